@@ -1,0 +1,29 @@
+# Shared by ./play and ./test: installs what is missing and builds a preset.
+here=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+install_missing_packages() {
+    local missing=() package state
+    while read -r package; do
+        state=$(dpkg-query -W -f='${Status}' "$package" 2>/dev/null)
+        [ "$state" = "install ok installed" ] || missing+=("$package")
+    done < <(grep -v '^#' "$here/scripts/packages.txt")
+    [ ${#missing[@]} -gt 0 ] || return 0
+
+    local root=()
+    [ "$(id -u)" = 0 ] || root=(sudo)
+    echo "Installing ${#missing[@]} packages: ${missing[*]}" >&2
+    "${root[@]}" apt-get -o DPkg::Lock::Timeout=600 -qq update >&2
+    DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get -o DPkg::Lock::Timeout=600 \
+        -qq -y --no-install-recommends install "${missing[@]}" >&2
+}
+
+# build PRESET [TARGET…]
+build() {
+    local preset=$1
+    shift
+    cmake --preset "$preset" -S "$here" >"$here/build/$preset.log" 2>&1 ||
+        { cat "$here/build/$preset.log" >&2; return 1; }
+    cmake --build "$here/build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"} >&2
+}
+
+mkdir -p "$here/build"

@@ -1,0 +1,427 @@
+#pragma once
+
+#include "base/core/Enumeration.h"
+#include "base/core/Trackable.h"
+
+#include <array>
+#include <cstddef>
+#include <cstdint>
+#include <cstring>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <utility>
+#include <vector>
+
+// One description per class. A class says DESCRIBED(X) in its body and lists its members once, in its .cpp:
+//
+//   DESCRIBE(FighterSkills) {
+//       d.Base<SwipingVekScreen>()
+//        .Field("levelBar", &FighterSkills::levelBar)
+//        .Handler("TrainPressed", &FighterSkills::TrainPressed);
+//   }
+//
+// Types are data: a reader is an ordinary function that walks a Description with the address of an object.
+
+namespace tolvex {
+
+class Description;
+template<class T>
+class DescriptionBuilder;
+
+enum class Kind : std::uint8_t {
+    Bool,
+    Int8,
+    UInt8,
+    Int16,
+    UInt16,
+    Int32,
+    UInt32,
+    Int64,
+    UInt64,
+    Float,
+    Double,
+    Text,
+    Enumeration, // `names` gives its table, `element` the integer in which it travels
+    Value,       // one value with a text form of its own: a date, a colour
+    Optional,    // std::optional of `element`
+    Pointer,     // std::shared_ptr to `element`; may be empty
+    List,        // std::vector of `element`
+    Map,         // pairs of `key` and `element` in the map's own order
+    Record,      // a described class, held by value
+    Reference,   // a Ref to another Trackable
+};
+
+// What readers may do with a type. Which functions are set follows from the kind.
+struct Type {
+    Kind kind{};
+    std::uint32_t size = 0;
+    const Type* element = nullptr;
+    const Type* key = nullptr;
+    const std::type_info* info = nullptr; // the class itself; of a Reference, the class referred to
+
+    const EnumerationTable& (*names)() = nullptr;
+    const Description& (*record)() = nullptr;
+
+    std::string (*toText)(const void* value) = nullptr;
+    bool (*fromText)(void* value, std::string_view text) = nullptr;
+
+    // Optional and Pointer: the value, or null.
+    const void* (*get)(const void* holder) = nullptr;
+    void* (*fill)(void* holder) = nullptr;
+
+    // Optional, Pointer, List and Map.
+    void (*clear)(void* holder) = nullptr;
+
+    // List and Map, in order. `at` gives a Map's value.
+    std::size_t (*count)(const void* list) = nullptr;
+    const void* (*at)(const void* list, std::size_t index) = nullptr;
+    const void* (*keyAt)(const void* map, std::size_t index) = nullptr;
+    void* (*append)(void* list) = nullptr;
+    // Reads one key with `readKey` and gives the place of its value, or null when the key was refused.
+    void* (*insert)(void* map, void* context, bool (*readKey)(void* context, void* key)) = nullptr;
+
+    // Reference: `refer` says no to an object of another class.
+    bool (*refer)(void* reference, Trackable* object) = nullptr;
+    Trackable* (*referred)(const void* reference) = nullptr;
+};
+
+// Makes the Type of a C++ type; specialise it for types that readers treat in a way of their own.
+template<class T>
+struct TypeMaker;
+
+template<class T>
+inline constexpr Type TypeOf = TypeMaker<T>::Make();
+
+struct Member {
+    std::string_view name;
+    const Type* type;
+    std::ptrdiff_t offset;
+    int code; // a parameter code or a column index; -1 for the fields of templates
+    bool optional;
+
+    void* In(void* object) const { return static_cast<std::byte*>(object) + offset; }
+    const void* In(const void* object) const { return static_cast<const std::byte*>(object) + offset; }
+};
+
+// A method that templates and animation clips call by name, with the text that stands there when it takes one.
+struct HandlerMethod {
+    std::string_view name;
+    std::ptrdiff_t offset;
+    std::array<std::byte, 2 * sizeof(void*)> method;
+    void (*call)(void* object, const void* method, const std::string& argument);
+
+    void Call(void* object, const std::string& argument = {}) const {
+        call(static_cast<std::byte*>(object) + offset, method.data(), argument);
+    }
+};
+
+class Description {
+public:
+    // The short name of the class, without namespaces.
+    std::string_view Name() const { return name; }
+    const std::type_info& Info() const { return *info; }
+    const Description* Base() const { return base; }
+    bool IsA(const Description& other) const;
+
+    // Inherited ones come first.
+    const std::vector<Member>& Members() const { return members; }
+    const Member* Find(std::string_view name) const;
+    const Member* Find(int code) const;
+    const HandlerMethod* FindHandler(std::string_view name) const;
+
+    // A new object, or null when the class cannot be made by itself; the holder destroys it with Destroy.
+    void* Create() const { return create ? create() : nullptr; }
+    void Destroy(void* object) const { destroy(object); }
+
+    // The address of the part of `object` that is of the base class `to`; null when there is no such part.
+    void* Cast(void* object, const Description& to) const;
+
+    template<class T>
+    static const Description& Of();
+    static const Description* Of(const std::type_info& info);
+    // Described classes by short name. Records of different namespaces may share one.
+    static const Description* FindClass(std::string_view name);
+    static const std::vector<const Description*>& All();
+
+    struct Registration {
+        Registration(const Description& (*get)());
+        const Description& (*get)();
+        Registration* next;
+    };
+
+private:
+    template<class T>
+    friend class DescriptionBuilder;
+
+    std::string_view name;
+    const std::type_info* info = nullptr;
+    const Description* base = nullptr;
+    std::ptrdiff_t baseOffset = 0;
+    std::vector<Member> members;
+    std::vector<HandlerMethod> handlers;
+    void* (*create)() = nullptr;
+    void (*destroy)(void*) = nullptr;
+
+    void Add(std::string_view name, const Type& type, std::ptrdiff_t offset, int code, bool optional);
+    void Inherit(const Description& from, std::ptrdiff_t offset);
+};
+
+struct OptionalMember {};
+inline constexpr OptionalMember Optional;
+
+template<class T>
+class DescriptionBuilder {
+public:
+    DescriptionBuilder(Description& description, std::string_view name) : description(description) {
+        description.name = name;
+        description.info = &typeid(T);
+        if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
+            description.create = [] { return static_cast<void*>(new T()); };
+        if constexpr (std::is_destructible_v<T>)
+            description.destroy = [](void* object) { delete static_cast<T*>(object); };
+    }
+
+    // Takes over what the base class lists. A class has one described base, and names it first.
+    template<class B>
+    DescriptionBuilder& Base() {
+        static_assert(std::is_base_of_v<B, T>);
+        T* const somewhere = reinterpret_cast<T*>(std::uintptr_t{1} << 16);
+        const auto offset =
+            reinterpret_cast<std::byte*>(static_cast<B*>(somewhere)) - reinterpret_cast<std::byte*>(somewhere);
+        description.Inherit(Description::Of<B>(), offset);
+        return *this;
+    }
+
+    // A member of a message or a column of a row, with its code.
+    template<class M, class C>
+    DescriptionBuilder& Member(int code, std::string_view name, M C::* member) {
+        description.Add(name, TypeOf<M>, Offset(member), code, false);
+        return *this;
+    }
+    template<class M, class C>
+    DescriptionBuilder& Member(int code, std::string_view name, M C::* member, OptionalMember) {
+        description.Add(name, TypeOf<M>, Offset(member), code, true);
+        return *this;
+    }
+
+    // A member that templates, preferences and JSON know by name. Only references can be missing in a template.
+    template<class M, class C>
+    DescriptionBuilder& Field(std::string_view name, M C::* member) {
+        description.Add(name, TypeOf<M>, Offset(member), -1, false);
+        return *this;
+    }
+    template<class M, class C>
+    DescriptionBuilder& OptionalField(std::string_view name, M C::* member) {
+        description.Add(name, TypeOf<M>, Offset(member), -1, true);
+        return *this;
+    }
+
+    template<class F, class C>
+        requires std::is_member_function_pointer_v<F C::*>
+    DescriptionBuilder& Handler(std::string_view name, F C::* method) {
+        using Method = F C::*;
+        HandlerMethod handler{name, OffsetOf<C>(), {}, nullptr};
+        static_assert(sizeof(method) == sizeof(handler.method));
+        std::memcpy(handler.method.data(), &method, sizeof(method));
+        handler.call = [](void* object, const void* held, const std::string& argument) {
+            Method method;
+            std::memcpy(&method, held, sizeof(method));
+            if constexpr (std::is_invocable_v<Method, C*>)
+                (static_cast<C*>(object)->*method)();
+            else
+                (static_cast<C*>(object)->*method)(argument);
+        };
+        description.handlers.push_back(handler);
+        return *this;
+    }
+
+private:
+    template<class C>
+    static std::ptrdiff_t OffsetOf() {
+        T* const somewhere = reinterpret_cast<T*>(std::uintptr_t{1} << 16);
+        return reinterpret_cast<std::byte*>(static_cast<C*>(somewhere)) - reinterpret_cast<std::byte*>(somewhere);
+    }
+    // A pointer to a data member is its distance from the beginning of the object.
+    template<class M, class C>
+    static std::ptrdiff_t Offset(M C::* member) {
+        M T::* own = member;
+        std::ptrdiff_t offset;
+        static_assert(sizeof(own) == sizeof(offset));
+        std::memcpy(&offset, &own, sizeof(offset));
+        return offset;
+    }
+
+    Description& description;
+};
+
+template<class T>
+const Description& Description::Of() {
+    return DescriptionOf(static_cast<const T*>(nullptr));
+}
+
+#define DESCRIBED(CLASS)                                                                                               \
+    friend void DescribeMembers(::tolvex::DescriptionBuilder<CLASS>& d, const CLASS*);                                 \
+    friend const ::tolvex::Description& DescriptionOf(const CLASS*);
+
+#define DESCRIBE(CLASS)                                                                                                \
+    const ::tolvex::Description& DescriptionOf(const CLASS*) {                                                         \
+        static const ::tolvex::Description description = [] {                                                          \
+            ::tolvex::Description made;                                                                                \
+            ::tolvex::DescriptionBuilder<CLASS> builder(made, #CLASS);                                                 \
+            DescribeMembers(builder, static_cast<const CLASS*>(nullptr));                                              \
+            return made;                                                                                               \
+        }();                                                                                                           \
+        return description;                                                                                            \
+    }                                                                                                                  \
+    static const ::tolvex::Description::Registration DESCRIBE_JOIN(registration, __COUNTER__){                         \
+        []() -> const ::tolvex::Description& { return DescriptionOf(static_cast<const CLASS*>(nullptr)); }};           \
+    void DescribeMembers([[maybe_unused]] ::tolvex::DescriptionBuilder<CLASS>& d, const CLASS*)
+#define DESCRIBE_JOIN(A, B) DESCRIBE_JOIN_NOW(A, B)
+#define DESCRIBE_JOIN_NOW(A, B) A##B
+
+template<class T>
+concept Described = std::is_class_v<T> && requires(const T* object) { DescriptionOf(object); };
+
+template<class T>
+concept HasText = requires(const T& value, std::string_view text) {
+    { value.ToText() } -> std::convertible_to<std::string>;
+    { T::FromText(text) } -> std::same_as<std::optional<T>>;
+};
+
+template<class T>
+    requires std::is_arithmetic_v<T>
+struct TypeMaker<T> {
+    static constexpr Type Make() { return {.kind = KindOf(), .size = sizeof(T), .info = &typeid(T)}; }
+    static constexpr Kind KindOf() {
+        if constexpr (std::is_same_v<T, bool>)
+            return Kind::Bool;
+        else if constexpr (std::is_same_v<T, float>)
+            return Kind::Float;
+        else if constexpr (std::is_same_v<T, double>)
+            return Kind::Double;
+        else {
+            constexpr int width = sizeof(T) == 1 ? 0 : sizeof(T) == 2 ? 2 : sizeof(T) == 4 ? 4 : 6;
+            return static_cast<Kind>(static_cast<int>(Kind::Int8) + width + (std::is_signed_v<T> ? 0 : 1));
+        }
+    }
+};
+
+template<>
+struct TypeMaker<std::string> {
+    static constexpr Type Make() {
+        return {.kind = Kind::Text, .size = sizeof(std::string), .info = &typeid(std::string)};
+    }
+};
+
+template<NamedEnumeration T>
+struct TypeMaker<T> {
+    static constexpr Type Make() {
+        return {.kind = Kind::Enumeration,
+                .size = sizeof(T),
+                .element = &TypeOf<std::underlying_type_t<T>>,
+                .info = &typeid(T),
+                .names = []() -> const EnumerationTable& { return Enumeration::Table<T>(); }};
+    }
+};
+
+template<HasText T>
+struct TypeMaker<T> {
+    static constexpr Type Make() {
+        return {.kind = Kind::Value,
+                .size = sizeof(T),
+                .info = &typeid(T),
+                .toText = [](const void* value) -> std::string { return static_cast<const T*>(value)->ToText(); },
+                .fromText =
+                    [](void* value, std::string_view text) {
+                        std::optional<T> read = T::FromText(text);
+                        if (read) *static_cast<T*>(value) = *std::move(read);
+                        return read.has_value();
+                    }};
+    }
+};
+
+template<class T>
+    requires Described<T> && (!HasText<T>)
+struct TypeMaker<T> {
+    static constexpr Type Make() {
+        return {.kind = Kind::Record, .size = sizeof(T), .info = &typeid(T), .record = &Description::Of<T>};
+    }
+};
+
+template<class T>
+struct TypeMaker<std::optional<T>> {
+    static constexpr Type Make() {
+        return {.kind = Kind::Optional,
+                .size = sizeof(std::optional<T>),
+                .element = &TypeOf<T>,
+                .info = &typeid(std::optional<T>),
+                .get = [](const void* holder) -> const void* {
+                    const auto& value = *static_cast<const std::optional<T>*>(holder);
+                    return value ? &*value : nullptr;
+                },
+                .fill = [](void* holder) -> void* { return &static_cast<std::optional<T>*>(holder)->emplace(); },
+                .clear = [](void* holder) { static_cast<std::optional<T>*>(holder)->reset(); }};
+    }
+};
+
+template<class T>
+struct TypeMaker<std::shared_ptr<T>> {
+    static constexpr Type Make() {
+        return {.kind = Kind::Pointer,
+                .size = sizeof(std::shared_ptr<T>),
+                .element = &TypeOf<T>,
+                .info = &typeid(std::shared_ptr<T>),
+                .get = [](const void* holder) -> const void* {
+                    return static_cast<const std::shared_ptr<T>*>(holder)->get();
+                },
+                .fill = [](void* holder) -> void* {
+                    auto& pointer = *static_cast<std::shared_ptr<T>*>(holder);
+                    pointer = std::make_shared<T>();
+                    return pointer.get();
+                },
+                .clear = [](void* holder) { static_cast<std::shared_ptr<T>*>(holder)->reset(); }};
+    }
+};
+
+template<class T>
+struct TypeMaker<std::vector<T>> {
+    static_assert(!std::is_same_v<T, bool>,
+                  "Use std::vector<std::uint8_t>: a vector of bool has no elements to point at.");
+    using List = std::vector<T>;
+    static constexpr Type Make() {
+        return {.kind = Kind::List,
+                .size = sizeof(List),
+                .element = &TypeOf<T>,
+                .info = &typeid(List),
+                .clear = [](void* list) { static_cast<List*>(list)->clear(); },
+                .count = [](const void* list) { return static_cast<const List*>(list)->size(); },
+                .at = [](const void* list, std::size_t index) -> const void* {
+                    return &(*static_cast<const List*>(list))[index];
+                },
+                .append = [](void* list) -> void* { return &static_cast<List*>(list)->emplace_back(); }};
+    }
+};
+
+template<class T>
+struct TypeMaker<Ref<T>> {
+    static constexpr Type Make() {
+        return {.kind = Kind::Reference,
+                .size = sizeof(Ref<T>),
+                .info = &typeid(T),
+                .refer =
+                    [](void* reference, Trackable* object) {
+                        T* const wanted = dynamic_cast<T*>(object);
+                        if (wanted) *static_cast<Ref<T>*>(reference) = wanted;
+                        return wanted != nullptr;
+                    },
+                .referred = [](const void* reference) -> Trackable* {
+                    return static_cast<const Ref<T>*>(reference)->Get();
+                }};
+    }
+};
+
+}

@@ -1,0 +1,46 @@
+#include "base/core/Hooks.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+
+#include <algorithm>
+#include <set>
+
+namespace tolvex {
+
+namespace {
+
+constinit HookBase* firstHook = nullptr;
+
+struct HooksSaidEmpty {
+    std::set<std::string_view> names;
+};
+
+}
+
+HookBase::Listing::Listing(HookBase& hook) {
+    hook.next = firstHook;
+    firstHook = &hook;
+}
+
+std::vector<const HookBase*> HookBase::All() {
+    std::vector<const HookBase*> hooks;
+    for (const HookBase* hook = firstHook; hook; hook = hook->next)
+        hooks.push_back(hook);
+    std::ranges::sort(hooks, {}, &HookBase::Name);
+    return hooks;
+}
+
+void HookBase::Append(Step& step) {
+    Step** end = &firstStep;
+    while (*end)
+        end = &(*end)->next;
+    *end = &step;
+}
+
+void HookBase::SayEmpty() const {
+    if (Process::Exists() && Process::Get<HooksSaidEmpty>().names.insert(Name()).second)
+        Log::i("Nothing fills the hook " + std::string(Name()) + " yet.");
+}
+
+}

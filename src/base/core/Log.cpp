@@ -1,0 +1,152 @@
+#include "base/core/Log.h"
+
+#include <array>
+#include <cstdlib>
+#include <cxxabi.h>
+#include <mutex>
+
+namespace tolvex {
+
+namespace {
+
+constexpr std::size_t MaxHistoryEntries = 1500;
+
+struct History {
+    std::mutex lock;
+    std::vector<LogEntryPointer> entries;
+    std::size_t currentIndex = 0;
+    DateTime initialisationTimeUTC;
+    LogEntryPointer initialEntry;
+    std::array<Event<const LogEntry&>, 6> subscribers;
+};
+
+void Begin(History& history) {
+    const std::scoped_lock guard(history.lock);
+    history.entries.clear();
+    history.entries.reserve(MaxHistoryEntries);
+    history.currentIndex = 0;
+    history.initialisationTimeUTC = DateTime::UtcNow();
+
+    auto entry = std::make_shared<LogEntry>();
+    entry->logCategory = LogCategory::Info;
+    entry->dateTimeUTC = history.initialisationTimeUTC;
+    entry->message =
+        "Starting Tolvex.Logger.Log. Current time: " + history.initialisationTimeUTC.ToText().substr(0, 19);
+    history.initialEntry = std::move(entry);
+}
+
+// The log is there before and after everything else, so it is the one thing that outlives the process's state.
+History& TheHistory() {
+    static History& history = *[] {
+        auto* made = new History;
+        Begin(*made);
+        return made;
+    }();
+    return history;
+}
+
+std::string TypeName(const std::exception& error) {
+    int status = 0;
+    const std::unique_ptr<char, void (*)(void*)> name(
+        abi::__cxa_demangle(typeid(error).name(), nullptr, nullptr, &status), std::free);
+    return name ? name.get() : "exception";
+}
+
+std::string FileName(std::string_view path) {
+    const auto separator = path.find_last_of("/\\");
+    if (separator == std::string_view::npos || separator + 1 == path.size())
+        return std::string(path.substr(path.empty() ? 0 : separator == std::string_view::npos ? 0 : separator));
+    return std::string(path.substr(separator + 1));
+}
+
+LogEntryPointer Record(LogCategory level, std::string message, const std::exception* error, LogGroup group,
+                       const char* file, const char* method, int line) {
+    auto entry = std::make_shared<LogEntry>();
+    entry->logCategory = level;
+    entry->logGroup = group;
+    entry->method = method ? method : "";
+    entry->lineNumber = line;
+    entry->dateTimeUTC = DateTime::UtcNow();
+    entry->message = std::move(message);
+    entry->fileName = FileName(file ? file : "");
+    if (error) {
+        entry->exceptionType = TypeName(*error);
+        entry->exceptionMessage = error->what();
+    }
+
+    History& history = TheHistory();
+    Event<const LogEntry&> subscribers;
+    {
+        const std::scoped_lock guard(history.lock);
+        if (history.currentIndex == history.entries.size())
+            history.entries.push_back(entry);
+        else
+            history.entries[history.currentIndex] = entry;
+        history.currentIndex = (history.currentIndex + 1) % MaxHistoryEntries;
+        subscribers = history.subscribers[static_cast<std::size_t>(level)];
+    }
+    subscribers(*entry);
+    return entry;
+}
+
+}
+
+LogEntryPointer Log::d(std::string message, LogGroup group, const char* file, const char* method, int line) {
+    return Record(LogCategory::Debug, std::move(message), nullptr, group, file, method, line);
+}
+
+LogEntryPointer Log::i(std::string message, LogGroup group, const char* file, const char* method, int line) {
+    return Record(LogCategory::Info, std::move(message), nullptr, group, file, method, line);
+}
+
+LogEntryPointer Log::w(std::string message, LogGroup group, const char* file, const char* method, int line) {
+    return Record(LogCategory::Warning, std::move(message), nullptr, group, file, method, line);
+}
+
+LogEntryPointer Log::e(std::string message, LogGroup group, const char* file, const char* method, int line) {
+    return Record(LogCategory::Error, std::move(message), nullptr, group, file, method, line);
+}
+
+LogEntryPointer Log::ex(std::string message, const std::exception& error, LogGroup group, const char* file,
+                        const char* method, int line) {
+    return Record(LogCategory::Exception, std::move(message), &error, group, file, method, line);
+}
+
+void LogCaughtError(const char* where) {
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        Log::ex(std::string("Error in ") + where, error);
+    } catch (...) {
+        Log::e(std::string("Unknown error in ") + where);
+    }
+}
+
+std::vector<LogEntryPointer> Log::GetAllLogs() {
+    History& history = TheHistory();
+    const std::scoped_lock guard(history.lock);
+    std::vector<LogEntryPointer> all{history.initialEntry};
+    const std::size_t count = history.entries.size();
+    const std::size_t oldest = count < MaxHistoryEntries ? 0 : history.currentIndex;
+    for (std::size_t i = 0; i < count; ++i)
+        all.push_back(history.entries[(oldest + i) % count]);
+    return all;
+}
+
+void Log::Reset() {
+    Begin(TheHistory());
+}
+
+void Log::Subscribe(LogCategory level, const Delegate<const LogEntry&>& subscriber) {
+    History& history = TheHistory();
+    const std::scoped_lock guard(history.lock);
+    history.subscribers.at(static_cast<std::size_t>(level)) += subscriber;
+}
+
+void Log::Unsubscribe(LogCategory level, const Delegate<const LogEntry&>& subscriber) {
+    History& history = TheHistory();
+    const std::scoped_lock guard(history.lock);
+    history.subscribers.at(static_cast<std::size_t>(level)) -= subscriber;
+}
+
+}

@@ -1,0 +1,71 @@
+#include "base/core/Process.h"
+
+#include "base/core/MainThread.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
+namespace tolvex {
+
+namespace {
+Process* current = nullptr;
+}
+
+void* StateStore::Find(std::type_index type) const {
+    const auto found = std::ranges::find(entries, type, &Entry::type);
+    return found == entries.end() ? nullptr : found->state.get();
+}
+
+void StateStore::Add(std::type_index type, std::shared_ptr<void> state) {
+    entries.push_back({type, std::move(state)});
+}
+
+void StateStore::Clear() {
+    // A destructor may still ask for state that is older than its own, and even make new one.
+    while (!entries.empty()) {
+        const auto last = std::move(entries.back());
+        entries.pop_back();
+    }
+}
+
+Process::Process() {
+    if (current) throw std::logic_error("There is a process already.");
+    current = this;
+    MainThread::Claim();
+}
+
+Process::~Process() {
+    session->Clear();
+    states.Clear();
+    current = nullptr;
+}
+
+bool Process::Exists() {
+    return current != nullptr;
+}
+
+Process& Process::Current() {
+    if (!current) throw std::logic_error("State of the process was asked for without a process.");
+    return *current;
+}
+
+StateStore& Session::Current() {
+    return *Process::Current().session;
+}
+
+std::int64_t Session::UserId() {
+    return Process::Current().userId;
+}
+
+bool Session::Begin(std::int64_t userId) {
+    Process& process = Process::Current();
+    const bool another = process.userId != 0 && process.userId != userId;
+    process.userId = userId;
+    if (another) {
+        const auto old = std::exchange(process.session, std::make_unique<StateStore>());
+    }
+    return another;
+}
+
+}
