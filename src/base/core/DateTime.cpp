@@ -1,5 +1,6 @@
 #include "base/core/DateTime.h"
 
+#include <atomic>
 #include <charconv>
 #include <chrono>
 #include <cmath>
@@ -11,6 +12,8 @@ namespace {
 
 using std::chrono::days;
 using std::chrono::year_month_day;
+
+std::atomic<std::int64_t> frozenTicks{0};
 
 constexpr std::int64_t DaysToUnixEpoch = DateTime::UnixEpochTicks / TimeSpan::TicksPerDay;
 
@@ -119,6 +122,7 @@ std::optional<TimeSpan> TimeSpan::FromText(std::string_view text) {
 }
 
 DateTime DateTime::UtcNow() {
+    if (const std::int64_t frozen = frozenTicks) return {frozen, DateTimeKind::Utc};
     using namespace std::chrono;
     const auto now = duration_cast<nanoseconds>(system_clock::now().time_since_epoch()).count();
     return {UnixEpochTicks + now / 100, DateTimeKind::Utc};
@@ -203,6 +207,16 @@ std::optional<DateTime> DateTime::FromText(std::string_view text) {
     }
     if (Take(text, 'Z')) result.Kind = DateTimeKind::Utc;
     return text.empty() ? std::optional(result) : std::nullopt;
+}
+
+void DeviceClock::Freeze(DateTime at) {
+    frozenTicks = at.Ticks;
+}
+void DeviceClock::Advance(TimeSpan span) {
+    frozenTicks += span.Ticks;
+}
+void DeviceClock::Release() {
+    frozenTicks = 0;
 }
 
 }

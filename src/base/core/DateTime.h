@@ -88,4 +88,13 @@ struct DateTime {
     friend auto operator<=>(DateTime a, DateTime b) { return a.Ticks <=> b.Ticks; }
 };
 
+// What DateTime::UtcNow reads: the device's clock, or one that a test moves.
+namespace DeviceClock {
+
+void Freeze(DateTime at);
+void Advance(TimeSpan span);
+void Release();
+
+}
+
 }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/core/Enumeration.h"
+
+namespace tolvex {
+
+// Cameras and lights choose what they see by layer.
+ENUMERATION(Layer, std::int32_t, Default = 0, GymShadow = 8, Gym = 9, Fight = 10, Loading = 11, PointLightMeshses = 12,
+            DirectionalLightMeshes = 13, SelectedGym = 14, UIFX = 15, Fighter = 16, UIoverFX = 17, GymGrid = 18,
+            WorldUi = 19, BackgroundUI = 21, SafeAreaUI = 22, ForegroundUI = 23, ScreenCapture = 25);
+
+using LayerMask = std::uint32_t;
+constexpr LayerMask AllLayers = 0xFFFFFFFF;
+constexpr LayerMask MaskOf(Layer layer) {
+    return 1U << static_cast<std::uint32_t>(layer);
+}
+template<class... More>
+constexpr LayerMask MaskOf(Layer layer, More... more) {
+    return MaskOf(layer) | MaskOf(more...);
+}
+
+}
