@@ -1,0 +1,10 @@
+#pragma once
+
+#include "base/core/Enumeration.h"
+
+namespace tolvex {
+
+ENUMERATION(EFeedEventType, std::int32_t, Invalid = -1, TournamentNextMatchup = 1, TournamentAdvancingBracket = 2,
+            TournamentResult = 3, StartFight = 4, ServerMessage = 5);
+
+}
