@@ -68,6 +68,8 @@ struct Type {
 
     std::string (*toText)(const void* value) = nullptr;
     bool (*fromText)(void* value, std::string_view text) = nullptr;
+    // What is wrong with a value that could be read, such as the name of something that does not exist; else nothing.
+    std::string (*problem)(const void* value) = nullptr;
 
     // Optional and Pointer: the value, or null.
     const void* (*get)(const void* holder) = nullptr;
@@ -135,6 +137,7 @@ public:
 
     // A new object, or null when the class cannot be made by itself; the holder destroys it with Destroy.
     void* Create() const { return create ? create() : nullptr; }
+    bool CanCreate() const { return create != nullptr; }
     void Destroy(void* object) const { destroy(object); }
 
     // The address of the part of `object` that is of the base class `to`; null when there is no such part.
@@ -331,16 +334,19 @@ struct TypeMaker<T> {
 template<HasText T>
 struct TypeMaker<T> {
     static constexpr Type Make() {
-        return {.kind = Kind::Value,
-                .size = sizeof(T),
-                .info = &typeid(T),
-                .toText = [](const void* value) -> std::string { return static_cast<const T*>(value)->ToText(); },
-                .fromText =
-                    [](void* value, std::string_view text) {
-                        std::optional<T> read = T::FromText(text);
-                        if (read) *static_cast<T*>(value) = *std::move(read);
-                        return read.has_value();
-                    }};
+        Type type = {.kind = Kind::Value,
+                     .size = sizeof(T),
+                     .info = &typeid(T),
+                     .toText = [](const void* value) -> std::string { return static_cast<const T*>(value)->ToText(); },
+                     .fromText =
+                         [](void* value, std::string_view text) {
+                             std::optional<T> read = T::FromText(text);
+                             if (read) *static_cast<T*>(value) = *std::move(read);
+                             return read.has_value();
+                         }};
+        if constexpr (requires(const T& value) { std::string(value.Problem()); })
+            type.problem = [](const void* value) -> std::string { return static_cast<const T*>(value)->Problem(); };
+        return type;
     }
 };
 

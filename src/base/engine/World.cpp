@@ -4,6 +4,7 @@
 #include "base/core/Log.h"
 #include "base/core/MainThread.h"
 #include "base/engine/Component.h"
+#include "base/engine/Input.h"
 
 #include <algorithm>
 #include <cmath>
@@ -92,6 +93,7 @@ void World::Step(double seconds) {
     time.clocks.gameTime += gameSeconds;
     time.delta = static_cast<float>(gameSeconds);
 
+    Process::Get<Input>().BeginFrame();
     OnInput.RaiseEach();
     MainThread::RunQueued();
     OnServerResult.RaiseEach();

@@ -1,0 +1,40 @@
+#include "base/engine/Application.h"
+
+#include "base/core/Process.h"
+
+namespace tolvex {
+
+Application& Application::Get() {
+    return Process::Get<Application>();
+}
+
+void Application::SetFocused(bool value) {
+    if (focused == value) return;
+    focused = value;
+    OnFocus.RaiseEach(value);
+}
+
+void Application::SetPaused(bool value) {
+    if (paused == value) return;
+    paused = value;
+    OnPause.RaiseEach(value);
+}
+
+void Application::SetScreen(Vector2 size, Rect safe) {
+    if (screenSize == size && safeArea == safe) return;
+    screenSize = size;
+    safeArea = safe;
+    OnScreenChanged.RaiseEach();
+}
+
+void Application::OpenUrl(const std::string& url) {
+    lastOpenedUrl = url;
+    openUrl(url);
+}
+
+void Application::SetClipboard(const std::string& text) {
+    clipboard = text;
+    clipboardChanged(text);
+}
+
+}

@@ -1,0 +1,84 @@
+#include "base/engine/Input.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+Touch* Input::FindTouch(std::int64_t id) {
+    for (Touch& touch : next.touches)
+        if (touch.id == id && touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return &touch;
+    return nullptr;
+}
+
+void Input::BeginTouch(std::int64_t id, Vector2 position, int tapCount) {
+    EndTouch(id, true);
+    next.touches.push_back({id, TouchPhase::Began, position, {}, tapCount});
+}
+
+void Input::MoveTouch(std::int64_t id, Vector2 position) {
+    Touch* touch = FindTouch(id);
+    if (!touch) return;
+    touch->delta += position - touch->position;
+    touch->position = position;
+    if (touch->phase == TouchPhase::Stationary) touch->phase = TouchPhase::Moved;
+}
+
+void Input::EndTouch(std::int64_t id, bool cancelled) {
+    Touch* touch = FindTouch(id);
+    if (!touch) return;
+    const TouchPhase end = cancelled ? TouchPhase::Canceled : TouchPhase::Ended;
+    // A touch that began since the last frame is first seen to begin, and ends in the frame after.
+    if (touch->phase == TouchPhase::Began)
+        next.touches.push_back({id, end, touch->position, {}, touch->tapCount});
+    else
+        touch->phase = end;
+}
+
+void Input::ReleaseAll() {
+    for (Button& button : next.buttons)
+        Release(button);
+    for (Button& key : next.keys)
+        Release(key);
+    std::vector<std::int64_t> ids;
+    for (const Touch& touch : next.touches)
+        ids.push_back(touch.id);
+    for (std::int64_t id : ids)
+        EndTouch(id, true);
+}
+
+void Input::BeginFrame() {
+    before = std::move(now);
+    now = next;
+    next.wheel = {};
+    next.text.clear();
+    for (Button& button : next.buttons)
+        button.pressed = button.released = false;
+    for (Button& key : next.keys)
+        key.pressed = key.released = false;
+
+    // The end of a touch whose beginning is seen only now waits for the next frame.
+    const auto ends = [](const Touch& touch) {
+        return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+    };
+    const auto beginsNow = [this](const Touch& end) {
+        return std::ranges::any_of(
+            now.touches, [&](const Touch& touch) { return touch.id == end.id && touch.phase == TouchPhase::Began; });
+    };
+    std::vector<Touch> shown;
+    std::vector<Touch> later;
+    for (const Touch& touch : now.touches) {
+        if (ends(touch) && beginsNow(touch)) {
+            later.push_back(touch);
+            continue;
+        }
+        shown.push_back(touch);
+        if (ends(touch)) continue;
+        const bool endsNext =
+            std::ranges::any_of(now.touches, [&](const Touch& end) { return end.id == touch.id && ends(end); });
+        if (!endsNext) later.push_back({touch.id, TouchPhase::Stationary, touch.position, {}, touch.tapCount});
+    }
+    now.touches = std::move(shown);
+    next.touches = std::move(later);
+}
+
+}

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "base/core/Enumeration.h"
+#include "base/engine/Math.h"
+
+#include <array>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+ENUMERATION(Key, std::int32_t, None = 0, Escape, Enter, Tab, Backspace, Delete, Space, Left, Right, Up, Down, Home, End,
+            PageUp, PageDown, Shift, Control, Alt, Command, Menu, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12, A,
+            B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, Digit0, Digit1, Digit2, Digit3,
+            Digit4, Digit5, Digit6, Digit7, Digit8, Digit9, Minus, Plus, Count);
+
+ENUMERATION(MouseButton, std::int32_t, Left = 0, Right = 1, Middle = 2, Count = 3);
+
+ENUMERATION(TouchPhase, std::int32_t, Began = 0, Moved = 1, Stationary = 2, Ended = 3, Canceled = 4);
+
+// Places are pixels of the window from its lower left corner.
+struct Touch {
+    std::int64_t id = 0;
+    TouchPhase phase = TouchPhase::Began;
+    Vector2 position;
+    Vector2 delta;
+    int tapCount = 1;
+};
+
+// What the player does with his devices, as it stands in this frame. The window writes it, and so do tests: what they
+// report counts from the next frame on, and a press and release between two frames are both seen.
+class Input {
+public:
+    Vector2 MousePosition() const { return now.mouse; }
+    Vector2 MouseDelta() const { return now.mouse - before.mouse; }
+    Vector2 Wheel() const { return now.wheel; }
+    bool IsDown(MouseButton button) const { return now.buttons[Index(button)].down; }
+    bool WasPressed(MouseButton button) const { return now.buttons[Index(button)].pressed; }
+    bool WasReleased(MouseButton button) const { return now.buttons[Index(button)].released; }
+    bool IsDown(Key key) const { return now.keys[Index(key)].down; }
+    // Also true for the repeats of a key that is held.
+    bool WasPressed(Key key) const { return now.keys[Index(key)].pressed; }
+    bool WasReleased(Key key) const { return now.keys[Index(key)].released; }
+    const std::string& TypedText() const { return now.text; }
+    const std::vector<Touch>& Touches() const { return now.touches; }
+
+    void MoveMouse(Vector2 position) { next.mouse = position; }
+    void Press(MouseButton button) { Press(next.buttons[Index(button)]); }
+    void Release(MouseButton button) { Release(next.buttons[Index(button)]); }
+    void TurnWheel(Vector2 steps) { next.wheel = next.wheel + steps; }
+    void Press(Key key) { Press(next.keys[Index(key)]); }
+    void Release(Key key) { Release(next.keys[Index(key)]); }
+    void Type(const std::string& text) { next.text += text; }
+    void BeginTouch(std::int64_t id, Vector2 position, int tapCount = 1);
+    void MoveTouch(std::int64_t id, Vector2 position);
+    void EndTouch(std::int64_t id, bool cancelled = false);
+    // Everything that is held counts as released, as when the window loses the focus.
+    void ReleaseAll();
+
+    // Makes what was reported the state of the frame that begins.
+    void BeginFrame();
+
+private:
+    struct Button {
+        bool down = false;
+        bool pressed = false;
+        bool released = false;
+    };
+    struct State {
+        Vector2 mouse;
+        Vector2 wheel;
+        std::array<Button, static_cast<std::size_t>(MouseButton::Count)> buttons;
+        std::array<Button, static_cast<std::size_t>(Key::Count)> keys;
+        std::string text;
+        std::vector<Touch> touches;
+    };
+
+    template<class E>
+    static std::size_t Index(E value) {
+        return static_cast<std::size_t>(value);
+    }
+    static void Press(Button& button) { button.down = button.pressed = true; }
+    static void Release(Button& button) {
+        button.released = button.released || button.down;
+        button.down = false;
+    }
+    Touch* FindTouch(std::int64_t id);
+
+    State before;
+    State now;
+    State next;
+};
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <string>
+#include <unordered_map>
+#include <variant>
+
+struct sqlite3;
+
+namespace tolvex {
+
+// Small values that the device keeps by key. Each change is on the disk before the call returns,
+// so nothing is lost when the program is killed.
+class Preferences {
+public:
+    static Preferences& Get();
+
+    // Without a file the values live as long as the process.
+    void Open(const std::filesystem::path& file);
+
+    bool Has(const std::string& key) const { return values.contains(key); }
+    std::int32_t GetInt(const std::string& key, std::int32_t otherwise = 0) const;
+    float GetFloat(const std::string& key, float otherwise = 0) const;
+    std::string GetText(const std::string& key, const std::string& otherwise = "") const;
+    void SetInt(const std::string& key, std::int32_t value) { Set(key, value); }
+    void SetFloat(const std::string& key, float value) { Set(key, value); }
+    void SetText(const std::string& key, const std::string& value) { Set(key, value); }
+    void Delete(const std::string& key);
+    void DeleteAll();
+
+private:
+    using Value = std::variant<std::int32_t, float, std::string>;
+
+    void Set(const std::string& key, Value value);
+    void Run(const char* statement, const std::string* key = nullptr, const Value* value = nullptr);
+
+    std::unordered_map<std::string, Value> values;
+    std::shared_ptr<sqlite3> store;
+};
+
+}

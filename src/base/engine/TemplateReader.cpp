@@ -1,0 +1,462 @@
+#include "base/core/ValueText.h"
+#include "base/engine/Template.h"
+
+#include <yaml-cpp/yaml.h>
+
+#include <algorithm>
+#include <map>
+
+namespace tolvex {
+
+namespace {
+
+// Keys that belong to the object itself; every other one is a field of its components.
+constexpr std::array ObjectKeys = {"is",     "use",   "also", "with",     "children", "slot", "repeat",
+                                   "active", "layer", "tag",  "position", "rotation", "scale"};
+
+}
+
+class TemplateReader {
+public:
+    TemplateReader(std::string file, Template& result) : file(std::move(file)), result(result) {}
+
+    void Read(const std::string& yaml) {
+        YAML::Node root;
+        try {
+            root = YAML::Load(yaml);
+        } catch (const YAML::Exception& error) {
+            throw TemplateError(file + ":" + std::to_string(error.mark.line + 1) + ": " + error.msg);
+        }
+        if (!root.IsMap() || root.size() == 0)
+            throw TemplateError(file + ":1: a template begins with the name of its root");
+
+        auto top = root.begin();
+        AddObject(top->first.Scalar(), top->second, -1, true);
+        for (++top; top != root.end(); ++top) {
+            if (top->first.Scalar() == "with")
+                ReadSettable(top->second);
+            else if (top->first.Scalar() == "sample")
+                ReadSample(top->second);
+            else
+                Fault(LineOf(top->first),
+                      "a template has one root, and `with` and `sample` beside it, not " + top->first.Scalar());
+        }
+        Resolve();
+        Check();
+        if (faults.empty()) return;
+
+        std::ranges::stable_sort(faults, {}, &std::pair<int, std::string>::first);
+        std::string all;
+        for (const auto& [line, text] : faults)
+            all += (all.empty() ? "" : "\n") + file + ":" + std::to_string(line) + ": " + text;
+        throw TemplateError(all);
+    }
+
+private:
+    using Value = Template::Value;
+    using Node = Template::Node;
+    using Part = Template::Part;
+    using Setting = Template::Setting;
+    using Target = Template::Target;
+
+    // A value that this file wrote, whose names are still to be found.
+    struct Open {
+        int node;
+        int part;
+        const Member* member;
+        bool sample;
+    };
+
+    static int LineOf(const YAML::Node& node) { return node.Mark().line + 1; }
+    void Fault(int line, std::string text) { faults.emplace_back(line, std::move(text)); }
+    Node& At(int index) { return result.nodes[static_cast<std::size_t>(index)]; }
+
+    Value Convert(const YAML::Node& node) {
+        Value value;
+        value.line = LineOf(node);
+        if (node.IsSequence()) {
+            value.form = Value::Form::List;
+            for (const auto& element : node)
+                value.list.push_back(Convert(element));
+        } else if (node.IsMap()) {
+            value.form = Value::Form::Pairs;
+            for (const auto& pair : node) {
+                value.keys.push_back(pair.first.Scalar());
+                value.list.push_back(Convert(pair.second));
+            }
+        } else if (node.IsScalar()) {
+            value.text = node.Scalar();
+        }
+        return value;
+    }
+
+    template<class T>
+    void ReadObjectValue(const YAML::Node& body, const char* key, T& into) {
+        const YAML::Node value = body[key];
+        if (value && !(value.IsScalar() && ReadText(TypeOf<T>, &into, value.Scalar())))
+            Fault(LineOf(value), std::string(key) + " cannot be read");
+    }
+
+    void AddObject(const std::string& name, const YAML::Node& body, int parent, bool isRoot, bool sample = false) {
+        const int index = static_cast<int>(result.nodes.size());
+        const int line = LineOf(body);
+        if (body.IsDefined() && !body.IsNull() && !body.IsMap())
+            return Fault(line, name + " is an object, written as a map");
+
+        if (const YAML::Node use = body["use"]) AppendUsed(use, parent);
+        if (static_cast<int>(result.nodes.size()) == index)
+            result.nodes.push_back({.name = name, .parent = parent, .line = line});
+        At(index).name = name;
+        At(index).line = line;
+        At(index).sample = sample;
+        if (!names.emplace(name, index).second) Fault(line, "there is another object called " + name);
+
+        const std::string rootClass = isRoot && FindComponentClass(name) ? name : "";
+        if (const YAML::Node is = body["is"])
+            AddPart(index, is.Scalar(), LineOf(is));
+        else if (!rootClass.empty())
+            AddPart(index, rootClass, line);
+        for (const auto& more : body["also"]) {
+            const int part = AddPart(index, more.first.Scalar(), LineOf(more.first));
+            if (part < 0) continue;
+            for (const auto& field : more.second) {
+                const Member* member = At(index).parts[static_cast<std::size_t>(part)].type->Find(field.first.Scalar());
+                if (member)
+                    Set({index, part, member}, Convert(field.second), sample);
+                else
+                    Fault(LineOf(field.first), more.first.Scalar() + " has no field " + field.first.Scalar());
+            }
+        }
+        ReadObjectKeys(index, body);
+        ReadFields(index, body, sample);
+        if (const YAML::Node with = body["with"]) ReadWith(index, with, sample);
+
+        const int slot = usedSlots.contains(index) ? usedSlots[index] : index;
+        for (const auto& child : body["children"])
+            AddChildren(child.first.Scalar(), child.second, slot, sample);
+        if (isRoot && body["slot"]) wantedSlot = Convert(body["slot"]);
+    }
+
+    void AddChildren(const std::string& name, const YAML::Node& body, int parent, bool sample) {
+        int count = 1;
+        if (body.IsMap() && body["repeat"]) ReadObjectValue(body, "repeat", count);
+        for (int i = 1; i <= std::min(count, 10'000); ++i)
+            AddObject(i == 1 ? name : name + " " + std::to_string(i), body, parent, false, sample);
+    }
+
+    static const Description* FindComponentClass(std::string_view name) {
+        const Description* description = Description::FindClass(name);
+        return description && description->IsA(Description::Of<Component>()) ? description : nullptr;
+    }
+
+    int AddPart(int node, const std::string& className, int line) {
+        const Description* description = FindComponentClass(className);
+        if (!description) return Fault(line, "there is no component " + className), -1;
+        if (!description->CanCreate()) return Fault(line, className + " is only a base of components"), -1;
+        At(node).parts.push_back({description, {}});
+        return static_cast<int>(At(node).parts.size()) - 1;
+    }
+
+    static void Shift(Value& value, int by) {
+        if (value.node >= 0) value.node += by;
+        for (Value& element : value.list)
+            Shift(element, by);
+    }
+
+    static Template::Settable Shifted(Template::Settable settable, int by) {
+        for (auto& [name, targets] : settable)
+            for (Target& target : targets)
+                target.node += by;
+        return settable;
+    }
+
+    void AppendUsed(const YAML::Node& use, int parent) {
+        const int offset = static_cast<int>(result.nodes.size());
+        const auto used = use.IsScalar() ? Template::Get(use.Scalar()) : nullptr;
+        if (!used)
+            return Fault(LineOf(use),
+                         "there is no sound template " + (use.IsScalar() ? use.Scalar() : std::string("here")));
+        for (Node node : used->nodes) {
+            if (node.sample) node.parts.clear();
+            node.parent = node.parent < 0 ? parent : node.parent + offset;
+            for (Part& part : node.parts) {
+                std::erase_if(part.settings, &Setting::sample);
+                for (Setting& setting : part.settings)
+                    Shift(setting.value, offset);
+            }
+            node.settable = Shifted(std::move(node.settable), offset);
+            node.line = LineOf(use);
+            result.nodes.push_back(std::move(node));
+        }
+        At(offset).settable = Shifted(used->settable, offset);
+        usedSlots[offset] = used->slot + offset;
+    }
+
+    void ReadObjectKeys(int index, const YAML::Node& body) {
+        Node& node = At(index);
+        ReadObjectValue(body, "active", node.active);
+        ReadObjectValue(body, "tag", node.tag);
+        ReadObjectValue(body, "position", node.position);
+        ReadObjectValue(body, "rotation", node.rotation);
+        ReadObjectValue(body, "scale", node.scale);
+        if (body["layer"]) {
+            Layer layer{};
+            ReadObjectValue(body, "layer", layer);
+            node.layer = layer;
+        }
+    }
+
+    void ReadFields(int index, const YAML::Node& body, bool sample) {
+        if (!body.IsMap()) return;
+        for (const auto& pair : body) {
+            const std::string& key = pair.first.Scalar();
+            if (std::ranges::find(ObjectKeys, key) != ObjectKeys.end()) continue;
+            const auto target = FindField(index, key);
+            if (target)
+                Set(*target, Convert(pair.second), sample);
+            else
+                Fault(LineOf(pair.first), At(index).name + " has no field " + key);
+        }
+    }
+
+    std::optional<Target> FindField(int index, std::string_view name) {
+        const auto& parts = At(index).parts;
+        for (std::size_t p = parts.size(); p-- > 0;)
+            if (const Member* member = parts[p].type->Find(name)) return Target{index, static_cast<int>(p), member};
+        return std::nullopt;
+    }
+
+    static const std::vector<Target>* FindSettable(const Template::Settable& settable, std::string_view name) {
+        const auto found = std::ranges::find(settable, name, &std::pair<std::string, std::vector<Target>>::first);
+        return found == settable.end() ? nullptr : &found->second;
+    }
+
+    void ReadWith(int index, const YAML::Node& with, bool sample) {
+        for (const auto& pair : with) {
+            const auto* targets = FindSettable(At(index).settable, pair.first.Scalar());
+            if (!targets) {
+                Fault(LineOf(pair.first), "nothing called " + pair.first.Scalar() + " can be set here");
+                continue;
+            }
+            for (const Target& target : std::vector(*targets)) {
+                if (target.member)
+                    Set(target, Convert(pair.second), sample);
+                else if (!ReadText(TypeOf<bool>, &At(target.node).active, pair.second.Scalar()))
+                    Fault(LineOf(pair.second), pair.first.Scalar() + " is true or false");
+            }
+        }
+    }
+
+    void Set(const Target& target, Value value, bool sample) {
+        auto& settings = At(target.node).parts[static_cast<std::size_t>(target.part)].settings;
+        if (!sample)
+            std::erase_if(settings, [&](const Setting& held) { return held.member == target.member && !held.sample; });
+        settings.push_back({target.member, std::move(value), sample});
+        open.push_back({target.node, target.part, target.member, sample});
+    }
+
+    // `text: label.text` or `text: [label.text, shadow.text]`, where what follows the dot is a field or what a kit lets set.
+    void ReadSettable(const YAML::Node& with) {
+        for (const auto& pair : with) {
+            std::vector<Target> targets;
+            const Value value = Convert(pair.second);
+            for (const Value& place : value.form == Value::Form::List ? value.list : std::vector{value}) {
+                const auto dot = place.text.rfind('.');
+                const auto node = dot == std::string::npos ? names.end() : names.find(place.text.substr(0, dot));
+                const std::string field = place.text.substr(dot + 1);
+                const int index = dot == std::string::npos ? 0 : node == names.end() ? -1 : node->second;
+                if (index < 0) {
+                    Fault(place.line, "there is no object " + place.text.substr(0, dot));
+                    continue;
+                }
+                if (const auto* inner = FindSettable(At(index).settable, field))
+                    targets.insert(targets.end(), inner->begin(), inner->end());
+                else if (field == "active")
+                    targets.push_back({index, 0, nullptr});
+                else if (const auto target = FindField(index, field))
+                    targets.push_back(*target);
+                else
+                    Fault(place.line, At(index).name + " has no field " + field);
+            }
+            result.settable.emplace_back(pair.first.Scalar(), std::move(targets));
+        }
+    }
+
+    void ReadSample(const YAML::Node& sample) {
+        for (const auto& object : sample) {
+            const auto found = names.find(object.first.Scalar());
+            if (found == names.end()) {
+                Fault(LineOf(object.first), "there is no object " + object.first.Scalar());
+                continue;
+            }
+            const int index = found->second;
+            ReadFields(index, object.second, true);
+            if (const YAML::Node with = object.second["with"]) ReadWith(index, with, true);
+            const int slot = usedSlots.contains(index) ? usedSlots[index] : index;
+            for (const auto& child : object.second["children"])
+                AddChildren(child.first.Scalar(), child.second, slot, true);
+        }
+    }
+
+    void Resolve() {
+        if (wantedSlot) {
+            const auto found = names.find(wantedSlot->text);
+            if (found == names.end())
+                Fault(wantedSlot->line, "there is no object " + wantedSlot->text);
+            else
+                result.slot = found->second;
+        } else if (usedSlots.contains(0)) {
+            result.slot = usedSlots[0];
+        }
+        // A reference without a word in the file takes the object of its own name.
+        for (const auto& [name, index] : names) {
+            auto& parts = At(index).parts;
+            for (std::size_t p = 0; p < parts.size(); ++p)
+                for (const Member& member : parts[p].type->Members())
+                    if (member.type->kind == Kind::Reference &&
+                        std::ranges::none_of(parts[p].settings, [&](const Setting& s) { return s.member == &member; }))
+                        ReferByName(index, static_cast<int>(p), member);
+        }
+        for (const Open& place : open)
+            for (Setting& setting : At(place.node).parts[static_cast<std::size_t>(place.part)].settings)
+                if (setting.member == place.member && setting.sample == place.sample)
+                    Find(*place.member->type, setting.value, place.node);
+    }
+
+    void ReferByName(int index, int part, const Member& member) {
+        const auto found = names.find(std::string(member.name));
+        if (found == names.end()) {
+            if (!member.optional)
+                Fault(At(index).line, At(index).name + " needs an object called " + std::string(member.name));
+            return;
+        }
+        Value value;
+        value.line = At(found->second).line;
+        value.text = member.name;
+        value.node = found->second;
+        At(index).parts[static_cast<std::size_t>(part)].settings.push_back({&member, std::move(value), false});
+    }
+
+    void Find(const Type& type, Value& value, int node) {
+        if (value.form == Value::Form::List)
+            for (Value& element : value.list)
+                Find(type.kind == Kind::List ? *type.element : type, element, node);
+        else if (*type.info == typeid(BoundCall))
+            FindHandler(value, node);
+        else if (type.kind == Kind::List || type.kind == Kind::Optional)
+            Find(*type.element, value, node);
+        else if (type.kind == Kind::Reference)
+            FindObject(value);
+        else if (type.kind == Kind::Record)
+            for (std::size_t i = 0; i < value.keys.size(); ++i) {
+                if (const Member* member = type.record().Find(value.keys[i]))
+                    Find(*member->type, value.list[i], node);
+                else
+                    Fault(value.list[i].line, std::string(type.record().Name()) + " has no field " + value.keys[i]);
+            }
+        else if (type.kind == Kind::Map)
+            for (Value& element : value.list)
+                Find(*type.element, element, node);
+    }
+
+    void FindObject(Value& value) {
+        if (value.node >= 0 || value.text.empty()) return;
+        const auto found = names.find(value.text);
+        if (found == names.end())
+            Fault(value.line, "there is no object " + value.text);
+        else
+            value.node = found->second;
+    }
+
+    void FindHandler(Value& value, int from) {
+        if (value.text.empty()) return;
+        const auto bracket = value.text.find('(');
+        const std::string name = value.text.substr(0, bracket);
+        if (bracket != std::string::npos && value.text.ends_with(')'))
+            value.argument = value.text.substr(bracket + 1, value.text.size() - bracket - 2);
+        for (int node = from; node >= 0; node = At(node).parent) {
+            const auto& parts = At(node).parts;
+            for (std::size_t p = 0; p < parts.size(); ++p) {
+                value.method = parts[p].type->FindHandler(name);
+                if (!value.method) continue;
+                value.node = node;
+                value.part = static_cast<int>(p);
+                return;
+            }
+        }
+        Fault(value.line, "there is no method " + name + " on " + At(from).name + " or above it");
+    }
+
+    // Tries every value on components that are thrown away again.
+    void Check() {
+        std::vector<std::vector<Component*>> trial;
+        for (const Node& node : result.nodes) {
+            auto& components = trial.emplace_back();
+            for (const Part& part : node.parts)
+                components.push_back(
+                    static_cast<Component*>(part.type->Cast(part.type->Create(), Description::Of<Component>())));
+        }
+        for (std::size_t n = 0; n < trial.size(); ++n)
+            for (std::size_t p = 0; p < trial[n].size(); ++p)
+                for (const Setting& setting : result.nodes[n].parts[p].settings)
+                    Try(*setting.member->type, setting.member->In(dynamic_cast<void*>(trial[n][p])), setting.value,
+                        result.nodes[n].name + "'s " + std::string(setting.member->name), trial);
+        for (const auto& components : trial)
+            for (Component* component : components)
+                delete component;
+    }
+
+    void Try(const Type& type, void* place, const Value& value, const std::string& what,
+             const std::vector<std::vector<Component*>>& trial) {
+        if (*type.info == typeid(BoundCall)) return;
+        switch (type.kind) {
+        case Kind::Reference: {
+            if (value.node < 0 || *type.info == typeid(SceneObject)) return;
+            const auto& components = trial[static_cast<std::size_t>(value.node)];
+            if (std::ranges::none_of(components, [&](Component* component) { return type.refer(place, component); }))
+                Fault(value.line, what + " wants another kind of object than " + At(value.node).name);
+            return;
+        }
+        case Kind::List:
+            if (value.form != Value::Form::List) return Try(*type.element, type.append(place), value, what, trial);
+            for (const Value& element : value.list)
+                Try(*type.element, type.append(place), element, what, trial);
+            return;
+        case Kind::Record:
+            for (std::size_t i = 0; i < value.keys.size(); ++i)
+                if (const Member* member = type.record().Find(value.keys[i]))
+                    Try(*member->type, member->In(place), value.list[i], what + "." + value.keys[i], trial);
+            return;
+        case Kind::Optional:
+        case Kind::Pointer:
+            if (value.form != Value::Form::Text || !value.text.empty())
+                Try(*type.element, type.fill(place), value, what, trial);
+            return;
+        case Kind::Map:
+            return;
+        default:
+            if (value.form != Value::Form::Text || !ReadText(type, place, value.text))
+                return Fault(value.line,
+                             what + " cannot be " +
+                                 (value.form == Value::Form::Text ? "\"" + value.text + "\"" : "a list or map"));
+            if (const std::string problem = type.problem ? type.problem(place) : ""; !problem.empty())
+                Fault(value.line, problem);
+        }
+    }
+
+    std::string file;
+    Template& result;
+    std::map<std::string, int> names;
+    std::map<int, int> usedSlots;
+    std::vector<Open> open;
+    std::optional<Value> wantedSlot;
+    std::vector<std::pair<int, std::string>> faults;
+};
+
+std::shared_ptr<Template> Template::Parse(const std::string& file, const std::string& yaml) {
+    auto made = std::make_shared<Template>();
+    TemplateReader(file, *made).Read(yaml);
+    return made;
+}
+
+}

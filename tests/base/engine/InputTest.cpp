@@ -1,0 +1,49 @@
+#include "base/engine/Input.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+namespace {
+
+TEST(InputTest, APressAndReleaseBetweenTwoFramesAreBothSeen) {
+    Input input;
+    input.Press(MouseButton::Left);
+    input.Release(MouseButton::Left);
+    input.BeginFrame();
+    EXPECT_TRUE(input.WasPressed(MouseButton::Left));
+    EXPECT_TRUE(input.WasReleased(MouseButton::Left));
+    EXPECT_FALSE(input.IsDown(MouseButton::Left));
+    input.BeginFrame();
+    EXPECT_FALSE(input.WasPressed(MouseButton::Left));
+}
+
+TEST(InputTest, ATouchGoesThroughItsPhases) {
+    Input input;
+    const auto phases = [&] {
+        input.BeginFrame();
+        std::vector<TouchPhase> seen;
+        for (const Touch& touch : input.Touches())
+            seen.push_back(touch.phase);
+        return seen;
+    };
+    using enum TouchPhase;
+    input.BeginTouch(1, {10, 10});
+    EXPECT_EQ(phases(), std::vector{Began});
+    input.MoveTouch(1, {12, 10});
+    input.MoveTouch(1, {15, 10});
+    EXPECT_EQ(phases(), std::vector{Moved});
+    EXPECT_EQ(input.Touches()[0].delta, (Vector2{5, 0}));
+    EXPECT_EQ(phases(), std::vector{Stationary});
+    input.EndTouch(1);
+    EXPECT_EQ(phases(), std::vector{Ended});
+    EXPECT_TRUE(phases().empty());
+
+    input.BeginTouch(2, {});
+    input.EndTouch(2);
+    EXPECT_EQ(phases(), std::vector{Began});
+    EXPECT_EQ(phases(), std::vector{Ended});
+    EXPECT_TRUE(phases().empty());
+}
+
+}
+}

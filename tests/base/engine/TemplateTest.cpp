@@ -1,0 +1,158 @@
+#include "base/engine/Template.h"
+
+#include "base/engine/World.h"
+
+#include <fstream>
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+namespace tolvex {
+
+struct TemplateTestLabel : Component {
+    std::string text;
+    int size = 12;
+    Color color;
+    DESCRIBED(TemplateTestLabel)
+};
+DESCRIBE(TemplateTestLabel) {
+    d.Base<Component>()
+        .Field("text", &TemplateTestLabel::text)
+        .Field("size", &TemplateTestLabel::size)
+        .Field("color", &TemplateTestLabel::color);
+}
+
+struct TemplateTestButton : Component {
+    BoundCall click;
+    DESCRIBED(TemplateTestButton)
+};
+DESCRIBE(TemplateTestButton) {
+    d.Base<Component>().Field("click", &TemplateTestButton::click);
+}
+
+struct TemplateTestScreen : Component {
+    Ref<TemplateTestLabel> title;
+    Ref<SceneObject> box;
+    Ref<TemplateTestButton> help;
+    std::vector<Ref<TemplateTestLabel>> lines;
+    std::vector<std::string> pressed;
+    std::string titleWhenCreated;
+    void Created() override { titleWhenCreated = title->text; }
+    void TrainPressed() { pressed.emplace_back("train"); }
+    void Choose(const std::string& what) { pressed.push_back(what); }
+    DESCRIBED(TemplateTestScreen)
+};
+DESCRIBE(TemplateTestScreen) {
+    d.Base<Component>()
+        .Field("title", &TemplateTestScreen::title)
+        .Field("box", &TemplateTestScreen::box)
+        .OptionalField("help", &TemplateTestScreen::help)
+        .Field("lines", &TemplateTestScreen::lines)
+        .Handler("TrainPressed", &TemplateTestScreen::TrainPressed)
+        .Handler("Choose", &TemplateTestScreen::Choose);
+}
+
+namespace {
+
+struct TemplateTest : testing::Test {
+    World world;
+    std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("template-test-" + std::to_string(getpid()));
+
+    TemplateTest() {
+        std::filesystem::create_directories(folder);
+        Write("Button", R"(
+TemplateTestButton:
+  children:
+    label: { is: TemplateTestLabel, text: Press, size: 20 }
+    badge: { active: false }
+with: { text: label.text, click: click, badge: badge.active }
+)");
+    }
+    ~TemplateTest() override { std::filesystem::remove_all(folder); }
+
+    void Write(const std::string& name, const std::string& yaml) {
+        const auto file = folder / (name + ".yaml");
+        std::ofstream(file) << yaml;
+        Resources::Get().Add("Kit/" + name, file);
+    }
+    static std::string FaultsOf(const std::string& yaml) {
+        try {
+            Template::Parse("T.yaml", yaml);
+        } catch (const TemplateError& error) {
+            return error.what();
+        }
+        return "";
+    }
+};
+
+TEST_F(TemplateTest, BindsFieldsKitsAndHandlersBeforeAnythingIsCreated) {
+    const auto made = Template::Parse("Screen.yaml", R"(
+TemplateTestScreen:
+  lines: [first, second]
+  children:
+    title: { is: TemplateTestLabel, text: Skills, color: FFC24B }
+    box:
+      tag: Panel
+      position: 1, 2, 3
+      children:
+        train: { use: Kit/Button, with: { text: Train, click: TrainPressed, badge: true } }
+        choose: { use: Kit/Button, click: Choose(punch) }
+    first: { is: TemplateTestLabel, repeat: 3 }
+    second: { is: TemplateTestLabel }
+sample:
+  title: { text: A very long title }
+)");
+    auto* screen = made->Make()->GetComponent<TemplateTestScreen>();
+    EXPECT_EQ(screen->titleWhenCreated, "Skills");
+    EXPECT_EQ(screen->title->color, Color::FromBytes(0xFF, 0xC2, 0x4B));
+    EXPECT_EQ(screen->box->Position(), Vector3(1, 2, 3));
+    ASSERT_EQ(screen->lines.size(), 2U);
+    EXPECT_EQ(screen->lines[1]->Object().Name(), "second");
+    EXPECT_NE(world.Find("first 3"), nullptr);
+    EXPECT_FALSE(screen->help);
+
+    const SceneObject& train = *world.Find("train");
+    EXPECT_EQ(train.Find("label")->GetComponent<TemplateTestLabel>()->text, "Train");
+    EXPECT_EQ(train.Find("label")->GetComponent<TemplateTestLabel>()->size, 20);
+    EXPECT_TRUE(train.Find("badge")->ActiveSelf());
+    EXPECT_FALSE(world.Find("choose/badge") && world.Find("choose")->Find("badge")->ActiveSelf());
+    train.GetComponent<TemplateTestButton>()->click();
+    const BoundCall choose = world.Find("choose")->GetComponent<TemplateTestButton>()->click;
+    choose();
+    EXPECT_EQ(screen->pressed, (std::vector<std::string>{"train", "punch"}));
+    screen->Object().Destroy();
+    choose();
+
+    EXPECT_EQ(made->Make(nullptr, Template::Sample::Fill)->GetComponent<TemplateTestScreen>()->title->text,
+              "A very long title");
+    EXPECT_EQ(made->ValueOf("title", "text"), "Skills");
+    EXPECT_EQ(made->ValueOf("title", "size"), std::nullopt);
+}
+
+TEST_F(TemplateTest, TellsAllFaultsWithTheirLines) {
+    const std::string faults = FaultsOf(R"(TemplateTestScreen:
+  colour: red
+  lines: [nobody, box]
+  children:
+    title: { is: TemplateTestLabel, size: big }
+    box: { is: Buton }
+    train: { use: Kit/Button, with: { click: Missing, sound: loud } }
+    train: { use: Kit/Nothing }
+)");
+    EXPECT_EQ(faults, "T.yaml:2: TemplateTestScreen has no field colour\n"
+                      "T.yaml:3: there is no object nobody\n"
+                      "T.yaml:3: TemplateTestScreen's lines wants another kind of object than box\n"
+                      "T.yaml:5: title's size cannot be \"big\"\n"
+                      "T.yaml:6: there is no component Buton\n"
+                      "T.yaml:7: nothing called sound can be set here\n"
+                      "T.yaml:7: there is no method Missing on train or above it\n"
+                      "T.yaml:8: there is no sound template Kit/Nothing\n"
+                      "T.yaml:8: there is another object called train");
+    EXPECT_THAT(FaultsOf("TemplateTestScreen: { children: { title: { is: TemplateTestLabel } } }"),
+                testing::HasSubstr("TemplateTestScreen needs an object called box"));
+    EXPECT_THAT(FaultsOf("A: [\n  b"), testing::StartsWith("T.yaml:"));
+}
+
+}
+}
