@@ -1,5 +1,6 @@
 #include "base/engine/Template.h"
 
+#include "base/engine/SceneLoader.h"
 #include "base/engine/World.h"
 
 #include <fstream>
@@ -152,6 +153,18 @@ TEST_F(TemplateTest, TellsAllFaultsWithTheirLines) {
     EXPECT_THAT(FaultsOf("TemplateTestScreen: { children: { title: { is: TemplateTestLabel } } }"),
                 testing::HasSubstr("TemplateTestScreen needs an object called box"));
     EXPECT_THAT(FaultsOf("A: [\n  b"), testing::StartsWith("T.yaml:"));
+}
+
+TEST_F(TemplateTest, AMissingSceneLeavesTheOldOne) {
+    const auto file = folder / "Gym.yaml";
+    std::ofstream(file) << "Gym: { children: { ring: {}, door: {} } }";
+    Resources::Get().Add("Scenes/Gym", file);
+    const Ref<SceneObject> old = SceneObject::Make("old");
+    EXPECT_EQ(SceneLoader::Load("Nowhere"), nullptr);
+    EXPECT_TRUE(old);
+    EXPECT_NE(SceneLoader::Load("Gym"), nullptr);
+    EXPECT_FALSE(old);
+    EXPECT_NE(world.Find("Gym/door"), nullptr);
 }
 
 }
