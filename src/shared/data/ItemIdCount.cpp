@@ -1,0 +1,78 @@
+#include "shared/data/ItemIdCount.h"
+
+#include "base/core/ValueText.h"
+#include "shared/data/TextParts.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+namespace {
+
+std::optional<ItemIdCount> ReadAmount(const std::vector<std::string_view>& parts) {
+    ItemIdCount amount;
+    if (parts.size() < 2 || !ReadText(TypeOf<std::int16_t>, &amount.ItemId, parts[0]) ||
+        !ReadText(TypeOf<std::int32_t>, &amount.Count, parts[1]))
+        return std::nullopt;
+    return amount;
+}
+
+// A product beyond 32 bits stays at the largest count instead of turning negative.
+std::int32_t RoundUp(float value) {
+    const float rounded = std::ceil(value);
+    if (std::isnan(rounded)) return 0;
+    if (rounded >= 2147483648.0F) return INT32_MAX;
+    return rounded <= -2147483648.0F ? INT32_MIN : static_cast<std::int32_t>(rounded);
+}
+
+}
+
+std::string ItemIdCount::ToText() const {
+    return std::to_string(ItemId) + "," + std::to_string(Count);
+}
+
+std::optional<ItemIdCount> ItemIdCount::FromText(std::string_view text) {
+    return ReadAmount(SplitText(text, ",", EmptyParts::Drop));
+}
+
+ItemIdCounts ItemIdCountArrayExt::MultiplyBy(std::span<const ItemIdCount> amounts, float multiplier,
+                                             CurrencyType currency) {
+    ItemIdCounts result;
+    for (const ItemIdCount& amount : amounts) {
+        const bool counts = currency == CurrencyType::None || currency == amount.CurrencyType();
+        result.emplace_back(amount.ItemId,
+                            counts ? RoundUp(static_cast<float>(amount.Count) * multiplier) : amount.Count);
+    }
+    return result;
+}
+
+ItemIdCounts ItemIdCountArrayExt::AddBonusToCurrency(std::span<const ItemIdCount> amounts,
+                                                     std::span<const ItemIdCount> bonuses) {
+    ItemIdCounts result;
+    for (const ItemIdCount& amount : amounts) {
+        const auto bonus = std::ranges::find(bonuses, amount.ItemId, &ItemIdCount::ItemId);
+        result.emplace_back(amount.ItemId, amount.Count,
+                            bonus == bonuses.end() ? std::nullopt : std::optional(bonus->Count));
+    }
+    return result;
+}
+
+std::optional<ItemIdCounts> ItemIdCountArrayExt::ToItemIdCount(std::string_view text) {
+    ItemIdCounts amounts;
+    for (const std::string_view part : SplitText(text, ",", EmptyParts::Keep)) {
+        const auto amount = ReadAmount(SplitText(part, "_", EmptyParts::Keep));
+        if (!amount) return std::nullopt;
+        amounts.push_back(*amount);
+    }
+    return amounts;
+}
+
+std::string ItemIdCountArrayExt::ToText(std::span<const ItemIdCount> amounts) {
+    std::string text;
+    for (const ItemIdCount& amount : amounts)
+        text += (text.empty() ? "" : ",") + std::to_string(amount.ItemId) + "_" + std::to_string(amount.Count);
+    return text;
+}
+
+}
