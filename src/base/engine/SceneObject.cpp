@@ -112,6 +112,7 @@ void SceneObject::SetParent(SceneObject* value, Place place) {
     const Placement before = InWorld();
     Detach();
     Attach(value, value ? value->scene : scene, static_cast<std::size_t>(-1));
+    ++World::Current().rearrangements;
     MarkMoved();
     if (place == Place::KeepWorld) {
         const Vector3 above = value ? value->Scale() : Vector3(1, 1, 1);
@@ -132,6 +133,7 @@ void SceneObject::SetIndexInParent(std::size_t index) {
     auto& siblings = Siblings();
     siblings.erase(std::ranges::find(siblings, this));
     siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size())), this);
+    ++World::Current().rearrangements;
 }
 
 void SceneObject::KeepAcrossScenes() {

@@ -22,17 +22,22 @@ struct Template::Making {
             if (type.refer(place, component.get())) return;
     }
 
-    void Bind(void* place, const Value& value) const {
+    void Bind(const Type& type, void* place, const Value& value) const {
+        for (const Value& element : value.list)
+            Bind(type, place, element);
         if (!value.method) return;
         Component* target = ComponentOf(value);
         const Description& description = *Description::Of(typeid(*target));
         void* object = dynamic_cast<void*>(target);
-        *static_cast<BoundCall*>(place) =
-            BoundCall(target, object, description.FindHandler(value.method->name), value.argument);
+        const BoundCall call(target, object, description.FindHandler(value.method->name), value.argument);
+        if (*type.info == typeid(BoundCall))
+            *static_cast<BoundCall*>(place) = call;
+        else
+            *static_cast<Event<>*>(place) += {target, [call] { call(); }};
     }
 
     void Fill(const Type& type, void* place, const Value& value) const {
-        if (*type.info == typeid(BoundCall)) return Bind(place, value);
+        if (HoldsCalls(type)) return Bind(type, place, value);
         switch (type.kind) {
         case Kind::Reference:
             return Refer(type, place, value);

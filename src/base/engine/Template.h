@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Describe.h"
+#include "base/core/Event.h"
 #include "base/engine/Component.h"
 #include "base/engine/Resources.h"
 #include "base/engine/SceneObject.h"
@@ -39,6 +40,15 @@ struct TypeMaker<BoundCall> {
         return {.kind = Kind::Value, .size = sizeof(BoundCall), .info = &typeid(BoundCall)};
     }
 };
+
+// An event to which a template subscribes one method or a list of them; code may add more.
+template<>
+struct TypeMaker<Event<>> {
+    static constexpr Type Make() { return {.kind = Kind::Value, .size = sizeof(Event<>), .info = &typeid(Event<>)}; }
+};
+inline bool HoldsCalls(const Type& type) {
+    return *type.info == typeid(BoundCall) || *type.info == typeid(Event<>);
+}
 
 // All faults of a file, a line for each: "Kit/Button.yaml:12: there is no component Buton".
 struct TemplateError : std::runtime_error {

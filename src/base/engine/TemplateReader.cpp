@@ -341,7 +341,7 @@ private:
         if (value.form == Value::Form::List)
             for (Value& element : value.list)
                 Find(type.kind == Kind::List ? *type.element : type, element, node);
-        else if (*type.info == typeid(BoundCall))
+        else if (HoldsCalls(type))
             FindHandler(value, node);
         else if (type.kind == Kind::List || type.kind == Kind::Optional)
             Find(*type.element, value, node);
@@ -408,7 +408,7 @@ private:
 
     void Try(const Type& type, void* place, const Value& value, const std::string& what,
              const std::vector<std::vector<Component*>>& trial) {
-        if (*type.info == typeid(BoundCall)) return;
+        if (HoldsCalls(type)) return;
         switch (type.kind) {
         case Kind::Reference: {
             if (value.node < 0 || *type.info == typeid(SceneObject)) return;

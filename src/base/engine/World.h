@@ -99,6 +99,8 @@ public:
     // Destroys every scene but this one and what was kept across scenes.
     void MakeOnlyScene(Scene& scene);
     Scene& KeptScene() { return *scenes.front(); }
+    // Grows whenever an object gets another parent or another place among its siblings.
+    std::uint64_t Rearrangements() const { return rearrangements; }
 
     SceneObject* Find(std::string_view nameOrPath) const;
     SceneObject* FindWithTag(std::string_view tag) const;
@@ -155,6 +157,7 @@ private:
     std::vector<std::unique_ptr<Scene>> scenes;
     std::vector<Component*> ticking; // those in view, with gaps where somebody left
     std::size_t gaps = 0;
+    std::uint64_t rearrangements = 0;
     std::vector<Component*> unstarted;
     std::vector<std::shared_ptr<DelayedCall>> delayedCalls;
     std::vector<std::unique_ptr<SceneObject>> destroyedObjects;

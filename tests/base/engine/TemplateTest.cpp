@@ -25,10 +25,11 @@ DESCRIBE(TemplateTestLabel) {
 
 struct TemplateTestButton : Component {
     BoundCall click;
+    Event<> pressed;
     DESCRIBED(TemplateTestButton)
 };
 DESCRIBE(TemplateTestButton) {
-    d.Base<Component>().Field("click", &TemplateTestButton::click);
+    d.Base<Component>().Field("click", &TemplateTestButton::click).Field("pressed", &TemplateTestButton::pressed);
 }
 
 struct TemplateTestScreen : Component {
@@ -98,7 +99,7 @@ TemplateTestScreen:
       position: 1, 2, 3
       children:
         train: { use: Kit/Button, with: { text: Train, click: TrainPressed, badge: true } }
-        choose: { use: Kit/Button, click: Choose(punch) }
+        choose: { use: Kit/Button, click: Choose(punch), pressed: [TrainPressed, Choose(kick)] }
     first: { is: TemplateTestLabel, repeat: 3 }
     second: { is: TemplateTestLabel }
 sample:
@@ -121,7 +122,8 @@ sample:
     train.GetComponent<TemplateTestButton>()->click();
     const BoundCall choose = world.Find("choose")->GetComponent<TemplateTestButton>()->click;
     choose();
-    EXPECT_EQ(screen->pressed, (std::vector<std::string>{"train", "punch"}));
+    world.Find("choose")->GetComponent<TemplateTestButton>()->pressed();
+    EXPECT_EQ(screen->pressed, (std::vector<std::string>{"train", "punch", "train", "kick"}));
     screen->Object().Destroy();
     choose();
 
