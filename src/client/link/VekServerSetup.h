@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/core/Enumeration.h"
+
+#include <memory>
+#include <mutex>
+#include <string>
+
+namespace tolvex {
+
+ENUMERATION(Branch, std::int32_t, Dev = 0, Stage = 1, Beta = 2, Live = 3, Unknown = 4, LocalHost = 5, Test = 6);
+
+// An https address without path: "https://host:port". Empty for a text that is none.
+std::string OriginOf(std::string_view url);
+
+// The hosts of one server environment, and the one that requests go to now. Any thread may read and move it.
+class VekServerSetup {
+public:
+    VekServerSetup(std::string cdnAdress, std::string originAdress, std::string originIpv6Adress,
+                   std::string originIpv4Adress);
+    explicit VekServerSetup(const std::string& adress) : VekServerSetup(adress, adress, adress, adress) {}
+
+    const std::string CdnAdress;
+    const std::string OriginAdress;
+    const std::string OriginIpv6Adress;
+    const std::string OriginIpv4Adress;
+
+    std::string ActiveUrl() const;
+    // After a failure on the content-delivery host everything goes to the origin, for the rest of the process.
+    void Fallback(std::string_view failingUrl);
+
+private:
+    mutable std::mutex lock;
+    std::string activeUrl;
+};
+
+using ServerSetupPointer = std::shared_ptr<VekServerSetup>;
+
+}

@@ -1,0 +1,52 @@
+#include "client/link/VekServerSetupFactory.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex {
+
+DESCRIBE(DeploymentSettings) {
+    d.Field("liveContent", &DeploymentSettings::liveContent)
+        .Field("liveOrigin", &DeploymentSettings::liveOrigin)
+        .Field("liveOriginIpv6", &DeploymentSettings::liveOriginIpv6)
+        .Field("liveOriginIpv4", &DeploymentSettings::liveOriginIpv4)
+        .Field("dev", &DeploymentSettings::dev)
+        .Field("stage", &DeploymentSettings::stage)
+        .Field("test", &DeploymentSettings::test)
+        .Field("localHost", &DeploymentSettings::localHost)
+        .Field("operationPath", &DeploymentSettings::operationPath)
+        .Field("trustFile", &DeploymentSettings::trustFile);
+}
+
+VekServerSetupFactory::VekServerSetupFactory(DeploymentSettings given)
+    : settings(std::move(given)),
+      live(std::make_shared<VekServerSetup>(settings.liveContent, settings.liveOrigin, settings.liveOriginIpv6,
+                                            settings.liveOriginIpv4)) {}
+
+ServerSetupPointer VekServerSetupFactory::Find(Branch branch) const {
+    switch (branch) {
+    case Branch::Dev:
+        return Find(settings.dev);
+    case Branch::Stage:
+        return Find(settings.stage);
+    case Branch::LocalHost:
+        return Find(settings.localHost);
+    case Branch::Test:
+        return Find(settings.test);
+    default:
+        return live;
+    }
+}
+
+ServerSetupPointer VekServerSetupFactory::Find(const std::string& origin) const {
+    return origin == live->OriginAdress ? live : std::make_shared<VekServerSetup>(origin);
+}
+
+bool VekServerSetupFactory::IsKnown(std::string_view origin) const {
+    const std::array known = {settings.liveContent,    settings.liveOrigin, settings.liveOriginIpv6,
+                              settings.liveOriginIpv4, settings.dev,        settings.stage,
+                              settings.test,           settings.localHost};
+    return std::ranges::find(known, origin) != known.end();
+}
+
+}

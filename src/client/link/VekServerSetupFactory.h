@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/core/Describe.h"
+#include "client/link/VekServerSetup.h"
+
+namespace tolvex {
+
+// Where the servers of this deployment are: the resource "Deployment", or what the command line says.
+struct DeploymentSettings {
+    std::string liveContent = "https://content.hollowgrip.example";
+    std::string liveOrigin = "https://origin.hollowgrip.example";
+    std::string liveOriginIpv6 = "https://[2001:db8::10]";
+    std::string liveOriginIpv4 = "https://192.0.2.10";
+    std::string dev = "https://dev.hollowgrip.example";
+    std::string stage = "https://stage.hollowgrip.example";
+    std::string test = "https://test.hollowgrip.example";
+    std::string localHost = "https://localhost";
+    std::string operationPath = "GameRequest";
+    std::string trustFile; // a certificate to trust in place of the system's authorities
+    DESCRIBED(DeploymentSettings)
+};
+
+// Finds the setup of an environment. The live one is made once, so that everybody shares its fallback.
+class VekServerSetupFactory {
+public:
+    explicit VekServerSetupFactory(DeploymentSettings settings);
+
+    ServerSetupPointer Find(Branch branch) const;
+    ServerSetupPointer Find(const std::string& origin) const;
+    // Credentials go only to hosts that the deployment names.
+    bool IsKnown(std::string_view origin) const;
+    const DeploymentSettings& Settings() const { return settings; }
+
+private:
+    DeploymentSettings settings;
+    ServerSetupPointer live;
+};
+
+}
