@@ -1,14 +1,12 @@
 #pragma once
 
-#include "base/core/Enumeration.h"
+#include "shared/enums/Branch.h"
 
 #include <memory>
 #include <mutex>
 #include <string>
 
 namespace tolvex {
-
-ENUMERATION(Branch, std::int32_t, Dev = 0, Stage = 1, Beta = 2, Live = 3, Unknown = 4, LocalHost = 5, Test = 6);
 
 // An https address without path: "https://host:port". Empty for a text that is none.
 std::string OriginOf(std::string_view url);
