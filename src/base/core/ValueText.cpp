@@ -1,58 +1,85 @@
 #include "base/core/ValueText.h"
 
-#include <array>
+#include "base/core/Errors.h"
+#include "base/core/Format.h"
+#include "base/core/Json.h"
+#include "base/core/Text.h"
+
 #include <charconv>
-#include <stdexcept>
+#include <cmath>
 
 namespace tolvex {
 
 namespace {
 
 template<class T>
-std::string WriteNumber(const void* value) {
-    std::array<char, 64> digits;
-    const auto end = std::to_chars(digits.data(), digits.data() + digits.size(), *static_cast<const T*>(value)).ptr;
-    return {digits.data(), end};
+const T& As(const void* value) {
+    return *static_cast<const T*>(value);
+}
+
+template<class T>
+std::string NumberText(const void* value) {
+    char text[40];
+    const auto end = std::to_chars(text, text + sizeof(text), As<T>(value)).ptr;
+    return {text, end};
 }
 
 template<class T>
 bool ReadNumber(void* value, std::string_view text) {
-    if (text.size() > 1 && text[0] == '+') text.remove_prefix(1);
+    text = Text::Trim(text);
+    if (text.starts_with('+')) text.remove_prefix(1);
     T number{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (text.empty() || error != std::errc() || end != text.data() + text.size()) return false;
+    if (error != std::errc() || end != text.data() + text.size()) return false;
     *static_cast<T*>(value) = number;
     return true;
 }
 
-std::int64_t ReadInteger(const void* value, std::size_t width, bool isSigned) {
-    switch (width) {
-    case 1:
-        return isSigned ? *static_cast<const std::int8_t*>(value) : *static_cast<const std::uint8_t*>(value);
-    case 2:
-        return isSigned ? *static_cast<const std::int16_t*>(value) : *static_cast<const std::uint16_t*>(value);
-    case 4:
-        return isSigned ? *static_cast<const std::int32_t*>(value) : *static_cast<const std::uint32_t*>(value);
+bool ReadBool(void* value, std::string_view text) {
+    const std::string word = Text::ToLowerAscii(Text::Trim(text));
+    if (word != "true" && word != "false") return false;
+    *static_cast<bool*>(value) = word == "true";
+    return true;
+}
+
+// Calls `visit` with a value of the number type that belongs to the kind.
+template<class Visitor>
+auto WithNumber(Kind kind, Visitor visit) {
+    switch (kind) {
+    case Kind::Int8:
+        return visit(std::int8_t{});
+    case Kind::UInt8:
+        return visit(std::uint8_t{});
+    case Kind::Int16:
+        return visit(std::int16_t{});
+    case Kind::UInt16:
+        return visit(std::uint16_t{});
+    case Kind::Int32:
+        return visit(std::int32_t{});
+    case Kind::UInt32:
+        return visit(std::uint32_t{});
+    case Kind::Int64:
+        return visit(std::int64_t{});
+    case Kind::UInt64:
+        return visit(std::uint64_t{});
+    case Kind::Float:
+        return visit(float{});
     default:
-        return *static_cast<const std::int64_t*>(value);
+        return visit(double{});
     }
 }
 
-bool WriteInteger(void* value, std::size_t width, std::int64_t number) {
-    switch (width) {
-    case 1:
-        *static_cast<std::uint8_t*>(value) = static_cast<std::uint8_t>(number);
-        return true;
-    case 2:
-        *static_cast<std::uint16_t*>(value) = static_cast<std::uint16_t>(number);
-        return true;
-    case 4:
-        *static_cast<std::uint32_t*>(value) = static_cast<std::uint32_t>(number);
-        return true;
-    default:
-        *static_cast<std::int64_t*>(value) = number;
-        return true;
-    }
+std::int64_t IntegerOf(const Type& type, const void* value) {
+    return WithNumber(type.kind, [&](auto zero) { return static_cast<std::int64_t>(As<decltype(zero)>(value)); });
+}
+
+bool ReadEnumeration(const Type& type, void* value, std::string_view text) {
+    const auto number = Enumeration::Parse(type.names(), text, false);
+    if (!number) return false;
+    // A number that the enumeration's width cannot hold is refused, not cut.
+    const std::string digits =
+        type.names().IsSigned() ? std::to_string(*number) : std::to_string(static_cast<std::uint64_t>(*number));
+    return ReadText(*type.element, value, digits);
 }
 
 }
@@ -60,90 +87,57 @@ bool WriteInteger(void* value, std::size_t width, std::int64_t number) {
 std::string WriteText(const Type& type, const void* value) {
     switch (type.kind) {
     case Kind::Bool:
-        return *static_cast<const bool*>(value) ? "true" : "false";
-    case Kind::Int8:
-        return std::to_string(*static_cast<const std::int8_t*>(value));
-    case Kind::UInt8:
-        return std::to_string(*static_cast<const std::uint8_t*>(value));
-    case Kind::Int16:
-        return WriteNumber<std::int16_t>(value);
-    case Kind::UInt16:
-        return WriteNumber<std::uint16_t>(value);
-    case Kind::Int32:
-        return WriteNumber<std::int32_t>(value);
-    case Kind::UInt32:
-        return WriteNumber<std::uint32_t>(value);
-    case Kind::Int64:
-        return WriteNumber<std::int64_t>(value);
-    case Kind::UInt64:
-        return WriteNumber<std::uint64_t>(value);
-    case Kind::Float:
-        return WriteNumber<float>(value);
-    case Kind::Double:
-        return WriteNumber<double>(value);
+        return As<bool>(value) ? "true" : "false";
     case Kind::Text:
-        return *static_cast<const std::string*>(value);
-    case Kind::Enumeration: {
-        const EnumerationTable& names = type.names();
-        return Enumeration::Name(names, ReadInteger(value, type.size, names.IsSigned()));
-    }
+        return As<std::string>(value);
+    case Kind::Enumeration:
+        return Enumeration::Name(type.names(), IntegerOf(*type.element, value));
     case Kind::Value:
-        if (type.toText) return type.toText(value);
-        break;
-    case Kind::Optional: {
+        return type.toText(value);
+    case Kind::Optional:
+    case Kind::Pointer: {
         const void* held = type.get(value);
-        return held ? WriteText(*type.element, held) : "";
+        return held ? WriteText(*type.element, held) : std::string();
     }
+    case Kind::List:
+    case Kind::Map:
+    case Kind::Record:
+        return ToJson(type, value).Dump();
+    case Kind::Reference:
+        return {};
     default:
-        break;
+        return WithNumber(type.kind, [&](auto zero) { return NumberText<decltype(zero)>(value); });
     }
-    throw std::logic_error("This kind of value has no text.");
 }
 
 bool ReadText(const Type& type, void* value, std::string_view text) {
     switch (type.kind) {
     case Kind::Bool:
-        if (text != "true" && text != "false") return false;
-        *static_cast<bool*>(value) = text == "true";
-        return true;
-    case Kind::Int8:
-        return ReadNumber<std::int8_t>(value, text);
-    case Kind::UInt8:
-        return ReadNumber<std::uint8_t>(value, text);
-    case Kind::Int16:
-        return ReadNumber<std::int16_t>(value, text);
-    case Kind::UInt16:
-        return ReadNumber<std::uint16_t>(value, text);
-    case Kind::Int32:
-        return ReadNumber<std::int32_t>(value, text);
-    case Kind::UInt32:
-        return ReadNumber<std::uint32_t>(value, text);
-    case Kind::Int64:
-        return ReadNumber<std::int64_t>(value, text);
-    case Kind::UInt64:
-        return ReadNumber<std::uint64_t>(value, text);
-    case Kind::Float:
-        return ReadNumber<float>(value, text);
-    case Kind::Double:
-        return ReadNumber<double>(value, text);
+        return ReadBool(value, text);
     case Kind::Text:
-        *static_cast<std::string*>(value) = text;
+        static_cast<std::string*>(value)->assign(text);
         return true;
-    case Kind::Enumeration: {
-        const auto number = Enumeration::Parse(type.names(), text, false);
-        return number && WriteInteger(value, type.size, *number);
-    }
+    case Kind::Enumeration:
+        return ReadEnumeration(type, value, text);
     case Kind::Value:
-        return type.fromText && type.fromText(value, text);
-    case Kind::Optional: {
+        return type.fromText(value, text);
+    case Kind::Optional:
+    case Kind::Pointer:
         type.clear(value);
-        if (text.empty()) return true;
-        if (ReadText(*type.element, type.fill(value), text)) return true;
-        type.clear(value);
+        return text.empty() || ReadText(*type.element, type.fill(value), text);
+    case Kind::List:
+    case Kind::Map:
+    case Kind::Record:
+        try {
+            FromJson(Json::Parse(text), type, value);
+            return true;
+        } catch (const FormatError&) {
+            return false;
+        }
+    case Kind::Reference:
         return false;
-    }
     default:
-        return false;
+        return WithNumber(type.kind, [&](auto zero) { return ReadNumber<decltype(zero)>(value, text); });
     }
 }
 

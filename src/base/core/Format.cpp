@@ -1,0 +1,129 @@
+#include "base/core/Format.h"
+
+#include "base/core/DateFormat.h"
+#include "base/core/NumberFormat.h"
+#include "base/core/Text.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace tolvex {
+
+namespace {
+
+std::string Hexadecimal(std::uint64_t number, std::string_view format) {
+    int width = 1;
+    std::from_chars(format.data() + 1, format.data() + format.size(), width);
+    char text[80];
+    std::snprintf(text, sizeof(text), format[0] == 'X' ? "%0*llX" : "%0*llx", std::min(width, 64),
+                  static_cast<unsigned long long>(number));
+    return text;
+}
+
+struct Writer {
+    const Culture& culture;
+    std::string_view format;
+
+    std::string operator()(std::monostate) const { return {}; }
+    std::string operator()(bool value) const { return value ? "True" : "False"; }
+    std::string operator()(std::string_view text) const { return std::string(text); }
+    std::string operator()(const DateTime& moment) const { return FormatMoment(culture, moment, format); }
+    std::string operator()(const TimeSpan& span) const { return FormatSpan(culture, span, format); }
+    std::string operator()(const FormatValue::Named& member) const {
+        return format == "D" || format == "d" ? std::to_string(member.value)
+                                              : Enumeration::Name(*member.names, member.value);
+    }
+    std::string operator()(const Decimal& number) const {
+        const std::string whole = "F" + std::to_string(number.Scale());
+        return FormatNumber(culture, DecimalDigits::Of(number), format.empty() ? std::string_view(whole) : format);
+    }
+    template<std::integral T>
+    std::string operator()(T number) const {
+        if (format.starts_with('x') || format.starts_with('X'))
+            return Hexadecimal(static_cast<std::uint64_t>(number), format);
+        return FormatNumber(culture, DecimalDigits::Of(number), format);
+    }
+    template<std::floating_point T>
+    std::string operator()(T number) const {
+        if (std::isnan(number)) return "NaN";
+        if (std::isinf(number)) return number < 0 ? culture.NumberFormat().negativeSign + "Infinity" : "Infinity";
+        return FormatNumber(culture, DecimalDigits::Of(number), format);
+    }
+};
+
+// The inside of "{index,width:format}".
+struct Place {
+    std::size_t index = 0;
+    int width = 0; // negative: the text stands on the left
+    std::string format;
+};
+
+template<class T>
+bool TakeNumber(std::string_view& text, T& number) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc()) return false;
+    text.remove_prefix(static_cast<std::size_t>(end - text.data()));
+    return true;
+}
+
+// Reads a place behind its opening brace and takes it off the text, its closing brace included.
+std::optional<Place> TakePlace(std::string_view& text) {
+    constexpr int Widest = 1000;
+    Place place;
+    std::string_view rest = text;
+    if (!TakeNumber(rest, place.index)) return std::nullopt;
+    if (rest.starts_with(',')) {
+        rest = Text::TrimStart(rest.substr(1));
+        if (!TakeNumber(rest, place.width) || place.width > Widest || place.width < -Widest) return std::nullopt;
+    }
+    if (rest.starts_with(':')) {
+        const auto end = rest.find('}');
+        if (end == std::string_view::npos) return std::nullopt;
+        place.format = rest.substr(1, end - 1);
+        rest.remove_prefix(end);
+    }
+    if (!rest.starts_with('}')) return std::nullopt;
+    text = rest.substr(1);
+    return place;
+}
+
+std::string Padded(std::string text, int width) {
+    const auto length = static_cast<int>(Text::Length(text));
+    const std::string blanks(static_cast<std::size_t>(std::max(0, std::abs(width) - length)), ' ');
+    return width < 0 ? text + blanks : blanks + text;
+}
+
+}
+
+std::string FormatOne(const Culture& culture, const FormatValue& value, std::string_view format) {
+    return std::visit(Writer{culture, format}, value.Get());
+}
+
+std::string FormatAll(const Culture& culture, std::string_view pattern, std::initializer_list<FormatValue> values) {
+    std::string text;
+    while (!pattern.empty()) {
+        const auto brace = std::min(pattern.find_first_of("{}"), pattern.size());
+        text += pattern.substr(0, brace);
+        pattern.remove_prefix(brace);
+        if (pattern.empty()) break;
+
+        const char c = pattern[0];
+        pattern.remove_prefix(1);
+        if (pattern.starts_with(c)) {
+            text += c;
+            pattern.remove_prefix(1);
+            continue;
+        }
+        std::string_view rest = pattern;
+        const auto place = c == '{' ? TakePlace(rest) : std::nullopt;
+        if (place && place->index < values.size()) {
+            text += Padded(FormatOne(culture, values.begin()[place->index], place->format), place->width);
+            pattern = rest;
+        } else {
+            text += c;
+        }
+    }
+    return text;
+}
+
+}

@@ -1,0 +1,34 @@
+#include "base/core/Numbers.h"
+
+namespace tolvex {
+
+namespace {
+
+template<double (*Round)(double)>
+double RoundAt(double value, int decimals) {
+    if (decimals == 0) return Round(value);
+    const double scale = std::pow(10.0, decimals);
+    const double scaled = value * scale;
+    return std::isfinite(scaled) ? Round(scaled) / scale : value;
+}
+
+// The rounding mode of the processor is never changed, and by default it is this one.
+double ToEven(double value) {
+    return std::nearbyint(value);
+}
+
+double Away(double value) {
+    return std::round(value);
+}
+
+}
+
+double Numbers::RoundHalfToEven(double value, int decimals) {
+    return RoundAt<ToEven>(value, decimals);
+}
+
+double Numbers::RoundHalfAway(double value, int decimals) {
+    return RoundAt<Away>(value, decimals);
+}
+
+}
