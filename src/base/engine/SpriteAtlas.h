@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/engine/Math.h"
+#include "base/engine/Texture.h"
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+// One picture in an atlas.
+struct Sprite {
+    Rect uv;      // from the atlas's upper left corner, 0 to 1
+    Vector2 size; // in units at its natural size
+    // What a sliced sprite keeps unstretched at its edges, in the same units.
+    float left = 0, right = 0, top = 0, bottom = 0;
+};
+
+// Pictures that share a texture, by name: "Sprites/Common".
+class SpriteAtlas {
+public:
+    static constexpr std::string_view FileEndings = ".atlas";
+    static std::shared_ptr<SpriteAtlas> Load(const ResourceFile& file);
+    static std::shared_ptr<SpriteAtlas> Get(std::string_view path) { return Resources::Get().Load<SpriteAtlas>(path); }
+
+    // The path of the atlas that has a sprite of that name; empty when there is none.
+    static const std::string& PathWith(std::string_view sprite);
+
+    // Null when the atlas has none of that name.
+    const Sprite* Find(std::string_view name) const;
+    const std::map<std::string, Sprite, std::less<>>& Sprites() const { return sprites; }
+    // Read from the disk when it is first drawn.
+    const std::shared_ptr<Texture>& GetTexture() const { return texture; }
+
+private:
+    std::map<std::string, Sprite, std::less<>> sprites;
+    std::shared_ptr<Texture> texture;
+};
+
+}

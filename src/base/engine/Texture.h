@@ -1,0 +1,65 @@
+#pragma once
+
+#include "base/engine/Resources.h"
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+// Bytes in the order red, green, blue, alpha, rows from the top.
+struct Pixels {
+    int width = 0;
+    int height = 0;
+    std::vector<std::uint8_t> bytes;
+
+    Pixels() = default;
+    Pixels(int width, int height) : width(width), height(height), bytes(std::size_t(width) * std::size_t(height) * 4) {}
+    std::uint8_t* At(int x, int y) { return &bytes[(std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4]; }
+    const std::uint8_t* At(int x, int y) const { return const_cast<Pixels*>(this)->At(x, y); }
+
+    // PNG or JPEG, by its content. Throws when it is neither or is broken.
+    static Pixels Decode(std::span<const std::uint8_t> file);
+    std::vector<std::uint8_t> ToPng() const;
+};
+
+// A picture that materials and widgets draw with. It lives without a window; the back end takes it to the graphics
+// device when it is first drawn.
+class Texture {
+public:
+    static constexpr std::string_view FileEndings = ".png .jpg";
+    static std::shared_ptr<Texture> Load(const ResourceFile& file);
+    static std::shared_ptr<Texture> Get(std::string_view path) { return Resources::Get().Load<Texture>(path); }
+
+    enum class Detail : bool { Flat, Mipmaps };
+    enum class Edge : bool { Clamp, Repeat };
+    explicit Texture(Pixels pixels, Detail detail = Detail::Flat, Edge edge = Edge::Clamp);
+    virtual ~Texture();
+
+    int Width() const { return width; }
+    int Height() const { return height; }
+    Detail GetDetail() const { return detail; }
+    Edge GetEdge() const { return edge; }
+
+    // Pixels of a file are read again when they are asked for after the device has taken them.
+    virtual Pixels Read() const;
+    void Replace(Pixels pixels);
+    std::uint32_t Revision() const { return revision; }
+
+protected:
+    Texture(int width, int height) : width(width), height(height) {}
+
+private:
+    int width = 0;
+    int height = 0;
+    Detail detail = Detail::Flat;
+    Edge edge = Edge::Clamp;
+    std::uint32_t revision = 0;
+    std::string file;
+    Pixels held;
+};
+
+}
