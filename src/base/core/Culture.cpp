@@ -3,14 +3,18 @@
 #include "base/core/Process.h"
 #include "base/core/Text.h"
 
+#include <algorithm>
 #include <map>
 #include <memory>
-#include <mutex>
+#include <span>
 #include <unicode/coll.h>
 #include <unicode/dcfmtsym.h>
 #include <unicode/decimfmt.h>
 #include <unicode/dtfmtsym.h>
 #include <unicode/smpdtfmt.h>
+#include <unicode/stsearch.h>
+#include <unicode/tblcoll.h>
+#include <unicode/uchar.h>
 
 namespace tolvex {
 
@@ -20,7 +24,10 @@ struct CurrentCulture {
     const Culture* culture = &Culture::Invariant();
 };
 
-std::string Narrow(const icu::UnicodeString& text) {
+// Without the invisible marks that tell the direction of writing: whoever draws a text puts it in order.
+std::string Narrow(icu::UnicodeString text) {
+    for (const char16_t mark : {u'\u200E', u'\u200F', u'\u061C'})
+        text.findAndReplace(icu::UnicodeString(mark), {});
     std::string narrow;
     text.toUTF8String(narrow);
     return narrow;
@@ -30,11 +37,21 @@ icu::UnicodeString Wide(std::string_view text) {
     return icu::UnicodeString::fromUTF8({text.data(), static_cast<std::int32_t>(text.size())});
 }
 
-// Numbers are always written with the digits 0 to 9, and so with the separators that belong to them.
+icu::Locale LanguageOf(std::string_view name) {
+    UErrorCode status = U_ZERO_ERROR;
+    return icu::Locale::forLanguageTag(std::string(name), status);
+}
+
+// With the region where most people speak the language, when the name has none: that decides on the currency. Numbers
+// are always written with the digits 0 to 9, and so with the separators that belong to them.
 icu::Locale LocaleOf(std::string_view name) {
     if (name.empty()) return icu::Locale::getRoot();
+    const icu::Locale language = LanguageOf(name);
     UErrorCode status = U_ZERO_ERROR;
-    return icu::Locale::forLanguageTag(std::string(name) + "-u-nu-latn", status);
+    icu::Locale whole = language;
+    whole.addLikelySubtags(status);
+    if (*language.getScript()) return {whole.getBaseName(), nullptr, nullptr, "numbers=latn"};
+    return {whole.getLanguage(), whole.getCountry(), nullptr, "numbers=latn"};
 }
 
 bool Lists(const char* const* known, std::string_view code) {
@@ -44,7 +61,7 @@ bool Lists(const char* const* known, std::string_view code) {
 }
 
 bool IsKnown(std::string_view name) {
-    const icu::Locale locale = LocaleOf(name);
+    const icu::Locale locale = LanguageOf(name);
     const std::string_view country = locale.getCountry();
     return Lists(icu::Locale::getISOLanguages(), locale.getLanguage()) &&
            (country.empty() || Lists(icu::Locale::getISOCountries(), country));
@@ -57,10 +74,13 @@ std::unique_ptr<icu::DecimalFormat> MakeFormat(const icu::Locale& locale, UNumbe
     return std::unique_ptr<icu::DecimalFormat>(static_cast<icu::DecimalFormat*>(format.release()));
 }
 
+// A currency written in letters keeps apart from the number.
 Culture::Numbers::Affixes AffixesOf(const icu::DecimalFormat& format) {
     icu::UnicodeString before;
     icu::UnicodeString after;
-    return {Narrow(format.getPositivePrefix(before)), Narrow(format.getPositiveSuffix(after))};
+    format.getPositivePrefix(before);
+    if (!before.isEmpty() && u_isalpha(before.char32At(before.length() - 1))) before.append(u'\u00A0');
+    return {Narrow(before), Narrow(format.getPositiveSuffix(after))};
 }
 
 Culture::Numbers ReadNumbers(const icu::Locale& locale) {
@@ -84,11 +104,6 @@ Culture::Numbers ReadNumbers(const icu::Locale& locale) {
     return numbers;
 }
 
-icu::DateFormat::EStyle StyleOf(Culture::Style style) {
-    if (style == Culture::Style::None) return icu::DateFormat::kNone;
-    return style == Culture::Style::Short ? icu::DateFormat::kShort : icu::DateFormat::kFull;
-}
-
 // The short forms write all four digits of a year.
 void WriteWholeYears(icu::DateFormat& format) {
     auto* simple = dynamic_cast<icu::SimpleDateFormat*>(&format);
@@ -96,6 +111,19 @@ void WriteWholeYears(icu::DateFormat& format) {
     icu::UnicodeString pattern;
     simple->toPattern(pattern);
     if (pattern.indexOf(u"yyy") < 0) simple->applyPattern(pattern.findAndReplace(u"yy", u"yyyy"));
+}
+
+std::string Write(std::unique_ptr<icu::DateFormat> format, const DateTime& moment) {
+    if (!format) return moment.ToText();
+    format->adoptTimeZone(icu::TimeZone::getGMT()->clone());
+    icu::UnicodeString text;
+    const auto milliseconds = static_cast<double>(moment.Ticks - DateTime::UnixEpochTicks) / 10'000;
+    return Narrow(format->format(milliseconds, text));
+}
+
+std::unique_ptr<icu::Collator> MakeCollator(std::string_view name) {
+    UErrorCode status = U_ZERO_ERROR;
+    return std::unique_ptr<icu::Collator>(icu::Collator::createInstance(LocaleOf(name), status));
 }
 
 std::string NameAt(const icu::UnicodeString* names, std::int32_t count, int index) {
@@ -113,9 +141,7 @@ icu::DateFormatSymbols::DtWidthType WidthOf(Culture::Style style) {
 
 }
 
-Culture::Culture(std::string_view name) : name(name) {
-    if (!name.empty()) numbers = ReadNumbers(LocaleOf(name));
-}
+Culture::Culture(std::string_view name) : name(name) {}
 
 const Culture& Culture::Invariant() {
     static const Culture invariant{{}};
@@ -132,6 +158,28 @@ const Culture* Culture::Find(std::string_view name) {
     return known.emplace(name, std::unique_ptr<const Culture>(new Culture(name))).first->second.get();
 }
 
+const std::vector<std::string>& Culture::AllNames() {
+    static const std::vector<std::string> all = [] {
+        std::vector<std::string> names;
+        std::int32_t count = 0;
+        const icu::Locale* const locales = icu::Locale::getAvailableLocales(count);
+        for (const icu::Locale& locale : std::span(locales, static_cast<std::size_t>(count))) {
+            UErrorCode status = U_ZERO_ERROR;
+            if (*locale.getCountry() && !*locale.getVariant())
+                names.push_back(locale.toLanguageTag<std::string>(status));
+        }
+        std::ranges::sort(names);
+        return names;
+    }();
+    return all;
+}
+
+std::string Culture::SystemName() {
+    const icu::Locale& system = icu::Locale::getDefault();
+    const std::string country = system.getCountry();
+    return system.getLanguage() + (country.empty() ? "" : "-" + country);
+}
+
 const Culture& Culture::Current() {
     const auto* current = Process::TryGet<CurrentCulture>();
     return current ? *current->culture : Invariant();
@@ -143,25 +191,38 @@ void Culture::SetCurrent(const Culture& culture) {
 
 std::string Culture::EnglishName() const {
     icu::UnicodeString text;
-    return Narrow(icu::Locale(icu::Locale::createFromName(LocaleOf(name).getBaseName()))
-                      .getDisplayName(icu::Locale::getEnglish(), text));
+    return Narrow(LanguageOf(name).getDisplayName(icu::Locale::getEnglish(), text));
 }
 
 std::string Culture::NativeName() const {
     icu::UnicodeString text;
-    const icu::Locale plain = icu::Locale::createFromName(LocaleOf(name).getBaseName());
-    return Narrow(plain.getDisplayName(plain, text));
+    const icu::Locale language = LanguageOf(name);
+    return Narrow(language.getDisplayName(language, text));
+}
+
+const Culture::Numbers& Culture::NumberFormat() const {
+    std::call_once(numbersRead, [this] {
+        if (!name.empty()) numbers = ReadNumbers(LocaleOf(name));
+    });
+    return numbers;
 }
 
 std::string Culture::FormatDate(const DateTime& moment, Style date, Style time) const {
-    const std::unique_ptr<icu::DateFormat> format(
-        icu::DateFormat::createDateTimeInstance(StyleOf(date), StyleOf(time), LocaleOf(name)));
-    if (!format) return moment.ToText();
-    if (date == Style::Short) WriteWholeYears(*format);
-    format->adoptTimeZone(icu::TimeZone::getGMT()->clone());
-    icu::UnicodeString text;
-    const auto milliseconds = static_cast<double>(moment.Ticks - DateTime::UnixEpochTicks) / 10'000;
-    return Narrow(format->format(milliseconds, text));
+    using icu::DateFormat;
+    std::string text;
+    if (date != Style::None) {
+        std::unique_ptr<DateFormat> format(DateFormat::createDateInstance(
+            date == Style::Short ? DateFormat::kShort : DateFormat::kFull, LocaleOf(name)));
+        if (format && date == Style::Short) WriteWholeYears(*format);
+        text = Write(std::move(format), moment);
+    }
+    if (time != Style::None) {
+        if (!text.empty()) text += ' ';
+        text += Write(std::unique_ptr<DateFormat>(DateFormat::createTimeInstance(
+                          time == Style::Short ? DateFormat::kShort : DateFormat::kMedium, LocaleOf(name))),
+                      moment);
+    }
+    return text;
 }
 
 std::string Culture::DayName(int dayOfWeek, Style style) const {
@@ -187,10 +248,18 @@ std::string Culture::ToLower(std::string_view text) const {
 }
 
 int Culture::Compare(std::string_view a, std::string_view b) const {
+    const auto collator = MakeCollator(name);
+    return collator ? collator->compare(Wide(a), Wide(b)) : a.compare(b);
+}
+
+bool Culture::Contains(std::string_view text, std::string_view part) const {
+    const auto collator = MakeCollator(name);
+    auto* const rules = dynamic_cast<icu::RuleBasedCollator*>(collator.get());
+    if (part.empty() || !rules) return text.find(part) != std::string_view::npos;
+    rules->setStrength(icu::Collator::SECONDARY);
     UErrorCode status = U_ZERO_ERROR;
-    const std::unique_ptr<icu::Collator> collator(icu::Collator::createInstance(LocaleOf(name), status));
-    if (U_FAILURE(status)) return a.compare(b);
-    return collator->compare(Wide(a), Wide(b));
+    icu::StringSearch search(Wide(part), Wide(text), rules, nullptr, status);
+    return search.first(status) != USEARCH_DONE && U_SUCCESS(status);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "base/core/DateTime.h"
 
 #include <cstdint>
+#include <mutex>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,6 +20,10 @@ public:
     static const Culture& Invariant();
     // By a name like "pt-BR" or "ru"; null when no such language or region exists.
     static const Culture* Find(std::string_view name);
+    // The name of every culture that pairs a language with a region, in alphabetical order.
+    static const std::vector<std::string>& AllNames();
+    // What the player has set for the whole system: "en-GB".
+    static std::string SystemName();
 
     // The player's culture, invariant until somebody sets it. Main thread only.
     static const Culture& Current();
@@ -47,7 +52,7 @@ public:
         Affixes percent = {"", " %"};
         Affixes currency = {"\u00A4", ""};
     };
-    const Numbers& NumberFormat() const { return numbers; }
+    const Numbers& NumberFormat() const;
 
     // The moment's own clock time, without a change of zone.
     std::string FormatDate(const DateTime& moment, Style date, Style time) const;
@@ -58,12 +63,15 @@ public:
     std::string ToLower(std::string_view text) const;
     // Negative, zero or positive, in the order of a dictionary.
     int Compare(std::string_view a, std::string_view b) const;
+    // Letter case does not matter, accents do.
+    bool Contains(std::string_view text, std::string_view part) const;
 
 private:
     explicit Culture(std::string_view name);
 
     std::string name;
-    Numbers numbers;
+    mutable std::once_flag numbersRead;
+    mutable Numbers numbers;
 };
 
 }

@@ -51,8 +51,9 @@ struct Writer {
     }
 };
 
-// The inside of "{index,width:format}".
+// "{index,width:format}".
 struct Place {
+    std::string_view whole;
     std::size_t index = 0;
     int width = 0; // negative: the text stands on the left
     std::string format;
@@ -66,11 +67,11 @@ bool TakeNumber(std::string_view& text, T& number) {
     return true;
 }
 
-// Reads a place behind its opening brace and takes it off the text, its closing brace included.
+// Reads the place that begins with the text's first brace, and takes it off the text.
 std::optional<Place> TakePlace(std::string_view& text) {
     constexpr int Widest = 1000;
     Place place;
-    std::string_view rest = text;
+    std::string_view rest = text.substr(1);
     if (!TakeNumber(rest, place.index)) return std::nullopt;
     if (rest.starts_with(',')) {
         rest = Text::TrimStart(rest.substr(1));
@@ -83,8 +84,28 @@ std::optional<Place> TakePlace(std::string_view& text) {
         rest.remove_prefix(end);
     }
     if (!rest.starts_with('}')) return std::nullopt;
-    text = rest.substr(1);
+    rest.remove_prefix(1);
+    place.whole = text.substr(0, text.size() - rest.size());
+    text = rest;
     return place;
+}
+
+// Takes the pattern's next place off its front, and hands over what stood before it.
+std::optional<Place> NextPlace(std::string_view& pattern, std::string& before) {
+    while (!pattern.empty()) {
+        const auto brace = std::min(pattern.find_first_of("{}"), pattern.size());
+        before += pattern.substr(0, brace);
+        pattern.remove_prefix(brace);
+        if (pattern.empty()) break;
+
+        const char c = pattern[0];
+        const bool doubled = pattern.substr(1).starts_with(c);
+        if (c == '{' && !doubled)
+            if (auto place = TakePlace(pattern)) return place;
+        before += c;
+        pattern.remove_prefix(doubled ? 2 : 1);
+    }
+    return std::nullopt;
 }
 
 std::string Padded(std::string text, int width) {
@@ -99,31 +120,23 @@ std::string FormatOne(const Culture& culture, const FormatValue& value, std::str
     return std::visit(Writer{culture, format}, value.Get());
 }
 
-std::string FormatAll(const Culture& culture, std::string_view pattern, std::initializer_list<FormatValue> values) {
+std::string FormatAll(const Culture& culture, std::string_view pattern, std::span<const FormatValue> values) {
     std::string text;
-    while (!pattern.empty()) {
-        const auto brace = std::min(pattern.find_first_of("{}"), pattern.size());
-        text += pattern.substr(0, brace);
-        pattern.remove_prefix(brace);
-        if (pattern.empty()) break;
-
-        const char c = pattern[0];
-        pattern.remove_prefix(1);
-        if (pattern.starts_with(c)) {
-            text += c;
-            pattern.remove_prefix(1);
-            continue;
-        }
-        std::string_view rest = pattern;
-        const auto place = c == '{' ? TakePlace(rest) : std::nullopt;
-        if (place && place->index < values.size()) {
-            text += Padded(FormatOne(culture, values.begin()[place->index], place->format), place->width);
-            pattern = rest;
-        } else {
-            text += c;
-        }
+    while (const auto place = NextPlace(pattern, text)) {
+        if (place->index < values.size())
+            text += Padded(FormatOne(culture, values[place->index], place->format), place->width);
+        else
+            text += place->whole;
     }
     return text;
+}
+
+std::size_t CountPlaces(std::string_view pattern) {
+    std::string ignored;
+    std::size_t count = 0;
+    while (const auto place = NextPlace(pattern, ignored))
+        count = std::max(count, place->index + 1);
+    return count;
 }
 
 }

@@ -6,6 +6,7 @@
 
 #include <initializer_list>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -62,7 +63,14 @@ private:
 //   yyyy-MM-dd HH:mm:ss    dates and spans; d D t T g G s for the culture's own forms
 std::string FormatOne(const Culture& culture, const FormatValue& value, std::string_view format = {});
 
-std::string FormatAll(const Culture& culture, std::string_view pattern, std::initializer_list<FormatValue> values);
+std::string FormatAll(const Culture& culture, std::string_view pattern, std::span<const FormatValue> values);
+inline std::string FormatAll(const Culture& culture, std::string_view pattern,
+                             std::initializer_list<FormatValue> values) {
+    return FormatAll(culture, pattern, std::span(values.begin(), values.size()));
+}
+
+// How many values a pattern asks for: one more than its highest place.
+std::size_t CountPlaces(std::string_view pattern);
 
 // Fills a pattern that is only known at run time: Format("{0} of {1:n0}", count, total). "{0,5}" pads with blanks and
 // "{{" writes a brace. It never fails: a place without a value, and a brace that opens nothing, stay as they are.

@@ -95,6 +95,11 @@ TEST(FormatTest, NeverFailsWhateverThePattern) {
         EXPECT_EQ(text, expected);
 }
 
+TEST(FormatTest, TellsHowManyValuesAPatternWants) {
+    EXPECT_EQ(CountPlaces("{0} of {2:n0}, {{5}} and {x}"), 3U);
+    EXPECT_EQ(CountPlaces("plain"), 0U);
+}
+
 TEST(FormatTest, FollowsTheCulture) {
     const Culture& german = *Culture::Find("de");
     const Culture& french = *Culture::Find("fr");
@@ -108,7 +113,9 @@ TEST(FormatTest, FollowsTheCulture) {
         {Format(*Culture::Find("en-IN"), "{0:n0}", 12345678), "1,23,45,678"},
         {Format(*Culture::Find("en-US"), "{0:C}", -1234.5), "-$1,234.50"},
         {Format(arabic, "{0:n1}", 1234.5), "1,234.5"},
+        {Format(*Culture::Find("es"), "{0:C}", 1234.5), "1.234,50\u00A0€"},
         {Format(german, "{0:d}", moment), "05.03.2024"},
+        {Format(german, "{0:G}", moment), "05.03.2024 17:08:09"},
         {Format(*Culture::Find("en-US"), "{0:d}", moment), "3/5/2024"},
         {Format(german, "{0:dddd, d. MMMM}", moment), "Dienstag, 5. März"},
     };
