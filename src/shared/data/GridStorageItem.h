@@ -1,0 +1,145 @@
+#pragma once
+
+#include "base/core/Describe.h"
+#include "shared/data/RecordBytes.h"
+#include "shared/data/StorageKey.h"
+
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+class GridStorageItem;
+class RecordLayout;
+class StorageImplementation;
+struct CohortOverrideGRSI;
+
+// Named groups of players, such as the arms of a test.
+using Cohorts = std::vector<std::string>;
+
+// A row that was handed out. Holding it keeps the data that it was read from, also after a newer version is loaded.
+template<class TRow>
+using RowPointer = std::shared_ptr<const TRow>;
+
+// What every row of a table has.
+struct GridRowStorageItem {
+    const GridStorageItem* Gsi = nullptr; // the grid that the row was read through
+    std::int64_t SK = 0;                  // the number form of its StorageKey
+
+    // The row's key in its table, as a number.
+    std::int64_t InnerKey() const { return SK >> 8; }
+
+    // Another table of the same data, without cohorts.
+    template<class TGrid>
+    std::shared_ptr<TGrid> GetGrid() const {
+        return std::static_pointer_cast<TGrid>(FindGrid(TGrid::Table, typeid(TGrid)));
+    }
+
+protected:
+    // The text that players see for a key of this table; `property` is "Name", "Description", ...
+    std::string Localise(std::string_view locKey, std::string_view property) const;
+    // The same in English, whatever the player's language.
+    std::string LocaliseEN(std::string_view locKey, std::string_view property) const;
+
+private:
+    std::shared_ptr<GridStorageItem> FindGrid(StorageKeyType table, const std::type_info& type) const;
+};
+
+// One table of the static data, as those see it who do not know its rows.
+class GridStorageItem {
+public:
+    GridStorageItem() = default;
+    GridStorageItem(const GridStorageItem&) = delete;
+    GridStorageItem& operator=(const GridStorageItem&) = delete;
+    virtual ~GridStorageItem() = default;
+
+    virtual StorageKeyType GridKey() const = 0;
+    virtual int Count() const = 0;
+    virtual bool IsDynamic() const { return false; } // the table's own record lists its keys
+    virtual bool IsStatic() const { return false; }  // the rows are numbered from 1
+
+    // The cohorts whose overrides the rows carry.
+    const Cohorts& GetCohorts() const { return cohorts; }
+    const StorageImplementation* Storage() const { return storage; }
+    template<class TGrid>
+    std::shared_ptr<TGrid> GetGrid() const {
+        return std::static_pointer_cast<TGrid>(FindGrid(TGrid::Table, typeid(TGrid)));
+    }
+
+    // A row's key as text is a number or the name of an enumeration's value. What is neither throws, unless the
+    // table has a row for unknown names.
+    virtual StorageKey GetStorageKey(std::string_view key) const = 0;
+    virtual std::vector<StorageKey> BaseInnerKeys() const = 0;
+    virtual std::string KeyText(const StorageKey& key) const = 0;
+
+    // Lets overrides replace columns of a row that all who hold it see. False when there is no such row.
+    virtual bool OverrideRow(std::string_view key, std::span<const CohortOverrideGRSI* const> overrides) = 0;
+    // Undoes that: reads the row again. False when it was never read.
+    virtual bool ResetRowFromBaseStorage(std::string_view key) = 0;
+
+    // Reads all rows now instead of when the first one is asked for.
+    virtual void Preload() const = 0;
+
+    // The keys as the table's own record holds them; the columns that a table adds to it follow.
+    virtual void ReadKeys(RecordReader&) {}
+    virtual void WriteKeys(std::span<const StorageKey>, RecordWriter&) const {}
+
+protected:
+    // Reads the row's record and gives it this grid and its key.
+    void Fill(const RecordLayout& layout, const StorageKey& key, GridRowStorageItem& row, void* record) const;
+    std::vector<const CohortOverrideGRSI*> OverridesOf(const StorageKey& key) const;
+    // Keeps what was loaded together with this grid.
+    std::shared_ptr<const void> Life() const;
+    std::shared_ptr<GridStorageItem> FindGrid(StorageKeyType table, const std::type_info& type) const;
+
+private:
+    friend class StorageImplementation;
+
+    Cohorts cohorts;
+    const StorageImplementation* storage = nullptr;
+};
+
+// What the program knows of a grid class: GRID(GymTierGSI); in its .cpp lists it here.
+struct GridClass {
+    std::string_view Name;
+    StorageKeyType Table;
+    const std::type_info* Type;
+    const Description& (*Row)();
+    const Description* (*OwnColumns)(); // of the table's own record beyond its keys; null for most
+    std::unique_ptr<GridStorageItem> (*Create)();
+    void* (*Object)(GridStorageItem& grid); // the grid as OwnColumns knows it
+
+    // In the order of their tables.
+    static const std::vector<const GridClass*>& All();
+    static const GridClass* Find(StorageKeyType table);
+
+    struct Registration {
+        explicit Registration(const GridClass& grid);
+        const GridClass* grid;
+        Registration* next;
+    };
+
+    template<class TGrid>
+    static constexpr GridClass Of(std::string_view name) {
+        return {.Name = name,
+                .Table = TGrid::Table,
+                .Type = &typeid(TGrid),
+                .Row = &Description::Of<typename TGrid::Row>,
+                .OwnColumns = []() -> const Description* {
+                    if constexpr (Described<TGrid>)
+                        return &Description::Of<TGrid>();
+                    else
+                        return nullptr;
+                },
+                .Create = []() -> std::unique_ptr<GridStorageItem> { return std::make_unique<TGrid>(); },
+                .Object = [](GridStorageItem& grid) -> void* { return static_cast<TGrid*>(&grid); }};
+    }
+};
+
+#define GRID(CLASS)                                                                                                    \
+    static constexpr ::tolvex::GridClass CLASS##Class = ::tolvex::GridClass::Of<CLASS>(#CLASS);                        \
+    static const ::tolvex::GridClass::Registration CLASS##Listing(CLASS##Class)
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace tolvex {
+
+// The records of the static data by the number form of their keys. They lie in one block of bytes.
+class StorageData {
+public:
+    struct Entry {
+        std::int64_t key;
+        std::uint32_t begin;
+        std::uint32_t size;
+    };
+
+    StorageData() = default;
+    // Throws when two entries have the same key or one lies outside the bytes.
+    StorageData(std::string bytes, std::vector<Entry> entries);
+
+    std::size_t Size() const { return entries.size(); }
+    bool Empty() const { return entries.empty(); }
+
+    // A key without a record reads as an empty one.
+    std::string_view Find(std::int64_t key) const;
+    // Ascending by key.
+    const std::vector<Entry>& Entries() const { return entries; }
+    std::string_view Record(const Entry& entry) const {
+        return std::string_view(bytes).substr(entry.begin, entry.size);
+    }
+
+private:
+    std::string bytes;
+    std::vector<Entry> entries;
+};
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+// The ids, both ends included, that belong to one type of items.
+struct ItemRangeGRSI : GridRowStorageItem {
+    DESCRIBED(ItemRangeGRSI)
+
+    std::int16_t From = 0;
+    std::int16_t To = 0;
+
+    int Count() const { return To - From + 1; }
+};
+
+class ItemRangeGSI : public EnumKeyGSI<StorageKeyType::ItemRanges, ItemType, ItemRangeGRSI> {
+    ItemType UnknownKey(std::string_view text) const override;
+};
+
+}
