@@ -1,0 +1,81 @@
+#include "base/core/Files.h"
+
+#include "base/core/Errors.h"
+
+#include <atomic>
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <fstream>
+#include <iterator>
+#include <unistd.h>
+
+namespace tolvex {
+
+namespace {
+
+[[noreturn]] void Fail(const std::filesystem::path& file) {
+    throw Error("Could not write " + file.string() + ": " + std::strerror(errno));
+}
+
+void WriteAll(int descriptor, std::string_view bytes, const std::filesystem::path& file) {
+    while (!bytes.empty()) {
+        const auto written = ::write(descriptor, bytes.data(), bytes.size());
+        if (written < 0 && errno == EINTR) continue;
+        if (written < 0) Fail(file);
+        bytes.remove_prefix(static_cast<std::size_t>(written));
+    }
+}
+
+}
+
+std::optional<std::string> Files::Read(const std::filesystem::path& file) {
+    std::error_code error;
+    if (!std::filesystem::is_regular_file(file, error)) return std::nullopt;
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream) return std::nullopt;
+    std::string bytes{std::istreambuf_iterator<char>(stream), {}};
+    return stream.bad() ? std::nullopt : std::optional(std::move(bytes));
+}
+
+void Files::Write(const std::filesystem::path& file, std::string_view bytes, Readers readers) {
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    static std::atomic<unsigned> number;
+    const std::filesystem::path aside =
+        file.string() + "." + std::to_string(::getpid()) + "-" + std::to_string(number++) + ".new";
+
+    const int mode = readers == Readers::OnlyTheUser ? 0600 : 0644;
+    const int descriptor = ::open(aside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_NOFOLLOW | O_CLOEXEC, mode);
+    if (descriptor < 0) Fail(file);
+    try {
+        WriteAll(descriptor, bytes, file);
+        if (::rename(aside.c_str(), file.c_str()) != 0) Fail(file);
+    } catch (...) {
+        ::close(descriptor);
+        ::unlink(aside.c_str());
+        throw;
+    }
+    ::close(descriptor);
+}
+
+void Files::MakePrivateFolder(const std::filesystem::path& folder) {
+    std::filesystem::create_directories(folder);
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+}
+
+bool Files::RemoveFolder(const std::filesystem::path& folder) {
+    std::error_code error;
+    std::filesystem::remove_all(folder, error);
+    return !error;
+}
+
+std::optional<std::filesystem::path> Files::Inside(const std::filesystem::path& folder, std::string_view relativePath) {
+    const std::filesystem::path relative = relativePath;
+    if (relative.empty() || relative.is_absolute() || relativePath.find('\0') != std::string_view::npos)
+        return std::nullopt;
+    for (const auto& part : relative)
+        if (part == "..") return std::nullopt;
+    return folder / relative;
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// Reading and writing whole files, so that a killed program leaves the old file or the new one, never half of one.
+namespace tolvex::Files {
+
+enum class Readers : bool { Everybody, OnlyTheUser };
+
+// None when there is no such file or it cannot be read.
+std::optional<std::string> Read(const std::filesystem::path& file);
+// Writes beside the file and renames; makes the folder when it is missing. Throws an Error when the disk refuses.
+void Write(const std::filesystem::path& file, std::string_view bytes, Readers readers = Readers::Everybody);
+
+// A folder that nobody else may look into.
+void MakePrivateFolder(const std::filesystem::path& folder);
+// Deletes what lies below, but only the links themselves where a folder holds links. True when nothing is left.
+bool RemoveFolder(const std::filesystem::path& folder);
+
+// The place of a file that was named from outside; none when the name would lead out of the folder.
+std::optional<std::filesystem::path> Inside(const std::filesystem::path& folder, std::string_view relativePath);
+
+}
