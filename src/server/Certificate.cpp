@@ -1,0 +1,66 @@
+#include "server/Certificate.h"
+
+#include <fcntl.h>
+#include <memory>
+#include <openssl/evp.h>
+#include <openssl/pem.h>
+#include <openssl/x509v3.h>
+#include <stdexcept>
+#include <unistd.h>
+
+namespace tolvex::server {
+
+namespace {
+
+using Key = std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)>;
+using Document = std::unique_ptr<X509, decltype(&X509_free)>;
+
+void AddExtension(X509* document, int kind, const char* value) {
+    X509V3_CTX context;
+    X509V3_set_ctx(&context, document, document, nullptr, nullptr, 0);
+    const std::unique_ptr<X509_EXTENSION, decltype(&X509_EXTENSION_free)> extension(
+        X509V3_EXT_conf_nid(nullptr, &context, kind, value), X509_EXTENSION_free);
+    if (!extension || !X509_add_ext(document, extension.get(), -1))
+        throw std::runtime_error("The certificate cannot be made.");
+}
+
+template<class Write>
+void WriteFile(const std::filesystem::path& file, int mode, Write write) {
+    const std::filesystem::path aside = file.string() + ".new";
+    std::filesystem::remove(aside);
+    const int descriptor = open(aside.c_str(), O_CREAT | O_EXCL | O_WRONLY | O_CLOEXEC, mode);
+    std::FILE* stream = descriptor < 0 ? nullptr : fdopen(descriptor, "w");
+    if (!stream) throw std::runtime_error("Cannot write " + file.string());
+    const bool written = write(stream);
+    if (std::fclose(stream) != 0 || !written) throw std::runtime_error("Cannot write " + file.string());
+    std::filesystem::rename(aside, file);
+}
+
+}
+
+void EnsureCertificate(const std::filesystem::path& certificate, const std::filesystem::path& keyFile) {
+    if (std::filesystem::exists(certificate) && std::filesystem::exists(keyFile)) return;
+    const Key key(EVP_EC_gen("P-256"), EVP_PKEY_free);
+    const Document document(X509_new(), X509_free);
+    if (!key || !document) throw std::runtime_error("The certificate cannot be made.");
+    X509_set_version(document.get(), 2);
+    ASN1_INTEGER_set(X509_get_serialNumber(document.get()), 1);
+    X509_gmtime_adj(X509_getm_notBefore(document.get()), -86400);
+    X509_gmtime_adj(X509_getm_notAfter(document.get()), 10L * 365 * 86400);
+    X509_set_pubkey(document.get(), key.get());
+    X509_NAME* name = X509_get_subject_name(document.get());
+    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("localhost"), -1, -1,
+                               0);
+    X509_set_issuer_name(document.get(), name);
+    AddExtension(document.get(), NID_basic_constraints, "critical,CA:TRUE");
+    AddExtension(document.get(), NID_subject_alt_name, "DNS:localhost,IP:127.0.0.1");
+    if (!X509_sign(document.get(), key.get(), EVP_sha256()))
+        throw std::runtime_error("The certificate cannot be signed.");
+
+    WriteFile(keyFile, 0600, [&](std::FILE* out) {
+        return PEM_write_PrivateKey(out, key.get(), nullptr, nullptr, 0, nullptr, nullptr) == 1;
+    });
+    WriteFile(certificate, 0644, [&](std::FILE* out) { return PEM_write_X509(out, document.get()) == 1; });
+}
+
+}

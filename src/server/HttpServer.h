@@ -1,0 +1,80 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace tolvex::server {
+
+struct Request {
+    std::string method;
+    std::string path; // "/GameRequest/Time"
+    std::string query;
+    std::string body;
+    // The headers that anything here reads; empty when they are missing.
+    std::string authdata;
+    std::string requestId;
+    std::string acceptEncoding;
+    std::string clientVersion;
+    std::string ifNoneMatch;
+};
+
+struct Answer {
+    int status = 200;
+    std::string contentType = "application/octet-stream";
+    std::vector<std::pair<std::string, std::string>> headers;
+    std::string body;
+    double sentPart = 1; // less cuts the connection after that part of the body
+};
+
+// Answers one request, now or later. Once the client has left it does nothing.
+class Responder {
+public:
+    void operator()(Answer answer) const;
+    // Closes the connection without a word.
+    void Close() const;
+
+private:
+    friend class HttpServer;
+    struct Exchange;
+    std::shared_ptr<Exchange> exchange;
+};
+
+// A client's open event connection.
+class EventSocket {
+public:
+    virtual ~EventSocket() = default;
+    virtual void Send(std::string message) = 0;
+    virtual void Close() = 0;
+    std::string authdata;
+};
+
+// HTTPS and WebSockets on this machine's own address, all on the thread that calls Run.
+class HttpServer {
+public:
+    struct Handlers {
+        std::function<void(const Request&, Responder)> request;
+        std::function<void(const std::shared_ptr<EventSocket>&)> opened;
+        std::function<void(const std::shared_ptr<EventSocket>&)> closed;
+    };
+
+    // Port 0 takes a free one.
+    HttpServer(int port, const std::filesystem::path& certificate, const std::filesystem::path& key, Handlers handlers);
+    ~HttpServer();
+
+    int Port() const;
+    // Serves until Stop is called, which a signal handler may do.
+    void Run();
+    void Stop();
+    void After(double seconds, std::function<void()> action);
+
+private:
+    class Loop;
+    friend class Responder;
+    std::unique_ptr<Loop> loop;
+};
+
+}
