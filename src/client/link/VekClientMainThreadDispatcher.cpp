@@ -1,0 +1,22 @@
+#include "client/link/VekClientMainThreadDispatcher.h"
+
+namespace tolvex {
+
+void VekClientMainThreadDispatcher::Enqueue(std::function<void()> action) {
+    const std::scoped_lock guard(lock);
+    executionQueue.push(std::move(action));
+}
+
+void VekClientMainThreadDispatcher::RunNext() {
+    if (!isRunning) return;
+    std::function<void()> action;
+    {
+        const std::scoped_lock guard(lock);
+        if (executionQueue.empty()) return;
+        action = std::move(executionQueue.front());
+        executionQueue.pop();
+    }
+    action();
+}
+
+}

@@ -1,0 +1,276 @@
+#include "client/link/WebSocketClient.h"
+
+#include "base/core/Log.h"
+
+#include <libwebsockets.h>
+
+#include <algorithm>
+#include <arpa/inet.h>
+#include <array>
+#include <atomic>
+#include <map>
+#include <mutex>
+#include <netdb.h>
+#include <thread>
+
+namespace tolvex {
+
+namespace {
+
+constexpr std::size_t MaximumMessage = std::size_t{16} << 20;
+
+struct Place {
+    std::string host;
+    int port = 443;
+};
+
+Place PlaceOf(std::string_view origin) {
+    origin.remove_prefix(std::min(origin.size(), origin.find("://") + 3));
+    const auto colon = origin.rfind(':');
+    if (colon == std::string_view::npos || origin.ends_with(']')) return {std::string(origin), 443};
+    return {std::string(origin.substr(0, colon)), std::atoi(std::string(origin.substr(colon + 1)).c_str())};
+}
+
+// Addresses of a host, IPv4 first; empty when it has none.
+std::vector<std::string> Resolve(std::string host) {
+    if (host.starts_with('[')) host = host.substr(1, host.size() - 2);
+    addrinfo wanted{};
+    wanted.ai_socktype = SOCK_STREAM;
+    addrinfo* found = nullptr;
+    if (getaddrinfo(host.c_str(), nullptr, &wanted, &found) != 0) return {};
+    const std::unique_ptr<addrinfo, void (*)(addrinfo*)> list(found, freeaddrinfo);
+    std::vector<std::string> addresses;
+    for (const int family : {AF_INET, AF_INET6})
+        for (const addrinfo* entry = found; entry; entry = entry->ai_next) {
+            if (entry->ai_family != family) continue;
+            std::array<char, INET6_ADDRSTRLEN> text{};
+            getnameinfo(entry->ai_addr, entry->ai_addrlen, text.data(), text.size(), nullptr, 0, NI_NUMERICHOST);
+            addresses.emplace_back(text.data());
+        }
+    return addresses;
+}
+
+}
+
+class WebSocketClient::Loop : public std::enable_shared_from_this<Loop> {
+public:
+    struct Link {
+        Place place;
+        std::string path;
+        std::vector<std::pair<std::string, std::string>> headers;
+        Handlers handlers;
+        lws* wsi = nullptr;
+        std::string partial;
+        std::string error;
+        std::atomic<bool> dropped{false};
+        bool ended = false;
+
+        void End(std::string reason) {
+            if (std::exchange(ended, true)) return;
+            wsi = nullptr;
+            try {
+                handlers.closed(std::move(reason));
+            } catch (...) {
+                LogCaughtError("the end of an event connection");
+            }
+        }
+    };
+    struct Holder final : Connection {
+        Holder(std::shared_ptr<Loop> loop, std::shared_ptr<Link> link) : loop(std::move(loop)), link(std::move(link)) {}
+        ~Holder() override {
+            link->dropped = true;
+            loop->Post([link = link] {
+                if (link->wsi) lws_set_timeout(link->wsi, PENDING_TIMEOUT_USER_OK, LWS_TO_KILL_ASYNC);
+            });
+        }
+        std::shared_ptr<Loop> loop;
+        std::shared_ptr<Link> link;
+    };
+
+    explicit Loop(std::string trustFile) : trustFile(std::move(trustFile)) {
+        lws_set_log_level(0, nullptr);
+        lws_context_creation_info info{};
+        info.port = CONTEXT_PORT_NO_LISTEN;
+        info.protocols = protocols.data();
+        info.user = this;
+        info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
+        if (!this->trustFile.empty()) {
+            info.options |= LWS_SERVER_OPTION_DISABLE_OS_CA_CERTS;
+            info.client_ssl_ca_filepath = this->trustFile.c_str();
+        }
+        info.ka_time = 30;
+        info.ka_interval = 10;
+        info.ka_probes = 3;
+        info.timeout_secs = 20;
+        context = lws_create_context(&info);
+        thread = std::jthread([this](const std::stop_token& stop) {
+            while (!stop.stop_requested()) {
+                RunPosted();
+                lws_service(context, 0);
+            }
+        });
+    }
+
+    void Stop() {
+        thread.request_stop();
+        lws_cancel_service(context);
+        thread.join();
+        RunPosted();
+        lws_context* const ending = context;
+        {
+            const std::scoped_lock guard(lock);
+            context = nullptr;
+        }
+        lws_context_destroy(ending);
+        // Those that never got a connection of their own hear of the end here.
+        for (const auto& link : links)
+            link->End("The client has ended.");
+        links.clear();
+    }
+
+    // False when the client has ended.
+    bool Post(std::function<void()> action) {
+        const std::scoped_lock guard(lock);
+        if (!context) return false;
+        posted.push_back(std::move(action));
+        lws_cancel_service(context);
+        return true;
+    }
+
+    void Begin(const std::shared_ptr<Link>& link, const std::string& address) {
+        if (link->dropped) return link->End("");
+        links.push_back(link);
+        const std::string host =
+            link->place.port == 443 ? link->place.host : link->place.host + ":" + std::to_string(link->place.port);
+        lws_client_connect_info info{};
+        info.context = context;
+        info.address = address.c_str();
+        info.port = link->place.port;
+        info.path = link->path.c_str();
+        info.host = host.c_str();
+        info.origin = host.c_str();
+        info.ssl_connection = LCCSCF_USE_SSL;
+        info.protocol = nullptr;
+        info.local_protocol_name = protocols[0].name;
+        info.alpn = "http/1.1";
+        info.userdata = link.get();
+        info.pwsi = &link->wsi;
+        if (!lws_client_connect_via_info(&info)) Finish(link.get(), "The server cannot be reached.");
+    }
+
+private:
+    void RunPosted() {
+        std::vector<std::function<void()>> actions;
+        {
+            const std::scoped_lock guard(lock);
+            actions.swap(posted);
+        }
+        for (const auto& action : actions)
+            action();
+    }
+
+    void Finish(Link* link, std::string error) {
+        const auto found = std::ranges::find(links, link, &std::shared_ptr<Link>::get);
+        if (found == links.end()) return;
+        const auto kept = *found;
+        links.erase(found);
+        kept->End(std::move(error));
+    }
+
+    static int OnEvent(lws* wsi, lws_callback_reasons reason, void* user, void* in, std::size_t size) {
+        auto* loop = static_cast<Loop*>(lws_context_user(lws_get_context(wsi)));
+        auto* link = static_cast<Link*>(user);
+        try {
+            return loop->Handle(wsi, reason, link, std::string_view(static_cast<const char*>(in), in ? size : 0), in,
+                                size);
+        } catch (...) {
+            LogCaughtError("an event connection");
+            return -1;
+        }
+    }
+
+    int Handle(lws* wsi, lws_callback_reasons reason, Link* link, std::string_view data, void* in, std::size_t size) {
+        switch (reason) {
+        case LWS_CALLBACK_CLIENT_APPEND_HANDSHAKE_HEADER: {
+            auto** place = static_cast<unsigned char**>(in);
+            for (const auto& [name, value] : link->headers)
+                if (lws_add_http_header_by_name(wsi, reinterpret_cast<const unsigned char*>((name + ":").c_str()),
+                                                reinterpret_cast<const unsigned char*>(value.data()),
+                                                static_cast<int>(value.size()), place, *place + size))
+                    return -1;
+            return 0;
+        }
+        case LWS_CALLBACK_CLIENT_ESTABLISHED:
+            link->handlers.opened();
+            return 0;
+        case LWS_CALLBACK_CLIENT_RECEIVE:
+            if (link->partial.size() + data.size() > MaximumMessage) {
+                link->error = "An event is too large.";
+                return -1;
+            }
+            link->partial += data;
+            if (lws_is_final_fragment(wsi) && lws_remaining_packet_payload(wsi) == 0)
+                link->handlers.message(std::exchange(link->partial, {}));
+            return link->dropped ? -1 : 0;
+        case LWS_CALLBACK_CLIENT_CONNECTION_ERROR:
+            Finish(link, data.empty() ? "The server cannot be reached." : std::string(data));
+            return 0;
+        case LWS_CALLBACK_WS_PEER_INITIATED_CLOSE: {
+            const int code = data.size() < 2
+                                 ? LWS_CLOSE_STATUS_NORMAL
+                                 : static_cast<unsigned char>(data[0]) << 8 | static_cast<unsigned char>(data[1]);
+            link->error =
+                code == LWS_CLOSE_STATUS_NORMAL ? "" : "Unexpected web socket close code " + std::to_string(code);
+            closedByPeer = link;
+            return 0;
+        }
+        case LWS_CALLBACK_CLIENT_CLOSED: {
+            const bool normal = std::exchange(closedByPeer, nullptr) == link || link->dropped;
+            Finish(link, normal || !link->error.empty() ? link->error : "The connection was lost.");
+            return 0;
+        }
+        default:
+            return 0;
+        }
+    }
+
+    static constexpr std::array<lws_protocols, 2> protocols{
+        {{"events", &OnEvent, 0, 65536, 0, nullptr, 0}, {nullptr, nullptr, 0, 0, 0, nullptr, 0}}};
+
+    std::string trustFile;
+    lws_context* context = nullptr;
+    std::mutex lock;
+    std::vector<std::function<void()>> posted;
+    std::vector<std::shared_ptr<Link>> links;
+    const Link* closedByPeer = nullptr;
+    std::jthread thread;
+};
+
+WebSocketClient::WebSocketClient(std::string trustFile) : loop(std::make_shared<Loop>(std::move(trustFile))) {}
+WebSocketClient::~WebSocketClient() {
+    loop->Stop();
+}
+
+std::shared_ptr<WebSocketClient::Connection>
+WebSocketClient::Connect(const std::string& origin, const std::string& path,
+                         std::vector<std::pair<std::string, std::string>> headers, Handlers handlers) {
+    auto link = std::make_shared<Loop::Link>();
+    link->place = PlaceOf(origin);
+    link->path = path;
+    link->headers = std::move(headers);
+    link->handlers = std::move(handlers);
+    // A name server may take its time; the other connections do not wait for it.
+    std::thread([loop = loop, link] {
+        const auto addresses = Resolve(link->place.host);
+        const bool served = loop->Post([loop = loop.get(), link, addresses] {
+            if (addresses.empty())
+                link->End("The host " + link->place.host + " is not known.");
+            else
+                loop->Begin(link, addresses.front());
+        });
+        if (!served) link->End("The client has ended.");
+    }).detach();
+    return std::make_shared<Loop::Holder>(loop, link);
+}
+
+}

@@ -1,0 +1,88 @@
+#include "server/Levers.h"
+
+#include "base/core/Errors.h"
+
+#include <functional>
+#include <map>
+
+namespace tolvex::server {
+
+namespace {
+
+int Whole(const Json& value) {
+    if (!value.IsWhole()) throw FormatError("A whole number is wanted.");
+    return static_cast<int>(value.AsInteger());
+}
+
+std::string Text(const Json& value) {
+    if (!value.IsText()) throw FormatError("A text is wanted.");
+    return value.AsText();
+}
+
+bool Switch(const Json& value) {
+    if (!value.IsBool()) throw FormatError("true or false is wanted.");
+    return value.AsBool();
+}
+
+double Part(const Json& value) {
+    if (!value.IsNumber() || value.AsDouble() < 0 || value.AsDouble() > 1)
+        throw FormatError("A part from 0 to 1 is wanted.");
+    return value.AsDouble();
+}
+
+Levers::Push ReadPush(const Json& value) {
+    if (!value.IsObject()) throw FormatError("An event is an object.");
+    Levers::Push push;
+    for (const auto& [name, member] : value.Members()) {
+        if (name == "to")
+            push.to = Text(member);
+        else if (name == "code")
+            push.code = Whole(member);
+        else if (name == "parameters")
+            push.parameters = member;
+        else
+            throw FormatError("An event has no " + name + ".");
+    }
+    return push;
+}
+
+using Reader = std::function<void(Levers&, const Json&)>;
+const std::map<std::string, Reader, std::less<>> readers = {
+    {"path", [](Levers& l, const Json& v) { l.path = Text(v); }},
+    {"times", [](Levers& l, const Json& v) { l.times = Whole(v); }},
+    {"delay", [](Levers& l, const Json& v) { l.delay = Whole(v); }},
+    {"status", [](Levers& l, const Json& v) { l.status = Whole(v); }},
+    {"code", [](Levers& l, const Json& v) { l.code = Whole(v); }},
+    {"sentPart", [](Levers& l, const Json& v) { l.sentPart = Part(v); }},
+    {"silent", [](Levers& l, const Json& v) { l.silent = Switch(v); }},
+    {"close", [](Levers& l, const Json& v) { l.close = Switch(v); }},
+    {"maintenance", [](Levers& l, const Json& v) { l.maintenance = Text(v); }},
+    {"maintenanceMessage", [](Levers& l, const Json& v) { l.maintenanceMessage = Text(v); }},
+    {"ban", [](Levers& l, const Json& v) { l.ban = Whole(v); }},
+    {"version", [](Levers& l, const Json& v) { l.version = Text(v); }},
+    {"clock", [](Levers& l, const Json& v) { l.clock = Whole(v); }},
+    {"push", [](Levers& l, const Json& v) { l.push = ReadPush(v); }},
+};
+
+}
+
+Levers Levers::Parse(std::string_view text) {
+    const Json json = Json::Parse(text);
+    if (!json.IsObject()) throw FormatError("The levers are an object.");
+    Levers levers;
+    for (const auto& [name, value] : json.Members()) {
+        const auto reader = readers.find(name);
+        if (reader == readers.end()) throw FormatError("There is no lever " + name + ".");
+        reader->second(levers, value);
+    }
+    return levers;
+}
+
+bool Levers::Catch(const std::string& requestPath) {
+    const bool any = delay || status || code || sentPart < 1 || silent || close;
+    if (!any || times < 0 || requestPath.find(path) == std::string::npos) return false;
+    if (times > 0 && --times == 0) times = -1;
+    return true;
+}
+
+}

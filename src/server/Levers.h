@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/core/Json.h"
+#include "server/HttpServer.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+namespace tolvex::server {
+
+// What a test makes the server do. `POST /levers` replaces all of them at once; {} lets the server work as usual.
+struct Levers {
+    // For requests whose path contains `path`, and for the next `times` of them (0: for all).
+    std::string path;
+    int times = 0;
+    int delay = 0;             // milliseconds before the answer
+    std::optional<int> status; // this HTTP status instead of an answer
+    std::optional<int> code;   // this return code instead of the operation's own
+    double sentPart = 1;       // of the body, before the connection is cut
+    bool silent = false;       // never answers
+    bool close = false;        // closes the connection instead
+
+    // For everybody.
+    std::string maintenance; // until "MM/dd/yyyy HH:mm:ss"
+    std::string maintenanceMessage;
+    std::optional<int> ban; // seconds since 2000 until which all are banned; 0 for ever
+    std::string version;    // "NotifyUpdate", "ForceUpdate"
+    std::int64_t clock = 0; // seconds by which the server's clock runs ahead
+
+    // Once: an event to a login, or to all for an empty `to`.
+    struct Push {
+        std::string to;
+        int code = 0;
+        Json parameters;
+    };
+    std::optional<Push> push;
+
+    // Throws for an unknown name or a value of another kind.
+    static Levers Parse(std::string_view json);
+    // Whether the levers for some requests are for this one, which uses up one of the times.
+    bool Catch(const std::string& requestPath);
+};
+
+}
