@@ -1,0 +1,32 @@
+#pragma once
+
+#include "base/core/Describe.h"
+
+#include <string>
+#include <string_view>
+
+namespace tolvex {
+
+// The binary form of the asset catalogue. A record begins with its size, the highest index of its members and an
+// offset for each index, all of 32 bits, little-endian; 0 stands for a member that is missing. A list is the number of
+// its records, followed by the records.
+namespace IndexedObject {
+
+std::string Write(const Type& record, const void* object);
+template<Described T>
+std::string Write(const T& object) {
+    return Write(TypeOf<T>, &object);
+}
+
+// Throws when a size or an offset leads out of the bytes. Unknown indexes are passed over.
+void Read(std::string_view bytes, const Type& record, void* object);
+template<Described T>
+T Read(std::string_view bytes) {
+    T object;
+    Read(bytes, TypeOf<T>, &object);
+    return object;
+}
+
+}
+
+}
