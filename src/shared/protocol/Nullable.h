@@ -1,0 +1,58 @@
+#pragma once
+
+#include "base/core/Describe.h"
+
+#include <concepts>
+#include <cstddef>
+#include <initializer_list>
+#include <utility>
+
+namespace tolvex {
+
+// A text, list or map that may be missing. A missing one reads as an empty one, so only those ask who must know;
+// IsMissing tells it from one that is empty on purpose.
+template<class C>
+class Nullable : public C {
+public:
+    Nullable() = default;
+    Nullable(std::nullptr_t) {}
+    template<class T>
+        requires(!std::same_as<std::remove_cvref_t<T>, Nullable> && std::convertible_to<T, C>)
+    Nullable(T&& value) : C(std::forward<T>(value)), given(true) {}
+    template<class T>
+        requires std::constructible_from<C, std::initializer_list<T>>
+    Nullable(std::initializer_list<T> elements) : C(elements), given(true) {}
+
+    bool IsMissing() const { return !given && this->begin() == this->end(); }
+
+    // The value, missing no longer.
+    C& Give() {
+        given = true;
+        return *this;
+    }
+
+private:
+    bool given = false;
+};
+
+template<class C>
+struct TypeMaker<Nullable<C>> {
+    static constexpr Type Make() {
+        return {.kind = Kind::Optional,
+                .size = sizeof(Nullable<C>),
+                .element = &TypeOf<C>,
+                .info = &typeid(Nullable<C>),
+                .get = [](const void* holder) -> const void* {
+                    const auto& value = *static_cast<const Nullable<C>*>(holder);
+                    return value.IsMissing() ? nullptr : static_cast<const C*>(&value);
+                },
+                .fill = [](void* holder) -> void* {
+                    auto& value = *static_cast<Nullable<C>*>(holder);
+                    value = Nullable<C>();
+                    return &value.Give();
+                },
+                .clear = [](void* holder) { *static_cast<Nullable<C>*>(holder) = Nullable<C>(); }};
+    }
+};
+
+}
