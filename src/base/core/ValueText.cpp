@@ -3,6 +3,7 @@
 #include "base/core/Errors.h"
 #include "base/core/Format.h"
 #include "base/core/Json.h"
+#include "base/core/NumberKind.h"
 #include "base/core/Text.h"
 
 #include <charconv>
@@ -40,33 +41,6 @@ bool ReadBool(void* value, std::string_view text) {
     if (word != "true" && word != "false") return false;
     *static_cast<bool*>(value) = word == "true";
     return true;
-}
-
-// Calls `visit` with a value of the number type that belongs to the kind.
-template<class Visitor>
-auto WithNumber(Kind kind, Visitor visit) {
-    switch (kind) {
-    case Kind::Int8:
-        return visit(std::int8_t{});
-    case Kind::UInt8:
-        return visit(std::uint8_t{});
-    case Kind::Int16:
-        return visit(std::int16_t{});
-    case Kind::UInt16:
-        return visit(std::uint16_t{});
-    case Kind::Int32:
-        return visit(std::int32_t{});
-    case Kind::UInt32:
-        return visit(std::uint32_t{});
-    case Kind::Int64:
-        return visit(std::int64_t{});
-    case Kind::UInt64:
-        return visit(std::uint64_t{});
-    case Kind::Float:
-        return visit(float{});
-    default:
-        return visit(double{});
-    }
 }
 
 std::int64_t IntegerOf(const Type& type, const void* value) {

@@ -132,6 +132,7 @@ public:
     bool IsNull() const { return any.index() == 0; }
     // The code that stands before the value in a message.
     WireType Code() const;
+    std::string ToText() const;
 
     template<class T>
     T* As() {
@@ -160,6 +161,8 @@ struct Parameter {
 struct OperationRequest {
     std::uint8_t OperationCode = 0;
     ParameterDictionary Parameters;
+
+    std::string ToText() const;
 };
 
 struct OperationResponse {
@@ -176,6 +179,28 @@ struct EventData {
     ParameterDictionary Parameters;
 
     std::string ToText() const;
+};
+
+template<>
+struct TypeMaker<ParameterDictionary> {
+    static constexpr Type Make() {
+        return {.kind = Kind::Value,
+                .size = sizeof(ParameterDictionary),
+                .info = &typeid(ParameterDictionary),
+                .toText = [](const void* value) { return static_cast<const ParameterDictionary*>(value)->ToText(); },
+                .fromText = [](void*, std::string_view) { return false; }};
+    }
+};
+
+template<>
+struct TypeMaker<WireValue> {
+    static constexpr Type Make() {
+        return {.kind = Kind::Value,
+                .size = sizeof(WireValue),
+                .info = &typeid(WireValue),
+                .toText = [](const void* value) { return static_cast<const WireValue*>(value)->ToText(); },
+                .fromText = [](void*, std::string_view) { return false; }};
+    }
 };
 
 }
