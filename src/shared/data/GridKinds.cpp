@@ -1,5 +1,6 @@
 #include "shared/data/GridKinds.h"
 
+#include "base/core/Errors.h"
 #include "base/core/ValueText.h"
 #include "shared/tables/ItemRangeGSI.h"
 
@@ -8,7 +9,7 @@ namespace tolvex {
 std::int64_t GridKeys::Parse(std::string_view text, std::int64_t least, std::int64_t greatest) {
     std::int64_t key = 0;
     if (!ReadText(TypeOf<std::int64_t>, &key, text) || key < least || key > greatest)
-        throw std::invalid_argument("This is no row key: " + std::string(text));
+        throw FormatError("This is no row key: " + std::string(text));
     return key;
 }
 

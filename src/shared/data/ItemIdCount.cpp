@@ -1,5 +1,7 @@
 #include "shared/data/ItemIdCount.h"
 
+#include "base/core/Numbers.h"
+#include "base/core/Text.h"
 #include "base/core/ValueText.h"
 #include "shared/data/TextParts.h"
 
@@ -20,10 +22,7 @@ std::optional<ItemIdCount> ReadAmount(const std::vector<std::string_view>& parts
 
 // A product beyond 32 bits stays at the largest count instead of turning negative.
 std::int32_t RoundUp(float value) {
-    const float rounded = std::ceil(value);
-    if (std::isnan(rounded)) return 0;
-    if (rounded >= 2147483648.0F) return INT32_MAX;
-    return rounded <= -2147483648.0F ? INT32_MIN : static_cast<std::int32_t>(rounded);
+    return Numbers::Saturate<std::int32_t>(std::ceil(value));
 }
 
 }
@@ -33,7 +32,7 @@ std::string ItemIdCount::ToText() const {
 }
 
 std::optional<ItemIdCount> ItemIdCount::FromText(std::string_view text) {
-    return ReadAmount(SplitText(text, ",", EmptyParts::Drop));
+    return ReadAmount(TextParts(text, ","));
 }
 
 ItemIdCounts ItemIdCountArrayExt::MultiplyBy(std::span<const ItemIdCount> amounts, float multiplier,
@@ -60,8 +59,8 @@ ItemIdCounts ItemIdCountArrayExt::AddBonusToCurrency(std::span<const ItemIdCount
 
 std::optional<ItemIdCounts> ItemIdCountArrayExt::ToItemIdCount(std::string_view text) {
     ItemIdCounts amounts;
-    for (const std::string_view part : SplitText(text, ",", EmptyParts::Keep)) {
-        const auto amount = ReadAmount(SplitText(part, "_", EmptyParts::Keep));
+    for (const std::string_view part : Text::Split(text, ',')) {
+        const auto amount = ReadAmount(Text::Split(part, '_'));
         if (!amount) return std::nullopt;
         amounts.push_back(*amount);
     }

@@ -6,12 +6,11 @@
 namespace tolvex {
 
 std::string ItemIdProbabilityCount::ToText() const {
-    const float probability = Probability();
-    return std::to_string(ItemId) + "," + WriteText(TypeOf<float>, &probability) + "," + std::to_string(Count);
+    return std::to_string(ItemId) + "," + WriteText(Probability()) + "," + std::to_string(Count);
 }
 
 std::optional<ItemIdProbabilityCount> ItemIdProbabilityCount::FromText(std::string_view text) {
-    const auto parts = SplitText(text, ",", EmptyParts::Drop);
+    const auto parts = TextParts(text, ",");
     ItemIdProbabilityCount entry;
     if (parts.size() < 3 || !ReadText(TypeOf<std::int16_t>, &entry.ItemId, parts[0]) ||
         !ReadText(TypeOf<std::int16_t>, &entry.ProbabilityShort, parts[1]) ||

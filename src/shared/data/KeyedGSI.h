@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Errors.h"
 #include "shared/data/GridStorageItem.h"
 #include "shared/data/RecordLayout.h"
 
@@ -7,7 +8,6 @@
 #include <concepts>
 #include <functional>
 #include <numeric>
-#include <stdexcept>
 
 namespace tolvex {
 
@@ -158,8 +158,8 @@ private:
         std::ranges::sort(all.byKey, {}, keyAt);
         const auto twice = std::ranges::adjacent_find(all.byKey, {}, keyAt);
         if (twice != all.byKey.end())
-            throw std::runtime_error("Table " + Enumeration::Name(Id) + " lists the key " + KeyToText(keyAt(*twice)) +
-                                     " twice.");
+            throw FormatError("Table " + Enumeration::Name(Id) + " lists the key " + KeyToText(keyAt(*twice)) +
+                              " twice.");
         return all;
     }
 

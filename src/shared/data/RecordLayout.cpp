@@ -1,6 +1,8 @@
 #include "shared/data/RecordLayout.h"
 
 #include "base/core/DateTime.h"
+#include "base/core/Decimal.h"
+#include "base/core/Text.h"
 #include "base/core/ValueText.h"
 #include "shared/data/ItemIdCount.h"
 #include "shared/data/ItemIdProbabilityCount.h"
@@ -24,6 +26,13 @@ struct ValueCodec {
     bool (*parse)(std::string_view text, void* value);
 };
 
+struct DecimalParts {
+    std::uint32_t low = 0;
+    std::uint32_t middle = 0;
+    std::uint32_t high = 0;
+    std::uint32_t flags = 0; // the scale in bits 16 to 23, the sign in bit 31
+};
+
 template<class T>
 bool ParseByText(std::string_view text, void* value) {
     const std::optional<T> read = T::FromText(text);
@@ -31,7 +40,7 @@ bool ParseByText(std::string_view text, void* value) {
     return read.has_value();
 }
 
-const std::array<ValueCodec, 4> valueCodecs{{
+const std::array<ValueCodec, 5> valueCodecs{{
     {&typeid(ItemIdCount), 6,
      [](RecordReader& reader, void* value) {
          ItemIdCount amount;
@@ -79,6 +88,26 @@ const std::array<ValueCodec, 4> valueCodecs{{
          if (exact) *static_cast<TimeSpan*>(value) = TimeSpanHelper::Parse(text);
          return exact;
      }},
+    {&typeid(Decimal), 16,
+     [](RecordReader& reader, void* value) {
+         DecimalParts parts;
+         const int scale = reader.Read(parts) ? static_cast<int>(parts.flags >> 16 & 0xFF) : 0;
+         const auto magnitude =
+             Decimal::Magnitude{parts.high} << 64 | Decimal::Magnitude{parts.middle} << 32 | parts.low;
+         const bool isKnown = scale <= Decimal::MaxScale;
+         *static_cast<Decimal*>(value) =
+             isKnown ? Decimal::FromParts(magnitude, scale, parts.flags >> 31 != 0) : Decimal();
+     },
+     [](const void* value, RecordWriter& writer) {
+         const auto& decimal = *static_cast<const Decimal*>(value);
+         const Decimal::Magnitude magnitude = decimal.GetMagnitude();
+         writer.Write(DecimalParts{.low = static_cast<std::uint32_t>(magnitude),
+                                   .middle = static_cast<std::uint32_t>(magnitude >> 32),
+                                   .high = static_cast<std::uint32_t>(magnitude >> 64),
+                                   .flags = static_cast<std::uint32_t>(decimal.Scale()) << 16 |
+                                            (decimal.IsNegative() ? 0x8000'0000U : 0U)});
+     },
+     ParseByText<Decimal>},
 }};
 
 const ValueCodec* FindCodec(const Type& type) {
@@ -122,7 +151,7 @@ std::int64_t SmallestMember(const EnumerationTable& names) {
 // A name, a number, or several names whose bits belong together.
 std::optional<std::int64_t> ReadMembers(const EnumerationTable& names, std::string_view text) {
     std::int64_t bits = 0;
-    for (const std::string_view part : SplitText(text, ",", EmptyParts::Keep)) {
+    for (const std::string_view part : Text::Split(text, ',')) {
         const auto member = Enumeration::Parse(names, part, false);
         if (!member) return std::nullopt;
         bits |= *member;
@@ -227,14 +256,8 @@ std::uint16_t CountOf(const Type& type, const void* holder) {
     return static_cast<std::uint16_t>(count);
 }
 
-std::string_view Trim(std::string_view text) {
-    const std::size_t first = text.find_first_not_of(" \t");
-    return first == std::string_view::npos ? "" : text.substr(first, text.find_last_not_of(" \t") - first + 1);
-}
-
 bool ParseBool(std::string_view text, void* value) {
-    std::string word(text);
-    std::ranges::transform(word, word.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? c - 'A' + 'a' : c; });
+    const std::string word = Text::ToLowerAscii(text);
     const bool isTrue = word == "true" || word == "1";
     *static_cast<bool*>(value) = isTrue;
     return isTrue || word == "false" || word == "0";
@@ -250,15 +273,15 @@ bool ParseList(const Type& type, std::string_view text, void* list) {
         return amounts.has_value();
     }
     const char* const separators = element.kind == Kind::Value ? "\r\n" : element.kind == Kind::Text ? "," : ", ";
-    return std::ranges::all_of(SplitText(text, separators, EmptyParts::Drop), [&](std::string_view part) {
+    return std::ranges::all_of(TextParts(text, separators), [&](std::string_view part) {
         return ColumnCodec::Parse(element, part, type.append(list));
     });
 }
 
 bool ParseMap(const Type& type, std::string_view text, void* map) {
     type.clear(map);
-    for (const std::string_view line : SplitText(text, "\r\n", EmptyParts::Drop)) {
-        const auto parts = SplitText(line, ":", EmptyParts::Drop);
+    for (const std::string_view line : TextParts(text, "\r\n")) {
+        const auto parts = TextParts(line, ":");
         if (parts.size() != 2) return false;
         KeyText key{*type.key, parts[0]};
         const std::size_t before = type.count(map);
@@ -348,17 +371,17 @@ bool ColumnCodec::Parse(const Type& type, std::string_view text, void* value) {
         *static_cast<std::string*>(value) = text;
         return true;
     case Kind::Bool:
-        return ParseBool(Trim(text), value);
+        return ParseBool(Text::Trim(text), value);
     case Kind::Enumeration:
-        return ParseEnumeration(type, Trim(text), value);
+        return ParseEnumeration(type, Text::Trim(text), value);
     case Kind::Value:
-        return FindCodec(type)->parse(Trim(text), value);
+        return FindCodec(type)->parse(Text::Trim(text), value);
     case Kind::List:
         return ParseList(type, text, value);
     case Kind::Map:
         return ParseMap(type, text, value);
     default:
-        return ReadText(type, value, Trim(text));
+        return ReadText(type, value, Text::Trim(text));
     }
 }
 

@@ -1,7 +1,8 @@
 #include "shared/data/StorageData.h"
 
+#include "base/core/Errors.h"
+
 #include <algorithm>
-#include <stdexcept>
 
 namespace tolvex {
 
@@ -10,10 +11,10 @@ StorageData::StorageData(std::string allBytes, std::vector<Entry> allEntries)
     std::ranges::sort(entries, {}, &Entry::key);
     const auto twice = std::ranges::adjacent_find(entries, {}, &Entry::key);
     if (twice != entries.end())
-        throw std::runtime_error("The static data has two records for the key " + std::to_string(twice->key) + ".");
+        throw FormatError("The static data has two records for the key " + std::to_string(twice->key) + ".");
     for (const Entry& entry : entries)
         if (std::uint64_t{entry.begin} + entry.size > bytes.size())
-            throw std::runtime_error("A record of the static data lies outside its bytes.");
+            throw FormatError("A record of the static data lies outside its bytes.");
 }
 
 std::string_view StorageData::Find(std::int64_t key) const {

@@ -1,5 +1,6 @@
 #include "shared/data/StorageImplementation.h"
 
+#include "base/core/Errors.h"
 #include "base/core/Log.h"
 #include "shared/tables/CohortOverrideGSI.h"
 
@@ -74,8 +75,8 @@ void StorageImplementation::IndexOverrides() {
         const auto table = ParseTable(row->Type);
         if (!table) continue;
         if (spelling.try_emplace(*table, row->Type).first->second != row->Type)
-            throw std::runtime_error("The cohort overrides name one table in two ways: " + spelling[*table] + " and " +
-                                     row->Type);
+            throw FormatError("The cohort overrides name one table in two ways: " + spelling[*table] + " and " +
+                              row->Type);
 
         auto& ofTable = overrides[*table];
         auto ofCohort = std::ranges::find(ofTable, row->Cohort, &TableOverrides::cohort);

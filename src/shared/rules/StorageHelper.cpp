@@ -1,6 +1,7 @@
 #include "shared/rules/StorageHelper.h"
 
 #include "base/core/Process.h"
+#include "base/core/Text.h"
 
 namespace tolvex {
 
@@ -10,10 +11,6 @@ struct LocalisationState {
     StorageHelper::Resolver resolver;
     std::string english;
 };
-
-bool IsBlank(std::string_view text) {
-    return text.find_first_not_of(" \t\r\n") == std::string_view::npos;
-}
 
 }
 
@@ -32,7 +29,7 @@ void StorageHelper::SetEnglishLanguage(std::string language) {
 std::string StorageHelper::Localise(StorageKeyType table, std::string_view locKey, std::string_view property,
                                     std::string_view language, bool containsFormatValues) {
     if (const auto& resolver = Process::Get<LocalisationState>().resolver) {
-        if (IsBlank(locKey) || locKey == "-") return {};
+        if (Text::IsBlank(locKey) || locKey == "-") return {};
         return resolver(table, locKey, property, language, containsFormatValues);
     }
     std::string parts = Enumeration::Name(table);

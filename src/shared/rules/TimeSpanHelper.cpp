@@ -1,7 +1,8 @@
 #include "shared/rules/TimeSpanHelper.h"
 
+#include "base/core/Errors.h"
+
 #include <array>
-#include <stdexcept>
 #include <string>
 
 namespace tolvex {
@@ -33,7 +34,7 @@ std::int64_t FirstCount(std::string_view text, char letter) {
 TimeSpan TimeSpanHelper::Parse(std::string_view text) {
     if (text.find(':') != std::string_view::npos) {
         if (const auto span = TimeSpan::FromText(text)) return *span;
-        throw std::invalid_argument("This is no duration: " + std::string(text));
+        throw FormatError("This is no duration: " + std::string(text));
     }
     const bool negative = text.starts_with('-');
     if (negative) text.remove_prefix(1);

@@ -1,17 +1,8 @@
 #include "shared/tables/CohortOverrideGSI.h"
 
-#include <cmath>
+#include "base/core/Numbers.h"
 
 namespace tolvex {
-
-namespace {
-
-std::int32_t Truncate(double value) {
-    if (std::isnan(value) || std::abs(value) >= 2147483648.0) return INT32_MIN;
-    return static_cast<std::int32_t>(value);
-}
-
-}
 
 DESCRIBE(CohortOverrideGRSI) {
     d.Member(0, "Cohort", &CohortOverrideGRSI::Cohort)
@@ -25,11 +16,11 @@ DESCRIBE(CohortOverrideGRSI) {
 GRID(CohortOverrideGSI);
 
 std::int32_t CohortOverrideGRSI::IntValue() const {
-    return Truncate(Value + 0.5);
+    return Numbers::ToInt32(Value + 0.5);
 }
 
 std::int32_t CohortOverrideGRSI::TruncatedValue() const {
-    return Truncate(Value);
+    return Numbers::ToInt32(Value);
 }
 
 }

@@ -1,5 +1,7 @@
 #include "shared/tables/ItemRangeGSI.h"
 
+#include "base/core/Errors.h"
+
 namespace tolvex {
 
 DESCRIBE(ItemRangeGRSI) {
@@ -8,7 +10,7 @@ DESCRIBE(ItemRangeGRSI) {
 GRID(ItemRangeGSI);
 
 ItemType ItemRangeGSI::UnknownKey(std::string_view text) const {
-    throw std::invalid_argument("There is no item type " + std::string(text) + ".");
+    throw FormatError("There is no item type " + std::string(text) + ".");
 }
 
 }
