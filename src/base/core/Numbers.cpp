@@ -31,4 +31,14 @@ double Numbers::RoundHalfAway(double value, int decimals) {
     return RoundAt<Away>(value, decimals);
 }
 
+std::int32_t Utils::RoundToNNumbers(std::int32_t number, std::int32_t digits) {
+    if (digits == 0) return number;
+    std::int64_t power = 1;
+    while (number > 0 && std::pow(10.0, digits) < number) {
+        number /= 10;
+        power *= 10;
+    }
+    return static_cast<std::int32_t>(number * power);
+}
+
 }

@@ -67,3 +67,10 @@ double RoundHalfToEven(double value, int decimals = 0);
 double RoundHalfAway(double value, int decimals = 0);
 
 }
+
+namespace tolvex::Utils {
+
+// Keeps the leading digits of a positive number and makes the rest zeros: 123456 to 3 digits is 123000.
+std::int32_t RoundToNNumbers(std::int32_t number, std::int32_t digits);
+
+}

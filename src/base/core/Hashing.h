@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/core/Enumeration.h"
+
+#include <string>
+#include <string_view>
+
+namespace tolvex {
+
+ENUMERATION(HashingAlgorithm, std::int32_t, MD5 = 0, RIPEMD160 = 1, SHA1 = 2, SHA256 = 3, SHA384 = 4, SHA512 = 5);
+
+// Digests are bytes, held in a string.
+namespace Hashing {
+
+// The digest of the salt followed by the message.
+std::string CalculateHash(HashingAlgorithm algorithm, std::string_view message, std::string_view salt);
+// Takes as long for digests that differ in the first byte as for equal ones.
+bool CompareHashSecurely(std::string_view hash1, std::string_view hash2);
+
+}
+
+}
