@@ -5,6 +5,8 @@
 
 #include <memory>
 #include <span>
+#include <unordered_map>
+#include <utility>
 #include <vector>
 
 namespace tolvex {
@@ -24,10 +26,15 @@ struct TextPlacement {
     std::span<const TextColor> colors; // ascending; the first begins at 0
 };
 
-// The pictures of the glyphs that were drawn lately, in one texture that every draw of widgets can use.
+// The pictures of the glyphs that were drawn lately, in one texture that every draw of widgets can use. Needs no window.
 class GlyphAtlas {
 public:
+    static constexpr int size = 2048;
+
     static GlyphAtlas& Get();
+
+    GlyphAtlas();
+    ~GlyphAtlas();
 
     // Quads that show the line sharply on the pixels of `grid`.
     void AddLine(const TextLine& line, const TextPlacement& placement, const PixelGrid& grid,
@@ -35,7 +42,50 @@ public:
 
     // Quads made under an earlier generation show rubbish: after filling a draw list, compare, and fill it again once
     // when the atlas had to make room meanwhile.
-    std::uint32_t Generation() const;
+    std::uint32_t Generation() const { return generation; }
+
+    // One byte a pixel, rows from the top; and the rows that changed since they were last taken.
+    struct Rows {
+        int first = size;
+        int end = 0;
+    };
+    const std::vector<std::uint8_t>& Coverage() const { return coverage; }
+    Rows TakeChangedRows() { return std::exchange(changed, {}); }
+
+private:
+    // A glyph's picture: its place in the atlas, and where it lies seen from the pen, in whole pixels.
+    struct Picture {
+        int x = 0, y = 0, width = 0, height = 0;
+        int left = 0, bottom = 0;
+    };
+    struct Key {
+        std::uint32_t glyph;
+        std::uint16_t face;
+        std::uint16_t size;    // 1/32 pixels
+        std::uint16_t outline; // 1/32 pixels
+        std::uint16_t phase;   // quarters of a pixel to the right
+
+        friend bool operator==(const Key&, const Key&) = default;
+    };
+    struct Hash {
+        std::size_t operator()(const Key& key) const;
+    };
+
+    const Picture& Find(const Key& key);
+    Picture Draw(const Key& key);
+    void Place(Picture& picture);
+    void MakeRoom();
+
+    std::unordered_map<Key, Picture, Hash> pictures;
+    std::vector<std::uint8_t> coverage;
+    Rows changed;
+    std::uint32_t generation = 1;
+
+    // Glyphs stand in rows; each row is as high as its first glyph needed.
+    struct Shelf {
+        int y, height, used;
+    };
+    std::vector<Shelf> shelves;
 };
 
 }

@@ -17,6 +17,7 @@ struct TextGlyph {
     std::uint32_t glyph;
     std::uint32_t byte; // where its character begins in the text
     std::uint16_t face;
+    bool rightToLeft;
     float x; // the glyph's origin, from the left end of the line and from its baseline upwards
     float y;
     float advance;
@@ -54,6 +55,8 @@ public:
 private:
     friend class TextShaper;
 
+    friend struct TextItems;
+
     struct Run {
         std::uint32_t begin; // characters
         std::uint32_t end;
@@ -70,11 +73,13 @@ private:
 
     TextLine Line(const Paragraph& paragraph, std::uint32_t begin, std::uint32_t end) const;
     void Wrap(const Paragraph& paragraph, float maximumWidth, std::vector<TextLine>& lines) const;
+    std::vector<std::uint32_t> Breaks(const Paragraph& paragraph) const;
 
     std::shared_ptr<const std::string> text;
     std::vector<std::uint32_t> characters; // the byte at which each begins, and the end of the text
     std::vector<float> advances;           // of each character
     std::vector<Paragraph> paragraphs;
+    float spacing = 0;
     bool asItStands = false;
 };
 
@@ -83,9 +88,19 @@ class TextShaper {
 public:
     static TextShaper& Get();
 
+    TextShaper();
+    ~TextShaper();
+
     // `spacing` is added behind every character, except in scripts that join their letters.
     ShapedText Shape(const UiKitFont& font, std::string_view text, TextOrder order = TextOrder::Automatic,
                      float spacing = 0);
+
+    // The bytes at which a line may end, in ascending order.
+    std::vector<std::uint32_t> LineBreaks(std::string_view text);
+
+private:
+    struct Tools;
+    std::unique_ptr<Tools> tools;
 };
 
 }

@@ -1,0 +1,356 @@
+#include "base/engine/backend/TextShaper.h"
+
+#include "base/core/Process.h"
+#include "base/engine/backend/FontFaces.h"
+
+#include <algorithm>
+#include <fribidi.h>
+#include <hb.h>
+#include <numeric>
+#include <unicode/brkiter.h>
+#include <unicode/utext.h>
+#include <unicode/utf8.h>
+
+namespace tolvex {
+
+namespace {
+
+constexpr char32_t zeroWidthSpace = 0x200B;
+
+bool IsSpace(char32_t character) {
+    return character == ' ' || character == zeroWidthSpace || character == 0x3000;
+}
+
+bool MayGoLeft(char32_t character) {
+    return character >= 0x590 && (character < 0x900 || character >= 0x200F);
+}
+
+bool JoinsLetters(hb_script_t script) {
+    return script == HB_SCRIPT_ARABIC || script == HB_SCRIPT_DEVANAGARI || script == HB_SCRIPT_BENGALI;
+}
+
+}
+
+// One text on its way: its characters with what decides where runs begin and end.
+struct TextItems {
+    ShapedText& shaped;
+    const UiKitFont& font;
+    hb_buffer_t* buffer;
+    std::u32string characters;
+    std::vector<FriBidiLevel> levels;
+    std::vector<hb_script_t> scripts;
+    std::vector<std::uint16_t> faces;
+
+    void Decode();
+    void ReadParagraph(std::uint32_t begin, std::uint32_t end, TextOrder order);
+    std::uint8_t FindLevels(std::uint32_t begin, std::uint32_t end, TextOrder order);
+    void FindScripts(std::uint32_t begin, std::uint32_t end);
+    void FindFaces(std::uint32_t begin, std::uint32_t end);
+    ShapedText::Run ShapeRun(std::uint32_t begin, std::uint32_t end);
+};
+
+void TextItems::Decode() {
+    const std::string& text = *shaped.text;
+    const auto length = static_cast<std::int32_t>(text.size());
+    for (std::int32_t at = 0; at < length;) {
+        shaped.characters.push_back(static_cast<std::uint32_t>(at));
+        UChar32 character = 0;
+        U8_NEXT(text.data(), at, length, character);
+        if (character < 0)
+            character = 0xFFFD;
+        else if (character == '\t')
+            character = ' ';
+        else if (character < ' ' && character != '\n')
+            character = zeroWidthSpace;
+        characters.push_back(static_cast<char32_t>(character));
+    }
+    shaped.characters.push_back(static_cast<std::uint32_t>(text.size()));
+    shaped.advances.resize(characters.size());
+    levels.resize(characters.size());
+    scripts.resize(characters.size());
+    faces.resize(characters.size());
+}
+
+std::uint8_t TextItems::FindLevels(std::uint32_t begin, std::uint32_t end, TextOrder order) {
+    const auto first = characters.begin() + begin;
+    const auto last = characters.begin() + end;
+    if (order == TextOrder::AsItStands || (order != TextOrder::RightToLeft && std::none_of(first, last, MayGoLeft)))
+        return 0;
+
+    const auto count = static_cast<FriBidiStrIndex>(end - begin);
+    const auto* text = reinterpret_cast<const FriBidiChar*>(characters.data() + begin);
+    std::vector<FriBidiCharType> types(end - begin);
+    std::vector<FriBidiBracketType> brackets(end - begin);
+    fribidi_get_bidi_types(text, count, types.data());
+    fribidi_get_bracket_types(text, count, types.data(), brackets.data());
+    FriBidiParType base = order == TextOrder::RightToLeft   ? FRIBIDI_PAR_RTL
+                          : order == TextOrder::LeftToRight ? FRIBIDI_PAR_LTR
+                                                            : FRIBIDI_PAR_ON;
+    const bool known =
+        0 != fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), count, &base, levels.data() + begin);
+    return known && FRIBIDI_IS_RTL(base) ? 1 : 0;
+}
+
+// Characters that every script uses belong to the letters before them, at the beginning to those behind.
+void TextItems::FindScripts(std::uint32_t begin, std::uint32_t end) {
+    hb_unicode_funcs_t* unicode = hb_unicode_funcs_get_default();
+    hb_script_t last = HB_SCRIPT_INVALID;
+    for (std::uint32_t i = begin; i < end; ++i) {
+        const hb_script_t own = hb_unicode_script(unicode, characters[i]);
+        const bool common = own == HB_SCRIPT_COMMON || own == HB_SCRIPT_INHERITED || own == HB_SCRIPT_UNKNOWN;
+        if (!common && last == HB_SCRIPT_INVALID) std::fill(scripts.begin() + begin, scripts.begin() + i, own);
+        if (!common) last = own;
+        scripts[i] = last;
+    }
+    if (last == HB_SCRIPT_INVALID) std::fill(scripts.begin() + begin, scripts.begin() + end, HB_SCRIPT_LATIN);
+}
+
+void TextItems::FindFaces(std::uint32_t begin, std::uint32_t end) {
+    FontFaces& fonts = FontFaces::Get();
+    hb_unicode_funcs_t* unicode = hb_unicode_funcs_get_default();
+    for (std::uint32_t i = begin; i < end; ++i) {
+        const char32_t character = characters[i];
+        // A mark must come from the face of its letter, or it does not find its place.
+        const bool follows =
+            i > begin && (IsSpace(character) || hb_unicode_script(unicode, character) == HB_SCRIPT_INHERITED ||
+                          hb_unicode_combining_class(unicode, character) != 0);
+        if (follows && (character == zeroWidthSpace || fonts.Shapes(faces[i - 1]).Has(character))) {
+            faces[i] = faces[i - 1];
+            continue;
+        }
+        const auto found =
+            std::ranges::find_if(font.faces, [&](std::uint16_t face) { return fonts.Shapes(face).Has(character); });
+        faces[i] = found != font.faces.end() ? *found : font.faces.front();
+    }
+}
+
+ShapedText::Run TextItems::ShapeRun(std::uint32_t begin, std::uint32_t end) {
+    const bool rightToLeft = levels[begin] % 2 == 1;
+    const FontFaces::Face& face = FontFaces::Get().Shapes(faces[begin]);
+
+    hb_buffer_reset(buffer);
+    hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(characters.data()),
+                        static_cast<int>(characters.size()), begin, static_cast<int>(end - begin));
+    hb_buffer_set_direction(buffer, rightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+    hb_buffer_set_script(buffer, scripts[begin]);
+    hb_shape(face.shapes.get(), buffer, nullptr, 0);
+
+    unsigned count = 0;
+    const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+    const float spacing = JoinsLetters(scripts[begin]) ? 0 : shaped.spacing;
+
+    ShapedText::Run run{begin, end, static_cast<std::uint8_t>(levels[begin]), {}};
+    run.glyphs.reserve(count);
+    for (unsigned i = 0; i < count; ++i) {
+        const std::uint32_t character = infos[i].cluster;
+        const bool endsCluster = i + 1 == count || infos[i + 1].cluster != character;
+        const auto width = static_cast<float>(places[i].x_advance) * face.unit;
+        const float advance = width + (endsCluster && width > 0 ? spacing : 0);
+        shaped.advances[character] += advance;
+        run.glyphs.push_back({infos[i].codepoint, shaped.characters[character], faces[begin], rightToLeft,
+                              static_cast<float>(places[i].x_offset) * face.unit,
+                              static_cast<float>(places[i].y_offset) * face.unit, advance});
+    }
+    return run;
+}
+
+void TextItems::ReadParagraph(std::uint32_t begin, std::uint32_t end, TextOrder order) {
+    ShapedText::Paragraph paragraph{begin, end, 0, 0, {}};
+    if (end > begin) {
+        paragraph.level = FindLevels(begin, end, order);
+        FindScripts(begin, end);
+        FindFaces(begin, end);
+    } else if (order == TextOrder::RightToLeft) {
+        paragraph.level = 1;
+    }
+    const auto same = [this](std::uint32_t a, std::uint32_t b) {
+        return levels[a] == levels[b] && scripts[a] == scripts[b] && faces[a] == faces[b];
+    };
+    for (std::uint32_t start = begin; start < end;) {
+        std::uint32_t stop = start + 1;
+        while (stop < end && same(start, stop))
+            ++stop;
+        paragraph.runs.push_back(ShapeRun(start, stop));
+        start = stop;
+    }
+    paragraph.width = std::accumulate(shaped.advances.begin() + begin, shaped.advances.begin() + end, 0.F);
+    shaped.paragraphs.push_back(std::move(paragraph));
+}
+
+struct TextShaper::Tools {
+    std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer{hb_buffer_create(), hb_buffer_destroy};
+    std::unique_ptr<icu::BreakIterator> lineBreaker; // made when the first text is wrapped
+};
+
+TextShaper& TextShaper::Get() {
+    return Process::Get<TextShaper>();
+}
+
+TextShaper::TextShaper() : tools(std::make_unique<Tools>()) {}
+TextShaper::~TextShaper() = default;
+
+ShapedText TextShaper::Shape(const UiKitFont& font, std::string_view text, TextOrder order, float spacing) {
+    ShapedText shaped;
+    shaped.text = std::make_shared<const std::string>(text);
+    shaped.spacing = spacing;
+    shaped.asItStands = order == TextOrder::AsItStands;
+
+    TextItems items{shaped, font.Effective(), tools->buffer.get(), {}, {}, {}, {}};
+    items.Decode();
+    const auto count = static_cast<std::uint32_t>(items.characters.size());
+    for (std::uint32_t begin = 0; begin <= count;) {
+        const auto end = static_cast<std::uint32_t>(std::min<std::size_t>(items.characters.find(U'\n', begin), count));
+        items.ReadParagraph(begin, end, order);
+        begin = end + 1;
+    }
+    return shaped;
+}
+
+std::vector<std::uint32_t> TextShaper::LineBreaks(std::string_view text) {
+    UErrorCode error = U_ZERO_ERROR;
+    if (!tools->lineBreaker)
+        tools->lineBreaker.reset(icu::BreakIterator::createLineInstance(icu::Locale::getRoot(), error));
+    UText* opened = utext_openUTF8(nullptr, text.data(), static_cast<std::int64_t>(text.size()), &error);
+    tools->lineBreaker->setText(opened, error);
+    std::vector<std::uint32_t> breaks;
+    if (U_SUCCESS(error)) {
+        tools->lineBreaker->first();
+        for (std::int32_t at; (at = tools->lineBreaker->next()) != icu::BreakIterator::DONE;)
+            breaks.push_back(static_cast<std::uint32_t>(at));
+    }
+    utext_close(opened);
+    return breaks;
+}
+
+float ShapedText::Width() const {
+    float width = 0;
+    for (const Paragraph& paragraph : paragraphs)
+        width = std::max(width, paragraph.width - (paragraph.width > 0 ? spacing : 0));
+    return width;
+}
+
+std::vector<TextLine> ShapedText::Lines(float maximumWidth) const {
+    std::vector<TextLine> lines;
+    for (const Paragraph& paragraph : paragraphs) {
+        if (paragraph.width - spacing <= maximumWidth)
+            lines.push_back(Line(paragraph, paragraph.begin, paragraph.end));
+        else
+            Wrap(paragraph, maximumWidth, lines);
+    }
+    return lines;
+}
+
+TextLine ShapedText::Line(const Paragraph& paragraph, std::uint32_t begin, std::uint32_t end) const {
+    TextLine line{characters[begin], characters[end], paragraph.level % 2 == 1 || asItStands, 0, {}};
+
+    std::vector<const Run*> order;
+    std::uint8_t highest = 0;
+    for (const Run& run : paragraph.runs) {
+        if (run.end <= begin || run.begin >= end) continue;
+        order.push_back(&run);
+        highest = std::max(highest, run.level);
+    }
+    // From the highest level down, whatever stands at that level or above is turned round.
+    for (int level = highest; level > 0; --level) {
+        const auto within = [level](const Run* run) { return run->level >= level; };
+        for (auto first = order.begin(); (first = std::find_if(first, order.end(), within)) != order.end();) {
+            const auto last = std::find_if_not(first, order.end(), within);
+            std::reverse(first, last);
+            first = last;
+        }
+    }
+
+    for (const Run* run : order) {
+        for (TextGlyph glyph : run->glyphs) {
+            if (glyph.byte < line.begin || glyph.byte >= line.end) continue;
+            glyph.x += line.width;
+            line.width += glyph.advance;
+            line.glyphs.push_back(glyph);
+        }
+    }
+    if (line.width > 0) line.width -= spacing;
+    return line;
+}
+
+std::vector<std::uint32_t> ShapedText::Breaks(const Paragraph& paragraph) const {
+    const std::uint32_t firstByte = characters[paragraph.begin];
+    const std::string_view part = std::string_view(*text).substr(firstByte, characters[paragraph.end] - firstByte);
+    std::vector<std::uint32_t> breaks = TextShaper::Get().LineBreaks(part);
+    for (std::uint32_t& place : breaks)
+        place =
+            static_cast<std::uint32_t>(std::ranges::lower_bound(characters, firstByte + place) - characters.begin());
+    return breaks;
+}
+
+void ShapedText::Wrap(const Paragraph& paragraph, float maximumWidth, std::vector<TextLine>& lines) const {
+    const auto isSpace = [this](std::uint32_t i) { return (*text)[characters[i]] == ' '; };
+    std::vector<std::uint32_t> breaks = Breaks(paragraph);
+    // Text in visual order begins at its end: the first line takes the last words.
+    if (asItStands) {
+        breaks.pop_back();
+        breaks.insert(breaks.begin(), paragraph.begin);
+        std::ranges::reverse(breaks);
+    }
+    const int step = asItStands ? -1 : 1;
+    const std::uint32_t finish = asItStands ? paragraph.begin : paragraph.end;
+    const auto characterAt = [&](std::uint32_t place) { return asItStands ? place - 1 : place; };
+
+    std::uint32_t start = asItStands ? paragraph.end : paragraph.begin;
+    auto next = breaks.begin();
+    while (start != finish) {
+        // The line grows by characters; spaces at its end do not count.
+        float width = 0;
+        std::uint32_t place = start;
+        std::uint32_t stop = start;
+        while (place != finish) {
+            const std::uint32_t character = characterAt(place);
+            width += advances[character];
+            if (width - spacing > maximumWidth && !isSpace(character) && place != start) break;
+            place = static_cast<std::uint32_t>(static_cast<int>(place) + step);
+            while (next != breaks.end() && (asItStands ? *next > place : *next < place))
+                ++next;
+            if (next != breaks.end() && *next == place) stop = place;
+        }
+        if (place == finish) stop = finish;
+        if (stop == start) stop = place; // a word that is too long by itself
+
+        std::uint32_t begin = std::min(start, stop);
+        std::uint32_t end = std::max(start, stop);
+        if (stop != finish || asItStands)
+            while (end > begin && isSpace(end - 1))
+                --end;
+        while (asItStands && begin < end && isSpace(begin))
+            ++begin;
+        lines.push_back(Line(paragraph, begin, end));
+        start = stop;
+        next = breaks.begin();
+    }
+}
+
+float TextLine::CaretAt(std::uint32_t byte) const {
+    // Of a letter and its marks the letter counts.
+    const TextGlyph* nearest = nullptr;
+    for (const TextGlyph& glyph : glyphs)
+        if (glyph.byte <= byte && (!nearest || glyph.byte > nearest->byte ||
+                                   (glyph.byte == nearest->byte && glyph.advance > nearest->advance)))
+            nearest = &glyph;
+    if (!nearest) return rightToLeft ? width : 0;
+    const bool behind = byte >= end;
+    return nearest->x + (nearest->rightToLeft != behind ? nearest->advance : 0);
+}
+
+std::uint32_t TextLine::ByteAt(float x) const {
+    std::uint32_t best = end;
+    float distance = std::abs(CaretAt(end) - x);
+    for (const TextGlyph& glyph : glyphs) {
+        const float away = std::abs(CaretAt(glyph.byte) - x);
+        if (away < distance) {
+            distance = away;
+            best = glyph.byte;
+        }
+    }
+    return best;
+}
+
+}

@@ -1,0 +1,149 @@
+#include "base/engine/backend/TextShaper.h"
+
+#include "base/core/Process.h"
+#include "base/engine/backend/FontFaces.h"
+#include "base/engine/backend/GlyphAtlas.h"
+
+#include <gtest/gtest.h>
+#include <set>
+
+namespace tolvex {
+namespace {
+
+struct TextShaperTest : testing::Test {
+    Process process;
+    std::shared_ptr<UiKitFont> font = UiKitFont::Get("Fonts/UiKitFonts/LatinRegular");
+
+    ShapedText Shape(std::string_view text, TextOrder order = TextOrder::Automatic) {
+        return TextShaper::Get().Shape(*font, text, order);
+    }
+    TextLine Line(std::string_view text, TextOrder order = TextOrder::Automatic) {
+        return Shape(text, order).Lines().front();
+    }
+    std::vector<std::string> Wrapped(std::string_view text, float width, TextOrder order = TextOrder::Automatic) {
+        std::vector<std::string> lines;
+        for (const TextLine& line : Shape(text, order).Lines(width)) {
+            EXPECT_LE(line.width, width);
+            lines.emplace_back(text.substr(line.begin, line.end - line.begin));
+        }
+        return lines;
+    }
+};
+
+TEST_F(TextShaperTest, EveryScriptHasItsGlyphs) {
+    for (const char* text : {"Ringer’s “Anvil” — 12 %", "Боец готов", "مقاتل جاهز", "นักสู้พร้อม", "拳击手准备好了",
+                             "選手の準備ができた", "선수 준비 완료"})
+        for (const TextGlyph& glyph : Line(text).glyphs)
+            EXPECT_NE(glyph.glyph, 0U) << text << " at " << glyph.byte;
+}
+
+TEST_F(TextShaperTest, ChineseCharactersFollowTheCountryOfTheFont) {
+    const auto glyph = [](const char* path) {
+        return TextShaper::Get().Shape(*UiKitFont::Get(path), "骨").Lines().front().glyphs.front().glyph;
+    };
+    EXPECT_EQ(std::set({glyph("Fonts/ChineseSimplifiedRegular"), glyph("Fonts/JapaneseRegular")}).size(), 2U);
+}
+
+TEST_F(TextShaperTest, ArabicJoinsItsLettersAndRunsFromTheRight) {
+    const TextLine joined = Line("ببب");
+    ASSERT_EQ(joined.glyphs.size(), 3U);
+    EXPECT_EQ(joined.glyphs.front().byte, 4U);
+    EXPECT_EQ(joined.glyphs.back().byte, 0U);
+    EXPECT_TRUE(joined.rightToLeft);
+    EXPECT_EQ(std::set({joined.glyphs[0].glyph, joined.glyphs[1].glyph, joined.glyphs[2].glyph}).size(), 3U)
+        << "a letter has other forms at the beginning, in the middle and at the end of a word";
+
+    // The same word, already turned round by somebody else, must come out the same.
+    const TextLine visual = Line("ببب", TextOrder::AsItStands);
+    for (std::size_t i = 0; i < 3; ++i) {
+        EXPECT_EQ(visual.glyphs[i].glyph, joined.glyphs[i].glyph);
+        EXPECT_EQ(visual.glyphs[i].byte, 2 * i);
+    }
+}
+
+TEST_F(TextShaperTest, NumbersAndNamesKeepTheirOrderWithinArabic) {
+    const std::string text = "أب 12 Al";
+    std::string fromTheLeft;
+    for (const TextGlyph& glyph : Line(text).glyphs)
+        if (static_cast<unsigned char>(text[glyph.byte]) < 0x80) fromTheLeft += text[glyph.byte];
+    EXPECT_EQ(fromTheLeft, "Al 12 ");
+}
+
+TEST_F(TextShaperTest, LinesEndBetweenWordsInEveryScript) {
+    using Lines = std::vector<std::string>;
+    EXPECT_EQ(Wrapped("He keeps everything", 6), (Lines{"He keeps", "everything"}));
+    EXPECT_EQ(Wrapped("one  \ntwo\n", 6), (Lines{"one  ", "two", ""}));
+    EXPECT_EQ(Wrapped("นักสู้พร้อมแล้ว", 4), (Lines{"นักสู้", "พร้อมแล้ว"}));
+    EXPECT_EQ(Wrapped("拳击手准备好了。", 4), (Lines{"拳击手准", "备好了。"}));
+    EXPECT_EQ(Wrapped("ab cd ef", 2.6F, TextOrder::AsItStands), (Lines{"cd ef", "ab"}));
+
+    Lines broken = Wrapped("Donaudampfschifffahrt", 4);
+    EXPECT_GT(broken.size(), 2U);
+    std::string whole;
+    for (const std::string& line : broken)
+        whole += line;
+    EXPECT_EQ(whole, "Donaudampfschifffahrt");
+
+    EXPECT_EQ(Shape("Wort").Lines(0).size(), 4U) << "without any room a line still takes a character";
+}
+
+TEST_F(TextShaperTest, BrokenUtf8AndControlCharactersAreHarmless) {
+    const ShapedText shaped = Shape("a\xFF\tb\x01\xE4\xB8");
+    EXPECT_EQ(shaped.Lines().size(), 1U);
+    EXPECT_EQ(shaped.Lines().front().end, 7U);
+    EXPECT_EQ(Shape("").Lines().size(), 1U);
+}
+
+TEST_F(TextShaperTest, TheCaretStandsWhereTheNextCharacterWillAppear) {
+    const TextLine latin = Line("abc");
+    EXPECT_FLOAT_EQ(latin.CaretAt(0), 0);
+    EXPECT_FLOAT_EQ(latin.CaretAt(3), latin.width);
+    EXPECT_EQ(latin.ByteAt(latin.CaretAt(2) + 0.01F), 2U);
+    EXPECT_EQ(latin.ByteAt(100), 3U);
+
+    const TextLine arabic = Line("بتث");
+    EXPECT_FLOAT_EQ(arabic.CaretAt(0), arabic.width);
+    EXPECT_FLOAT_EQ(arabic.CaretAt(6), 0);
+    EXPECT_EQ(arabic.ByteAt(-1), 6U);
+}
+
+TEST_F(TextShaperTest, AReplacedFontDrawsWithTheOther) {
+    const UiKitFont reference;
+    auto label = std::make_shared<UiKitFont>(reference);
+    label->replacement = font;
+    EXPECT_FLOAT_EQ(TextShaper::Get().Shape(*label, "Text").Width(), Shape("Text").Width());
+}
+
+TEST_F(TextShaperTest, GlyphsStandOnWholePixelsAndTakeTheirColours) {
+    const TextColor colors[] = {{0, {1, 0, 0}, {1, 0, 0}}, {1, {0, 1, 0}, {0, 1, 0}}};
+    const PixelGrid grid{2, {100.5F, 50}};
+    std::vector<UiQuad> quads;
+    GlyphAtlas::Get().AddLine(Line("Hi"), {{{0.3F, 0.3F}}, 20, 0, colors}, grid, quads);
+    ASSERT_EQ(quads.size(), 2U);
+    for (const UiQuad& quad : quads)
+        for (const UiVertex& corner : quad) {
+            const Vector2 pixel = grid.ToPixels(corner.position.XY());
+            EXPECT_NEAR(pixel.x, std::round(pixel.x), 1e-3);
+            EXPECT_NEAR(pixel.y, std::round(pixel.y), 1e-3);
+        }
+    EXPECT_EQ(quads[0][0].color.r, 255);
+    EXPECT_EQ(quads[1][0].color.g, 255);
+    EXPECT_NEAR(quads[0][1].position.y - quads[0][0].position.y, 20 * font->capitalHeight, 1);
+}
+
+TEST_F(TextShaperTest, AFullGlyphAtlasStartsAnew) {
+    const TextColor white[] = {{}};
+    const TextLine line = Line("拳击手准备好了");
+    std::vector<UiQuad> quads;
+    GlyphAtlas& atlas = GlyphAtlas::Get();
+    const std::uint32_t before = atlas.Generation();
+    for (float size = 100; size < 180; ++size) {
+        quads.clear();
+        atlas.AddLine(line, {{}, size, 0, white}, {}, quads);
+        ASSERT_EQ(quads.size(), 7U);
+    }
+    EXPECT_GT(atlas.Generation(), before);
+}
+
+}
+}
