@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <stdexcept>
 
 namespace tolvex {
@@ -263,6 +264,11 @@ bool ParseBool(std::string_view text, void* value) {
     return isTrue || word == "false" || word == "0";
 }
 
+bool IsFinite(const Type& type, const void* value) {
+    return std::isfinite(type.kind == Kind::Float ? *static_cast<const float*>(value)
+                                                  : *static_cast<const double*>(value));
+}
+
 bool ParseList(const Type& type, std::string_view text, void* list) {
     type.clear(list);
     const Type& element = *type.element;
@@ -380,6 +386,9 @@ bool ColumnCodec::Parse(const Type& type, std::string_view text, void* value) {
         return ParseList(type, text, value);
     case Kind::Map:
         return ParseMap(type, text, value);
+    case Kind::Float:
+    case Kind::Double:
+        return ReadText(type, value, Text::Trim(text)) && IsFinite(type, value);
     default:
         return ReadText(type, value, Text::Trim(text));
     }

@@ -1,5 +1,7 @@
 #include "shared/data/Storage.h"
 
+#include "shared/data/StorageBlob.h"
+
 namespace tolvex {
 
 namespace {
@@ -19,6 +21,10 @@ void Storage::Set(std::shared_ptr<StorageImplementation> loaded) {
     auto& state = Process::Get<StorageState>();
     state.implementation = std::move(loaded);
     state.onLoaded.RaiseEach();
+}
+
+void Storage::LoadStorageData(std::string stream, int version) {
+    Set(StorageImplementation::Load(StorageBlob::Read(std::move(stream)), version));
 }
 
 Event<>& Storage::OnLoaded() {

@@ -15,6 +15,8 @@ public:
     static const std::shared_ptr<StorageImplementation>& Implementation();
     // Puts another state in the place of the current one and tells everybody.
     static void Set(std::shared_ptr<StorageImplementation> loaded);
+    // The same from a stored stream. Throws when that is damaged; the current data then stays.
+    static void LoadStorageData(std::string stream, int version);
     static Event<>& OnLoaded();
 
     static int Version() { return Implementation()->Version(); }
