@@ -1,8 +1,11 @@
 #include "base/core/Log.h"
 
+#include "base/core/Format.h"
+#include "base/core/TypeName.h"
+
 #include <array>
 #include <cstdlib>
-#include <cxxabi.h>
+#include <iterator>
 #include <mutex>
 
 namespace tolvex {
@@ -45,18 +48,17 @@ History& TheHistory() {
     return history;
 }
 
-std::string TypeName(const std::exception& error) {
-    int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> name(
-        abi::__cxa_demangle(typeid(error).name(), nullptr, nullptr, &status), std::free);
-    return name ? name.get() : "exception";
-}
-
+// The last part of a path with either separator; a path that ends in one leaves just that.
 std::string FileName(std::string_view path) {
     const auto separator = path.find_last_of("/\\");
-    if (separator == std::string_view::npos || separator + 1 == path.size())
-        return std::string(path.substr(path.empty() ? 0 : separator == std::string_view::npos ? 0 : separator));
-    return std::string(path.substr(separator + 1));
+    return std::string(separator == std::string_view::npos ? path
+                                                           : path.substr(std::min(separator + 1, path.size() - 1)));
+}
+
+const char* LetterOf(LogCategory level) {
+    static constexpr const char* letters[] = {"", "D", "I", "W", "E", "EX"};
+    const auto index = static_cast<std::size_t>(level);
+    return index < std::size(letters) ? letters[index] : "";
 }
 
 LogEntryPointer Record(LogCategory level, std::string message, const std::exception* error, LogGroup group,
@@ -70,7 +72,7 @@ LogEntryPointer Record(LogCategory level, std::string message, const std::except
     entry->message = std::move(message);
     entry->fileName = FileName(file ? file : "");
     if (error) {
-        entry->exceptionType = TypeName(*error);
+        entry->exceptionType = QualifiedTypeName(typeid(*error));
         entry->exceptionMessage = error->what();
     }
 
@@ -89,6 +91,21 @@ LogEntryPointer Record(LogCategory level, std::string message, const std::except
     return entry;
 }
 
+}
+
+std::string LogEntry::ToString(bool includeException, bool includeStacktrace) const {
+    History& history = TheHistory();
+    DateTime began;
+    {
+        const std::scoped_lock guard(history.lock);
+        began = history.initialisationTimeUTC;
+    }
+    const std::int64_t ticks = std::abs((dateTimeUTC - began).Ticks);
+    std::string line = Format("{0:hh:mm:ss.ffff} [{1} ({2}) {3}]:{4} {5}() - {6}", TimeSpan{ticks},
+                              LetterOf(logCategory), logGroup, fileName, lineNumber, method, message);
+    if (includeStacktrace && !stackTrace.empty()) line += "\nStacktrace:\n" + stackTrace;
+    if (includeException && !exceptionType.empty()) line += "\nException:" + exceptionType + "\n" + exceptionMessage;
+    return line;
 }
 
 LogEntryPointer Log::d(std::string message, LogGroup group, const char* file, const char* method, int line) {

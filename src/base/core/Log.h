@@ -33,6 +33,7 @@ struct LogEntry {
     std::string message;
     std::string fileName;
 
+    // The line of the log, with the time since the log began.
     std::string ToString(bool includeException = true, bool includeStacktrace = true) const;
 };
 
@@ -54,7 +55,9 @@ public:
                               const char* file = __builtin_FILE(), const char* method = __builtin_FUNCTION(),
                               int line = __builtin_LINE());
 
+    // The entry with which the log began, then all that the ring holds, oldest first.
     static std::vector<LogEntryPointer> GetAllLogs();
+    // Forgets everything and begins anew.
     static void Reset();
 
     // Subscribers are called on the thread that logs.

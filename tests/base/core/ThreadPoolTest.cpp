@@ -1,5 +1,5 @@
-#include "base/core/Process.h"
 #include "base/core/ThreadPool.h"
+#include "base/core/Process.h"
 
 #include <atomic>
 #include <gtest/gtest.h>

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "base/core/Errors.h"
+#include "base/core/Numbers.h"
+
+#include <string>
+
+namespace tolvex {
+
+// Spans in seconds, in 32-bit arithmetic that wraps. A month counts 31 days, a year 356.
+namespace IntExt {
+
+inline constexpr std::int32_t SecondsInHour = 3600;
+inline constexpr std::int32_t SecondsInDay = 86400;
+
+constexpr std::int32_t MinutesInSeconds(std::int32_t minutes) {
+    return Numbers::WrappingMultiply(minutes, 60);
+}
+constexpr std::int32_t HoursInSeconds(std::int32_t hours) {
+    return Numbers::WrappingMultiply(hours, SecondsInHour);
+}
+constexpr std::int32_t DaysInSeconds(std::int32_t days) {
+    return Numbers::WrappingMultiply(days, SecondsInDay);
+}
+constexpr std::int32_t WeeksInSeconds(std::int32_t weeks) {
+    return DaysInSeconds(Numbers::WrappingMultiply(weeks, 7));
+}
+constexpr std::int32_t MonthsInSeconds(std::int32_t months) {
+    return DaysInSeconds(Numbers::WrappingMultiply(months, 31));
+}
+constexpr std::int32_t YearsInSeconds(std::int32_t years) {
+    return DaysInSeconds(Numbers::WrappingMultiply(years, 356));
+}
+
+// Of 1 to 3999; empty for the rest.
+std::string ToRoman(std::int32_t number);
+
+}
+
+// How numbers are rounded for the player: halves go to the even neighbour, but whatever is above zero shows as 1.
+namespace DoubleExt {
+
+std::int32_t CustomRound(double value);
+inline std::int32_t Round(double value) {
+    return CustomRound(value);
+}
+
+}
+
+template<class T>
+constexpr bool InRange(const T& value, const T& min, const T& max) {
+    return min <= value && value <= max;
+}
+
+// Plain digits. A negative number must be allowed.
+template<std::integral T>
+std::string ToDigitsString(T input, bool allowNegative = false) {
+    if (!allowNegative && std::cmp_less(input, 0)) throw InvalidOperationError("Input cannot be less than 0");
+    return std::to_string(input);
+}
+
+namespace FloatExtensions {
+
+// As InRange, but a value that is all but equal to an end counts.
+bool InRange(float value, float min, float max);
+inline bool IsValid(float value) {
+    return std::isfinite(value);
+}
+inline bool AlmostEquals(float a, float b, float difference) {
+    return std::abs(a - b) < difference;
+}
+
+}
+
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "base/core/Text.h"
+#include "base/core/ValueText.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace tolvex {
+
+namespace StringExtension {
+
+inline bool IsNullOrWhiteSpace(std::string_view text) {
+    return Text::IsBlank(text);
+}
+// Without white space at its ends and without lines that hold nothing at all.
+std::string RemoveEmptyLines(std::string_view text);
+
+}
+
+namespace StringExtensions {
+
+// Cuts a long text into pieces of at most so many characters. All but the first begin with `prepend`, all but the last
+// end with `append`. A blank text has no pieces.
+std::vector<std::string> ToSubstrings(std::string_view text, int maxSubStringSize, std::string_view prepend = {},
+                                      std::string_view append = {});
+
+inline bool EqualsExactly(std::string_view left, std::string_view right) {
+    return left == right;
+}
+inline bool EqualsExactlyCaseInsensitive(std::string_view left, std::string_view right) {
+    return Text::EqualsIgnoringCase(left, right);
+}
+
+// Take off every repetition.
+std::string_view TrimStart(std::string_view text, std::string_view prefix);
+std::string_view TrimEnd(std::string_view text, std::string_view suffix);
+inline std::string_view Trim(std::string_view text, std::string_view affix) {
+    return TrimEnd(TrimStart(text, affix), affix);
+}
+
+// Line feeds, carriage returns and both together end a line; nothing follows a break at the very end.
+std::vector<std::string_view> SplitToLines(std::string_view text);
+
+// One value for each part between the separators. Throws a FormatError when one is no value of the type.
+template<class T>
+std::vector<T> SplitToArray(std::string_view text, char separator);
+
+}
+
+namespace StringExtensions::Detail {
+[[noreturn]] void RefusePart(std::string_view part);
+}
+
+template<class T>
+std::vector<T> StringExtensions::SplitToArray(std::string_view text, char separator) {
+    std::vector<T> values;
+    for (const std::string_view part : Text::Split(text, separator)) {
+        auto value = ReadText<T>(part);
+        if (!value) Detail::RefusePart(part);
+        values.push_back(*std::move(value));
+    }
+    return values;
+}
+
+}
