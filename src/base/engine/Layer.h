@@ -19,4 +19,17 @@ constexpr LayerMask MaskOf(Layer layer, More... more) {
     return MaskOf(layer) | MaskOf(more...);
 }
 
+// A set of layers as templates write it: "Gym Fighter", or "All".
+struct Layers {
+    LayerMask mask = AllLayers;
+
+    Layers() = default;
+    Layers(LayerMask mask) : mask(mask) {}
+    Layers(Layer layer) : mask(MaskOf(layer)) {}
+    operator LayerMask() const { return mask; }
+
+    std::string ToText() const;
+    static std::optional<Layers> FromText(std::string_view text);
+};
+
 }

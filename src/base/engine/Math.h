@@ -58,6 +58,14 @@ inline Vector3 Cross(Vector3 a, Vector3 b) {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
 
+// A half-line; its direction has the length 1.
+struct Ray {
+    Vector3 origin;
+    Vector3 direction{0, 0, 1};
+
+    Vector3 At(float distance) const { return origin + direction * distance; }
+};
+
 // A rotation. Its text gives angles around x, y and z in degrees, applied in the order z, x, y.
 struct Quaternion {
     float w = 1, x = 0, y = 0, z = 0;

@@ -20,10 +20,6 @@ struct Pixels {
     Pixels(int width, int height) : width(width), height(height), bytes(std::size_t(width) * std::size_t(height) * 4) {}
     std::uint8_t* At(int x, int y) { return &bytes[(std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4]; }
     const std::uint8_t* At(int x, int y) const { return const_cast<Pixels*>(this)->At(x, y); }
-
-    // PNG or JPEG, by its content. Throws when it is neither or is broken.
-    static Pixels Decode(std::span<const std::uint8_t> file);
-    std::vector<std::uint8_t> ToPng() const;
 };
 
 // A picture that materials and widgets draw with. It lives without a window; the back end takes it to the graphics
@@ -36,17 +32,23 @@ public:
 
     enum class Detail : bool { Flat, Mipmaps };
     enum class Edge : bool { Clamp, Repeat };
+
     explicit Texture(Pixels pixels, Detail detail = Detail::Flat, Edge edge = Edge::Clamp);
-    virtual ~Texture();
+    // The bytes of a PNG or JPEG file, told apart by their content. Throws when they are neither; what is broken only
+    // further in shows as an empty picture, and is logged.
+    explicit Texture(std::vector<std::uint8_t> file, Detail detail = Detail::Flat, Edge edge = Edge::Clamp);
+    virtual ~Texture() = default;
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
 
     int Width() const { return width; }
     int Height() const { return height; }
     Detail GetDetail() const { return detail; }
     Edge GetEdge() const { return edge; }
 
-    // Pixels of a file are read again when they are asked for after the device has taken them.
     virtual Pixels Read() const;
     void Replace(Pixels pixels);
+    // Grows when the pixels were replaced.
     std::uint32_t Revision() const { return revision; }
 
 protected:
@@ -58,8 +60,9 @@ private:
     Detail detail = Detail::Flat;
     Edge edge = Edge::Clamp;
     std::uint32_t revision = 0;
-    std::string file;
-    Pixels held;
+    // One of the two. A file's bytes are kept as they are, which takes a tenth of the memory.
+    Pixels pixels;
+    std::vector<std::uint8_t> file;
 };
 
 }

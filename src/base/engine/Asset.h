@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/engine/Resources.h"
+
+namespace tolvex {
+
+// A resource that a template names by its path and code may also set itself. It is loaded when it is first needed.
+template<ResourceType T>
+class Asset {
+public:
+    Asset() = default;
+    Asset(std::nullptr_t) {}
+    Asset(std::shared_ptr<T> held) : held(std::move(held)) {}
+    explicit Asset(std::string path) : path(std::move(path)) {}
+
+    // Null when there is none.
+    const std::shared_ptr<T>& Get() const {
+        if (!held && !path.empty()) held = Resources::Get().Load<T>(path);
+        return held;
+    }
+    explicit operator bool() const { return Get() != nullptr; }
+    T* operator->() const { return Get().get(); }
+
+    const std::string& Path() const { return path; }
+    std::string ToText() const { return path; }
+    static std::optional<Asset> FromText(std::string_view text) { return Asset(std::string(text)); }
+    std::string Problem() const {
+        return path.empty() || Resources::Get().Find(path, T::FileEndings) ? "" : "there is no resource " + path;
+    }
+
+private:
+    std::string path;
+    mutable std::shared_ptr<T> held;
+};
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "base/engine/Math.h"
+#include "base/engine/Resources.h"
+#include "base/engine/UiDrawList.h"
+
+#include <filesystem>
+#include <memory>
+#include <vector>
+
+namespace tolvex {
+
+struct Bounds {
+    Vector3 lowest;
+    Vector3 highest;
+
+    Vector3 Center() const { return (lowest + highest) * 0.5F; }
+    Vector3 Size() const { return highest - lowest; }
+};
+
+// Triangles in a space of x to the right, y up and z away. They are seen from the side from which their corners run
+// clockwise.
+class Mesh {
+public:
+    // A .shapes file lists boxes, balls and the like; a .mesh file is what Save writes.
+    static constexpr std::string_view FileEndings = ".mesh .shapes";
+    static std::shared_ptr<Mesh> Load(const ResourceFile& file);
+    static std::shared_ptr<Mesh> Get(std::string_view path) { return Resources::Get().Load<Mesh>(path); }
+    void Save(const std::filesystem::path& file) const;
+
+    // One entry for each corner; normals, uvs and colours may be left out.
+    std::vector<Vector3> positions;
+    std::vector<Vector3> normals;
+    std::vector<Vector2> uvs;
+    std::vector<UiColor> colors;
+    // Indices of corners, three for each triangle; one list for each material.
+    std::vector<std::vector<std::uint32_t>> parts;
+
+    Bounds GetBounds() const;
+    void ComputeNormals();
+    // After changing a mesh that was drawn already.
+    void Touch() { ++revision; }
+    std::uint32_t Revision() const { return revision; }
+
+private:
+    std::uint32_t revision = 0;
+};
+
+}

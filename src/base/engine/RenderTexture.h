@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/engine/Texture.h"
+
+namespace tolvex {
+
+// What cameras draw into a picture instead of the window. Without a window it stays empty.
+class RenderTexture : public Texture {
+public:
+    RenderTexture(int width, int height, int samples = 4) : Texture(width, height), samples(samples) {}
+
+    int Samples() const { return samples; }
+
+    // Its cameras draw each frame, or only when they are told to with Camera::Render.
+    bool everyFrame = true;
+
+    // Reads the pixels back from the graphics device.
+    Pixels Read() const override;
+
+private:
+    int samples;
+};
+
+}

@@ -1,0 +1,38 @@
+#include "base/engine/Renderer.h"
+
+#include "base/engine/Stage.h"
+
+namespace tolvex {
+
+DESCRIBE(Renderer) {
+    d.Base<Component>()
+        .Field("materials", &Renderer::materials)
+        .Field("castShadows", &Renderer::castShadows)
+        .Field("receiveShadows", &Renderer::receiveShadows);
+}
+
+DESCRIBE(MeshRenderer) {
+    d.Base<Renderer>().Field("mesh", &MeshRenderer::mesh);
+}
+
+void Renderer::Shown() {
+    Stage::Get().renderers.push_back(this);
+}
+
+void Renderer::Hidden() {
+    std::erase(Stage::Get().renderers, this);
+}
+
+Material& Renderer::OwnMaterial(std::size_t part) {
+    if (materials.size() <= part) materials.resize(part + 1, materials.empty() ? Asset<Material>() : materials.back());
+    if (ownMaterials.size() <= part) ownMaterials.resize(part + 1);
+    // Whoever put another material in its place since then wants that one changed.
+    if (!ownMaterials[part] || materials[part].Get() != ownMaterials[part]) {
+        const auto& shared = materials[part].Get();
+        ownMaterials[part] = shared ? shared->Copy() : std::make_shared<Material>("Standard");
+        materials[part] = ownMaterials[part];
+    }
+    return *ownMaterials[part];
+}
+
+}

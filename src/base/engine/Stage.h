@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/engine/Texture.h"
+
+#include <vector>
+
+namespace tolvex {
+
+class Camera;
+class Light;
+class Renderer;
+class RenderTexture;
+class Surroundings;
+
+// What the back end can do at once, while the game waits.
+class GraphicsDevice {
+public:
+    virtual void Render(Camera& camera) = 0;
+    virtual Pixels Read(const RenderTexture& texture) = 0;
+
+protected:
+    ~GraphicsDevice() = default;
+};
+
+// All that is in view now, for the back end to draw. The components enter and leave by themselves.
+class Stage {
+public:
+    static Stage& Get();
+
+    std::vector<Camera*> cameras;
+    std::vector<Light*> lights;
+    std::vector<Renderer*> renderers;
+    std::vector<Surroundings*> surroundings;
+
+    // Null without a window.
+    GraphicsDevice* device = nullptr;
+};
+
+}

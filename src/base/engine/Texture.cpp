@@ -1,0 +1,42 @@
+#include "base/engine/Texture.h"
+
+#include "base/core/Log.h"
+#include "base/engine/backend/PictureFiles.h"
+
+namespace tolvex {
+
+std::shared_ptr<Texture> Texture::Load(const ResourceFile& file) {
+    const std::string content = file.Read();
+    return std::make_shared<Texture>(std::vector<std::uint8_t>(content.begin(), content.end()), Detail::Mipmaps,
+                                     Edge::Repeat);
+}
+
+Texture::Texture(Pixels made, Detail detail, Edge edge)
+    : width(made.width), height(made.height), detail(detail), edge(edge), pixels(std::move(made)) {}
+
+Texture::Texture(std::vector<std::uint8_t> bytes, Detail detail, Edge edge)
+    : detail(detail), edge(edge), file(std::move(bytes)) {
+    const PictureSize size = ReadPictureSize(file);
+    width = size.width;
+    height = size.height;
+}
+
+Pixels Texture::Read() const {
+    if (file.empty()) return pixels;
+    try {
+        return ReadPicture(file);
+    } catch (const std::exception& error) {
+        Log::ex("A picture is broken.", error, LogGroup::Assets);
+        return {width, height};
+    }
+}
+
+void Texture::Replace(Pixels made) {
+    width = made.width;
+    height = made.height;
+    pixels = std::move(made);
+    file.clear();
+    ++revision;
+}
+
+}

@@ -1,0 +1,107 @@
+#include "base/engine/Application.h"
+#include "base/engine/Camera.h"
+#include "base/engine/Light.h"
+#include "base/engine/MeshBuilder.h"
+#include "base/engine/Renderer.h"
+#include "base/engine/Stage.h"
+#include "base/engine/World.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+namespace {
+
+void ExpectNear(Vector3 a, Vector3 b) {
+    EXPECT_NEAR((a - b).Length(), 0, 1e-3) << a.ToText() << " is not " << b.ToText();
+}
+
+TEST(MeshBuilderTest, EveryTriangleOfEveryBodyIsSeenFromOutside) {
+    const std::vector<std::function<void(MeshBuilder&)>> bodies{
+        [](MeshBuilder& b) { b.AddBox({1, 2, 3}); },   [](MeshBuilder& b) { b.AddBox({1, 2, 3}, 0.1F); },
+        [](MeshBuilder& b) { b.AddBall({1, 2, 3}); },  [](MeshBuilder& b) { b.AddTube(1, 0.5F, 2); },
+        [](MeshBuilder& b) { b.AddCapsule(0.5F, 2); }, [](MeshBuilder& b) { b.AddTube(1, 0, 2); }};
+    for (std::size_t body = 0; body < bodies.size(); ++body) {
+        MeshBuilder builder;
+        builder.place.rotation = Quaternion::FromEuler({10, 20, 30});
+        bodies[body](builder);
+        const auto mesh = builder.Finish();
+        float volume = 0;
+        for (std::size_t i = 0; i < mesh->parts[0].size(); i += 3) {
+            const Vector3 a = mesh->positions[mesh->parts[0][i]];
+            const Vector3 b = mesh->positions[mesh->parts[0][i + 1]];
+            const Vector3 c = mesh->positions[mesh->parts[0][i + 2]];
+            const Vector3 normal = Cross(b - a, c - a);
+            EXPECT_GT(normal.Length(), 0) << body;
+            EXPECT_GT(Dot(normal, a + b + c), 0) << body << " triangle " << i / 3;
+            EXPECT_GT(Dot(normal, mesh->normals[mesh->parts[0][i]]), -1e-6F) << body;
+            volume += Dot(a, Cross(b, c)) / 6;
+        }
+        const float expected[] = {6, 5.8F, 25.1F, 3.66F, 1.31F, 2.09F};
+        EXPECT_NEAR(volume, expected[body], expected[body] * 0.05F) << "it has a hole: " << body;
+    }
+}
+
+TEST(CameraTest, PlacesGoToTheScreenAndBack) {
+    World world;
+    Application::Get().SetScreen({1600, 900});
+    auto* camera = SceneObject::Make("Camera")->AddComponent<Camera>();
+    camera->Object().SetPosition({1, 2, -5});
+
+    ExpectNear(camera->WorldToScreen({1, 2, 0}), {800, 450, 5});
+    EXPECT_GT(camera->WorldToScreen({2, 2, 0}).x, 800);
+    EXPECT_GT(camera->WorldToScreen({1, 3, 0}).y, 450);
+    EXPECT_LT(camera->WorldToScreen({1, 2, -9}).z, 0) << "behind the camera";
+
+    camera->Object().LookAt({4, 1, 2});
+    camera->viewport = {0.5F, 0, 0.5F, 1};
+    const Vector3 point(3, 2, 1);
+    const Vector3 screen = camera->WorldToScreen(point);
+    const Ray ray = camera->ScreenToRay(screen.XY());
+    ExpectNear(ray.At(Dot(point - ray.origin, ray.direction)), point);
+}
+
+TEST(CameraTest, AnUprightOrthographicCameraTellsItsPixels) {
+    World world;
+    Application::Get().SetScreen({1280, 720});
+    auto* camera = SceneObject::Make("Camera")->AddComponent<Camera>();
+    camera->orthographic = true;
+    camera->size = 540;
+    camera->Object().SetPosition({30, 0, -10});
+    const PixelGrid grid = camera->Pixels();
+    const Vector3 screen = camera->WorldToScreen({100, -50, 0});
+    EXPECT_NEAR(grid.ToPixels({100, -50}).x, screen.x, 1e-3);
+    EXPECT_NEAR(grid.ToPixels({100, -50}).y, screen.y, 1e-3);
+}
+
+TEST(StageTest, OnlyWhatIsShownStandsOnIt) {
+    World world;
+    SceneObject* object = SceneObject::Make("Lamp");
+    object->AddComponent<Light>();
+    auto* body = object->AddComponent<MeshRenderer>();
+    EXPECT_EQ(Stage::Get().lights.size(), 1U);
+    body->SetEnabled(false);
+    EXPECT_TRUE(Stage::Get().renderers.empty());
+    object->SetActive(false);
+    EXPECT_TRUE(Stage::Get().lights.empty());
+    object->SetActive(true);
+    object->Destroy();
+    EXPECT_TRUE(Stage::Get().lights.empty());
+}
+
+TEST(RendererTest, OwnMaterialsChangeNobodyElse) {
+    World world;
+    const auto shared = std::make_shared<Material>("Standard");
+    auto* one = SceneObject::Make("One")->AddComponent<MeshRenderer>();
+    auto* other = SceneObject::Make("Other")->AddComponent<MeshRenderer>();
+    one->materials = other->materials = {Asset(shared)};
+    one->OwnMaterial().SetColor("_Color", {1, 0, 0});
+    EXPECT_FALSE(shared->Has("_Color"));
+    EXPECT_EQ(&one->OwnMaterial(), one->materials[0].Get().get());
+
+    one->materials = {Asset(shared)};
+    one->OwnMaterial().SetFloat("_Shine", 1);
+    EXPECT_FALSE(one->OwnMaterial().Has("_Color")) << "it was copied anew from the material that was put in its place";
+}
+
+}
+}
