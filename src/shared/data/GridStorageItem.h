@@ -74,6 +74,9 @@ public:
     virtual std::vector<StorageKey> BaseInnerKeys() const = 0;
     virtual std::string KeyText(const StorageKey& key) const = 0;
 
+    // A row as its Description knows it, or null.
+    virtual std::shared_ptr<const void> GetRow(std::string_view key) const = 0;
+
     // Lets overrides replace columns of a row that all who hold it see. False when there is no such row.
     virtual bool OverrideRow(std::string_view key, std::span<const CohortOverrideGRSI* const> overrides) = 0;
     // Undoes that: reads the row again. False when it was never read.
@@ -102,7 +105,8 @@ private:
 };
 
 // What the program knows of a grid class: GRID(GymTierGSI); in its .cpp lists it here.
-struct GridClass {
+class GridClass {
+public:
     std::string_view Name;
     StorageKeyType Table;
     const std::type_info* Type;
@@ -110,6 +114,7 @@ struct GridClass {
     const Description* (*OwnColumns)(); // of the table's own record beyond its keys; null for most
     std::unique_ptr<GridStorageItem> (*Create)();
     void* (*Object)(GridStorageItem& grid); // the grid as OwnColumns knows it
+    void (*ReadTexts)(const void* row);     // asks a row for every text that players may see
 
     // In the order of their tables.
     static const std::vector<const GridClass*>& All();
@@ -134,7 +139,25 @@ struct GridClass {
                         return nullptr;
                 },
                 .Create = []() -> std::unique_ptr<GridStorageItem> { return std::make_unique<TGrid>(); },
-                .Object = [](GridStorageItem& grid) -> void* { return static_cast<TGrid*>(&grid); }};
+                .Object = [](GridStorageItem& grid) -> void* { return static_cast<TGrid*>(&grid); },
+                .ReadTexts = [](const void* row) { ReadTextsOf(*static_cast<const typename TGrid::Row*>(row)); }};
+    }
+
+private:
+    template<class TRow>
+    static void ReadTextsOf([[maybe_unused]] const TRow& row) {
+        if constexpr (requires { row.Name(); }) row.Name();
+        if constexpr (requires { row.ShortName(); }) row.ShortName();
+        if constexpr (requires { row.LongName(); }) row.LongName();
+        if constexpr (requires { row.DisplayName(); }) row.DisplayName();
+        if constexpr (requires { row.LocalisedName(); }) row.LocalisedName();
+        if constexpr (requires { row.Description(); }) row.Description();
+        if constexpr (requires { row.ShortDescription(); }) row.ShortDescription();
+        if constexpr (requires { row.LongDescription(); }) row.LongDescription();
+        if constexpr (requires { row.LocalisedDescription(); }) row.LocalisedDescription();
+        if constexpr (requires { row.ActionVerb(); }) row.ActionVerb();
+        if constexpr (requires { row.Biography(); }) row.Biography();
+        if constexpr (requires { row.Line(); }) row.Line();
     }
 };
 

@@ -106,6 +106,7 @@ public:
         return keys;
     }
 
+    std::shared_ptr<const void> GetRow(std::string_view key) const override { return Get(key); }
     void Preload() const override { Read(); }
 
     bool OverrideRow(std::string_view key, std::span<const CohortOverrideGRSI* const> overrides) override {
