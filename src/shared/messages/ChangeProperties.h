@@ -1,0 +1,62 @@
+#pragma once
+
+#include "base/core/OrderedMap.h"
+#include "shared/protocol/Record.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+struct CountableItemDTO;
+struct DailyMilestonesRewardDTO;
+struct DisciplineDTO;
+struct FighterDisciplineDTO;
+struct FighterMoveStatisticDTO;
+struct FighterResultStatisticDTO;
+struct FighterSimpleDTO;
+struct FighterSkillFullDTO;
+struct FighterTacticDTO;
+struct FighterTalentDTO;
+struct GymItemDTO;
+struct GymTrainerDTO;
+struct RestingFighterDTO;
+struct TrainingDTO;
+struct UserQuestDTO;
+struct UserUnlocksDTO;
+
+// What changed in the player's state. It comes with an answer or by itself as an event.
+struct ChangePropertiesDTO {
+    std::optional<std::uint8_t> AddedGymType;
+    RecordList<RestingFighterDTO> AddedRestingFighters;
+    RecordList<CountableItemDTO> ChangedCountableItems;
+    RecordList<FighterSimpleDTO> ChangedFighters;
+    RecordList<FighterSkillFullDTO> ChangedFighterSkills;
+    RecordList<FighterResultStatisticDTO> ChangedFighterStatistics;
+    Nullable<OrderedMap<std::string, std::vector<Record<FighterTacticDTO>>>>
+        ChangedFighterTactics; // by the name of the game plan
+    RecordList<FighterTalentDTO> ChangedFighterTalents;
+    std::optional<std::uint8_t> ChangedGym; // the gym that the player now uses
+    RecordList<GymItemDTO> ChangedGymItems;
+    RecordList<GymTrainerDTO> ChangedGymTrainers;
+    RecordList<TrainingDTO> ChangedTrainings;
+    RecordList<UserQuestDTO> ChangedUserQuests;
+    Nullable<std::vector<std::int64_t>> DeletedFighterIds;
+    Nullable<std::vector<std::int64_t>> DeletedGymItemIds;
+    Nullable<std::vector<std::int64_t>> DeletedTrainingFighterIds;
+    RecordList<FighterMoveStatisticDTO> ChangedFighterMoveStatistics;
+    Nullable<std::vector<std::int16_t>> DeletedGymTrainerIds;
+    RecordList<DailyMilestonesRewardDTO> ChangedUserDailyMilestones;
+    RecordList<FighterDisciplineDTO> ChangedFighterDisciplines;
+    RecordList<DisciplineDTO> ChangedUserDisciplines;
+    Nullable<OrderedMap<std::int32_t, bool>> ChangedUserUnlocks;  // the form before ChangedUnlocks
+    Nullable<OrderedMap<std::int64_t, double>> EventScoreUpdated; // by game event
+    RecordList<UserUnlocksDTO> ChangedUnlocks;
+    std::int32_t ArenaEloPointsUpdated = 0;
+
+    DESCRIBED(ChangePropertiesDTO)
+};
+
+}

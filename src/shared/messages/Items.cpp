@@ -1,0 +1,31 @@
+#include "shared/messages/Items.h"
+
+namespace tolvex {
+
+DESCRIBE(CountableItemDTO) {
+    d.Member(1, "BaseItemId", &CountableItemDTO::BaseItemId)
+        .Member(2, "Count", &CountableItemDTO::Count)
+        .Member(3, "RegeneratedAt", &CountableItemDTO::RegeneratedAt, Optional)
+        .Member(4, "Bonus", &CountableItemDTO::Bonus, Optional);
+}
+
+DESCRIBE(UserCountableItemsRequest) {
+    d.Base<BaseRequest>();
+}
+
+DESCRIBE(UserCountableItemsResponse) {
+    d.Base<BaseResponse>().Member(1, "CountableItems", &UserCountableItemsResponse::CountableItems);
+}
+
+DESCRIBE(UseItemsRequest) {
+    d.Base<BaseRequest>()
+        .Member(1, "ItemId", &UseItemsRequest::ItemId)
+        .Member(2, "Count", &UseItemsRequest::Count)
+        .Member(3, "Target", &UseItemsRequest::Target);
+}
+
+DESCRIBE(UseItemsResponse) {
+    d.Base<BaseResponse>().Member(1, "CountableItems", &UseItemsResponse::CountableItems);
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "shared/protocol/BaseRequest.h"
+#include "shared/protocol/BaseResponse.h"
+#include "shared/protocol/Record.h"
+
+#include <cstdint>
+#include <optional>
+
+namespace tolvex {
+
+struct CountableItemDTO {
+    std::int16_t BaseItemId = 0; // currencies by their CurrencyType
+    std::int32_t Count = 0;
+    std::optional<std::int32_t> RegeneratedAt;
+    std::optional<std::int32_t> Bonus;
+
+    DESCRIBED(CountableItemDTO)
+};
+
+struct UserCountableItemsRequest : BaseRequest {
+    DESCRIBED(UserCountableItemsRequest)
+};
+
+struct UserCountableItemsResponse : BaseResponse {
+    RecordList<CountableItemDTO> CountableItems;
+
+    DESCRIBED(UserCountableItemsResponse)
+};
+
+struct UseItemsRequest : BaseRequest {
+    std::int16_t ItemId = 0;
+    std::int32_t Count = 0;
+    std::int64_t Target = 0;
+
+    DESCRIBED(UseItemsRequest)
+};
+
+struct UseItemsResponse : BaseResponse {
+    RecordList<CountableItemDTO> CountableItems;
+
+    DESCRIBED(UseItemsResponse)
+};
+
+}
