@@ -308,14 +308,22 @@ std::size_t Json::Size() const {
     return Elements().size() + Members().size();
 }
 
-const Json::Array& Json::Elements() const {
+const Json::Array& Json::Elements() const& {
     const auto* held = std::get_if<Array>(&value);
     return held ? *held : EmptyOf<Array>();
 }
 
-const Json::Object& Json::Members() const {
+const Json::Object& Json::Members() const& {
     const auto* held = std::get_if<Object>(&value);
     return held ? *held : EmptyOf<Object>();
+}
+
+Json::Array Json::Elements() && {
+    return IsArray() ? std::get<Array>(std::move(value)) : Array();
+}
+
+Json::Object Json::Members() && {
+    return IsObject() ? std::get<Object>(std::move(value)) : Object();
 }
 
 const Json* Json::Find(std::string_view name) const {

@@ -59,8 +59,10 @@ public:
 
     // Of an array or object; 0 for the rest.
     std::size_t Size() const;
-    const Array& Elements() const; // empty for what is no array
-    const Object& Members() const; // empty for what is no object, in the order of the text
+    const Array& Elements() const&; // empty for what is no array
+    const Object& Members() const&; // empty for what is no object, in the order of the text
+    Array Elements() &&;
+    Object Members() &&;
     const Json* Find(std::string_view name) const;
     bool Contains(std::string_view name) const { return Find(name) != nullptr; }
     const Json& operator[](std::string_view name) const; // null when there is no such member

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Culture.h"
 #include "base/core/Event.h"
 #include "base/engine/Math.h"
 
@@ -40,6 +41,7 @@ public:
     bool isMobile = false;
     std::string launchLink;
     std::string systemText; // "Debian GNU/Linux 12 (x86_64)"
+    std::string systemCulture = Culture::SystemName(); // the language and region that the system speaks: "pt-BR"
     std::string deviceModel;
     std::string graphicsDevice;
 
