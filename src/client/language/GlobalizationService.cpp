@@ -1,0 +1,170 @@
+#include "client/language/GlobalizationService.h"
+
+#include "base/core/Log.h"
+#include "base/core/Text.h"
+#include "base/engine/Application.h"
+#include "base/engine/Preferences.h"
+#include "client/language/FontBindings.h"
+#include "shared/rules/StorageHelper.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex {
+
+namespace {
+
+constexpr std::array<std::string_view, 15> supportedLanguageCodes{
+    "en-US", "en-AU", "pt-BR", "ru", "es", "tr", "fr", "de", "it", "ar-EG", "zh-CN", "id", "ja", "ko", "th"};
+constexpr std::string_view defaultLanguageCode = "en-AU";
+constexpr std::string_view imperialRegion = "en-US";
+
+// Languages that are known in two regions, and the one that the others of them take.
+struct RegionFilter {
+    std::string_view language;
+    std::array<std::string_view, 2> accepted;
+    std::string_view otherwise;
+};
+constexpr std::array<RegionFilter, 3> regionFilters{{
+    {"pt", {"pt-BR", "pt-PT"}, "pt-BR"},
+    {"zh", {"zh-CN", "zh-HK"}, "zh-CN"},
+    {"en", {"en-AU", "en-US"}, "en-AU"},
+}};
+
+bool IsSupported(std::string_view code) {
+    return std::ranges::find(supportedLanguageCodes, code) != supportedLanguageCodes.end() &&
+           FontScriptBindings::Contains(code);
+}
+
+std::string LanguageOfSystem() {
+    const std::string& culture = Application::Get().systemCulture;
+    const std::string language = culture.substr(0, culture.find('-'));
+    for (const RegionFilter& filter : regionFilters) {
+        if (language != filter.language) continue;
+        const bool accepted = std::ranges::find(filter.accepted, culture) != filter.accepted.end();
+        return accepted ? culture : std::string(filter.otherwise);
+    }
+    return language == "ar" ? "ar-EG" : language;
+}
+
+std::string InitialLanguage() {
+    const Preferences& preferences = Preferences::Get();
+    return preferences.Has(GlobalizationService::playerPrefsLanguage)
+               ? preferences.GetText(GlobalizationService::playerPrefsLanguage)
+               : LanguageOfSystem();
+}
+
+bool IsBlank(char32_t letter) {
+    return letter == ' ' || letter == '\r' || letter == '\n' || letter == '\t';
+}
+
+template<class ChangeLetter>
+std::string ChangeFirstLetters(std::string_view text, bool ofEachWord, ChangeLetter changeLetter) {
+    std::string changed;
+    bool isFirst = true;
+    while (!text.empty()) {
+        std::string letter;
+        const char32_t codePoint = Text::TakeCodePoint(text);
+        Text::Append(letter, codePoint);
+        changed += isFirst ? changeLetter(letter) : letter;
+        isFirst = ofEachWord && IsBlank(codePoint);
+    }
+    return changed;
+}
+
+}
+
+void GlobalizationService::Initialise() {
+    invariantRegion.emplace(Culture::Invariant());
+    Log::i("Processing supported language information", LogGroup::Globalization);
+    for (const std::string_view code : supportedLanguageCodes)
+        supportedLanguages.emplace_back(code);
+    Log::i("Languages finished processing. Processed " + std::to_string(supportedLanguages.size()) + " languages.",
+           LogGroup::Globalization);
+    defaultLanguage.emplace(defaultLanguageCode);
+
+    localizationHandler = std::make_unique<LocKitLocalizationHandler>(defaultLanguage->englishLanguage);
+    fonts.LoadFonts();
+    StorageHelper::SetLocalizationResolver([translations = localizationHandler->TranslationsHandler](
+                                               StorageKeyType table, std::string_view locKey, std::string_view property,
+                                               std::string_view language, bool containsFormatValues) {
+        return translations.GetStorageLocKitLocTranslation(table, locKey, property, language, containsFormatValues);
+    });
+    ChangeLanguage(InitialLanguage());
+}
+
+void GlobalizationService::ChangeLanguage(const std::string& languageCode) {
+    if (IsSupported(languageCode)) return ChangeLanguage(Language(languageCode));
+    Log::i("Unable to change language to language code " + languageCode +
+               " as that language is not supported. Defaulting to English (Metric)",
+           LogGroup::Globalization);
+    ChangeLanguage(*defaultLanguage);
+}
+
+void GlobalizationService::ChangeLanguage(const Language& language) {
+    if (currentLanguage == language) return;
+    Log::i("Changing language to " + language.languageCode + " - " + language.englishLanguage, LogGroup::Globalization);
+    currentLanguage = language;
+    StorageHelper::SetEnglishLanguage(defaultLanguage->englishLanguage);
+    localizationHandler->SetLanguage(language.englishLanguage, language.languageCode);
+    fonts.Use(CurrentFontCollection());
+    Preferences::Get().SetText(playerPrefsLanguage, language.languageCode);
+    OnLanguageChanged();
+    ApplyRegion();
+}
+
+void GlobalizationService::ApplyRegion() {
+    const Region& region = currentLanguage->region;
+    Log::i("Changing region to " + region.RegionCode(), LogGroup::Globalization);
+    Culture::SetCurrent(region.CultureInfo());
+    localizationHandler->SetRegion(region.RegionCode());
+    measuringSystem =
+        region.RegionCode() == imperialRegion ? tolvex::MeasuringSystem::Imperial : tolvex::MeasuringSystem::Metric;
+    Preferences::Get().SetInt(currentMeasuringSystemKey, static_cast<std::int32_t>(measuringSystem));
+    OnRegionChanged();
+}
+
+void GlobalizationService::SyncLocalization(Delegate<> onComplete) {
+    Log::i("Start syncing en language");
+    const auto onEnglish = [this, onComplete](bool englishSucceeded) {
+        Log::i(Format("Syncing english language completed with result: {0}", englishSucceeded));
+        const std::string code = currentLanguage->locKitLocCode;
+        if (code == "en") return FinishSync(onComplete, englishSucceeded);
+        Log::i("Start syncing language: " + code);
+        const auto onCurrent = [this, onComplete, code](bool succeeded) {
+            Log::i(Format("Syncing language {0} completed with result: {1}", code, succeeded));
+            FinishSync(onComplete, succeeded);
+        };
+        localizationHandler->UpdateFromServer({{this, onCurrent}, false}, code);
+    };
+    localizationHandler->UpdateFromServer({{this, onEnglish}, false}, "en");
+}
+
+void GlobalizationService::FinishSync(const Delegate<>& onComplete, bool succeeded) {
+    onComplete();
+    if (succeeded) OnLocalizationUpdated.RaiseEach();
+}
+
+std::string GlobalizationService::ChangeCase(std::string_view text, CasingRule casingRule) const {
+    const Culture& culture = currentLanguage ? currentLanguage->region.CultureInfo() : Culture::Invariant();
+    const auto upper = [&](std::string_view part) { return culture.ToUpper(part); };
+    const auto lower = [&](std::string_view part) { return culture.ToLower(part); };
+    switch (casingRule) {
+    case CasingRule::FirstLetterUpper:
+        return ChangeFirstLetters(text, false, upper);
+    case CasingRule::FirstLetterLower:
+        return ChangeFirstLetters(text, false, lower);
+    case CasingRule::AllUpper:
+        return upper(text);
+    case CasingRule::AllLower:
+        return lower(text);
+    case CasingRule::EachWordUpper:
+        return ChangeFirstLetters(text, true, upper);
+    case CasingRule::EachWordLower:
+        return ChangeFirstLetters(text, true, lower);
+    }
+    Log::e("Unable to change case as CasingRule." + Enumeration::Name(casingRule) + " is unsupported");
+    return std::string(text);
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "client/language/IGlobalizationService.h"
+#include "client/language/LocKitLocalizationHandler.h"
+#include "client/language/ReferenceFonts.h"
+
+namespace tolvex {
+
+class GlobalizationService : public IGlobalizationService, public Trackable {
+public:
+    static constexpr const char* playerPrefsLanguage = "SelectedLanguage";
+    static constexpr const char* currentMeasuringSystemKey = "CurrentMeasuringSystem";
+
+    // Once, when the game starts: chooses the language that the player had last, or else that of the system.
+    void Initialise();
+
+    tolvex::MeasuringSystem MeasuringSystem() const override { return measuringSystem; }
+    const std::vector<Language>& SupportedLanguages() const override { return supportedLanguages; }
+    const Language* CurrentLanguage() const override { return currentLanguage ? &*currentLanguage : nullptr; }
+    void ChangeLanguage(const std::string& languageCode) override;
+    void SyncLocalization(Delegate<> onComplete) override;
+    std::string ChangeCase(std::string_view text, CasingRule casingRule) const override;
+    const LocKitLocalizationTranslations& LocKitLocTranslationsHandler() const override {
+        return localizationHandler->TranslationsHandler;
+    }
+    LocKitLocalizationHandler& LocalizationHandler() { return *localizationHandler; }
+
+protected:
+    const Region* InvariantRegion() const override { return invariantRegion ? &*invariantRegion : nullptr; }
+
+private:
+    void ChangeLanguage(const Language& language);
+    void ApplyRegion();
+    void FinishSync(const Delegate<>& onComplete, bool succeeded);
+
+    std::vector<Language> supportedLanguages;
+    std::optional<Language> defaultLanguage;
+    std::optional<Language> currentLanguage;
+    std::optional<Region> invariantRegion;
+    tolvex::MeasuringSystem measuringSystem = tolvex::MeasuringSystem::Metric;
+    std::unique_ptr<LocKitLocalizationHandler> localizationHandler;
+    ReferenceFonts fonts;
+};
+
+}

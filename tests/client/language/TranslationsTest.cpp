@@ -1,0 +1,92 @@
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "client/language/LocKitLocalizationHandler.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+namespace {
+
+class TranslationsTest : public testing::Test {
+protected:
+    std::string Translate(const std::string& english, const std::string& french) {
+        const std::string term = "Storage/Quests/Name/test";
+        Receive("en", {{term, english}});
+        Receive("fr-FR", {{term, french}});
+        handler.SetLanguage("French", "fr");
+        return handler.TranslationsHandler.GetTranslation(term, {}, true);
+    }
+
+    std::optional<bool> Receive(const std::string& code, const LanguageSource::TextsByTerm& texts,
+                                bool arrives = true) {
+        std::optional<bool> reported;
+        const auto observer = std::make_shared<Trackable>();
+        handler.loadTranslations = {&server, [&](const std::string& asked, const Completion<ServerTranslations>& done) {
+                                        askedCode = asked;
+                                        if (arrives) done(std::make_shared<LanguageSource::TextsByTerm>(texts));
+                                    }};
+        handler.UpdateFromServer({{observer, [&](bool applied) { reported = applied; }}, false}, code);
+        return reported;
+    }
+
+    Process process;
+    Trackable server;
+    std::string askedCode;
+    LocKitLocalizationHandler handler{"English (Australia)"};
+};
+
+TEST_F(TranslationsTest, PutsTheServersTextsOverItsOwn) {
+    EXPECT_EQ(Receive("en", {{"Screens/Popup/common_ok", "Fine"}, {"New/Term", "New"}}), true);
+    EXPECT_EQ(Texts::Get("Screens/Popup/common_ok"), "Fine");
+    EXPECT_EQ(Texts::Get("New/Term"), "New");
+    Receive("pt-br", {{"New/Term", "Novo"}});
+    EXPECT_EQ(askedCode, "pt-BR");
+    EXPECT_EQ(Texts::Find("New/Term", "pt-BR"), "Novo");
+}
+
+TEST_F(TranslationsTest, KeepsItsTextsWhenADownloadIsIncompleteOrBroken) {
+    const std::string before = Texts::Get("Screens/Popup/common_cancel");
+    EXPECT_EQ(Receive("en", {{"Screens/Popup/common_ok", ""}}), true);
+    EXPECT_EQ(Receive("en", {}), false);
+    EXPECT_EQ(Receive("en", {}, false), false);
+    EXPECT_EQ(Receive("sv", {{"Screens/Popup/common_ok", "Okej"}}), false);
+    EXPECT_EQ(Receive("", {{"Screens/Popup/common_ok", "Fine"}}), false);
+    EXPECT_EQ(Texts::Get("Screens/Popup/common_cancel"), before);
+    EXPECT_EQ(Texts::Get("Screens/Popup/common_ok"), "OK");
+}
+
+TEST_F(TranslationsTest, FillsTextsWithTheValuesThatTheEnglishOneLists) {
+    struct Case {
+        std::string english, french, expected;
+    };
+    const Case cases[] = {
+        {"Reach level {0} [5]", "Atteins le niveau {0}", "Atteins le niveau 5"},
+        {"Win {0} of {1} [3;5]", "Gagne {0} sur {1}", "Gagne 3 sur 5"},
+        {"Win {0} of {1} [3;5] ", "Gagne {0} sur {1} [9]", "Gagne 3 sur 5 "},
+        {"Win {0} of {1} [3;5]", "Gagne {0} sur {2}", "test"},
+        {"Earn {0} [100000]", "Gagne {0}", "Gagne 100000"},
+        {"Be [ffff00]brave[-]", "Sois [ffff00]brave[-]", "Sois [ffff00]brave[-]"},
+        {"Nothing []", "Rien {0}", "Rien {0}"},
+    };
+    for (const Case& each : cases)
+        EXPECT_EQ(Translate(each.english, each.french), each.expected) << each.english;
+}
+
+TEST_F(TranslationsTest, BuildsTermsAndStandsInForMissingOnes) {
+    const auto& translations = handler.TranslationsHandler;
+    EXPECT_EQ(translations.GetClientCurrencyTranslation(CurrencyType::Cash,
+                                                        LocKitLocalizationCurrencyTranslationProperty::Name),
+              "Cash");
+    EXPECT_EQ(translations.GetFeatureNameTranslation(LocKitLocalizationFeatureTranslationKey::Gladiator), "Gladiator");
+    EXPECT_EQ(translations.GetStorageLocKitLocTranslation(StorageKeyType::Skills, "Agility ", "Unknown", {}, false),
+              "Agility");
+    EXPECT_EQ(translations.GetTranslation("plain", {}, false), "plain");
+
+    handler.SetLanguage("Klingon", "tlh");
+    EXPECT_EQ(handler.CurrentLanguage(), "English");
+    handler.SetLanguage("Portuguese (Portugal)", "pt-PT");
+    EXPECT_EQ(handler.CurrentLanguage(), "Portuguese (Portugal)");
+}
+
+}
+}
