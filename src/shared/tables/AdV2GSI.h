@@ -1,0 +1,19 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/enums/VideoAd.h"
+
+namespace tolvex {
+
+// How often a rewarded video may be watched. -1 means without limit.
+struct AdV2GRSI : GridRowStorageItem {
+    DESCRIBED(AdV2GRSI)
+
+    std::int16_t MaxViewings = 0;
+    std::int16_t MaxViewingsPerDay = 0;
+    bool PerformCustomReward = false; // the feature that showed the video rewards by itself
+};
+
+class AdV2GSI : public EnumKeyGSI<StorageKeyType::AdsV2, VideoAd, AdV2GRSI> {};
+
+}

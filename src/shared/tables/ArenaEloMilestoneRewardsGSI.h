@@ -1,0 +1,19 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+// What a fighter's arena rating earns.
+struct ArenaEloMilestoneRewardsGRSI : GridRowStorageItem {
+    DESCRIBED(ArenaEloMilestoneRewardsGRSI)
+
+    std::int32_t Requirement = 0;
+    ItemIdCounts Reward;
+};
+
+class ArenaEloMilestoneRewardsGSI
+    : public ShortStaticGSI<StorageKeyType::ArenaEloMilestoneRewards, ArenaEloMilestoneRewardsGRSI> {};
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+struct AvatarGRSI : GridRowStorageItem {
+    DESCRIBED(AvatarGRSI)
+
+    bool IsDefault = false;
+};
+
+class AvatarsGSI : public ByteStaticGSI<StorageKeyType::Avatars, AvatarGRSI> {};
+
+}

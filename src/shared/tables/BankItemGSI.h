@@ -1,0 +1,23 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+// A pack of currency that the shop sells for another one.
+struct BankItemGRSI : GridRowStorageItem {
+    DESCRIBED(BankItemGRSI)
+
+    std::string LocKey;
+    bool IsActive = false;
+    ItemIdCounts Resources; // what the player gets
+    ItemIdCounts Price;     // what he pays
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+    std::string Description() const { return Localise(LocKey, "Description"); }
+};
+
+class BankItemGSI : public ByteStaticGSI<StorageKeyType::BankItems, BankItemGRSI> {};
+
+}

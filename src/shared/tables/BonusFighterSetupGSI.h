@@ -1,0 +1,19 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+// What a fighter is made of who comes with an offer.
+struct BonusFighterSetupGRSI : GridRowStorageItem {
+    DESCRIBED(BonusFighterSetupGRSI)
+
+    std::int32_t SkillPoints = 0;
+    std::vector<std::int32_t> Assets; // how he looks
+    std::int32_t BaseStatPoints = 0;
+};
+
+class BonusFighterSetupGSI : public DynamicGSI<StorageKeyType::BonusFighterSetup, std::int16_t, BonusFighterSetupGRSI> {
+};
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+struct CampaignFightRewardsGRSI : GridRowStorageItem {
+    DESCRIBED(CampaignFightRewardsGRSI)
+
+    ItemIdCounts Reward;
+    std::vector<std::int32_t> RewardCustomizationItems;
+};
+
+class CampaignFightRewardsGSI : public ShortStaticGSI<StorageKeyType::CampaignFightRewards, CampaignFightRewardsGRSI> {
+};
+
+}

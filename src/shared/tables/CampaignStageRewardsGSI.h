@@ -1,0 +1,18 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+struct CampaignStageRewardsGRSI : GridRowStorageItem {
+    DESCRIBED(CampaignStageRewardsGRSI)
+
+    ItemIdCounts Reward;
+    std::vector<std::int32_t> RewardCustomizationItems;
+};
+
+class CampaignStageRewardsGSI : public ShortStaticGSI<StorageKeyType::CampaignStageRewards, CampaignStageRewardsGRSI> {
+};
+
+}

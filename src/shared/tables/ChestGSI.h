@@ -1,0 +1,22 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+#include "shared/enums/ChestType.h"
+
+namespace tolvex {
+
+// A bundle of items.
+struct ChestGRSI : GridRowStorageItem {
+    DESCRIBED(ChestGRSI)
+
+    ItemIdCounts RewardCountableItems;
+    std::vector<std::int32_t> RewardCustomizationItems;
+    ItemIdCounts Price;
+    ItemIdCounts RequiredItemIdCount; // what the player must have to claim it
+    bool OneTimeOnly = false;
+};
+
+class ChestGSI : public EnumKeyGSI<StorageKeyType::Chests, ChestType, ChestGRSI> {};
+
+}

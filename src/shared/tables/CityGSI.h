@@ -1,0 +1,18 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+struct CityGRSI : GridRowStorageItem {
+    DESCRIBED(CityGRSI)
+
+    std::string LocKey;
+    std::uint8_t NationalityId = 0; // its country
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+};
+
+class CityGSI : public ShortStaticGSI<StorageKeyType::Cities, CityGRSI> {};
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/enums/ConfigTypes.h"
+
+namespace tolvex {
+
+struct ConfigGRSI : GridRowStorageItem {
+    DESCRIBED(ConfigGRSI)
+
+    float Value = 0; // also a flag: any value but 0
+    std::string StringValue;
+};
+
+class ConfigGSI : public EnumKeyGSI<StorageKeyType::Configs, ConfigTypes, ConfigGRSI, 2> {};
+
+}

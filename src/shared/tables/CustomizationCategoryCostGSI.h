@@ -1,0 +1,19 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+#include "shared/enums/CustomizationCategory.h"
+
+namespace tolvex {
+
+// What it costs to change a part of a fighter's identity.
+struct CustomizationCategoryCostGRSI : GridRowStorageItem {
+    DESCRIBED(CustomizationCategoryCostGRSI)
+
+    ItemIdCounts Price;
+};
+
+class CustomizationCategoryCostGSI : public EnumKeyGSI<StorageKeyType::CustomizationCategoryCost, CustomizationCategory,
+                                                       CustomizationCategoryCostGRSI> {};
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+// How long an equipped card stays bound to its fighter, in minutes, from a fighter level on.
+struct DisciplineCooldownGRSI : GridRowStorageItem {
+    DESCRIBED(DisciplineCooldownGRSI)
+
+    std::uint8_t Id = 0;
+    std::uint8_t FighterLevel = 0;
+    std::int32_t CooldownCommon = 0;
+    std::int32_t CooldownEpic = 0;
+    std::int32_t CooldownLegendary = 0;
+};
+
+class DisciplineCooldownGSI : public ByteStaticGSI<StorageKeyType::DisciplineCooldown, DisciplineCooldownGRSI> {};
+
+}

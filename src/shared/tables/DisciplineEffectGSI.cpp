@@ -1,0 +1,20 @@
+#include "shared/tables/DisciplineEffectGSI.h"
+
+namespace tolvex {
+
+DESCRIBE(DisciplineEffectGRSI) {
+    d.Member(0, "LocKey", &DisciplineEffectGRSI::LocKey)
+        .Member(1, "DisciplineId", &DisciplineEffectGRSI::DisciplineId)
+        .Member(2, "DisciplineLevel", &DisciplineEffectGRSI::DisciplineLevel)
+        .Member(3, "Trigger", &DisciplineEffectGRSI::Trigger)
+        .Member(4, "Effect", &DisciplineEffectGRSI::Effect)
+        .Member(5, "EffectCalculation", &DisciplineEffectGRSI::EffectCalculation)
+        .Member(6, "EffectType", &DisciplineEffectGRSI::EffectType)
+        .Member(7, "EffectValue", &DisciplineEffectGRSI::EffectValue)
+        .Member(8, "Duration", &DisciplineEffectGRSI::Duration)
+        .Member(9, "Stacks", &DisciplineEffectGRSI::Stacks)
+        .Member(10, "ReferencedFlag", &DisciplineEffectGRSI::ReferencedFlag);
+}
+GRID(DisciplineEffectGSI);
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+// How many cards a fighter may equip from a level on.
+struct DisciplineFighterLevelGRSI : GridRowStorageItem {
+    DESCRIBED(DisciplineFighterLevelGRSI)
+
+    std::int32_t FighterLevel = 0;
+    std::int32_t DisciplineSlotCount = 0;
+};
+
+class DisciplineFighterLeveGSI
+    : public IntStaticGSI<StorageKeyType::DisciplineFighterLevels, DisciplineFighterLevelGRSI> {};
+
+}

@@ -1,0 +1,10 @@
+#include "shared/tables/DisciplineGSI.h"
+
+namespace tolvex {
+
+DESCRIBE(DisciplineGRSI) {
+    d.Member(0, "LocKey", &DisciplineGRSI::LocKey);
+}
+GRID(DisciplineGSI);
+
+}

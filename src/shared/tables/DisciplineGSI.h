@@ -1,0 +1,18 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+// A kind of discipline card.
+struct DisciplineGRSI : GridRowStorageItem {
+    DESCRIBED(DisciplineGRSI)
+
+    std::string LocKey;
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+};
+
+class DisciplineGSI : public IntStaticGSI<StorageKeyType::Disciplines, DisciplineGRSI> {};
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/enums/FightEngineEffectCalculation.h"
+#include "shared/enums/FightEngineEffectType.h"
+
+namespace tolvex {
+
+// A value that a card may carry, and its range by the card's rarity.
+struct DisciplineStatGRSI : GridRowStorageItem {
+    DESCRIBED(DisciplineStatGRSI)
+
+    std::string LocKey;
+    double CommonMin = 0;
+    double CommonMax = 0;
+    double EpicMin = 0;
+    double EpicMax = 0;
+    double LegendaryMin = 0;
+    double LegendaryMax = 0;
+    std::string Trigger;
+    std::string Effect;
+    FightEngineEffectCalculation EffectCalculation{};
+    FightEngineEffectType EffectType{};
+    double Duration = 0;
+    std::int32_t Stacks = 0;
+    std::string ReferencedFlag;
+
+    std::string ShortName() const { return Localise(LocKey, "ShortName"); }
+    std::string LongName() const { return Localise(LocKey, "LongName"); }
+};
+
+class DisciplineStatGSI : public IntStaticGSI<StorageKeyType::DisciplineStats, DisciplineStatGRSI> {};
+
+}

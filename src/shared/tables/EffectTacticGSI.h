@@ -1,0 +1,18 @@
+#pragma once
+
+#include "base/core/OrderedMap.h"
+#include "shared/data/GridKinds.h"
+#include "shared/enums/TacticEffectGroup.h"
+
+namespace tolvex {
+
+// How much each tactic adds to what the row's key names.
+struct EffectTacticGRSI : GridRowStorageItem {
+    DESCRIBED(EffectTacticGRSI)
+
+    OrderedMap<std::uint8_t, std::int32_t> TacticIdValue; // by tactic
+};
+
+class EffectTacticGSI : public EnumKeyGSI<StorageKeyType::EffectTactics, TacticEffectGroup, EffectTacticGRSI> {};
+
+}

@@ -1,0 +1,21 @@
+#include "shared/tables/EquipmentTierGSI.h"
+
+namespace tolvex {
+
+DESCRIBE(EquipmentTierGRSI) {
+    d.Member(0, "Tier", &EquipmentTierGRSI::Tier)
+        .Member(1, "TrainingTimeSeconds", &EquipmentTierGRSI::TrainingTimeSeconds)
+        .Member(2, "MaxSkillPoints", &EquipmentTierGRSI::MaxSkillPoints)
+        .Member(3, "SkillBonus", &EquipmentTierGRSI::SkillBonus)
+        .Member(4, "UpgradeTimeSeconds", &EquipmentTierGRSI::UpgradeTimeSeconds)
+        .Member(5, "UpgradeCost", &EquipmentTierGRSI::UpgradeCost)
+        .Member(6, "Cash", &EquipmentTierGRSI::Cash)
+        .Member(7, "FocusPoints", &EquipmentTierGRSI::FocusPoints)
+        .Member(8, "RerollTokens", &EquipmentTierGRSI::RerollTokens)
+        .Member(9, "CommonDisciplinePoints", &EquipmentTierGRSI::CommonDisciplinePoints)
+        .Member(10, "EpicDisciplinePoints", &EquipmentTierGRSI::EpicDisciplinePoints)
+        .Member(11, "LegendaryDisciplinePoints", &EquipmentTierGRSI::LegendaryDisciplinePoints);
+}
+GRID(EquipmentTierGSI);
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/enums/FightCategory.h"
+
+namespace tolvex {
+
+// What a player needs to enter fights of a category.
+struct FightCategoryGatingGRSI : GridRowStorageItem {
+    DESCRIBED(FightCategoryGatingGRSI)
+
+    std::uint8_t RequiredGymTier = 0;
+    std::uint8_t RequiredFighters = 0;
+    std::uint8_t MinFighterLevel = 0;
+};
+
+class FightCategoryGatingGSI
+    : public EnumKeyGSI<StorageKeyType::FightCategoryGating, FightCategory, FightCategoryGatingGRSI> {};
+
+}

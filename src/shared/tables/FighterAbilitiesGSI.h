@@ -1,0 +1,17 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+struct FighterAbilitiesGRSI : GridRowStorageItem {
+    DESCRIBED(FighterAbilitiesGRSI)
+
+    std::string LocKey;
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+};
+
+class FighterAbilitiesGSI : public IntStaticGSI<StorageKeyType::FighterAbilities, FighterAbilitiesGRSI> {};
+
+}

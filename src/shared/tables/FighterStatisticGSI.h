@@ -1,0 +1,20 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+// A line of a fighter's record.
+struct FighterStatisticGRSI : GridRowStorageItem {
+    DESCRIBED(FighterStatisticGRSI)
+
+    std::string LocKey;
+    std::uint8_t SkillId = 0;
+    bool IsDefended = false; // counts the skill on defence
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+};
+
+class FighterStatisticGSI : public ByteStaticGSI<StorageKeyType::FighterStatistics, FighterStatisticGRSI> {};
+
+}

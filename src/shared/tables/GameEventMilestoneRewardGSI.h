@@ -1,0 +1,24 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+// A step on an event's reward track.
+struct GameEventMilestoneRewardGRSI : GridRowStorageItem {
+    DESCRIBED(GameEventMilestoneRewardGRSI)
+
+    std::int32_t EventId = 0;
+    std::string EventPartition; // blank for the whole event
+    std::int32_t Milestone = 0;
+    double Requirement = 0; // the score
+    ItemIdCounts ItemContents;
+    ItemIdCounts PremiumItemContents;
+    std::vector<std::int32_t> PremiumAssetContents;
+};
+
+class GameEventMilestoneRewardGSI
+    : public DynamicGSI<StorageKeyType::GameEventMilestoneRewards, std::int32_t, GameEventMilestoneRewardGRSI> {};
+
+}

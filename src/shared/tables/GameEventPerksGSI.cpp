@@ -1,0 +1,15 @@
+#include "shared/tables/GameEventPerksGSI.h"
+
+namespace tolvex {
+
+DESCRIBE(GameEventPerksGRSI) {
+    d.Member(0, "LocKey", &GameEventPerksGRSI::LocKey)
+        .Member(1, "EventId", &GameEventPerksGRSI::EventId)
+        .Member(2, "EventPartition", &GameEventPerksGRSI::EventPartition)
+        .Member(3, "Value", &GameEventPerksGRSI::Value)
+        .Member(4, "IsPercentageValue", &GameEventPerksGRSI::IsPercentageValue)
+        .Member(5, "IsMultilplayedValue", &GameEventPerksGRSI::IsMultilplayedValue);
+}
+GRID(GameEventPerksGSI);
+
+}

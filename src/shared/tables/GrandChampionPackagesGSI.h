@@ -1,0 +1,20 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+#include "shared/enums/CurrencyType.h"
+
+namespace tolvex {
+
+struct GrandChampionPackagesGRSI : BaseItemGRSI {
+    DESCRIBED(GrandChampionPackagesGRSI)
+
+    ItemIdCounts PriceInCountableItems;
+    CurrencyType Type{}; // the currency that it gives
+    double Value = 0;
+};
+
+class GrandChampionPackagesGSI
+    : public ByteStaticGSI<StorageKeyType::GrandChampionPackages, GrandChampionPackagesGRSI> {};
+
+}

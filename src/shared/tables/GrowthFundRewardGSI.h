@@ -1,0 +1,25 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+// A step of a growth fund.
+struct GrowthFundRewardGRSI : GridRowStorageItem {
+    DESCRIBED(GrowthFundRewardGRSI)
+
+    std::int32_t IapId = 0; // the fund
+    std::string LocKey;
+    std::int32_t Level = 0;
+    std::int32_t Requirement = 0;
+    ItemIdCounts Reward;
+    std::int32_t RequiredUnlock = 0; // 0 for a free step
+    bool Enabled = false;
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+};
+
+class GrowthFundRewardGSI : public IntStaticGSI<StorageKeyType::GrowthFundReward, GrowthFundRewardGRSI> {};
+
+}

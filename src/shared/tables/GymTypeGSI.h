@@ -1,0 +1,28 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+// A gym that can be owned.
+struct GymTypeGRSI : GridRowStorageItem {
+    DESCRIBED(GymTypeGRSI)
+
+    std::string LocKey;
+    std::int16_t OrderNumber = 0; // in lists
+    std::uint8_t Tier = 0;
+    ItemIdCounts Price;
+    std::int16_t CostPerMemberForGain = 0;
+    std::int32_t PersonnelLimit = 0;
+    std::int16_t SpaceLimit = 0;
+    std::int32_t GenerativeFloorspace = 0; // that yields stash income
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+    std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
+    std::string Description() const { return Localise(LocKey, "Description"); }
+};
+
+class GymTypeGSI : public ByteStaticGSI<StorageKeyType::GymTypes, GymTypeGRSI> {};
+
+}

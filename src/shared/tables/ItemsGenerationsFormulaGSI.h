@@ -1,0 +1,20 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+// Per day a stash gets A * priority * ln(B * power of the items) + C of its currency.
+struct ItemsGenerationsFormulaGRSI : GridRowStorageItem {
+    DESCRIBED(ItemsGenerationsFormulaGRSI)
+
+    std::int32_t CurrencyID = 0;
+    double ConstantA = 0;
+    double ConstantB = 0;
+    double ConstantC = 0;
+};
+
+class ItemsGenerationsFormulaGSI
+    : public DynamicGSI<StorageKeyType::ItemsGenerationsFormula, std::int16_t, ItemsGenerationsFormulaGRSI> {};
+
+}

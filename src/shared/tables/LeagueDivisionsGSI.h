@@ -1,0 +1,28 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+// The key is the division; 1 is the highest.
+struct LeagueDivisionsGRSI : GridRowStorageItem {
+    DESCRIBED(LeagueDivisionsGRSI)
+
+    std::string LocKey;
+    std::uint8_t Tier = 0;
+    double Trophies = 0; // from which a fighter belongs to it
+    double Damage = 0;
+    double Hp = 0;
+    double DamageMitigation = 0;
+    double Initiative = 0;
+    std::int32_t MinSkills = 0;
+    std::int32_t MaxSkills = 0;
+    std::int32_t ArenaEloPoints = 0; // to pass through it
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+    std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
+};
+
+class LeagueDivisionsGSI : public IntStaticGSI<StorageKeyType::LeagueDivisions, LeagueDivisionsGRSI> {};
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+// An offer of the manager's story that can be bought once.
+struct MJOTPDealsGRSI : GridRowStorageItem {
+    DESCRIBED(MJOTPDealsGRSI)
+
+    std::int32_t SpecialDealId = 0; // the product
+    std::int32_t ExpireMinutes = 0;
+};
+
+class MJOTPDealsGSI : public IntStaticGSI<StorageKeyType::MJOTPDeals, MJOTPDealsGRSI> {};
+
+}

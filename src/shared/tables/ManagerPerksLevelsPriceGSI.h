@@ -1,0 +1,22 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+// One level of one perk.
+struct ManagerPerksLevelsPriceGRSI : GridRowStorageItem {
+    DESCRIBED(ManagerPerksLevelsPriceGRSI)
+
+    std::int32_t PerkId = 0; // a ManagerPerks value
+    std::int32_t Level = 0;
+    float Bonus = 0;           // of this level alone
+    float CumulativeBonus = 0; // with those below
+    ItemIdCounts UpgradeCost;  // from the level below
+};
+
+class ManagerPerksLevelsPriceGSI
+    : public ShortStaticGSI<StorageKeyType::ManagerPerksLevelsPrice, ManagerPerksLevelsPriceGRSI> {};
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "shared/data/KeyedGSI.h"
+#include "shared/enums/GenderType.h"
+#include "shared/tables/NationalityIdType.h"
+
+namespace tolvex {
+
+// The names of one nationality for one part of a name.
+struct NameGeneratorGRSI : GridRowStorageItem {
+    DESCRIBED(NameGeneratorGRSI)
+
+    std::vector<std::string> MaleName;
+    std::vector<std::string> FemaleName;
+    std::vector<std::string> CommonName; // for men and women
+};
+
+// Three rows for each nationality.
+class NameGeneratorGSI : public KeyedGSI<StorageKeyType::NameGenerator, NationalityIdType, NameGeneratorGRSI> {
+public:
+    // A random part of a name. A nationality that has none borrows from those before it; empty when nobody has any.
+    std::string GeneratePartialName(std::uint8_t nationalityId, std::uint8_t genderGroupId, std::uint8_t type) const;
+
+    int Count() const override;
+    std::vector<NationalityIdType> Keys() const override;
+    std::string KeyToBytes(NationalityIdType key) const override;
+    NationalityIdType ParseKey(std::string_view text) const override { return NationalityIdType::Parse(text); }
+    NationalityIdType KeyOf(std::int64_t number) const override;
+    std::string KeyToText(NationalityIdType key) const override { return key.ToText(); }
+};
+
+namespace NameGeneratorGRSIExt {
+
+// One of the names for a gender, or none. All but men have the women's names.
+std::optional<std::string> GetName(const NameGeneratorGRSI& row, GenderType gender);
+
+}
+
+}

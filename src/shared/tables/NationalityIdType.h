@@ -1,0 +1,22 @@
+#pragma once
+
+#include <compare>
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace tolvex {
+
+// The key of a list of names: whose they are, and which part of a name they give.
+struct NationalityIdType {
+    std::uint8_t NationalityId = 0;
+    std::uint8_t Type = 0; // 1 for first names, 3 for last names
+
+    // "12, 3", both ways. Throws when one of the numbers is missing.
+    std::string ToText() const;
+    static NationalityIdType Parse(std::string_view text);
+
+    friend auto operator<=>(const NationalityIdType&, const NationalityIdType&) = default;
+};
+
+}

@@ -1,0 +1,13 @@
+#include "shared/tables/OfficialTournamentRewardsGSI.h"
+
+namespace tolvex {
+
+DESCRIBE(OfficialTournamentRewardsGRSI) {
+    d.Member(0, "FighterLevel", &OfficialTournamentRewardsGRSI::FighterLevel)
+        .Member(1, "Position", &OfficialTournamentRewardsGRSI::Position)
+        .Member(2, "Rewards", &OfficialTournamentRewardsGRSI::Rewards)
+        .Member(3, "SkillPoints", &OfficialTournamentRewardsGRSI::SkillPoints);
+}
+GRID(OfficialTournamentRewardsGSI);
+
+}

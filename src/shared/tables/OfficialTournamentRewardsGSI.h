@@ -1,0 +1,20 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+struct OfficialTournamentRewardsGRSI : GridRowStorageItem {
+    DESCRIBED(OfficialTournamentRewardsGRSI)
+
+    std::int32_t FighterLevel = 0;
+    std::int32_t Position = 0;
+    ItemIdCounts Rewards;
+    std::int32_t SkillPoints = 0;
+};
+
+class OfficialTournamentRewardsGSI
+    : public ShortStaticGSI<StorageKeyType::OfficialTournamentRewards, OfficialTournamentRewardsGRSI> {};
+
+}

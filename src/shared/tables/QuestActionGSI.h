@@ -1,0 +1,19 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/enums/QuestAction.h"
+
+namespace tolvex {
+
+// Where a quest with this action leads.
+struct QuestActionGRSI : GridRowStorageItem {
+    DESCRIBED(QuestActionGRSI)
+
+    std::uint8_t NavigationId = 0; // the screen
+    std::uint8_t ActionId = 0;     // what to do there
+    QuestAction Action{};
+};
+
+class QuestActionGSI : public EnumKeyGSI<StorageKeyType::QuestActions, QuestAction, QuestActionGRSI> {};
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+// The price of a day's first, second, ... stamina refill.
+struct StaminaPurchaseCostGRSI : GridRowStorageItem {
+    DESCRIBED(StaminaPurchaseCostGRSI)
+
+    std::int16_t PurchaseNumber = 0;
+    std::int16_t Credits = 0; // the price
+    std::int16_t Stamina = 0;
+};
+
+class StaminaPurchaseCostGSI : public ByteStaticGSI<StorageKeyType::StaminaPurchaseCosts, StaminaPurchaseCostGRSI> {};
+
+}

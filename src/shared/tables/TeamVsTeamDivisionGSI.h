@@ -1,0 +1,22 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+// A division of teams by their score.
+struct TeamVsTeamDivisionGRSI : GridRowStorageItem {
+    DESCRIBED(TeamVsTeamDivisionGRSI)
+
+    std::int32_t Requirement = 0; // the lowest score
+    ItemIdCounts Rewards;
+    std::string LocKey;
+    std::int32_t Jumpstart = 0;
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+};
+
+class TeamVsTeamDivisionGSI : public IntStaticGSI<StorageKeyType::TeamVsTeamDivisions, TeamVsTeamDivisionGRSI> {};
+
+}

@@ -1,0 +1,12 @@
+#include "shared/tables/TournamentPresetRewardsGSI.h"
+
+namespace tolvex {
+
+DESCRIBE(TournamentPresetRewardsGRSI) {
+    d.Member(0, "PresetId", &TournamentPresetRewardsGRSI::PresetId)
+        .Member(1, "Position", &TournamentPresetRewardsGRSI::Position)
+        .Member(2, "Rewards", &TournamentPresetRewardsGRSI::Rewards);
+}
+GRID(TournamentPresetRewardsGSI);
+
+}

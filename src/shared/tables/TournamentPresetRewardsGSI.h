@@ -1,0 +1,20 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+// What a final place in a preset earns.
+struct TournamentPresetRewardsGRSI : GridRowStorageItem {
+    DESCRIBED(TournamentPresetRewardsGRSI)
+
+    std::int32_t PresetId = 0;
+    std::int32_t Position = 0; // final place
+    ItemIdCounts Rewards;
+};
+
+class TournamentPresetRewardsGSI
+    : public ShortStaticGSI<StorageKeyType::TournamentPresetRewards, TournamentPresetRewardsGRSI> {};
+
+}

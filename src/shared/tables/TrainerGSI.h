@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/core/OrderedMap.h"
+#include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+struct TrainerGRSI : GridRowStorageItem {
+    DESCRIBED(TrainerGRSI)
+
+    std::string LocKey;
+    std::uint8_t NationalityId = 0;
+    bool IsCoach = false;
+    std::vector<std::uint8_t> TrainingTypeIds;
+    OrderedMap<std::uint8_t, std::int16_t> TrainingSkillIdPoint; // by skill, up to how many points he trains it
+    ItemIdCounts Price;
+    ItemIdCounts TrainingFee;
+    std::int16_t Popularity = 0;
+    std::uint8_t TrainingPoints = 0;
+    std::uint8_t Tier = 0;
+    std::uint8_t Age = 0;
+    bool Enabled = false;
+    std::int32_t BackgroundId = 0;
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+    std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
+    std::string Biography() const { return Localise(LocKey, "Biography"); }
+};
+
+class TrainerGSI : public ShortStaticGSI<StorageKeyType::Trainers, TrainerGRSI> {};
+
+}

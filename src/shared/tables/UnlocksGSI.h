@@ -1,0 +1,20 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+// A feature that opens to the player.
+struct UnlocksGRSI : GridRowStorageItem {
+    DESCRIBED(UnlocksGRSI)
+
+    std::string LocKey;
+    bool Default = false; // open from the start
+    bool Hidden = false;
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+};
+
+class UnlocksGSI : public IntStaticGSI<StorageKeyType::Unlocks, UnlocksGRSI> {};
+
+}

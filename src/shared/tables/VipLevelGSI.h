@@ -1,0 +1,19 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+
+namespace tolvex {
+
+// The key is the level.
+struct VipLevelGRSI : GridRowStorageItem {
+    DESCRIBED(VipLevelGRSI)
+
+    std::string LocKey;
+    std::int64_t Points = 0;
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+};
+
+class VipLevelGSI : public IntStaticGSI<StorageKeyType::VipLevels, VipLevelGRSI> {};
+
+}

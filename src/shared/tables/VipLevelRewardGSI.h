@@ -1,0 +1,26 @@
+#pragma once
+
+#include "shared/data/GridKinds.h"
+#include "shared/enums/VipRewardType.h"
+
+namespace tolvex {
+
+// What a VIP level brings. Rewards of all reached levels add up, unless one replaces those before.
+struct VipLevelRewardGRSI : GridRowStorageItem {
+    DESCRIBED(VipLevelRewardGRSI)
+
+    std::string LocKey;
+    std::int32_t VipLevel = 0;
+    VipRewardType RewardType{};
+    double Value = 0;
+    std::string StringValue;      // items as "1001_50,1000_2000"
+    bool ReplacePrevious = false; // the highest such reward of its type counts alone
+    bool Enabled = false;
+
+    std::string Name() const { return Localise(LocKey, "Name"); }
+    std::string Description() const { return Localise(LocKey, "Description"); }
+};
+
+class VipLevelRewardGSI : public IntStaticGSI<StorageKeyType::VipLevelRewards, VipLevelRewardGRSI> {};
+
+}
