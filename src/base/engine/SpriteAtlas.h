@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/engine/Asset.h"
 #include "base/engine/Math.h"
 #include "base/engine/Texture.h"
 
@@ -19,7 +20,9 @@ struct Sprite {
     float left = 0, right = 0, top = 0, bottom = 0;
 };
 
-// Pictures that share a texture, by name: "Sprites/Common".
+// Pictures that share a texture, by name: "Sprites/Common". Its file lies beside the texture of the same name. The first
+// line gives the texture's width and height and how many of its pixels make a unit; each further one a sprite: its name,
+// left, top, width and height in pixels, and where it is sliced the widths of its left, right, top and bottom edges.
 class SpriteAtlas {
 public:
     static constexpr std::string_view FileEndings = ".atlas";
@@ -33,11 +36,11 @@ public:
     const Sprite* Find(std::string_view name) const;
     const std::map<std::string, Sprite, std::less<>>& Sprites() const { return sprites; }
     // Read from the disk when it is first drawn.
-    const std::shared_ptr<Texture>& GetTexture() const { return texture; }
+    const std::shared_ptr<Texture>& GetTexture() const { return texture.Get(); }
 
 private:
     std::map<std::string, Sprite, std::less<>> sprites;
-    std::shared_ptr<Texture> texture;
+    Asset<Texture> texture;
 };
 
 }
