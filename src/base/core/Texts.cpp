@@ -20,6 +20,11 @@ void Texts::SetProvider(std::shared_ptr<const Provider> provider) {
     Process::Get<TextState>().provider = std::move(provider);
 }
 
+bool Texts::HasProvider() {
+    const auto* state = Process::TryGet<TextState>();
+    return state && state->provider;
+}
+
 std::optional<std::string> Texts::Find(std::string_view term, std::string_view language) {
     const auto* state = Process::TryGet<TextState>();
     return state && state->provider ? state->provider->Find(term, language) : std::nullopt;

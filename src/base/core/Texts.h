@@ -33,6 +33,7 @@ public:
 
 // Kept until the process ends or another takes its place.
 void SetProvider(std::shared_ptr<const Provider> provider);
+bool HasProvider();
 
 // For terms that are built at run time and may have no text.
 std::optional<std::string> Find(std::string_view term, std::string_view language = {});

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/core/Delegate.h"
 #include "base/core/Describe.h"
+#include "base/core/Event.h"
 #include "base/engine/Routine.h"
 #include "base/engine/SceneObject.h"
 
@@ -72,6 +72,12 @@ private:
     bool started = false;
     bool ended = false;
     std::size_t place = 0; // in the world's list of those that get frame calls
+};
+
+// An event to which a template subscribes one method or a list of them; code may add more.
+template<>
+struct TypeMaker<Event<>> {
+    static constexpr Type Make() { return {.kind = Kind::Value, .size = sizeof(Event<>), .info = &typeid(Event<>)}; }
 };
 
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/core/Describe.h"
-#include "base/core/Event.h"
 #include "base/engine/Component.h"
 #include "base/engine/Resources.h"
 #include "base/engine/SceneObject.h"
@@ -41,11 +40,6 @@ struct TypeMaker<BoundCall> {
     }
 };
 
-// An event to which a template subscribes one method or a list of them; code may add more.
-template<>
-struct TypeMaker<Event<>> {
-    static constexpr Type Make() { return {.kind = Kind::Value, .size = sizeof(Event<>), .info = &typeid(Event<>)}; }
-};
 inline bool HoldsCalls(const Type& type) {
     return *type.info == typeid(BoundCall) || *type.info == typeid(Event<>);
 }
