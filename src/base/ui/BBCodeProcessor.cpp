@@ -1,0 +1,67 @@
+#include "base/ui/BBCodeProcessor.h"
+
+#include "base/core/Process.h"
+#include "base/ui/Label.h"
+#include "base/ui/UIRoot.h"
+
+#include <deque>
+
+namespace tolvex::ui {
+
+namespace {
+
+constexpr int LabelsProcessPerFrameCount = 3;
+
+// The texts wait for all labels of the game, and outlive the component that works them off.
+struct Queue {
+    std::deque<Delegate<>> globalUpdateChatElementQueue;
+    Ref<BBCodeProcessor> processorInstance;
+    int currentLabelsProcessPerFrameCount = LabelsProcessPerFrameCount;
+
+    void Process(std::size_t most) {
+        for (std::size_t done = 0; done < most && !globalUpdateChatElementQueue.empty(); ++done) {
+            const Delegate<> onProcess = std::move(globalUpdateChatElementQueue.front());
+            globalUpdateChatElementQueue.pop_front();
+            onProcess();
+        }
+    }
+};
+
+Queue& TheQueue() {
+    return Process::Get<Queue>();
+}
+
+}
+
+void BBCodeProcessor::RequestToUpdate(Label& label, Delegate<> onComplete) {
+    Queue& queue = TheQueue();
+    if (!queue.processorInstance) {
+        const UIRoot* root = label.Root();
+        SceneObject* object = root ? &root->Object() : label.Object().Root();
+        queue.processorInstance = object->AddComponent<BBCodeProcessor>();
+    }
+    queue.globalUpdateChatElementQueue.push_back(std::move(onComplete));
+}
+
+void BBCodeProcessor::ProcessAll() {
+    TheQueue().Process(static_cast<std::size_t>(-1));
+}
+
+void BBCodeProcessor::SetLabelsToProceedPerFrame(int count) {
+    TheQueue().currentLabelsProcessPerFrameCount = count;
+}
+
+void BBCodeProcessor::ResetLabelsToProceedPerFrameCount() {
+    TheQueue().currentLabelsProcessPerFrameCount = LabelsProcessPerFrameCount;
+}
+
+void BBCodeProcessor::Created() {
+    ResetLabelsToProceedPerFrameCount();
+}
+
+void BBCodeProcessor::LateFrame() {
+    const int count = TheQueue().currentLabelsProcessPerFrameCount;
+    if (count > 0) TheQueue().Process(static_cast<std::size_t>(count));
+}
+
+}

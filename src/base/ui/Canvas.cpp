@@ -1,0 +1,184 @@
+#include "base/ui/Canvas.h"
+
+#include "base/core/Process.h"
+#include "base/engine/Stage.h"
+#include "base/engine/World.h"
+#include "base/ui/Container.h"
+#include "base/ui/Panel.h"
+#include "base/ui/Pointers.h"
+#include "base/ui/UICamera.h"
+#include "base/ui/UIRoot.h"
+#include "base/ui/Widget.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+namespace tolvex::ui {
+
+namespace {
+
+// Layouts and anchors may hang on one another; after so many passes what still moves waits for the next frame.
+constexpr int MostPasses = 4;
+
+}
+
+Canvas& Canvas::Get() {
+    return Process::Get<Canvas>();
+}
+
+Canvas::Canvas() {
+    World::Current().OnLayout += {this, &Canvas::Finish};
+    Pointers::Get();
+}
+
+void Canvas::Add(Area& area) {
+    area.place = areas.size();
+    areas.push_back(&area);
+    ordered = false;
+}
+
+void Canvas::Remove(Area& area) {
+    areas[area.place] = nullptr;
+    area.listed = false;
+    area.above = nullptr;
+    ordered = false;
+}
+
+bool Canvas::IsOrdered() const {
+    return ordered && rearrangements == World::Current().Rearrangements();
+}
+
+const std::vector<Area*>& Canvas::Areas() {
+    if (!IsOrdered()) Order();
+    return areas;
+}
+
+const std::vector<Widget*>& Canvas::Widgets() {
+    if (!IsOrdered()) Order();
+    if (drawOrderDue) OrderDrawing();
+    return widgets;
+}
+
+void Canvas::Order() {
+    // An object may have a panel and a widget; the panel comes first.
+    std::unordered_map<const SceneObject*, std::vector<Area*>> found;
+    std::vector<const SceneObject*> tops;
+    std::erase(areas, nullptr);
+    found.reserve(areas.size());
+    for (Area* area : areas)
+        found[&area->Object()].push_back(area);
+    for (const Area* area : areas) {
+        const SceneObject* top = &area->Object();
+        for (const SceneObject* object = top->Parent(); object; object = object->Parent()) {
+            if (found.contains(object)) {
+                top = nullptr;
+                break;
+            }
+        }
+        if (!top) continue;
+        if (const UIRoot* root = area->Root()) top = &root->Object();
+        if (std::ranges::find(tops, top) == tops.end()) tops.push_back(top);
+    }
+
+    areas.clear();
+    const auto visit = [&](const auto& self, const SceneObject& object, Area* above) -> void {
+        if (!object.ActiveInHierarchy()) return;
+        if (const auto here = found.find(&object); here != found.end()) {
+            std::ranges::stable_partition(here->second,
+                                          [](Area* area) { return dynamic_cast<Panel*>(area) != nullptr; });
+            for (Area* area : here->second) {
+                auto* panel = dynamic_cast<Panel*>(area);
+                area->above = above;
+                area->panel = panel ? panel : above ? above->panel : nullptr;
+                area->listed = true;
+                area->place = areas.size();
+                areas.push_back(area);
+                above = area;
+            }
+        }
+        for (const SceneObject* child : object.Children())
+            self(self, *child, above);
+    };
+    for (const SceneObject* top : tops)
+        visit(visit, *top, nullptr);
+
+    ordered = true;
+    rearrangements = World::Current().Rearrangements();
+    drawOrderDue = true;
+    for (Area* area : areas)
+        if (auto* container = dynamic_cast<Container*>(area)) container->StructureChanged();
+}
+
+void Canvas::OrderDrawing() {
+    drawOrderDue = false;
+    struct Item {
+        int depth;
+        Widget* widget;
+        Panel* panel;
+    };
+    // What a panel orders; those with a depth of their own, and what lies in no panel, are groups of their own.
+    std::unordered_map<Panel*, std::vector<Item>> groups;
+    struct Group {
+        int depth;
+        Panel* panel;
+    };
+    std::vector<Group> tops{{0, nullptr}};
+
+    for (Area* area : areas) {
+        if (area->panel != area) {
+            auto* widget = static_cast<Widget*>(area);
+            groups[area->panel].push_back({widget->Depth(), widget, nullptr});
+        } else if (area->panel->HasOwnDepth()) {
+            tops.push_back({area->panel->Depth(), area->panel});
+        } else {
+            groups[area->above ? area->above->panel : nullptr].push_back({0, nullptr, area->panel});
+        }
+    }
+
+    widgets.clear();
+    const auto flatten = [&](const auto& self, Panel* panel) -> void {
+        if (panel) panel->rank = 2 * widgets.size();
+        std::vector<Item>& items = groups[panel];
+        std::ranges::stable_sort(items, {}, &Item::depth);
+        for (const Item& item : items) {
+            if (item.widget) {
+                item.widget->rank = 2 * widgets.size() + 1;
+                widgets.push_back(item.widget);
+            } else {
+                self(self, item.panel);
+            }
+        }
+    };
+    std::ranges::stable_sort(tops, {}, &Group::depth);
+    for (const Group& top : tops)
+        flatten(flatten, top.panel);
+}
+
+void Canvas::AskForLayout(Area& area) {
+    changed = true;
+    for (Area* above = &area; above; above = above->above) {
+        auto* container = dynamic_cast<Container*>(above);
+        if (!container || !container->ChildChanged()) return;
+    }
+}
+
+void Canvas::Arrange() {
+    for (int pass = 0; pass < MostPasses; ++pass) {
+        if (!IsOrdered()) Order();
+        changed = false;
+        // A handler of a changed size may hide or show others.
+        for (std::size_t i = 0; i < areas.size(); ++i)
+            if (areas[i]) areas[i]->Arrange();
+        if (!changed && IsOrdered()) break;
+    }
+    if (drawOrderDue) OrderDrawing();
+}
+
+void Canvas::Finish() {
+    Arrange();
+    if (!Stage::Get().device) return;
+    for (UICamera* camera : UICamera::All())
+        camera->Paint();
+}
+
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/ui/Widget.h"
+
+namespace tolvex::ui {
+
+ENUMERATION(ChildOrder, std::int32_t, None = 0, Alphabetic = 1, Horizontal = 2, Vertical = 3, Custom = 4);
+
+// Lays out the objects directly below it: the base of grids, tables, rows and columns.
+class Container : public Widget {
+public:
+    // Now, whatever is shown.
+    virtual void Reposition() = 0;
+    // In this frame, after everybody's late-frame call.
+    void RepositionLater() { due = true; }
+    void SetRepositionNow(bool value) { due = due || value; }
+    // After each layout.
+    Event<> OnReposition;
+
+    ChildOrder sorting = ChildOrder::None;
+    // For Custom: whether the first child stands before the second.
+    Question<bool, const SceneObject&, const SceneObject&> customSorting;
+    // Hidden children take no room.
+    bool hideInactive = true;
+
+    // The children in the order in which they are laid out.
+    std::vector<SceneObject*> GetChildList() const;
+
+    void Shown() override;
+
+    DESCRIBED(Container)
+
+protected:
+    friend class Canvas;
+
+    void Arrange() override;
+    // A child came or went, or changed its size. False when the layouts above need not care.
+    virtual void StructureChanged() {}
+    virtual bool ChildChanged() { return false; }
+
+    // The rectangle that a child covers in this container's space: its widget's, or that of all widgets below it.
+    static Rect RectOfChild(const SceneObject& child);
+    static void PlaceChild(SceneObject& child, Vector2 position);
+
+    bool due = false;
+};
+
+}

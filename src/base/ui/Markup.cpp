@@ -1,0 +1,107 @@
+#include "base/ui/Markup.h"
+
+#include <algorithm>
+
+namespace tolvex::ui {
+
+namespace {
+
+struct Tag {
+    enum class What : std::uint8_t { Color, Back, Apart, ApartEnd };
+    What what;
+    Color color;
+};
+
+bool IsHex(char c) {
+    return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f') || (c >= 'A' && c <= 'F');
+}
+
+// What stands between the brackets.
+std::optional<Tag> ReadTag(std::string_view inside) {
+    if (inside == "-") return Tag{Tag::What::Back, {}};
+    if (inside == "c") return Tag{Tag::What::Apart, {}};
+    if (inside == "/c") return Tag{Tag::What::ApartEnd, {}};
+    if ((inside.size() != 6 && inside.size() != 8) || !std::ranges::all_of(inside, IsHex)) return std::nullopt;
+    return Tag{Tag::What::Color, *Color::FromText(inside)};
+}
+
+// Colours as they stand at one place of the text.
+struct Reader {
+    std::vector<Color> colors;
+    bool apart = false;
+
+    void Take(const Tag& tag) {
+        switch (tag.what) {
+        case Tag::What::Color:
+            colors.push_back(tag.color);
+            break;
+        case Tag::What::Back:
+            if (!colors.empty()) colors.pop_back();
+            break;
+        case Tag::What::Apart:
+        case Tag::What::ApartEnd:
+            apart = tag.what == Tag::What::Apart;
+            break;
+        }
+    }
+    MarkedText::Span SpanAt(std::size_t byte) const {
+        return {static_cast<std::uint32_t>(byte), colors.empty() ? std::nullopt : std::optional(colors.back()), apart};
+    }
+};
+
+}
+
+MarkedText Markup::Read(std::string_view text, bool visualOrder) {
+    MarkedText marked;
+    std::vector<std::pair<std::size_t, Tag>> tags;
+    while (!text.empty()) {
+        const std::size_t open = text.find('[');
+        marked.plain += text.substr(0, open);
+        if (open == std::string_view::npos) break;
+        text.remove_prefix(open);
+        const std::size_t close = text.find(']');
+        const auto tag = close == std::string_view::npos ? std::nullopt : ReadTag(text.substr(1, close - 1));
+        if (tag) {
+            tags.emplace_back(marked.plain.size(), *tag);
+            text.remove_prefix(close + 1);
+        } else {
+            marked.plain += '[';
+            text.remove_prefix(1);
+        }
+    }
+
+    Reader reader;
+    if (!visualOrder) {
+        marked.spans.push_back(reader.SpanAt(0));
+        for (const auto& [byte, tag] : tags) {
+            reader.Take(tag);
+            if (marked.spans.back().begin == byte) marked.spans.pop_back();
+            marked.spans.push_back(reader.SpanAt(byte));
+        }
+        return marked;
+    }
+    // Each tag holds for what stands before it.
+    for (std::size_t i = tags.size(); i > 0; --i) {
+        const auto& [end, tag] = tags[i - 1];
+        const std::size_t after = i < tags.size() ? tags[i].first : marked.plain.size();
+        if (after > end) marked.spans.push_back(reader.SpanAt(end));
+        reader.Take(tag);
+    }
+    if (tags.empty() || tags.front().first > 0) marked.spans.push_back(reader.SpanAt(0));
+    std::ranges::reverse(marked.spans);
+    if (marked.spans.empty()) marked.spans.push_back(reader.SpanAt(0));
+    return marked;
+}
+
+std::string Markup::Escape(std::string_view text) {
+    // A character without width parts the bracket from what would make it a tag.
+    constexpr std::string_view wordJoiner = "\xE2\x81\xA0";
+    std::string safe;
+    for (const char c : text) {
+        safe += c;
+        if (c == '[') safe += wordJoiner;
+    }
+    return safe;
+}
+
+}

@@ -1,0 +1,105 @@
+#include "base/ui/Picture.h"
+
+#include "base/ui/TweenAlpha.h"
+
+namespace tolvex::ui {
+
+DESCRIBE(Picture) {
+    d.Base<Widget>()
+        .Field("texture", &Picture::texture)
+        .Field("uvRect", &Picture::uvRect)
+        .Field("covers", &Picture::covers)
+        .Field("flip", &Picture::flip)
+        .Field("fillAmount", &Picture::fillAmount)
+        .Field("fillDirection", &Picture::fillDirection)
+        .Field("fillInvert", &Picture::fillInvert)
+        .Field("gradientTop", &Picture::gradientTop)
+        .Field("gradientBottom", &Picture::gradientBottom);
+}
+
+void Picture::SetTexture(std::shared_ptr<Texture> value) {
+    if (value == texture.Get()) return;
+    texture = std::move(value);
+    Redraw();
+}
+
+float Picture::ImageAspect() const {
+    return texture && texture->Height() > 0
+               ? static_cast<float>(texture->Width()) / static_cast<float>(texture->Height())
+               : 0;
+}
+
+void Picture::SetUvRect(Rect value) {
+    uvRect = value;
+    Redraw();
+}
+
+void Picture::SetCovers(bool value) {
+    covers = value;
+    Redraw();
+}
+
+void Picture::SetFlip(Flip value) {
+    flip = value;
+    Redraw();
+}
+
+void Picture::SetFillAmount(float value) {
+    fillAmount = value;
+    Redraw();
+}
+
+void Picture::SetFillDirection(FillDirection direction, bool invert) {
+    fillDirection = direction;
+    fillInvert = invert;
+    Redraw();
+}
+
+void Picture::SetGradient(tolvex::Color top, tolvex::Color bottom) {
+    gradientTop = top;
+    gradientBottom = bottom;
+    Redraw();
+}
+
+void Picture::SetBlend(UiBlend value) {
+    blend = value;
+    Redraw();
+}
+
+void Picture::Draw(Pen& pen) const {
+    if (!texture) return;
+    pen.SetTexture(texture.Get());
+    pen.SetBlend(blend);
+    const Rect area = LocalRect();
+    Rect uv = uvRect;
+    if (covers && area.width > 0 && area.height > 0 && ImageAspect() > 0) {
+        const float wanted = area.width / area.height / (ImageAspect() * uv.width / uv.height);
+        const Vector2 part = wanted < 1 ? Vector2{wanted, 1} : Vector2{1, 1 / wanted};
+        uv = {uv.x + uv.width * (1 - part.x) / 2, uv.y + uv.height * (1 - part.y) / 2, uv.width * part.x,
+              uv.height * part.y};
+    }
+    DrawFilled(pen, area, Flipped(uv, flip), {fillAmount, fillDirection, fillInvert}, color * gradientTop,
+               color * gradientBottom);
+}
+
+void Picture::BlinkAndSwitch(std::shared_ptr<Texture> newTexture, Delegate<> onSwitch) {
+    if (Object().ActiveInHierarchy()) {
+        StartRoutine(Blink(std::move(newTexture), std::move(onSwitch)));
+        return;
+    }
+    SetTexture(std::move(newTexture));
+    onSwitch();
+}
+
+Routine Picture::Blink(std::shared_ptr<Texture> newTexture, Delegate<> onSwitch) {
+    const Ref<TweenAlpha> tween = GetComponent<TweenAlpha>();
+    if (tween) {
+        tween->PlayForward();
+        co_await Seconds(tween->duration);
+    }
+    SetTexture(std::move(newTexture));
+    if (tween) tween->PlayReverse();
+    onSwitch();
+}
+
+}

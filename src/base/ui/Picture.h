@@ -1,0 +1,52 @@
+#pragma once
+
+#include "base/engine/Asset.h"
+#include "base/engine/Texture.h"
+#include "base/ui/Fill.h"
+#include "base/ui/Widget.h"
+
+namespace tolvex::ui {
+
+// Shows a texture of its own: a portrait, a downloaded picture, a live render texture. Without one it shows nothing.
+class Picture : public Widget {
+public:
+    const std::shared_ptr<Texture>& GetTexture() const { return texture.Get(); }
+    void SetTexture(std::shared_ptr<Texture> value);
+    // Width through height; 0 without a texture.
+    float ImageAspect() const;
+    // Fades out, changes and fades in when there is an alpha tween beside it, else it changes at once.
+    void BlinkAndSwitch(std::shared_ptr<Texture> newTexture, Delegate<> onSwitch = {});
+
+    // The part that is shown, from the upper left corner, 0 to 1.
+    Rect UvRect() const { return uvRect; }
+    void SetUvRect(Rect value);
+    // Covers its whole rectangle without changing the picture's shape; what does not fit is left out at the edges.
+    void SetCovers(bool value);
+    void SetFlip(Flip value);
+    float FillAmount() const { return fillAmount; }
+    void SetFillAmount(float value);
+    void SetFillDirection(FillDirection direction, bool invert = false);
+    void SetGradient(tolvex::Color top, tolvex::Color bottom);
+    void SetBlend(UiBlend value);
+
+    DESCRIBED(Picture)
+
+protected:
+    void Draw(Pen& pen) const override;
+
+private:
+    Routine Blink(std::shared_ptr<Texture> newTexture, Delegate<> onSwitch);
+
+    Asset<Texture> texture;
+    Rect uvRect{0, 0, 1, 1};
+    bool covers = false;
+    Flip flip = Flip::Nothing;
+    float fillAmount = 1;
+    FillDirection fillDirection = FillDirection::Horizontal;
+    bool fillInvert = false;
+    Ink gradientTop;
+    Ink gradientBottom;
+    UiBlend blend = UiBlend::Normal;
+};
+
+}

@@ -1,0 +1,320 @@
+#include "base/ui/Pointers.h"
+
+#include "base/core/Process.h"
+#include "base/engine/World.h"
+#include "base/ui/Panel.h"
+#include "base/ui/PointerListener.h"
+#include "base/ui/TouchArea.h"
+#include "base/ui/UICamera.h"
+#include "base/ui/VekInput.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace tolvex::ui {
+
+namespace {
+
+constexpr std::int64_t MouseId = -1;
+// In units of the user interface, so that they are the same length on every screen.
+constexpr float DragBegins = 12;
+constexpr float ClickReach = 60;
+constexpr double DoubleClickTime = 0.35;
+
+}
+
+Pointers& Pointers::Get() {
+    return Process::Get<Pointers>();
+}
+
+Pointers::Pointers() {
+    World::Current().OnInput += {this, &Pointers::Process};
+}
+
+Pointer* Pointers::CurrentTouch() {
+    const auto wanted = [this](const Pointer& pointer) { return handling ? pointer.id == handled : pointer.isDown; };
+    const auto found = std::ranges::find_if(pointers, wanted);
+    return found == pointers.end() ? nullptr : &*found;
+}
+
+bool Pointers::IsTouchingUI() const {
+    return std::ranges::any_of(pointers, [](const Pointer& pointer) { return pointer.isDown && pointer.pressed; });
+}
+
+// The camera on top that has something there, and of its areas the one that is drawn last.
+Pointers::Hit Pointers::Find(Vector2 pixel) const {
+    std::vector<UICamera*> cameras = UICamera::All();
+    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+        if (!(*camera)->takesTouches || !(*camera)->PixelArea().Contains(pixel)) continue;
+        const TouchArea* best = nullptr;
+        for (const TouchArea* area : areas)
+            if ((*camera)->Sees(area->Object().GetLayer()) && (!best || area->Rank() > best->Rank()) &&
+                area->Contains(**camera, pixel))
+                best = area;
+        if (best) return {&best->Object(), *camera};
+    }
+    return {};
+}
+
+SceneObject* Pointers::ObjectAt(Vector2 pixel) const {
+    return Find(pixel).object;
+}
+
+void Pointers::Notify(SceneObject* object, const char* name, const Call& call) {
+    if (!object || std::ranges::find(excludeNotifying, name) != excludeNotifying.end()) return;
+    const Ref<SceneObject> alive = object;
+    for (const auto& component : object->GetComponents<PointerListener>()) {
+        if (!alive) return;
+        const auto* asComponent = dynamic_cast<const Component*>(component);
+        if (asComponent && asComponent->ActiveAndEnabled()) call(*component);
+    }
+}
+
+void Pointers::ForTakersAbove(SceneObject* object, const std::function<bool(Component&, DragTaker&)>& visit) {
+    for (; object; object = object->Parent())
+        for (const auto& component : object->Components())
+            if (auto* taker = dynamic_cast<DragTaker*>(component.get()); taker && component->ActiveAndEnabled())
+                if (visit(*component, *taker)) return;
+}
+
+void Pointers::Process() {
+    VekInput::Update();
+    onCustomInput.RaiseEach();
+    if (VekInput::touchCount() > 0)
+        ProcessTouches();
+    else
+        ProcessMouse();
+    ProcessWheel();
+    ProcessKeys();
+}
+
+Pointer& Pointers::Take(std::int64_t id, Vector2 position) {
+    const auto found = std::ranges::find(pointers, id, &Pointer::id);
+    if (found != pointers.end()) return *found;
+    Pointer& pointer = pointers.emplace_back();
+    pointer.id = id;
+    pointer.position = position;
+    return pointer;
+}
+
+void Pointers::ProcessTouches() {
+    const std::vector<Touch> touches = VekInput::touches();
+    for (const Touch& touch : touches) {
+        const bool ends = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+        const auto other = [&](const Pointer& pointer) { return pointer.isDown && pointer.id != touch.id; };
+        if (!allowMultiTouch && touch.phase == TouchPhase::Began && std::ranges::any_of(pointers, other)) continue;
+        const bool known = std::ranges::find(pointers, touch.id, &Pointer::id) != pointers.end();
+        if (!known && touch.phase != TouchPhase::Began) continue;
+
+        Pointer* pointer = &Take(touch.id, touch.position);
+        handled = touch.id;
+        handling = true;
+        Move(*pointer, touch.position);
+        if (touch.phase == TouchPhase::Began && !pointer->isDown) Press(*pointer);
+        if (ends) {
+            Release(*pointer, touch.phase == TouchPhase::Canceled);
+            Hover(*pointer, nullptr);
+            std::erase_if(pointers, [&](const Pointer& gone) { return gone.id == touch.id; });
+        }
+        handling = false;
+    }
+}
+
+void Pointers::ProcessMouse() {
+    Pointer& pointer = Take(MouseId, VekInput::mousePosition());
+    handled = MouseId;
+    handling = true;
+    Move(pointer, VekInput::mousePosition());
+    if (VekInput::GetMouseButtonDown(0) && !pointer.isDown) Press(pointer);
+    if (pointer.isDown && !VekInput::GetMouseButton(0)) Release(pointer, false);
+    handling = false;
+}
+
+void Pointers::Move(Pointer& pointer, Vector2 position) {
+    pointer.delta = position - pointer.position;
+    pointer.position = position;
+    const Hit hit = Find(position);
+    Hover(pointer, hit.object);
+    if (!pointer.isDown || pointer.delta == Vector2{}) return;
+
+    pointer.totalDelta += pointer.delta;
+    const UICamera* camera = pointer.camera.Get();
+    const float unit = camera && pointer.pressed ? camera->PixelsPerUnit(pointer.pressed->Position()) : 1;
+    if (!pointer.dragStarted && pointer.totalDelta.Length() > DragBegins * unit) StartDrag(pointer);
+    if (!pointer.dragStarted) return;
+    if (pointer.totalDelta.Length() > ClickReach * unit) pointer.mayClick = false;
+    const Vector2 moved = pointer.delta * (1 / unit);
+    Notify(pointer.pressed.Get(), "OnDrag", [&](PointerListener& listener) { listener.OnDrag(moved); });
+    if (auto* taker = dynamic_cast<DragTaker*>(pointer.taker.Get())) taker->OnDragMoved(moved);
+}
+
+// What lies under a pointer hears of it, also while another object holds the press.
+void Pointers::Hover(Pointer& pointer, SceneObject* object) {
+    SceneObject* before = pointer.current.Get();
+    if (before == object) return;
+    pointer.current = object;
+    const Ref<SceneObject> now = object;
+    SceneObject* dragged = pointer.dragStarted ? pointer.pressed.Get() : nullptr;
+    if (dragged) Notify(before, "OnDragOut", [&](PointerListener& listener) { listener.OnDragOut(*dragged); });
+    Notify(before, "OnHover", [](PointerListener& listener) { listener.OnHover(false); });
+    Notify(now.Get(), "OnHover", [](PointerListener& listener) { listener.OnHover(true); });
+    if (dragged) Notify(now.Get(), "OnDragOver", [&](PointerListener& listener) { listener.OnDragOver(*dragged); });
+}
+
+void Pointers::Press(Pointer& pointer) {
+    const Hit hit = Find(pointer.position);
+    pointer.isDown = true;
+    pointer.dragStarted = false;
+    pointer.mayClick = true;
+    pointer.totalDelta = {};
+    pointer.taker = nullptr;
+    pointer.camera = hit.camera;
+    pointer.pressed = hit.object;
+    showsSelection = false;
+    SetSelectedObject(hit.object);
+    ForTakersAbove(hit.object, [](Component&, DragTaker& taker) {
+        taker.OnTouched(true);
+        return false;
+    });
+    Notify(pointer.pressed.Get(), "OnPress", [](PointerListener& listener) { listener.OnPress(true); });
+}
+
+void Pointers::StartDrag(Pointer& pointer) {
+    pointer.dragStarted = true;
+    Notify(pointer.pressed.Get(), "OnDragStart", [](PointerListener& listener) { listener.OnDragStart(); });
+    ForTakersAbove(pointer.pressed.Get(), [&](Component& component, DragTaker& taker) {
+        if (!taker.WantsDrag(pointer.totalDelta)) return false;
+        pointer.taker = &component;
+        taker.OnDragTaken();
+        return true;
+    });
+    if (!pointer.taker) return;
+    pointer.mayClick = false;
+    if (&pointer.taker->Object() != pointer.pressed.Get())
+        Notify(pointer.pressed.Get(), "OnPress", [](PointerListener& listener) { listener.OnPress(false); });
+}
+
+void Pointers::Release(Pointer& pointer, bool cancelled) {
+    if (!pointer.isDown) return;
+    pointer.isDown = false;
+    const Ref<SceneObject> pressed = pointer.pressed;
+    const Ref<SceneObject> current = pointer.current;
+    const bool dragged = pointer.dragStarted;
+    const bool clicks = !cancelled && pointer.mayClick && pressed && pressed == current;
+    const bool toldOfRelease = pointer.taker && &pointer.taker->Object() != pressed.Get();
+
+    if (auto* taker = dynamic_cast<DragTaker*>(pointer.taker.Get())) taker->OnDragLeft();
+    ForTakersAbove(pressed.Get(), [](Component&, DragTaker& taker) {
+        taker.OnTouched(false);
+        return false;
+    });
+    pointer.taker = nullptr;
+    if (!toldOfRelease) Notify(pressed.Get(), "OnPress", [](PointerListener& listener) { listener.OnPress(false); });
+    if (dragged) {
+        if (current && pressed && current != pressed)
+            Notify(current.Get(), "OnDrop", [&](PointerListener& listener) { listener.OnDrop(*pressed); });
+        Notify(pressed.Get(), "OnDragEnd", [](PointerListener& listener) { listener.OnDragEnd(); });
+    }
+    pointer.dragStarted = false;
+    if (clicks && pressed) Click(*pressed);
+}
+
+void Pointers::Click(SceneObject& object) {
+    const double now = World::Current().GetTime().RealNow();
+    const bool again = lastClicked == &object && now - lastClickAt <= DoubleClickTime;
+    const Ref<SceneObject> clicked = &object;
+    lastClicked = again ? nullptr : &object;
+    lastClickAt = now;
+    Notify(&object, "OnClick", [](PointerListener& listener) { listener.OnClick(); });
+    if (again) Notify(clicked.Get(), "OnDoubleClick", [](PointerListener& listener) { listener.OnDoubleClick(); });
+}
+
+void Pointers::SetSelectedObject(SceneObject* object) {
+    const Ref<SceneObject> before = selected;
+    if (before == object) return;
+    selected = object;
+    const Ref<SceneObject> now = object;
+    Notify(before.Get(), "OnSelect", [](PointerListener& listener) { listener.OnSelect(false); });
+    if (selected == now) Notify(now.Get(), "OnSelect", [](PointerListener& listener) { listener.OnSelect(true); });
+}
+
+void Pointers::ProcessWheel() {
+    const Vector2 steps = VekInput::mouseScrollDelta();
+    if (steps == Vector2{}) return;
+    bool used = false;
+    for (SceneObject* object = ObjectAt(VekInput::mousePosition()); object && !used; object = object->Parent())
+        Notify(object, "OnScroll", [&](PointerListener& listener) { used = used || listener.OnScroll(steps); });
+}
+
+void Pointers::ProcessKeys() {
+    const Input& input = tolvex::Process::Get<Input>();
+    if (!input.TypedText().empty())
+        Notify(selected.Get(), "OnInput", [&](PointerListener& listener) { listener.OnInput(input.TypedText()); });
+    for (int i = 1; i < static_cast<int>(Key::Count); ++i) {
+        const auto key = static_cast<Key>(i);
+        if (!input.WasPressed(key)) continue;
+        bool used = false;
+        Notify(selected.Get(), "OnKey", [&](PointerListener& listener) { used = used || listener.OnKey(key); });
+        if (!used) MoveSelection(key);
+    }
+}
+
+// Tab goes on in the order in which one reads, arrows to the nearest that lies in their direction.
+void Pointers::MoveSelection(Key key) {
+    const Input& input = tolvex::Process::Get<Input>();
+    const bool reads = key == Key::Tab;
+    Vector2 direction;
+    if (key == Key::Left) direction = {-1, 0};
+    if (key == Key::Right) direction = {1, 0};
+    if (key == Key::Up) direction = {0, 1};
+    if (key == Key::Down) direction = {0, -1};
+    if (!reads && (direction == Vector2{} || !selected)) return;
+
+    struct Stop {
+        SceneObject* object;
+        Vector2 center;
+    };
+    std::vector<Stop> stops;
+    for (const TouchArea* area : areas) {
+        const auto listeners = area->Object().GetComponents<PointerListener>();
+        if (std::ranges::none_of(listeners, [](PointerListener* listener) { return listener->TakesKeys(); })) continue;
+        const UICamera* camera = UICamera::For(area->Object().GetLayer());
+        if (!camera) continue;
+        // What is covered by something else cannot be selected.
+        const Vector2 center = camera->WorldToScreen(area->Object().ToWorld(Vector3(area->LocalRect().Center()))).XY();
+        if (ObjectAt(center) == &area->Object()) stops.push_back({&area->Object(), center});
+    }
+    if (stops.empty()) return;
+
+    constexpr float lineHeight = 20;
+    std::ranges::sort(stops, [](const Stop& a, const Stop& b) {
+        const float lineA = std::round(a.center.y / lineHeight);
+        const float lineB = std::round(b.center.y / lineHeight);
+        return lineA != lineB ? lineA > lineB : a.center.x < b.center.x;
+    });
+    const auto now = std::ranges::find(stops, selected.Get(), &Stop::object);
+    SceneObject* next = stops.front().object;
+    if (reads && now != stops.end()) {
+        const auto index = static_cast<std::size_t>(now - stops.begin());
+        const std::size_t step = input.IsDown(Key::Shift) ? stops.size() - 1 : 1;
+        next = stops[(index + step) % stops.size()].object;
+    } else if (!reads) {
+        if (now == stops.end()) return;
+        float nearest = std::numeric_limits<float>::infinity();
+        next = nullptr;
+        for (const Stop& stop : stops) {
+            const Vector2 way = stop.center - now->center;
+            const float ahead = way.x * direction.x + way.y * direction.y;
+            const float aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
+            if (ahead <= 1 || ahead + 2 * aside >= nearest) continue;
+            nearest = ahead + 2 * aside;
+            next = stop.object;
+        }
+        if (!next) return;
+    }
+    SetSelectedObject(next);
+    showsSelection = true;
+}
+
+}

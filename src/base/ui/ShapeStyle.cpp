@@ -1,0 +1,54 @@
+#include "base/ui/ShapeStyle.h"
+
+#include "base/ui/Ink.h"
+
+#include <map>
+
+namespace tolvex::ui {
+
+namespace {
+
+constexpr float Cut = 18;
+constexpr float Line = 1.5F;
+
+ShapeStyle Flat(std::string_view color, float cut = 0) {
+    return {Ink::Named(color), Ink::Named(color), cut};
+}
+ShapeStyle Lined(std::string_view color, std::string_view line, float cut = Cut) {
+    return {Ink::Named(color), Ink::Named(color), cut, Line, Ink::Named(line)};
+}
+
+std::map<std::string, ShapeStyle, std::less<>> MakeStyles() {
+    const ShapeStyle accent{Ink::Named("accent"), Ink::Named("EFA426"), Cut};
+    return {
+        {"panel", Lined("panel", "line")},
+        {"raisedPanel", Lined("raised", "strongLine")},
+        {"selectedPanel", Lined("raised", "accent")},
+        {"popupPanel", Lined("popup", "strongLine")},
+        {"field", Lined("0B0E13", "strongLine", 0)},
+        {"selectedField", Lined("0B0E13", "accent", 0)},
+        {"mainButton", accent},
+        {"quietButton", Flat("quiet", Cut)},
+        {"dangerButton", {Ink::Named("F0594C"), Ink::Named("D43C30"), Cut}},
+        {"openButton", Lined("clear", "strongLine")},
+        {"bar", Flat("090B0F")},
+        {"barFill", {Ink::Named("FFBE45"), Ink::Named("F0A92E")}},
+        {"shade", Flat("06070CCC")},
+        {"white", Flat("white")},
+        {"cutWhite", Flat("white", Cut)},
+        {"frame", Lined("clear", "white")},
+        {"focus", {Ink::Named("clear"), Ink::Named("clear"), Cut, 4, Ink::Named("info")}},
+        {"whiteButton", accent},
+        {"darkButton", Flat("quiet", Cut)},
+    };
+}
+
+}
+
+const ShapeStyle* ShapeStyle::Find(std::string_view name) {
+    static const std::map<std::string, ShapeStyle, std::less<>> styles = MakeStyles();
+    const auto found = styles.find(name);
+    return found == styles.end() ? nullptr : &found->second;
+}
+
+}

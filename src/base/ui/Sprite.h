@@ -1,0 +1,72 @@
+#pragma once
+
+#include "base/engine/SpriteAtlas.h"
+#include "base/ui/Fill.h"
+#include "base/ui/ShapeStyle.h"
+#include "base/ui/SpriteName.h"
+#include "base/ui/Widget.h"
+
+namespace tolvex::ui {
+
+ENUMERATION(SpriteType, std::int32_t, Simple = 0, Sliced = 1, Tiled = 2, Filled = 3);
+
+// Shows a picture of an atlas, or one of the kit's shapes, by name: `sprite: whiteButton`.
+class Sprite : public Widget {
+public:
+    const std::string& GetSpriteName() const { return sprite.name; }
+    // Finds the atlas itself; a name that does not exist shows nothing.
+    void SetSpriteName(std::string name);
+    // From now on the names are those of this atlas. Empty: whichever atlas has them.
+    void ReplaceAtlas(std::string path);
+    const std::string& Atlas() const { return atlasPath; }
+    bool AtlasHas(std::string_view name) const;
+
+    // Null for a shape or when there is no such picture.
+    const tolvex::Sprite* Picture() const { return picture; }
+    // Width through height of the picture; 0 without one.
+    float ImageAspect() const;
+    // Takes the picture's own size.
+    void MakePixelPerfect();
+
+    SpriteType Type() const { return type; }
+    void SetType(SpriteType value);
+    float FillAmount() const { return fillAmount; }
+    void SetFillAmount(float value);
+    void SetFillDirection(FillDirection direction, bool invert = false);
+    void SetFlip(Flip value);
+    void SetGradient(bool on);
+    void SetGradient(tolvex::Color top, tolvex::Color bottom);
+
+    void Created() override;
+    void Destroyed() override;
+
+    DESCRIBED(Sprite)
+
+protected:
+    void Draw(Pen& pen) const override;
+
+private:
+    void FindPicture();
+    void UseAtlas(const std::string& path);
+    void DrawShape(Pen& pen, tolvex::Color top, tolvex::Color bottom) const;
+    void DrawSliced(Pen& pen, tolvex::Color top, tolvex::Color bottom) const;
+    void DrawTiled(Pen& pen, tolvex::Color top, tolvex::Color bottom) const;
+
+    SpriteName sprite;
+    std::string ownAtlas;
+    SpriteType type = SpriteType::Sliced;
+    float fillAmount = 1;
+    FillDirection fillDirection = FillDirection::Horizontal;
+    bool fillInvert = false;
+    Flip flip = Flip::Nothing;
+    bool gradient = false;
+    Ink gradientTop;
+    Ink gradientBottom;
+
+    std::string atlasPath;
+    std::shared_ptr<SpriteAtlas> atlas;
+    const tolvex::Sprite* picture = nullptr;
+    const ShapeStyle* shape = nullptr;
+};
+
+}

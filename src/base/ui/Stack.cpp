@@ -1,0 +1,153 @@
+#include "base/ui/Stack.h"
+
+#include "base/ui/Column.h"
+#include "base/ui/Row.h"
+
+#include <algorithm>
+#include <limits>
+#include <numeric>
+
+namespace tolvex::ui {
+
+DESCRIBE(Stack) {
+    d.Base<Container>()
+        .Field("align", &Stack::align)
+        .Field("place", &Stack::place)
+        .Field("gap", &Stack::gap)
+        .Field("padding", &Stack::padding);
+}
+DESCRIBE(Row) {
+    d.Base<Stack>();
+}
+DESCRIBE(Column) {
+    d.Base<Stack>();
+}
+
+void Stack::Created() {
+    Container::Created();
+    const auto held = [this](Side side) { return static_cast<bool>(GetAnchor(side).target); };
+    hugsWidth = width == 0 && !(held(Side::Left) && held(Side::Right));
+    hugsHeight = height == 0 && !(held(Side::Bottom) && held(Side::Top));
+}
+
+// A stack gives the stacks in it their size.
+bool Stack::IsFittedByParent() const {
+    return !IsAnchored() && dynamic_cast<const Stack*>(Above()) && &Above()->Object() == Object().Parent();
+}
+
+bool Stack::ChildChanged() {
+    if (placing) return false;
+    return due = true;
+}
+
+void Stack::SizeGiven(bool ofWidth, bool ofHeight) {
+    hugsWidth = hugsWidth && !ofWidth;
+    hugsHeight = hugsHeight && !ofHeight;
+}
+
+void Stack::Resized() {
+    Container::Resized();
+    due = true;
+}
+
+// What each child gets when the stack has this width.
+std::vector<Stack::Child> Stack::Measure(float widthLimit) const {
+    const float inner = std::max(widthLimit - 2 * padding.x, 0.F);
+    std::vector<Child> children;
+    for (SceneObject* object : GetChildList()) {
+        auto* area = object->GetComponent<Area>();
+        if (!area || area->IsAnchored()) continue;
+        const auto* widget = dynamic_cast<const Widget*>(area);
+        children.push_back({object, area, {}, widget ? widget->grow : 0});
+    }
+    const float gaps = gap * static_cast<float>(std::max<std::size_t>(children.size(), 1) - 1);
+    const auto measure = [](Child& child, float limit) {
+        const auto* widget = dynamic_cast<const Widget*>(child.area);
+        const Vector3 scale = child.object->LocalScale();
+        const float ownLimit = scale.x > 0 ? limit / scale.x : limit;
+        child.size = widget && widget->excludeMe ? Vector2{} : WantedOf(*child.area, ownLimit) * scale.XY();
+    };
+    if (!isRow) {
+        for (Child& child : children) {
+            measure(child, inner);
+            if (align == StackAlign::Stretch && std::isfinite(inner)) child.size.x = inner;
+        }
+        return children;
+    }
+    // Those that grow share what the others leave.
+    float free = inner - gaps;
+    float shares = 0;
+    for (Child& child : children) {
+        shares += child.grow;
+        if (child.grow > 0) continue;
+        measure(child, std::max(free, 0.F));
+        free -= child.size.x;
+    }
+    for (Child& child : children) {
+        if (child.grow <= 0) continue;
+        const float share = std::max(free, 0.F) * child.grow / shares;
+        measure(child, share);
+        if (std::isfinite(share)) child.size.x = share;
+    }
+    return children;
+}
+
+Vector2 Stack::Wanted(float widthLimit) {
+    const float limit = hugsWidth ? widthLimit : std::min(width, widthLimit);
+    Vector2 content;
+    const std::vector<Child> children = Measure(limit);
+    for (const Child& child : children) {
+        const float along = Along(content) + Along(child.size);
+        content = Join(along, std::max(Across(content), Across(child.size)));
+    }
+    if (!children.empty()) content += Join(gap * static_cast<float>(children.size() - 1), 0);
+    content += padding * 2;
+    return {hugsWidth ? content.x : width, hugsHeight ? content.y : height};
+}
+
+void Stack::Reposition() {
+    if (!IsFittedByParent() && (hugsWidth || hugsHeight)) {
+        const Vector2 wanted = Wanted(hugsWidth ? std::numeric_limits<float>::infinity() : width);
+        ChangeSize({hugsWidth ? wanted.x : width, hugsHeight ? wanted.y : height});
+    }
+    placing = true;
+    std::vector<Child> children = Measure(width);
+    const Vector2 inner = Size() - padding * 2;
+    float used = children.empty() ? 0 : gap * static_cast<float>(children.size() - 1);
+    float shares = 0;
+    for (const Child& child : children) {
+        used += Along(child.size);
+        shares += child.grow;
+    }
+    float free = std::max(Along(inner) - used, 0.F);
+    if (shares > 0) {
+        for (Child& child : children)
+            child.size += Join(free * child.grow / shares, 0);
+        free = 0;
+    }
+
+    float between = gap;
+    float at = place == StackPlace::Center ? free / 2 : place == StackPlace::End ? free : 0;
+    if (place == StackPlace::Spread && children.size() > 1) between += free / static_cast<float>(children.size() - 1);
+
+    const Rect own = LocalRect();
+    const Vector2 corner{own.x + padding.x, own.Top() - padding.y}; // the upper left one of the inside
+    for (const Child& child : children) {
+        Vector2 size = child.size;
+        if (align == StackAlign::Stretch) size = Join(Along(size), Across(inner));
+        const float room = Across(inner) - Across(size);
+        const float aside = align == StackAlign::Center ? room / 2 : align == StackAlign::End ? room : 0;
+        const Vector2 offset = Join(at, aside);
+        const auto* widget = dynamic_cast<const Widget*>(child.area);
+        if (widget && widget->excludeMe)
+            PlaceChild(*child.object, {corner.x + offset.x, corner.y - offset.y});
+        else
+            Place(*child.area, {corner.x + offset.x, corner.y - offset.y - size.y, size.x, size.y});
+        at += Along(size) + between;
+    }
+    placing = false;
+    due = false;
+    OnReposition.Raise();
+}
+
+}

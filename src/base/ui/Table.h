@@ -1,0 +1,40 @@
+#pragma once
+
+#include "base/ui/Container.h"
+
+namespace tolvex::ui {
+
+ENUMERATION(TableDirection, std::int32_t, Down = 0, Up = 1);
+
+// Sets its children into rows and columns that are as wide and high as what stands in them. It lays out when it is shown
+// and when it is asked to.
+class Table : public Container {
+public:
+    int columns = 0; // 0: all in one row
+    TableDirection direction = TableDirection::Down;
+    Vector2 padding; // around each cell
+    // Where a child lies in its cell.
+    tolvex::ui::Pivot cellAlignment = tolvex::ui::Pivot::TopLeft;
+
+    Table() { pivot = tolvex::ui::Pivot::TopLeft; }
+
+    void Reposition() override;
+
+    DESCRIBED(Table)
+
+protected:
+    Vector2 Wanted(float widthLimit) override;
+
+private:
+    struct Cells {
+        std::vector<SceneObject*> children;
+        std::vector<Rect> rects; // of the children, each in its own place
+        std::vector<float> widths;
+        std::vector<float> heights;
+        std::size_t perRow;
+        Vector2 size;
+    };
+    Cells Measure() const;
+};
+
+}

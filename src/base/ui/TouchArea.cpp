@@ -1,0 +1,63 @@
+#include "base/ui/TouchArea.h"
+
+#include "base/ui/Canvas.h"
+#include "base/ui/Panel.h"
+#include "base/ui/Pointers.h"
+#include "base/ui/UICamera.h"
+#include "base/ui/Widget.h"
+
+namespace tolvex::ui {
+
+DESCRIBE(TouchArea) {
+    d.Base<Component>()
+        .Field("followsWidget", &TouchArea::followsWidget)
+        .Field("touchPadding", &TouchArea::padding)
+        .Field("touchRect", &TouchArea::rect);
+}
+
+void TouchArea::Created() {
+    // Its place in the order of drawing is that of a widget.
+    if (!GetComponent<Area>()) Object().AddComponent<Widget>();
+}
+
+void TouchArea::Shown() {
+    Pointers::Get().areas.push_back(this);
+}
+
+void TouchArea::Hidden() {
+    std::erase(Pointers::Get().areas, this);
+}
+
+Rect TouchArea::LocalRect() const {
+    const auto* area = followsWidget ? GetComponent<Area>() : nullptr;
+    const Rect own = area ? area->LocalRect() : rect;
+    return {own.x - padding.x, own.y - padding.y, own.width + 2 * padding.x, own.height + 2 * padding.y};
+}
+
+void TouchArea::SetRect(Rect value) {
+    followsWidget = false;
+    rect = value;
+}
+
+std::size_t TouchArea::Rank() const {
+    Canvas::Get().Widgets();
+    const auto* area = GetComponent<Area>();
+    return area ? area->Rank() : 0;
+}
+
+bool TouchArea::Contains(const UICamera& camera, Vector2 pixel) const {
+    const auto within = [&](const Rect& rect, const SceneObject& object) {
+        const auto place = camera.ToLocal(pixel, object);
+        return place && rect.Contains(*place);
+    };
+    if (!within(LocalRect(), Object())) return false;
+    const auto* own = GetComponent<Area>();
+    if (!own || own->FinalAlpha() < 0.001F) return false;
+    for (const Area* area = own; area; area = area->Above()) {
+        const auto* panel = dynamic_cast<const Panel*>(area);
+        if (panel && panel->Clips() && !within(panel->LocalRect(), panel->Object())) return false;
+    }
+    return true;
+}
+
+}

@@ -1,0 +1,141 @@
+#include "base/ui/Tween.h"
+
+#include "base/engine/World.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::ui {
+
+namespace {
+
+// Three smaller and smaller jumps.
+float Bounce(float t) {
+    constexpr float strength = 7.5625F;
+    constexpr float width = 1 / 2.75F;
+    const auto jump = [&](float middle, float height) {
+        const float from = t - middle * width;
+        return strength * from * from + height;
+    };
+    if (t < width) return jump(0, 0);
+    if (t < 2 * width) return jump(1.5F, 0.75F);
+    if (t < 2.5F * width) return jump(2.25F, 0.9375F);
+    return jump(2.625F, 0.984375F);
+}
+
+}
+
+DESCRIBE(Tween) {
+    d.Base<Component>()
+        .Field("style", &Tween::style)
+        .Field("method", &Tween::method)
+        .Field("curve", &Tween::curve)
+        .Field("duration", &Tween::duration)
+        .Field("delay", &Tween::delay)
+        .Field("ignoresTimeScale", &Tween::ignoresTimeScale)
+        .Field("finished", &Tween::onFinished)
+        .Handler("PlayForward", &Tween::PlayForward)
+        .Handler("PlayReverse", &Tween::PlayReverse)
+        .Handler("Toggle", &Tween::Toggle)
+        .Handler("ResetToBeginning", &Tween::ResetToBeginning);
+}
+
+float Tween::Shaped(float at) const {
+    if (!curve.empty()) {
+        const auto next = std::ranges::find_if(curve, [at](Vector2 place) { return place.x >= at; });
+        if (next == curve.begin()) return next->y;
+        if (next == curve.end()) return curve.back().y;
+        const Vector2 before = *std::prev(next);
+        const float t = (at - before.x) / std::max(next->x - before.x, 1e-6F);
+        return Lerp(before.y, next->y, t * t * (3 - 2 * t));
+    }
+    switch (method) {
+    case TweenMethod::Linear:
+        return at;
+    case TweenMethod::EaseIn:
+        return 1 - std::cos(at * Pi / 2);
+    case TweenMethod::EaseOut:
+        return std::sin(at * Pi / 2);
+    case TweenMethod::EaseInOut:
+        return (1 - std::cos(at * Pi)) / 2;
+    case TweenMethod::BounceIn:
+        return 1 - Bounce(1 - at);
+    case TweenMethod::BounceOut:
+        return Bounce(at);
+    case TweenMethod::Overshoot: {
+        constexpr float pull = 1.70158F;
+        const float left = at - 1;
+        return 1 + left * left * ((pull + 1) * left + pull);
+    }
+    }
+    return at;
+}
+
+void Tween::SetFactor(float value) {
+    factor = std::clamp(value, 0.F, 1.F);
+}
+
+void Tween::SetAndApply(float value) {
+    SetFactor(value);
+    Apply(Shaped(factor));
+}
+
+void Tween::Play(bool forwards) {
+    forward = forwards;
+    if (!Enabled()) {
+        started = false;
+        SetEnabled(true);
+    }
+    Apply(Shaped(factor));
+}
+
+void Tween::Toggle() {
+    Play(factor == 0 || !forward);
+}
+
+void Tween::ResetToBeginning() {
+    started = false;
+    SetAndApply(forward ? 0 : 1);
+}
+
+void Tween::Restart() {
+    forward = true;
+    started = false;
+    factor = 0;
+    SetEnabled(true);
+}
+
+void Tween::Finish() {
+    SetAndApply(forward ? 1 : 0);
+    SetEnabled(false);
+    onFinished.Raise();
+}
+
+void Tween::Shown() {
+    started = false;
+}
+
+void Tween::Frame() {
+    const Time& time = World::Current().GetTime();
+    const double now = ignoresTimeScale ? time.RealNow() : time.Now();
+    const float step = ignoresTimeScale ? time.RealDelta() : time.Delta();
+    if (!started) {
+        started = true;
+        startsAt = now + delay - step;
+    }
+    if (now < startsAt) return;
+    factor += (forward ? 1 : -1) * (duration > 0 ? step / duration : 1);
+
+    if (style == TweenStyle::Loop) {
+        factor -= std::floor(factor);
+    } else if (style == TweenStyle::PingPong) {
+        const float round = factor - 2 * std::floor(factor / 2);
+        if (round > 1) forward = !forward;
+        factor = round > 1 ? 2 - round : round;
+    } else if (forward ? factor >= 1 : factor <= 0) {
+        return Finish();
+    }
+    Apply(Shaped(std::clamp(factor, 0.F, 1.F)));
+}
+
+}

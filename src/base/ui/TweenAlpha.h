@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/ui/Tween.h"
+
+namespace tolvex::ui {
+
+// The alpha of its widget or panel.
+class TweenAlpha : public Tween {
+public:
+    float from = 0;
+    float to = 1;
+
+    // From what it is now.
+    static TweenAlpha* Begin(SceneObject& object, float duration, float to);
+
+    DESCRIBED(TweenAlpha)
+
+protected:
+    void Apply(float amount) override;
+};
+
+}

@@ -1,0 +1,22 @@
+#include "base/ui/TweenPosition.h"
+
+namespace tolvex::ui {
+
+DESCRIBE(TweenPosition) {
+    d.Base<Tween>().Field("from", &TweenPosition::from).Field("to", &TweenPosition::to);
+}
+
+TweenPosition* TweenPosition::Begin(SceneObject& object, float duration, Vector3 to) {
+    auto* tween = object.GetOrAddComponent<TweenPosition>();
+    tween->from = object.LocalPosition();
+    tween->to = to;
+    tween->duration = duration;
+    tween->Restart();
+    return tween;
+}
+
+void TweenPosition::Apply(float amount) {
+    Object().SetLocalPosition(Lerp(from, to, amount));
+}
+
+}

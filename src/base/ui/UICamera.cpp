@@ -1,0 +1,140 @@
+#include "base/ui/UICamera.h"
+
+#include "base/engine/Stage.h"
+#include "base/engine/backend/GlyphAtlas.h"
+#include "base/ui/Canvas.h"
+#include "base/ui/Panel.h"
+#include "base/ui/Pen.h"
+#include "base/ui/UIRoot.h"
+#include "base/ui/Widget.h"
+
+#include <algorithm>
+
+namespace tolvex::ui {
+
+namespace {
+
+Rect BoundsOf(const std::vector<UiQuad>& quads) {
+    Vector2 least{1e9F, 1e9F};
+    Vector2 most{-1e9F, -1e9F};
+    for (const UiQuad& quad : quads)
+        for (const UiVertex& vertex : quad) {
+            least = {std::min(least.x, vertex.position.x), std::min(least.y, vertex.position.y)};
+            most = {std::max(most.x, vertex.position.x), std::max(most.y, vertex.position.y)};
+        }
+    return {least.x, least.y, most.x - least.x, most.y - least.y};
+}
+
+constexpr float Distance = 1000;
+
+bool Touch(const Rect& a, const Rect& b) {
+    return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
+}
+
+}
+
+DESCRIBE(UICamera) {
+    d.Base<Camera>().Field("takesTouches", &UICamera::takesTouches);
+}
+
+UICamera::UICamera() {
+    orthographic = true;
+    size = static_cast<float>(UIRoot::DefaultHeight) / 2;
+    nearest = 1;
+    farthest = 2 * Distance;
+    clear = CameraClear::Nothing;
+}
+
+void UICamera::Created() {
+    widgets = list;
+    // The widgets lie around the plane of their root.
+    SceneObject& object = Object();
+    if (orthographic && object.LocalPosition().z == 0)
+        object.SetLocalPosition(object.LocalPosition() - Vector3(0, 0, Distance));
+}
+
+std::vector<UICamera*> UICamera::All() {
+    std::vector<UICamera*> cameras;
+    for (Camera* camera : Stage::Get().cameras)
+        if (auto* found = dynamic_cast<UICamera*>(camera)) cameras.push_back(found);
+    std::ranges::stable_sort(cameras, {}, [](const UICamera* camera) { return camera->depth; });
+    return cameras;
+}
+
+UICamera* UICamera::For(Layer layer) {
+    for (Camera* camera : Stage::Get().cameras)
+        if (auto* found = dynamic_cast<UICamera*>(camera); found && found->Sees(layer)) return found;
+    return nullptr;
+}
+
+Rect UICamera::WorldRect() const {
+    const Vector3 low = ViewportToWorld({0, 0, 1});
+    const Vector3 high = ViewportToWorld({1, 1, 1});
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+float UICamera::PixelsPerUnit(Vector3 at) const {
+    if (orthographic) return Pixels().pixelsPerUnit;
+    const Vector3 up = Object().Rotation() * Vector3(0, 1, 0);
+    return (WorldToScreen(at + up) - WorldToScreen(at)).Length();
+}
+
+std::optional<Vector2> UICamera::ToLocal(Vector2 pixel, const SceneObject& object) const {
+    const Ray ray = ScreenToRay(pixel);
+    const Vector3 facing = object.Forward();
+    const float slope = Dot(ray.direction, facing);
+    if (std::abs(slope) < 1e-6F) return std::nullopt;
+    const float distance = Dot(object.Position() - ray.origin, facing) / slope;
+    if (distance < 0) return std::nullopt;
+    return object.ToLocal(ray.origin + ray.direction * distance).XY();
+}
+
+const UiDrawList& UICamera::Paint() {
+    const PixelGrid grid = Pixels();
+    if (grid.pixelsPerUnit != lastGrid.pixelsPerUnit || grid.zero != lastGrid.zero) ++view;
+    lastGrid = grid;
+
+    // When the glyph atlas had to make room, what was drawn before shows rubbish.
+    const std::uint32_t generation = GlyphAtlas::Get().Generation();
+    Fill(grid);
+    if (GlyphAtlas::Get().Generation() == generation) return *list;
+    ++view;
+    Fill(grid);
+    return *list;
+}
+
+void UICamera::Fill(const PixelGrid& grid) {
+    list->Clear();
+    for (Area* area : Canvas::Get().Areas()) {
+        area->finalAlpha = area->above ? area->alpha * area->above->finalAlpha : area->alpha;
+        if (area->panel == area) area->panel->FindClip();
+    }
+    for (Widget* widget : Canvas::Get().Widgets())
+        if (Sees(widget->Object().GetLayer())) Add(*widget, grid);
+}
+
+void UICamera::Add(Widget& widget, const PixelGrid& grid) {
+    const float alpha = widget.finalAlpha;
+    if (alpha < 0.001F) return;
+    const SceneObject& object = widget.Object();
+    Widget::Drawn& drawn = widget.drawn;
+    const Vector3 origin = object.Position(); // reading it makes the object count its moves
+    if (widget.redraw || drawn.camera != this || drawn.view != view || drawn.moves != object.Moves() ||
+        drawn.alpha != alpha) {
+        widget.redraw = false;
+        drawn = {std::move(drawn.quads), {}, this, view, object.Moves(), alpha};
+        drawn.quads.clear();
+        const Quaternion rotation = object.Rotation();
+        const Vector3 scale = object.Scale();
+        const UiFrame frame{origin, rotation * Vector3(scale.x, 0, 0), rotation * Vector3(0, scale.y, 0)};
+        Pen pen(frame, grid, alpha, drawn.quads, drawn.state);
+        widget.Draw(pen);
+        drawn.bounds = BoundsOf(drawn.quads);
+    }
+    if (drawn.quads.empty()) return;
+    drawn.state.clip = widget.panel ? widget.panel->finalClip : std::nullopt;
+    if (drawn.state.clip && !Touch(drawn.bounds, drawn.state.clip->area)) return;
+    list->Add(drawn.state, drawn.quads);
+}
+
+}

@@ -1,0 +1,48 @@
+#include "base/ui/UIRoot.h"
+
+#include "base/engine/Application.h"
+#include "base/engine/World.h"
+#include "base/ui/UICamera.h"
+#include "base/ui/UiKitMemoryHandler.h"
+
+namespace tolvex::ui {
+
+DESCRIBE(UIRoot) {
+    d.Base<Component>().Field("activeHeight", &UIRoot::activeHeight);
+}
+
+UIRoot* UIRoot::First() {
+    return World::Current().FindComponent<UIRoot>();
+}
+
+float UIRoot::Scale() {
+    const UIRoot* first = First();
+    return first ? first->Object().Scale().x : 1;
+}
+
+float UIRoot::ActiveWidth() const {
+    const Vector2 screen = Application::Get().screenSize;
+    return screen.y > 0 ? static_cast<float>(activeHeight) * screen.x / screen.y : 0;
+}
+
+float UIRoot::PixelSizeAdjustment() const {
+    const Vector2 screen = Application::Get().screenSize;
+    return screen.y > 0 ? static_cast<float>(activeHeight) / screen.y : 1;
+}
+
+Rect UIRoot::ScreenRect(Layer layer) const {
+    if (const UICamera* camera = UICamera::For(layer)) {
+        const Rect shown = camera->WorldRect();
+        const Vector3 low = Object().ToLocal({shown.x, shown.y});
+        const Vector3 high = Object().ToLocal({shown.Right(), shown.Top()});
+        return {low.x, low.y, high.x - low.x, high.y - low.y};
+    }
+    const auto height = static_cast<float>(activeHeight);
+    return {-ActiveWidth() / 2, -height / 2, ActiveWidth(), height};
+}
+
+void UIRoot::Frame() {
+    UiKitMemoryHandler::Get().ProceedAtlasReleaseQueue();
+}
+
+}

@@ -1,0 +1,206 @@
+#include "base/ui/VekInput.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "base/engine/World.h"
+#include "base/ui/Pointers.h"
+
+#include <algorithm>
+#include <deque>
+
+namespace tolvex::ui {
+
+namespace {
+
+// After its end a simulated touch stays for so long before the next one begins.
+constexpr double PauseAfterTouch = 0.1;
+
+struct SimulateTouchData {
+    Vector2 touchBeginPosition;
+    Vector2 touchEndPosition;
+    int touchID;
+    float dragTime;
+    float delay;
+};
+
+struct State {
+    Event<> onBackPressed;
+    Ref<InputFrameHook> inputFrameHookComponent;
+    bool isSimulating = false;
+    std::deque<SimulateTouchData> simulationQueue; // the first one is on its way
+    Touch simulatedTouch;
+    double dragStartsAt = 0;
+
+    void StartRecord() {
+        const SimulateTouchData& record = simulationQueue.front();
+        isSimulating = true;
+        simulatedTouch.id = record.touchID;
+        simulatedTouch.phase = TouchPhase::Began;
+        simulatedTouch.position = record.touchBeginPosition;
+        simulatedTouch.tapCount = 1;
+        dragStartsAt = World::Current().GetTime().RealNow() + std::max(record.delay, 0.F);
+        Log::i("[VekInput] Queue touch from: " + record.touchBeginPosition.ToText() +
+               " to: " + record.touchEndPosition.ToText());
+    }
+
+    // Every phase is seen in one frame at least, however long the frames are.
+    void Update(double now) {
+        if (simulationQueue.empty() || now <= dragStartsAt) return;
+        const SimulateTouchData& record = simulationQueue.front();
+        const double passed = now - dragStartsAt;
+        if (simulatedTouch.phase == TouchPhase::Ended) {
+            if (passed + 1e-6 < record.dragTime + PauseAfterTouch) return;
+            simulationQueue.pop_front();
+            if (simulationQueue.empty())
+                isSimulating = false;
+            else
+                StartRecord();
+            return;
+        }
+        if (simulatedTouch.phase == TouchPhase::Moved && passed + 1e-6 >= record.dragTime) {
+            simulatedTouch.phase = TouchPhase::Ended;
+            simulatedTouch.delta = {};
+            return;
+        }
+        const float way = record.dragTime > 0 ? std::min(static_cast<float>(passed) / record.dragTime, 1.F) : 1;
+        const Vector2 place = Lerp(record.touchBeginPosition, record.touchEndPosition, way);
+        simulatedTouch.delta = place - simulatedTouch.position;
+        simulatedTouch.position = place;
+        simulatedTouch.phase = TouchPhase::Moved;
+    }
+};
+
+State& Current() {
+    return Process::Get<State>();
+}
+
+const Input& Devices() {
+    return Process::Get<Input>();
+}
+
+std::optional<Key> KeyNamed(std::string_view name) {
+    return Enumeration::Parse<Key>(name, true);
+}
+
+}
+
+void VekInput::Initialize() {
+    if (Current().inputFrameHookComponent) return;
+    SceneObject* object = SceneObject::Make("VekInput");
+    object->KeepAcrossScenes();
+    Current().inputFrameHookComponent = object->AddComponent<InputFrameHook>();
+}
+
+Event<>& VekInput::OnBackPressed() {
+    return Current().onBackPressed;
+}
+
+void InputFrameHook::Frame() {
+    if (VekInput::GetKeyUp(Key::Escape)) VekInput::OnBackPressed().RaiseEach();
+}
+
+Routine InputFrameHook::SwitchMultiTouch(bool enabled) {
+    co_await EndOfFrame();
+    Pointers::Get().allowMultiTouch = enabled;
+}
+
+void VekInput::SetMultiTouchEnabled(bool enabled) {
+    Initialize();
+    InputFrameHook& hook = *Current().inputFrameHookComponent;
+    hook.StopAllRoutines();
+    hook.StartRoutine(hook.SwitchMultiTouch(enabled));
+}
+
+bool VekInput::GetKey(Key key) {
+    return Devices().IsDown(key);
+}
+bool VekInput::GetKeyDown(Key key) {
+    return Devices().WasPressed(key);
+}
+bool VekInput::GetKeyUp(Key key) {
+    return Devices().WasReleased(key);
+}
+bool VekInput::GetKey(std::string_view name) {
+    const auto key = KeyNamed(name);
+    return key && GetKey(*key);
+}
+bool VekInput::GetKeyDown(std::string_view name) {
+    const auto key = KeyNamed(name);
+    return key && GetKeyDown(*key);
+}
+bool VekInput::GetKeyUp(std::string_view name) {
+    const auto key = KeyNamed(name);
+    return key && GetKeyUp(*key);
+}
+
+bool VekInput::GetMouseButton(int button) {
+    return Devices().IsDown(static_cast<MouseButton>(button));
+}
+bool VekInput::GetMouseButtonDown(int button) {
+    return Devices().WasPressed(static_cast<MouseButton>(button));
+}
+bool VekInput::GetMouseButtonUp(int button) {
+    return Devices().WasReleased(static_cast<MouseButton>(button));
+}
+Vector2 VekInput::mousePosition() {
+    return Devices().MousePosition();
+}
+Vector2 VekInput::mouseScrollDelta() {
+    return Devices().Wheel();
+}
+
+bool VekInput::anyKey() {
+    for (int i = 1; i < static_cast<int>(Key::Count); ++i)
+        if (GetKey(static_cast<Key>(i))) return true;
+    return GetMouseButton(0) || GetMouseButton(1) || GetMouseButton(2);
+}
+bool VekInput::anyKeyDown() {
+    for (int i = 1; i < static_cast<int>(Key::Count); ++i)
+        if (GetKeyDown(static_cast<Key>(i))) return true;
+    return GetMouseButtonDown(0) || GetMouseButtonDown(1) || GetMouseButtonDown(2);
+}
+
+std::vector<Touch> VekInput::touches() {
+    return isSimulating() ? std::vector{Current().simulatedTouch} : Devices().Touches();
+}
+
+int VekInput::touchCount() {
+    return isSimulating() ? 1 : static_cast<int>(Devices().Touches().size());
+}
+
+std::optional<Touch> VekInput::GetTouch(int index) {
+    if (isSimulating()) return Current().simulatedTouch;
+    const auto& real = Devices().Touches();
+    return index >= 0 && static_cast<std::size_t>(index) < real.size()
+               ? std::optional(real[static_cast<std::size_t>(index)])
+               : std::nullopt;
+}
+
+bool VekInput::isSimulating() {
+    return Current().isSimulating;
+}
+void VekInput::SetIsSimulating(bool value) {
+    Current().isSimulating = value;
+}
+
+void VekInput::SimulateTouch(Vector2 touchPosition, int touchID, float touchTime, float delay) {
+    SimulateDrag(touchPosition, touchPosition, touchID, touchTime, delay);
+}
+
+void VekInput::SimulateDrag(Vector2 touchBeginPosition, Vector2 touchEndPosition, int touchID, float touchTime,
+                            float delay) {
+    Pointers::Get(); // whose input pass moves it
+    State& state = Current();
+    state.isSimulating = true;
+    state.simulationQueue.push_back({touchBeginPosition, touchEndPosition, touchID, touchTime, delay});
+    if (state.simulationQueue.size() == 1)
+        state.StartRecord();
+    else
+        Log::w("Waiting for previous touch simulation completed");
+}
+
+void VekInput::Update() {
+    Current().Update(World::Current().GetTime().RealNow());
+}
+
+}

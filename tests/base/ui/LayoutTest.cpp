@@ -1,0 +1,146 @@
+#include "UiFixture.h"
+
+#include "base/ui/Column.h"
+#include "base/ui/Grid.h"
+#include "base/ui/Panel.h"
+#include "base/ui/Row.h"
+#include "base/ui/Table.h"
+
+namespace tolvex::ui {
+namespace {
+
+using LayoutTest = UiTest;
+
+Rect RectIn(const Area& area, const SceneObject& space) {
+    const auto corners = area.WorldCorners();
+    const Vector3 low = space.ToLocal(corners[0]);
+    const Vector3 high = space.ToLocal(corners[2]);
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+TEST_F(LayoutTest, AnchorsHoldSidesOfTheScreenAndOfOthers) {
+    auto* bar = Add<Widget>("bar");
+    bar->SetSize({100, 80});
+    bar->AnchorTo(root, 20, 20, -20, -980);
+    auto* badge = Add<Widget>("badge");
+    badge->SetSize({40, 40});
+    badge->SetAnchor(Side::Left, {&bar->Object(), 1, -30});
+    badge->SetAnchor(Side::Bottom, {&bar->Object(), 1, -10});
+    world.Step(0);
+    EXPECT_EQ(RectIn(*bar, *root), (Rect{-940, -520, 1880, 80}));
+    EXPECT_EQ(RectIn(*badge, *root), (Rect{910, -450, 40, 40}));
+
+    Application::Get().SetScreen({1024, 768});
+    world.Step(0);
+    EXPECT_EQ(bar->Width(), 1400);
+    EXPECT_EQ(RectIn(*badge, *root).x, 670);
+}
+
+TEST_F(LayoutTest, ColumnsAndRowsShareTheirRoomAndFollowChanges) {
+    auto* column = Add<Column>("column");
+    column->SetSize({400, 300});
+    column->gap = 10;
+    column->padding = {20, 10};
+    auto* title = Add<Widget>("title", &column->Object());
+    title->SetSize({1, 50});
+    auto* row = Add<Row>("row", &column->Object());
+    row->grow = 1;
+    auto* icon = Add<Widget>("icon", &row->Object());
+    icon->SetSize({60, 60});
+    auto* text = Add<Widget>("text", &row->Object());
+    text->SetSize({10, 30});
+    text->grow = 1;
+    world.Step(0);
+    EXPECT_EQ(RectIn(*title, column->Object()), (Rect{-180, 90, 360, 50}));
+    EXPECT_EQ(RectIn(*row, column->Object()), (Rect{-180, -140, 360, 220}));
+    EXPECT_EQ(RectIn(*icon, row->Object()), (Rect{-180, -30, 60, 60}));
+    EXPECT_EQ(RectIn(*text, row->Object()), (Rect{-120, -15, 300, 30}));
+
+    title->SetHeight(80);
+    icon->Object().SetActive(false);
+    world.Step(0);
+    EXPECT_EQ(row->Height(), 190);
+    EXPECT_EQ(text->Width(), 360);
+}
+
+TEST_F(LayoutTest, AStackWithoutASizeTakesThatOfItsContent) {
+    auto* card = SceneObject::Make("card", root);
+    card->SetActive(false);
+    auto* column = card->AddComponent<Column>();
+    column->gap = 8;
+    for (const char* name : {"a", "b", "c"})
+        Add<Widget>(name, card)->SetSize({120, 30});
+    card->SetActive(true);
+    world.Step(0);
+    EXPECT_EQ(column->Size(), (Vector2{120, 106}));
+    card->Find("b")->Destroy();
+    world.Step(0);
+    EXPECT_EQ(column->Size(), (Vector2{120, 68}));
+}
+
+TEST_F(LayoutTest, GridsKeepClassicCellsOrFillTheirWidth) {
+    auto* classic = Add<Grid>("classic");
+    classic->cellWidth = 100;
+    classic->cellHeight = 50;
+    classic->maxPerLine = 2;
+    auto* filling = Add<Grid>("filling");
+    filling->SetWidth(330);
+    filling->cellWidth = 100;
+    filling->cellHeight = 60;
+    filling->gap = {10, 10};
+    for (Grid* grid : {classic, filling})
+        for (int i = 0; i < 4; ++i)
+            Add<Widget>(std::to_string(i), &grid->Object())->SetSize({20, 20});
+    classic->Object().Children()[1]->SetActive(false);
+    classic->Reposition();
+    filling->Reposition();
+    world.Step(0);
+    EXPECT_EQ(classic->Object().Children()[3]->LocalPosition(), Vector3(0, -50));
+    const auto* second = filling->Object().Children()[1]->GetComponent<Widget>();
+    EXPECT_NEAR(second->Width(), 310 / 3.F, 1e-3);
+    EXPECT_NEAR(RectIn(*second, filling->Object()).x, 340 / 3.F, 1e-3);
+    EXPECT_EQ(filling->Height(), 110);
+}
+
+TEST_F(LayoutTest, ATableFitsItsColumnsToTheirContent) {
+    auto* table = Add<Table>("table");
+    table->columns = 2;
+    table->padding = {5, 5};
+    for (const Vector2 size : {Vector2{40, 20}, {100, 30}, {80, 60}, {10, 10}})
+        Add<Widget>("cell", &table->Object())->SetSize(size);
+    table->Reposition();
+    const auto& cells = table->Object().Children();
+    EXPECT_EQ(RectIn(*cells[1]->GetComponent<Widget>(), table->Object()), (Rect{95, -35, 100, 30}));
+    EXPECT_EQ(RectIn(*cells[3]->GetComponent<Widget>(), table->Object()), (Rect{95, -55, 10, 10}));
+}
+
+TEST_F(LayoutTest, PanelsOrderWhatLiesOverWhat) {
+    auto* screen = Add<Panel>("screen");
+    auto* low = Add<Widget>("low", &screen->Object());
+    auto* list = Add<Panel>("list", &screen->Object());
+    auto* row = Add<Widget>("row", &list->Object());
+    auto* floating = Add<Widget>("floating", &screen->Object());
+    auto* raised = Add<Widget>("raised", &screen->Object());
+    raised->SetDepth(5);
+    Add<Widget>("last", &screen->Object());
+    auto* popup = Add<Panel>("popup", &low->Object());
+    popup->SetDepth(100);
+    auto* message = Add<Widget>("message", &popup->Object());
+    world.Step(0);
+    const auto names = [] {
+        std::string all;
+        for (const Widget* widget : Canvas::Get().Widgets())
+            all += widget->Object().Name() + " ";
+        return all;
+    };
+    EXPECT_EQ(names(), "low row floating last raised message ");
+    EXPECT_GT(message->Rank(), raised->Rank());
+    EXPECT_EQ(Panel::HighestDepth(), 100);
+    list->SetDepth(1);
+    floating->Object().SetIndexInParent(0);
+    EXPECT_EQ(names(), "floating low last raised row message ");
+    (void)row;
+}
+
+}
+}
