@@ -155,7 +155,7 @@ struct GetGcWinnersResponse : BaseResponse {
 
 struct ListRankingsRequest : BaseRequest {
     Nullable<std::vector<std::int64_t>> FighterIds;
-    std::int64_t UserId = 0;
+    std::int64_t UserId = -1; // or single fighters in FighterIds
     bool WeightclassRankOnly = false;
 
     DESCRIBED(ListRankingsRequest)

@@ -1,5 +1,6 @@
 #include "shared/messages/ChangeProperties.h"
 
+#include "base/core/Errors.h"
 #include "shared/messages/Disciplines.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/FighterRecords.h"
@@ -9,6 +10,8 @@
 #include "shared/messages/Quests.h"
 #include "shared/messages/Rewards.h"
 #include "shared/messages/Training.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -38,6 +41,69 @@ DESCRIBE(ChangePropertiesDTO) {
         .Member(24, "EventScoreUpdated", &ChangePropertiesDTO::EventScoreUpdated, Optional)
         .Member(25, "ChangedUnlocks", &ChangePropertiesDTO::ChangedUnlocks, Optional)
         .Member(26, "ArenaEloPointsUpdated", &ChangePropertiesDTO::ArenaEloPointsUpdated, Optional);
+}
+
+namespace {
+
+template<class T>
+void MergeValue(std::optional<T>& value, const std::optional<T>& other) {
+    if (value && other && *value != *other)
+        throw InvalidOperationError("System cannot resolve merging of two different values");
+    if (!value) value = other;
+}
+
+template<class T>
+void MergeRecords(RecordList<T>& records, const RecordList<T>& others) {
+    if (!others.IsMissing()) records.Give().insert(records.end(), others.begin(), others.end());
+}
+
+template<class T>
+void MergeIds(Nullable<std::vector<T>>& ids, const Nullable<std::vector<T>>& others) {
+    if (others.IsMissing()) return;
+    if (ids.IsMissing()) {
+        ids = others;
+        return;
+    }
+    for (T id : others)
+        if (std::ranges::find(ids, id) == ids.end()) ids.push_back(id);
+}
+
+template<class K, class V>
+void MergeMap(Nullable<OrderedMap<K, V>>& map, const Nullable<OrderedMap<K, V>>& others, bool mayRepeat) {
+    if (others.IsMissing()) return;
+    for (const auto& [key, value] : others)
+        if (!mayRepeat && map.Contains(key))
+            throw InvalidOperationError("System cannot resolve merging of two keys of the same type");
+    for (const auto& [key, value] : others)
+        map.Give()[key] = value;
+}
+
+}
+
+void ChangePropertiesDTO::Merge(const ChangePropertiesDTO& other) {
+    MergeValue(AddedGymType, other.AddedGymType);
+    MergeRecords(AddedRestingFighters, other.AddedRestingFighters);
+    MergeRecords(ChangedCountableItems, other.ChangedCountableItems);
+    MergeRecords(ChangedFighters, other.ChangedFighters);
+    MergeRecords(ChangedFighterSkills, other.ChangedFighterSkills);
+    MergeRecords(ChangedFighterStatistics, other.ChangedFighterStatistics);
+    MergeMap(ChangedFighterTactics, other.ChangedFighterTactics, false);
+    MergeRecords(ChangedFighterTalents, other.ChangedFighterTalents);
+    MergeRecords(ChangedFighterDisciplines, other.ChangedFighterDisciplines);
+    MergeValue(ChangedGym, other.ChangedGym);
+    MergeRecords(ChangedGymItems, other.ChangedGymItems);
+    MergeRecords(ChangedGymTrainers, other.ChangedGymTrainers);
+    MergeRecords(ChangedTrainings, other.ChangedTrainings);
+    MergeRecords(ChangedUserQuests, other.ChangedUserQuests);
+    MergeIds(DeletedFighterIds, other.DeletedFighterIds);
+    MergeIds(DeletedGymItemIds, other.DeletedGymItemIds);
+    MergeIds(DeletedTrainingFighterIds, other.DeletedTrainingFighterIds);
+    MergeRecords(ChangedFighterMoveStatistics, other.ChangedFighterMoveStatistics);
+    MergeIds(DeletedGymTrainerIds, other.DeletedGymTrainerIds);
+    MergeRecords(ChangedUserDailyMilestones, other.ChangedUserDailyMilestones);
+    MergeRecords(ChangedUserDisciplines, other.ChangedUserDisciplines);
+    MergeRecords(ChangedUnlocks, other.ChangedUnlocks);
+    MergeMap(EventScoreUpdated, other.EventScoreUpdated, true);
 }
 
 }

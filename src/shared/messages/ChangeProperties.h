@@ -56,6 +56,9 @@ struct ChangePropertiesDTO {
     RecordList<UserUnlocksDTO> ChangedUnlocks;
     std::int32_t ArenaEloPointsUpdated = 0;
 
+    // Adds what changed after this. Throws when both name a gym, and not the same, or the same game plan.
+    void Merge(const ChangePropertiesDTO& other);
+
     DESCRIBED(ChangePropertiesDTO)
 };
 

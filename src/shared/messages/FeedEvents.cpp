@@ -1,5 +1,7 @@
 #include "shared/messages/FeedEvents.h"
 
+#include "shared/protocol/ServerOperationMapper.h"
+
 namespace tolvex {
 
 DESCRIBE(FeedEventDTO) {
@@ -55,6 +57,35 @@ DESCRIBE(ServerMessageFeedEventDTO) {
         .Member(15, "ExpiresAt", &ServerMessageFeedEventDTO::ExpiresAt, Optional)
         .Member(16, "IconType", &ServerMessageFeedEventDTO::IconType)
         .Member(17, "Navigation", &ServerMessageFeedEventDTO::Navigation, Optional);
+}
+
+namespace {
+
+template<class T>
+std::shared_ptr<FeedEventDTO> ReadAs(ParameterDictionary parameters) {
+    return std::make_shared<T>(ServerOperationMapper::Get<T>(std::move(parameters)));
+}
+
+}
+
+std::shared_ptr<FeedEventDTO> FeedEventDTO::Read(ParameterDictionary parameters) {
+    const int code = Description::Of<FeedEventDTO>().Find("FeedEventType")->code;
+    const WireValue* const value = parameters.Find(static_cast<std::uint8_t>(code));
+    const auto* const type = value ? value->As<std::int32_t>() : nullptr;
+    switch (type ? static_cast<EFeedEventType>(*type) : EFeedEventType::Invalid) {
+    case EFeedEventType::TournamentNextMatchup:
+        return ReadAs<TournamentNextMatchupFeedEventDTO>(std::move(parameters));
+    case EFeedEventType::TournamentAdvancingBracket:
+        return ReadAs<TournamentAdvancingBracketFeedEventDTO>(std::move(parameters));
+    case EFeedEventType::TournamentResult:
+        return ReadAs<TournamentResultFeedEventDTO>(std::move(parameters));
+    case EFeedEventType::StartFight:
+        return ReadAs<StartFightFeedEventDTO>(std::move(parameters));
+    case EFeedEventType::ServerMessage:
+        return ReadAs<ServerMessageFeedEventDTO>(std::move(parameters));
+    default:
+        return nullptr;
+    }
 }
 
 }

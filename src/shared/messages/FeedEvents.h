@@ -1,21 +1,32 @@
 #pragma once
 
+#include "shared/enums/EFeedEventType.h"
 #include "shared/enums/FightCategory.h"
 #include "shared/enums/TournamentTierType.h"
+#include "shared/protocol/As.h"
 #include "shared/protocol/Nullable.h"
 #include "shared/protocol/WireValue.h"
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 namespace tolvex {
 
+// Something that happened, shown as a short notice. Each kind has a class of its own.
 struct FeedEventDTO {
     std::int32_t Created = 0;
-    std::int32_t FeedEventType = 0;
-    std::int32_t Duration = 0;
+    EFeedEventType FeedEventType;
+    std::int32_t Duration; // in seconds; each kind has a usual one
+
+    explicit FeedEventDTO(EFeedEventType type = EFeedEventType::Invalid, std::int32_t duration = 0)
+        : FeedEventType(type), Duration(duration) {}
+    virtual ~FeedEventDTO() = default;
+
+    // The kind that the parameters name; empty when they name none.
+    static std::shared_ptr<FeedEventDTO> Read(ParameterDictionary parameters);
 
     DESCRIBED(FeedEventDTO)
 };
@@ -26,6 +37,8 @@ struct TournamentNextMatchupFeedEventDTO : FeedEventDTO {
     TournamentTierType TournamentTier{};
     std::int64_t TournamentId = 0;
     std::int32_t MatchupStart = 0;
+
+    TournamentNextMatchupFeedEventDTO() : FeedEventDTO(EFeedEventType::TournamentNextMatchup, 3) {}
 
     DESCRIBED(TournamentNextMatchupFeedEventDTO)
 };
@@ -38,6 +51,8 @@ struct TournamentAdvancingBracketFeedEventDTO : FeedEventDTO {
     std::int32_t Round = 0;
     std::int32_t TotalStages = 0;
 
+    TournamentAdvancingBracketFeedEventDTO() : FeedEventDTO(EFeedEventType::TournamentAdvancingBracket, 3) {}
+
     DESCRIBED(TournamentAdvancingBracketFeedEventDTO)
 };
 
@@ -49,15 +64,19 @@ struct TournamentResultFeedEventDTO : FeedEventDTO {
     std::int32_t TotalStages = 0;
     bool IsWinner = false;
 
+    TournamentResultFeedEventDTO() : FeedEventDTO(EFeedEventType::TournamentResult, 3) {}
+
     DESCRIBED(TournamentResultFeedEventDTO)
 };
 
 struct StartFightFeedEventDTO : FeedEventDTO {
     std::int64_t FighterId = 0;
     std::string OpponentName;
-    std::int32_t MatchType = 0;
+    As<FightCategory, std::int32_t> MatchType;
     std::string ManagerName;
     std::string GymName;
+
+    StartFightFeedEventDTO() : FeedEventDTO(EFeedEventType::StartFight, 5) {}
 
     DESCRIBED(StartFightFeedEventDTO)
 };
@@ -70,6 +89,8 @@ struct ServerMessageFeedEventDTO : FeedEventDTO {
     std::optional<std::int32_t> ExpiresAt;
     std::uint8_t IconType = 0;
     Nullable<std::string> Navigation;
+
+    ServerMessageFeedEventDTO() : FeedEventDTO(EFeedEventType::ServerMessage) {}
 
     DESCRIBED(ServerMessageFeedEventDTO)
 };

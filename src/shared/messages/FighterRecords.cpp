@@ -1,10 +1,36 @@
 #include "shared/messages/FighterRecords.h"
 
+#include "base/core/Numbers.h"
 #include "shared/messages/Disciplines.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Training.h"
 
+#include <algorithm>
+
 namespace tolvex {
+
+namespace {
+
+using ResultKind = FightResultStatisticTypesEnum;
+
+template<class Function>
+void ForEachStatistic(const FighterSimpleDTO& fighter, Function function) {
+    for (const auto& record : fighter.Records)
+        for (const auto& statistic : record->FightResultStatistics)
+            function(*statistic);
+}
+
+std::int32_t Sum(const FighterSimpleDTO& fighter, std::initializer_list<ResultKind> kinds, bool onlyFirstType) {
+    std::int32_t sum = 0;
+    ForEachStatistic(fighter, [&](const FighterResultStatisticDTO& statistic) {
+        const ResultKind kind = statistic.ResultType;
+        if (std::ranges::find(kinds, kind) != kinds.end() && (!onlyFirstType || statistic.Type == 0))
+            sum = Numbers::WrappingAdd(sum, statistic.Value);
+    });
+    return sum;
+}
+
+}
 
 DESCRIBE(LatestFighterTournamentWinDTO) {
     d.Member(1, "TournamentId", &LatestFighterTournamentWinDTO::TournamentId)
@@ -99,6 +125,47 @@ DESCRIBE(FighterSimpleDTO) {
         .Member(47, "Role", &FighterSimpleDTO::Role, Optional);
 }
 
+std::int32_t FighterSimpleDTO::GetWinsCount() const {
+    return Sum(*this, {ResultKind::Submission, ResultKind::KO, ResultKind::TKO, ResultKind::Points}, false);
+}
+
+std::int32_t FighterSimpleDTO::KoTkoWins() const {
+    return Sum(*this, {ResultKind::KO, ResultKind::TKO}, true);
+}
+
+std::int32_t FighterSimpleDTO::PointsWins() const {
+    return Sum(*this, {ResultKind::Points}, true);
+}
+
+std::int32_t FighterSimpleDTO::SubmissionWins() const {
+    return Sum(*this, {ResultKind::Submission}, true);
+}
+
+FightCounts FighterSimpleDTO::GetWDLCount() const {
+    return {.Wins = Sum(*this, {ResultKind::Win}, false),
+            .Draws = Sum(*this, {ResultKind::Draw}, false),
+            .Losses = Sum(*this, {ResultKind::Lose}, false)};
+}
+
+float FighterSimpleDTO::GetWinsPercentage() const {
+    const auto [wins, draws, losses] = GetWDLCount();
+    if (wins == 0) return 0;
+    const auto fights = static_cast<float>(Numbers::WrappingAdd(Numbers::WrappingAdd(losses, wins), draws));
+    return static_cast<float>(Numbers::RoundHalfToEven(static_cast<float>(wins) / fights, 4));
+}
+
+void FighterSimpleDTO::UpdateResultStatistics(const Record<FighterResultStatisticDTO>& statistic) {
+    bool isKnown = false;
+    ForEachStatistic(*this, [&](FighterResultStatisticDTO& held) {
+        if (held.Type != statistic->Type || held.ResultType != statistic->ResultType ||
+            held.FighterId != statistic->FighterId)
+            return;
+        held.Value = statistic->Value;
+        isKnown = true;
+    });
+    if (!isKnown && !Records.empty()) Records.front()->FightResultStatistics.push_back(statistic);
+}
+
 DESCRIBE(FighterAdditionalDTO) {
     d.Member(1, "Id", &FighterAdditionalDTO::Id)
         .Member(2, "FighterTactics", &FighterAdditionalDTO::FighterTactics, Optional)
@@ -124,6 +191,11 @@ DESCRIBE(FighterStatusUpdatesDTO) {
         .Member(3, "FighterResting", &FighterStatusUpdatesDTO::FighterResting, Optional)
         .Member(4, "FighterResultStatistics", &FighterStatusUpdatesDTO::FighterResultStatistics, Optional)
         .Member(5, "FighterTraining", &FighterStatusUpdatesDTO::FighterTraining, Optional);
+}
+
+bool FighterStatusUpdatesDTO::IsLocked() const {
+    constexpr std::int32_t locked = 2;
+    return (FighterActivity & locked) != 0;
 }
 
 DESCRIBE(TeamStatusUpdatesDTO) {

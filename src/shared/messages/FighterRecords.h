@@ -86,6 +86,12 @@ struct FighterInfoDTO {
     DESCRIBED(FighterInfoDTO)
 };
 
+struct FightCounts {
+    std::int32_t Wins = 0;
+    std::int32_t Draws = 0;
+    std::int32_t Losses = 0;
+};
+
 // What every roster, fight and list shows of a fighter.
 struct FighterSimpleDTO {
     Nullable<std::string> Association;
@@ -126,6 +132,17 @@ struct FighterSimpleDTO {
     std::int32_t TeamFightClubJoins = 0;
     FighterRole Role{};
 
+    // Wins by every method.
+    std::int32_t GetWinsCount() const;
+    std::int32_t KoTkoWins() const;
+    std::int32_t PointsWins() const;
+    std::int32_t SubmissionWins() const;
+    FightCounts GetWDLCount() const;
+    // From 0 to 1, to four decimals.
+    float GetWinsPercentage() const;
+    // Gives every equal statistic the new value; a statistic that the fighter did not have is added.
+    void UpdateResultStatistics(const Record<FighterResultStatisticDTO>& statistic);
+
     DESCRIBED(FighterSimpleDTO)
 };
 
@@ -162,6 +179,8 @@ struct FighterStatusUpdatesDTO {
     Record<RestingFighterDTO> FighterResting;
     RecordList<FighterResultStatisticDTO> FighterResultStatistics;
     Record<TrainingDTO> FighterTraining;
+
+    bool IsLocked() const;
 
     DESCRIBED(FighterStatusUpdatesDTO)
 };

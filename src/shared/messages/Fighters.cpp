@@ -1,5 +1,6 @@
 #include "shared/messages/Fighters.h"
 
+#include "base/core/Errors.h"
 #include "shared/messages/FighterRecords.h"
 
 namespace tolvex {
@@ -54,6 +55,12 @@ DESCRIBE(FighterProfileInfoResponse) {
 
 DESCRIBE(FighterRemoveRequest) {
     d.Base<BaseRequest>().Member(1, "FighterId", &FighterRemoveRequest::FighterId);
+}
+
+FighterRemoveRequest FighterRemoveRequest::For(std::int64_t fighterId) {
+    if (!std::in_range<std::int32_t>(fighterId))
+        throw OutOfRangeError("fighterId", "No request can name the fighter " + std::to_string(fighterId) + ".");
+    return {.FighterId = static_cast<std::int32_t>(fighterId)};
 }
 
 DESCRIBE(FighterRemoveResponse) {

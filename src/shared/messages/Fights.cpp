@@ -1,5 +1,6 @@
 #include "shared/messages/Fights.h"
 
+#include "base/core/CommonLog.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Teams.h"
@@ -35,6 +36,14 @@ DESCRIBE(FightRoundDTO) {
         .Member(5, "Time", &FightRoundDTO::Time);
 }
 
+FightStepDTO* FightRoundDTO::GetStep(std::int32_t stepN) const {
+    if (std::cmp_less(stepN, 0) || std::cmp_greater_equal(stepN, FightSteps.size())) {
+        CommonLog::LogError("Step number exceeds the container index");
+        return nullptr;
+    }
+    return FightSteps[static_cast<std::size_t>(stepN)].get();
+}
+
 DESCRIBE(FightSimpleDTO) {
     d.Member(1, "BlueId", &FightSimpleDTO::BlueId)
         .Member(2, "Date", &FightSimpleDTO::Date)
@@ -54,6 +63,21 @@ DESCRIBE(FightDTO) {
         .Member(17, "BlueFighter", &FightDTO::BlueFighter, Optional)
         .Member(18, "RedTeam", &FightDTO::RedTeam, Optional)
         .Member(19, "BlueTeam", &FightDTO::BlueTeam, Optional);
+}
+
+FightRoundDTO* FightDTO::GetRound(std::int32_t roundN) const {
+    if (std::cmp_less(roundN, 0) || std::cmp_greater_equal(roundN, Rounds.size())) {
+        CommonLog::LogError("Wrong get round index");
+        return nullptr;
+    }
+    return Rounds[static_cast<std::size_t>(roundN)].get();
+}
+
+// A draw has no winner, whatever the result says.
+bool FightDTO::IsFighterWinner(std::int64_t fighterId) const {
+    if (WinTypeId == FightResultTypesEnum::Draw) return false;
+    if (fighterId == RedId && FightResult == tolvex::FightResult::RedWinner) return true;
+    return fighterId == BlueId && FightResult == tolvex::FightResult::BlueWinner;
 }
 
 DESCRIBE(FightScoreDTO) {
@@ -80,6 +104,12 @@ DESCRIBE(FightHistoryDTO) {
         .Member(28, "RedTeamTag", &FightHistoryDTO::RedTeamTag, Optional)
         .Member(29, "BlueTeamId", &FightHistoryDTO::BlueTeamId, Optional)
         .Member(30, "BlueTeamTag", &FightHistoryDTO::BlueTeamTag, Optional);
+}
+
+std::uint8_t FightHistoryDTO::OwnerWon(std::int64_t ownerId) const {
+    using Result = tolvex::FightResult;
+    if (FightResult == Result::Tie || (ownerId != RedId && ownerId != BlueId)) return 0;
+    return FightResult == (ownerId == RedId ? Result::RedWinner : Result::BlueWinner) ? 1 : 2;
 }
 
 DESCRIBE(GetFighterOpponentRequest) {

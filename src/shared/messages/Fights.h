@@ -53,6 +53,11 @@ struct FightRoundDTO {
     Nullable<std::vector<std::uint8_t>> RedScore; // one for each judge
     float Time = 0;                               // in seconds
 
+    // Null beyond the last step.
+    FightStepDTO* GetStep(std::int32_t stepN) const;
+    const std::vector<std::uint8_t>& GetUserScore(bool userIsRed) const { return userIsRed ? RedScore : BlueScore; }
+    const std::vector<std::uint8_t>& GetOpponentScore(bool userIsRed) const { return GetUserScore(!userIsRed); }
+
     DESCRIBED(FightRoundDTO)
 };
 
@@ -76,6 +81,11 @@ struct FightDTO : FightSimpleDTO {
     Record<FighterSimpleDTO> BlueFighter;
     Record<TeamDTO> RedTeam;
     Record<TeamDTO> BlueTeam;
+
+    // Null beyond the last round.
+    FightRoundDTO* GetRound(std::int32_t roundN) const;
+    bool IsFighterRed(std::int64_t fighterId) const { return fighterId == RedId; }
+    bool IsFighterWinner(std::int64_t fighterId) const;
 
     DESCRIBED(FightDTO)
 };
@@ -106,6 +116,9 @@ struct FightHistoryDTO : FightSimpleDTO {
     Nullable<std::string> RedTeamTag;
     std::int64_t BlueTeamId = 0;
     Nullable<std::string> BlueTeamTag;
+
+    // 1 when the owner's fighter won, 2 when he lost, 0 after a tie or when he did not fight.
+    std::uint8_t OwnerWon(std::int64_t ownerId) const;
 
     DESCRIBED(FightHistoryDTO)
 };

@@ -1,5 +1,6 @@
 #include "shared/messages/Friends.h"
 
+#include "base/core/CustomDate.h"
 #include "shared/messages/FighterRecords.h"
 
 namespace tolvex {
@@ -19,6 +20,10 @@ DESCRIBE(FriendDTO) {
         .Member(12, "TeamName", &FriendDTO::TeamName, Optional)
         .Member(13, "Id", &FriendDTO::Id, Optional)
         .Member(14, "IsAlreadyInvited", &FriendDTO::IsAlreadyInvited, Optional);
+}
+
+DateTime FriendDTO::LastSeenTime() const {
+    return CustomDate::ToDateTime(LastSeen);
 }
 
 DESCRIBE(FriendRelationDTO) {

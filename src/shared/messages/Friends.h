@@ -8,6 +8,7 @@
 #include "shared/protocol/BaseResponse.h"
 #include "shared/protocol/Record.h"
 
+#include "base/core/DateTime.h"
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -32,6 +33,9 @@ struct FriendDTO {
     Nullable<std::string> TeamName;
     std::optional<std::int64_t> Id;
     bool IsAlreadyInvited = false;
+
+    DateTime LastSeenTime() const;
+    bool IsIgnoredUser() const { return Country == -1; }
 
     DESCRIBED(FriendDTO)
 };

@@ -179,7 +179,7 @@ struct FinishUpgradeGymItemResponse : BaseResponse {
 };
 
 struct GymItemGenerateRequest : BaseRequest {
-    std::int64_t GymItemId = 0;
+    std::int64_t GymItemId = -1; // or several in GymItemsCollected
     Nullable<std::vector<std::int64_t>> GymItemsCollected;
 
     DESCRIBED(GymItemGenerateRequest)

@@ -4,13 +4,11 @@
 #include "shared/enums/HighscoreType.h"
 #include "shared/protocol/BaseRequest.h"
 #include "shared/protocol/BaseResponse.h"
-#include "shared/protocol/Nullable.h"
-#include "shared/protocol/WireValue.h"
+#include "shared/protocol/Record.h"
 
 #include <cstdint>
 #include <optional>
 #include <string>
-#include <vector>
 
 namespace tolvex {
 
@@ -57,7 +55,7 @@ struct GetHighscoresRequest : BaseRequest {
 };
 
 struct GetHighscoresResponse : BaseResponse {
-    std::vector<ParameterDictionary> List; // of players or of teams, as Type asked
+    RecordList<TeamHighscoreDTO> List; // of teams, or of players without the members of teams
 
     DESCRIBED(GetHighscoresResponse)
 };

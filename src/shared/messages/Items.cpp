@@ -9,6 +9,13 @@ DESCRIBE(CountableItemDTO) {
         .Member(4, "Bonus", &CountableItemDTO::Bonus, Optional);
 }
 
+ItemIdCounts CountableItemDTO::ToItemIdCountArray(const RecordList<CountableItemDTO>& items) {
+    ItemIdCounts counts;
+    for (const auto& item : items)
+        counts.push_back(item->ConvertToItemIdCount());
+    return counts;
+}
+
 DESCRIBE(UserCountableItemsRequest) {
     d.Base<BaseRequest>();
 }

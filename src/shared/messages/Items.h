@@ -4,6 +4,7 @@
 #include "shared/protocol/BaseResponse.h"
 #include "shared/protocol/Record.h"
 
+#include "shared/data/ItemIdCount.h"
 #include <cstdint>
 #include <optional>
 
@@ -14,6 +15,9 @@ struct CountableItemDTO {
     std::int32_t Count = 0;
     std::optional<std::int32_t> RegeneratedAt;
     std::optional<std::int32_t> Bonus;
+
+    ItemIdCount ConvertToItemIdCount() const { return {BaseItemId, Count, Bonus}; }
+    static ItemIdCounts ToItemIdCountArray(const RecordList<CountableItemDTO>& items);
 
     DESCRIBED(CountableItemDTO)
 };

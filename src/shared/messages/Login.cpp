@@ -111,6 +111,11 @@ DESCRIBE(LoginBatchResponse) {
         .Member(42, "TrackedUserEcpms", &LoginBatchResponse::TrackedUserEcpms, Optional);
 }
 
+std::optional<DateTime> LoginBatchResponse::OnboardingCompletionTime() const {
+    if (!OnboardingCompletionTimeUTCTicks) return std::nullopt;
+    return DateTime{*OnboardingCompletionTimeUTCTicks};
+}
+
 DESCRIBE(TimeRequest) {
     d.Base<BaseRequest>().Member(1, "ClientTime", &TimeRequest::ClientTime);
 }

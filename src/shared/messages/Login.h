@@ -13,6 +13,7 @@
 #include "shared/protocol/Record.h"
 #include "shared/protocol/WireValue.h"
 
+#include "base/core/DateTime.h"
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -45,6 +46,8 @@ struct UserChestDTO {
     tolvex::ChestType ChestType{};
     std::int32_t NumTimesClaimed = 0;
     std::int32_t LastClaimedAt = 0;
+
+    bool IsClaimed() const { return NumTimesClaimed > 0; }
 
     DESCRIBED(UserChestDTO)
 };
@@ -109,7 +112,7 @@ struct LoginBatchResponse : BaseResponse {
     RecordList<TrainingDTO> Trainings;
     RecordList<RestingFighterDTO> RestingFighters;
     RecordList<UserQuestDTO> UserQuests;
-    std::vector<ParameterDictionary> FeedEvents; // of several kinds: ReadFeedEvent tells them apart
+    std::vector<ParameterDictionary> FeedEvents; // of several kinds: FeedEventDTO::Read tells them apart
     std::vector<std::int32_t> UnlockedAssets;
     RecordList<UserChestDTO> UserChests;
     std::int32_t CurrentStaminaPurchases = 0;
@@ -136,6 +139,8 @@ struct LoginBatchResponse : BaseResponse {
     Nullable<std::string> ZenDeskAccessToken;
     Nullable<std::string> ZenDeskSupportStorage;
     Nullable<std::vector<float>> TrackedUserEcpms;
+
+    std::optional<DateTime> OnboardingCompletionTime() const;
 
     DESCRIBED(LoginBatchResponse)
 };
@@ -192,6 +197,8 @@ struct CompleteOnboardingRequest : BaseRequest {
 
 struct CompleteOnboardingResponse : BaseResponse {
     std::int64_t OnboardingCompletionTimeUTCTicks = 0; // as DateTime::Ticks
+
+    DateTime OnboardingCompletionTime() const { return {OnboardingCompletionTimeUTCTicks}; }
 
     DESCRIBED(CompleteOnboardingResponse)
 };

@@ -44,10 +44,27 @@ DESCRIBE(ManagerProfileInfoResponse) {
                                            &ManagerProfileInfoResponse::ManagerProfileInfos);
 }
 
+ManagerProfileInfoResponse ManagerProfileInfoResponse::For(RecordList<ManagerProfileInfoDTO> profiles) {
+    ManagerProfileInfoResponse response;
+    if (profiles.empty())
+        response.NameColor = 0;
+    else
+        static_cast<ManagerProfileInfoDTO&>(response) = *profiles.front();
+    response.ManagerProfileInfos = std::move(profiles);
+    return response;
+}
+
 DESCRIBE(UpdateUserInfoRequest) {
     d.Base<BaseRequest>()
         .Member(1, "GymName", &UpdateUserInfoRequest::GymName, Optional)
         .Member(2, "ManagerName", &UpdateUserInfoRequest::ManagerName, Optional);
+}
+
+UpdateUserInfoRequest UpdateUserInfoRequest::For(const std::string& managerName, const std::string& gymName) {
+    UpdateUserInfoRequest request;
+    if (!managerName.empty()) request.ManagerName = managerName;
+    if (!gymName.empty()) request.GymName = gymName;
+    return request;
 }
 
 DESCRIBE(UpdateUserInfoResponse) {

@@ -59,12 +59,18 @@ struct ManagerProfileInfoRequest : BaseRequest {
 struct ManagerProfileInfoResponse : ManagerProfileInfoDTO {
     RecordList<ManagerProfileInfoDTO> ManagerProfileInfos;
 
+    // The first profile is also the answer's own.
+    static ManagerProfileInfoResponse For(RecordList<ManagerProfileInfoDTO> profiles);
+
     DESCRIBED(ManagerProfileInfoResponse)
 };
 
 struct UpdateUserInfoRequest : BaseRequest {
     Nullable<std::string> GymName;
     Nullable<std::string> ManagerName;
+
+    // An empty name leaves the player's as it is.
+    static UpdateUserInfoRequest For(const std::string& managerName, const std::string& gymName);
 
     DESCRIBED(UpdateUserInfoRequest)
 };

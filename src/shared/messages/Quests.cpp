@@ -10,6 +10,13 @@ DESCRIBE(UserQuestDTO) {
         .Member(5, "ResetsAt", &UserQuestDTO::ResetsAt);
 }
 
+void UserQuestDTO::Update(const UserQuestDTO& other) {
+    StorageQuestId = other.StorageQuestId;
+    QuestStatus = other.QuestStatus;
+    CompletedAt = other.CompletedAt;
+    Progress = other.Progress;
+}
+
 DESCRIBE(CollectQuestRewardRequest) {
     d.Base<BaseRequest>().Member(1, "StorageQuestId", &CollectQuestRewardRequest::StorageQuestId);
 }

@@ -17,6 +17,12 @@ struct UserQuestDTO {
     std::int16_t StorageQuestId = 0;
     std::int32_t ResetsAt = 0;
 
+    // Ids above 10,000 belong to the table of quest items, the others to that of quests.
+    bool IsStorageQuestItem() const { return StorageQuestId > 10000; }
+    bool IsStorageQuest() const { return !IsStorageQuestItem(); }
+    // Takes over the state; the time of the reset stays.
+    void Update(const UserQuestDTO& other);
+
     DESCRIBED(UserQuestDTO)
 };
 

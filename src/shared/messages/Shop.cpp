@@ -1,11 +1,17 @@
 #include "shared/messages/Shop.h"
 
+#include "base/core/CustomDate.h"
+#include "base/core/Errors.h"
 #include "shared/messages/Items.h"
 
 namespace tolvex {
 
 DESCRIBE(PurchaseHistoryDTO) {
     d.Member(1, "IapId", &PurchaseHistoryDTO::IapId).Member(2, "PurchaseDate", &PurchaseHistoryDTO::PurchaseDate);
+}
+
+DateTime PurchaseHistoryDTO::PurchaseDateTime() const {
+    return CustomDate::ToDateTime(PurchaseDate);
 }
 
 DESCRIBE(TempDealsChangedDTO) {
@@ -104,6 +110,22 @@ DESCRIBE(BuyFightPassPointsRequest) {
 
 DESCRIBE(BuyFightPassPointsResponse) {
     d.Base<BaseResponse>();
+}
+
+PurchaseSystemType GetPurchaseSystem(DevicePlatformType platform) {
+    switch (platform) {
+    case DevicePlatformType::Ios:
+        return PurchaseSystemType::Apple;
+    case DevicePlatformType::Android:
+        return PurchaseSystemType::Google;
+    case DevicePlatformType::Zaze:
+        return PurchaseSystemType::Zaze;
+    case DevicePlatformType::Engine:
+    case DevicePlatformType::None:
+        return PurchaseSystemType::EngineEditor;
+    default:
+        throw OutOfRangeError("platform", "No store sells on " + Enumeration::Name(platform) + ".");
+    }
 }
 
 }

@@ -6,6 +6,8 @@
 #include "shared/protocol/BaseResponse.h"
 #include "shared/protocol/Record.h"
 
+#include "base/core/DateTime.h"
+#include "shared/enums/DevicePlatformType.h"
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -18,6 +20,8 @@ struct CountableItemDTO;
 struct PurchaseHistoryDTO {
     std::int64_t IapId = 0;
     std::int32_t PurchaseDate = 0;
+
+    DateTime PurchaseDateTime() const;
 
     DESCRIBED(PurchaseHistoryDTO)
 };
@@ -141,5 +145,8 @@ struct BuyFightPassPointsRequest : BaseRequest {
 struct BuyFightPassPointsResponse : BaseResponse {
     DESCRIBED(BuyFightPassPointsResponse)
 };
+
+// The store that sells on a platform; throws for one without a store.
+PurchaseSystemType GetPurchaseSystem(DevicePlatformType platform);
 
 }

@@ -1,8 +1,11 @@
 #include "shared/messages/Tournaments.h"
 
+#include "base/core/Errors.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Items.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -66,6 +69,39 @@ DESCRIBE(TournamentBracketDTO) {
         .Member(29, "TournamentState", &TournamentBracketDTO::TournamentState, Optional);
 }
 
+namespace {
+
+std::string NameOf(const Record<FighterInfoDTO>& fighter) {
+    return fighter ? fighter->FirstName + " " + fighter->LastName : std::string();
+}
+
+}
+
+std::string TournamentBracketDTO::FirstFighterName() const {
+    return NameOf(FirstFighterInfo);
+}
+
+std::string TournamentBracketDTO::SecondFighterName() const {
+    return NameOf(SecondFighterInfo);
+}
+
+std::int64_t TournamentBracketDTO::GetLatestFightID() const {
+    return Rounds.empty() ? 0 : Rounds.back()->Id;
+}
+
+bool TournamentBracketDTO::UserLost(std::int64_t userId) const {
+    const bool takesPart = FirstManagerId == userId || SecondManagerId == userId;
+    return WinnerManagerId && takesPart && *WinnerManagerId != userId;
+}
+
+std::vector<Record<FightSimpleDTO>> TournamentBracketDTO::GetFights(bool includeDraws) const {
+    std::vector<Record<FightSimpleDTO>> fights;
+    for (const auto& fight : Rounds)
+        if (includeDraws || fight->FightResult != FightResult::Tie) fights.push_back(fight);
+    std::ranges::stable_sort(fights, {}, [](const auto& fight) { return fight->Date; });
+    return fights;
+}
+
 DESCRIBE(GetTournamentRequest) {
     d.Base<BaseRequest>().Member(1, "TournamentId", &GetTournamentRequest::TournamentId);
 }
@@ -80,6 +116,17 @@ DESCRIBE(JoinTournamentRequest) {
         .Member(2, "FightCategory", &JoinTournamentRequest::FightCategory)
         .Member(3, "TournamentTier", &JoinTournamentRequest::TournamentTier)
         .Member(4, "IsFromGameEvent", &JoinTournamentRequest::IsFromGameEvent);
+}
+
+JoinTournamentRequest JoinTournamentRequest::For(std::vector<std::int64_t> fighterIds,
+                                                 tolvex::FightCategory fightCategory, TournamentTierType tier,
+                                                 bool isFromGameEvent) {
+    if (fighterIds.empty())
+        throw ArgumentError("fighterIds", "The fighterIds parameter passed to JoinTournamentRequest is null or empty!");
+    return {.FighterIds = std::move(fighterIds),
+            .FightCategory = fightCategory,
+            .TournamentTier = tier,
+            .IsFromGameEvent = isFromGameEvent};
 }
 
 DESCRIBE(JoinTournamentResponse) {

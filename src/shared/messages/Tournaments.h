@@ -35,6 +35,9 @@ struct TournamentDTO {
     std::int32_t Changed = 0;
     std::int32_t FighterLevel = 0;
 
+    // Counted from the first.
+    std::int32_t GetTournamentCurrentStage() const { return TotalStages - CurrentStage + 1; }
+
     DESCRIBED(TournamentDTO)
 };
 
@@ -85,6 +88,15 @@ struct TournamentBracketDTO {
     bool IsGameEvent = false;
     tolvex::TournamentState TournamentState{};
 
+    std::string FirstFighterName() const;
+    std::string SecondFighterName() const;
+    // Of the last fight; 0 before the first.
+    std::int64_t GetLatestFightID() const;
+    // Whether the player took part and another one won.
+    bool UserLost(std::int64_t userId) const;
+    // In the order in which they were fought.
+    std::vector<Record<FightSimpleDTO>> GetFights(bool includeDraws) const;
+
     DESCRIBED(TournamentBracketDTO)
 };
 
@@ -105,6 +117,10 @@ struct JoinTournamentRequest : BaseRequest {
     tolvex::FightCategory FightCategory{};
     TournamentTierType TournamentTier{};
     std::optional<bool> IsFromGameEvent;
+
+    // Throws when there is no fighter.
+    static JoinTournamentRequest For(std::vector<std::int64_t> fighterIds, tolvex::FightCategory fightCategory,
+                                     TournamentTierType tier, bool isFromGameEvent);
 
     DESCRIBED(JoinTournamentRequest)
 };

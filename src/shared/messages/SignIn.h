@@ -1,0 +1,62 @@
+#pragma once
+
+#include "base/core/Describe.h"
+#include "shared/protocol/Nullable.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// What other companies' sign-ins hand to the game, and its support desk's notices. All of it is kept and sent as JSON.
+namespace tolvex {
+
+struct AppleIdAuthDataDTO {
+    Nullable<std::string> User;
+    std::string IdentityToken;     // bytes
+    std::string AuthorizationCode; // bytes
+    Nullable<std::string> State;
+    std::vector<std::string> AuthorizedScopes;
+    Nullable<std::string> Email;
+    std::int32_t RealUserStatus = 0;
+    Nullable<std::string> Name;
+
+    std::string Serialize() const;
+    // Throws a FormatError for what is no such text.
+    static AppleIdAuthDataDTO Deserialize(std::string_view text);
+};
+
+struct iOSAuthDataDTO {
+    std::string PublicKeyURL;
+    std::string Signature;
+    std::string Salt;
+    std::string BundleId;
+    std::string PlayerId;
+    std::int64_t Timestamp = 0;
+
+    DESCRIBED(iOSAuthDataDTO)
+};
+
+struct ZenDeskDeviceDto {
+    std::string Identifier;
+    std::string Type;
+
+    DESCRIBED(ZenDeskDeviceDto)
+};
+
+struct ZenDeskMessageDto {
+    std::string Title;
+    std::string Body;
+    std::string TicketId;
+
+    DESCRIBED(ZenDeskMessageDto)
+};
+
+struct ZenDeskNotificationDto {
+    std::vector<ZenDeskDeviceDto> Devices;
+    ZenDeskMessageDto Notification;
+
+    DESCRIBED(ZenDeskNotificationDto)
+};
+
+}

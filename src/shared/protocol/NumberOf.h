@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/core/Describe.h"
+
+namespace tolvex {
+
+// An enumeration that JSON carries as its number, not by name.
+template<NamedEnumeration E>
+class NumberOf {
+public:
+    constexpr NumberOf() = default;
+    constexpr NumberOf(E value) : value(value) {}
+    constexpr operator E() const { return value; }
+
+private:
+    E value{};
+};
+
+template<NamedEnumeration E>
+struct TypeMaker<NumberOf<E>> : TypeMaker<std::underlying_type_t<E>> {};
+
+}
