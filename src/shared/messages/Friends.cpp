@@ -1,7 +1,9 @@
 #include "shared/messages/Friends.h"
 
 #include "base/core/CustomDate.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/FighterRecords.h"
+#include "shared/tables/NationalityGSI.h"
 
 namespace tolvex {
 
@@ -24,6 +26,11 @@ DESCRIBE(FriendDTO) {
 
 DateTime FriendDTO::LastSeenTime() const {
     return CustomDate::ToDateTime(LastSeen);
+}
+
+std::string FriendDTO::CountryName() const {
+    const auto nationality = Storage::GetGrid<NationalityGSI>()->Get(static_cast<std::uint8_t>(Country));
+    return nationality ? nationality->Name() : std::string();
 }
 
 DESCRIBE(FriendRelationDTO) {

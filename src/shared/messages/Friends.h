@@ -35,6 +35,8 @@ struct FriendDTO {
     bool IsAlreadyInvited = false;
 
     DateTime LastSeenTime() const;
+    // Empty for a country that the table of nationalities does not have.
+    std::string CountryName() const;
     bool IsIgnoredUser() const { return Country == -1; }
 
     DESCRIBED(FriendDTO)

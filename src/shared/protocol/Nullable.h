@@ -19,9 +19,7 @@ public:
     template<class T>
         requires(!std::same_as<std::remove_cvref_t<T>, Nullable> && std::convertible_to<T, C>)
     Nullable(T&& value) : C(std::forward<T>(value)), given(true) {}
-    template<class T>
-        requires std::constructible_from<C, std::initializer_list<T>>
-    Nullable(std::initializer_list<T> elements) : C(elements), given(true) {}
+    Nullable(std::initializer_list<typename C::value_type> elements) : C(elements), given(true) {}
 
     bool IsMissing() const { return !given && this->begin() == this->end(); }
 

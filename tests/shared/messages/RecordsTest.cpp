@@ -16,7 +16,9 @@ std::vector<const Description*> Records() {
     std::vector<const Description*> records;
     for (const Description* description : Description::All()) {
         const std::string_view name = description->Name();
-        if (name.ends_with("Request") || name.ends_with("Response") || name.ends_with("DTO"))
+        const bool isRecord = name.ends_with("Request") || name.ends_with("Response") || name.ends_with("DTO");
+        const auto& members = description->Members();
+        if (isRecord && !name.starts_with("Zero") && (members.empty() || members.front().code >= 0))
             records.push_back(description);
     }
     return records;

@@ -1,0 +1,146 @@
+#include "shared/protocol/ServerOperationMapper.h"
+
+#include "base/core/Errors.h"
+#include "base/core/OrderedMap.h"
+#include "shared/enums/UserAuthorizationLevel.h"
+#include "shared/protocol/As.h"
+#include "shared/protocol/Record.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+
+struct MappedPart {
+    std::int32_t Id = 0;
+    DESCRIBED(MappedPart)
+};
+DESCRIBE(MappedPart) {
+    d.Member(1, "Id", &MappedPart::Id);
+}
+
+struct MappedRecord {
+    std::int32_t Number = 7;
+    std::string Name;
+    Nullable<std::string> Nick;
+    std::optional<std::int64_t> Owner;
+    As<UserAuthorizationLevel, std::uint8_t> Level;
+    Record<MappedPart> Part;
+    RecordList<MappedPart> Listed;
+    RecordArray<MappedPart> Arrayed;
+    Nullable<std::vector<std::int32_t>> Ids;
+    OrderedMap<std::string, std::vector<Record<MappedPart>>> Groups;
+    OrderedMap<std::int32_t, std::vector<std::int32_t>> Nodes;
+    DESCRIBED(MappedRecord)
+};
+DESCRIBE(MappedRecord) {
+    d.Member(1, "Number", &MappedRecord::Number)
+        .Member(2, "Name", &MappedRecord::Name)
+        .Member(3, "Nick", &MappedRecord::Nick)
+        .Member(4, "Owner", &MappedRecord::Owner)
+        .Member(5, "Level", &MappedRecord::Level)
+        .Member(6, "Part", &MappedRecord::Part)
+        .Member(7, "Listed", &MappedRecord::Listed)
+        .Member(8, "Arrayed", &MappedRecord::Arrayed)
+        .Member(9, "Ids", &MappedRecord::Ids)
+        .Member(10, "Groups", &MappedRecord::Groups)
+        .Member(11, "Nodes", &MappedRecord::Nodes);
+}
+
+namespace {
+
+using namespace ServerOperationMapper;
+
+const ParameterDictionary part{{1, std::int32_t{5}}};
+
+TEST(ServerOperationMapper, GivesEachMemberTheWireTypeThatItsDeclarationAsksFor) {
+    MappedRecord record;
+    record.Level = UserAuthorizationLevel::Admin;
+    record.Part = std::make_shared<MappedPart>(MappedPart{5});
+    record.Listed = {record.Part};
+    record.Arrayed = {MappedPart{5}};
+    record.Ids = std::vector<std::int32_t>{};
+    record.Groups["plan"] = {record.Part};
+    record.Nodes[3] = {4};
+
+    const ParameterDictionary expected{
+        {1, std::int32_t{7}},
+        {2, ""},
+        {3, {}}, // missing is not empty
+        {4, {}},
+        {5, std::uint8_t{2}},
+        {6, part},
+        {7, WireValue::ObjectArray{part}},
+        {8, WireArray{ParameterDictionary::Shape, {part}}},
+        {9, WireArray{{WireType::Integer}, {}}},
+        {10, WireMap{WireType::String, {WireType::ObjectArray}, {{"plan", WireValue::ObjectArray{part}}}}},
+        {11, WireMap{WireType::Integer,
+                     {WireType::Array, WireType::Integer},
+                     {{std::int32_t{3}, WireArray{{WireType::Integer}, {std::int32_t{4}}}}}}},
+    };
+    EXPECT_EQ(ToDictionary(record), expected) << ToDictionary(record).ToText();
+}
+
+TEST(ServerOperationMapper, TakesRecordsAsTheOtherSideMayWriteThem) {
+    const auto record = Get<MappedRecord>({
+        {1, std::int64_t{8}},                               // a wider number that fits
+        {7, WireArray{ParameterDictionary::Shape, {part}}}, // an array for a list
+        {8, WireValue::ObjectArray{part, {}}},              // and a list for an array
+        {9, WireValue::ObjectArray{std::int32_t{1}}},       //
+        {10, Hashtable{{{"plan", WireValue::ObjectArray{part}}}}},
+        {99, "unknown"},
+    });
+    EXPECT_EQ(record.Number, 8);
+    ASSERT_EQ(record.Listed.size(), 1U);
+    EXPECT_EQ(record.Listed[0]->Id, 5);
+    ASSERT_EQ(record.Arrayed.size(), 1U);
+    EXPECT_EQ(record.Arrayed[0].Id, 5);
+    EXPECT_EQ(record.Ids, std::vector<std::int32_t>{1});
+    EXPECT_EQ(record.Groups.At("plan")[0]->Id, 5);
+}
+
+TEST(ServerOperationMapper, TellsMissingFromEmpty) {
+    const auto absent = Get<MappedRecord>({});
+    EXPECT_EQ(absent.Number, 7); // keeps its default
+    EXPECT_TRUE(absent.Listed.IsMissing());
+    EXPECT_THROW(absent.Part->Id = 1, std::logic_error);
+
+    const auto null = Get<MappedRecord>({{3, {}}, {4, {}}, {6, {}}, {9, {}}});
+    EXPECT_TRUE(null.Nick.IsMissing());
+    EXPECT_FALSE(null.Owner);
+    EXPECT_TRUE(null.Ids.IsMissing());
+
+    const auto empty = Get<MappedRecord>({{3, ""}, {4, std::int64_t{0}}, {7, WireValue::ObjectArray{}}});
+    EXPECT_FALSE(empty.Nick.IsMissing());
+    EXPECT_EQ(empty.Owner, 0);
+    EXPECT_FALSE(empty.Listed.IsMissing());
+}
+
+TEST(ServerOperationMapper, ReadsATextAsJsonWhereTheMemberIsNone) {
+    const auto record = Get<MappedRecord>({{1, "12"}, {9, "[1, 2]"}, {6, R"({"Id": 3})"}});
+    EXPECT_EQ(record.Number, 12);
+    EXPECT_EQ(record.Ids, (std::vector<std::int32_t>{1, 2}));
+    EXPECT_EQ(record.Part->Id, 3);
+}
+
+TEST(ServerOperationMapper, RefusesWhatAMemberCannotTakeAndNamesIt) {
+    const ParameterDictionary wrong[] = {
+        {{1, true}},
+        {{1, std::int64_t{1} << 40}},
+        {{1, "no number"}},
+        {{6, std::int32_t{1}}},
+        {{7, WireValue::ObjectArray{std::int32_t{1}}}},
+        {{10, WireMap{WireType::Integer, {WireType::ObjectArray}, {{std::int32_t{1}, WireValue::ObjectArray{}}}}}},
+    };
+    for (const auto& parameters : wrong)
+        EXPECT_THROW(Get<MappedRecord>(parameters), FormatError) << parameters.ToText();
+
+    try {
+        Get<MappedRecord>({{7, WireValue::ObjectArray{std::int32_t{1}}}});
+    } catch (const FormatError& error) {
+        EXPECT_TRUE(std::string(error.what()).starts_with("Error: property [code = 7, type = ")) << error.what();
+        EXPECT_TRUE(error.Cause());
+    }
+}
+
+}
+}
