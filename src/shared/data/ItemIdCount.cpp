@@ -1,5 +1,6 @@
 #include "shared/data/ItemIdCount.h"
 
+#include "base/core/Errors.h"
 #include "base/core/Numbers.h"
 #include "base/core/Text.h"
 #include "base/core/ValueText.h"
@@ -55,6 +56,15 @@ ItemIdCounts ItemIdCountArrayExt::AddBonusToCurrency(std::span<const ItemIdCount
                             bonus == bonuses.end() ? std::nullopt : std::optional(bonus->Count));
     }
     return result;
+}
+
+void ItemIdCountArrayExt::AddTo(ItemIdCounts& sums, std::span<const ItemIdCount> amounts) {
+    for (const ItemIdCount& amount : amounts) {
+        auto sum = std::ranges::find(sums, amount.ItemId, &ItemIdCount::ItemId);
+        if (sum == sums.end()) sum = sums.insert(sum, ItemIdCount(amount.ItemId, 0));
+        if (__builtin_add_overflow(sum->Count, amount.Count, &sum->Count))
+            throw OutOfRangeError("amounts", "There is too much of item " + std::to_string(amount.ItemId) + ".");
+    }
 }
 
 std::optional<ItemIdCounts> ItemIdCountArrayExt::ToItemIdCount(std::string_view text) {

@@ -40,6 +40,9 @@ ItemIdCounts MultiplyBy(std::span<const ItemIdCount> amounts, float multiplier,
 // Each amount with the count of the first bonus for the same item beside it.
 ItemIdCounts AddBonusToCurrency(std::span<const ItemIdCount> amounts, std::span<const ItemIdCount> bonuses);
 
+// Adds amounts to a list that has one amount for each item. Throws when a sum is too large for a count.
+void AddTo(ItemIdCounts& sums, std::span<const ItemIdCount> amounts);
+
 // "1000_250,1001_5". Nothing when a part is missing or no number.
 std::optional<ItemIdCounts> ToItemIdCount(std::string_view text);
 std::string ToText(std::span<const ItemIdCount> amounts);

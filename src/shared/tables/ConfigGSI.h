@@ -10,6 +10,8 @@ struct ConfigGRSI : GridRowStorageItem {
 
     float Value = 0; // also a flag: any value but 0
     std::string StringValue;
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
 class ConfigGSI : public EnumKeyGSI<StorageKeyType::Configs, ConfigTypes, ConfigGRSI, 2> {};

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "shared/data/GridKinds.h"
+#include "shared/enums/CurrencyScalingCohorts.h"
+
+#include <map>
 
 namespace tolvex {
 
@@ -15,8 +18,14 @@ struct CurrencyScalingGRSI : GridRowStorageItem {
     float B = 0;
     float C = 0;
     float D = 0;
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
-class CurrencyScalingGSI : public IntStaticGSI<StorageKeyType::CurrencyScaling, CurrencyScalingGRSI> {};
+class CurrencyScalingGSI : public IntStaticGSI<StorageKeyType::CurrencyScaling, CurrencyScalingGRSI> {
+public:
+    // A plan's factors by currency; one that is missing counts as 1.
+    std::map<std::int16_t, float> GetCurrencyScaling(CurrencyScalingCohorts plan, bool starting) const;
+};
 
 }

@@ -17,6 +17,15 @@ struct ManagerPerksLevelsPriceGRSI : GridRowStorageItem {
 };
 
 class ManagerPerksLevelsPriceGSI
-    : public ShortStaticGSI<StorageKeyType::ManagerPerksLevelsPrice, ManagerPerksLevelsPriceGRSI> {};
+    : public ShortStaticGSI<StorageKeyType::ManagerPerksLevelsPrice, ManagerPerksLevelsPriceGRSI> {
+public:
+    RowPointer<ManagerPerksLevelsPriceGRSI> FindLevel(int perk, int level) const;
+    // Throws when the perk has no such level.
+    ItemIdCounts GetLevelUpgradeCost(int perk, int level) const;
+    // With the levels below; 0 when the perk has no such level.
+    float GetLevelBonus(int perk, int level) const;
+    // What all levels below cost together.
+    ItemIdCounts GetTotalUpgradePrice(int perkId, int level) const;
+};
 
 }
