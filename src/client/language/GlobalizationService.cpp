@@ -4,7 +4,10 @@
 #include "base/core/Text.h"
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
+#include "base/engine/World.h"
+#include "base/ui/Label.h"
 #include "client/language/FontBindings.h"
+#include "client/language/RightToLeftText.h"
 #include "shared/rules/StorageHelper.h"
 
 #include <algorithm>
@@ -72,6 +75,10 @@ std::string ChangeFirstLetters(std::string_view text, bool ofEachWord, ChangeLet
     return changed;
 }
 
+void TranslateLabels() {
+    if (World::Exists()) ui::Label::TranslateAll();
+}
+
 }
 
 void GlobalizationService::Initialise() {
@@ -90,7 +97,14 @@ void GlobalizationService::Initialise() {
                                                std::string_view language, bool containsFormatValues) {
         return translations.GetStorageLocKitLocTranslation(table, locKey, property, language, containsFormatValues);
     });
+    ui::Label::onTextUpdated() = {this, &GlobalizationService::PrepareText};
     ChangeLanguage(InitialLanguage());
+}
+
+std::optional<std::string> GlobalizationService::PrepareText(ui::Label& label, const std::string& text, bool forced) {
+    if (Text::IsBlank(text)) return std::nullopt;
+    label.RTLEnabled = forced ? RightToLeftText::HasArabicLetter(text) : currentLanguage && currentLanguage->isRTL;
+    return label.RTLEnabled ? RightToLeftText::Shape(text) : text;
 }
 
 void GlobalizationService::ChangeLanguage(const std::string& languageCode) {
@@ -111,6 +125,7 @@ void GlobalizationService::ChangeLanguage(const Language& language) {
     Preferences::Get().SetText(playerPrefsLanguage, language.languageCode);
     OnLanguageChanged();
     ApplyRegion();
+    TranslateLabels();
 }
 
 void GlobalizationService::ApplyRegion() {
@@ -142,7 +157,9 @@ void GlobalizationService::SyncLocalization(Delegate<> onComplete) {
 
 void GlobalizationService::FinishSync(const Delegate<>& onComplete, bool succeeded) {
     onComplete();
-    if (succeeded) OnLocalizationUpdated.RaiseEach();
+    if (!succeeded) return;
+    OnLocalizationUpdated.RaiseEach();
+    TranslateLabels();
 }
 
 std::string GlobalizationService::ChangeCase(std::string_view text, CasingRule casingRule) const {

@@ -6,6 +6,10 @@
 
 namespace tolvex {
 
+namespace ui {
+class Label;
+}
+
 class GlobalizationService : public IGlobalizationService, public Trackable {
 public:
     static constexpr const char* playerPrefsLanguage = "SelectedLanguage";
@@ -29,6 +33,9 @@ protected:
     const Region* InvariantRegion() const override { return invariantRegion ? &*invariantRegion : nullptr; }
 
 private:
+    // For labels that draw from left to right whatever they get. `forced` is for texts whose script is not that of the
+    // language, as names that players chose.
+    std::optional<std::string> PrepareText(ui::Label& label, const std::string& text, bool forced);
     void ChangeLanguage(const Language& language);
     void ApplyRegion();
     void FinishSync(const Delegate<>& onComplete, bool succeeded);

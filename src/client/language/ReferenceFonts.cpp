@@ -10,7 +10,6 @@ namespace {
 
 const std::string ReferenceFolder = "Fonts/UiKitReferenceFonts/ReferenceFont";
 const std::string LatinFolder = "Fonts/UiKitFonts/Latin";
-const std::string ArabicFolder = "Fonts/UiKitFonts/Arabic";
 
 std::size_t Index(FontStyle style) {
     return static_cast<std::size_t>(style);
@@ -44,12 +43,6 @@ void ReferenceFonts::Replace(FontStyle style, const std::string& name, const std
         Log::e("Failed to load language " + Text::ToLower(Enumeration::Name(style)) + " font '" + name +
                "'. Falling back to Latin" + Enumeration::Name(style) + ".");
     if (const auto& found = font ? font : latin[Index(style)]) references[Index(style)]->replacement = found;
-}
-
-std::string ReferenceFonts::Matching(const std::string& fontPath, bool arabic) {
-    for (const std::string& folder : {LatinFolder, ArabicFolder})
-        if (fontPath.starts_with(folder)) return (arabic ? ArabicFolder : LatinFolder) + fontPath.substr(folder.size());
-    return {};
 }
 
 }

@@ -3,6 +3,8 @@
 #include "base/core/Process.h"
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
+#include "base/engine/World.h"
+#include "base/ui/Label.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/ScriptLocalization.h"
 #include "shared/rules/StorageHelper.h"
@@ -19,7 +21,7 @@ protected:
         service.Initialise();
     }
 
-    Process process;
+    World world;
     GlobalizationService service;
 };
 
@@ -99,6 +101,33 @@ TEST_F(GlobalizationServiceTest, DrawsLabelsWithTheLanguagesFonts) {
     MainThread::RunQueued();
     EXPECT_EQ(&reference->Effective(), UiKitFont::Get("Fonts/JapaneseRegular").get());
     EXPECT_EQ(service.CurrentFontScript(), FontScript::Japanese);
+}
+
+TEST_F(GlobalizationServiceTest, LabelsFollowTheLanguageAndTurnArabicRound) {
+    Start("en-AU");
+    const auto add = [](const char* name) { return SceneObject::Make(name)->AddComponent<ui::Label>(); };
+    ui::Label* const button = add("button");
+    ui::Label* const name = add("name");
+    button->SetTerm("Screens/Popup/common_no");
+    name->ForceRTLCheck = true;
+    name->SetText("باب");
+    EXPECT_EQ(button->Text(), "No");
+    EXPECT_FALSE(button->RTLEnabled);
+    EXPECT_EQ(name->Text(), "\uFE8F\uFE8E\uFE91") << "a name may be Arabic in any language";
+    EXPECT_TRUE(name->RTLEnabled);
+
+    service.ChangeLanguage("ar-EG");
+    EXPECT_EQ(button->Text(), "\uFEFB");
+    EXPECT_TRUE(button->RTLEnabled);
+    name->SetText("Ali");
+    EXPECT_EQ(name->Text(), "Ali");
+    EXPECT_FALSE(name->RTLEnabled);
+    name->SetText("   ");
+    EXPECT_EQ(name->Text(), "");
+
+    service.ChangeLanguage("de");
+    EXPECT_EQ(button->Text(), "Nein");
+    EXPECT_FALSE(button->RTLEnabled);
 }
 
 TEST_F(GlobalizationServiceTest, CasesNamesByTheRulesOfTheLanguage) {
