@@ -89,7 +89,8 @@ std::optional<Answer> Downloads::Find(const Request& request) {
     if (path.starts_with("/translations/")) {
         const std::string code(path.substr(14));
         if (!IsPlainName(code)) return missing();
-        return found(Load("lang_" + code, [&] { return Read("texts/" + code + ".json"); }), "application/json");
+        return found(Load("lang_" + code, [&] { return Read("texts/LocKitLanguages/" + code + ".json"); }),
+                     "application/json");
     }
     if (path.starts_with("/File/Download/")) {
         const std::string id(path.substr(15));
