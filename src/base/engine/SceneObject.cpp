@@ -17,6 +17,8 @@ SceneObject* SceneObject::Make(std::string name, SceneObject* parent) {
     return object;
 }
 
+SceneObject::SceneObject(std::string name) : name(std::move(name)) {}
+
 SceneObject::~SceneObject() = default;
 
 std::vector<SceneObject*>& SceneObject::Siblings() const {

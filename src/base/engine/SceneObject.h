@@ -144,7 +144,7 @@ private:
         Vector3 scale{1, 1, 1};
     };
 
-    explicit SceneObject(std::string name) : name(std::move(name)) {}
+    explicit SceneObject(std::string name);
 
     template<class T>
     void CollectInChildren(std::vector<T*>& found, Inactive inactive) const {

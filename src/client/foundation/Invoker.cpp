@@ -1,0 +1,9 @@
+#include "client/foundation/Invoker.h"
+
+namespace tolvex {
+
+DESCRIBE(Invoker) {
+    d.Base<Component>();
+}
+
+}

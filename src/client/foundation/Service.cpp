@@ -1,0 +1,205 @@
+#include "client/foundation/Service.h"
+
+#include "base/core/Errors.h"
+#include "base/core/Event.h"
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "base/core/TypeName.h"
+#include "base/engine/Application.h"
+
+#include <algorithm>
+#include <deque>
+#include <map>
+
+namespace tolvex {
+
+namespace {
+
+struct ServiceEntry {
+    Service::Registration registration;
+    std::string shortName;
+    std::string qualifiedName;
+    ServiceFactory::Made service;
+    bool disabled = false;
+    std::string failure; // why Initialise failed
+
+    bool IsMade() const { return service.object != nullptr; }
+    std::string ScopeName() const {
+        return registration.scope ? Enumeration::Name(*registration.scope) : std::string("none");
+    }
+};
+
+struct Services {
+    std::deque<ServiceEntry> entries; // in order of registration; the places of entries never change
+    std::vector<ServiceEntry*> made;
+    std::map<Scope, bool> scopesEnabled;
+
+    Services() = default;
+    Services(const Services&) = delete;
+    // The newest goes first, since it may have leant on older ones.
+    ~Services() {
+        while (!made.empty()) {
+            const auto last = std::move(made.back()->service);
+            made.back()->service = {};
+            made.pop_back();
+        }
+    }
+
+    static Services& Get() { return Process::Get<Services>(); }
+
+    ServiceEntry* Find(const std::type_info& serviceInterface) {
+        const auto found = std::ranges::find_if(entries, [&](const ServiceEntry& entry) {
+            return *entry.registration.serviceInterface == serviceInterface;
+        });
+        return found == entries.end() ? nullptr : &*found;
+    }
+
+    bool IsEnabled(std::optional<Scope> scope) const {
+        const auto found = scope ? scopesEnabled.find(*scope) : scopesEnabled.end();
+        return found != scopesEnabled.end() && found->second;
+    }
+};
+
+ServiceFactory ChooseClass(const ServiceEntry& entry) {
+    const auto& registration = entry.registration;
+    if (entry.disabled) return registration.disabledClass;
+    return Application::Get().isEditor && registration.editorClass ? registration.editorClass
+                                                                   : registration.serviceClass;
+}
+
+void ConstructService(ServiceEntry& entry) {
+    if (entry.IsMade()) return;
+    Log::i(Format("Constructing Service {0}. Self Start: {1} Scope: {2}", entry.shortName,
+                  entry.registration.selfStartEnabled, entry.ScopeName()),
+           LogGroup::Services);
+    const ServiceFactory make = ChooseClass(entry);
+    if (!make) throw InvalidOperationError("No class serves " + entry.qualifiedName + ".");
+    // It is stored first, so that whoever asks for it from inside Initialise gets this same one.
+    entry.service = make();
+    Services::Get().made.push_back(&entry);
+    try {
+        entry.service.base->Initialise();
+    } catch (const std::exception& error) {
+        entry.failure = error.what();
+        throw;
+    }
+}
+
+// A service whose start failed is handed out all the same, but not silently.
+void TellFailure(ServiceEntry& entry) {
+    if (entry.failure.empty()) return;
+    Log::e(Format("Service {0} is used although it could not start: {1}", entry.shortName, entry.failure),
+           LogGroup::Services);
+    entry.failure.clear();
+}
+
+void SayUnable(const char* what, Scope scope, const ServiceEntry& entry) {
+    Log::i(Format("Unable to {0} scope {1} for service {2} as that service is missing {3}", what, scope,
+                  entry.qualifiedName, "IServiceScope"));
+}
+
+}
+
+void Service::Register(Registration registration) {
+    const std::string qualifiedName = QualifiedTypeName(*registration.serviceInterface);
+    Log::i(Format("Registering service {0}", qualifiedName), LogGroup::Services);
+    if (Contains(*registration.serviceInterface))
+        return void(Log::w(Format("Service {0} already has been registered", qualifiedName)));
+    Services::Get().entries.push_back(
+        {registration, TypeName(*registration.serviceInterface), qualifiedName, {}, false, {}});
+}
+
+void* Service::Find(const std::type_info& serviceInterface, Missing missing) {
+    ServiceEntry* const entry = Services::Get().Find(serviceInterface);
+    if (!entry) {
+        if (missing == Missing::IsNull) return nullptr;
+        throw Error(Format("Unable to retrieve service {0} as no service of that type has been registered",
+                           QualifiedTypeName(serviceInterface)));
+    }
+    if (entry->IsMade()) {
+        TellFailure(*entry);
+    } else {
+        ConstructService(*entry);
+        if (entry->service.scope && Services::Get().IsEnabled(entry->registration.scope))
+            entry->service.scope->Enable();
+    }
+    return entry->service.asInterface;
+}
+
+bool Service::Contains(const std::type_info& serviceInterface) {
+    return Services::Get().Find(serviceInterface) != nullptr;
+}
+
+void Service::DisableService(const std::type_info& serviceInterface) {
+    const std::string name = QualifiedTypeName(serviceInterface);
+    ServiceEntry* const entry = Services::Get().Find(serviceInterface);
+    if (!entry)
+        Log::w(Format("Unable to disable service {0} as that service is not registered", name));
+    else if (entry->IsMade())
+        Log::e(Format("Unable to disable service {0} as the service has already been created", name));
+    else if (!entry->registration.disabledClass)
+        Log::w(Format("Unable to disable service {0} as the service has no registered disabled class", name));
+    else
+        entry->disabled = true;
+}
+
+void Service::RunServices() {
+    const bool isPlaying = Application::Get().isPlaying;
+    // By index, since a service that starts may register others.
+    auto& entries = Services::Get().entries;
+    for (std::size_t i = 0; i < entries.size(); ++i) {
+        const auto& registration = entries[i].registration;
+        const bool starts = isPlaying ? registration.selfStartEnabled : registration.editorSelfStartEnabled;
+        if (!starts || registration.scope) continue;
+        try {
+            ConstructService(entries[i]);
+        } catch (...) {
+            if (!isPlaying) throw;
+            LogCaughtError("the start of a service");
+        }
+    }
+}
+
+void Service::EnableScope(tolvex::Scope scope) {
+    auto& services = Services::Get();
+    if (services.IsEnabled(scope)) return;
+    services.scopesEnabled[scope] = true;
+    Log::i(Format("Enabling scope: {0}", scope), LogGroup::Services);
+    for (std::size_t i = 0; i < services.entries.size(); ++i) {
+        ServiceEntry& entry = services.entries[i];
+        if (entry.registration.scope != scope) continue;
+        if (entry.registration.selfStartEnabled) ConstructService(entry);
+        if (!entry.IsMade()) continue;
+        if (!entry.service.scope) {
+            SayUnable("enable", scope, entry);
+            continue;
+        }
+        Log::i(Format("Enabing Service {0}. Self Start: {1} Scope: {2}", entry.shortName,
+                      entry.registration.selfStartEnabled, scope),
+               LogGroup::Services);
+        entry.service.scope->Enable();
+    }
+}
+
+void Service::DisableScope(tolvex::Scope scope) {
+    auto& services = Services::Get();
+    const auto [state, isNew] = services.scopesEnabled.try_emplace(scope, false);
+    if (!isNew && !state->second) return;
+    state->second = false;
+    Log::i(Format("Disabling scope: {0}", scope), LogGroup::Services);
+    for (std::size_t i = 0; i < services.entries.size(); ++i) {
+        ServiceEntry& entry = services.entries[i];
+        if (entry.registration.scope != scope) continue;
+        if (!entry.service.scope) {
+            SayUnable("disable", scope, entry);
+            continue;
+        }
+        Log::i(Format("Disabling Service {0}. Self Start: {1} Scope: {2}", entry.shortName,
+                      entry.registration.selfStartEnabled, scope),
+               LogGroup::Services);
+        entry.service.scope->Disable();
+    }
+}
+
+}

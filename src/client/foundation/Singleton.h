@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "base/core/TypeName.h"
+#include "base/engine/Application.h"
+#include "base/engine/Component.h"
+#include "base/engine/World.h"
+
+namespace tolvex {
+
+// The base of managers of which the game has one: found in the loaded scenes or made on first use, and kept when the
+// scene changes.
+//   class PopupSystem : public Singleton<PopupSystem> { … };
+//   PopupSystem::Instance().Close();
+template<class T>
+class Singleton : public Component {
+public:
+    static T& Instance() {
+        if (T* found = TryInstance()) return *found;
+        SceneObject* const object = SceneObject::Make(QualifiedTypeName(typeid(T)));
+        T* const made = object->AddComponent<T>();
+        object->KeepAcrossScenes();
+        Held() = made;
+        return *made;
+    }
+
+    // The one that exists, and null rather than a new one.
+    static T* TryInstance() {
+        if (!Held()) {
+            Held() = World::Current().FindComponent<T>();
+            if (Held()) Held()->Object().KeepAcrossScenes();
+        }
+        return Held().Get();
+    }
+
+    static void SetInstance(T* value) {
+        if (World::Current().FindComponent<T>())
+            Log::w("An instance of " + QualifiedTypeName(typeid(T)) + " already exists in the current context.");
+        else
+            Held() = value;
+    }
+
+private:
+    struct Holder {
+        Ref<T> instance;
+    };
+    static Ref<T>& Held() { return Process::Get<Holder>().instance; }
+};
+
+}

@@ -1,0 +1,103 @@
+#include "client/foundation/UserPlayerPrefs.h"
+
+#include "base/core/Errors.h"
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "base/core/ValueText.h"
+#include "base/engine/Preferences.h"
+
+namespace tolvex {
+
+namespace {
+
+// The kind lies in the two highest bits; local times are kept as UTC.
+std::int64_t Pack(DateTime moment) {
+    const std::uint64_t kind = static_cast<std::uint64_t>(moment.Kind) << 62;
+    const DateTime kept = moment.Kind == DateTimeKind::Local ? moment.ToUtc() : moment;
+    return static_cast<std::int64_t>(kind | static_cast<std::uint64_t>(kept.Ticks));
+}
+
+std::optional<DateTime> Unpack(std::int64_t packed) {
+    const auto bits = static_cast<std::uint64_t>(packed);
+    const auto ticks = static_cast<std::int64_t>(bits & ((std::uint64_t{1} << 62) - 1));
+    const auto kind = bits >> 62;
+    if (ticks > DateTime::MaxTicks) return std::nullopt;
+    if (kind >= 2) return DateTime{ticks, DateTimeKind::Utc}.ToLocal();
+    return DateTime{ticks, static_cast<DateTimeKind>(kind)};
+}
+
+}
+
+std::string UserPlayerPrefs::GetUserPrefKey(const std::string& prefKey) {
+    const PreferenceOwner owner = CurrentOrLastUser();
+    return Format("{0}_{1}_U{2}", prefKey, owner.world, owner.userId);
+}
+
+bool UserPlayerPrefs::HasKey(const std::string& key) {
+    return Preferences::Get().Has(GetUserPrefKey(key));
+}
+
+void UserPlayerPrefs::DeleteKey(const std::string& key) {
+    Preferences::Get().Delete(GetUserPrefKey(key));
+}
+
+std::int32_t UserPlayerPrefs::GetInt(const std::string& key, std::int32_t defaultValue) {
+    return Preferences::Get().GetInt(GetUserPrefKey(key), defaultValue);
+}
+
+void UserPlayerPrefs::SetInt(const std::string& key, std::int32_t value) {
+    Preferences::Get().SetInt(GetUserPrefKey(key), value);
+}
+
+float UserPlayerPrefs::GetFloat(const std::string& key, float defaultValue) {
+    return Preferences::Get().GetFloat(GetUserPrefKey(key), defaultValue);
+}
+
+void UserPlayerPrefs::SetFloat(const std::string& key, float value) {
+    Preferences::Get().SetFloat(GetUserPrefKey(key), value);
+}
+
+std::string UserPlayerPrefs::GetString(const std::string& key, const std::string& defaultValue) {
+    return Preferences::Get().GetText(GetUserPrefKey(key), defaultValue);
+}
+
+void UserPlayerPrefs::SetString(const std::string& key, const std::string& value) {
+    Preferences::Get().SetText(GetUserPrefKey(key), value);
+}
+
+bool UserPlayerPrefs::GetBool(const std::string& key, bool defaultValue) {
+    return GetInt(key, defaultValue ? 1 : 0) != 0;
+}
+
+void UserPlayerPrefs::SetBool(const std::string& key, bool value) {
+    SetInt(key, value ? 1 : 0);
+}
+
+DateTime UserPlayerPrefs::GetDateTime(const std::string& key, DateTime defaultTime, bool storeDefaultTime) {
+    const bool exists = HasKey(key);
+    if (exists) {
+        const auto packed = ReadText<std::int64_t>(GetString(key));
+        const auto stored = packed ? Unpack(*packed) : std::nullopt;
+        if (stored) return *stored;
+    }
+    if (exists || storeDefaultTime) SetDateTime(key, defaultTime);
+    return defaultTime;
+}
+
+void UserPlayerPrefs::SetDateTime(const std::string& key, DateTime dateTime) {
+    SetString(key, std::to_string(Pack(dateTime)));
+}
+
+bool UserPlayerPrefs::ReadObject(const std::string& key, const Type& type, void* value) {
+    const std::string text = GetString(key);
+    if (text.empty()) return false;
+    try {
+        FromJson(Json::Parse(text), type, value);
+        return true;
+    } catch (const Error& error) {
+        Log::e(std::string("User prefs getting object exception: ") + error.what());
+        return false;
+    }
+}
+
+}

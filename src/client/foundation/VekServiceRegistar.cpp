@@ -1,0 +1,123 @@
+#include "client/foundation/VekServiceRegistar.h"
+
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "base/engine/Application.h"
+#include "client/foundation/Constant.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace tolvex {
+
+namespace {
+
+constinit VekServiceRegistar::Offer* firstOffer = nullptr;
+
+using Row = VekServiceRegistar::Row;
+using For = VekServiceRegistar::Offer::For;
+
+const Row networkRow{"INetworkService", "EngineVekClient", Row::Start::ByItself};
+
+const VekServiceRegistar::Offer* FindOffer(std::string_view serviceInterface, For purpose) {
+    for (const auto* offer = firstOffer; offer; offer = offer->next)
+        if (offer->purpose == purpose && offer->interfaceName == serviceInterface) return offer;
+    return nullptr;
+}
+
+void Register(const Row& row) {
+    const auto* const serving = FindOffer(row.serviceInterface, For::Serving);
+    if (!serving)
+        return void(
+            Log::i(Format("Service {0} is missing: this build has no {1}", row.serviceInterface, row.serviceClass),
+                   LogGroup::Services));
+    const auto* const disabled = FindOffer(row.serviceInterface, For::Disabled);
+    Service::Register({.serviceInterface = serving->serviceInterface,
+                       .serviceClass = serving->factory,
+                       .disabledClass = disabled ? disabled->factory : ServiceFactory(),
+                       .editorClass = {},
+                       .selfStartEnabled = row.start != Row::Start::WhenAsked,
+                       .editorSelfStartEnabled = row.start == Row::Start::AlsoInEditor,
+                       .scope = row.scope});
+}
+
+void Disable(std::string_view serviceInterface) {
+    if (const auto* offer = FindOffer(serviceInterface, For::Serving))
+        Service::DisableService(*offer->serviceInterface);
+}
+
+}
+
+VekServiceRegistar::Offer::Offer(For purpose, std::string_view interfaceName, const std::type_info& serviceInterface,
+                                 ServiceFactory factory)
+    : purpose(purpose),
+      interfaceName(interfaceName),
+      serviceInterface(&serviceInterface),
+      factory(factory),
+      next(std::exchange(firstOffer, this)) {}
+
+const std::vector<Row>& VekServiceRegistar::Rows() {
+    using enum Row::Start;
+    using enum Scope;
+    static const std::vector<Row> rows{
+        {"IFrameHookService", "FrameHookService"},
+        {"IAccurateTimeService", "AccurateTimeService"},
+        {"IDisplayService", "DisplayService", ByItself},
+        {"ICameraService", "CameraService", ByItself},
+        {"IGlobalizationService", "GlobalizationService", ByItself},
+        {"IHttpService", "HttpClientService"},
+        {"ISceneService", "SceneService"},
+        {"ITestActionService", "TestActionService"},
+        {"IDialogueService", "DialogueService"},
+        {"IEngineLoggerService", "EngineLoggerService", AlsoInEditor},
+        {"IAdaptiveQualityService", "AdaptiveQualityService", ByItself},
+        {"IGameNotificationService", "HubMessageNotificationService", ByItself},
+        {"IEngineResourceLoaderService", "EngineResourceLoaderService", ByItself},
+        {"IDownloadableResourceService", "AddressableResourceLoaderService", ByItself},
+        {"IDeviceFeatureService", "DeviceFeatureService", WhenAsked, UserPrivacy},
+        {"IAdvertisingService", "AdvertisingService", ByItself, DeviceFeatures, "AdvertisingDisabledService"},
+        {"IAdvertisingNotificationService", "AdvertisingNotificationService", ByItself, DeviceFeatures},
+        {"IDeviceNotificationService", "FirebaseNotificationService", ByItself, DeviceFeatures,
+         "FakeDeviceNotificationService"},
+        {"IAnalyticsService", "AnalyticsService", ByItself, DeviceFeatures, "AnalyticsDisabledService"},
+        {"ICRMService", "ZenDeskService", ByItself, DeviceFeatures, "CRMDisabledService"},
+        {"IRemoteConfigurationService", "FirebaseRemoteConfigurationService"},
+        {"IIconCollectService", "IconCollectService", ByItself, GameData, "IconCollectDisabledService"},
+        {"IFighterService", "FighterService", ByItself, GameData},
+        {"IChatService", "ChatService", ByItself, GameData},
+        {"IDailyRewardService", "DailyRewardService", ByItself, GameData},
+        {"IRecruitableFighterService", "RecruitableFighterService", ByItself, GameData},
+        {"IIAPService", "EngineIAPService"},
+        {"IZazeConnectService", "ZazeConnectService", ByItself},
+    };
+    return rows;
+}
+
+bool VekServiceRegistar::IsOffered(const Row& row) {
+    return FindOffer(row.serviceInterface, For::Serving) != nullptr;
+}
+
+void VekServiceRegistar::RegisterAndRunAllServices() {
+    for (const Row& row : Rows())
+        Register(row);
+    if (Application::Get().isEditor) Disable("IAnalyticsService");
+    if (Constant::Platform().currentPlatform == TargetPlatform::WebGL) {
+        Disable("ICRMService");
+        Disable("IDeviceNotificationService");
+    }
+    Service::RunServices();
+}
+
+void VekServiceRegistar::RegisterAndRunNetworkServices() {
+    Register(networkRow);
+}
+
+void VekServiceRegistar::DisableBlockedServices() {
+    for (const DeviceFeature feature : BlockedDeviceFeatures()) {
+        if (feature == DeviceFeature::Firebase) Disable("IDeviceNotificationService");
+        if (feature == DeviceFeature::Advertisements) Disable("IAdvertisingService");
+        if (feature == DeviceFeature::Zendesk) Disable("ICRMService");
+    }
+}
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "base/core/Hooks.h"
+#include "client/foundation/Service.h"
+#include "shared/enums/DeviceFeature.h"
+
+#include <string_view>
+#include <vector>
+
+namespace tolvex {
+
+// Which services the game has, in which order they start, and which wait for a scope. A feature offers its class for
+// its row of the table, in the .cpp of that class:
+//   OFFER_SERVICE(IChatService, ChatService);
+//   OFFER_DISABLED_SERVICE(IAnalyticsService, AnalyticsDisabledService);
+class VekServiceRegistar {
+public:
+    struct Row {
+        std::string_view serviceInterface;
+        std::string_view serviceClass;
+        enum class Start : std::uint8_t { WhenAsked, ByItself, AlsoInEditor };
+        Start start = Start::WhenAsked;
+        std::optional<Scope> scope = {};
+        std::string_view disabledClass = {}; // serves while the service is disabled
+    };
+    // In order of registration, also those rows for which this build has no class.
+    static const std::vector<Row>& Rows();
+    static bool IsOffered(const Row& row);
+
+    static void RegisterAndRunAllServices();
+    static void RegisterAndRunNetworkServices();
+    // Between the arrival of the device's features and the scope that depends on them.
+    static void DisableBlockedServices();
+
+    struct Offer {
+        enum class For : bool { Serving, Disabled };
+
+        Offer(For purpose, std::string_view interfaceName, const std::type_info& serviceInterface,
+              ServiceFactory factory);
+
+        For purpose;
+        std::string_view interfaceName;
+        const std::type_info* serviceInterface;
+        ServiceFactory factory;
+        Offer* next;
+    };
+};
+
+// What this device may not use, as the server says.
+HOOK(BlockedDeviceFeatures, std::vector<DeviceFeature>());
+
+#define OFFER_SERVICE(INTERFACE, CLASS) OFFER_SERVICE_FOR(Serving, INTERFACE, CLASS)
+#define OFFER_DISABLED_SERVICE(INTERFACE, CLASS) OFFER_SERVICE_FOR(Disabled, INTERFACE, CLASS)
+#define OFFER_SERVICE_FOR(PURPOSE, INTERFACE, CLASS)                                                                   \
+    static const ::tolvex::VekServiceRegistar::Offer CLASS##Offer {                                                    \
+        ::tolvex::VekServiceRegistar::Offer::For::PURPOSE, #INTERFACE, typeid(INTERFACE),                              \
+            ::tolvex::ServiceFactory::For<INTERFACE, CLASS>()                                                          \
+    }
+
+}

@@ -1,0 +1,134 @@
+#include "client/foundation/FrameHookService.h"
+#include "base/engine/Application.h"
+#include "base/engine/World.h"
+#include "client/foundation/CountDownTimer.h"
+#include "client/foundation/Invoker.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+namespace {
+
+struct FrameHookServiceTest : testing::Test, Trackable {
+    World world;
+    IFrameHookService* hook = nullptr;
+    std::string did;
+
+    FrameHookServiceTest() {
+        Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register();
+        hook = &Service::Get<IFrameHookService>();
+    }
+
+    Delegate<> Note(char letter) {
+        return {this, [this, letter] { did += letter; }};
+    }
+};
+
+TEST_F(FrameHookServiceTest, AFailingSubscriberStopsNeitherTheOthersNorTheFrames) {
+    hook->onUpdate += {this, [] { throw std::runtime_error("no"); }};
+    hook->onUpdate += Note('u');
+    hook->onLateUpdate += Note('l');
+    world.Step(0.01);
+    world.Step(0.01);
+    EXPECT_EQ(did, "ulul");
+}
+
+TEST_F(FrameHookServiceTest, PassesApplicationEventsOn) {
+    hook->onApplicationFocusGained += Note('f');
+    hook->onApplicationFocusLost += Note('F');
+    hook->onApplicationPaused += Note('P');
+    hook->onApplicationResumed += Note('p');
+    Application::Get().SetFocused(false);
+    Application::Get().SetFocused(true);
+    Application::Get().SetPaused(true);
+    Application::Get().SetPaused(false);
+    EXPECT_EQ(did, "FfPp");
+}
+
+TEST_F(FrameHookServiceTest, DelaysInGameTime) {
+    hook->DelayInvoke(0, Note('0'));
+    hook->DelayInvoke(-1, Note('-'));
+    EXPECT_EQ(did, "0-");
+    hook->DelayInvoke(0.5F, Note('d'));
+    hook->DelayInvokeOneFrame(Note('n'));
+    Invoker::Instance().ExecuteAction(0, Note('i'));
+    EXPECT_EQ(did, "0-");
+    const auto slow = world.GetTime().HoldScale(0.5F, 1);
+    world.Step(0.25);
+    EXPECT_EQ(did.size(), 4);
+    for (int i = 0; i < 2; ++i)
+        world.Step(0.25);
+    EXPECT_EQ(did.size(), 4);
+    world.Step(0.3);
+    EXPECT_EQ(did.back(), 'd');
+}
+
+TEST_F(FrameHookServiceTest, WaitsForAConditionOrTheTimeButCallsOnce) {
+    bool ready = false;
+    int asked = 0;
+    const Question<bool> condition{this, [&] { return ++asked, ready; }};
+    hook->WaitUntil(condition, Note('c'), 2.0F);
+    world.Step(0.1);
+    ready = true;
+    world.Step(0.1);
+    world.Run(3);
+    EXPECT_EQ(did, "c");
+
+    ready = false;
+    hook->WaitUntil(condition, Note('t'), 2.0F);
+    world.Run(1.9);
+    EXPECT_EQ(did, "c");
+    world.Run(0.2);
+    EXPECT_EQ(did, "ct");
+    const int before = asked;
+    world.Run(0.2);
+    EXPECT_EQ(asked, before);
+}
+
+struct CountDownTimerTest : FrameHookServiceTest {
+    CountDownTimer timer;
+};
+
+TEST_F(CountDownTimerTest, EndsOnceThoughTheServersClockJumps) {
+    timer.StartInSeconds(3, Note('F'), Note('t'));
+    world.Step(1);
+    world.Step(1);
+    EXPECT_EQ(did, "tt");
+    CustomDate::UpdateServerTime(CustomDate::ServerNow() + TimeSpan::FromHours(1));
+    world.Step(0.01);
+    world.Step(0.01);
+    CustomDate::UpdateServerTime(CustomDate::ServerNow() + TimeSpan::FromHours(1));
+    world.Step(5);
+    EXPECT_EQ(did, "ttFt");
+    EXPECT_FALSE(timer.Activated());
+}
+
+TEST_F(CountDownTimerTest, StartsAnewAndStopsEarly) {
+    timer.StartInSeconds(0, Note('x'), Note('x'));
+    timer.StartInSeconds(1, Note('F'));
+    timer.StopTimer(true);
+    EXPECT_EQ(did, "F");
+    EXPECT_EQ(timer.TargetTime, CustomDate::ServerNow());
+    timer.StopTimer(true);
+    world.Step(2);
+    EXPECT_EQ(did, "F");
+
+    timer.StartInSeconds(1e30F, Note('x'));
+    EXPECT_GT(timer.TargetTime.Year(), 9998);
+    timer.StopTimer(false);
+    timer.StartInSeconds(0, Note('0'));
+    EXPECT_EQ(did, "F");
+    world.Step(0.01);
+    EXPECT_EQ(did, "F0");
+}
+
+TEST_F(CountDownTimerTest, SurvivesItsEndInItsOwnCallback) {
+    auto doomed = std::make_unique<CountDownTimer>();
+    doomed->StartInSeconds(0, {this, [&] { doomed.reset(); }}, Note('x'));
+    world.Step(0.01);
+    EXPECT_FALSE(doomed);
+    EXPECT_EQ(did, "");
+}
+
+}
+}
