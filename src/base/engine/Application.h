@@ -39,6 +39,7 @@ public:
     bool isPlaying = true; // false in tools that use the engine without a game
     bool isEditor = false;
     bool isMobile = false;
+    bool isReady = true; // false while the game is starting; a picture of it waits until it is done
     std::string launchLink;
     std::string systemText; // "Debian GNU/Linux 12 (x86_64)"
     std::string systemCulture = Culture::SystemName(); // the language and region that the system speaks: "pt-BR"

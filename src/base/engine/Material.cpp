@@ -22,12 +22,12 @@ Material::Value ReadValue(const std::string& name, const YAML::Node& node) {
 // shader: Standard
 // _Color: C8102E
 // _Shine: 0.4
-std::shared_ptr<Material> Material::Load(const ResourceFile& file) {
-    const YAML::Node description = YAML::Load(file.Read());
+std::shared_ptr<Material> Material::Parse(const std::string& yaml) {
+    const YAML::Node description = YAML::Load(yaml);
     auto material = std::make_shared<Material>(description["shader"].as<std::string>("Standard"));
     for (const auto& entry : description) {
         const auto name = entry.first.as<std::string>();
-        if (name != "shader") material->Set(name, ReadValue(name, entry.second));
+        if (name.starts_with('_')) material->Set(name, ReadValue(name, entry.second));
     }
     return material;
 }
@@ -44,6 +44,14 @@ void Material::Set(std::string_view name, Value value) {
     if (found->second == value) return;
     found->second = std::move(value);
     ++revision;
+}
+
+std::uint64_t Material::Revision() const {
+    std::uint32_t pixels = 0;
+    for (const auto& [name, value] : values)
+        if (const auto* picture = std::get_if<Picture>(&value); picture && picture->texture)
+            pixels += picture->texture->Revision();
+    return std::uint64_t{revision} << 32 | pixels;
 }
 
 float Material::GetFloat(std::string_view name) const {

@@ -18,7 +18,9 @@ namespace tolvex {
 class Material {
 public:
     static constexpr std::string_view FileEndings = ".material";
-    static std::shared_ptr<Material> Load(const ResourceFile& file);
+    static std::shared_ptr<Material> Load(const ResourceFile& file) { return Parse(file.Read()); }
+    // Values begin with "_"; everything else but the shader's name is passed over.
+    static std::shared_ptr<Material> Parse(const std::string& yaml);
     static std::shared_ptr<Material> Get(std::string_view path) { return Resources::Get().Load<Material>(path); }
 
     using Vector4 = std::array<float, 4>;
@@ -54,8 +56,8 @@ public:
     void SetTextureScale(std::string_view name, Vector2 value);
 
     const std::map<std::string, Value, std::less<>>& Values() const { return values; }
-    // Grows with every change.
-    std::uint32_t Revision() const { return revision; }
+    // Another one after every change, also of a picture's pixels.
+    std::uint64_t Revision() const;
 
 private:
     void Set(std::string_view name, Value value);

@@ -24,7 +24,7 @@ struct Pixels {
 
 // A picture that materials and widgets draw with. It lives without a window; the back end takes it to the graphics
 // device when it is first drawn.
-class Texture {
+class Texture : public std::enable_shared_from_this<Texture> {
 public:
     static constexpr std::string_view FileEndings = ".png .jpg";
     static std::shared_ptr<Texture> Load(const ResourceFile& file);

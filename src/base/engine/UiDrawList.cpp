@@ -23,7 +23,7 @@ void UiDrawList::Clear() {
 int UiDrawList::Add(const UiState& state, std::span<const UiQuad> added, Join join) {
     Draw* last = draws.empty() ? nullptr : &draws.back();
     const bool joins = last && join == Join::WherePossible && last->state.clip == state.clip &&
-                       last->state.blend == state.blend &&
+                       last->state.blend == state.blend && last->state.material == state.material &&
                        (!state.texture || !last->state.texture || state.texture == last->state.texture);
     if (!joins) {
         draws.push_back({state, static_cast<std::uint32_t>(quads.size()), 0, 2 * static_cast<int>(draws.size()) + 2});

@@ -60,7 +60,7 @@ using UiQuad = std::array<UiVertex, 4>;
 // What a panel lets through, in the camera's units. Towards its edge everything fades over `softness`.
 struct UiClip {
     Rect area;
-    Vector2 softness;
+    Vector2 softness{};
 
     friend bool operator==(const UiClip&, const UiClip&) = default;
 };
@@ -70,9 +70,10 @@ enum class UiBlend : std::uint8_t { Normal, Add, Multiply };
 // Everything that is the same for the quads of one draw. Shapes and texts have no texture of their own and join the
 // draw before them.
 struct UiState {
-    std::shared_ptr<const Texture> texture;
-    std::optional<UiClip> clip;
+    std::shared_ptr<const Texture> texture = nullptr;
+    std::optional<UiClip> clip = std::nullopt;
     UiBlend blend = UiBlend::Normal;
+    std::shared_ptr<Material> material = nullptr; // for a look of its own; its shader must be one for widgets
 
     friend bool operator==(const UiState&, const UiState&) = default;
 };
@@ -112,7 +113,7 @@ struct UiShape {
     float cut = 0;
     std::uint8_t cutCorners = UpperLeft | LowerRight;
     float line = 0;
-    Color lineColor;
+    Color lineColor{};
 };
 
 // From a widget's own units to those of its camera.

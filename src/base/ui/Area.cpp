@@ -97,7 +97,6 @@ void Area::ChangeSize(Vector2 size) {
     if (size == Size()) return;
     width = size.x;
     height = size.y;
-    if (listed) Canvas::Get().AreaChanged();
     Resized();
     AskForLayout();
     OnResized.Raise();
@@ -151,10 +150,7 @@ void Area::Place(Area& area, Rect rect) {
     const Vector2 place =
         Vector2{rect.x, rect.y} + PlaceOf(area.pivot) * Vector2{rect.width, rect.height} - area.Shift() * scale.XY();
     area.ChangeSize(size);
-    const Vector3 target{place.x, place.y, object.LocalPosition().z};
-    if (target == object.LocalPosition()) return;
-    object.SetLocalPosition(target);
-    if (area.listed) Canvas::Get().AreaChanged();
+    object.SetLocalPosition({place.x, place.y, object.LocalPosition().z});
 }
 
 float Area::FinalAlpha() const {

@@ -79,8 +79,6 @@ public:
     int MaxLines() const { return maxLines; }
     void SetMaxLines(int value);
 
-    void SetUsesMarkup(bool value);
-
     bool HasGradient() const { return gradient; }
     tolvex::Color GradientTop() const { return gradientTop; }
     tolvex::Color GradientBottom() const { return gradientBottom; }
@@ -103,10 +101,7 @@ public:
     // The text without its markup, of which the lines speak.
     const std::string& PlainText() const { return marked.plain; }
     // The left end of a line's baseline, in the label's own space.
-    Vector2 BaselineOf(std::size_t line) {
-        Printed();
-        return Baseline(line);
-    }
+    Vector2 BaselineOf(std::size_t line) const;
 
     bool isBBCodeProcessingRequested = false;
     Event<Label*> OnBBCodeProcessingFinished;
@@ -135,7 +130,6 @@ private:
     void Cut(bool withDots);
     void AddDots(TextLine& line) const;
     float LineHeight(float size) const;
-    Vector2 Baseline(std::size_t line) const;
     bool IsLaidOut() const;
     Routine Blink(std::string newText, tolvex::Color newColor);
 

@@ -118,13 +118,12 @@ void Tween::Shown() {
 void Tween::Frame() {
     const Time& time = World::Current().GetTime();
     const double now = ignoresTimeScale ? time.RealNow() : time.Now();
-    float step = ignoresTimeScale ? time.RealDelta() : time.Delta();
+    const float step = ignoresTimeScale ? time.RealDelta() : time.Delta();
     if (!started) {
         started = true;
         startsAt = now + delay - step;
     }
-    step = std::min(step, static_cast<float>(now - startsAt));
-    if (step < 0) return;
+    if (now < startsAt) return;
     factor += (forward ? 1 : -1) * (duration > 0 ? step / duration : 1);
 
     if (style == TweenStyle::Loop) {

@@ -35,7 +35,6 @@ public:
 
 private:
     void Fill(const PixelGrid& grid);
-    void MarkSelection();
     void Add(Widget& widget, const PixelGrid& grid);
 
     std::shared_ptr<UiDrawList> list = std::make_shared<UiDrawList>();

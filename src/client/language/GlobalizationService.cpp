@@ -6,7 +6,6 @@
 #include "base/engine/Preferences.h"
 #include "base/engine/World.h"
 #include "base/ui/Label.h"
-#include "client/foundation/VekServiceRegistar.h"
 #include "client/language/FontBindings.h"
 #include "client/language/RightToLeftText.h"
 #include "shared/rules/StorageHelper.h"
@@ -15,8 +14,6 @@
 #include <array>
 
 namespace tolvex {
-
-OFFER_SERVICE(IGlobalizationService, GlobalizationService);
 
 namespace {
 

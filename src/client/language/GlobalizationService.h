@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/foundation/Service.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/language/LocKitLocalizationHandler.h"
 #include "client/language/ReferenceFonts.h"
@@ -11,13 +10,13 @@ namespace ui {
 class Label;
 }
 
-class GlobalizationService : public IGlobalizationService, public IServiceBase, public Trackable {
+class GlobalizationService : public IGlobalizationService, public Trackable {
 public:
     static constexpr const char* playerPrefsLanguage = "SelectedLanguage";
     static constexpr const char* currentMeasuringSystemKey = "CurrentMeasuringSystem";
 
-    // Chooses the language that the player had last, or else that of the system.
-    void Initialise() override;
+    // Once, when the game starts: chooses the language that the player had last, or else that of the system.
+    void Initialise();
 
     tolvex::MeasuringSystem MeasuringSystem() const override { return measuringSystem; }
     const std::vector<Language>& SupportedLanguages() const override { return supportedLanguages; }

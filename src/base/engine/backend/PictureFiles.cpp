@@ -63,9 +63,9 @@ struct JpegImage {
             failed->err->format_message(failed, own->message);
             std::longjmp(own->back, 1);
         };
+        if (setjmp(error.back)) Fail();
         jpeg_create_decompress(&decoder);
         jpeg_mem_src(&decoder, file.data(), file.size());
-        if (setjmp(error.back)) Fail();
         jpeg_read_header(&decoder, TRUE);
         decoder.out_color_space = JCS_EXT_RGBA;
     }
@@ -107,13 +107,13 @@ Pixels ReadPicture(std::span<const std::uint8_t> file) {
     return pixels;
 }
 
-std::vector<std::uint8_t> WritePng(const Pixels& pixels) {
+std::string WritePng(const Pixels& pixels) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     image.width = static_cast<png_uint_32>(pixels.width);
     image.height = static_cast<png_uint_32>(pixels.height);
     image.format = PNG_FORMAT_RGBA;
-    std::vector<std::uint8_t> file(PNG_IMAGE_PNG_SIZE_MAX(image));
+    std::string file(PNG_IMAGE_PNG_SIZE_MAX(image), '\0');
     png_alloc_size_t size = file.size();
     if (!png_image_write_to_memory(&image, file.data(), &size, 0, pixels.bytes.data(), 0, nullptr))
         throw std::runtime_error(std::string("The PNG file cannot be made: ") + image.message);

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 #include <span>
-#include <vector>
+#include <string>
 
 namespace tolvex {
 
@@ -17,6 +17,6 @@ struct PictureSize {
 PictureSize ReadPictureSize(std::span<const std::uint8_t> file);
 Pixels ReadPicture(std::span<const std::uint8_t> file);
 
-std::vector<std::uint8_t> WritePng(const Pixels& pixels);
+std::string WritePng(const Pixels& pixels);
 
 }

@@ -1,0 +1,80 @@
+// The light that reaches a place: the lamps and what comes from everywhere. Computed in linear colours.
+
+uniform vec4 ambient_light_colour;
+uniform vec4 ground_light;
+uniform vec4 fog_colour;
+uniform vec4 fog_params;
+uniform mat4 view_matrix;
+uniform float light_count;
+uniform vec4 light_position_view_space_array[8];
+uniform vec4 light_direction_view_space_array[8];
+uniform vec4 light_diffuse_colour_power_scaled_array[8];
+uniform vec4 light_attenuation_array[8];
+uniform vec4 spotlight_params_array[8];
+uniform float light_casts_shadows_array[8];
+uniform sampler2DShadow shadow_map;
+uniform vec4 object0; // x: whether shadows fall on it
+
+// One lamp casts shadows; where the place lies on its picture of depths.
+float InLight(vec4 onMap) {
+    if (object0.x < 0.5 || onMap.w <= 0.0) return 1.0;
+    vec3 map = onMap.xyz / onMap.w;
+    map.z = map.z * 0.5 + 0.5 - 0.0006;
+    float light = 0.0;
+    for (int x = -1; x <= 1; ++x)
+        for (int y = -1; y <= 1; ++y)
+            light += texture(shadow_map, map + vec3(x, y, 0) * 1.3 / 2048.0);
+    return light / 9.0;
+}
+
+vec3 ToLinear(vec3 color) {
+    return color * color * (color * 0.305306 + 0.682171) + color * 0.012523;
+}
+
+vec3 ToScreen(vec3 color) {
+    return pow(color, vec3(1.0 / 2.2));
+}
+
+struct Surface {
+    vec3 place;  // seen from the camera
+    vec3 normal;
+    vec4 onShadowMap;
+    vec3 color;
+    float shine; // strength of the reflected lamps
+    float gloss; // 0 spreads them, 1 makes them small
+};
+
+vec3 Lit(Surface surface) {
+    float above = dot(surface.normal, normalize(view_matrix[1].xyz)) * 0.5 + 0.5;
+    vec3 light = ToLinear(mix(ground_light.rgb, ambient_light_colour.rgb, above));
+    vec3 mirrored = vec3(0.0);
+    vec3 eye = normalize(-surface.place);
+    float power = exp2(1.0 + 9.0 * surface.gloss);
+    for (int i = 0; i < 8; ++i) {
+        if (float(i) >= light_count) break;
+        vec3 way = light_position_view_space_array[i].xyz - surface.place * light_position_view_space_array[i].w;
+        float distance = length(way);
+        way /= distance;
+        float reach = 1.0;
+        if (light_position_view_space_array[i].w > 0.5) {
+            float part = distance / light_attenuation_array[i].x;
+            float left = clamp(1.0 - part * part * part * part, 0.0, 1.0);
+            reach = left * left / (1.0 + 8.0 * part * part);
+            vec4 spot = spotlight_params_array[i];
+            if (spot.y > 0.0 || spot.x < 1.0)
+                reach *= smoothstep(spot.y, spot.x, dot(-way, light_direction_view_space_array[i].xyz));
+        }
+        if (light_casts_shadows_array[i] > 0.5) reach *= InLight(surface.onShadowMap);
+        vec3 color = light_diffuse_colour_power_scaled_array[i].rgb * reach;
+        float facing = max(dot(surface.normal, way), 0.0);
+        light += color * facing;
+        float reflected = max(dot(surface.normal, normalize(way + eye)), 0.0);
+        mirrored += color * pow(reflected, power) * (power + 8.0) / 25.0 * facing;
+    }
+    return surface.color * light + mirrored * surface.shine;
+}
+
+vec3 WithFog(vec3 color, vec3 place) {
+    float far = clamp((length(place) - fog_params.y) * fog_params.w, 0.0, 1.0);
+    return mix(color, ToLinear(fog_colour.rgb), far * fog_colour.a);
+}

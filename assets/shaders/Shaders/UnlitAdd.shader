@@ -1,0 +1,3 @@
+source: Unlit
+blend: add
+_Color: FFFFFF

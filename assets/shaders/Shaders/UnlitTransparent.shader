@@ -1,0 +1,3 @@
+source: Unlit
+blend: alpha
+_Color: FFFFFF

@@ -1,0 +1,87 @@
+// What the toolkit draws: pictures, glyphs and the shapes of panels and buttons. Colours are multiplied with their alpha.
+
+#ifdef VERTEX
+
+in vec4 vertex;
+in vec4 colour;
+in vec2 uv0;
+in vec4 uv1;
+in vec4 uv2;
+in vec4 uv3;
+
+uniform mat4 viewproj_matrix;
+
+out vec2 place;
+out vec4 tint;
+out vec2 uv;
+flat out vec4 shape;     // half its size, the depth of cut corners, the line's width
+flat out vec4 lineTint;
+flat out vec2 fill;      // what fills it, and which corners are cut
+
+void main() {
+    place = vertex.xy;
+    tint = vec4(colour.rgb * colour.a, colour.a);
+    uv = uv0;
+    shape = uv1;
+    lineTint = vec4(uv2.rgb * uv2.a, uv2.a);
+    fill = uv3.xy;
+    gl_Position = viewproj_matrix * vec4(vertex.xy, -vertex.z, 1.0);
+}
+
+#else
+
+in vec2 place;
+in vec4 tint;
+in vec2 uv;
+flat in vec4 shape;
+flat in vec4 lineTint;
+flat in vec2 fill;
+
+uniform sampler2D picture;
+uniform sampler2D glyphs;
+uniform vec4 object0; // the clip's edges: left, bottom, right, top
+uniform vec4 object1; // its softness
+
+out vec4 fragment;
+
+float Clipped() {
+    vec2 inside = min(place - object0.xy, object0.zw - place);
+    vec2 soft = max(object1.xy, fwidth(place) * 0.5);
+    vec2 part = clamp(inside / soft, 0.0, 1.0);
+    return part.x * part.y;
+}
+
+// How far the place lies outside the shape, in units.
+float Outside() {
+    vec2 edges = abs(uv) - shape.xy;
+    float distance = max(edges.x, edges.y);
+    int corners = int(fill.y + 0.5);
+    int corner = uv.y > 0.0 ? (uv.x < 0.0 ? 1 : 2) : (uv.x > 0.0 ? 4 : 8);
+    if ((corners & corner) != 0) distance = max(distance, (edges.x + edges.y + shape.z) * 0.70711);
+    return distance;
+}
+
+vec4 Shape() {
+    float outside = Outside();
+    float pixel = max(length(vec2(dFdx(uv.x), dFdy(uv.x))), 1e-5);
+    vec4 color = tint;
+    if (shape.w > 0.0) {
+        // The line lies over the ground, as wide as one pixel at least.
+        float onLine = clamp(outside / pixel + max(shape.w / pixel, 1.0) + 0.5, 0.0, 1.0);
+        color = mix(color, lineTint + color * (1.0 - lineTint.a), onLine);
+    }
+    return color * clamp(0.5 - outside / pixel, 0.0, 1.0);
+}
+
+void main() {
+    vec4 color;
+    if (fill.x < 0.5)
+        color = texture(picture, uv) * tint;
+    else if (fill.x < 1.5)
+        color = tint * texture(glyphs, uv).r;
+    else
+        color = Shape();
+    fragment = color * Clipped();
+}
+
+#endif

@@ -1,0 +1,4 @@
+source: Widgets
+blend: alpha
+testsDepth: false
+bothSides: true

@@ -1,0 +1,4 @@
+source: Widgets
+blend: add
+testsDepth: false
+bothSides: true

@@ -1,0 +1,4 @@
+source: Widgets
+blend: multiply
+testsDepth: false
+bothSides: true

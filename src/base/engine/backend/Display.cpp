@@ -1,0 +1,32 @@
+#include "base/engine/backend/Display.h"
+
+#include "base/engine/Application.h"
+#include "base/engine/World.h"
+#include "base/engine/backend/drawing/Drawing.h"
+
+namespace tolvex {
+
+Display::Display(const Window::Options& options)
+    : window(options),
+      drawing(std::make_unique<Drawing>(window.Handle(), window.Width(), window.Height())),
+      hidden(options.hidden) {
+    Application::Get().graphicsDevice = drawing->DeviceName();
+    Application::Get().OnScreenChanged += {this, &Display::Resize};
+    World::Current().OnDraw += {this, &Display::Draw};
+}
+
+Display::~Display() = default;
+
+void Display::Draw() {
+    if (!hidden && !Application::Get().IsPaused()) drawing->DrawFrame(World::Current().GetTime().Delta());
+}
+
+void Display::Resize() {
+    drawing->Resize(window.Width(), window.Height());
+}
+
+Pixels Display::Shoot() {
+    return drawing->Shoot();
+}
+
+}

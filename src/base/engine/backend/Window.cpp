@@ -1,0 +1,187 @@
+#include "base/engine/backend/Window.h"
+
+#include "base/core/Delegate.h"
+#include "base/core/Process.h"
+#include "base/engine/Application.h"
+#include "base/engine/Input.h"
+
+#include <SDL.h>
+#include <SDL_syswm.h>
+#include <algorithm>
+#include <stdexcept>
+
+#undef None
+
+namespace tolvex {
+
+namespace {
+
+constexpr std::pair<SDL_Keycode, Key> keys[] = {
+    {SDLK_ESCAPE, Key::Escape},
+    {SDLK_RETURN, Key::Enter},
+    {SDLK_KP_ENTER, Key::Enter},
+    {SDLK_TAB, Key::Tab},
+    {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_DELETE, Key::Delete},
+    {SDLK_SPACE, Key::Space},
+    {SDLK_LEFT, Key::Left},
+    {SDLK_RIGHT, Key::Right},
+    {SDLK_UP, Key::Up},
+    {SDLK_DOWN, Key::Down},
+    {SDLK_HOME, Key::Home},
+    {SDLK_END, Key::End},
+    {SDLK_PAGEUP, Key::PageUp},
+    {SDLK_PAGEDOWN, Key::PageDown},
+    {SDLK_LSHIFT, Key::Shift},
+    {SDLK_RSHIFT, Key::Shift},
+    {SDLK_LCTRL, Key::Control},
+    {SDLK_RCTRL, Key::Control},
+    {SDLK_LALT, Key::Alt},
+    {SDLK_RALT, Key::Alt},
+    {SDLK_LGUI, Key::Command},
+    {SDLK_RGUI, Key::Command},
+    {SDLK_MENU, Key::Menu},
+    {SDLK_AC_BACK, Key::Escape},
+    {SDLK_MINUS, Key::Minus},
+    {SDLK_KP_MINUS, Key::Minus},
+    {SDLK_PLUS, Key::Plus},
+    {SDLK_KP_PLUS, Key::Plus},
+};
+
+Key At(Key first, SDL_Keycode steps) {
+    return static_cast<Key>(static_cast<std::int32_t>(first) + steps);
+}
+
+Key ToKey(SDL_Keycode code) {
+    if (code >= SDLK_a && code <= SDLK_z) return At(Key::A, code - SDLK_a);
+    if (code >= SDLK_0 && code <= SDLK_9) return At(Key::Digit0, code - SDLK_0);
+    if (code >= SDLK_F1 && code <= SDLK_F12) return At(Key::F1, code - SDLK_F1);
+    const auto* found = std::ranges::find(keys, code, &std::pair<SDL_Keycode, Key>::first);
+    return found == std::end(keys) ? Key::None : found->second;
+}
+
+MouseButton ToButton(std::uint8_t button) {
+    return button == SDL_BUTTON_RIGHT    ? MouseButton::Right
+           : button == SDL_BUTTON_MIDDLE ? MouseButton::Middle
+                                         : MouseButton::Left;
+}
+
+}
+
+Window::Window(const Options& options) : hidden(options.hidden), width(options.width), height(options.height) {
+    // The drawing library needs an X server; on other desktops the system brings one.
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
+    const std::uint32_t flags = hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE;
+    window =
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    if (!window) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());
+    SDL_SetWindowMinimumSize(window, 640, 360);
+    SDL_StartTextInput();
+
+    Application& application = Application::Get();
+    application.SetScreen({static_cast<float>(width), static_cast<float>(height)});
+    if (float dots = 0; SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), nullptr, &dots, nullptr) == 0)
+        application.dotsPerInch = dots;
+    application.openUrl = Delegate<const std::string&>([](const std::string& url) { SDL_OpenURL(url.c_str()); });
+    application.clipboardChanged =
+        Delegate<const std::string&>([](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
+}
+
+Window::~Window() {
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+std::uintptr_t Window::Handle() const {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (!SDL_GetWindowWMInfo(window, &info)) throw std::runtime_error(SDL_GetError());
+    return info.info.x11.window;
+}
+
+void Window::ReadEvents() {
+    for (SDL_Event event; SDL_PollEvent(&event);)
+        Read(event);
+}
+
+void Window::Read(const SDL_Event& event) {
+    Input& input = Process::Get<Input>();
+    // The game counts from the lower left corner.
+    const auto place = [this](auto x, auto y) {
+        return Vector2{static_cast<float>(x), static_cast<float>(height) - static_cast<float>(y)};
+    };
+    const auto touched = [this](const SDL_TouchFingerEvent& finger) {
+        return Vector2{finger.x * static_cast<float>(width), (1 - finger.y) * static_cast<float>(height)};
+    };
+    switch (event.type) {
+    case SDL_QUIT:
+        return Application::Get().Quit();
+    case SDL_WINDOWEVENT:
+        return ReadWindowEvent(event);
+    case SDL_KEYDOWN:
+        return input.Press(ToKey(event.key.keysym.sym));
+    case SDL_KEYUP:
+        return input.Release(ToKey(event.key.keysym.sym));
+    case SDL_TEXTINPUT:
+        return input.Type(event.text.text);
+    case SDL_MOUSEMOTION:
+        if (event.motion.which != SDL_TOUCH_MOUSEID) input.MoveMouse(place(event.motion.x, event.motion.y));
+        return;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.which == SDL_TOUCH_MOUSEID) return;
+        input.MoveMouse(place(event.button.x, event.button.y));
+        if (event.type == SDL_MOUSEBUTTONDOWN)
+            input.Press(ToButton(event.button.button));
+        else
+            input.Release(ToButton(event.button.button));
+        return;
+    case SDL_MOUSEWHEEL:
+        return input.TurnWheel({event.wheel.preciseX, event.wheel.preciseY});
+    case SDL_FINGERDOWN:
+        return input.BeginTouch(event.tfinger.fingerId, touched(event.tfinger));
+    case SDL_FINGERMOTION:
+        return input.MoveTouch(event.tfinger.fingerId, touched(event.tfinger));
+    case SDL_FINGERUP:
+        return input.EndTouch(event.tfinger.fingerId);
+    case SDL_CLIPBOARDUPDATE:
+        if (char* text = SDL_GetClipboardText()) {
+            Application::Get().clipboard = text;
+            SDL_free(text);
+        }
+        return;
+    default:
+        return;
+    }
+}
+
+void Window::ReadWindowEvent(const SDL_Event& event) {
+    Application& application = Application::Get();
+    switch (event.window.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        if (hidden) return;
+        width = event.window.data1;
+        height = event.window.data2;
+        return application.SetScreen({static_cast<float>(width), static_cast<float>(height)});
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        return application.SetFocused(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        Process::Get<Input>().ReleaseAll();
+        return application.SetFocused(false);
+    case SDL_WINDOWEVENT_MINIMIZED:
+        return application.SetPaused(true);
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_SHOWN:
+        return application.SetPaused(false);
+    case SDL_WINDOWEVENT_CLOSE:
+        return application.Quit();
+    default:
+        return;
+    }
+}
+
+}

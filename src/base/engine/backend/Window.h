@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace tolvex {
+
+enum class Key : std::int32_t;
+enum class MouseButton : std::int32_t;
+
+// The window on the desktop. It tells the game's input and application what happens to it.
+class Window {
+public:
+    struct Options {
+        std::string title = "Hollowgrip";
+        int width = 1280;
+        int height = 720;
+        bool hidden = false; // for pictures: it keeps the wanted size whatever the desktop says
+    };
+    explicit Window(const Options& options);
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    // Call it before each frame.
+    void ReadEvents();
+    // Of the desktop's window system.
+    std::uintptr_t Handle() const;
+    int Width() const { return width; }
+    int Height() const { return height; }
+
+private:
+    void Read(const SDL_Event& event);
+    void ReadWindowEvent(const SDL_Event& event);
+
+    SDL_Window* window = nullptr;
+    bool hidden;
+    int width;
+    int height;
+};
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "base/engine/Renderer.h"
+#include "base/engine/backend/drawing/DeviceMesh.h"
+#include "base/engine/backend/drawing/Surfaces.h"
+
+#include <OgreMovableObject.h>
+#include <OgreRenderable.h>
+#include <memory>
+#include <vector>
+
+namespace tolvex {
+
+// What a mesh renderer shows, within the library's scene.
+class Body : public Ogre::MovableObject {
+public:
+    Body(const MeshRenderer& owner, Ogre::SceneManager& scene);
+    ~Body() override;
+    Body(const Body&) = delete;
+    Body& operator=(const Body&) = delete;
+
+    // Takes over what changed since the last frame.
+    void Update(DeviceMeshes& meshes, Surfaces& surfaces);
+    const Ref<const MeshRenderer>& Owner() const { return owner; }
+
+    const Ogre::String& getMovableType() const override;
+    const Ogre::AxisAlignedBox& getBoundingBox() const override { return mesh ? mesh->bounds : empty; }
+    float getBoundingRadius() const override { return mesh ? mesh->radius : 0; }
+    void _updateRenderQueue(Ogre::RenderQueue* queue) override;
+    void visitRenderables(Ogre::Renderable::Visitor* visitor, bool debug) override;
+
+private:
+    // The triangles of one material.
+    class Part : public Ogre::Renderable {
+    public:
+        Part(const Body& body, std::size_t index) : body(body), index(index) {}
+
+        Ogre::MaterialPtr material;
+
+        const Ogre::MaterialPtr& getMaterial() const override { return material; }
+        void getRenderOperation(Ogre::RenderOperation& operation) override;
+        void getWorldTransforms(Ogre::Matrix4* transform) const override;
+        Ogre::Real getSquaredViewDepth(const Ogre::Camera* camera) const override;
+        const Ogre::LightList& getLights() const override { return body.queryLights(); }
+        bool getCastsShadows() const override { return body.getCastShadows(); }
+
+    private:
+        const Body& body;
+        std::size_t index;
+    };
+
+    Ref<const MeshRenderer> owner;
+    Ogre::AxisAlignedBox empty;
+    Ogre::SceneNode* node;
+    std::uint32_t moves = ~0U;
+    std::shared_ptr<DeviceMesh> mesh;
+    std::vector<std::unique_ptr<Part>> parts;
+};
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/engine/Mesh.h"
+
+#include <OgreAxisAlignedBox.h>
+#include <OgreVertexIndexData.h>
+#include <map>
+#include <memory>
+
+namespace tolvex {
+
+// A mesh on the graphics device.
+struct DeviceMesh {
+    explicit DeviceMesh(const Mesh& mesh);
+
+    Ogre::VertexData vertices;
+    std::vector<std::unique_ptr<Ogre::IndexData>> parts;
+    Ogre::AxisAlignedBox bounds;
+    float radius = 0; // round the mesh's own origin
+};
+
+// The meshes that are there already. They go with their last user.
+class DeviceMeshes {
+public:
+    std::shared_ptr<DeviceMesh> Find(const std::shared_ptr<Mesh>& mesh);
+
+private:
+    struct Held {
+        std::weak_ptr<Mesh> mesh;
+        std::uint32_t revision;
+        std::weak_ptr<DeviceMesh> device;
+    };
+    std::map<const Mesh*, Held> held;
+};
+
+}

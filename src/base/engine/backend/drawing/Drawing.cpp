@@ -1,0 +1,217 @@
+#include "base/engine/backend/drawing/Drawing.h"
+
+#include "base/core/Log.h"
+#include "base/engine/Application.h"
+#include "base/engine/backend/drawing/Convert.h"
+
+#include <OgreFrameListener.h>
+#include <OgreGpuProgramManager.h>
+#include <OgreHardwarePixelBuffer.h>
+#include <OgreLogManager.h>
+#include <OgreRenderSystem.h>
+#include <OgreRenderTexture.h>
+#include <OgreRenderWindow.h>
+#include <OgreResourceGroupManager.h>
+#include <OgreRoot.h>
+#include <OgreSceneManager.h>
+#include <OgreViewport.h>
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+constexpr const char* plugin = "/usr/lib/x86_64-linux-gnu/OGRE/RenderSystem_GL3Plus";
+
+constexpr std::uint16_t shadowSize = 2048;
+
+// Warnings and errors go to the game's log, the rest nowhere.
+struct Listener : Ogre::LogListener {
+    void messageLogged(const Ogre::String& message, Ogre::LogMessageLevel level, bool, const Ogre::String&,
+                       bool& skip) override {
+        skip = true;
+        if (level >= Ogre::LML_CRITICAL)
+            Log::e(message, LogGroup::Assets);
+        else if (level >= Ogre::LML_WARNING)
+            Log::w(message, LogGroup::Assets);
+    }
+};
+
+// Brings the drawn counterparts into line with the components that stand on the stage.
+template<class Drawn, class Shown, class Make>
+void Match(std::map<const Component*, std::unique_ptr<Drawn>>& drawn, const std::vector<Shown*>& stage, Make make) {
+    std::erase_if(drawn, [](const auto& entry) {
+        const auto& owner = entry.second->Owner();
+        return !owner || !owner->ActiveAndEnabled();
+    });
+    for (Shown* shown : stage) {
+        auto& counterpart = drawn[shown];
+        if (!counterpart) counterpart = make(*shown);
+    }
+    std::erase_if(drawn, [](const auto& entry) { return !entry.second; });
+}
+
+}
+
+struct Drawing::Library {
+    Listener listener;
+    Ogre::LogManager logs;
+    std::unique_ptr<Ogre::Root> root;
+    Ogre::RenderWindow* window = nullptr;
+    Ogre::SceneManager* scene = nullptr;
+    Ogre::GpuSharedParametersPtr surroundings;
+
+    Library(std::uintptr_t parent, int width, int height) {
+        logs.createLog("", true, false, true)->addListener(&listener);
+        root = std::make_unique<Ogre::Root>("", "", "");
+        root->loadPlugin(plugin);
+        root->setRenderSystem(root->getAvailableRenderers().front());
+        root->initialise(false);
+        const Ogre::NameValuePairList options{
+            {"parentWindowHandle", std::to_string(parent)}, {"FSAA", "4"}, {"vsync", "true"}};
+        window = root->createRenderWindow("window", static_cast<unsigned>(width), static_cast<unsigned>(height), false,
+                                          &options);
+        window->setAutoUpdated(false);
+        // The library insists on its own programs for shadow volumes before it makes any shadow.
+        Ogre::ResourceGroupManager& resources = Ogre::ResourceGroupManager::getSingleton();
+        resources.addResourceLocation("/usr/share/OGRE/Media/ShadowVolume", "FileSystem", Ogre::RGN_INTERNAL);
+        resources.initialiseResourceGroup(Ogre::RGN_INTERNAL);
+        scene = root->createSceneManager();
+        surroundings = Ogre::GpuProgramManager::getSingleton().createSharedParameters("surroundings");
+        surroundings->addConstantDefinition("ground_light", Ogre::GCT_FLOAT4);
+    }
+};
+
+Drawing::Drawing(std::uintptr_t window, int width, int height)
+    : library(std::make_unique<Library>(window, width, height)),
+      pictures(std::make_unique<Pictures>()),
+      surfaces(std::make_unique<Surfaces>(*pictures)) {
+    Ogre::SceneManager& scene = *library->scene;
+    scene.setShadowTechnique(Ogre::SHADOWTYPE_TEXTURE_ADDITIVE_INTEGRATED);
+    scene.setShadowTextureSettings(shadowSize, 1, Ogre::PF_DEPTH16);
+    scene.setShadowTextureSelfShadow(true);
+    scene.setShadowCasterRenderBackFaces(false);
+    scene.setShadowTextureCasterMaterial(surfaces->Find(shadowCaster));
+    Stage::Get().device = this;
+}
+
+Drawing::~Drawing() {
+    Stage::Get().device = nullptr;
+}
+
+void Drawing::Resize(int width, int height) {
+    library->window->resize(static_cast<unsigned>(width), static_cast<unsigned>(height));
+    library->window->windowMovedOrResized();
+}
+
+std::string Drawing::DeviceName() const {
+    return library->root->getRenderSystem()->getCapabilities()->getDeviceName();
+}
+
+void Drawing::Update() {
+    const Stage& stage = Stage::Get();
+    Ogre::SceneManager& scene = *library->scene;
+    Match(bodies, stage.renderers, [&](const Renderer& renderer) {
+        const auto* mesh = dynamic_cast<const MeshRenderer*>(&renderer);
+        return mesh ? std::make_unique<Body>(*mesh, scene) : nullptr;
+    });
+    Match(lamps, stage.lights, [&](const Light& light) { return std::make_unique<Lamp>(light, scene); });
+    Match(views, stage.cameras, [&](const Camera& camera) { return std::make_unique<View>(camera, scene); });
+
+    for (const auto& [owner, body] : bodies)
+        body->Update(meshes, *surfaces);
+    for (const auto& [owner, lamp] : lamps)
+        lamp->Update();
+    for (const auto& [owner, view] : views)
+        view->Update(*surfaces);
+    pictures->UpdateGlyphs();
+    UpdateSurroundings();
+}
+
+void Drawing::UpdateSurroundings() {
+    const Surroundings usual;
+    const auto& stage = Stage::Get().surroundings;
+    const Surroundings& now = stage.empty() ? usual : *stage.back();
+    library->scene->setAmbientLight(ToOgre(now.above));
+    library->scene->setFog(Ogre::FOG_LINEAR, ToOgre(now.fog), 0, now.fogStart, now.fogEnd);
+    const float ground[] = {now.below.r, now.below.g, now.below.b, 1};
+    library->surroundings->setNamedConstant("ground_light", ground, 4);
+}
+
+std::vector<View*> Drawing::ViewsOf(const RenderTexture* target) const {
+    std::vector<View*> found;
+    for (const Camera* camera : Stage::Get().cameras)
+        if (camera->target.get() == target) found.push_back(views.at(camera).get());
+    std::ranges::stable_sort(found, {}, [](const View* view) { return view->Owner()->depth; });
+    return found;
+}
+
+Ogre::RenderTarget& Drawing::TargetOf(const std::shared_ptr<const Texture>& texture) {
+    return *pictures->Find(texture, Pictures::Alpha::Straight)->getBuffer()->getRenderTarget();
+}
+
+void Drawing::Draw(Ogre::RenderTarget& target, const std::vector<View*>& drawn, const Ogre::ColourValue& background) {
+    target.removeAllViewports();
+    // What no camera covers would show whatever the memory holds.
+    target.addViewport(nullptr)->clear(Ogre::FBT_COLOUR | Ogre::FBT_DEPTH, background);
+    target.removeAllViewports();
+    for (std::size_t i = 0; i < drawn.size(); ++i)
+        drawn[i]->AddTo(target, static_cast<int>(i));
+    target.update();
+    target.removeAllViewports();
+}
+
+void Drawing::DrawTextures() {
+    std::vector<std::shared_ptr<RenderTexture>> targets;
+    for (const Camera* camera : Stage::Get().cameras)
+        if (camera->target && camera->target->everyFrame && std::ranges::find(targets, camera->target) == targets.end())
+            targets.push_back(camera->target);
+    for (const auto& target : targets)
+        Draw(TargetOf(target), ViewsOf(target.get()), Ogre::ColourValue::ZERO);
+}
+
+void Drawing::FinishFrame(float seconds) {
+    Ogre::FrameEvent event{seconds, seconds};
+    library->root->_fireFrameRenderingQueued(event);
+    library->root->_fireFrameEnded(event);
+}
+
+void Drawing::DrawFrame(float seconds) {
+    Ogre::FrameEvent event{seconds, seconds};
+    library->root->_fireFrameStarted(event);
+    Update();
+    DrawTextures();
+    Draw(*library->window, ViewsOf(nullptr), Ogre::ColourValue::Black);
+    FinishFrame(seconds);
+    pictures->ForgetUnused();
+    surfaces->ForgetUnused();
+}
+
+Pixels Drawing::Shoot() {
+    const Vector2 size = Application::Get().screenSize;
+    const auto picture = std::make_shared<RenderTexture>(static_cast<int>(size.x), static_cast<int>(size.y));
+    Update();
+    DrawTextures();
+    Draw(TargetOf(picture), ViewsOf(nullptr), Ogre::ColourValue::Black);
+    FinishFrame(0);
+    return Read(*picture);
+}
+
+void Drawing::Render(Camera& camera) {
+    Update();
+    const auto found = views.find(&camera);
+    if (found == views.end()) return;
+    Draw(camera.target ? TargetOf(camera.target) : *library->window, {found->second.get()}, Ogre::ColourValue::ZERO);
+    // The library keeps which lights reach what until the next frame.
+    FinishFrame(0);
+}
+
+Pixels Drawing::Read(const RenderTexture& texture) {
+    Pixels pixels(texture.Width(), texture.Height());
+    const Ogre::PixelBox box(static_cast<std::uint32_t>(pixels.width), static_cast<std::uint32_t>(pixels.height), 1,
+                             Ogre::PF_BYTE_RGBA, pixels.bytes.data());
+    pictures->Find(texture.shared_from_this(), Pictures::Alpha::Straight)->getBuffer()->blitToMemory(box);
+    return pixels;
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "base/engine/Light.h"
+
+#include <OgreLight.h>
+
+namespace tolvex {
+
+// A light of the game within the library's scene.
+class Lamp {
+public:
+    Lamp(const Light& owner, Ogre::SceneManager& scene);
+    ~Lamp();
+    Lamp(const Lamp&) = delete;
+    Lamp& operator=(const Lamp&) = delete;
+
+    void Update();
+    const Ref<const Light>& Owner() const { return owner; }
+
+private:
+    Ref<const Light> owner;
+    Ogre::SceneNode* node;
+    Ogre::Light* light;
+};
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "base/engine/Material.h"
+
+#include <OgreBlendMode.h>
+#include <OgreGpuProgram.h>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+// A shader on the graphics device, with what its description says about blending and the like.
+struct Shader {
+    Ogre::GpuProgramPtr vertex;
+    Ogre::GpuProgramPtr fragment;
+    std::vector<std::string> pictures; // the names of its samplers, in the order of their units
+
+    enum class Blend : std::uint8_t { None, Alpha, Add, Multiply };
+    Blend blend = Blend::None;
+    bool writesDepth = true;
+    bool testsDepth = true;
+    bool bothSides = false;
+    // What stands for values that a material does not have.
+    Material defaults{""};
+};
+
+// Shaders by name. "Shaders/<name>.shader" describes one, and a .glsl file holds the source of both its stages.
+// Uniforms are filled by their names: those that OGRE knows ("worldviewproj_matrix"), `object0` to `object7` for values
+// of a single object, and for all others the values of the material. A sampler `_MainTex` may have its `_MainTex_ST`
+// with the picture's scale and offset.
+class Shaders {
+public:
+    // The standard shader for a name that does not exist, which is logged once.
+    const Shader& Find(const std::string& name);
+
+private:
+    std::map<std::string, std::unique_ptr<Shader>> shaders;
+};
+
+}

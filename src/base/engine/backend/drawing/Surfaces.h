@@ -1,0 +1,49 @@
+#pragma once
+
+#include "base/engine/UiDrawList.h"
+#include "base/engine/backend/drawing/Pictures.h"
+#include "base/engine/backend/drawing/Shaders.h"
+
+#include <OgreMaterial.h>
+#include <map>
+
+namespace tolvex {
+
+// The game's materials as the device knows them.
+class Surfaces {
+public:
+    explicit Surfaces(Pictures& pictures) : pictures(pictures) {}
+
+    // The standard look for null.
+    const Ogre::MaterialPtr& Find(const std::shared_ptr<Material>& material);
+    const Ogre::MaterialPtr& FindForWidgets(const UiState& state);
+
+    void ForgetUnused();
+
+private:
+    struct Held {
+        std::weak_ptr<const Material> material;
+        std::weak_ptr<const Texture> texture;
+        std::uint64_t revision = 0;
+        std::string shader;
+        Ogre::MaterialPtr device;
+    };
+    using WidgetKey = std::tuple<const Material*, const Texture*, UiBlend>;
+
+    Ogre::MaterialPtr Make(const Shader& shader);
+    static void Remove(const Held& entry);
+    void SetValues(Ogre::Pass& pass, const Shader& shader, const Material& material, Pictures::Alpha alpha);
+
+    Pictures& pictures;
+    Shaders shaders;
+    std::shared_ptr<Material> plain = std::make_shared<Material>("Standard");
+    std::map<const Material*, Held> held;
+    const std::array<std::shared_ptr<Material>, 3> looks{std::make_shared<Material>("Widgets"),
+                                                         std::make_shared<Material>("WidgetsAdd"),
+                                                         std::make_shared<Material>("WidgetsMultiply")};
+    std::shared_ptr<const Texture> noTexture = std::make_shared<Texture>(Pixels());
+    std::map<WidgetKey, Held> widgets;
+    int made = 0;
+};
+
+}

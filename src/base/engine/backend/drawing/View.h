@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/engine/Camera.h"
+#include "base/engine/backend/drawing/WidgetLayer.h"
+
+#include <memory>
+
+namespace Ogre {
+class RenderTarget;
+class Viewport;
+}
+
+namespace tolvex {
+
+// What one camera of the game sees, within the library's scene.
+class View {
+public:
+    View(const Camera& owner, Ogre::SceneManager& scene);
+    ~View();
+    View(const View&) = delete;
+    View& operator=(const View&) = delete;
+
+    void Update(Surfaces& surfaces);
+    // Its part of a picture that is drawn next.
+    void AddTo(Ogre::RenderTarget& target, int order);
+    const Ref<const Camera>& Owner() const { return owner; }
+
+private:
+    Ref<const Camera> owner;
+    Ogre::SceneManager& scene;
+    Ogre::SceneNode* node;
+    Ogre::Camera* camera;
+    std::unique_ptr<WidgetLayer> widgets;
+};
+
+}

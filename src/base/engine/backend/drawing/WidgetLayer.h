@@ -1,0 +1,70 @@
+#pragma once
+
+#include "base/engine/Layer.h"
+#include "base/engine/UiDrawList.h"
+#include "base/engine/backend/drawing/Surfaces.h"
+
+#include <OgreMovableObject.h>
+#include <OgreRenderable.h>
+#include <OgreVertexIndexData.h>
+#include <memory>
+#include <vector>
+
+namespace tolvex {
+
+// The widgets of one camera: one buffer of quads, and a draw for each change of clip or texture.
+class WidgetLayer : public Ogre::MovableObject {
+public:
+    WidgetLayer(Ogre::SceneManager& scene, const Ogre::Camera& camera);
+    ~WidgetLayer() override;
+    WidgetLayer(const WidgetLayer&) = delete;
+    WidgetLayer& operator=(const WidgetLayer&) = delete;
+
+    void Update(const UiDrawList& list, Surfaces& surfaces, LayerMask layers);
+
+    // Draws keep this group's order by their priority; nothing else in it is drawn in another way.
+    static constexpr std::uint8_t queueGroup = 95;
+
+    const Ogre::String& getMovableType() const override;
+    const Ogre::AxisAlignedBox& getBoundingBox() const override { return Ogre::AxisAlignedBox::BOX_INFINITE; }
+    float getBoundingRadius() const override { return 1e9F; }
+    bool isVisible() const override;
+    void _notifyCurrentCamera(Ogre::Camera* current) override;
+    void _updateRenderQueue(Ogre::RenderQueue* queue) override;
+    void visitRenderables(Ogre::Renderable::Visitor* visitor, bool debug) override;
+
+private:
+    class Draw : public Ogre::Renderable {
+    public:
+        explicit Draw(WidgetLayer& layer) : layer(layer) {}
+
+        Ogre::MaterialPtr material;
+        Ogre::IndexData indices;
+        std::uint16_t order = 0;
+
+        const Ogre::MaterialPtr& getMaterial() const override { return material; }
+        void getRenderOperation(Ogre::RenderOperation& operation) override;
+        void getWorldTransforms(Ogre::Matrix4* transform) const override { *transform = Ogre::Matrix4::IDENTITY; }
+        Ogre::Real getSquaredViewDepth(const Ogre::Camera*) const override { return 0; }
+        const Ogre::LightList& getLights() const override;
+
+    private:
+        WidgetLayer& layer;
+    };
+
+    void Reserve(std::size_t quads);
+
+    Ogre::SceneManager& scene;
+    const Ogre::Camera& camera;
+    bool current = false;
+    const UiDrawList* shown = nullptr;
+    std::uint32_t revision = 0;
+    std::size_t room = 0;
+    Ogre::VertexData vertices;
+    Ogre::HardwareVertexBufferSharedPtr quads;
+    Ogre::HardwareIndexBufferSharedPtr indices;
+    std::vector<std::unique_ptr<Draw>> draws;
+    std::size_t drawCount = 0;
+};
+
+}

@@ -1,0 +1,115 @@
+#include "base/core/Files.h"
+#include "base/core/Log.h"
+#include "base/engine/Application.h"
+#include "base/engine/Preferences.h"
+#include "base/engine/SceneLoader.h"
+#include "base/engine/Template.h"
+#include "base/engine/World.h"
+#include "base/engine/backend/Display.h"
+#include "base/engine/backend/PictureFiles.h"
+#include "client/startup/LaunchOptions.h"
+
+#include <chrono>
+#include <csignal>
+#include <iostream>
+#include <thread>
+#include <unistd.h>
+
+namespace tolvex {
+namespace {
+
+volatile std::sig_atomic_t told = 0;
+
+std::filesystem::path Folder(const char* variable, const char* otherwise) {
+    const char* set = std::getenv(variable);
+    if (set && *set == '/') return std::filesystem::path(set) / "hollowgrip";
+    const char* home = std::getenv("HOME");
+    return std::filesystem::path(home ? home : "/tmp") / otherwise / "hollowgrip";
+}
+
+void SetFolders(const LaunchOptions& options) {
+    Application& application = Application::Get();
+    application.dataFolder = options.data.empty() ? Folder("XDG_DATA_HOME", ".local/share") : options.data;
+    application.cacheFolder = options.data.empty() ? Folder("XDG_CACHE_HOME", ".cache") : options.data / "cache";
+    Files::MakePrivateFolder(application.dataFolder);
+    Files::MakePrivateFolder(application.cacheFolder);
+}
+
+void PrintError(const LogEntry& entry) {
+    std::cerr << entry.ToString() << '\n';
+}
+
+void ShowFirst(const LaunchOptions& options) {
+    if (options.templatePath.empty()) {
+        SceneLoader::Load("Start");
+        return;
+    }
+    const auto shown = Template::Get(options.templatePath);
+    if (!shown) throw std::runtime_error("There is no template " + options.templatePath + " that can be shown.");
+    shown->Make(nullptr, Template::Sample::Fill);
+}
+
+// Runs at the rate of the screen or of the target, whichever is slower.
+void Play(World& world, Display& display, const LaunchOptions& options) {
+    using Clock = std::chrono::steady_clock;
+    const Application& application = Application::Get();
+    constexpr std::chrono::duration<double> frame(1.0 / 60);
+    bool shotTaken = options.shot.empty();
+    Clock::time_point last = Clock::now();
+    while (!application.IsQuitting() && !told) {
+        const Clock::time_point now = Clock::now();
+        display.ReadEvents();
+        world.Step(std::chrono::duration<double>(now - last).count());
+        last = now;
+
+        const double time = world.GetTime().RealNow();
+        if (!shotTaken && (options.shotAt ? time >= *options.shotAt : application.isReady && time >= 0.5)) {
+            Files::Write(options.shot, WritePng(display.Shoot()));
+            shotTaken = true;
+            if (!options.quitAt) return;
+        }
+        if (options.quitAt && time >= *options.quitAt) return;
+        std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(frame));
+    }
+}
+
+bool Run(const LaunchOptions& options) {
+    World world(World::Clock::Device);
+    Log::Subscribe(LogCategory::Error, Delegate<const LogEntry&>(PrintError));
+    Log::Subscribe(LogCategory::Exception, Delegate<const LogEntry&>(PrintError));
+    SetFolders(options);
+    Application::Get().launchLink = options.link;
+    Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+
+    Window::Options window;
+    if (options.size) {
+        window.width = static_cast<int>(options.size->x);
+        window.height = static_cast<int>(options.size->y);
+    }
+    window.hidden = !options.shot.empty();
+    Display display(window);
+    ShowFirst(options);
+    Play(world, display, options);
+    Application::Get().OnQuit.RaiseEach();
+    return Application::Get().IsRestarting();
+}
+
+}
+}
+
+int main(int count, char** words) {
+    using namespace tolvex;
+    for (const int signal : {SIGINT, SIGTERM})
+        std::signal(signal, [](int) { told = 1; });
+    try {
+        const std::vector<std::string> given(words + 1, words + count);
+        if (Run(LaunchOptions::Read(given))) execv("/proc/self/exe", words);
+        return 0;
+    } catch (const std::invalid_argument& error) {
+        std::cerr << error.what() << '\n' << LaunchOptions::Usage();
+        return 2;
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        return 1;
+    }
+}

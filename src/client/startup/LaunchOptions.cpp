@@ -1,0 +1,70 @@
+#include "client/startup/LaunchOptions.h"
+
+#include <charconv>
+#include <functional>
+#include <map>
+#include <stdexcept>
+
+namespace tolvex {
+
+namespace {
+
+template<class T>
+T Number(std::string_view text) {
+    T number{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || number < 0)
+        throw std::invalid_argument(std::string(text) + " is no number");
+    return number;
+}
+
+Vector2 Size(std::string_view text) {
+    const auto cross = text.find('x');
+    if (cross == std::string_view::npos) throw std::invalid_argument("a size is written 1280x720");
+    const auto width = Number<int>(text.substr(0, cross));
+    const auto height = Number<int>(text.substr(cross + 1));
+    if (width < 320 || height < 240 || width > 8192 || height > 8192)
+        throw std::invalid_argument("the window cannot be " + std::string(text));
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+using Setter = std::function<void(LaunchOptions&, const std::string&)>;
+const std::map<std::string, Setter, std::less<>> setters{
+    {"--server", [](LaunchOptions& o, const std::string& v) { o.server = v; }},
+    {"--trust", [](LaunchOptions& o, const std::string& v) { o.trust = v; }},
+    {"--data", [](LaunchOptions& o, const std::string& v) { o.data = v; }},
+    {"--size", [](LaunchOptions& o, const std::string& v) { o.size = Size(v); }},
+    {"--template", [](LaunchOptions& o, const std::string& v) { o.templatePath = v; }},
+    {"--shot", [](LaunchOptions& o, const std::string& v) { o.shot = v; }},
+    {"--at", [](LaunchOptions& o, const std::string& v) { o.shotAt = Number<double>(v); }},
+    {"--quit-at", [](LaunchOptions& o, const std::string& v) { o.quitAt = Number<double>(v); }},
+};
+
+}
+
+LaunchOptions LaunchOptions::Read(std::span<const std::string> words) {
+    LaunchOptions options;
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        const std::string& word = words[i];
+        if (i + 1 == words.size() && !word.starts_with("-")) {
+            options.link = word;
+            break;
+        }
+        const auto setter = setters.find(word);
+        if (setter == setters.end()) throw std::invalid_argument("unknown option " + word);
+        if (++i == words.size()) throw std::invalid_argument(word + " needs a value");
+        try {
+            setter->second(options, words[i]);
+        } catch (const std::invalid_argument& error) {
+            throw std::invalid_argument(word + ": " + error.what());
+        }
+    }
+    return options;
+}
+
+std::string LaunchOptions::Usage() {
+    return "hollowgrip [--server URL] [--trust FILE] [--data DIR] [--size WxH] [--template PATH]\n"
+           "           [--shot FILE [--at SECONDS]] [--quit-at SECONDS] [LINK]\n";
+}
+
+}

@@ -1,0 +1,213 @@
+#include "base/engine/backend/Display.h"
+
+#include "base/core/Log.h"
+#include "base/engine/Application.h"
+#include "base/engine/Camera.h"
+#include "base/engine/Light.h"
+#include "base/engine/MeshBuilder.h"
+#include "base/engine/Renderer.h"
+#include "base/engine/World.h"
+#include "base/engine/backend/GlyphAtlas.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+namespace {
+
+std::string ColorAt(const Pixels& pixels, int x, int y) {
+    const std::uint8_t* p = pixels.At(x, y);
+    return Color::FromBytes(p[0], p[1], p[2]).ToText().substr(0, 6);
+}
+
+struct DisplayTest : testing::Test {
+    World world;
+    Display display{{.width = 320, .height = 240, .hidden = true}};
+
+    ~DisplayTest() override {
+        for (const LogEntryPointer& entry : Log::GetAllLogs())
+            EXPECT_LT(entry->logCategory, LogCategory::Warning) << entry->ToString();
+        Log::Reset();
+    }
+
+    Camera* MakeCamera(int depth = 0) {
+        auto* camera = SceneObject::Make("Camera")->AddComponent<Camera>();
+        camera->Object().SetPosition({0, 0, -10});
+        camera->orthographic = true;
+        camera->size = 120; // a unit for each pixel
+        camera->depth = depth;
+        return camera;
+    }
+    MeshRenderer* MakeBox(Vector3 place, Color color, Vector3 size = {100, 100, 1}) {
+        MeshBuilder builder;
+        builder.AddBox(size);
+        auto* box = SceneObject::Make("Box")->AddComponent<MeshRenderer>();
+        box->Object().SetPosition(place);
+        box->mesh = Asset(builder.Finish());
+        box->materials = {Asset(std::make_shared<Material>("Unlit"))};
+        box->OwnMaterial().SetColor("_Color", color);
+        return box;
+    }
+    Pixels Shoot() {
+        world.Step(0.1);
+        return display.Shoot();
+    }
+};
+
+TEST_F(DisplayTest, CamerasDrawTheirLayersInTheOrderOfTheirDepth) {
+    Camera* front = MakeCamera(2);
+    front->layers = Layer::Fighter;
+    front->clear = CameraClear::Depth;
+    Camera* back = MakeCamera(1);
+    back->layers = MaskOf(Layer::Gym, Layer::GymGrid);
+    back->background = {0, 0, 1};
+    MakeBox({0, 0, 50}, {1, 0, 0})->Object().SetLayer(Layer::Fighter); // further away, and yet drawn over the other
+    MakeBox({60, 60, 0}, {0, 1, 0})->Object().SetLayer(Layer::Gym);
+    MakeBox({-100, 0, 0}, {1, 1, 1})->Object().SetLayer(Layer::Loading);
+
+    Pixels picture = Shoot();
+    EXPECT_EQ(ColorAt(picture, 160, 120), "FF0000");
+    EXPECT_EQ(ColorAt(picture, 250, 30), "00FF00") << "x runs to the right and y upwards";
+    EXPECT_EQ(ColorAt(picture, 20, 120), "0000FF") << "nobody looks at that layer";
+
+    front->SetEnabled(false);
+    back->viewport = {0, 0, 0.5F, 1};
+    picture = Shoot();
+    EXPECT_EQ(ColorAt(picture, 20, 120), "0000FF");
+    EXPECT_EQ(ColorAt(picture, 300, 120), "000000");
+}
+
+TEST_F(DisplayTest, LightReachesTheLayersItIsMeantFor) {
+    MakeCamera();
+    MeshRenderer* lit = MakeBox({-60, 0, 0}, {1, 1, 1});
+    MeshRenderer* dark = MakeBox({60, 0, 0}, {1, 1, 1});
+    lit->materials = dark->materials = {};
+    lit->Object().SetLayer(Layer::Fighter);
+    auto* light = SceneObject::Make("Light")->AddComponent<Light>();
+    light->layers = Layer::Fighter;
+    SceneObject::Make("Surroundings")->AddComponent<Surroundings>()->above = {0, 0, 0};
+
+    const Pixels picture = Shoot();
+    EXPECT_GT(picture.At(100, 120)[0], 180);
+    EXPECT_LT(picture.At(220, 120)[0], 100);
+}
+
+TEST_F(DisplayTest, ATextureShowsWhatItsCameraSawWhenItWasTold) {
+    Camera* seer = MakeCamera();
+    seer->layers = Layer::Fighter;
+    seer->background = {1, 0, 1, 0};
+    seer->target = std::make_shared<RenderTexture>(64, 64);
+    seer->target->everyFrame = false;
+    MeshRenderer* seen = MakeBox({0, 0, 0}, {1, 1, 0});
+    seen->Object().SetLayer(Layer::Fighter);
+    seer->Render();
+    seen->OwnMaterial().SetColor("_Color", {0, 0, 0});
+    Shoot();
+
+    const Pixels read = seer->target->Read();
+    EXPECT_EQ(ColorAt(read, 32, 32), "FFFF00");
+    EXPECT_EQ(read.At(1, 1)[3], 0) << "the background stays clear";
+
+    Camera* screen = MakeCamera();
+    screen->layers = Layer::Gym;
+    MeshRenderer* panel = MakeBox({0, 0, 0}, {1, 1, 1});
+    panel->Object().SetLayer(Layer::Gym);
+    panel->OwnMaterial().SetTexture("_MainTex", seer->target);
+    EXPECT_EQ(ColorAt(Shoot(), 160, 120), "FFFF00");
+}
+
+TEST_F(DisplayTest, WidgetsStandOnTheirPixels) {
+    Camera* camera = MakeCamera();
+    const auto list = std::make_shared<UiDrawList>();
+    camera->widgets = list;
+    const UiFrame frame;
+
+    // A panel with a line and two cut corners, over the whole height of a button.
+    UiShape shape{{-100, -50, 80, 100}, {0, 0, 1}, {0, 0, 1}, 20, UpperLeft | LowerRight, 2, {1, 1, 1}};
+    const UiQuad panel[] = {MakeQuad(frame, shape)};
+    list->Clear();
+    list->Add({}, panel);
+    // A picture of which a panel lets through the left half.
+    Pixels colors(2, 2);
+    colors.bytes = {255, 0, 0, 255, 255, 0, 0, 255, 0, 255, 0, 255, 0, 255, 0, 255};
+    UiState clipped{std::make_shared<Texture>(colors), UiClip{{0, -50, 50, 100}, {}}};
+    const UiQuad picture[] = {MakeQuad(frame, {0, -50, 100, 100}, {0, 0, 1, 1}, {}, {})};
+    list->Add(clipped, picture);
+
+    Pixels drawn = Shoot();
+    const auto at = [&](int x, int y) { return ColorAt(drawn, 160 + x, 119 - y); };
+    EXPECT_EQ(at(-60, 0), "0000FF");
+    EXPECT_EQ(at(-100, 0), "FFFFFF") << "the line is the outermost pixel";
+    EXPECT_EQ(at(-99, 0), "FFFFFF");
+    EXPECT_EQ(at(-98, 0), "0000FF");
+    EXPECT_EQ(at(-101, 0), "000000");
+    EXPECT_EQ(at(-97, 46), "000000") << "the upper left corner is cut";
+    EXPECT_EQ(at(-89, 39), "FFFFFF") << "the line runs along the cut";
+    EXPECT_EQ(at(-98, -47), "0000FF") << "the lower left corner is not";
+    EXPECT_EQ(at(20, 45), "FF0000") << "a picture's first row is at the top";
+    EXPECT_EQ(at(20, -45), "00FF00");
+    EXPECT_EQ(at(49, 45), "FF0000");
+    EXPECT_EQ(at(50, 45), "000000");
+
+    list->Clear();
+    drawn = Shoot();
+    EXPECT_EQ(at(-60, 0), "000000");
+}
+
+TEST_F(DisplayTest, TextIsDrawnWhereItWasMeasured) {
+    Camera* camera = MakeCamera();
+    const auto list = std::make_shared<UiDrawList>();
+    camera->widgets = list;
+    const TextColor white[] = {{}};
+    const TextLine line = TextShaper::Get().Shape(*UiKitFont::Get("Fonts/UiKitFonts/LatinBold"), "HIH").Lines().front();
+    std::vector<UiQuad> quads;
+    GlyphAtlas::Get().AddLine(line, {{{-100, -20}}, 60, 0, white}, camera->Pixels(), quads);
+    list->Add({}, quads);
+
+    const Pixels drawn = Shoot();
+    int left = 320;
+    int right = 0;
+    int top = 240;
+    int bottom = 0;
+    for (int y = 0; y < 240; ++y)
+        for (int x = 0; x < 320; ++x)
+            if (drawn.At(x, y)[0] > 128) {
+                left = std::min(left, x);
+                right = std::max(right, x);
+                top = std::min(top, y);
+                bottom = std::max(bottom, y);
+            }
+    EXPECT_NEAR(right - left, line.width * 60, 8) << "but for the space beside the letters";
+    EXPECT_NEAR(left, 60, 5);
+    EXPECT_EQ(bottom, 139) << "the letters stand on the baseline";
+    EXPECT_NEAR(bottom - top + 1, 60 * 0.711, 1);
+}
+
+TEST_F(DisplayTest, PicturesAndMaterialsMayChangeAndGo) {
+    MakeCamera();
+    MeshRenderer* box = MakeBox({0, 0, 0}, {1, 1, 1});
+    Pixels red(1, 1);
+    red.bytes = {255, 0, 0, 255};
+    auto picture = std::make_shared<Texture>(red);
+    box->OwnMaterial().SetTexture("_MainTex", picture);
+    EXPECT_EQ(ColorAt(Shoot(), 160, 120), "FF0000");
+    red.bytes = {0, 0, 255, 255};
+    picture->Replace(red);
+    EXPECT_EQ(ColorAt(Shoot(), 160, 120), "0000FF");
+    box->OwnMaterial().SetTexture("_MainTex", nullptr);
+    picture.reset();
+    box->OwnMaterial().SetShader("UnlitAdd");
+    EXPECT_EQ(ColorAt(Shoot(), 160, 120), "FFFFFF");
+    box->Object().Destroy();
+    EXPECT_EQ(ColorAt(Shoot(), 160, 120), "000000");
+}
+
+TEST_F(DisplayTest, TheWindowFollowsItsSize) {
+    MakeCamera()->background = {0, 1, 0};
+    Application::Get().SetScreen({400, 300});
+    const Pixels drawn = Shoot();
+    EXPECT_EQ(drawn.width, 400);
+    EXPECT_EQ(ColorAt(drawn, 399, 299), "00FF00");
+}
+
+}
+}
