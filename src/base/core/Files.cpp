@@ -63,12 +63,6 @@ void Files::MakePrivateFolder(const std::filesystem::path& folder) {
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
 }
 
-bool Files::RemoveFolder(const std::filesystem::path& folder) {
-    std::error_code error;
-    std::filesystem::remove_all(folder, error);
-    return !error;
-}
-
 std::optional<std::filesystem::path> Files::Inside(const std::filesystem::path& folder, std::string_view relativePath) {
     const std::filesystem::path relative = relativePath;
     if (relative.empty() || relative.is_absolute() || relativePath.find('\0') != std::string_view::npos)
@@ -76,6 +70,20 @@ std::optional<std::filesystem::path> Files::Inside(const std::filesystem::path& 
     for (const auto& part : relative)
         if (part == "..") return std::nullopt;
     return folder / relative;
+}
+
+void DirectoryExtension::DeleteDirectory(const std::filesystem::path& folder) {
+    std::error_code ignored;
+    if (std::filesystem::is_symlink(folder, ignored)) return void(std::filesystem::remove(folder, ignored));
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all, std::filesystem::perm_options::add,
+                                 ignored);
+    for (const auto& entry : std::filesystem::directory_iterator(folder, ignored)) {
+        if (entry.is_directory(ignored))
+            DeleteDirectory(entry.path());
+        else
+            std::filesystem::remove(entry.path(), ignored);
+    }
+    std::filesystem::remove(folder, ignored);
 }
 
 }

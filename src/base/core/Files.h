@@ -17,10 +17,14 @@ void Write(const std::filesystem::path& file, std::string_view bytes, Readers re
 
 // A folder that nobody else may look into.
 void MakePrivateFolder(const std::filesystem::path& folder);
-// Deletes what lies below, but only the links themselves where a folder holds links. True when nothing is left.
-bool RemoveFolder(const std::filesystem::path& folder);
-
 // The place of a file that was named from outside; none when the name would lead out of the folder.
 std::optional<std::filesystem::path> Inside(const std::filesystem::path& folder, std::string_view relativePath);
+
+}
+
+namespace tolvex::DirectoryExtension {
+
+// Deletes a folder with all that lies in it, as far as that goes; a link in it goes, but not what it points at.
+void DeleteDirectory(const std::filesystem::path& folder);
 
 }

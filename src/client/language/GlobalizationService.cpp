@@ -6,6 +6,7 @@
 #include "base/engine/Preferences.h"
 #include "base/engine/World.h"
 #include "base/ui/Label.h"
+#include "client/foundation/VekServiceRegistar.h"
 #include "client/language/FontBindings.h"
 #include "client/language/RightToLeftText.h"
 #include "shared/rules/StorageHelper.h"
@@ -14,6 +15,8 @@
 #include <array>
 
 namespace tolvex {
+
+OFFER_SERVICE(IGlobalizationService, GlobalizationService);
 
 namespace {
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/foundation/Service.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/language/LocKitLocalizationHandler.h"
 #include "client/language/ReferenceFonts.h"
@@ -10,13 +11,13 @@ namespace ui {
 class Label;
 }
 
-class GlobalizationService : public IGlobalizationService, public Trackable {
+class GlobalizationService : public IGlobalizationService, public IServiceBase, public Trackable {
 public:
     static constexpr const char* playerPrefsLanguage = "SelectedLanguage";
     static constexpr const char* currentMeasuringSystemKey = "CurrentMeasuringSystem";
 
     // Once, when the game starts: chooses the language that the player had last, or else that of the system.
-    void Initialise();
+    void Initialise() override;
 
     tolvex::MeasuringSystem MeasuringSystem() const override { return measuringSystem; }
     const std::vector<Language>& SupportedLanguages() const override { return supportedLanguages; }

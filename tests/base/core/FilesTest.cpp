@@ -30,7 +30,9 @@ TEST(FilesTest, DeletesLinksButNotWhatTheyPointAt) {
     Files::Write(folder / "kept/file", "x");
     fs::create_directory(folder / "doomed");
     fs::create_directory_symlink(folder / "kept", folder / "doomed/link");
-    EXPECT_TRUE(Files::RemoveFolder(folder / "doomed"));
+    Files::Write(folder / "doomed/locked/file", "x");
+    fs::permissions(folder / "doomed/locked", fs::perms::owner_read);
+    DirectoryExtension::DeleteDirectory(folder / "doomed");
     EXPECT_FALSE(fs::exists(folder / "doomed"));
     EXPECT_EQ(Files::Read(folder / "kept/file"), "x");
 }
