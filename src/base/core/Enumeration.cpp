@@ -2,12 +2,15 @@
 
 #include <algorithm>
 #include <charconv>
+#include <memory>
 #include <numeric>
 #include <stdexcept>
 
 namespace tolvex {
 
 namespace {
+
+constinit EnumerationText* firstText = nullptr;
 
 std::string_view Trim(std::string_view text) {
     const auto first = text.find_first_not_of(" \t\n");
@@ -82,6 +85,27 @@ std::optional<std::int64_t> EnumerationTable::FindValueIgnoringCase(std::string_
     for (const Entry& entry : entries)
         if (SameIgnoringCase(entry.name, wanted)) return entry.value;
     return std::nullopt;
+}
+
+const EnumerationTable& EnumerationText::Table() const {
+    const EnumerationTable* made = table.load(std::memory_order_acquire);
+    if (made) return *made;
+    // Threads may make it at the same time; the first one is kept, for as long as the program runs.
+    auto own = std::make_unique<EnumerationTable>(name, width, isSigned, members);
+    return table.compare_exchange_strong(made, own.get()) ? *own.release() : *made;
+}
+
+EnumerationText::Listing::Listing(EnumerationText& text) {
+    text.next = firstText;
+    firstText = &text;
+}
+
+std::vector<const EnumerationTable*> EnumerationText::All() {
+    std::vector<const EnumerationTable*> all;
+    for (const EnumerationText* text = firstText; text; text = text->next)
+        all.push_back(&text->Table());
+    std::ranges::sort(all, {}, &EnumerationTable::Name);
+    return all;
 }
 
 std::string Enumeration::Name(const EnumerationTable& table, std::int64_t value) {

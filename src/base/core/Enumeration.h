@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -37,6 +38,30 @@ private:
     std::vector<Entry> entries;
     std::vector<std::uint32_t> byName;
     std::vector<std::uint32_t> byValue;
+};
+
+// An enumeration as its declaration spells it. The table is made from it when somebody first asks for a name.
+class EnumerationText {
+public:
+    constexpr EnumerationText(const char* name, std::size_t width, bool isSigned, const char* members)
+        : name(name), width(width), isSigned(isSigned), members(members) {}
+
+    const EnumerationTable& Table() const;
+
+    // Every enumeration of the program, by name. Those of different classes may share one.
+    static std::vector<const EnumerationTable*> All();
+
+    struct Listing {
+        explicit Listing(EnumerationText& text);
+    };
+
+private:
+    const char* name;
+    std::size_t width;
+    bool isSigned;
+    const char* members;
+    mutable std::atomic<const EnumerationTable*> table = nullptr;
+    EnumerationText* next = nullptr;
 };
 
 template<class E>
@@ -87,17 +112,21 @@ std::vector<E> Values() {
 // The list is written once and gives both the type and its names. Values are numbers or names listed before.
 #define ENUMERATION(NAME, WIDTH, ...)                                                                                  \
     enum class NAME : WIDTH { __VA_ARGS__ };                                                                           \
+    inline constinit ::tolvex::EnumerationText NAME##Text{#NAME, sizeof(WIDTH), std::is_signed_v<WIDTH>,               \
+                                                          #__VA_ARGS__};                                               \
+    inline const ::tolvex::EnumerationText::Listing NAME##Listing{NAME##Text};                                         \
     inline const ::tolvex::EnumerationTable& TableOf(NAME) {                                                           \
-        static const ::tolvex::EnumerationTable table(#NAME, sizeof(WIDTH), std::is_signed_v<WIDTH>, #__VA_ARGS__);    \
-        return table;                                                                                                  \
+        return NAME##Text.Table();                                                                                     \
     }                                                                                                                  \
     static_assert(true)
 
 // The same inside a class.
 #define MEMBER_ENUMERATION(NAME, WIDTH, ...)                                                                           \
     enum class NAME : WIDTH { __VA_ARGS__ };                                                                           \
+    static inline constinit ::tolvex::EnumerationText NAME##Text{#NAME, sizeof(WIDTH), std::is_signed_v<WIDTH>,        \
+                                                                 #__VA_ARGS__};                                        \
+    static inline const ::tolvex::EnumerationText::Listing NAME##Listing{NAME##Text};                                  \
     friend const ::tolvex::EnumerationTable& TableOf(NAME) {                                                           \
-        static const ::tolvex::EnumerationTable table(#NAME, sizeof(WIDTH), std::is_signed_v<WIDTH>, #__VA_ARGS__);    \
-        return table;                                                                                                  \
+        return NAME##Text.Table();                                                                                     \
     }                                                                                                                  \
     static_assert(true)

@@ -1,0 +1,106 @@
+#include "base/core/Hooks.h"
+#include "base/core/Json.h"
+#include "shared/data/GridStorageItem.h"
+#include "tools/describe/TypeNotation.h"
+
+#include <algorithm>
+#include <iostream>
+#include <set>
+
+namespace tolvex {
+
+namespace {
+
+// Messages and what they carry: described by codes, and no rows of a table.
+bool IsRecord(const Description& description) {
+    static const std::set<const Description*> rows = [] {
+        std::set<const Description*> all;
+        for (const GridClass* grid : GridClass::All()) {
+            all.insert(&grid->Row());
+            all.insert(grid->OwnColumns());
+        }
+        return all;
+    }();
+    const auto& members = description.Members();
+    return !members.empty() && !rows.contains(&description) &&
+           std::ranges::all_of(members, [](const Member& member) { return member.code >= 0; });
+}
+
+Json Records() {
+    Json::Array records;
+    for (const Description* description : Description::All()) {
+        if (!IsRecord(*description)) continue;
+        Json::Array members;
+        for (const Member& member : description->Members())
+            members.push_back(Json::Object{{"code", member.code},
+                                           {"name", member.name},
+                                           {"type", TypeNotation(*member.type)},
+                                           {"optional", member.optional}});
+        records.push_back(Json::Object{{"name", description->Name()},
+                                       {"base", description->Base() ? Json(description->Base()->Name()) : Json()},
+                                       {"members", std::move(members)}});
+    }
+    return records;
+}
+
+Json Enumerations() {
+    Json::Array enumerations;
+    for (const EnumerationTable* table : EnumerationText::All()) {
+        Json::Object values;
+        for (const auto& entry : table->Entries())
+            values.push_back({entry.name, entry.value});
+        enumerations.push_back(
+            Json::Object{{"name", table->Name()},
+                         {"width", (table->IsSigned() ? "int" : "uint") + std::to_string(8 * table->Width())},
+                         {"values", std::move(values)}});
+    }
+    return enumerations;
+}
+
+Json Tables() {
+    Json::Array tables;
+    for (const GridClass* grid : GridClass::All()) {
+        Json::Array columns;
+        for (const Member& column : grid->Row().Members())
+            columns.push_back(
+                Json::Object{{"index", column.code}, {"name", column.name}, {"type", TypeNotation(*column.type)}});
+        tables.push_back(Json::Object{{"name", grid->Name},
+                                      {"id", static_cast<int>(grid->Table)},
+                                      {"row", grid->Row().Name()},
+                                      {"columns", std::move(columns)}});
+    }
+    return tables;
+}
+
+Json Hooks() {
+    Json::Array hooks;
+    for (const HookBase* hook : HookBase::All())
+        hooks.push_back(Json::Object{{"name", hook->Name()}, {"filled", hook->IsFilled()}});
+    return hooks;
+}
+
+struct Section {
+    std::string_view name;
+    Json (*make)();
+};
+constexpr Section sections[] = {
+    {"records", Records}, {"enumerations", Enumerations}, {"tables", Tables}, {"hooks", Hooks}};
+
+}
+
+}
+
+// describe [SECTION…]: what the program knows of itself, as JSON.
+int main(int count, char** arguments) {
+    using namespace tolvex;
+    const std::set<std::string_view> wanted(arguments + 1, arguments + count);
+    Json description = Json::Object();
+    for (const Section& section : sections)
+        if (wanted.empty() || wanted.contains(section.name)) description.Set(section.name, section.make());
+    for (const std::string_view name : wanted) {
+        if (description.Contains(name)) continue;
+        std::cerr << "There is nothing to say about " << name << ".\n";
+        return 2;
+    }
+    std::cout << description.Dump(1) << "\n";
+}
