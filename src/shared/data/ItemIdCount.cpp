@@ -40,7 +40,8 @@ ItemIdCounts ItemIdCountArrayExt::MultiplyBy(std::span<const ItemIdCount> amount
                                              CurrencyType currency) {
     ItemIdCounts result;
     for (const ItemIdCount& amount : amounts) {
-        const bool counts = currency == CurrencyType::None || currency == amount.CurrencyType();
+        // At a factor of 1 a count stays what it is, also one that a float cannot hold.
+        const bool counts = multiplier != 1 && (currency == CurrencyType::None || currency == amount.CurrencyType());
         result.emplace_back(amount.ItemId,
                             counts ? RoundUp(static_cast<float>(amount.Count) * multiplier) : amount.Count);
     }

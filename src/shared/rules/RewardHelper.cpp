@@ -69,6 +69,21 @@ float RewardHelper::GetDefaultStartMultiplier(std::int16_t itemKey, const Cohort
     return FactorOf(Storage::GetGrid<CurrencyScalingGSI>()->GetCurrencyScaling(PlanOf(cohorts), true), itemKey);
 }
 
+ItemIdCounts RewardHelper::ScalePack(const ItemIdCounts& contents, double cashFactor, double prestigeFactor) {
+    const int digits = static_cast<int>(ConfigHelper::Get(ConfigTypes::iap_scaling_round_digits));
+    const auto grow = [&](std::int32_t count, double factor) {
+        return Utils::RoundToNNumbers(Numbers::Saturate<std::int32_t>(factor * count), digits);
+    };
+    ItemIdCounts scaled;
+    for (const ItemIdCount& item : contents) {
+        std::int32_t count = item.Count;
+        if (item.CurrencyType() == CurrencyType::Cash) count = grow(count, cashFactor);
+        if (item.CurrencyType() == CurrencyType::Prestige) count = grow(count, prestigeFactor);
+        scaled.emplace_back(item.ItemId, count);
+    }
+    return scaled;
+}
+
 std::int32_t RewardHelper::Scale(std::int32_t count, float factor, int scalingRoundDigits) {
     const std::int32_t product =
         factor == 1 ? count : Numbers::Saturate<std::int32_t>(factor * static_cast<float>(count));

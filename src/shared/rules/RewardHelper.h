@@ -21,6 +21,9 @@ public:
     // What a new player's amount of an item is multiplied by.
     static float GetDefaultStartMultiplier(std::int16_t itemKey, const Cohorts& cohorts);
 
+    // Cash and prestige by factors of double precision, as the shop's packs grow.
+    static ItemIdCounts ScalePack(const ItemIdCounts& contents, double cashFactor, double prestigeFactor);
+
     // A product of single precision. A factor of 1 changes nothing, not even counts that a float cannot hold.
     static std::int32_t Scale(std::int32_t count, float factor, int scalingRoundDigits);
 };

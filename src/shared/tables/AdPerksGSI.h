@@ -16,6 +16,11 @@ struct AdPerkGRSI : GridRowStorageItem {
 
     std::string LocalisedName() const { return Localise(LocKey, "Name"); }
     std::string LocalisedDescription() const { return Localise(LocKey, "Description"); }
+
+    int TotalAdsToMax() const;
+    // How many levels so many videos complete.
+    int GetLevel(int watchedAds) const;
+    double GetModifier(int watchedAds) const;
 };
 
 class AdPerksGSI : public IntStaticGSI<StorageKeyType::AdPerks, AdPerkGRSI> {};

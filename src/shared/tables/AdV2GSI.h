@@ -12,6 +12,9 @@ struct AdV2GRSI : GridRowStorageItem {
     std::int16_t MaxViewings = 0;
     std::int16_t MaxViewingsPerDay = 0;
     bool PerformCustomReward = false; // the feature that showed the video rewards by itself
+
+    bool UnlimitedViews() const { return MaxViewings == -1; }
+    bool UnlimitedViewsPerDay() const { return MaxViewingsPerDay == -1; }
 };
 
 class AdV2GSI : public EnumKeyGSI<StorageKeyType::AdsV2, VideoAd, AdV2GRSI> {};

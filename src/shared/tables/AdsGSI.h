@@ -2,6 +2,7 @@
 
 #include "shared/data/GridKinds.h"
 #include "shared/data/ItemIdCount.h"
+#include "shared/enums/VideoAd.h"
 
 namespace tolvex {
 
@@ -15,8 +16,17 @@ struct AdGRSI : GridRowStorageItem {
     bool PerformCustomReward = false;
     std::int16_t GymTier = 0;
     std::int16_t MaxViewingsPerDay = 0; // -1 for any number
+
+    bool UnlimitedViews() const { return MaxViewings == -1; }
+    bool UnlimitedViewsPerDay() const { return MaxViewingsPerDay == -1; }
+    VideoAd VideoAdEnum() const;
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
-class AdsGSI : public DynamicGSI<StorageKeyType::Ads, std::int16_t, AdGRSI> {};
+class AdsGSI : public DynamicGSI<StorageKeyType::Ads, std::int16_t, AdGRSI> {
+public:
+    // The placement's row for a gym tier, else the one for its lowest tier, else null.
+    RowPointer<AdGRSI> GetAdStorageID(VideoAd ad, int gymMaxTier) const;
+};
 
 }

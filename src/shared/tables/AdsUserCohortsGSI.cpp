@@ -7,4 +7,13 @@ DESCRIBE(AdsUserCohortsGRSI) {
 }
 GRID(AdsUserCohortsGSI);
 
+std::int16_t AdsUserCohortsGSI::GetCohortId(float ecpm) const {
+    std::int16_t last = 0;
+    for (const auto& [key, row] : Values()) {
+        last = key;
+        if (ecpm <= row->EcpmMax) break;
+    }
+    return last;
+}
+
 }

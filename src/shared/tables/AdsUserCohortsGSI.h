@@ -11,6 +11,10 @@ struct AdsUserCohortsGRSI : GridRowStorageItem {
     float EcpmMax = 0; // per thousand views, this value included
 };
 
-class AdsUserCohortsGSI : public ShortStaticGSI<StorageKeyType::AdsUserCohorts, AdsUserCohortsGRSI> {};
+class AdsUserCohortsGSI : public ShortStaticGSI<StorageKeyType::AdsUserCohorts, AdsUserCohortsGRSI> {
+public:
+    // Whoever earns more than the last row says belongs to it. 0 when there are no rows.
+    std::int16_t GetCohortId(float ecpm) const;
+};
 
 }

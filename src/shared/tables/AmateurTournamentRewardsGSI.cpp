@@ -1,5 +1,7 @@
 #include "shared/tables/AmateurTournamentRewardsGSI.h"
 
+#include "shared/rules/RewardHelper.h"
+
 namespace tolvex {
 
 DESCRIBE(AmateurTournamentRewardsGRSI) {
@@ -9,5 +11,9 @@ DESCRIBE(AmateurTournamentRewardsGRSI) {
         .Member(3, "SkillPoints", &AmateurTournamentRewardsGRSI::SkillPoints);
 }
 GRID(AmateurTournamentRewardsGSI);
+
+ItemIdCounts AmateurTournamentRewardsGRSI::GetScaledRewards(const Cohorts& cohorts) const {
+    return RewardHelper::GetScaledCurrency(Rewards, cohorts);
+}
 
 }

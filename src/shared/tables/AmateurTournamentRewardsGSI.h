@@ -12,6 +12,8 @@ struct AmateurTournamentRewardsGRSI : GridRowStorageItem {
     std::int32_t Position = 0;
     ItemIdCounts Rewards;
     std::int32_t SkillPoints = 0;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
 class AmateurTournamentRewardsGSI

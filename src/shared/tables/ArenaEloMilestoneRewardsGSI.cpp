@@ -1,5 +1,8 @@
 #include "shared/tables/ArenaEloMilestoneRewardsGSI.h"
 
+#include "shared/rules/RewardHelper.h"
+#include "shared/tables/CohortOverrideGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(ArenaEloMilestoneRewardsGRSI) {
@@ -7,5 +10,13 @@ DESCRIBE(ArenaEloMilestoneRewardsGRSI) {
         .Member(1, "Reward", &ArenaEloMilestoneRewardsGRSI::Reward);
 }
 GRID(ArenaEloMilestoneRewardsGSI);
+
+ItemIdCounts ArenaEloMilestoneRewardsGRSI::GetScaledRewards(const Cohorts& cohorts) const {
+    return RewardHelper::GetScaledCurrency(Reward, cohorts);
+}
+
+void ArenaEloMilestoneRewardsGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "Reward") Reward = change.CountableItems;
+}
 
 }

@@ -11,6 +11,10 @@ struct ArenaEloMilestoneRewardsGRSI : GridRowStorageItem {
 
     std::int32_t Requirement = 0;
     ItemIdCounts Reward;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
 class ArenaEloMilestoneRewardsGSI

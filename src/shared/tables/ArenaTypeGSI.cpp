@@ -15,4 +15,9 @@ DESCRIBE(ArenaTypeGRSI) {
 }
 GRID(ArenaTypeGSI);
 
+std::string ArenaTypeGRSI::ModelName() const {
+    const auto first = GetGrid<ArenaTypeGSI>()->First(&ArenaTypeGRSI::NameEN, NameEN());
+    return "Arena" + std::to_string(first ? first->InnerKey() : 1);
+}
+
 }

@@ -22,6 +22,9 @@ struct ArenaTypeGRSI : GridRowStorageItem {
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
     std::string Description() const { return Localise(LocKey, "Description"); }
+
+    // Venues of one English name share the model of the first.
+    std::string ModelName() const;
 };
 
 class ArenaTypeGSI : public IntStaticGSI<StorageKeyType::ArenaTypes, ArenaTypeGRSI> {};

@@ -13,6 +13,11 @@ struct AssetEntriesDataGRSI : GridRowStorageItem {
     std::string Name() const { return Localise(LocKey, "Name"); }
 };
 
-class AssetEntriesDataGSI : public IntStaticGSI<StorageKeyType::AssetEntriesData, AssetEntriesDataGRSI> {};
+class AssetEntriesDataGSI : public IntStaticGSI<StorageKeyType::AssetEntriesData, AssetEntriesDataGRSI> {
+public:
+    RowPointer<AssetEntriesDataGRSI> GetAssetEntryData(std::int32_t assetId) const {
+        return First(&AssetEntriesDataGRSI::AssetId, assetId);
+    }
+};
 
 }

@@ -7,4 +7,11 @@ DESCRIBE(AvatarGRSI) {
 }
 GRID(AvatarsGSI);
 
+std::vector<RowPointer<AvatarGRSI>> AvatarsGSI::GetDefaultAvatars() const {
+    std::vector<RowPointer<AvatarGRSI>> avatars;
+    for (const auto& [key, row] : Values())
+        if (row->IsDefault) avatars.push_back(row);
+    return avatars;
+}
+
 }

@@ -10,6 +10,9 @@ struct AvatarGRSI : GridRowStorageItem {
     bool IsDefault = false;
 };
 
-class AvatarsGSI : public ByteStaticGSI<StorageKeyType::Avatars, AvatarGRSI> {};
+class AvatarsGSI : public ByteStaticGSI<StorageKeyType::Avatars, AvatarGRSI> {
+public:
+    std::vector<RowPointer<AvatarGRSI>> GetDefaultAvatars() const;
+};
 
 }

@@ -1,5 +1,9 @@
 #include "shared/tables/BankItemGSI.h"
 
+#include "base/core/Errors.h"
+#include "shared/rules/RewardHelper.h"
+#include "shared/tables/GymTierGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(BankItemGRSI) {
@@ -9,5 +13,12 @@ DESCRIBE(BankItemGRSI) {
         .Member(3, "Price", &BankItemGRSI::Price);
 }
 GRID(BankItemGSI);
+
+ItemIdCounts BankItemGRSI::GetScaledResources(int maxGymTier) const {
+    const auto tier = GetGrid<GymTierGSI>()->Get(static_cast<std::uint8_t>(maxGymTier));
+    if (!tier) throw ArgumentError("maxGymTier", "There is no gym tier " + std::to_string(maxGymTier) + ".");
+    return RewardHelper::ScalePack(Resources, tier->DailyObjectivesCashMultiplier,
+                                   tier->DailyObjectivesPrestigeMultiplier);
+}
 
 }

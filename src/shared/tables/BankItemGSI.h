@@ -16,6 +16,9 @@ struct BankItemGRSI : GridRowStorageItem {
 
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string Description() const { return Localise(LocKey, "Description"); }
+
+    // With cash and prestige grown by the player's highest gym tier, which must exist.
+    ItemIdCounts GetScaledResources(int maxGymTier) const;
 };
 
 class BankItemGSI : public ByteStaticGSI<StorageKeyType::BankItems, BankItemGRSI> {};

@@ -9,6 +9,8 @@ struct BaseStatCapsGRSI : GridRowStorageItem {
     DESCRIBED(BaseStatCapsGRSI)
 
     std::int32_t Points = 0;
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
 class BaseStatCapsGSI : public ByteStaticGSI<StorageKeyType::BaseStatCaps, BaseStatCapsGRSI> {};

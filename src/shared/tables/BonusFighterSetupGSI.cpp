@@ -1,5 +1,8 @@
 #include "shared/tables/BonusFighterSetupGSI.h"
 
+#include "shared/tables/CohortOverrideGSI.h"
+#include "shared/tables/DistinctNumbers.h"
+
 namespace tolvex {
 
 DESCRIBE(BonusFighterSetupGRSI) {
@@ -8,5 +11,9 @@ DESCRIBE(BonusFighterSetupGRSI) {
         .Member(2, "BaseStatPoints", &BonusFighterSetupGRSI::BaseStatPoints);
 }
 GRID(BonusFighterSetupGSI);
+
+void BonusFighterSetupGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "Assets") Assets = DistinctNumbers(change.StringValue, NoNumbers::Refused);
+}
 
 }

@@ -11,6 +11,8 @@ struct BonusFighterSetupGRSI : GridRowStorageItem {
     std::int32_t SkillPoints = 0;
     std::vector<std::int32_t> Assets; // how he looks
     std::int32_t BaseStatPoints = 0;
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
 class BonusFighterSetupGSI : public DynamicGSI<StorageKeyType::BonusFighterSetup, std::int16_t, BonusFighterSetupGRSI> {

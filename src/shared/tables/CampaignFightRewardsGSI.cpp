@@ -1,5 +1,7 @@
 #include "shared/tables/CampaignFightRewardsGSI.h"
 
+#include "shared/rules/RewardHelper.h"
+
 namespace tolvex {
 
 DESCRIBE(CampaignFightRewardsGRSI) {
@@ -7,5 +9,9 @@ DESCRIBE(CampaignFightRewardsGRSI) {
         .Member(1, "RewardCustomizationItems", &CampaignFightRewardsGRSI::RewardCustomizationItems);
 }
 GRID(CampaignFightRewardsGSI);
+
+ItemIdCounts CampaignFightRewardsGRSI::GetScaledRewards(const Cohorts& cohorts) const {
+    return RewardHelper::GetScaledCurrency(Reward, cohorts);
+}
 
 }

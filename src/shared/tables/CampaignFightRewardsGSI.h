@@ -10,6 +10,8 @@ struct CampaignFightRewardsGRSI : GridRowStorageItem {
 
     ItemIdCounts Reward;
     std::vector<std::int32_t> RewardCustomizationItems;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
 class CampaignFightRewardsGSI : public ShortStaticGSI<StorageKeyType::CampaignFightRewards, CampaignFightRewardsGRSI> {

@@ -1,5 +1,8 @@
 #include "shared/tables/CampaignMilestoneRewardsGSI.h"
 
+#include "shared/rules/RewardHelper.h"
+#include "shared/tables/CohortOverrideGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(CampaignMilestoneRewardsGRSI) {
@@ -8,5 +11,14 @@ DESCRIBE(CampaignMilestoneRewardsGRSI) {
         .Member(2, "RewardCustomizationItems", &CampaignMilestoneRewardsGRSI::RewardCustomizationItems);
 }
 GRID(CampaignMilestoneRewardsGSI);
+
+ItemIdCounts CampaignMilestoneRewardsGRSI::GetScaledRewards(const Cohorts& cohorts) const {
+    return RewardHelper::GetScaledCurrency(Reward, cohorts);
+}
+
+void CampaignMilestoneRewardsGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "Reward") Reward = change.CountableItems;
+    if (change.Property == "Requirement") Requirement = change.TruncatedValue();
+}
 
 }

@@ -11,6 +11,10 @@ struct CampaignMilestoneRewardsGRSI : GridRowStorageItem {
     std::int32_t Requirement = 0;
     ItemIdCounts Reward;
     std::vector<std::int32_t> RewardCustomizationItems;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
 class CampaignMilestoneRewardsGSI

@@ -1,5 +1,7 @@
 #include "shared/tables/CampaignStageRewardsGSI.h"
 
+#include "shared/rules/RewardHelper.h"
+
 namespace tolvex {
 
 DESCRIBE(CampaignStageRewardsGRSI) {
@@ -7,5 +9,9 @@ DESCRIBE(CampaignStageRewardsGRSI) {
         .Member(1, "RewardCustomizationItems", &CampaignStageRewardsGRSI::RewardCustomizationItems);
 }
 GRID(CampaignStageRewardsGSI);
+
+ItemIdCounts CampaignStageRewardsGRSI::GetScaledRewards(const Cohorts& cohorts) const {
+    return RewardHelper::GetScaledCurrency(Reward, cohorts);
+}
 
 }

@@ -10,6 +10,8 @@ struct CampaignStageRewardsGRSI : GridRowStorageItem {
 
     ItemIdCounts Reward;
     std::vector<std::int32_t> RewardCustomizationItems;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
 class CampaignStageRewardsGSI : public ShortStaticGSI<StorageKeyType::CampaignStageRewards, CampaignStageRewardsGRSI> {

@@ -1,5 +1,7 @@
 #include "shared/tables/CareerFundRewardGSI.h"
 
+#include "shared/tables/CohortOverrideGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(CareerFundRewardGRSI) {
@@ -14,5 +16,9 @@ DESCRIBE(CareerFundRewardGRSI) {
         .Member(8, "PremiumAssetContents", &CareerFundRewardGRSI::PremiumAssetContents);
 }
 GRID(CareerFundRewardGSI);
+
+void CareerFundRewardGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "Enabled") Enabled = change.IntValue() == 1;
+}
 
 }

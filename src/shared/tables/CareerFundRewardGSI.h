@@ -20,6 +20,8 @@ struct CareerFundRewardGRSI : GridRowStorageItem {
     std::vector<std::int32_t> PremiumAssetContents;
 
     std::string Name() const { return Localise(LocKey, "Name"); }
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
 class CareerFundRewardGSI : public IntStaticGSI<StorageKeyType::CareerFundReward, CareerFundRewardGRSI> {};

@@ -1,5 +1,7 @@
 #include "shared/tables/CharactersGSI.h"
 
+#include "shared/tables/CohortOverrideGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(CharactersGRSI) {
@@ -10,5 +12,9 @@ DESCRIBE(CharactersGRSI) {
         .Member(4, "FighterId", &CharactersGRSI::FighterId);
 }
 GRID(CharactersGSI);
+
+void CharactersGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "FighterId") FighterId = change.TruncatedValue();
+}
 
 }

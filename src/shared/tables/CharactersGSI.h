@@ -14,6 +14,8 @@ struct CharactersGRSI : GridRowStorageItem {
     std::int64_t FighterId = 0; // who fights for him in the story
 
     std::string Name() const { return Localise(LocKey, "Name"); }
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
 class CharactersGSI : public IntStaticGSI<StorageKeyType::Characters, CharactersGRSI> {};

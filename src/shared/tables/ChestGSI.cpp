@@ -1,5 +1,7 @@
 #include "shared/tables/ChestGSI.h"
 
+#include "shared/rules/RewardHelper.h"
+
 namespace tolvex {
 
 DESCRIBE(ChestGRSI) {
@@ -10,5 +12,9 @@ DESCRIBE(ChestGRSI) {
         .Member(4, "OneTimeOnly", &ChestGRSI::OneTimeOnly);
 }
 GRID(ChestGSI);
+
+ItemIdCounts ChestGRSI::GetScaledRewards(const Cohorts& cohorts) const {
+    return RewardHelper::GetScaledCurrency(RewardCountableItems, cohorts);
+}
 
 }

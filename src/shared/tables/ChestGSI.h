@@ -15,8 +15,14 @@ struct ChestGRSI : GridRowStorageItem {
     ItemIdCounts Price;
     ItemIdCounts RequiredItemIdCount; // what the player must have to claim it
     bool OneTimeOnly = false;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
-class ChestGSI : public EnumKeyGSI<StorageKeyType::Chests, ChestType, ChestGRSI> {};
+class ChestGSI : public EnumKeyGSI<StorageKeyType::Chests, ChestType, ChestGRSI> {
+public:
+private:
+    ChestType UnknownKey(std::string_view) const override { return ChestType::None; }
+};
 
 }

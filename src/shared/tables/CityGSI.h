@@ -4,6 +4,8 @@
 
 namespace tolvex {
 
+struct NationalityGRSI;
+
 struct CityGRSI : GridRowStorageItem {
     DESCRIBED(CityGRSI)
 
@@ -11,6 +13,8 @@ struct CityGRSI : GridRowStorageItem {
     std::uint8_t NationalityId = 0; // its country
 
     std::string Name() const { return Localise(LocKey, "Name"); }
+
+    RowPointer<tolvex::NationalityGRSI> NationalityGRSI() const;
 };
 
 class CityGSI : public ShortStaticGSI<StorageKeyType::Cities, CityGRSI> {};

@@ -14,6 +14,10 @@ struct CustomizationCategoryCostGRSI : GridRowStorageItem {
 };
 
 class CustomizationCategoryCostGSI : public EnumKeyGSI<StorageKeyType::CustomizationCategoryCost, CustomizationCategory,
-                                                       CustomizationCategoryCostGRSI> {};
+                                                       CustomizationCategoryCostGRSI> {
+public:
+private:
+    CustomizationCategory UnknownKey(std::string_view) const override { return CustomizationCategory::Beard; }
+};
 
 }

@@ -11,9 +11,14 @@ struct DailyQuestRewardsGRSI : GridRowStorageItem {
 
     std::int64_t Points = 0;
     ItemIdCounts Reward;
+
+    ItemIdCounts GetScaledResources(int maxGymTier, const Cohorts& cohorts) const;
 };
 
 class DailyQuestRewardsGSI : public DynamicGSI<StorageKeyType::DailyQuestRewards, std::int16_t, DailyQuestRewardsGRSI> {
+
+    // The first milestone that is not below the points, else the highest one. Throws when there are none.
+    RowPointer<DailyQuestRewardsGRSI> GetDailyRewardsForPoints(std::int64_t points) const;
 };
 
 }

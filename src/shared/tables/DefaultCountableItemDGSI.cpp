@@ -1,10 +1,24 @@
 #include "shared/tables/DefaultCountableItemDGSI.h"
 
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/RewardHelper.h"
+#include "shared/tables/CohortOverrideGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(DefaultCountableItemGRSI) {
     d.Member(0, "Count", &DefaultCountableItemGRSI::Count);
 }
 GRID(DefaultCountableItemDGSI);
+
+void DefaultCountableItemGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "Count") Count = change.TruncatedValue();
+}
+
+std::int32_t DefaultCountableItemDGSI::GetDefaultCountableItem(std::int16_t itemId, const Cohorts& cohorts) const {
+    const auto row = Get(itemId);
+    const int digits = static_cast<int>(ConfigHelper::Get(ConfigTypes::iap_scaling_round_digits));
+    return row ? RewardHelper::Scale(row->Count, RewardHelper::GetDefaultStartMultiplier(itemId, cohorts), digits) : 0;
+}
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shared/data/GridKinds.h"
+#include "shared/enums/DisciplineRarity.h"
 
 namespace tolvex {
 
@@ -15,6 +16,10 @@ struct DisciplineCooldownGRSI : GridRowStorageItem {
     std::int32_t CooldownLegendary = 0;
 };
 
-class DisciplineCooldownGSI : public ByteStaticGSI<StorageKeyType::DisciplineCooldown, DisciplineCooldownGRSI> {};
+class DisciplineCooldownGSI : public ByteStaticGSI<StorageKeyType::DisciplineCooldown, DisciplineCooldownGRSI> {
+public:
+    // In minutes; 0 when nothing applies.
+    std::int32_t GetDisciplineCooldown(DisciplineRarity rarity, std::uint8_t fighterLevel) const;
+};
 
 }

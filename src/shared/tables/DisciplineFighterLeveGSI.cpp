@@ -1,5 +1,7 @@
 #include "shared/tables/DisciplineFighterLeveGSI.h"
 
+#include "shared/tables/CohortOverrideGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(DisciplineFighterLevelGRSI) {
@@ -7,5 +9,10 @@ DESCRIBE(DisciplineFighterLevelGRSI) {
         .Member(1, "DisciplineSlotCount", &DisciplineFighterLevelGRSI::DisciplineSlotCount);
 }
 GRID(DisciplineFighterLeveGSI);
+
+void DisciplineFighterLevelGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "FighterLevel") FighterLevel = change.IntValue();
+    if (change.Property == "DisciplineSlotCount") DisciplineSlotCount = change.IntValue();
+}
 
 }

@@ -10,6 +10,8 @@ struct DisciplineFighterLevelGRSI : GridRowStorageItem {
 
     std::int32_t FighterLevel = 0;
     std::int32_t DisciplineSlotCount = 0;
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
 class DisciplineFighterLeveGSI

@@ -11,6 +11,9 @@ struct DisciplineGRSI : GridRowStorageItem {
     std::string LocKey;
 
     std::string Name() const { return Localise(LocKey, "Name"); }
+
+    // Of a card of that level, with places for numbers left open.
+    std::string Description(int level) const;
 };
 
 class DisciplineGSI : public IntStaticGSI<StorageKeyType::Disciplines, DisciplineGRSI> {};

@@ -1,5 +1,8 @@
 #include "shared/tables/EquipmentTierGSI.h"
 
+#include "base/core/Numbers.h"
+#include "shared/tables/CohortOverrideGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(EquipmentTierGRSI) {
@@ -17,5 +20,16 @@ DESCRIBE(EquipmentTierGRSI) {
         .Member(11, "LegendaryDisciplinePoints", &EquipmentTierGRSI::LegendaryDisciplinePoints);
 }
 GRID(EquipmentTierGSI);
+
+void EquipmentTierGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "UpgradeTimeSeconds") UpgradeTimeSeconds = change.TruncatedValue();
+    if (change.Property == "UpgradeCost") UpgradeCost = change.TruncatedValue();
+}
+
+std::int32_t EquipmentTierGRSI::GetUpgradeCost(TimeSpan timeRemaining) const {
+    if (timeRemaining.Ticks <= 0 || UpgradeTimeSeconds < 1) return 0;
+    const double cost = timeRemaining.TotalSeconds() / UpgradeTimeSeconds * UpgradeCost;
+    return Numbers::Saturate<std::int32_t>(std::ceil(static_cast<float>(cost)));
+}
 
 }

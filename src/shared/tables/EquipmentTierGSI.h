@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/DateTime.h"
 #include "base/core/OrderedMap.h"
 #include "shared/data/GridKinds.h"
 
@@ -21,6 +22,10 @@ struct EquipmentTierGRSI : GridRowStorageItem {
     double CommonDisciplinePoints = 0;
     double EpicDisciplinePoints = 0;
     double LegendaryDisciplinePoints = 0;
+
+    void Override(const CohortOverrideGRSI& change);
+    // What skipping the rest of an upgrade costs.
+    std::int32_t GetUpgradeCost(TimeSpan timeRemaining) const;
 };
 
 class EquipmentTierGSI : public ByteStaticGSI<StorageKeyType::EquipmentTiers, EquipmentTierGRSI> {};

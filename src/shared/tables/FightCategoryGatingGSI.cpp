@@ -1,5 +1,7 @@
 #include "shared/tables/FightCategoryGatingGSI.h"
 
+#include "base/core/Errors.h"
+
 namespace tolvex {
 
 DESCRIBE(FightCategoryGatingGRSI) {
@@ -8,5 +10,9 @@ DESCRIBE(FightCategoryGatingGRSI) {
         .Member(2, "MinFighterLevel", &FightCategoryGatingGRSI::MinFighterLevel);
 }
 GRID(FightCategoryGatingGSI);
+
+FightCategory FightCategoryGatingGSI::UnknownKey(std::string_view text) const {
+    throw ArgumentError("text", "Cant parse FightCategory: " + std::string(text));
+}
 
 }

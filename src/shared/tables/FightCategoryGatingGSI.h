@@ -15,6 +15,10 @@ struct FightCategoryGatingGRSI : GridRowStorageItem {
 };
 
 class FightCategoryGatingGSI
-    : public EnumKeyGSI<StorageKeyType::FightCategoryGating, FightCategory, FightCategoryGatingGRSI> {};
+    : public EnumKeyGSI<StorageKeyType::FightCategoryGating, FightCategory, FightCategoryGatingGRSI> {
+public:
+private:
+    FightCategory UnknownKey(std::string_view text) const override;
+};
 
 }

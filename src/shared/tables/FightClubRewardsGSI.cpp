@@ -1,5 +1,7 @@
 #include "shared/tables/FightClubRewardsGSI.h"
 
+#include "shared/rules/RewardHelper.h"
+
 namespace tolvex {
 
 DESCRIBE(FightClubRewardsGRSI) {
@@ -8,5 +10,9 @@ DESCRIBE(FightClubRewardsGRSI) {
         .Member(2, "Rewards", &FightClubRewardsGRSI::Rewards);
 }
 GRID(FightClubRewardsGSI);
+
+ItemIdCounts FightClubRewardsGRSI::GetScaledRewards(const Cohorts& cohorts) const {
+    return RewardHelper::GetScaledCurrency(Rewards, cohorts);
+}
 
 }

@@ -11,6 +11,8 @@ struct FightClubRewardsGRSI : GridRowStorageItem {
     std::int32_t FighterLevel = 0;
     std::int32_t Position = 0;
     ItemIdCounts Rewards;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
 class FightClubRewardsGSI : public ShortStaticGSI<StorageKeyType::FightClubRewards, FightClubRewardsGRSI> {};

@@ -12,6 +12,9 @@ struct FighterAbilitiesGRSI : GridRowStorageItem {
     std::string Name() const { return Localise(LocKey, "Name"); }
 };
 
-class FighterAbilitiesGSI : public IntStaticGSI<StorageKeyType::FighterAbilities, FighterAbilitiesGRSI> {};
+class FighterAbilitiesGSI : public IntStaticGSI<StorageKeyType::FighterAbilities, FighterAbilitiesGRSI> {
+public:
+    std::vector<std::int32_t> GetFighterAbilities() const { return Keys(); }
+};
 
 }

@@ -15,6 +15,15 @@ struct FighterAbilityLevelsGRSI : GridRowStorageItem {
     ItemIdCounts UpgradeCost;  // from the level below
 };
 
-class FighterAbilityLevelsGSI : public IntStaticGSI<StorageKeyType::FighterAbilityLevels, FighterAbilityLevelsGRSI> {};
+class FighterAbilityLevelsGSI : public IntStaticGSI<StorageKeyType::FighterAbilityLevels, FighterAbilityLevelsGRSI> {
+public:
+    // Throws when the ability has no such level.
+    ItemIdCounts GetLevelUpgradeCost(int ability, int level) const;
+    // With the levels below; 0 when the ability has no such level.
+    float GetLevelBonus(int ability, int level) const;
+
+private:
+    RowPointer<FighterAbilityLevelsGRSI> FindLevel(int ability, int level) const;
+};
 
 }

@@ -1,5 +1,7 @@
 #include "shared/tables/FighterStatisticGSI.h"
 
+#include "shared/tables/SkillGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(FighterStatisticGRSI) {
@@ -8,5 +10,9 @@ DESCRIBE(FighterStatisticGRSI) {
         .Member(2, "IsDefended", &FighterStatisticGRSI::IsDefended);
 }
 GRID(FighterStatisticGSI);
+
+RowPointer<SkillGRSI> FighterStatisticGRSI::SkillGRSI() const {
+    return GetGrid<SkillGSI>()->Get(SkillId);
+}
 
 }

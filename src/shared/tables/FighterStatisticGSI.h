@@ -4,6 +4,8 @@
 
 namespace tolvex {
 
+struct SkillGRSI;
+
 // A line of a fighter's record.
 struct FighterStatisticGRSI : GridRowStorageItem {
     DESCRIBED(FighterStatisticGRSI)
@@ -13,6 +15,8 @@ struct FighterStatisticGRSI : GridRowStorageItem {
     bool IsDefended = false; // counts the skill on defence
 
     std::string Name() const { return Localise(LocKey, "Name"); }
+
+    RowPointer<tolvex::SkillGRSI> SkillGRSI() const;
 };
 
 class FighterStatisticGSI : public ByteStaticGSI<StorageKeyType::FighterStatistics, FighterStatisticGRSI> {};

@@ -1,5 +1,9 @@
 #include "shared/tables/GameEventGSI.h"
 
+#include "shared/tables/CohortOverrideGSI.h"
+#include "shared/tables/GymTierGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(GameEventGRSI) {
@@ -30,5 +34,49 @@ DESCRIBE(GameEventGRSI) {
         .Member(24, "WorldGroupIds", &GameEventGRSI::WorldGroupIds);
 }
 GRID(GameEventGSI);
+
+void GameEventGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "StartPushNotifications") StartPushNotifications = change.StringValue;
+    if (change.Property == "EndPushNotifications") EndPushNotifications = change.StringValue;
+    if (change.Property == "IsDisabled") IsDisabled = change.Read<bool>();
+}
+
+bool GameEventGRSI::IsOngoingOrStartingSoon(DateTime now) const {
+    if (IsDisabled || now < StartTime - ShowInAdvanceDuration || now > EndTime) return false;
+    const bool isHidden = IsRepeating && now >= GetMostRecentInstanceEnd(now);
+    return !isHidden || now >= GetNextInstance(now) - ShowInAdvanceDuration;
+}
+
+std::int64_t GameEventGRSI::GetPastEventsCount(DateTime now) const {
+    return IsRepeating ? PassedPeriods(now) : now > StartTime;
+}
+
+std::vector<std::string> GameEventGRSI::GetEventPartitions() const {
+    std::vector<std::string> partitions;
+    switch (Type) {
+    case GameEventType::ChampionshipDivision:
+        for (const auto& [key, weightClass] : GetGrid<WeightClassGSI>()->Values())
+            partitions.push_back(weightClass->LocKey);
+        return partitions;
+    case GameEventType::Fightclub:
+    case GameEventType::Training:
+    case GameEventType::BuyDiscipline:
+    case GameEventType::StaminaDrinkWeekend:
+        for (const std::uint8_t tier : GetGrid<GymTierGSI>()->Keys())
+            partitions.push_back("gymtier_" + std::to_string(tier));
+        return partitions;
+    default:
+        return {""};
+    }
+}
+
+bool GameEventGSI::IsOngoing(GameEventType type, DateTime now) const {
+    return First([&](const GameEventGRSI& row) { return row.Type == type && row.IsOngoing(now); }) != nullptr;
+}
+
+bool GameEventGSI::IsOngoing(std::int16_t eventStorageId, DateTime now) const {
+    const auto event = Get(eventStorageId);
+    return event && event->IsOngoing(now);
+}
 
 }

@@ -4,25 +4,21 @@
 #include "shared/data/GridKinds.h"
 #include "shared/enums/GameEventScope.h"
 #include "shared/enums/GameEventType.h"
+#include "shared/tables/ScheduledGRSI.h"
 
 namespace tolvex {
 
 // An event and its schedule. A repeating one runs for its duration, then pauses, until the end of the whole run.
-struct GameEventGRSI : GridRowStorageItem {
+struct GameEventGRSI : ScheduledGRSI {
     DESCRIBED(GameEventGRSI)
 
     std::string LocKey;
     std::int32_t ParentEvent = 0;
     GameEventType Type{};
     GameEventScope Scope{};
-    DateTime StartTime;
-    DateTime EndTime;        // of the whole run
-    TimeSpan Duration;       // of one occurrence
-    TimeSpan HiddenDuration; // the pause after it
-    bool IsRepeating = false;
+    TimeSpan Duration; // of one occurrence
     TimeSpan ShowAfterDuration;
     TimeSpan ShowInAdvanceDuration;
-    bool IsDisabled = false;
     bool IsPrivate = false;
     bool SendStartNotification = false; // no longer used
     bool SendStartInboxMessage = false; // no longer used
@@ -40,8 +36,25 @@ struct GameEventGRSI : GridRowStorageItem {
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string ShortDescription() const { return Localise(LocKey, "ShortDescription"); }
     std::string LongDescription() const { return Localise(LocKey, "LongDescription"); }
+
+    void Override(const CohortOverrideGRSI& change);
+
+    // Also while it is announced.
+    bool IsOngoingOrStartingSoon(DateTime now) const;
+    // How many occurrences have passed; of an event that does not repeat, whether it has begun.
+    std::int64_t GetPastEventsCount(DateTime now = CustomDate::ServerNow()) const;
+    // The groups into which its players are divided; one without a name when they are not.
+    std::vector<std::string> GetEventPartitions() const;
+
+protected:
+    TimeSpan OpenDuration() const override { return Duration; }
 };
 
-class GameEventGSI : public IntStaticGSI<StorageKeyType::GameEvents, GameEventGRSI> {};
+class GameEventGSI : public IntStaticGSI<StorageKeyType::GameEvents, GameEventGRSI> {
+public:
+    // Whether any event of a type runs.
+    bool IsOngoing(GameEventType type, DateTime now = CustomDate::ServerNow()) const;
+    bool IsOngoing(std::int16_t eventStorageId, DateTime now = CustomDate::ServerNow()) const;
+};
 
 }

@@ -1,5 +1,7 @@
 #include "shared/tables/GameEventPerksGSI.h"
 
+#include "shared/tables/GameEventGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(GameEventPerksGRSI) {
@@ -11,5 +13,11 @@ DESCRIBE(GameEventPerksGRSI) {
         .Member(5, "IsMultilplayedValue", &GameEventPerksGRSI::IsMultilplayedValue);
 }
 GRID(GameEventPerksGSI);
+
+std::optional<float> GameEventPerksGSI::GetValueDuring(GameEventType type, std::int32_t perk) const {
+    if (!GetGrid<GameEventGSI>()->IsOngoing(type)) return std::nullopt;
+    const auto row = Get(perk);
+    return row ? std::optional(row->Value) : std::nullopt;
+}
 
 }

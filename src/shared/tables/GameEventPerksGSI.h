@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shared/data/GridKinds.h"
+#include "shared/enums/GameEventType.h"
 
 namespace tolvex {
 
@@ -18,6 +19,15 @@ struct GameEventPerksGRSI : GridRowStorageItem {
     std::string Name() const { return Localise(LocKey, "Name"); }
 };
 
-class GameEventPerksGSI : public IntStaticGSI<StorageKeyType::GameEventPerks, GameEventPerksGRSI> {};
+class GameEventPerksGSI : public IntStaticGSI<StorageKeyType::GameEventPerks, GameEventPerksGRSI> {
+public:
+    // The rows that rules know by their keys.
+    static constexpr std::int32_t ItemPrestigeIncreasePercent = 3;
+    static constexpr std::int32_t GymCashIncreasePercent = 4;
+    static constexpr std::int32_t StaminaFactor = 5;
+
+    // A perk's value while an event of the type runs.
+    std::optional<float> GetValueDuring(GameEventType type, std::int32_t perk) const;
+};
 
 }

@@ -19,6 +19,11 @@ struct GameEventToplistRewardGRSI : GridRowStorageItem {
 };
 
 class GameEventToplistRewardGSI
-    : public DynamicGSI<StorageKeyType::GameEventToplistRewards, std::int32_t, GameEventToplistRewardGRSI> {};
+    : public DynamicGSI<StorageKeyType::GameEventToplistRewards, std::int32_t, GameEventToplistRewardGRSI> {
+public:
+    bool HasToplist(int eventId) const;
+    // The bracket that covers a place, of the partition or else of the whole event; an empty row beyond the last one.
+    RowPointer<GameEventToplistRewardGRSI> GetPositionReward(int eventId, std::string_view partition, int pos) const;
+};
 
 }

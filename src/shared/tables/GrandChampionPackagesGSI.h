@@ -15,6 +15,11 @@ struct GrandChampionPackagesGRSI : BaseItemGRSI {
 };
 
 class GrandChampionPackagesGSI
-    : public ByteStaticGSI<StorageKeyType::GrandChampionPackages, GrandChampionPackagesGRSI> {};
+    : public ByteStaticGSI<StorageKeyType::GrandChampionPackages, GrandChampionPackagesGRSI> {
+public:
+    RowPointer<GrandChampionPackagesGRSI> GetTypeData(CurrencyType type) const {
+        return First(&GrandChampionPackagesGRSI::Type, type);
+    }
+};
 
 }

@@ -1,5 +1,7 @@
 #include "shared/tables/GrowthFundRewardGSI.h"
 
+#include "shared/tables/CohortOverrideGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(GrowthFundRewardGRSI) {
@@ -12,5 +14,9 @@ DESCRIBE(GrowthFundRewardGRSI) {
         .Member(6, "Enabled", &GrowthFundRewardGRSI::Enabled);
 }
 GRID(GrowthFundRewardGSI);
+
+void GrowthFundRewardGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "Enabled") Enabled = change.IntValue() == 1;
+}
 
 }

@@ -18,6 +18,11 @@ struct GrowthFundRewardGRSI : GridRowStorageItem {
     bool Enabled = false;
 
     std::string Name() const { return Localise(LocKey, "Name"); }
+
+    void Override(const CohortOverrideGRSI& change);
+
+    const ItemIdCounts& GetRewards() const { return Reward; }
+    bool IsFreeElement() const { return RequiredUnlock == 0; }
 };
 
 class GrowthFundRewardGSI : public IntStaticGSI<StorageKeyType::GrowthFundReward, GrowthFundRewardGRSI> {};

@@ -1,5 +1,7 @@
 #include "shared/tables/GymTierGSI.h"
 
+#include "shared/tables/CohortOverrideGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(GymTierGRSI) {
@@ -16,5 +18,9 @@ DESCRIBE(GymTierGRSI) {
         .Member(10, "GymResourceUnlockedItemId", &GymTierGRSI::GymResourceUnlockedItemId);
 }
 GRID(GymTierGSI);
+
+void GymTierGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "RequiredPrestigeToUnlock") RequiredPrestigeToUnlock = change.IntValue();
+}
 
 }

@@ -19,6 +19,8 @@ struct GymTierGRSI : GridRowStorageItem {
     float DailyFreeIAPCashMultiplier = 0;        // of the free daily package
     float DailyFreeIAPPrestigeMultiplier = 0;    // likewise
     std::vector<std::int32_t> GymResourceUnlockedItemId;
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
 class GymTierGSI : public ByteStaticGSI<StorageKeyType::GymTiers, GymTierGRSI> {};

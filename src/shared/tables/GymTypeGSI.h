@@ -2,8 +2,11 @@
 
 #include "shared/data/GridKinds.h"
 #include "shared/data/ItemIdCount.h"
+#include "shared/rules/ManagerPerksHelper.h"
 
 namespace tolvex {
+
+struct GymTierGRSI;
 
 // A gym that can be owned.
 struct GymTypeGRSI : GridRowStorageItem {
@@ -21,8 +24,20 @@ struct GymTypeGRSI : GridRowStorageItem {
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
     std::string Description() const { return Localise(LocKey, "Description"); }
+
+    RowPointer<tolvex::GymTierGRSI> GymTierGRSI() const;
+    float MaxIncomePerHour() const;
+    // From the English name: "Boxing Gym" looks like Boxing_v1.
+    std::string ModelName() const;
 };
 
 class GymTypeGSI : public ByteStaticGSI<StorageKeyType::GymTypes, GymTypeGRSI> {};
+
+namespace GymGRSIExt {
+
+// The price after the player's discount.
+ItemIdCounts GetPrice(const GymTypeGRSI& gym, const PerkLevels& perkLevels);
+
+}
 
 }

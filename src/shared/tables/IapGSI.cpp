@@ -1,6 +1,60 @@
 #include "shared/tables/IapGSI.h"
 
+#include "shared/messages/Shop.h"
+#include "shared/rules/DateHelper.h"
+#include "shared/rules/RewardHelper.h"
+#include "shared/tables/CohortOverrideGSI.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GymTierGSI.h"
+#include "shared/tables/SubscriptionGSI.h"
+
 namespace tolvex {
+
+namespace {
+
+// Special deals are counted from here on.
+DateTime BeginningOfPeriod(IapCountResetTime reset, DateTime now) {
+    if (reset == IapCountResetTime::Weekly) return DateHelper::MondayTheWeek(now);
+    // DateHelper's month begins a day early: in its last days the next one would lie in the past.
+    if (reset == IapCountResetTime::Monthly) return DateHelper::FirstOfTheMonth(now) + TimeSpan::FromDays(1);
+    return now.Date();
+}
+
+DateTime EndOfPeriod(IapCountResetTime reset, DateTime now) {
+    const DateTime beginning = BeginningOfPeriod(reset, now);
+    switch (reset) {
+    case IapCountResetTime::Daily:
+        return beginning + TimeSpan::FromDays(1);
+    case IapCountResetTime::Weekly:
+        return beginning + TimeSpan::FromDays(7);
+    case IapCountResetTime::Monthly:
+        return beginning.AddMonths(1);
+    default:
+        return now;
+    }
+}
+
+// The purchases of one product.
+class History {
+public:
+    History(std::span<const PurchaseHistoryDTO> purchases, std::int32_t iapId) {
+        for (const PurchaseHistoryDTO& purchase : purchases)
+            if (purchase.IapId == iapId) times.push_back(purchase.PurchaseDateTime());
+    }
+
+    std::int32_t Count() const { return static_cast<std::int32_t>(times.size()); }
+    std::int32_t CountAfter(DateTime moment) const {
+        return static_cast<std::int32_t>(std::ranges::count_if(times, [&](DateTime time) { return time > moment; }));
+    }
+    std::optional<DateTime> Latest() const {
+        return times.empty() ? std::nullopt : std::optional(*std::ranges::max_element(times));
+    }
+
+private:
+    std::vector<DateTime> times;
+};
+
+}
 
 DESCRIBE(IapGRSI) {
     d.Member(0, "LocKey", &IapGRSI::LocKey)
@@ -32,5 +86,81 @@ DESCRIBE(IapGRSI) {
         .Member(26, "PriceCredits", &IapGRSI::PriceCredits);
 }
 GRID(IapGSI);
+
+void IapGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "ProductId") ProductId = change.StringValue;
+    if (change.Property == "DiscountType") DiscountType = change.Read<IapDiscountType>();
+    if (change.Property == "DiscountValue") DiscountValue = change.Value;
+    if (change.Property == "BackgroundImage") BackgroundImage = change.ReadList<std::string>();
+    if (change.Property == "ReferencePriceUSD") ReferencePriceUSD = Decimal(change.Value);
+    if (change.Property == "ItemContents") ItemContents = change.CountableItems;
+}
+
+bool IapGRSI::IsOngoing(DateTime now) const {
+    if (!ScheduledGRSI::IsOngoing(now)) return false;
+    return Type != IapType::Holiday || GetGrid<GameEventGSI>()->IsOngoing(EventId, now);
+}
+
+ItemIdCounts IapGRSI::GetScaledResources(int campaignTokens, int maxGymTier) const {
+    if (!ScaleResources || (campaignTokens == 0 && maxGymTier == 0)) return ItemContents;
+    const auto tier = GetGrid<GymTierGSI>()->Get(static_cast<std::uint8_t>(maxGymTier));
+    if (!tier) return ItemContents;
+
+    double cash = RewardHelper::GetScaledResourcesMultiplyer(campaignTokens, maxGymTier);
+    double prestige = cash;
+    if (LocKey == "daily_free") {
+        cash = tier->DailyFreeIAPCashMultiplier;
+        prestige = tier->DailyFreeIAPPrestigeMultiplier;
+    } else if (LocKey.find("daily") != std::string::npos || LocKey.find("monthly") != std::string::npos) {
+        cash = tier->DailyObjectivesCashMultiplier;
+        prestige = tier->DailyObjectivesPrestigeMultiplier;
+    }
+    return RewardHelper::ScalePack(ItemContents, cash, prestige);
+}
+
+std::vector<IapStatus> IapGSI::GetIaps(std::span<const PurchaseHistoryDTO> purchases) const {
+    return GetIaps(CustomDate::ServerNow(), purchases);
+}
+
+std::vector<IapStatus> IapGSI::GetIaps(DateTime now, std::span<const PurchaseHistoryDTO> purchases) const {
+    std::vector<IapStatus> iaps;
+    for (const auto& [key, row] : Values())
+        if (row->IsOngoing(now)) iaps.push_back(GetIapStatus(key, row, now, purchases));
+    return iaps;
+}
+
+IapStatus IapGSI::GetIapStatus(std::int32_t id, RowPointer<IapGRSI> row, DateTime now,
+                               std::span<const PurchaseHistoryDTO> purchases) const {
+    const History history(purchases, id);
+    const auto latest = history.Latest();
+    IapStatus status{id, row, row->AllowedPurchaseCount, EndOfPeriod(row->CountResetTime, now)};
+    if (row->CountResetTime == IapCountResetTime::Never) status.CountRemaining -= history.Count();
+
+    if (row->Type == IapType::SpecialDeal && row->CountResetTime != IapCountResetTime::Never)
+        status.CountRemaining -= history.CountAfter(BeginningOfPeriod(row->CountResetTime, now));
+
+    if (row->Type == IapType::Subscription && latest) {
+        const auto subscription = GetGrid<SubscriptionGSI>()->First(&SubscriptionGRSI::IapId, id);
+        status.NextReset = *latest + TimeSpan::FromDays(subscription ? subscription->Duration : 0);
+        if (now < status.NextReset) status.CountRemaining = 0;
+    }
+
+    if (row->Type == IapType::Holiday) {
+        const auto event = GetGrid<GameEventGSI>()->Get(row->EventId);
+        if (event && event->IsOngoing(now)) {
+            status.CountRemaining -= history.CountAfter(event->GetMostRecentInstance(now));
+            status.NextReset = event->GetMostRecentInstanceEnd(now);
+        } else {
+            status.CountRemaining = 0;
+            if (event) status.NextReset = event->GetNextInstance(now);
+        }
+    }
+
+    if (row->Type == IapType::SeasonalFightPass && latest) {
+        const auto season = GetGrid<GameEventGSI>()->Get(row->EventId);
+        if (!season || *latest >= season->GetMostRecentInstance(now)) status.CountRemaining = 0;
+    }
+    return status;
+}
 
 }

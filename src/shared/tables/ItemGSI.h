@@ -1,8 +1,11 @@
 #pragma once
 
+#include "base/core/DateTime.h"
 #include "shared/data/GridKinds.h"
 #include "shared/data/ItemIdCount.h"
+#include "shared/enums/ItemCategory.h"
 #include "shared/enums/ItemSubcategory.h"
+#include "shared/rules/ManagerPerksHelper.h"
 
 namespace tolvex {
 
@@ -33,6 +36,13 @@ struct ItemGRSI : GridRowStorageItem {
     std::string DisplayName() const { return Localise(LocKey, "DisplayName"); }
     std::string NameEN() const { return LocaliseEN(LocKey, "DisplayName"); }
     std::string Description() const { return Localise(LocKey, "Description"); }
+
+    void Override(const CohortOverrideGRSI& change);
+
+    tolvex::ItemCategory ItemCategory() const { return static_cast<tolvex::ItemCategory>(ItemCategoryId); }
+    bool IsPremiumEquipment() const { return !IsDecoration && TrainingTimeReduce != 0; }
+    // At least 1, also when the item was not bought in that currency.
+    ItemIdCount GetSellPrice() const;
 };
 
 class ItemGSI : public ShortStaticGSI<StorageKeyType::Items, ItemGRSI> {
@@ -41,6 +51,43 @@ public:
 
     std::uint8_t SellPercent = 0; // of the price
     std::int16_t SellCurrencyId = 0;
+
+    // The tiers of each item, the lowest first, by their common name. Valid for as long as the table is held.
+    using Groups = std::map<std::string, std::vector<const ItemGRSI*>, std::less<>>;
+    const Groups& GetItemGroupMapping() const;
+
+    std::vector<RowPointer<ItemGRSI>> GetItemsByName(std::string_view name) const;
+    std::vector<RowPointer<ItemGRSI>> GetTierItemsByName(int tier, std::string_view name) const;
+    // 1 for a name that no item has.
+    int GetMaxTierOfItem(std::string_view groupName) const;
+    // An item's tier stays below the gym's.
+    bool CanUpgradeItem(std::string_view groupName, int itemCurrentTier, int gymCurrentTier) const;
+    bool MoreThanOneItemInGroup(const ItemGRSI& item) const;
+    // What the tiers below cost together; of a first tier its own price.
+    std::optional<ItemIdCounts> GetTotalUpgradePrice(std::int16_t key) const;
+
+private:
+    mutable Groups cachedItemGroupMapping;
 };
+
+// What makes a player's items yield more prestige.
+struct PrestigeBonuses {
+    double Vip = 0;         // in percent
+    double ManagerPerk = 0; // as a fraction
+    double AdPerk = 1;      // a factor of everything
+    bool SkipGameEvent = false;
+};
+
+namespace ItemGRSIExt {
+
+// The prestige that an item has gathered since then, on the server's clock, up to its limit.
+std::int32_t Regenerate(const ItemGRSI& item, DateTime generatedAt, const PrestigeBonuses& bonuses);
+std::int32_t GetPrestigeLimit(const ItemGRSI& item, const PrestigeBonuses& bonuses);
+// The largest span for an item that yields nothing.
+TimeSpan TimeToFull(const ItemGRSI& item, DateTime generatedAt, const PrestigeBonuses& bonuses);
+// The price after the player's discount, which decorations do not have.
+ItemIdCounts GetPrice(const ItemGRSI& item, const PerkLevels& perkLevels);
+
+}
 
 }

@@ -15,6 +15,11 @@ struct ItemsGenerationsFormulaGRSI : GridRowStorageItem {
 };
 
 class ItemsGenerationsFormulaGSI
-    : public DynamicGSI<StorageKeyType::ItemsGenerationsFormula, std::int16_t, ItemsGenerationsFormulaGRSI> {};
+    : public DynamicGSI<StorageKeyType::ItemsGenerationsFormula, std::int16_t, ItemsGenerationsFormulaGRSI> {
+public:
+    RowPointer<ItemsGenerationsFormulaGRSI> GetItem(std::int32_t currencyType) const {
+        return First(&ItemsGenerationsFormulaGRSI::CurrencyID, currencyType);
+    }
+};
 
 }

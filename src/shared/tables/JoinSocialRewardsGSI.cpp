@@ -1,5 +1,7 @@
 #include "shared/tables/JoinSocialRewardsGSI.h"
 
+#include "shared/rules/RewardHelper.h"
+
 namespace tolvex {
 
 DESCRIBE(JoinSocialRewardGRSI) {
@@ -7,5 +9,9 @@ DESCRIBE(JoinSocialRewardGRSI) {
         .Member(1, "Rewards", &JoinSocialRewardGRSI::Rewards);
 }
 GRID(JoinSocialRewardsGSI);
+
+ItemIdCounts JoinSocialRewardGRSI::GetScaledRewards(const Cohorts& cohorts) const {
+    return RewardHelper::GetScaledCurrency(Rewards, cohorts);
+}
 
 }

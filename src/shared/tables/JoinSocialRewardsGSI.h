@@ -12,6 +12,8 @@ struct JoinSocialRewardGRSI : GridRowStorageItem {
 
     UserAction SocialTypeAction{};
     ItemIdCounts Rewards;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
 class JoinSocialRewardsGSI : public IntStaticGSI<StorageKeyType::JoinSocialRewards, JoinSocialRewardGRSI> {};

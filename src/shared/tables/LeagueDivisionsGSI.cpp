@@ -16,4 +16,16 @@ DESCRIBE(LeagueDivisionsGRSI) {
 }
 GRID(LeagueDivisionsGSI);
 
+RowPointer<LeagueDivisionsGRSI> LeagueDivisionsGSI::GetFighterDivision(double trophies) const {
+    const auto reached = First([&](const LeagueDivisionsGRSI& row) { return row.Trophies <= trophies; });
+    return reached ? reached : Get(1);
+}
+
+int LeagueDivisionsGSI::GetArenaEloPointsSum(int division) const {
+    int sum = 0;
+    for (const auto& [key, row] : Values())
+        if (key >= division) sum += row->ArenaEloPoints;
+    return sum;
+}
+
 }

@@ -23,6 +23,12 @@ struct LeagueDivisionsGRSI : GridRowStorageItem {
     std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
 };
 
-class LeagueDivisionsGSI : public IntStaticGSI<StorageKeyType::LeagueDivisions, LeagueDivisionsGRSI> {};
+class LeagueDivisionsGSI : public IntStaticGSI<StorageKeyType::LeagueDivisions, LeagueDivisionsGRSI> {
+public:
+    // The best division that so many trophies reach; the first one when they reach none. Null without divisions.
+    RowPointer<LeagueDivisionsGRSI> GetFighterDivision(double trophies) const;
+    // Of the division and those after it.
+    int GetArenaEloPointsSum(int division) const;
+};
 
 }

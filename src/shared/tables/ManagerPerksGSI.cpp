@@ -11,4 +11,9 @@ DESCRIBE(ManagerPerksGRSI) {
 }
 GRID(ManagerPerksGSI);
 
+std::vector<std::int32_t> ManagerPerksGSI::GetManagerPerks() const {
+    const auto keys = Keys();
+    return {keys.begin(), keys.end()};
+}
+
 }

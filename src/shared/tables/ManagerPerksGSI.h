@@ -19,6 +19,9 @@ struct ManagerPerksGRSI : GridRowStorageItem {
     std::string Description() const { return Localise(LocKey, "Description"); }
 };
 
-class ManagerPerksGSI : public ByteStaticGSI<StorageKeyType::ManagerPerks, ManagerPerksGRSI> {};
+class ManagerPerksGSI : public ByteStaticGSI<StorageKeyType::ManagerPerks, ManagerPerksGRSI> {
+public:
+    std::vector<std::int32_t> GetManagerPerks() const;
+};
 
 }

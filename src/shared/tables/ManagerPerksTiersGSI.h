@@ -11,6 +11,10 @@ struct ManagerPerksTiersGRSI : GridRowStorageItem {
     std::int16_t UnlockPoints = 0;
 };
 
-class ManagerPerksTiersGSI : public ByteStaticGSI<StorageKeyType::ManagerPerksTiers, ManagerPerksTiersGRSI> {};
+class ManagerPerksTiersGSI : public ByteStaticGSI<StorageKeyType::ManagerPerksTiers, ManagerPerksTiersGRSI> {
+public:
+    // Throws when there is no such tier.
+    std::int16_t getUnlockPointsForTier(int tier) const;
+};
 
 }

@@ -1,5 +1,8 @@
 #include "shared/tables/MoveGSI.h"
 
+#include "shared/tables/MoveGroupGSI.h"
+#include "shared/tables/SkillGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(MoveGRSI) {
@@ -32,5 +35,24 @@ DESCRIBE(MoveGRSI) {
         .Member(26, "CanBeComboMove", &MoveGRSI::CanBeComboMove);
 }
 GRID(MoveGSI);
+
+RowPointer<MoveGroupGRSI> MoveGRSI::MoveGroupGRSI() const {
+    return GetGrid<MoveGroupGSI>()->Get(MoveGroupId);
+}
+
+RowPointer<SkillGRSI> MoveGRSI::AttackeSkillGRSI() const {
+    return GetGrid<SkillGSI>()->Get(AttackSkillId);
+}
+
+RowPointer<SkillGRSI> MoveGRSI::DefenseSkillGRSI() const {
+    return GetGrid<SkillGSI>()->Get(DefenseSkillId);
+}
+
+std::vector<std::uint8_t> MoveGSI::GetAttackSkillIdForDefenseSkillId(std::uint8_t defenseSkillId) const {
+    std::vector<std::uint8_t> skills;
+    for (const auto& [key, row] : Values())
+        if (row->DefenseSkillId == defenseSkillId) skills.push_back(row->AttackSkillId);
+    return skills;
+}
 
 }

@@ -5,6 +5,9 @@
 
 namespace tolvex {
 
+struct MoveGroupGRSI;
+struct SkillGRSI;
+
 // A move of a fight.
 struct MoveGRSI : GridRowStorageItem {
     DESCRIBED(MoveGRSI)
@@ -39,8 +42,17 @@ struct MoveGRSI : GridRowStorageItem {
 
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
+
+    std::uint8_t Group() const { return MoveGroupId; }
+    RowPointer<tolvex::MoveGroupGRSI> MoveGroupGRSI() const;
+    RowPointer<SkillGRSI> AttackeSkillGRSI() const;
+    RowPointer<SkillGRSI> DefenseSkillGRSI() const;
 };
 
-class MoveGSI : public ByteStaticGSI<StorageKeyType::Moves, MoveGRSI> {};
+class MoveGSI : public ByteStaticGSI<StorageKeyType::Moves, MoveGRSI> {
+public:
+    // Once for each move that the skill defends against.
+    std::vector<std::uint8_t> GetAttackSkillIdForDefenseSkillId(std::uint8_t defenseSkillId) const;
+};
 
 }

@@ -15,6 +15,9 @@ struct NationalityGRSI : GridRowStorageItem {
 
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
+
+    // The third region holds those that nobody may choose.
+    bool IsValidNationality() const { return RegionId != 3; }
 };
 
 class NationalityGSI : public ByteStaticGSI<StorageKeyType::Nationalities, NationalityGRSI> {};

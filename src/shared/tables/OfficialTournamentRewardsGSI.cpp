@@ -1,5 +1,7 @@
 #include "shared/tables/OfficialTournamentRewardsGSI.h"
 
+#include "shared/rules/RewardHelper.h"
+
 namespace tolvex {
 
 DESCRIBE(OfficialTournamentRewardsGRSI) {
@@ -9,5 +11,9 @@ DESCRIBE(OfficialTournamentRewardsGRSI) {
         .Member(3, "SkillPoints", &OfficialTournamentRewardsGRSI::SkillPoints);
 }
 GRID(OfficialTournamentRewardsGSI);
+
+ItemIdCounts OfficialTournamentRewardsGRSI::GetScaledRewards(const Cohorts& cohorts) const {
+    return RewardHelper::GetScaledCurrency(Rewards, cohorts);
+}
 
 }

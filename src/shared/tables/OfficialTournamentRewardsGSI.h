@@ -12,9 +12,20 @@ struct OfficialTournamentRewardsGRSI : GridRowStorageItem {
     std::int32_t Position = 0;
     ItemIdCounts Rewards;
     std::int32_t SkillPoints = 0;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
 class OfficialTournamentRewardsGSI
     : public ShortStaticGSI<StorageKeyType::OfficialTournamentRewards, OfficialTournamentRewardsGRSI> {};
+
+namespace OfficialTournamentRewardsGSIExt {
+
+// The skill points that the fighter himself gets.
+inline ItemIdCount GetFighterReward(const OfficialTournamentRewardsGRSI& row) {
+    return {CurrencyType::SkillpointTokens, row.SkillPoints};
+}
+
+}
 
 }

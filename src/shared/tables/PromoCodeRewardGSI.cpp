@@ -1,5 +1,7 @@
 #include "shared/tables/PromoCodeRewardGSI.h"
 
+#include "shared/rules/RewardHelper.h"
+
 namespace tolvex {
 
 DESCRIBE(PromoCodeRewardGRSI) {
@@ -8,5 +10,20 @@ DESCRIBE(PromoCodeRewardGRSI) {
         .Member(2, "Reward", &PromoCodeRewardGRSI::Reward);
 }
 GRID(PromoCodeRewardGSI);
+
+ItemIdCounts PromoCodeRewardGRSI::GetScaledRewards(const Cohorts& cohorts) const {
+    return RewardHelper::GetScaledCurrency(Reward, cohorts);
+}
+
+RowPointer<PromoCodeRewardGRSI> PromoCodeRewardGSI::GetByGymTier(std::int32_t codeId, int gymTier) const {
+    RowPointer<PromoCodeRewardGRSI> reached;
+    RowPointer<PromoCodeRewardGRSI> lowest;
+    for (const auto& [key, row] : Values()) {
+        if (row->CodeId != codeId) continue;
+        if (row->GymTier <= gymTier && (!reached || row->GymTier > reached->GymTier)) reached = row;
+        if (!lowest || row->GymTier < lowest->GymTier) lowest = row;
+    }
+    return reached ? reached : lowest;
+}
 
 }

@@ -12,8 +12,14 @@ struct PromoCodeRewardGRSI : GridRowStorageItem {
     std::int32_t CodeId = 0;
     std::int16_t GymTier = 0; // from this one on
     ItemIdCounts Reward;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
-class PromoCodeRewardGSI : public IntStaticGSI<StorageKeyType::PromoCodeRewards, PromoCodeRewardGRSI> {};
+class PromoCodeRewardGSI : public IntStaticGSI<StorageKeyType::PromoCodeRewards, PromoCodeRewardGRSI> {
+public:
+    // The code's row for the highest tier up to this one, else for the lowest above it; null for an unknown code.
+    RowPointer<PromoCodeRewardGRSI> GetByGymTier(std::int32_t codeId, int gymTier) const;
+};
 
 }

@@ -11,4 +11,9 @@ DESCRIBE(PurchasePathNodeGRSI) {
 }
 GRID(PurchasePathNodeGSI);
 
+CurrencyType PurchasePathNodeGRSI::RewardsCurrency() const {
+    const auto currency = static_cast<CurrencyType>(static_cast<std::int16_t>(RewardsType));
+    return Enumeration::IsDefined(currency) ? currency : CurrencyType::None;
+}
+
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shared/data/GridKinds.h"
+#include "shared/enums/CurrencyType.h"
 #include "shared/enums/PurchasePathNodeType.h"
 
 namespace tolvex {
@@ -14,6 +15,9 @@ struct PurchasePathNodeGRSI : GridRowStorageItem {
     PurchasePathNodeType Type{};
     std::int32_t RewardsType = 0; // a currency
     float RewardsPercentage = 0;  // of the whole path's reward
+
+    // None for a number that no currency has.
+    CurrencyType RewardsCurrency() const;
 };
 
 class PurchasePathNodeGSI : public IntStaticGSI<StorageKeyType::PurchasePaths, PurchasePathNodeGRSI> {};

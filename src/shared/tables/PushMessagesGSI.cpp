@@ -1,5 +1,7 @@
 #include "shared/tables/PushMessagesGSI.h"
 
+#include "shared/tables/CohortOverrideGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(PushMessagesGRSI) {
@@ -10,5 +12,10 @@ DESCRIBE(PushMessagesGRSI) {
         .Member(4, "MaxCount", &PushMessagesGRSI::MaxCount);
 }
 GRID(PushMessagesGSI);
+
+void PushMessagesGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "LocKey") LocKey = change.StringValue;
+    if (change.Property == "IsEnabled") IsEnabled = change.IntValue() != 0;
+}
 
 }

@@ -16,6 +16,8 @@ struct PushMessagesGRSI : GridRowStorageItem {
     TimeSpan Offset; // from what triggers it
     tolvex::UserSelection UserSelection{};
     std::int32_t MaxCount = 0;
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
 class PushMessagesGSI : public EnumKeyGSI<StorageKeyType::PushMessages, PushMessage, PushMessagesGRSI> {};

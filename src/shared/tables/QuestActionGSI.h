@@ -12,6 +12,9 @@ struct QuestActionGRSI : GridRowStorageItem {
     std::uint8_t NavigationId = 0; // the screen
     std::uint8_t ActionId = 0;     // what to do there
     QuestAction Action{};
+
+    // What the player is told to do.
+    std::string InformationText() const { return Localise(Enumeration::Name(Action), "InformationText"); }
 };
 
 class QuestActionGSI : public EnumKeyGSI<StorageKeyType::QuestActions, QuestAction, QuestActionGRSI> {};

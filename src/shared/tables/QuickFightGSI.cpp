@@ -1,5 +1,7 @@
 #include "shared/tables/QuickFightGSI.h"
 
+#include "shared/rules/RewardHelper.h"
+
 namespace tolvex {
 
 DESCRIBE(QuickFightGRSI) {
@@ -13,5 +15,9 @@ DESCRIBE(QuickFightGSI) {
         .Member(3, "CompleteRestingFee", &QuickFightGSI::CompleteRestingFee);
 }
 GRID(QuickFightGSI);
+
+ItemIdCounts QuickFightGRSI::GetScaledRewards(const Cohorts& cohorts) const {
+    return RewardHelper::GetScaledCurrency(Reward, cohorts);
+}
 
 }

@@ -12,6 +12,8 @@ struct QuickFightGRSI : GridRowStorageItem {
     std::string NameEN;
     ItemIdCounts Price; // of a rematch
     ItemIdCounts Reward;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
 class QuickFightGSI : public ByteStaticGSI<StorageKeyType::QuickFight, QuickFightGRSI> {

@@ -1,5 +1,8 @@
 #include "shared/tables/SituationGSI.h"
 
+#include "shared/tables/MoveGSI.h"
+#include "shared/tables/SituationGroupGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(SituationGRSI) {
@@ -10,5 +13,24 @@ DESCRIBE(SituationGRSI) {
         .Member(4, "TargetsAllowedMoveIds", &SituationGRSI::TargetsAllowedMoveIds);
 }
 GRID(SituationGSI);
+
+RowPointer<SituationGroupGRSI> SituationGRSI::SituationGroupGRSI() const {
+    return GetGrid<SituationGroupGSI>()->Get(SituationGroupId);
+}
+
+std::vector<RowPointer<MoveGRSI>> SituationGRSI::SituationsAllowedMoveGSRIs() const {
+    return MovesOf(SituationsAllowedMoveIds);
+}
+
+std::vector<RowPointer<MoveGRSI>> SituationGRSI::TargetsAllowedMoveIdGSRIs() const {
+    return MovesOf(TargetsAllowedMoveIds);
+}
+
+std::vector<RowPointer<MoveGRSI>> SituationGRSI::MovesOf(const std::vector<std::uint8_t>& ids) const {
+    std::vector<RowPointer<MoveGRSI>> moves;
+    for (const auto& [key, row] : GetGrid<MoveGSI>()->Values())
+        if (std::ranges::find(ids, key) != ids.end()) moves.push_back(row);
+    return moves;
+}
 
 }

@@ -1,8 +1,12 @@
 #pragma once
 
 #include "shared/data/GridKinds.h"
+#include "shared/enums/SituationGroup.h"
 
 namespace tolvex {
+
+struct MoveGRSI;
+struct SituationGroupGRSI;
 
 // Where a fight stands, and the moves that are possible then.
 struct SituationGRSI : GridRowStorageItem {
@@ -13,8 +17,20 @@ struct SituationGRSI : GridRowStorageItem {
     bool Submissive = false;
     std::vector<std::uint8_t> SituationsAllowedMoveIds; // to the attacker
     std::vector<std::uint8_t> TargetsAllowedMoveIds;    // to his target
+
+    tolvex::SituationGroup SituationGroup() const { return static_cast<tolvex::SituationGroup>(SituationGroupId); }
+    RowPointer<tolvex::SituationGroupGRSI> SituationGroupGRSI() const;
+    // In the order of the moves.
+    std::vector<RowPointer<MoveGRSI>> SituationsAllowedMoveGSRIs() const;
+    std::vector<RowPointer<MoveGRSI>> TargetsAllowedMoveIdGSRIs() const;
+
+private:
+    std::vector<RowPointer<MoveGRSI>> MovesOf(const std::vector<std::uint8_t>& ids) const;
 };
 
-class SituationGSI : public ByteStaticGSI<StorageKeyType::Situations, SituationGRSI> {};
+class SituationGSI : public ByteStaticGSI<StorageKeyType::Situations, SituationGRSI> {
+public:
+    static constexpr std::uint8_t DefaultSituationId = 1;
+};
 
 }

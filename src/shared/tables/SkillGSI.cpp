@@ -2,6 +2,17 @@
 
 namespace tolvex {
 
+namespace {
+
+std::vector<std::uint8_t> Where(const SkillGSI& skills, bool (*condition)(const SkillGRSI&)) {
+    std::vector<std::uint8_t> ids;
+    for (const auto& [key, row] : skills.Values())
+        if (condition(*row)) ids.push_back(key);
+    return ids;
+}
+
+}
+
 DESCRIBE(SkillGRSI) {
     d.Member(0, "LocKey", &SkillGRSI::LocKey)
         .Member(1, "AttackType", &SkillGRSI::AttackType)
@@ -9,5 +20,21 @@ DESCRIBE(SkillGRSI) {
         .Member(3, "CoreStatType", &SkillGRSI::CoreStatType);
 }
 GRID(SkillGSI);
+
+std::vector<std::uint8_t> SkillGSIExt::FightSkills(const SkillGSI& skills) {
+    return Where(skills, [](const SkillGRSI& skill) { return skill.IsFightSkill(); });
+}
+
+std::vector<std::uint8_t> SkillGSIExt::BaseSkills(const SkillGSI& skills) {
+    return Where(skills, [](const SkillGRSI& skill) { return skill.IsBasicSkill(); });
+}
+
+std::vector<std::uint8_t> SkillGSIExt::NonFightSkills(const SkillGSI& skills) {
+    return Where(skills, [](const SkillGRSI& skill) { return !skill.IsFightSkill(); });
+}
+
+std::vector<std::uint8_t> SkillGSIExt::ResettableSkills(const SkillGSI& skills) {
+    return Where(skills, [](const SkillGRSI& skill) { return skill.IsFightSkill() && !skill.IsBasicSkill(); });
+}
 
 }

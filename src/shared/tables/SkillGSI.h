@@ -15,8 +15,23 @@ struct SkillGRSI : GridRowStorageItem {
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string ShortName() const { return Localise(LocKey, "ShortName"); }
     std::string Description() const { return Localise(LocKey, "Description"); }
+
+    bool IsFightSkill() const { return AttackType || DefenseType; }
+    bool IsBasicSkill() const { return CoreStatType; }
+    bool IsGenericSkill() const { return !IsFightSkill() && !IsBasicSkill(); }
 };
 
 class SkillGSI : public ByteStaticGSI<StorageKeyType::Skills, SkillGRSI> {};
+
+// The ids of the skills of a kind.
+namespace SkillGSIExt {
+
+std::vector<std::uint8_t> FightSkills(const SkillGSI& skills);
+std::vector<std::uint8_t> BaseSkills(const SkillGSI& skills);
+std::vector<std::uint8_t> NonFightSkills(const SkillGSI& skills);
+// Fight skills that are no basic ones.
+std::vector<std::uint8_t> ResettableSkills(const SkillGSI& skills);
+
+}
 
 }

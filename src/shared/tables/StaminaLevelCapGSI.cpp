@@ -1,5 +1,11 @@
 #include "shared/tables/StaminaLevelCapGSI.h"
 
+#include "base/core/CustomDate.h"
+#include "base/core/Numbers.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/CohortOverrideGSI.h"
+#include "shared/tables/GameEventPerksGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(StaminaLevelCapGRSI) {
@@ -8,5 +14,31 @@ DESCRIBE(StaminaLevelCapGRSI) {
         .Member(2, "StaminaPerMinute", &StaminaLevelCapGRSI::StaminaPerMinute);
 }
 GRID(StaminaLevelCapGSI);
+
+void StaminaLevelCapGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "StaminaPerMinute") StaminaPerMinute = change.FloatValue();
+}
+
+float StaminaLevelCapGRSI::GetStaminaPerMinute(const Cohorts& cohorts) const {
+    return static_cast<float>(GetGrid<CohortOverrideGSI>()->GetValue(
+        cohorts, StaminaLevelCapGSI::Table, std::to_string(InnerKey()), StaminaPerMinute, "StaminaPerMinute"));
+}
+
+double StaminaLevelCapGRSI::GetStaminaValue(double lastStaminaValue, DateTime recalculationDate,
+                                            const StaminaBonuses& bonuses, const Cohorts& cohorts) const {
+    double event = 1;
+    if (bonuses.AreEventsUnlocked)
+        event = Numbers::ToInt32(GetGrid<GameEventPerksGSI>()
+                                     ->GetValueDuring(GameEventType::GymPumpWeekend, GameEventPerksGSI::StaminaFactor)
+                                     .value_or(1));
+    const double cap = event * MaxStamina + bonuses.VipMaxStamina + bonuses.PerkMaxStamina;
+    if (lastStaminaValue >= cap) return lastStaminaValue;
+
+    const double minutes = std::max((CustomDate::ServerNow() - recalculationDate).TotalMinutes(), 0.0);
+    const double perMinute = (event + bonuses.PerkRecovery + bonuses.VipRegeneration / 100) *
+                             GetStaminaPerMinute(cohorts) * ConfigHelper::Get(ConfigTypes::stamina_regen_multiplier) *
+                             bonuses.AdPerk;
+    return std::min(cap, perMinute * minutes + lastStaminaValue);
+}
 
 }

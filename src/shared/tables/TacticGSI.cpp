@@ -1,5 +1,8 @@
 #include "shared/tables/TacticGSI.h"
 
+#include "shared/tables/TacticDisciplineGSI.h"
+#include "shared/tables/TacticGroupGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(TacticGRSI) {
@@ -12,5 +15,13 @@ DESCRIBE(TacticGRSI) {
         .Member(6, "AttackSkill", &TacticGRSI::AttackSkill);
 }
 GRID(TacticGSI);
+
+RowPointer<TacticGroupGRSI> TacticGRSI::TacticGroupGRSI() const {
+    return GetGrid<TacticGroupGSI>()->Get(TacticGroupId);
+}
+
+RowPointer<TacticDisciplineGRSI> TacticGRSI::TacticDisciplineGRSI() const {
+    return GetGrid<TacticDisciplineGSI>()->Get(DisciplineId);
+}
 
 }

@@ -4,6 +4,9 @@
 
 namespace tolvex {
 
+struct TacticDisciplineGRSI;
+struct TacticGroupGRSI;
+
 struct TacticGRSI : GridRowStorageItem {
     DESCRIBED(TacticGRSI)
 
@@ -17,6 +20,9 @@ struct TacticGRSI : GridRowStorageItem {
 
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string Description() const { return Localise(LocKey, "Description"); }
+
+    RowPointer<tolvex::TacticGroupGRSI> TacticGroupGRSI() const;
+    RowPointer<tolvex::TacticDisciplineGRSI> TacticDisciplineGRSI() const;
 };
 
 class TacticGSI : public ByteStaticGSI<StorageKeyType::Tactics, TacticGRSI> {};

@@ -11,6 +11,9 @@ struct TalentV2GRSI : GridRowStorageItem {
     std::int32_t TalentLevel = 0;
 
     std::string Name() const { return Localise(LocKey, "Name"); }
+
+    // With places for numbers left open.
+    std::string Description() const;
 };
 
 class TalentV2GSI : public IntStaticGSI<StorageKeyType::TalentV2, TalentV2GRSI> {};

@@ -12,9 +12,15 @@ struct TeamChallengeRewardBonusGRSI : GridRowStorageItem {
     std::int32_t Stage = 0;
     std::int32_t DamageRank = 0;
     ItemIdCounts Reward;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
 class TeamChallengeRewardBonusesGSI
-    : public IntStaticGSI<StorageKeyType::TeamChallengeRewardBonuses, TeamChallengeRewardBonusGRSI> {};
+    : public IntStaticGSI<StorageKeyType::TeamChallengeRewardBonuses, TeamChallengeRewardBonusGRSI> {
+public:
+    // The row that covers a place by damage; an empty one beyond the last, and for -1, who has no place.
+    RowPointer<TeamChallengeRewardBonusGRSI> GetPositionReward(int stage, int rank) const;
+};
 
 }

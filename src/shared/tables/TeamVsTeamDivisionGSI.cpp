@@ -10,4 +10,19 @@ DESCRIBE(TeamVsTeamDivisionGRSI) {
 }
 GRID(TeamVsTeamDivisionGSI);
 
+RowPointer<TeamVsTeamDivisionGRSI> TeamVsTeamDivisionGSI::GetDivision(double score) const {
+    RowPointer<TeamVsTeamDivisionGRSI> reached;
+    RowPointer<TeamVsTeamDivisionGRSI> lowest;
+    for (const auto& [key, row] : Values()) {
+        if (row->Requirement <= score && (!reached || row->Requirement > reached->Requirement)) reached = row;
+        if (!lowest || row->Requirement < lowest->Requirement) lowest = row;
+    }
+    return reached ? reached : lowest;
+}
+
+std::int32_t TeamVsTeamDivisionGSI::GetDivisionId(double score) const {
+    const auto division = GetDivision(score);
+    return division ? static_cast<std::int32_t>(division->InnerKey()) : 0;
+}
+
 }

@@ -17,6 +17,11 @@ struct TeamVsTeamDivisionGRSI : GridRowStorageItem {
     std::string Name() const { return Localise(LocKey, "Name"); }
 };
 
-class TeamVsTeamDivisionGSI : public IntStaticGSI<StorageKeyType::TeamVsTeamDivisions, TeamVsTeamDivisionGRSI> {};
+class TeamVsTeamDivisionGSI : public IntStaticGSI<StorageKeyType::TeamVsTeamDivisions, TeamVsTeamDivisionGRSI> {
+public:
+    // The best division that a score reaches, else the lowest; null, and 0, without divisions.
+    RowPointer<TeamVsTeamDivisionGRSI> GetDivision(double score) const;
+    std::int32_t GetDivisionId(double score) const;
+};
 
 }

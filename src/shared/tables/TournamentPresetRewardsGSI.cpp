@@ -1,5 +1,7 @@
 #include "shared/tables/TournamentPresetRewardsGSI.h"
 
+#include "shared/rules/RewardHelper.h"
+
 namespace tolvex {
 
 DESCRIBE(TournamentPresetRewardsGRSI) {
@@ -8,5 +10,9 @@ DESCRIBE(TournamentPresetRewardsGRSI) {
         .Member(2, "Rewards", &TournamentPresetRewardsGRSI::Rewards);
 }
 GRID(TournamentPresetRewardsGSI);
+
+ItemIdCounts TournamentPresetRewardsGRSI::GetScaledRewards(const Cohorts& cohorts) const {
+    return RewardHelper::GetScaledCurrency(Rewards, cohorts);
+}
 
 }

@@ -12,6 +12,8 @@ struct TournamentPresetRewardsGRSI : GridRowStorageItem {
     std::int32_t PresetId = 0;
     std::int32_t Position = 0; // final place
     ItemIdCounts Rewards;
+
+    ItemIdCounts GetScaledRewards(const Cohorts& cohorts) const;
 };
 
 class TournamentPresetRewardsGSI

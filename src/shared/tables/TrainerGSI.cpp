@@ -1,5 +1,9 @@
 #include "shared/tables/TrainerGSI.h"
 
+#include "shared/tables/CohortOverrideGSI.h"
+#include "shared/tables/NationalityGSI.h"
+#include "shared/tables/TrainingTypeGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(TrainerGRSI) {
@@ -18,5 +22,39 @@ DESCRIBE(TrainerGRSI) {
         .Member(12, "BackgroundId", &TrainerGRSI::BackgroundId);
 }
 GRID(TrainerGSI);
+
+void TrainerGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "Enabled") Enabled = change.Read<bool>();
+}
+
+RowPointer<NationalityGRSI> TrainerGRSI::NationalityGRSI() const {
+    return GetGrid<NationalityGSI>()->Get(NationalityId);
+}
+
+std::vector<RowPointer<TrainingTypeGRSI>> TrainerGRSI::TrainingTypeGRSIs() const {
+    std::vector<RowPointer<TrainingTypeGRSI>> types;
+    for (const auto& [key, row] : GetGrid<TrainingTypeGSI>()->Values())
+        if (std::ranges::find(TrainingTypeIds, key) != TrainingTypeIds.end()) types.push_back(row);
+    return types;
+}
+
+std::vector<std::uint8_t> TrainerGRSIExt::GetSkills(const TrainerGRSI& trainer) {
+    std::vector<std::uint8_t> skills;
+    for (const auto& [skill, points] : trainer.TrainingSkillIdPoint)
+        skills.push_back(skill);
+    return skills;
+}
+
+std::int32_t TrainerGRSIExt::GetTotalSkillPoint(const TrainerGRSI& trainer) {
+    std::int32_t total = 0;
+    for (const auto& [skill, points] : trainer.TrainingSkillIdPoint)
+        total += points;
+    return total;
+}
+
+ItemIdCounts TrainerGRSIExt::GetPrice(const TrainerGRSI& trainer, const PerkLevels& perkLevels) {
+    const float discount = ManagerPerksHelper::GetPerkLevelModifier(perkLevels, ManagerPerks::perk_renowned_influencer);
+    return ItemIdCountArrayExt::MultiplyBy(trainer.Price, 1 - discount, CurrencyType::Cash);
+}
 
 }

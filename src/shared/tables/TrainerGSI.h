@@ -3,8 +3,12 @@
 #include "base/core/OrderedMap.h"
 #include "shared/data/GridKinds.h"
 #include "shared/data/ItemIdCount.h"
+#include "shared/rules/ManagerPerksHelper.h"
 
 namespace tolvex {
+
+struct NationalityGRSI;
+struct TrainingTypeGRSI;
 
 struct TrainerGRSI : GridRowStorageItem {
     DESCRIBED(TrainerGRSI)
@@ -26,8 +30,24 @@ struct TrainerGRSI : GridRowStorageItem {
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
     std::string Biography() const { return Localise(LocKey, "Biography"); }
+
+    void Override(const CohortOverrideGRSI& change);
+
+    RowPointer<tolvex::NationalityGRSI> NationalityGRSI() const;
+    // In the order of the training types.
+    std::vector<RowPointer<TrainingTypeGRSI>> TrainingTypeGRSIs() const;
 };
 
 class TrainerGSI : public ShortStaticGSI<StorageKeyType::Trainers, TrainerGRSI> {};
+
+namespace TrainerGRSIExt {
+
+// The skills that he trains.
+std::vector<std::uint8_t> GetSkills(const TrainerGRSI& trainer);
+std::int32_t GetTotalSkillPoint(const TrainerGRSI& trainer);
+// The price after the player's discount.
+ItemIdCounts GetPrice(const TrainerGRSI& trainer, const PerkLevels& perkLevels);
+
+}
 
 }

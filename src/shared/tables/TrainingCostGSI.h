@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shared/data/GridKinds.h"
+#include "shared/rules/ManagerPerksHelper.h"
 
 namespace tolvex {
 
@@ -11,8 +12,26 @@ struct TrainingCostGRSI : GridRowStorageItem {
     std::int32_t Skillpoints = 0;
     std::int32_t StaminaCost = 0;
     double TrainingTime = 0; // minutes
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
-class TrainingCostGSI : public ShortStaticGSI<StorageKeyType::TrainingCosts, TrainingCostGRSI> {};
+class TrainingCostGSI : public ShortStaticGSI<StorageKeyType::TrainingCosts, TrainingCostGRSI> {
+public:
+    // In stamina; 0 below the first row.
+    std::int32_t GetCost(int skillpoints, const Cohorts& cohorts) const;
+    // In minutes; 0 below the first row.
+    double GetTrainingTime(int skillpoints, const Cohorts& cohorts) const;
+
+private:
+    RowPointer<TrainingCostGRSI> FindApplicable(int skillpoints, const Cohorts& cohorts) const;
+};
+
+namespace TrainingCostGRSIExt {
+
+// In minutes, after what the player's perk saves.
+double GetTrainingTime(const TrainingCostGRSI& cost, const PerkLevels& perkLevels);
+
+}
 
 }

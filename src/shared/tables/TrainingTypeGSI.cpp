@@ -1,5 +1,7 @@
 #include "shared/tables/TrainingTypeGSI.h"
 
+#include "base/core/Errors.h"
+
 namespace tolvex {
 
 DESCRIBE(TrainingTypeGRSI) {
@@ -11,5 +13,11 @@ DESCRIBE(TrainingTypeGSI) {
     d.Member(1, "CompleteTrainingBaseItemId", &TrainingTypeGSI::CompleteTrainingBaseItemId);
 }
 GRID(TrainingTypeGSI);
+
+RowPointer<TrainingTypeGRSI> TrainingTypeGSI::GetGRSIBySkillId(std::uint8_t skillId) const {
+    const auto row = First(&TrainingTypeGRSI::SkillId, skillId);
+    if (!row) throw ArgumentError("skillId", "Nothing trains the skill " + std::to_string(skillId) + ".");
+    return row;
+}
 
 }

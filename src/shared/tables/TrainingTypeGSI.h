@@ -21,6 +21,9 @@ public:
     DESCRIBED(TrainingTypeGSI)
 
     std::int16_t CompleteTrainingBaseItemId = 0; // spent to complete trainings at once
+
+    // Throws when nothing trains the skill.
+    RowPointer<TrainingTypeGRSI> GetGRSIBySkillId(std::uint8_t skillId) const;
 };
 
 }

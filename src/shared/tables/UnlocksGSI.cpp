@@ -1,5 +1,7 @@
 #include "shared/tables/UnlocksGSI.h"
 
+#include "shared/tables/CohortOverrideGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(UnlocksGRSI) {
@@ -8,5 +10,9 @@ DESCRIBE(UnlocksGRSI) {
         .Member(2, "Hidden", &UnlocksGRSI::Hidden);
 }
 GRID(UnlocksGSI);
+
+void UnlocksGRSI::Override(const CohortOverrideGRSI& change) {
+    if (change.Property == "Default") Default = change.Read<bool>();
+}
 
 }

@@ -13,6 +13,8 @@ struct UnlocksGRSI : GridRowStorageItem {
     bool Hidden = false;
 
     std::string Name() const { return Localise(LocKey, "Name"); }
+
+    void Override(const CohortOverrideGRSI& change);
 };
 
 class UnlocksGSI : public IntStaticGSI<StorageKeyType::Unlocks, UnlocksGRSI> {};

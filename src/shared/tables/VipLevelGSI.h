@@ -14,6 +14,14 @@ struct VipLevelGRSI : GridRowStorageItem {
     std::string Name() const { return Localise(LocKey, "Name"); }
 };
 
-class VipLevelGSI : public IntStaticGSI<StorageKeyType::VipLevels, VipLevelGRSI> {};
+class VipLevelGSI : public IntStaticGSI<StorageKeyType::VipLevels, VipLevelGRSI> {
+public:
+    // 0 below the first level.
+    std::int32_t GetVipLevel(std::int32_t vipPoints) const;
+    std::int32_t GetMaxLevel() const;
+
+private:
+    RowPointer<VipLevelGRSI> Highest(std::int64_t points) const;
+};
 
 }

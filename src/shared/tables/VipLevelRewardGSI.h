@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shared/data/GridKinds.h"
+#include "shared/data/ItemIdCount.h"
 #include "shared/enums/VipRewardType.h"
 
 namespace tolvex {
@@ -19,8 +20,21 @@ struct VipLevelRewardGRSI : GridRowStorageItem {
 
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string Description() const { return Localise(LocKey, "Description"); }
+
+    void Override(const CohortOverrideGRSI& change);
+
+    // The items of a reward of that type; of another type none. Throws when the text is no list of items.
+    ItemIdCounts GetValueAsItems(VipRewardType type) const;
 };
 
-class VipLevelRewardGSI : public IntStaticGSI<StorageKeyType::VipLevelRewards, VipLevelRewardGRSI> {};
+class VipLevelRewardGSI : public IntStaticGSI<StorageKeyType::VipLevelRewards, VipLevelRewardGRSI> {
+public:
+    // What the level itself brings.
+    std::vector<RowPointer<VipLevelRewardGRSI>> GetLevelRewards(int viplevel) const;
+    // What a player of the level has: first those that replace the ones before, then those that add up.
+    std::vector<RowPointer<VipLevelRewardGRSI>> GetAllRewards(int viplevel) const;
+    // As a fraction.
+    float GetVipGymIncomeModifier(int vipLevel) const;
+};
 
 }

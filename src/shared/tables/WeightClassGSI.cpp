@@ -1,5 +1,8 @@
 #include "shared/tables/WeightClassGSI.h"
 
+#include "base/core/Errors.h"
+#include "shared/tables/GenderGroupGSI.h"
+
 namespace tolvex {
 
 DESCRIBE(WeightClassGRSI) {
@@ -11,5 +14,51 @@ DESCRIBE(WeightClassGRSI) {
         .Member(5, "CampaignPrerenderAsset", &WeightClassGRSI::CampaignPrerenderAsset);
 }
 GRID(WeightClassGSI);
+
+RowPointer<GenderGroupGRSI> WeightClassGRSI::GenderGroupGRSI() const {
+    return GetGrid<GenderGroupGSI>()->Get(GenderGroupId);
+}
+
+CurrencyType WeightClassGSIExt::TicketOf(std::uint8_t weightClass) {
+    using enum CurrencyType;
+    static constexpr std::array tickets{None,
+                                        FlyWeightTicket,
+                                        BantamWeightTicket,
+                                        FeatherWeightTicket,
+                                        LightWeightTicket,
+                                        WelterWeightTicket,
+                                        MiddleWeightTicket,
+                                        LightHeavyWeightTicket,
+                                        HeavyWeightTicket};
+    return weightClass < tickets.size() ? tickets[weightClass] : None;
+}
+
+RowPointer<WeightClassGRSI> WeightClassGSIExt::GetWeightClass(const WeightClassGSI& classes, float weight) {
+    RowPointer<WeightClassGRSI> lightest;
+    for (const auto& [key, row] : classes.Values())
+        if (row->MaxWeight >= weight && (!lightest || row->MaxWeight < lightest->MaxWeight)) lightest = row;
+    return lightest;
+}
+
+std::uint8_t WeightClassGSIExt::GetWeightClassId(const WeightClassGSI& classes, float weight) {
+    const auto found = GetWeightClass(classes, weight);
+    return found ? static_cast<std::uint8_t>(found->InnerKey()) : 0;
+}
+
+WeightRange WeightClassGSIExt::GetWeightClassRange(const WeightClassGSI& classes, float weight) {
+    const auto found = GetWeightClass(classes, weight);
+    if (!found) throw OutOfRangeError("weight", "No class takes so heavy a fighter.");
+    WeightRange range{0, found->MaxWeight};
+    for (const auto& [key, row] : classes.Values())
+        if (row->MaxWeight < range.ToWeight) range.FromWeight = std::max(range.FromWeight, row->MaxWeight);
+    return range;
+}
+
+WeightRange WeightClassGSIExt::GetWeightClassRange(const WeightClassGSI& classes, std::uint8_t weightClass) {
+    const auto found = classes.Get(weightClass);
+    if (!found) throw OutOfRangeError("weightClass", "There is no weight class " + std::to_string(weightClass) + ".");
+    const auto below = classes.Get(static_cast<std::uint8_t>(weightClass - 1));
+    return {below ? below->MaxWeight : std::uint8_t{0}, found->MaxWeight};
+}
 
 }

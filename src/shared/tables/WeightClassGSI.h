@@ -1,8 +1,11 @@
 #pragma once
 
 #include "shared/data/GridKinds.h"
+#include "shared/enums/CurrencyType.h"
 
 namespace tolvex {
+
+struct GenderGroupGRSI;
 
 // A class reaches from the limit of the one below to its own.
 struct WeightClassGRSI : GridRowStorageItem {
@@ -16,8 +19,31 @@ struct WeightClassGRSI : GridRowStorageItem {
     std::int32_t CampaignPrerenderAsset = 0;
 
     std::string Name() const { return Localise(LocKey, "Name"); }
+
+    RowPointer<tolvex::GenderGroupGRSI> GenderGroupGRSI() const;
 };
 
 class WeightClassGSI : public ByteStaticGSI<StorageKeyType::WeightClasses, WeightClassGRSI> {};
+
+struct WeightRange {
+    std::uint8_t FromWeight = 0;
+    std::uint8_t ToWeight = 0;
+
+    friend bool operator==(const WeightRange&, const WeightRange&) = default;
+};
+
+namespace WeightClassGSIExt {
+
+// The tickets of a class, by its key; None for a class that has none.
+CurrencyType TicketOf(std::uint8_t weightClass);
+
+// The lightest class that a weight fits into; null, and 0, for one above them all.
+RowPointer<WeightClassGRSI> GetWeightClass(const WeightClassGSI& classes, float weight);
+std::uint8_t GetWeightClassId(const WeightClassGSI& classes, float weight);
+// Both throw when there is no such class.
+WeightRange GetWeightClassRange(const WeightClassGSI& classes, float weight);
+WeightRange GetWeightClassRange(const WeightClassGSI& classes, std::uint8_t weightClass);
+
+}
 
 }

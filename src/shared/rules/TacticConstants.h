@@ -1,0 +1,35 @@
+#pragma once
+
+#include "shared/enums/FightCategory.h"
+
+#include <string_view>
+#include <vector>
+
+namespace tolvex {
+
+// A fighter keeps a set of tactics for each kind of fight: his game plans.
+class TacticConstants {
+public:
+    static constexpr int MaxSectionPoints = 10;
+
+    static constexpr std::string_view OfficialTournament = "OfficialTournament";
+    static constexpr std::string_view Defense = "Defense";
+    static constexpr std::string_view Default = "Default";
+    static constexpr std::string_view TeamChallenge = "TeamChallenge";
+    static constexpr std::string_view AmateurTournament = "AmateurTournament";
+    static constexpr std::string_view Arena = "Arena";
+    static constexpr std::string_view TeamVsTeam = "TeamVsTeam";
+    static constexpr std::string_view Ascension = "Ascension";
+    static constexpr std::string_view Gladiator = "Gladiator";
+    static constexpr std::string_view PrivateTournament = "PrivateTournament";
+
+    static std::vector<std::string_view> GetAllGameplanNames() {
+        return {OfficialTournament, Defense,   Default,   TeamChallenge,    AmateurTournament, Arena,
+                TeamVsTeam,         Ascension, Gladiator, PrivateTournament};
+    }
+
+    // The plan of the attacker or of the defender.
+    static std::string_view GetGameplanName(FightCategory fightCategory, bool isDefender);
+};
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/core/Errors.h"
+#include "shared/data/GridStorageItem.h"
+
+namespace tolvex {
+
+// The first row of a table whose column reaches a value; when none does, the last one with the largest.
+template<class TGrid, class C, class V>
+RowPointer<typename TGrid::Row> RowAtLeast(const TGrid& grid, V C::* column, V value) {
+    RowPointer<typename TGrid::Row> largest;
+    for (const auto& [key, row] : grid.Values()) {
+        if ((*row).*column >= value) return row;
+        if (!largest || (*row).*column >= (*largest).*column) largest = row;
+    }
+    if (!largest) throw InvalidOperationError("The table " + Enumeration::Name(TGrid::Table) + " has no rows.");
+    return largest;
+}
+
+}
