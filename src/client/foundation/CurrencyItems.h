@@ -1,0 +1,40 @@
+#pragma once
+
+#include "shared/messages/Items.h"
+
+#include <span>
+
+// Amounts in prices, rewards and inventories. Of a currency that stands in a list twice only the first entry counts;
+// whoever joins lists sums them first.
+namespace tolvex::CurrencyItems {
+
+// One entry for each item, in the order of its first one, without bonus. Throws when a sum is too large.
+inline ItemIdCounts SumItems(std::span<const ItemIdCount> items) {
+    ItemIdCounts sums;
+    ItemIdCountArrayExt::AddTo(sums, items);
+    return sums;
+}
+
+std::int32_t CurrencyTypeAmount(std::span<const ItemIdCount> items, CurrencyType currency);
+std::int32_t CurrencyTypeAmount(std::span<const CountableItemDTO> items, CurrencyType currency);
+
+template<class Items>
+std::int32_t Cash(const Items& items) {
+    return CurrencyTypeAmount(items, CurrencyType::Cash);
+}
+template<class Items>
+std::int32_t Credits(const Items& items) {
+    return CurrencyTypeAmount(items, CurrencyType::Credits);
+}
+template<class Items>
+std::int32_t GrandChampionTicket(const Items& items) {
+    return CurrencyTypeAmount(items, CurrencyType::ChampionshipTicket);
+}
+inline std::int32_t FightClubTickets(std::span<const ItemIdCount> items) {
+    return CurrencyTypeAmount(items, CurrencyType::TournamentTicket);
+}
+inline std::int32_t OfficialTournamentTickets(std::span<const ItemIdCount> items) {
+    return CurrencyTypeAmount(items, CurrencyType::OfficialTournamentTicket);
+}
+
+}
