@@ -5,6 +5,7 @@
 #include "base/engine/Preferences.h"
 #include "base/engine/World.h"
 #include "base/ui/Label.h"
+#include "client/foundation/VekServiceRegistar.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/ScriptLocalization.h"
 #include "shared/rules/StorageHelper.h"
@@ -49,6 +50,12 @@ TEST(GlobalizationStartTest, ChoosesTheLanguageOfThePlayerOrElseOfTheSystem) {
         EXPECT_EQ(Preferences::Get().GetText("SelectedLanguage"), each.expected);
         EXPECT_EQ(Preferences::Get().GetInt("CurrentMeasuringSystem"), static_cast<int>(each.measures));
     }
+}
+
+TEST(GlobalizationStartTest, StartsWithTheGame) {
+    const World world;
+    VekServiceRegistar::RegisterAndRunAllServices();
+    EXPECT_TRUE(Service::Get<IGlobalizationService>().CurrentLanguage());
 }
 
 TEST_F(GlobalizationServiceTest, ChangesEverythingWithTheLanguage) {
