@@ -97,6 +97,7 @@ void Area::ChangeSize(Vector2 size) {
     if (size == Size()) return;
     width = size.x;
     height = size.y;
+    if (listed) Canvas::Get().AreaChanged();
     Resized();
     AskForLayout();
     OnResized.Raise();
@@ -150,7 +151,10 @@ void Area::Place(Area& area, Rect rect) {
     const Vector2 place =
         Vector2{rect.x, rect.y} + PlaceOf(area.pivot) * Vector2{rect.width, rect.height} - area.Shift() * scale.XY();
     area.ChangeSize(size);
-    object.SetLocalPosition({place.x, place.y, object.LocalPosition().z});
+    const Vector3 target{place.x, place.y, object.LocalPosition().z};
+    if (target == object.LocalPosition()) return;
+    object.SetLocalPosition(target);
+    if (area.listed) Canvas::Get().AreaChanged();
 }
 
 float Area::FinalAlpha() const {

@@ -103,6 +103,7 @@ void Canvas::Order() {
         visit(visit, *top, nullptr);
 
     ordered = true;
+    ++arrangements;
     rearrangements = World::Current().Rearrangements();
     drawOrderDue = true;
     for (Area* area : areas)
@@ -155,7 +156,6 @@ void Canvas::OrderDrawing() {
 }
 
 void Canvas::AskForLayout(Area& area) {
-    changed = true;
     for (Area* above = &area; above; above = above->above) {
         auto* container = dynamic_cast<Container*>(above);
         if (!container || !container->ChildChanged()) return;
@@ -176,6 +176,7 @@ void Canvas::Arrange() {
 
 void Canvas::Finish() {
     Arrange();
+    OnArranged.RaiseEach();
     if (!Stage::Get().device) return;
     for (UICamera* camera : UICamera::All())
         camera->Paint();

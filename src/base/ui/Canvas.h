@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/core/Trackable.h"
+#include "base/core/Event.h"
 
 #include <cstdint>
 #include <vector>
@@ -20,6 +20,11 @@ public:
     // Brings anchors, layouts and panels into place now, as every frame does.
     void Arrange();
 
+    // After everything has taken its place; what must follow the layout listens here.
+    Event<> OnArranged;
+    // Grows whenever an area came, went or changed its size.
+    std::uint64_t Arrangements() const { return arrangements; }
+
     // Each area stands before those below it.
     const std::vector<Area*>& Areas();
     // From the one that lies lowest to the one on top.
@@ -34,7 +39,10 @@ private:
     void Remove(Area& area);
     bool IsOrdered() const;
     void AskForLayout(Area& area);
-    void AreaChanged() { changed = true; }
+    void AreaChanged() {
+        changed = true;
+        ++arrangements;
+    }
     void DepthChanged() { drawOrderDue = true; }
 
     void Finish();
@@ -44,6 +52,7 @@ private:
     std::vector<Area*> areas;
     std::vector<Widget*> widgets;
     std::uint64_t rearrangements = 0;
+    std::uint64_t arrangements = 0;
     bool ordered = false;
     bool drawOrderDue = false;
     bool changed = false; // something took another place in this pass

@@ -393,6 +393,12 @@ void Label::SetMaxLines(int value) {
     AskForLayout();
 }
 
+void Label::SetUsesMarkup(bool value) {
+    if (value == markup) return;
+    markup = value;
+    Changed();
+}
+
 void Label::SetGradient(bool on) {
     gradient = on;
     Redraw();

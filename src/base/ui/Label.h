@@ -79,6 +79,8 @@ public:
     int MaxLines() const { return maxLines; }
     void SetMaxLines(int value);
 
+    void SetUsesMarkup(bool value);
+
     bool HasGradient() const { return gradient; }
     tolvex::Color GradientTop() const { return gradientTop; }
     tolvex::Color GradientBottom() const { return gradientBottom; }

@@ -40,6 +40,9 @@ std::map<std::string, ShapeStyle, std::less<>> MakeStyles() {
         {"focus", {Ink::Named("clear"), Ink::Named("clear"), Cut, 4, Ink::Named("info")}},
         {"whiteButton", accent},
         {"darkButton", Flat("quiet", Cut)},
+        {"tpb_fill", {Ink::Named("FFBE45"), Ink::Named("F0A92E")}},
+        {"purple_stats_bar", {Ink::Named("E69BFF"), Ink::Named("B06BFF")}},
+        {"cappedProgressBar", {Ink::Named("F0594C"), Ink::Named("D43C30")}},
     };
 }
 

@@ -5,6 +5,8 @@
 #include "base/ui/Canvas.h"
 #include "base/ui/Panel.h"
 #include "base/ui/Pen.h"
+#include "base/ui/Pointers.h"
+#include "base/ui/ShapeStyle.h"
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
 
@@ -111,6 +113,25 @@ void UICamera::Fill(const PixelGrid& grid) {
     }
     for (Widget* widget : Canvas::Get().Widgets())
         if (Sees(widget->Object().GetLayer())) Add(*widget, grid);
+    MarkSelection();
+}
+
+// A frame around what was selected with keys.
+void UICamera::MarkSelection() {
+    const Pointers& pointers = Pointers::Get();
+    if (!pointers.ShowsSelection() || !Sees(pointers.SelectedObject()->GetLayer())) return;
+    const auto* area = pointers.SelectedObject()->GetComponent<Area>();
+    if (!area) return;
+    constexpr float distance = 6;
+    const ShapeStyle& style = *ShapeStyle::Find("focus");
+    const Rect own = area->LocalRect();
+    const Rect around{own.x - distance, own.y - distance, own.width + 2 * distance, own.height + 2 * distance};
+    const SceneObject& object = area->Object();
+    const Vector3 scale = object.Scale();
+    const UiFrame frame{object.Position(), {scale.x, 0, 0}, {0, scale.y, 0}};
+    const UiQuad quad =
+        MakeQuad(frame, {around, style.top, style.bottom, style.cut, style.cutCorners, style.line, style.lineColor});
+    list->Add({}, {&quad, 1});
 }
 
 void UICamera::Add(Widget& widget, const PixelGrid& grid) {

@@ -35,6 +35,7 @@ public:
 
 private:
     void Fill(const PixelGrid& grid);
+    void MarkSelection();
     void Add(Widget& widget, const PixelGrid& grid);
 
     std::shared_ptr<UiDrawList> list = std::make_shared<UiDrawList>();

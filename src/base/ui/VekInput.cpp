@@ -30,10 +30,12 @@ struct State {
     std::deque<SimulateTouchData> simulationQueue; // the first one is on its way
     Touch simulatedTouch;
     double dragStartsAt = 0;
+    bool beginningSeen = false;
 
     void StartRecord() {
         const SimulateTouchData& record = simulationQueue.front();
         isSimulating = true;
+        beginningSeen = false;
         simulatedTouch.id = record.touchID;
         simulatedTouch.phase = TouchPhase::Began;
         simulatedTouch.position = record.touchBeginPosition;
@@ -43,9 +45,9 @@ struct State {
                " to: " + record.touchEndPosition.ToText());
     }
 
-    // Every phase is seen in one frame at least, however long the frames are.
+    // Every phase is seen by one input pass at least, however long the frames are.
     void Update(double now) {
-        if (simulationQueue.empty() || now <= dragStartsAt) return;
+        if (simulationQueue.empty() || !std::exchange(beginningSeen, true) || now <= dragStartsAt) return;
         const SimulateTouchData& record = simulationQueue.front();
         const double passed = now - dragStartsAt;
         if (simulatedTouch.phase == TouchPhase::Ended) {
@@ -55,6 +57,7 @@ struct State {
                 isSimulating = false;
             else
                 StartRecord();
+            beginningSeen = true;
             return;
         }
         if (simulatedTouch.phase == TouchPhase::Moved && passed + 1e-6 >= record.dragTime) {

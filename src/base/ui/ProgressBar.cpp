@@ -1,0 +1,77 @@
+#include "base/ui/ProgressBar.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::ui {
+
+DESCRIBE(ProgressBar) {
+    d.Base<Component>()
+        .OptionalField("foreground", &ProgressBar::foreground)
+        .OptionalField("background", &ProgressBar::background)
+        .OptionalField("thumb", &ProgressBar::thumb)
+        .Field("direction", &ProgressBar::direction)
+        .Field("value", &ProgressBar::value)
+        .Field("numberOfSteps", &ProgressBar::numberOfSteps)
+        .Field("change", &ProgressBar::onChange);
+}
+
+void ProgressBar::Created() {
+    ForceUpdate();
+}
+
+void ProgressBar::Started() {
+    onChange.RaiseEach();
+}
+
+void ProgressBar::LateFrame() {
+    const Area* track = Track();
+    if (track && track->Size() != drawnSize) ForceUpdate();
+}
+
+const Area* ProgressBar::Track() const {
+    if (background) return background.Get();
+    return foreground ? foreground.Get() : GetComponent<Area>();
+}
+
+float ProgressBar::Value() const {
+    if (numberOfSteps <= 1) return value;
+    const auto steps = static_cast<float>(numberOfSteps - 1);
+    return std::round(value * steps) / steps;
+}
+
+void ProgressBar::SetValue(float wanted, bool notify) {
+    const float before = Value();
+    value = wanted;
+    if (Value() == before) return;
+    ForceUpdate();
+    if (notify) onChange.RaiseEach();
+}
+
+Vector2 ProgressBar::PlaceOfValue(float at) const {
+    const Area* track = Track();
+    if (!track) return {};
+    const Rect rect = track->LocalRect();
+    const float part = IsInverted() ? 1 - at : at;
+    const Vector2 place = IsVertical() ? Vector2{rect.Center().x, rect.y + rect.height * part}
+                                       : Vector2{rect.x + rect.width * part, rect.Center().y};
+    return Object().ToLocal(track->Object().ToWorld(Vector3(place))).XY();
+}
+
+void ProgressBar::ForceUpdate() {
+    const float shown = std::clamp(Value(), 0.F, 1.F);
+    if (const Area* track = Track()) drawnSize = track->Size();
+    if (auto* sprite = dynamic_cast<Sprite*>(foreground.Get())) {
+        sprite->SetType(SpriteType::Filled);
+        sprite->SetFillDirection(IsVertical() ? FillDirection::Vertical : FillDirection::Horizontal, IsInverted());
+        sprite->SetFillAmount(shown);
+    }
+    if (thumb) PlaceThumb(PlaceOfValue(shown));
+}
+
+void ProgressBar::PlaceThumb(Vector2 place) {
+    const Vector3 world = Object().ToWorld(Vector3(place));
+    thumb->SetPosition({world.x, world.y, thumb->Position().z});
+}
+
+}

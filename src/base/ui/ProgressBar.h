@@ -1,0 +1,49 @@
+#pragma once
+
+#include "base/ui/Sprite.h"
+
+namespace tolvex::ui {
+
+ENUMERATION(BarDirection, std::int32_t, LeftToRight = 0, RightToLeft = 1, BottomToTop = 2, TopToBottom = 3);
+
+// Shows a value from 0 to 1 by filling its foreground and moving its thumb. Values beyond are kept and drawn as the
+// nearest end.
+class ProgressBar : public Component {
+public:
+    Ref<Widget> foreground;
+    Ref<Widget> background;
+    Ref<SceneObject> thumb;
+    BarDirection direction = BarDirection::LeftToRight;
+
+    float Value() const;
+    void SetValue(float value, bool notify = true);
+    // 0 or 1: every value.
+    int numberOfSteps = 0;
+    // Also when code changed it, and once when the bar starts.
+    Event<> onChange;
+
+    // Draws it again, for when its parts changed.
+    virtual void ForceUpdate();
+    // Where the value stands, in the bar's own space.
+    Vector2 PlaceOfValue(float value) const;
+
+    void Created() override;
+    void Started() override;
+    void LateFrame() override;
+
+    DESCRIBED(ProgressBar)
+
+protected:
+    virtual void PlaceThumb(Vector2 place);
+    // The widget along which the value runs.
+    const Area* Track() const;
+    bool IsVertical() const { return direction == BarDirection::BottomToTop || direction == BarDirection::TopToBottom; }
+    bool IsInverted() const { return direction == BarDirection::RightToLeft || direction == BarDirection::TopToBottom; }
+
+    float value = 0;
+
+private:
+    Vector2 drawnSize;
+};
+
+}

@@ -1,0 +1,346 @@
+#include "base/ui/TextInput.h"
+
+#include "base/core/Process.h"
+#include "base/core/Text.h"
+#include "base/core/Texts.h"
+#include "base/engine/Application.h"
+#include "base/engine/World.h"
+#include "base/ui/Pointers.h"
+#include "base/ui/TouchArea.h"
+#include "base/ui/UICamera.h"
+
+#include <cmath>
+
+namespace tolvex::ui {
+
+namespace {
+
+constexpr double BlinkTime = 0.53;
+constexpr float CaretWidth = 2.5F;
+constexpr std::string_view Dot = "•";
+
+}
+
+DESCRIBE(TextInput) {
+    d.Base<Component>()
+        .Field("label", &TextInput::label)
+        .OptionalField("background", &TextInput::background)
+        .Field("value", &TextInput::value)
+        .Field("hint", &TextInput::hint)
+        .Field("validation", &TextInput::validation)
+        .Field("inputType", &TextInput::inputType)
+        .Field("characterLimit", &TextInput::characterLimit)
+        .Field("multiLine", &TextInput::multiLine)
+        .Field("interactable", &TextInput::interactable)
+        .Field("change", &TextInput::onChange)
+        .Field("submit", &TextInput::onSubmit);
+}
+
+void TextInput::Created() {
+    Object().GetOrAddComponent<TouchArea>();
+    label->SetUsesMarkup(false);
+    label->SetOverflow(TextOverflow::Clip);
+    if (!multiLine) label->SetMaxLines(1);
+    selectionMark = Mark("selection", "4AA3FF66");
+    caretMark = Mark("caret", "accent");
+    if (background) restingBackground = background->GetSpriteName();
+    caret = anchor = value.size();
+    ShowText();
+}
+
+Sprite* TextInput::Mark(const char* name, const char* color) {
+    auto* mark = SceneObject::Make(name, &label->Object())->AddComponent<Sprite>();
+    mark->SetSpriteName("white");
+    mark->SetColor(Ink::Named(color));
+    mark->SetPivot(Pivot::BottomLeft);
+    mark->excludeMe = true;
+    mark->Object().SetActive(false);
+    return mark;
+}
+
+void TextInput::SetHint(std::string text) {
+    hint.text = std::move(text);
+    ShowText();
+}
+
+void TextInput::SetValue(std::string text, bool notify) {
+    if (characterLimit > 0) text = Text::Part(text, 0, static_cast<std::size_t>(characterLimit));
+    if (text == value) return;
+    value = std::move(text);
+    caret = anchor = value.size();
+    Changed(notify);
+}
+
+void TextInput::Changed(bool notify) {
+    caretMovedAt = World::Current().GetTime().RealNow();
+    ShowText();
+    if (notify) onChange.RaiseEach();
+}
+
+void TextInput::ShowText() {
+    if (!label) return;
+    const bool showsHint = value.empty() && !selected;
+    label->SetColor(Ink::Named(showsHint ? "disabled" : "text"));
+    if (showsHint) {
+        label->SetText(hint.IsTerm() ? Texts::Get(hint.text) : hint.text);
+        return;
+    }
+    if (multiLine) {
+        label->SetText(value);
+        return;
+    }
+    // What stands before the caret moves out of view as far as needed.
+    label->SetText(Written(value));
+    const Label::Print& print = label->Printed();
+    if (print.lines.empty()) return;
+    const TextLine& line = print.lines.front();
+    const auto placeOf = [&](std::size_t byte) {
+        return line.CaretAt(static_cast<std::uint32_t>(Written(std::string_view(value).substr(0, byte)).size())) *
+               print.size;
+    };
+    const float room = label->Width() - CaretWidth;
+    hiddenBefore = std::min(hiddenBefore, caret);
+    if (placeOf(value.size()) <= room) hiddenBefore = 0;
+    const float caretAt = placeOf(caret);
+    while (hiddenBefore < caret && caretAt - placeOf(hiddenBefore) > room)
+        hiddenBefore = After(hiddenBefore);
+    if (hiddenBefore > 0) label->SetText(Written(std::string_view(value).substr(hiddenBefore)));
+}
+
+// Passwords show a dot for each character.
+std::string TextInput::Written(std::string_view part) const {
+    if (inputType != InputType::Password) return std::string(part);
+    std::string dots;
+    for (std::size_t i = Text::Length(part); i > 0; --i)
+        dots += Dot;
+    return dots;
+}
+
+std::size_t TextInput::After(std::size_t byte) const {
+    std::string_view rest = std::string_view(value).substr(byte);
+    if (!rest.empty()) Text::TakeCodePoint(rest);
+    return value.size() - rest.size();
+}
+
+// The lower end of the caret, in the label's space.
+Vector2 TextInput::CaretPlace(std::size_t byte) const {
+    const Label::Print& print = label->Printed();
+    const std::size_t begin = std::min(hiddenBefore, byte);
+    const std::size_t shown = Written(std::string_view(value).substr(begin, byte - begin)).size();
+    std::size_t line = 0;
+    while (line + 1 < print.lines.size() && print.lines[line + 1].begin <= shown)
+        ++line;
+    const Rect area = label->LocalRect();
+    if (print.lines.empty()) return {area.x, area.Center().y - print.size * 0.35F};
+    const Vector2 baseline = label->BaselineOf(line);
+    return {baseline.x + print.lines[line].CaretAt(static_cast<std::uint32_t>(shown)) * print.size, baseline.y};
+}
+
+std::size_t TextInput::PlaceUnderPointer() const {
+    const Pointer* pointer = Pointers::Get().CurrentTouch();
+    if (!pointer || !pointer->camera || value.empty()) return caret;
+    const auto place = pointer->camera->ToLocal(pointer->position, label->Object());
+    const Label::Print& print = label->Printed();
+    if (!place || print.lines.empty()) return caret;
+    std::size_t line = 0;
+    while (line + 1 < print.lines.size() && place->y < label->BaselineOf(line).y - print.size * 0.3F)
+        ++line;
+    std::size_t byte = print.lines[line].ByteAt((place->x - label->BaselineOf(line).x) / print.size);
+    if (inputType == InputType::Password)
+        byte = Text::Part(std::string_view(value).substr(hiddenBefore), 0, byte / Dot.size()).size();
+    return std::min(hiddenBefore + byte, value.size());
+}
+
+void TextInput::LateFrame() {
+    ShowMarks();
+}
+
+void TextInput::ShowMarks() {
+    if (!caretMark || !selectionMark || !label) return;
+    const double since = World::Current().GetTime().RealNow() - caretMovedAt;
+    const bool blinksOff = std::fmod(since, 2 * BlinkTime) > BlinkTime;
+    caretMark->Object().SetActive(selected && !blinksOff);
+    selectionMark->Object().SetActive(selected && caret != anchor);
+    if (!selected) return;
+    const float size = label->Printed().size;
+    const float below = size * 0.22F;
+    const Vector2 at = CaretPlace(caret);
+    caretMark->SetRect({at.x, at.y - below, CaretWidth, size * 1.1F});
+    const Vector2 from = CaretPlace(SelectionBegin());
+    const Vector2 to = CaretPlace(SelectionEnd());
+    const float end = from.y == to.y ? to.x : label->LocalRect().Right();
+    selectionMark->SetRect({std::min(from.x, end), from.y - below, std::abs(end - from.x), size * 1.1F});
+}
+
+void TextInput::SetSelected(bool wanted) {
+    Pointers& pointers = Pointers::Get();
+    if (wanted && interactable)
+        pointers.SetSelectedObject(&Object());
+    else if (!wanted && selected)
+        pointers.SetSelectedObject(nullptr);
+}
+
+void TextInput::OnSelect(bool nowSelected) {
+    selected = nowSelected && interactable;
+    if (!selected) hiddenBefore = 0;
+    caret = anchor = value.size();
+    if (background && restingBackground == "field") background->SetSpriteName(selected ? "selectedField" : "field");
+    caretMovedAt = World::Current().GetTime().RealNow();
+    ShowText();
+}
+
+void TextInput::Select(std::size_t from, std::size_t to) {
+    anchor = std::min(from, value.size());
+    caret = std::min(to, value.size());
+    caretMovedAt = World::Current().GetTime().RealNow();
+    if (selected) ShowText();
+}
+
+std::string TextInput::SelectedText() const {
+    return value.substr(SelectionBegin(), SelectionEnd() - SelectionBegin());
+}
+
+void TextInput::MoveCaret(std::size_t to) {
+    Select(Process::Get<Input>().IsDown(Key::Shift) ? anchor : to, to);
+}
+
+void TextInput::OnPress(bool down) {
+    if (!down || !interactable) return;
+    const std::size_t place = PlaceUnderPointer();
+    Select(place, place);
+}
+
+void TextInput::OnDragMoved(Vector2) {
+    Select(anchor, PlaceUnderPointer());
+}
+
+void TextInput::OnDoubleClick() {
+    anchor = caret;
+    const std::size_t end = Step(true, true);
+    const std::size_t begin = Step(false, true);
+    Select(begin, end);
+}
+
+void TextInput::Insert(std::string_view text) {
+    const std::size_t begin = SelectionBegin();
+    std::u32string whole = Text::CodePoints(value.substr(0, begin) + value.substr(SelectionEnd()));
+    std::size_t position = Text::Length(std::string_view(value).substr(0, begin));
+    const std::size_t limit =
+        characterLimit > 0 ? static_cast<std::size_t>(characterLimit) : static_cast<std::size_t>(-1);
+    for (const char32_t typed : Text::CodePoints(text)) {
+        if (whole.size() >= limit || (typed < ' ' && !(multiLine && typed == '\n'))) continue;
+        const char32_t taken = UIInputExtension::CustomValidation(validation, whole, position, typed);
+        if (!taken) continue;
+        whole.insert(position++, 1, taken);
+    }
+    const std::string changed = Text::FromCodePoints(whole);
+    const std::size_t place = Text::FromCodePoints(std::u32string_view(whole).substr(0, position)).size();
+    if (changed == value) return;
+    value = changed;
+    caret = anchor = place;
+    Changed(true);
+}
+
+void TextInput::OnInput(const std::string& typed) {
+    const Input& input = Process::Get<Input>();
+    if (interactable && !input.IsDown(Key::Control) && !input.IsDown(Key::Command)) Insert(typed);
+}
+
+void TextInput::Erase(std::size_t from, std::size_t to) {
+    if (from == to) return;
+    value.erase(from, to - from);
+    caret = anchor = from;
+    Changed(true);
+}
+
+// The place one character or word further.
+std::size_t TextInput::Step(bool forwards, bool byWord) const {
+    const auto previous = [&](std::size_t at) {
+        while (at > 0 && (static_cast<unsigned char>(value[--at]) & 0xC0) == 0x80) {
+        }
+        return at;
+    };
+    const auto isBlank = [&](std::size_t at) { return at < value.size() && (value[at] == ' ' || value[at] == '\n'); };
+    std::size_t at = caret;
+    if (!byWord) return forwards ? After(at) : previous(at);
+    if (forwards) {
+        while (isBlank(at))
+            at = After(at);
+        while (at < value.size() && !isBlank(at))
+            at = After(at);
+        return at;
+    }
+    while (at > 0 && isBlank(previous(at)))
+        at = previous(at);
+    while (at > 0 && !isBlank(previous(at)))
+        at = previous(at);
+    return at;
+}
+
+bool TextInput::Command(Key key) {
+    Application& application = Application::Get();
+    switch (key) {
+    case Key::A:
+        Select(0, value.size());
+        return true;
+    case Key::C:
+    case Key::X:
+        if (caret == anchor || inputType == InputType::Password) return true;
+        application.SetClipboard(SelectedText());
+        if (key == Key::X) Erase(SelectionBegin(), SelectionEnd());
+        return true;
+    case Key::V:
+        Insert(application.clipboard);
+        return true;
+    default:
+        return false;
+    }
+}
+
+bool TextInput::OnKey(Key key) {
+    if (!interactable) return false;
+    const Input& input = Process::Get<Input>();
+    const bool command = input.IsDown(Key::Control) || input.IsDown(Key::Command);
+    if (command && Command(key)) return true;
+    const bool extends = input.IsDown(Key::Shift);
+    switch (key) {
+    case Key::Left:
+        MoveCaret(caret != anchor && !extends ? SelectionBegin() : Step(false, command));
+        return true;
+    case Key::Right:
+        MoveCaret(caret != anchor && !extends ? SelectionEnd() : Step(true, command));
+        return true;
+    case Key::Home:
+    case Key::Up:
+        MoveCaret(0);
+        return true;
+    case Key::End:
+    case Key::Down:
+        MoveCaret(value.size());
+        return true;
+    case Key::Backspace:
+        if (caret != anchor)
+            Erase(SelectionBegin(), SelectionEnd());
+        else
+            Erase(Step(false, command), caret);
+        return true;
+    case Key::Delete:
+        if (caret != anchor)
+            Erase(SelectionBegin(), SelectionEnd());
+        else
+            Erase(caret, Step(true, command));
+        return true;
+    case Key::Enter:
+        if (multiLine) return Insert("\n"), true;
+        onSubmit.RaiseEach();
+        SetSelected(false);
+        return true;
+    case Key::Escape:
+        SetSelected(false);
+        return true;
+    default:
+        return false;
+    }
+}
+
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/ui/DragTaker.h"
+#include "base/ui/Label.h"
+#include "base/ui/PointerListener.h"
+#include "base/ui/Sprite.h"
+#include "base/ui/UIInputExtension.h"
+
+namespace tolvex::ui {
+
+ENUMERATION(InputType, std::int32_t, Standard = 0, AutoCorrect = 1, Password = 2);
+
+// A field to type in. Its label shows the text, or a hint while there is none; the field draws caret and selection itself.
+class TextInput : public Component, public PointerListener, public DragTaker {
+public:
+    Ref<Label> label;
+    Ref<Sprite> background; // changes its look while the field is selected
+    InputValidation validation = InputValidation::None;
+    InputType inputType = InputType::Standard;
+    int characterLimit = 0; // 0: none
+    bool multiLine = false;
+    bool interactable = true;
+
+    const std::string& Value() const { return value; }
+    void SetValue(std::string text, bool notify = true);
+    void SetHint(std::string text);
+    // Also when code changed the value.
+    Event<> onChange;
+    Event<> onSubmit;
+
+    bool IsSelected() const { return selected; }
+    void SetSelected(bool value);
+    // Bytes of the value; equal when nothing is selected.
+    std::size_t Caret() const { return caret; }
+    std::size_t SelectionBegin() const { return std::min(caret, anchor); }
+    std::size_t SelectionEnd() const { return std::max(caret, anchor); }
+    void Select(std::size_t from, std::size_t to);
+    std::string SelectedText() const;
+    void Insert(std::string_view text);
+
+    void Created() override;
+    void LateFrame() override;
+
+    void OnPress(bool down) override;
+    void OnDoubleClick() override;
+    void OnSelect(bool nowSelected) override;
+    void OnInput(const std::string& typed) override;
+    bool OnKey(Key key) override;
+    bool TakesKeys() const override { return interactable; }
+    bool WantsDrag(Vector2) const override { return selected; }
+    void OnDragMoved(Vector2 delta) override;
+
+    DESCRIBED(TextInput)
+
+private:
+    void Changed(bool notify);
+    void ShowText();
+    void ShowMarks();
+    void MoveCaret(std::size_t to);
+    void Erase(std::size_t from, std::size_t to);
+    bool Command(Key key);
+    std::string Written(std::string_view part) const;
+    std::size_t After(std::size_t byte) const;
+    std::size_t Step(bool forwards, bool byWord) const;
+    std::size_t PlaceUnderPointer() const;
+    Vector2 CaretPlace(std::size_t byte) const;
+    Sprite* Mark(const char* name, const char* color);
+
+    std::string value;
+    Wording hint;
+    std::size_t caret = 0;
+    std::size_t anchor = 0;       // the other end of the selection
+    std::size_t hiddenBefore = 0; // bytes that do not fit to the left of what is shown
+    bool selected = false;
+    double caretMovedAt = 0;
+    std::string restingBackground;
+    Ref<Sprite> caretMark;
+    Ref<Sprite> selectionMark;
+};
+
+}

@@ -1,0 +1,103 @@
+#include "base/ui/UIInputExtension.h"
+
+#include "base/core/Text.h"
+#include "base/ui/TextInput.h"
+
+#include <algorithm>
+#include <array>
+#include <unicode/uchar.h>
+
+namespace tolvex::ui {
+
+namespace {
+
+constexpr std::u32string_view NonAllowedChars = U":/\\<>|^*;\"`\t\n";
+constexpr std::u32string_view AllowedChars = U" .-'";
+constexpr std::u32string_view AllowedTeamNameChars = U" ";
+
+struct Block {
+    char32_t first;
+    char32_t last;
+};
+constexpr std::array Blocks{
+    Block{0x0000, 0x024F}, // Latin
+    Block{0x0370, 0x04FF}, // Greek, Cyrillic
+    Block{0x0590, 0x06FF}, // Hebrew, Arabic
+    Block{0x0E00, 0x0EFF}, // Thai, Lao
+    Block{0x3040, 0x30FF}, // the Japanese syllables
+    Block{0xFB50, 0xFDFF}, // forms of Arabic letters
+    Block{0xFE70, 0xFEFF},
+};
+
+bool IsDigit(char32_t c) {
+    return c >= '0' && c <= '9';
+}
+
+bool IsLetter(char32_t c) {
+    constexpr std::uint32_t others = U_GC_N_MASK | U_GC_P_MASK | U_GC_S_MASK | U_GC_Z_MASK;
+    return std::ranges::any_of(Blocks, [c](Block block) { return c >= block.first && c <= block.last; }) &&
+           !(U_GET_GC_MASK(static_cast<UChar32>(c)) & others);
+}
+
+char32_t Upper(char32_t c) {
+    return static_cast<char32_t>(u_toupper(static_cast<UChar32>(c)));
+}
+char32_t Lower(char32_t c) {
+    return static_cast<char32_t>(u_tolower(static_cast<UChar32>(c)));
+}
+
+// Words begin with a capital, single blanks and one apostrophe stand between letters.
+char32_t ValidateName(std::u32string_view text, std::size_t position, char32_t typed) {
+    const auto at = [text](std::size_t index) { return text[std::min(index, text.size() - 1)]; };
+    const char32_t before = text.empty() ? U' ' : at(position);
+    const char32_t after = text.empty() ? U'\0' : at(position + 1);
+    const auto parts = [](char32_t c) { return c == ' ' || c == '\''; };
+    if (IsLetter(typed)) return before == '\'' ? typed : before == ' ' ? Upper(typed) : Lower(typed);
+    if (typed == ' ') return parts(before) || parts(after) ? 0 : typed;
+    if (typed == '\'') return parts(before) || after == '\'' || text.find(U'\'') != text.npos ? 0 : typed;
+    return 0;
+}
+
+}
+
+char32_t UIInputExtension::CustomValidation(InputValidation validation, std::u32string_view text, std::size_t position,
+                                            char32_t typed) {
+    const auto when = [typed](bool allowed) { return allowed ? typed : 0; };
+    const auto isMinus = [&] { return typed == '-' && position == 0 && text.find(U'-') == text.npos; };
+    const bool isWord = IsDigit(typed) || IsLetter(typed);
+    switch (validation) {
+    case InputValidation::None:
+        return typed;
+    case InputValidation::Integer:
+        return when(IsDigit(typed) || isMinus());
+    case InputValidation::Float:
+        return when(IsDigit(typed) || isMinus() || (typed == '.' && text.find(U'.') == text.npos));
+    case InputValidation::Alphanumeric:
+        return when(isWord);
+    case InputValidation::Username:
+        return isWord ? Lower(typed) : 0;
+    case InputValidation::Name:
+        return ValidateName(text, position, typed);
+    case InputValidation::Filename:
+        return when(NonAllowedChars.find(typed) == NonAllowedChars.npos);
+    case InputValidation::SingleName: {
+        const char32_t named = ValidateName(text, position, typed);
+        return Text::IsWhiteSpace(named) ? 0 : named;
+    }
+    case InputValidation::Byte:
+        return when(IsDigit(typed));
+    case InputValidation::GymName:
+        return when(isWord || AllowedChars.find(typed) != AllowedChars.npos);
+    case InputValidation::TeamName:
+    case InputValidation::PrivateTournamentName:
+        return when(isWord || AllowedTeamNameChars.find(typed) != AllowedTeamNameChars.npos);
+    }
+    return 0;
+}
+
+void UIInputExtension::RemoveLastCharacter(TextInput& input) {
+    const std::size_t length = Text::Length(input.Value());
+    if (length > 0) input.SetValue(std::string(Text::Part(input.Value(), 0, length - 1)));
+}
+
+}

@@ -1,0 +1,299 @@
+#include "UiFixture.h"
+
+#include "base/core/Log.h"
+#include "base/ui/Button.h"
+#include "base/ui/Panel.h"
+#include "base/ui/PointerListener.h"
+#include "base/ui/Slider.h"
+#include "base/ui/TouchArea.h"
+#include "base/ui/TouchInput.h"
+#include "base/ui/VekInput.h"
+#include "base/ui/Widget.h"
+
+namespace tolvex::ui {
+namespace {
+
+struct PointersTest : UiTest {
+    std::vector<std::string> heard;
+
+    template<class T = EventTrigger>
+    T* AddTouchable(const std::string& name, Rect rect, SceneObject* parent = nullptr) {
+        auto* widget = Add<Widget>(name, parent);
+        widget->SetRect(rect);
+        auto* trigger = widget->Object().template AddComponent<T>();
+        const auto hear = [&](Event<>& event, const char* what) {
+            event += {trigger, [this, name, what] { heard.push_back(name + " " + what); }};
+        };
+        hear(trigger->onPress, "press");
+        hear(trigger->onRelease, "release");
+        hear(trigger->onClick, "click");
+        hear(trigger->onDoubleClick, "double");
+        hear(trigger->onDragStart, "drag");
+        hear(trigger->onDragOver, "over");
+        hear(trigger->onDragOut, "out");
+        hear(trigger->onDragEnd, "end");
+        return trigger;
+    }
+    std::vector<std::string> Take() { return std::exchange(heard, {}); }
+};
+
+using Heard = std::vector<std::string>;
+
+TEST_F(PointersTest, APressIsAClickOnlyWhereItBegan) {
+    AddTouchable("a", {-300, -50, 200, 100});
+    AddTouchable("b", {100, -50, 200, 100});
+    Click({-200, 0});
+    EXPECT_EQ(Take(), (Heard{"a press", "a release", "a click"}));
+    Click({-200, 0});
+    EXPECT_EQ(Take(), (Heard{"a press", "a release", "a click", "a double"}));
+    // An unsteady finger still clicks.
+    Drag({-200, 0}, {-170, 10}, 3);
+    Release();
+    EXPECT_EQ(Take(), (Heard{"a press", "a drag", "a release", "a end", "a click"}));
+
+    Drag({-200, 0}, {200, 0});
+    Release();
+    EXPECT_EQ(Take(), (Heard{"a press", "a drag", "a out", "b over", "a release", "a end"}));
+}
+
+TEST_F(PointersTest, OnlyWhatLiesOnTopIsTouched) {
+    AddTouchable("below", {-100, -100, 200, 200});
+    auto* curtain = Add<Panel>("curtain");
+    curtain->SetDepth(10);
+    auto* cover = Add<Widget>("cover", &curtain->Object());
+    cover->SetRect({-50, -50, 100, 100});
+    cover->Object().AddComponent<TouchArea>();
+    Click({0, 0});
+    EXPECT_TRUE(Take().empty());
+    EXPECT_EQ(Pointers::Get().ObjectAt(At({0, 0})), &cover->Object());
+    Click({80, 80});
+    EXPECT_EQ(Take().size(), 3U);
+    curtain->SetAlpha(0);
+    Click({0, 0});
+    EXPECT_EQ(Take().size(), 4U);
+}
+
+TEST_F(PointersTest, ACutOffWidgetIsNotTouchedWhereItCannotBeSeen) {
+    auto* panel = Add<Panel>("panel");
+    panel->SetSize({100, 100});
+    panel->clipping = Clipping::Hard;
+    AddTouchable("wide", {-200, -20, 400, 40}, &panel->Object());
+    Click({100, 0});
+    EXPECT_TRUE(Take().empty());
+    Click({40, 0});
+    EXPECT_EQ(Take().size(), 3U);
+}
+
+TEST_F(PointersTest, AWidgetInTheWorldGetsNothingUnderAPopup) {
+    SceneObject* gym = SceneObject::Make("gym");
+    gym->SetLayer(Layer::WorldUi);
+    auto* eye = SceneObject::Make("eye")->AddComponent<UICamera>();
+    eye->orthographic = false;
+    eye->layers = Layer::WorldUi;
+    eye->depth = -1;
+    eye->Object().SetLocalPosition({0, 2, -10});
+    // A unit wide, turned and five away: about 100 pixels.
+    auto* bubble = Add<Widget>("bubble", gym);
+    bubble->SetSize({200, 200});
+    bubble->Object().SetLocalScale({0.005F, 0.005F, 0.005F});
+    bubble->Object().SetLocalPosition({1, 2, -5});
+    bubble->Object().SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, 30));
+    auto* trigger = bubble->Object().AddComponent<EventTrigger>();
+    trigger->onClick += {trigger, [this] { heard.emplace_back("bubble"); }};
+
+    const Vector2 pixel = eye->WorldToScreen({1, 2, -5}).XY();
+    const Vector2 place = pixel - Vector2{960, 540};
+    EXPECT_GT(place.x, 100);
+    Click(place);
+    EXPECT_EQ(Take(), Heard{"bubble"});
+    Click(place + Vector2{100, 0});
+    EXPECT_TRUE(Take().empty());
+    AddTouchable("popup", {place.x - 200, place.y - 200, 400, 400});
+    Click(place);
+    EXPECT_EQ(Take(), (Heard{"popup press", "popup release", "popup click"}));
+}
+
+TEST_F(PointersTest, TwoFingersPressTwoButtonsUnlessOnlyOneMay) {
+    AddTouchable("a", {-300, -50, 200, 100});
+    AddTouchable("b", {100, -50, 200, 100});
+    const auto touchBoth = [&] {
+        Devices().BeginTouch(1, At({-200, 0}));
+        world.Step(0.02);
+        Devices().BeginTouch(2, At({200, 0}));
+        world.Step(0.02);
+        Devices().EndTouch(2);
+        world.Step(0.02);
+        Devices().EndTouch(1);
+        world.Step(0.02);
+    };
+    touchBoth();
+    EXPECT_EQ(Take(), (Heard{"a press", "b press", "b release", "b click", "a release", "a click"}));
+    VekInput::SetMultiTouchEnabled(true);
+    VekInput::SetMultiTouchEnabled(false);
+    EXPECT_TRUE(Pointers::Get().allowMultiTouch);
+    world.Step(1);
+    touchBoth();
+    EXPECT_EQ(Take(), (Heard{"a press", "a release", "a click"}));
+}
+
+TEST_F(PointersTest, AButtonThatWaitsClicksWhenItsReleaseHasBeenSeen) {
+    auto* button = AddTouchable<Button>("go", {-100, -50, 200, 100});
+    button->waitsForRelease = true;
+    button->pressDuration = 0.1F;
+    button->releaseDuration = 0.2F;
+    Press({0, 0});
+    world.Run(0.2);
+    EXPECT_NEAR(button->Object().LocalScale().x, button->pressedScale, 1e-4);
+    Devices().Release(MouseButton::Left);
+    world.Step(0.1);
+    EXPECT_EQ(Take(), (Heard{"go press", "go release"}));
+    world.Step(0.05);
+    EXPECT_TRUE(Take().empty());
+    world.Step(0.06);
+    EXPECT_EQ(Take(), Heard{"go click"});
+    EXPECT_EQ(button->Object().LocalScale().x, 1);
+
+    button->SetInteractable(false);
+    Click({0, 0});
+    world.Run(1);
+    EXPECT_TRUE(Take().empty());
+    EXPECT_NEAR(button->GetComponent<Widget>()->Alpha(), button->disabledAlpha, 1e-4);
+}
+
+TEST_F(PointersTest, ExcludedNotificationsAreNotSent) {
+    AddTouchable("a", {-100, -50, 200, 100});
+    Pointers::Get().ExcludeFromNotification("OnClick");
+    Pointers::Get().ExcludeFromNotification("OnPress");
+    Click({0, 0});
+    EXPECT_TRUE(Take().empty());
+    Pointers::Get().ClearExcludingNotification();
+    Click({0, 0});
+    EXPECT_EQ(Take().size(), 4U);
+}
+
+TEST_F(PointersTest, KeysSelectInReadingOrderAndPress) {
+    AddTouchable<Button>("one", {-300, 100, 200, 80});
+    AddTouchable<Button>("two", {100, 100, 200, 80});
+    AddTouchable<Button>("three", {100, -100, 200, 80});
+    const auto tap = [&](Key key) {
+        Devices().Press(key);
+        world.Step(0.02);
+        Devices().Release(key);
+        world.Step(0.02);
+    };
+    tap(Key::Tab);
+    tap(Key::Tab);
+    EXPECT_TRUE(Pointers::Get().ShowsSelection());
+    EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "two");
+    tap(Key::Down);
+    tap(Key::Enter);
+    EXPECT_EQ(Take(), Heard{"three click"});
+    tap(Key::Left);
+    EXPECT_EQ(Pointers::Get().SelectedObject()->Name(), "one");
+    Click({200, 140});
+    EXPECT_FALSE(Pointers::Get().ShowsSelection());
+}
+
+TEST_F(PointersTest, ASliderFollowsThePointerInSteps) {
+    auto* track = Add<Sprite>("track");
+    track->SetRect({-100, -10, 200, 20});
+    auto* slider = track->Object().AddComponent<Slider>();
+    slider->background = track;
+    slider->numberOfSteps = 11;
+    std::vector<float> values;
+    slider->onChange += {slider, [&] { values.push_back(slider->Value()); }};
+    world.Step(0.02);
+    EXPECT_EQ(values, std::vector<float>{0}); // told once at the start
+    Drag({-60, 0}, {63, 40}, 4);
+    EXPECT_NEAR(slider->Value(), 0.8F, 1e-5);
+    Release();
+    Drag({-60, 0}, {400, 0}, 4);
+    EXPECT_EQ(slider->Value(), 1);
+    Release();
+    slider->SetValue(4.F / 3, false);
+    EXPECT_NEAR(slider->Value(), 1.3F, 1e-5);
+}
+
+struct SimulationTest : PointersTest {
+    std::vector<std::string> phases;
+    void Step(double seconds) {
+        world.Step(seconds);
+        const auto touch = VekInput::GetTouch(5);
+        phases.push_back(touch ? Enumeration::Name(touch->phase) + " " + std::to_string(std::lround(touch->position.x))
+                               : "none");
+    }
+};
+
+TEST_F(SimulationTest, SimulatedTouchesTakeTheirTimeAndReachTheWidgets) {
+    AddTouchable("a", {-100, -50, 200, 100});
+    VekInput::SimulateTouch(At({0, 0}), 3, 0.1F, 0);
+    EXPECT_TRUE(VekInput::isSimulating());
+    EXPECT_EQ(VekInput::touchCount(), 1);
+    EXPECT_EQ(VekInput::touches().front().phase, TouchPhase::Began);
+    for (int i = 0; i < 11; ++i)
+        Step(0.02);
+    EXPECT_EQ(phases, (Heard{"Began 960", "Moved 960", "Moved 960", "Moved 960", "Ended 960", "Ended 960", "Ended 960",
+                             "Ended 960", "Ended 960", "none", "none"}));
+    EXPECT_EQ(Take(), (Heard{"a press", "a release", "a click"}));
+}
+
+TEST_F(SimulationTest, WaitingDragsFollowOneAnother) {
+    VekInput::SimulateDrag({100, 0}, {200, 0}, 1, 0.2F, 1);
+    VekInput::SimulateDrag({500, 0}, {600, 0}, 1, 0.1F, 0);
+    EXPECT_EQ(Log::GetAllLogs().back()->message, "Waiting for previous touch simulation completed");
+    Step(0.9);
+    Step(0.2);
+    Step(0.1);
+    Step(0.05);
+    Step(0.05);
+    Step(0.1);
+    EXPECT_EQ(phases, (Heard{"Began 100", "Moved 150", "Ended 150", "Ended 150", "Began 500", "Moved 600"}));
+}
+
+TEST_F(PointersTest, GesturesBeginAfterTwentyPixels) {
+    auto* gestures = SceneObject::Make("gestures")->AddComponent<TouchInput>();
+    const auto hear = [&](Event<Vector2, GestureType>& event, const char* what) {
+        event += {gestures, [this, what](Vector2, GestureType gesture) {
+                      heard.push_back(what + (" " + Enumeration::Name(gesture)));
+                  }};
+    };
+    hear(gestures->OnTouchBegin, "begin");
+    hear(gestures->OnTouchMove, "move");
+    hear(gestures->OnTouchEnd, "end");
+    Press({0, 0});
+    MoveMouse({20, 0});
+    EXPECT_TRUE(Take().empty());
+    MoveMouse({20.01F, 0});
+    MoveMouse({40, 0});
+    Release();
+    EXPECT_EQ(Take(), (Heard{"begin Swipe", "move Swipe", "end Swipe"}));
+    Press({0, 0});
+    MoveMouse({30, 30});
+    EXPECT_EQ(Take(), Heard{"begin Scroll"});
+    Release();
+    Take();
+
+    SceneObject* slider = SceneObject::Make("slider");
+    slider->SetTag("SliderH");
+    Pointers::Get().SetSelectedObject(slider);
+    Devices().Press(MouseButton::Left);
+    world.Step(0.02);
+    Pointers::Get().SetSelectedObject(slider);
+    MoveMouse({200, 0});
+    Release();
+    EXPECT_TRUE(Take().empty());
+}
+
+TEST_F(PointersTest, TheBackKeyIsToldWhenItGoesUp) {
+    VekInput::Initialize();
+    VekInput::OnBackPressed() += {camera, [this] { heard.emplace_back("back"); }};
+    Devices().Press(Key::Escape);
+    world.Step(0.02);
+    EXPECT_TRUE(Take().empty());
+    Devices().Release(Key::Escape);
+    world.Step(0.02);
+    EXPECT_EQ(Take(), Heard{"back"});
+}
+
+}
+}
