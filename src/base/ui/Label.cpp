@@ -321,7 +321,7 @@ void Label::Arrange() {
     if (fitDue) Fit();
 }
 
-Vector2 Label::BaselineOf(std::size_t line) const {
+Vector2 Label::Baseline(std::size_t line) const {
     const Rect area = LocalRect();
     const TextLine& text = print.lines[line];
     const float lineWidth = text.width * print.size;
@@ -358,7 +358,7 @@ void Label::Draw(Pen& pen) const {
                                   pen.Grid(), pen.Quads());
     };
     for (std::size_t i = 0; i < print.lines.size(); ++i) {
-        const Vector2 at = BaselineOf(i);
+        const Vector2 at = Baseline(i);
         if (effect == TextEffect::Shadow) add(print.lines[i], at + Vector2{effectDistance, -effectDistance}, around, 0);
         if (outlined) add(print.lines[i], at, around, effectDistance);
         add(print.lines[i], at, colors, 0);

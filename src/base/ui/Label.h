@@ -103,7 +103,10 @@ public:
     // The text without its markup, of which the lines speak.
     const std::string& PlainText() const { return marked.plain; }
     // The left end of a line's baseline, in the label's own space.
-    Vector2 BaselineOf(std::size_t line) const;
+    Vector2 BaselineOf(std::size_t line) {
+        Printed();
+        return Baseline(line);
+    }
 
     bool isBBCodeProcessingRequested = false;
     Event<Label*> OnBBCodeProcessingFinished;
@@ -132,6 +135,7 @@ private:
     void Cut(bool withDots);
     void AddDots(TextLine& line) const;
     float LineHeight(float size) const;
+    Vector2 Baseline(std::size_t line) const;
     bool IsLaidOut() const;
     Routine Blink(std::string newText, tolvex::Color newColor);
 

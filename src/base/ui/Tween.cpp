@@ -118,12 +118,13 @@ void Tween::Shown() {
 void Tween::Frame() {
     const Time& time = World::Current().GetTime();
     const double now = ignoresTimeScale ? time.RealNow() : time.Now();
-    const float step = ignoresTimeScale ? time.RealDelta() : time.Delta();
+    float step = ignoresTimeScale ? time.RealDelta() : time.Delta();
     if (!started) {
         started = true;
         startsAt = now + delay - step;
     }
-    if (now < startsAt) return;
+    step = std::min(step, static_cast<float>(now - startsAt));
+    if (step < 0) return;
     factor += (forward ? 1 : -1) * (duration > 0 ? step / duration : 1);
 
     if (style == TweenStyle::Loop) {

@@ -1,0 +1,133 @@
+#include "UiFixture.h"
+
+#include "base/core/Text.h"
+#include "base/ui/TextInput.h"
+
+namespace tolvex::ui {
+namespace {
+
+struct TextInputTest : UiTest {
+    TextInput* input = nullptr;
+    int changes = 0;
+
+    TextInputTest() {
+        SceneObject* field = SceneObject::Make("field", root);
+        field->SetActive(false);
+        field->AddComponent<Widget>()->SetSize({300, 60});
+        auto* label = Add<Label>("label", field);
+        label->SetSize({280, 40});
+        input = field->AddComponent<TextInput>();
+        input->label = label;
+        input->onChange += {input, [this] { ++changes; }};
+        field->SetActive(true);
+        world.Step(0.02);
+    }
+    void Tap(Key key, std::vector<Key> held = {}) {
+        for (const Key other : held)
+            Devices().Press(other);
+        Devices().Press(key);
+        world.Step(0.02);
+        Devices().Release(key);
+        for (const Key other : held)
+            Devices().Release(other);
+        world.Step(0.02);
+    }
+    void Type(const std::string& text) {
+        Devices().Type(text);
+        world.Step(0.02);
+    }
+};
+
+TEST_F(TextInputTest, TypesWhereTheCaretStandsAndOverTheSelection) {
+    Type("lost");
+    EXPECT_EQ(input->Value(), "");
+    Click({0, 0});
+    EXPECT_TRUE(input->IsSelected());
+    Type("Iron");
+    Type("side");
+    EXPECT_EQ(changes, 2);
+    Tap(Key::Left);
+    Tap(Key::Backspace);
+    Type("ö");
+    EXPECT_EQ(input->Value(), "Ironsiöe");
+    Tap(Key::Left, {Key::Shift});
+    Tap(Key::Left, {Key::Shift});
+    EXPECT_EQ(input->SelectedText(), "iö");
+    Tap(Key::C, {Key::Control});
+    Tap(Key::End);
+    Tap(Key::V, {Key::Control});
+    EXPECT_EQ(input->Value(), "Ironsiöeiö");
+    Tap(Key::A, {Key::Control});
+    Type("x");
+    EXPECT_EQ(input->Value(), "x");
+    Tap(Key::Enter);
+    EXPECT_FALSE(input->IsSelected());
+}
+
+TEST_F(TextInputTest, APointerSetsTheCaretAndSelects) {
+    input->SetValue("one two three");
+    Label& label = *input->label;
+    const TextLine line = label.Printed().lines.front();
+    const auto placeOf = [&](std::uint32_t byte) {
+        return Vector2{label.BaselineOf(0).x + line.CaretAt(byte) * label.Printed().size, 0};
+    };
+    Click(placeOf(0) + Vector2{1, 0});
+    Drag(placeOf(4), placeOf(7));
+    EXPECT_EQ(input->SelectedText(), "two");
+    Release();
+    Type("2");
+    EXPECT_EQ(input->Value(), "one 2 three");
+}
+
+TEST_F(TextInputTest, LongTextsAndPasswordsShowWhatIsAtTheCaret) {
+    Click({0, 0});
+    Type("a long line that never fits into this small field");
+    EXPECT_TRUE(input->label->Text().ends_with("small field"));
+    EXPECT_LE(input->label->PrintedSize().x, 280);
+    Tap(Key::Home);
+    EXPECT_TRUE(input->label->Text().starts_with("a long"));
+    input->inputType = InputType::Password;
+    input->SetValue("päss");
+    EXPECT_EQ(input->label->Text(), "••••");
+    Tap(Key::A, {Key::Control});
+    Tap(Key::C, {Key::Control});
+    EXPECT_EQ(Application::Get().clipboard, "");
+}
+
+TEST_F(TextInputTest, EachKindOfFieldTakesItsCharacters) {
+    struct Case {
+        InputValidation kind;
+        const char* typed;
+        const char* taken;
+    };
+    const auto typed = [&](const Case& tried) {
+        input->validation = tried.kind;
+        input->SetValue("");
+        input->Insert(tried.typed);
+        return input->Value();
+    };
+    for (const Case& tried : {Case{InputValidation::Integer, "1-2.5", "125"},
+                              {InputValidation::Integer, "-12", "-12"},
+                              {InputValidation::Float, "-3.5.1", "-3.51"},
+                              {InputValidation::Alphanumeric, "Ab 1_é字", "Ab1é"},
+                              {InputValidation::Username, "Ab1", "ab1"},
+                              {InputValidation::Name, "jOHN  mc'Gee'", "John Mc'Gee"},
+                              {InputValidation::Name, "4иван", "Иван"},
+                              {InputValidation::SingleName, "anna lee", "Annalee"},
+                              {InputValidation::Filename, "a:b/c.txt", "abc.txt"},
+                              {InputValidation::Byte, "-12", "12"},
+                              {InputValidation::GymName, "Joe's Gym-2 @home", "Joe's Gym-2 home"},
+                              {InputValidation::TeamName, "A-Team 1", "ATeam 1"},
+                              {InputValidation::TeamName, "ทีม ひ अ", "ทีม ひ "}})
+        EXPECT_EQ(typed(tried), tried.taken) << tried.typed;
+
+    input->validation = InputValidation::None;
+    input->characterLimit = 3;
+    input->SetValue("日本語です");
+    EXPECT_EQ(input->Value(), "日本語");
+    UIInputExtension::RemoveLastCharacter(*input);
+    EXPECT_EQ(input->Value(), "日本");
+}
+
+}
+}
