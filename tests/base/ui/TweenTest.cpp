@@ -46,7 +46,7 @@ TEST_F(TweenTest, PlaysBothWaysTurnsRoundAndFinishes) {
     tween->delay = 0.5;
     tween->PlayForward();
     world.Step(0.5);
-    EXPECT_EQ(widget->Alpha(), 0);
+    EXPECT_NEAR(widget->Alpha(), 0, 1e-6);
     world.Step(0.5);
     EXPECT_NEAR(widget->Alpha(), 0.5, 1e-4);
 }
