@@ -1,0 +1,67 @@
+#pragma once
+
+#include "base/core/Describe.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace tolvex {
+
+// Text cells, kept column by column; columns may differ in length. Rows and columns are numbered from 1, and a number
+// that is none of theirs throws an OutOfRangeError.
+class Sheet {
+public:
+    DESCRIBED(Sheet)
+    using Cells = std::vector<std::string>;
+
+    std::string Name;
+    std::vector<Cells> data;
+
+    explicit Sheet(std::string name = "Untitled Sheet") : Name(std::move(name)), data{{""}} {}
+    Sheet(std::vector<Cells> data, std::string name) : Name(std::move(name)), data(std::move(data)) {}
+
+    int ColumnCount() const { return static_cast<int>(data.size()); }
+    int RowCount() const;
+
+    const std::string& GetData(int column, int row) const;
+    void SetData(int column, int row, std::string text);
+    // Columns of a single cell are left out.
+    Cells GetRow(int row) const;
+    Cells GetColumn(int column) const;
+    // One text for each column from the first on.
+    void SetRow(int row, const Cells& cells);
+    // As many texts as there are rows.
+    void SetColumn(int column, const Cells& cells);
+
+    // Before the column or row that has the number now; "to the end" is before the last one.
+    void AddColumn(int column);
+    void AddColumnToEnd() { AddColumn(ColumnCount()); }
+    void AddRow(int row);
+    void AddRowToEnd() { AddRow(RowCount()); }
+    void RemoveColumn(int column);
+    void RemoveColumnFromEnd() { RemoveColumn(ColumnCount()); }
+    void RemoveRow(int row);
+    void RemoveRowFromEnd() { RemoveRow(RowCount()); }
+
+    void ResizeSheet(int columns, int rows);
+
+private:
+    std::size_t ColumnAt(int id) const;
+    std::size_t RowAt(int id) const;
+};
+
+// Named sheets.
+class SpreadSheet {
+public:
+    DESCRIBED(SpreadSheet)
+
+    std::vector<Sheet> sheets;
+
+    // Throws when there is a sheet of that name, in whatever case. The reference lasts until the next change.
+    Sheet& CreateSheet(std::string_view name = "Untitled Sheet", int columns = 1, int rows = 1);
+    Sheet& CreateSheet(int columns, int rows) { return CreateSheet("Untitled Sheet", columns, rows); }
+    void RemoveSheet(std::string_view name);
+};
+
+}
