@@ -33,6 +33,37 @@ std::string_view TrimmedHeader(std::string_view text) {
 
 }
 
+namespace {
+
+HttpAnswer::Fault FaultOf(CURLcode code) {
+    using enum HttpAnswer::Fault;
+    switch (code) {
+    case CURLE_OK:
+        return None;
+    case CURLE_COULDNT_RESOLVE_HOST:
+        return NameResolution;
+    case CURLE_COULDNT_CONNECT:
+        return Connect;
+    case CURLE_SEND_ERROR:
+        return Send;
+    case CURLE_RECV_ERROR:
+        return Receive;
+    case CURLE_GOT_NOTHING:
+    case CURLE_PARTIAL_FILE:
+        return ConnectionClosed;
+    case CURLE_PEER_FAILED_VERIFICATION:
+        return Trust;
+    case CURLE_SSL_CONNECT_ERROR:
+        return SecureChannel;
+    case CURLE_WRITE_ERROR:
+        return TooLarge;
+    default:
+        return Other;
+    }
+}
+
+}
+
 const std::string* FindHeader(const HttpHeaders& headers, std::string_view name) {
     for (const auto& [key, value] : headers)
         if (key.size() == name.size() && strncasecmp(key.data(), name.data(), name.size()) == 0) return &value;
@@ -262,6 +293,7 @@ void HttpTransport::Loop::EndFinished() {
         std::string error = result == CURLE_OK          ? ""
                             : transfer->refusal.empty() ? curl_easy_strerror(result)
                                                         : transfer->refusal;
+        transfer->answer.fault = FaultOf(result);
         End(transfer->ticket, outcome, std::move(error));
     }
 }

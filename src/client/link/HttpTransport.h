@@ -35,6 +35,20 @@ struct HttpAnswer {
     // Without an outcome of Answered there is no status that counts; a body that was cut short is no answer.
     enum class Outcome : std::uint8_t { Answered, NoConnection, TimedOut, CutShort, Cancelled };
     Outcome outcome = Outcome::Answered;
+    // Where an exchange broke.
+    enum class Fault : std::uint8_t {
+        None,
+        NameResolution,
+        Connect,
+        Send,
+        Receive,
+        ConnectionClosed,
+        Trust,
+        SecureChannel,
+        TooLarge,
+        Other
+    };
+    Fault fault = Fault::None;
     int status = 0;
     HttpHeaders headers;
     std::string body;

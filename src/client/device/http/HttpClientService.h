@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/core/Trackable.h"
+#include "client/device/http/IHttpService.h"
+#include "client/link/HttpTransport.h"
+
+#include <chrono>
+
+namespace tolvex {
+
+class HttpClientService : public IHttpService, public Trackable {
+public:
+    explicit HttpClientService(const std::string& trustFile = {});
+    ~HttpClientService() override;
+
+    void Get(HttpCall call) override;
+    void PostNoData(HttpCall call) override;
+    void PostString(HttpCall call, MimeType mimeType, std::string text) override;
+    void PostBinary(HttpCall call, MimeType mimeType, std::string data) override;
+    void UpdatePriority(const std::string& url, Method httpMethod, int requestPriority) override;
+    void Cancel(const std::string& url, Method httpMethod) override;
+    void CancelAll() override;
+
+    // Every failure that was delivered, for the analytics.
+    Event<const HttpFailedResponse&> OnHttpFail;
+
+private:
+    struct Request;
+    using RequestPointer = std::shared_ptr<Request>;
+
+    void Post(HttpCall call, MimeType mimeType, std::string body);
+    void Queue(HttpCall call, Method method, std::string contentType, std::optional<std::string> body);
+    RequestPointer FindEqual(const Request& wanted) const;
+    void RunWaitingTasks();
+    void Start(const RequestPointer& request, const std::string& url);
+    void HandleAnswer(const RequestPointer& request, HttpAnswer answer);
+    void HandleRedirect(const RequestPointer& request, const HttpAnswer& answer);
+    void Succeed(const RequestPointer& request, HttpAnswer answer);
+    void Fail(const RequestPointer& request, HttpFailedResponse response);
+    void Close(const RequestPointer& request);
+    void ReportProgress(const RequestPointer& request, std::uint64_t received, std::uint64_t total);
+
+    std::vector<RequestPointer> requests; // waiting and running ones, in the order in which they came
+    std::unique_ptr<HttpTransport> transport;
+};
+
+}
