@@ -9,6 +9,10 @@
 #include <memory>
 #include <string>
 
+namespace tolvex {
+struct ChangePropertiesDTO;
+}
+
 namespace tolvex::server {
 
 // Described classes that the store keeps as JSON, each under its own name. They are read on first use, and written
@@ -57,6 +61,44 @@ private:
     Store& store;
     std::int64_t account;
     std::map<std::string, Part> parts;
+};
+
+class GameServer;
+
+// The one who asks, for the time of one request. What an operation changes in his state it also writes into `Changes`,
+// which travel with the answer: the client changes nothing by itself.
+class Player {
+public:
+    Player(GameServer& server, Store& store, Store::Account account);
+    ~Player();
+
+    std::int64_t Id() const { return account.id; }
+    const Store::Account& Account() const { return account; }
+    GameServer& Server() const { return server; }
+
+    // His own state, and that of the whole game world.
+    template<class T>
+    T& Get() {
+        return own.Get<T>();
+    }
+    template<class T>
+    T& World() {
+        return world.Get<T>();
+    }
+
+    ChangePropertiesDTO& Changes;
+
+    void Write() {
+        own.Write();
+        world.Write();
+    }
+
+private:
+    GameServer& server;
+    Store::Account account;
+    Parts own;
+    Parts world;
+    std::unique_ptr<ChangePropertiesDTO> changes;
 };
 
 }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "shared/enums/CustomEventCode.h"
+#include "shared/protocol/WireValue.h"
+
+#include <map>
+
+namespace tolvex {
+
+// Where features hear of the server's events.
+class CustomNetwork {
+public:
+    using OnEventSubscriptionHandler = Delegate<const ParameterDictionary&>;
+
+    static void SubscribeEvent(CustomEventCode code, const OnEventSubscriptionHandler& triggerEvent);
+    static void UnsubscribeEvent(CustomEventCode code, const OnEventSubscriptionHandler& triggerEvent);
+    // An event that nobody subscribed is ignored.
+    static void OnEvent(CustomEventCode code, const ParameterDictionary& parameters);
+};
+
+}

@@ -1,0 +1,399 @@
+#include "client/link/EngineVekClient.h"
+
+#include "base/core/Compression.h"
+#include "base/core/CustomDate.h"
+#include "base/core/Errors.h"
+#include "base/core/Log.h"
+#include "base/core/RandomGenerator.h"
+#include "base/core/ServerDateTime.h"
+#include "base/engine/Application.h"
+#include "base/engine/World.h"
+#include "client/link/CustomNetwork.h"
+#include "client/link/LinkHooks.h"
+#include "client/link/PropertyChanges.h"
+#include "shared/enums/CustomErrorCode.h"
+#include "shared/enums/CustomEventCode.h"
+#include "shared/enums/CustomOperationCode.h"
+#include "shared/enums/CustomParameterCode.h"
+#include "shared/protocol/WireBinaryByteProtocolV16.h"
+
+#include <array>
+#include <cstdio>
+#include <random>
+#include <span>
+
+namespace tolvex {
+
+namespace {
+
+constexpr std::size_t MaximumMessage = std::size_t{64} << 20;
+constexpr double SecondsToReplaceStuckConnection = 30;
+constexpr double MinutesInBackgroundToReload = 2;
+constexpr int ErrorsOfALostConnection = 5;
+
+template<class Code>
+constexpr std::uint8_t Key(Code code) {
+    return static_cast<std::uint8_t>(code);
+}
+
+std::span<const std::uint8_t> Bytes(const std::string& text) {
+    return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
+}
+
+std::string Unpacked(const HttpAnswer& answer) {
+    const std::string* encoding = FindHeader(answer.headers, "Content-Encoding");
+    return Unpack(answer.body, encoding ? PackingOf(*encoding) : Packing::None, MaximumMessage);
+}
+
+// The same for every attempt of an exchange, so that the server carries it out once.
+std::string NewRequestId() {
+    static thread_local std::random_device device;
+    std::array<char, 33> text{};
+    std::snprintf(text.data(), text.size(), "%08x%08x%08x%08x", device(), device(), device(), device());
+    return text.data();
+}
+
+std::optional<DateTime> ReadMaintenanceTime(const std::string& text) {
+    int month = 0, day = 0, year = 0, hour = 0, minute = 0, second = 0;
+    if (std::sscanf(text.c_str(), "%2d/%2d/%4d %2d:%2d:%2d", &month, &day, &year, &hour, &minute, &second) != 6)
+        return std::nullopt;
+    std::array<char, 32> iso{};
+    std::snprintf(iso.data(), iso.size(), "%04d-%02d-%02dT%02d:%02d:%02dZ", year, month, day, hour, minute, second);
+    return DateTime::FromText(iso.data());
+}
+
+}
+
+EngineVekClient::EngineVekClient(Options given)
+    : options(std::move(given)),
+      setups(std::make_shared<VekServerSetupFactory>(options.deployment)),
+      cache(options.dataFolder),
+      pool(std::make_unique<ThreadPool>(4)),
+      transport(std::make_unique<HttpTransport>(HttpTransport::Settings{.trustFile = options.deployment.trustFile})),
+      handler(std::make_unique<VekHttpHandler>(
+          *transport, setups, options.times,
+          VekHttpHandler::Reports{
+              .message = [this](std::string text) { QueueLog(std::move(text), false); },
+              .error = [this](std::string text) { QueueLog(std::move(text), true); },
+              .unreachable = [this](const std::string& path, const std::string&) { ReportExchange(path, false, 0); }})),
+      webSockets(std::make_unique<WebSocketClient>(options.deployment.trustFile)) {
+    std::filesystem::create_directories(options.dataFolder / "assets");
+    SetServer(options.branch);
+    World::Current().OnServerResult += {this, &EngineVekClient::RunNextResult};
+    Application::Get().OnPause += {this, &EngineVekClient::HandlePause};
+    Log::i("Vek client starting ClientBranch:" + options.clientBranch + " ClientVersion:" + options.clientVersion +
+               " ServerId:" + GetActiveUri(),
+           LogGroup::Http);
+}
+
+EngineVekClient::~EngineVekClient() {
+    EndLife();
+    if (eventConnection) eventConnection->Stop();
+    webSockets.reset();
+    std::unique_ptr<ThreadPool> ending;
+    {
+        const std::scoped_lock guard(poolLock);
+        ending = std::move(pool);
+    }
+    ending.reset();
+    transport.reset();
+}
+
+void EngineVekClient::OnPool(std::function<void()> work) {
+    const std::scoped_lock guard(poolLock);
+    if (pool) pool->Run([work = std::move(work)](const std::stop_token&) { work(); });
+}
+
+void EngineVekClient::QueueLog(std::string message, bool isError) {
+    QueueForegroundTask([message = std::move(message), isError] {
+        if (isError)
+            Log::e(message);
+        else
+            Log::i(message, LogGroup::Http);
+    });
+}
+
+void EngineVekClient::Connect() {
+    OnStartConnecting();
+}
+
+void EngineVekClient::Disconnect() {
+    QueueLog("Disconnect", false);
+    {
+        const std::scoped_lock guard(eventLock);
+        if (eventConnection) eventConnection->Stop();
+    }
+    OnDisconnected();
+}
+
+std::int64_t EngineVekClient::AverageOperationMilliseconds() const {
+    std::int64_t sum = 0;
+    for (std::int64_t duration : timeOperationResponseDurations)
+        sum += duration;
+    const auto count = static_cast<std::int64_t>(timeOperationResponseDurations.size());
+    return (2 * sum + count) / (2 * count);
+}
+
+std::int64_t EngineVekClient::LastOperationMilliseconds() const {
+    return timeOperationResponseDurations.back();
+}
+
+HttpHeaders EngineVekClient::StandardHeaders() {
+    const std::scoped_lock guard(authLock);
+    return {{"Authdata", authString},
+            {"ClientBranch", options.clientBranch},
+            {"ClientVersion", options.clientVersion},
+            {"Accept-Encoding", "br"},
+            {"Request-Id", NewRequestId()}};
+}
+
+// The road of an operation: a start action, the exchange on other threads, and a completion action that queues the rest.
+void EngineVekClient::Send(OperationCall call) {
+    QueueForegroundTask([this, kept = std::make_shared<OperationCall>(std::move(call))] { Start(kept); });
+}
+
+void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
+    {
+        std::string current = AuthStringFactory();
+        const std::scoped_lock guard(authLock);
+        authString = std::move(current);
+    }
+    OnPool([this, call] {
+        const std::string path = options.deployment.operationPath + "/" + Enumeration::Name(call->code);
+        const auto finish = [this, call](OperationResponse response) {
+            QueueForegroundTask([this, call, response = std::move(response)] { Complete(call, response); });
+        };
+        std::vector<std::uint8_t> message;
+        try {
+            OperationRequest request{Key(CustomOperationCode::ExtendedOperations), call->writeRequest()};
+            request.Parameters.Set(Key(CustomParameterCode::RealOperationCode), static_cast<std::int32_t>(call->code));
+            message = WireBinaryByteProtocolV16::Serialize(request);
+        } catch (const std::exception& error) {
+            return finish(Failed(call->code, static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError),
+                                 "Request", error.what()));
+        }
+        VekHttpHandler::Exchange exchange{.method = "POST",
+                                          .uri = path,
+                                          .headers = StandardHeaders(),
+                                          .body = std::string(message.begin(), message.end())};
+        handler->Send(std::move(exchange), [this, call, path, finish](HttpAnswer answer) {
+            OnPool([this, call, path, finish, answer = std::move(answer)] {
+                ReportExchange("/" + path, answer.outcome == HttpAnswer::Outcome::Answered, answer.seconds);
+                finish(ReadAnswer(call->code, path, answer));
+            });
+        });
+    });
+}
+
+OperationResponse EngineVekClient::Failed(ExtendedOperationCode operation, std::int16_t code, const std::string& kind,
+                                          const std::string& detail) const {
+    OperationResponse response;
+    response.OperationCode = Key(CustomOperationCode::ExtendedOperations);
+    response.ReturnCode = code;
+    response.DebugMessage = "activeUrl=" + GetActiveUri() + "; exceptionType=" + kind + "; detail=" + detail;
+    response.Parameters.Set(Key(CustomParameterCode::RealOperationCode), static_cast<std::int32_t>(operation));
+    return response;
+}
+
+OperationResponse EngineVekClient::ReadAnswer(ExtendedOperationCode code, const std::string& path,
+                                              const HttpAnswer& answer) {
+    const auto failed = [&](CustomErrorCode error, const std::string& kind, const std::string& detail) {
+        return Failed(code, static_cast<std::int16_t>(error), kind, detail);
+    };
+    if (answer.outcome != HttpAnswer::Outcome::Answered) {
+        QueueLog("Operation canceled (non-fatal) op=" + Enumeration::Name(code) + " path=" + path + " " + answer.error,
+                 true);
+        return failed(CustomErrorCode::ClientOperationCancelled, "OperationCanceled", answer.error);
+    }
+    ProcessHeaders(answer);
+    if (!answer.Succeeded()) {
+        const std::string status = std::to_string(answer.status);
+        QueueLog("ClientResponseException op=" + Enumeration::Name(code) + " path=" + path +
+                     " activeUrl=" + GetActiveUri() + " exceptionType=HttpStatusCode detail=" + status,
+                 true);
+        return failed(CustomErrorCode::ClientResponseException, "HttpStatusCode", status);
+    }
+    CheckEventHeartBeat();
+    try {
+        const std::string body = Unpacked(answer);
+        const auto response = WireBinaryByteProtocolV16::TryParseOperationResponse(Bytes(body));
+        if (response && response->OperationCode == Key(CustomOperationCode::ExtendedOperations) &&
+            response->Parameters.Contains(Key(CustomParameterCode::RealOperationCode)))
+            return *response;
+    } catch (const std::exception& error) {
+        return failed(CustomErrorCode::ClientParsingResponseError, "Unpack", error.what());
+    }
+    return failed(CustomErrorCode::ClientParsingResponseError, "Parse", "The answer is no operation response.");
+}
+
+void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response) {
+    if (response.ReturnCode != 0) {
+        HandleFailure(*call, response);
+    } else {
+        try {
+            if (auto handle = call->readResponse(response.Parameters)) QueueForegroundTask(std::move(handle));
+            if (call->onSuccess) QueueForegroundTask([call] { call->onSuccess(); });
+        } catch (const std::exception& error) {
+            HandleFailure(*call,
+                          Failed(call->code, static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError),
+                                 "Record", error.what()));
+        }
+    }
+    ApplyChanges(response.Parameters);
+    QueueForegroundTask([] { CheckServerState(); });
+}
+
+void EngineVekClient::HandleFailure(const OperationCall& call, const OperationResponse& response) {
+    QueueLog("Error: " + response.DebugMessage, true);
+    IsBanned = response.ReturnCode == static_cast<std::int16_t>(CustomErrorCode::AppAuthBanned);
+    if (IsBanned) {
+        const WireValue* until = response.Parameters.Find(Key(CustomParameterCode::BannedTo));
+        if (const auto* seconds = until ? until->As<std::int32_t>() : nullptr)
+            BannedUntil = CustomDate::ToDateTime(*seconds);
+    }
+    if (call.onFail) QueueForegroundTask([onFail = call.onFail, code = response.ReturnCode] { onFail(code); });
+}
+
+void EngineVekClient::ApplyChanges(const ParameterDictionary& parameters) {
+    const WireValue* value = parameters.Find(Key(CustomParameterCode::ChangedProperties));
+    const auto* changes = value ? value->As<ParameterDictionary>() : nullptr;
+    if (changes) QueueForegroundTask([changes = *changes] { PropertyChanges::Apply(changes); });
+}
+
+void EngineVekClient::ProcessHeaders(const HttpAnswer& answer) {
+    const auto text = [&](const char* name) -> std::optional<std::string> {
+        const std::string* value = FindHeader(answer.headers, name);
+        return value ? std::optional(*value) : std::nullopt;
+    };
+    MainThread::Post([self = Ref<EngineVekClient>(this), until = text("Maintenence"),
+                      message = text("MaintenanceMessage"), version = text("VersionStatus")] {
+        if (!self) return;
+        self->MaintenanceUntil = until ? ReadMaintenanceTime(*until) : std::nullopt;
+        self->MaintenanceMessage = until ? message.value_or("") : "";
+        if (!version) return;
+        const auto status = Enumeration::Parse<tolvex::VersionStatus>(*version);
+        self->VersionStatus =
+            version->empty() ? tolvex::VersionStatus::Ok : status.value_or(tolvex::VersionStatus::Unspecified);
+    });
+}
+
+// Each exchange that ended, and each attempt that found no connection. Anything but an operation tells nothing.
+void EngineVekClient::ReportExchange(const std::string& path, bool answered, double seconds) {
+    if (path.find(options.deployment.operationPath + "/") == std::string::npos) return;
+    const bool isTime = path.ends_with("/Time");
+    QueueForegroundTask([this, answered, isTime, seconds] {
+        if (!answered) {
+            ++currentConnectionErrorsCount;
+            if (currentConnectionErrorsCount <= ErrorsOfALostConnection || isTime) return;
+            Disconnect();
+            return HandleConnectionLost();
+        }
+        if (isTime) {
+            timeOperationResponseDurations.push_back(static_cast<std::int64_t>(seconds * 1000) / 2);
+            if (timeOperationResponseDurations.size() > 3) timeOperationResponseDurations.pop_front();
+        }
+        if (currentConnectionErrorsCount == 0) return;
+        const bool resync = currentConnectionErrorsCount > ErrorsOfALostConnection;
+        currentConnectionErrorsCount = 0;
+        HandleConnectionRestored(resync);
+    });
+}
+
+void EngineVekClient::HandlePause(bool paused) {
+    if (paused) {
+        applicationPauseDateTime = CustomDate::ServerNow();
+        return;
+    }
+    if (!applicationPauseDateTime) return;
+    const double minutes = ServerDateTime::PassedFrom(*applicationPauseDateTime).TotalMinutes();
+    applicationPauseDateTime.reset();
+    if (minutes <= MinutesInBackgroundToReload) return;
+    Log::i("Reloading game data, since application was on the background for " + std::to_string(minutes));
+    QueueForegroundTask([] { HandleConnectionRestored(true); });
+}
+
+void EngineVekClient::CheckEventHeartBeat() {
+    const auto authdata = [this] {
+        const std::scoped_lock guard(authLock);
+        return authString;
+    };
+    if (authdata().find_first_not_of(" \t") == std::string::npos) return;
+    const std::scoped_lock guard(eventLock);
+    if (eventConnection && !eventConnection->IsStopped() &&
+        !eventConnection->IsStuck(SecondsToReplaceStuckConnection * options.times.factor))
+        return;
+    QueueLog("Connect to server events", false);
+    if (eventConnection) eventConnection->Stop();
+    eventConnection = std::make_shared<VekClientEventConnection>(
+        *webSockets,
+        VekClientEventConnection::Surroundings{
+            .origin = [this] { return handler->ServerSetup()->OriginAdress; },
+            .authdata = authdata,
+            .message = [this](const std::string& message) { PostEventData(message); },
+            .log = [this](std::string text) { QueueLog(std::move(text), false); },
+            .logError = [this](std::string text) { QueueLog(std::move(text), true); },
+            .after = [this](double seconds,
+                            std::function<void()> action) { transport->After(seconds, std::move(action)); },
+            .pause = 1 * options.times.factor});
+    eventConnection->ConnectEvents();
+}
+
+void EngineVekClient::PostEventData(const std::string& message) {
+    const auto event = WireBinaryByteProtocolV16::TryParseEventData(Bytes(message));
+    if (!event) return QueueLog("An event could not be read.", true);
+    QueueForegroundTask([this, event = *event] {
+        const auto code = static_cast<CustomEventCode>(event.Code);
+        QueueLog(Enumeration::Name(code), false);
+        if (code == CustomEventCode::CustomPropertiesChanged)
+            QueueForegroundTask([parameters = event.Parameters] { PropertyChanges::Apply(parameters); });
+        ApplyChanges(event.Parameters);
+        QueueForegroundTask([code, parameters = event.Parameters] { CustomNetwork::OnEvent(code, parameters); });
+    });
+}
+
+void EngineVekClient::SendPlain(VekHttpHandler::Exchange exchange, Delegate<const HttpAnswer&> done) {
+    if (exchange.headers.empty()) exchange.headers = StandardHeaders();
+    handler->Send(std::move(exchange), [this, done = std::move(done)](HttpAnswer answer) {
+        if (answer.outcome == HttpAnswer::Outcome::Answered) ProcessHeaders(answer);
+        QueueForegroundTask([done, answer = std::make_shared<HttpAnswer>(std::move(answer))] { done(*answer); });
+    });
+}
+
+struct EngineVekClient::Download {
+    std::string name;
+    std::string url;
+    Decode decode;
+    Decoded done;
+    std::function<void(std::uint64_t, std::uint64_t)> progress;
+    bool isSecondTry = false;
+};
+
+void EngineVekClient::LoadResource(std::string name, std::string url, Decode decode, Decoded done,
+                                   std::function<void(std::uint64_t, std::uint64_t)> progress) {
+    auto download = std::make_shared<Download>(
+        Download{std::move(name), std::move(url), std::move(decode), std::move(done), std::move(progress)});
+    OnPool([this, download] { Fetch(download, cache.Version(download->name)); });
+}
+
+void EngineVekClient::Fetch(const std::shared_ptr<Download>& download, const std::string& version) {
+    VekHttpHandler::Exchange exchange{
+        .uri = download->url + "?version=" + version, .headers = StandardHeaders(), .progress = download->progress};
+    handler->Send(std::move(exchange), [this, download](HttpAnswer answer) {
+        OnPool([this, download, answer = std::move(answer)] {
+            std::shared_ptr<void> value;
+            try {
+                if (answer.outcome == HttpAnswer::Outcome::Answered) ProcessHeaders(answer);
+                if (answer.Succeeded()) cache.Write(download->name, answer);
+                if (const auto bytes = cache.Read(download->name)) value = download->decode(*bytes);
+            } catch (const std::exception& error) {
+                QueueLog("Loading failed with error " + std::string(error.what()) + "\nretrying", true);
+            }
+            if (value) return download->done(value, cache.Version(download->name));
+            if (!std::exchange(download->isSecondTry, true)) return Fetch(download, "0");
+            QueueLog("Failed to load " + download->name, true);
+            download->done(nullptr, "0");
+        });
+    });
+}
+
+}

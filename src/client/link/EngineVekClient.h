@@ -1,0 +1,131 @@
+#pragma once
+
+#include "base/core/ThreadPool.h"
+#include "client/link/HttpTransport.h"
+#include "client/link/INetworkService.h"
+#include "client/link/ResponseCache.h"
+#include "client/link/VekClientEventConnection.h"
+#include "client/link/VekClientMainThreadDispatcher.h"
+#include "client/link/VekHttpHandler.h"
+#include "client/link/WebSocketClient.h"
+
+#include <deque>
+#include <exception>
+#include <filesystem>
+
+namespace tolvex {
+
+// The link to the game server. Requests are written, sent, unpacked and read on other threads; whatever reaches the game
+// does so on the main thread, one step a frame.
+class EngineVekClient : public INetworkService, public Trackable {
+public:
+    struct Options {
+        DeploymentSettings deployment;
+        tolvex::Branch branch = Branch::Live;
+        std::filesystem::path dataFolder;
+        std::string clientBranch;
+        std::string clientVersion;
+        VekHttpHandler::Times times;
+    };
+    // Above this average, screens show that the connection is slow.
+    static constexpr float LongOperationThresholdMilliseconds = 500;
+
+    explicit EngineVekClient(Options options);
+    ~EngineVekClient() override;
+
+    void Connect() override;
+    void Disconnect() override;
+    std::int64_t AverageOperationMilliseconds() const override;
+    std::int64_t LastOperationMilliseconds() const override;
+    float LoadingStorageProgress() const override { return loadingStorageProgress; }
+    std::string GetActiveUri() const override { return handler->ServerSetup()->ActiveUrl(); }
+    void SetServer(tolvex::Branch branch) { handler->SetServerSetup(setups->Find(branch)); }
+
+    // Asked on the main thread when a request starts; empty while nobody is logged in.
+    Question<std::string> AuthStringFactory;
+
+    // A whole resource in its newest version: the server's, or the copy that it says is still good. `decode` runs on a
+    // thread of the pool; what it throws makes the resource be fetched anew, once.
+    template<class T>
+    struct Loaded {
+        std::shared_ptr<T> value; // null when it could not be had
+        std::string version;
+    };
+    template<class T>
+    void LoadVersionedResource(const std::string& name, const std::string& url,
+                               std::function<T(const std::string&)> decode, Delegate<Loaded<T>> done,
+                               std::function<void(std::uint64_t, std::uint64_t)> progress = {}) {
+        LoadResource(
+            name, url,
+            [decode = std::move(decode)](const std::string& bytes) -> std::shared_ptr<void> {
+                return std::make_shared<T>(decode(bytes));
+            },
+            [this, done = std::move(done)](const std::shared_ptr<void>& value, std::string version) {
+                QueueForegroundTask([=] { done({std::static_pointer_cast<T>(value), version}); });
+            },
+            std::move(progress));
+    }
+    void SetLoadingStorageProgress(float progress) { loadingStorageProgress = progress; }
+    ResponseCache& Cache() { return cache; }
+
+    // One plain request to the server; the answer comes on the main thread.
+    void SendPlain(VekHttpHandler::Exchange exchange, Delegate<const HttpAnswer&> done);
+
+    void QueueForegroundTask(std::function<void()> action) { dispatcher.Enqueue(std::move(action)); }
+    VekClientMainThreadDispatcher& Dispatcher() { return dispatcher; }
+
+protected:
+    void Send(OperationCall call) override;
+
+private:
+    using Decode = std::function<std::shared_ptr<void>(const std::string&)>;
+    using Decoded = std::function<void(const std::shared_ptr<void>&, std::string version)>;
+    struct Download;
+
+    HttpHeaders StandardHeaders();
+    void Start(const std::shared_ptr<OperationCall>& call);
+    OperationResponse ReadAnswer(ExtendedOperationCode code, const std::string& path, const HttpAnswer& answer);
+    OperationResponse Failed(ExtendedOperationCode operation, std::int16_t code, const std::string& kind,
+                             const std::string& detail) const;
+    void Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response);
+    void HandleFailure(const OperationCall& call, const OperationResponse& response);
+    void ApplyChanges(const ParameterDictionary& parameters);
+
+    void ProcessHeaders(const HttpAnswer& answer);
+    void ReportExchange(const std::string& path, bool answered, double seconds);
+    void CheckEventHeartBeat();
+    void PostEventData(const std::string& message);
+
+    void LoadResource(std::string name, std::string url, Decode decode, Decoded done,
+                      std::function<void(std::uint64_t, std::uint64_t)> progress);
+    void Fetch(const std::shared_ptr<Download>& download, const std::string& version);
+    void HandlePause(bool paused);
+    void RunNextResult() { dispatcher.RunNext(); }
+    void QueueLog(std::string message, bool isError);
+    // Does nothing once the client is ending.
+    void OnPool(std::function<void()> work);
+
+    Options options;
+    std::shared_ptr<const VekServerSetupFactory> setups;
+    VekClientMainThreadDispatcher dispatcher;
+    ResponseCache cache;
+    std::atomic<float> loadingStorageProgress{0};
+
+    mutable std::mutex authLock;
+    std::string authString;
+
+    // Main thread only.
+    int currentConnectionErrorsCount = 0;
+    std::deque<std::int64_t> timeOperationResponseDurations{0};
+    std::optional<DateTime> applicationPauseDateTime;
+
+    std::mutex eventLock;
+    std::shared_ptr<VekClientEventConnection> eventConnection;
+    std::mutex poolLock;
+    std::unique_ptr<ThreadPool> pool;
+    std::unique_ptr<HttpTransport> transport;
+    std::unique_ptr<VekHttpHandler> handler;
+    std::unique_ptr<WebSocketClient> webSockets;
+};
+
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "base/core/DateTime.h"
+#include "base/core/Event.h"
+#include "shared/enums/ExtendedOperationCode.h"
+#include "shared/enums/VersionStatus.h"
+#include "shared/protocol/ServerOperationMapper.h"
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+namespace tolvex {
+
+// Hears a server's or the client's own error code (CustomErrorCode).
+using FailCallback = Delegate<std::int16_t>;
+template<class Response>
+using OperationResponseHandler = Delegate<const Response&>;
+
+// The game server. An operation ends in exactly one of two ways: its response handler and then its success action, or
+// its fail callback; each in a frame of its own, and before the player's state holds what the answer changed.
+class INetworkService {
+public:
+    virtual ~INetworkService() = default;
+
+    //   network.SendOperationRequest(CustomNetwork::StartTrainingOp, request, {this, &X::HandleStarted}, {this, &X::HandleFail});
+    template<class Operation>
+    void SendOperationRequest(const Operation&, typename Operation::Request request,
+                              OperationResponseHandler<typename Operation::Response> onResponse = {},
+                              FailCallback onFail = {}, Delegate<> onSuccess = {}) {
+        using Response = typename Operation::Response;
+        auto kept = std::make_shared<typename Operation::Request>(std::move(request));
+        Send({.code = Operation::Code,
+              .writeRequest = [kept] { return ServerOperationMapper::ToDictionary(*kept); },
+              .readResponse = [onResponse](const ParameterDictionary& parameters) -> std::function<void()> {
+                  if (!onResponse) return {};
+                  auto response = std::make_shared<Response>(ServerOperationMapper::Get<Response>(parameters));
+                  return [onResponse, response] { onResponse(*response); };
+              },
+              .onFail = std::move(onFail),
+              .onSuccess = std::move(onSuccess)});
+    }
+
+    virtual void Connect() = 0;
+    // Ends the event connection; the next operation that succeeds opens it again.
+    virtual void Disconnect() = 0;
+    Event<> OnStartConnecting;
+    Event<> OnDisconnected;
+
+    // What the server said about itself with its latest answers. No maintenance is an empty time.
+    std::string MaintenanceMessage;
+    std::optional<DateTime> MaintenanceUntil;
+    tolvex::VersionStatus VersionStatus{};
+    bool IsBanned = false;
+    std::optional<DateTime> BannedUntil;
+
+    // Of the time operation, which tells how quick the connection is.
+    virtual std::int64_t AverageOperationMilliseconds() const = 0;
+    virtual std::int64_t LastOperationMilliseconds() const = 0;
+    virtual float LoadingStorageProgress() const = 0;
+    virtual std::string GetActiveUri() const = 0;
+
+protected:
+    struct OperationCall {
+        ExtendedOperationCode code;
+        std::function<ParameterDictionary()> writeRequest;                             // on a thread of the pool
+        std::function<std::function<void()>(const ParameterDictionary&)> readResponse; // gives the call of the handler
+        FailCallback onFail;
+        Delegate<> onSuccess;
+    };
+    virtual void Send(OperationCall call) = 0;
+};
+
+}

@@ -1,0 +1,7 @@
+#include "client/link/PropertyChanges.h"
+
+namespace tolvex {
+
+void PropertyChanges::Apply(const ParameterDictionary&) {}
+
+}

@@ -1,0 +1,53 @@
+#include "client/link/ResponseCache.h"
+
+#include "base/core/Compression.h"
+#include "base/core/Errors.h"
+#include "base/core/Files.h"
+
+#include <array>
+
+namespace tolvex {
+
+namespace {
+
+struct Body {
+    const char* ending;
+    Packing packing;
+};
+constexpr std::array bodies = {Body{".br", Packing::Brotli}, Body{".gzip", Packing::Gzip},
+                               Body{".plain", Packing::None}};
+
+}
+
+std::string ResponseCache::Version(const std::string& name) const {
+    const auto version = Files::Read(folder / (name + ".version"));
+    return version && !version->empty() ? *version : "0";
+}
+
+void ResponseCache::Write(const std::string& name, const HttpAnswer& answer) {
+    const std::string* tag = FindHeader(answer.headers, "ETag");
+    if (!tag || tag->size() < 2) throw FormatError("The answer for " + name + " has no version.");
+    const std::string* encoding = FindHeader(answer.headers, "Content-Encoding");
+    const Packing packing = encoding ? PackingOf(*encoding) : Packing::None;
+
+    std::filesystem::remove(folder / (name + ".version"));
+    for (const Body& body : bodies)
+        if (body.packing == packing) Files::Write(folder / (name + body.ending), answer.body);
+    for (const Body& body : bodies)
+        if (body.packing != packing) std::filesystem::remove(folder / (name + body.ending));
+    Files::Write(folder / (name + ".version"), tag->substr(1, tag->size() - 2));
+}
+
+std::optional<std::string> ResponseCache::Read(const std::string& name) const {
+    for (const Body& body : bodies)
+        if (const auto bytes = Files::Read(folder / (name + body.ending))) return Unpack(*bytes, body.packing);
+    return std::nullopt;
+}
+
+void ResponseCache::Delete(const std::string& name) {
+    std::filesystem::remove(folder / (name + ".version"));
+    for (const Body& body : bodies)
+        std::filesystem::remove(folder / (name + body.ending));
+}
+
+}

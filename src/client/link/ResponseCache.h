@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/link/HttpTransport.h"
+
+#include <filesystem>
+#include <optional>
+#include <string>
+
+namespace tolvex {
+
+// The last good answer of each versioned resource, as it arrived: N.version beside N.br, N.gzip or N.plain.
+// A program that is killed while it writes finds the resource without a version, and so fetches it anew.
+class ResponseCache {
+public:
+    explicit ResponseCache(std::filesystem::path folder) : folder(std::move(folder)) {}
+
+    // "0" when no copy is held.
+    std::string Version(const std::string& name) const;
+    // Keeps a successful answer; throws when it has no version (the ETag).
+    void Write(const std::string& name, const HttpAnswer& answer);
+    // The unpacked copy; nothing when there is none. Throws when it is damaged.
+    std::optional<std::string> Read(const std::string& name) const;
+    void Delete(const std::string& name);
+
+private:
+    std::filesystem::path folder;
+};
+
+}

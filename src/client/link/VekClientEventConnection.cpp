@@ -1,0 +1,77 @@
+#include "client/link/VekClientEventConnection.h"
+
+namespace tolvex {
+
+namespace {
+constexpr int ErrorsToShowLog = 5;
+}
+
+VekClientEventConnection::VekClientEventConnection(WebSocketClient& client, Surroundings surroundings)
+    : client(client), surroundings(std::move(surroundings)), heartBeat(std::chrono::steady_clock::now()) {}
+
+void VekClientEventConnection::ConnectEvents() {
+    const std::string authdata = surroundings.authdata();
+    if (authdata.empty()) return Again();
+    const std::scoped_lock guard(lock);
+    if (stopped) return;
+    heartBeat = std::chrono::steady_clock::now();
+    const auto weak = weak_from_this();
+    connection = client.Connect(surroundings.origin(), "/clientEvents", {{"Authdata", authdata}},
+                                {.opened =
+                                     [weak] {
+                                         const auto self = weak.lock();
+                                         if (!self) return;
+                                         const std::scoped_lock guard(self->lock);
+                                         self->open = true;
+                                         self->connectionsErrorCounter = 0;
+                                         self->surroundings.log("Web socket connection open!");
+                                     },
+                                 .message =
+                                     [weak](std::string message) {
+                                         if (const auto self = weak.lock())
+                                             self->surroundings.message(std::move(message));
+                                     },
+                                 .closed =
+                                     [weak](std::string error) {
+                                         if (const auto self = weak.lock()) self->Closed(error);
+                                     }});
+}
+
+void VekClientEventConnection::Closed(const std::string& error) {
+    {
+        const std::scoped_lock guard(lock);
+        open = false;
+        if (stopped) return;
+        if (!error.empty() && ++connectionsErrorCounter > ErrorsToShowLog) {
+            connectionsErrorCounter = 0;
+            surroundings.logError("Event connection error: " + error);
+        }
+    }
+    Again();
+}
+
+// Also after a normal close, or a server that closes at once would be asked without end.
+void VekClientEventConnection::Again() {
+    surroundings.after(surroundings.pause, [weak = weak_from_this()] {
+        if (const auto self = weak.lock()) self->ConnectEvents();
+    });
+}
+
+void VekClientEventConnection::Stop() {
+    std::shared_ptr<WebSocketClient::Connection> ending;
+    const std::scoped_lock guard(lock);
+    stopped = true;
+    ending.swap(connection);
+}
+
+bool VekClientEventConnection::IsStopped() const {
+    const std::scoped_lock guard(lock);
+    return stopped;
+}
+
+bool VekClientEventConnection::IsStuck(double seconds) const {
+    const std::scoped_lock guard(lock);
+    return !open && std::chrono::steady_clock::now() - heartBeat > std::chrono::duration<double>(seconds);
+}
+
+}
