@@ -83,7 +83,7 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
         Answer made;
         if (caught && pulled.status) made = {.status = *pulled.status, .contentType = "text/plain", .body = "A lever was pulled."};
         else if (auto download = downloads.Find(request)) made = std::move(*download);
-        else if (request.path.starts_with(OperationFolder)) made = Operate(request);
+        else if (request.path.starts_with(OperationFolder)) made = Operate(request, caught ? pulled.code : std::nullopt);
         else if (request.path == "/DeviceFeaturesV2/GetFeatureList") made = {.contentType = "application/json", .body = R"({"BlockedFeatures":[]})"};
         else made = {.status = 404, .contentType = "text/plain", .body = "There is nothing here."};
         if (caught) made.sentPart = pulled.sentPart;
@@ -116,7 +116,7 @@ void GameServer::Respond(Answer answer, const Request&, const Responder& respond
     respond(std::move(answer));
 }
 
-Answer GameServer::Operate(const Request& request) {
+Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode) {
     const auto code = Enumeration::Parse<ExtendedOperationCode>(request.path.substr(OperationFolder.size()));
     const auto* bytes = reinterpret_cast<const std::uint8_t*>(request.body.data());
     const auto message = WireBinaryByteProtocolV16::TryParseOperationRequest({bytes, request.body.size()});
@@ -138,7 +138,8 @@ Answer GameServer::Operate(const Request& request) {
         OperationResponse response;
         try {
             store.InTransaction([&] {
-                response = CarryOut(login, *code, message->Parameters);
+                response = forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
+                                      : CarryOut(login, *code, message->Parameters);
                 answer = ToText(WireBinaryByteProtocolV16::Serialize(response));
                 if (!request.requestId.empty()) store.KeepAnswer(login.CacheKey(), request.requestId, answer);
             });
@@ -166,7 +167,6 @@ OperationResponse GameServer::CarryOut(const AuthData& login, ExtendedOperationC
         if (*levers.ban > 0) response.Parameters.Set(Key(CustomParameterCode::BannedTo), *levers.ban);
         return response;
     }
-    if (levers.code && *levers.code != 0) return Failure(code, static_cast<std::int16_t>(*levers.code), "A lever was pulled.");
     const auto* handler = OperationTable::Find(code);
     if (!handler) throw Refusal(CustomErrorCode::InvalidOperation);
 

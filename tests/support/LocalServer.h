@@ -1,0 +1,68 @@
+#pragma once
+
+#include <array>
+#include <cstdio>
+#include <csignal>
+#include <filesystem>
+#include <stdexcept>
+#include <string>
+#include <sys/wait.h>
+#include <unistd.h>
+#include <vector>
+
+namespace tolvex {
+
+// The local game server as a program of its own, on a free port and with an empty folder.
+class LocalServer {
+public:
+    LocalServer() : folder(std::filesystem::temp_directory_path() / "server-XXXXXX") {
+        std::string name = folder.string();
+        if (!mkdtemp(name.data())) throw std::runtime_error("No temporary folder.");
+        folder = name;
+        Start();
+    }
+    ~LocalServer() {
+        Kill();
+        std::filesystem::remove_all(folder);
+    }
+    LocalServer(const LocalServer&) = delete;
+
+    void Kill() {
+        if (program <= 0) return;
+        kill(program, SIGTERM);
+        waitpid(program, nullptr, 0);
+        program = 0;
+    }
+    // On the same port and with the same folder as before.
+    void Start() {
+        std::array<int, 2> pipe{};
+        if (::pipe(pipe.data()) != 0) throw std::runtime_error("No pipe.");
+        program = fork();
+        if (program == 0) {
+            dup2(pipe[1], STDOUT_FILENO);
+            close(pipe[0]);
+            const std::string executable = std::string(BUILD_FOLDER) + "/bin/gameserver";
+            const std::string portText = std::to_string(port);
+            execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(), nullptr);
+            _exit(127);
+        }
+        close(pipe[1]);
+        std::string line;
+        for (char c = 0; read(pipe[0], &c, 1) == 1 && c != '\n';) line += c;
+        close(pipe[0]);
+        const auto colon = line.rfind(':');
+        if (colon == std::string::npos) throw std::runtime_error("The server did not start.");
+        port = std::stoi(line.substr(colon + 1));
+    }
+
+    std::string Url() const { return "https://localhost:" + std::to_string(port); }
+    std::string Certificate() const { return (folder / "certificate.pem").string(); }
+    const std::filesystem::path& Folder() const { return folder; }
+
+private:
+    std::filesystem::path folder;
+    pid_t program = 0;
+    int port = 0;
+};
+
+}
