@@ -147,7 +147,8 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
             response = Failure(*code, static_cast<std::int16_t>(refusal.code), Enumeration::Name(refusal.code));
         } catch (const std::exception& error) {
             std::cerr << Enumeration::Name(*code) << ": " << error.what() << '\n';
-            response = Failure(*code, static_cast<std::int16_t>(CustomErrorCode::InvalidOperation), error.what());
+            const BaseOperation* operation = BaseOperation::Find(*code);
+            response = Failure(*code, static_cast<std::int16_t>(operation ? operation->ErrorCode() : CustomErrorCode::InvalidOperation), error.what());
         }
         if (response.ReturnCode != 0) pushes.clear();
         answer = ToText(WireBinaryByteProtocolV16::Serialize(response));

@@ -3,7 +3,7 @@
 #include "server/Player.h"
 #include "shared/enums/CustomErrorCode.h"
 #include "shared/enums/CustomEventCode.h"
-#include "shared/enums/ExtendedOperationCode.h"
+#include "shared/protocol/Operation.h"
 #include "shared/protocol/ServerOperationMapper.h"
 
 #include <exception>
@@ -17,10 +17,12 @@ struct Refusal : std::exception {
     CustomErrorCode code;
 };
 
-// How the server carries out each operation. A feature's file lists its own:
+// How the server carries out each operation. A feature's file in `operations` lists its own:
 //
-//   static const Handles<Operations::StartTraining> startTraining([](Player& player, const StartTrainingRequest& request,
-//                                                                    StartTrainingResponse& response) { … });
+//   static const Handles startTraining(Operations::StartTrainingOp,
+//                                      [](Player& player, const StartTrainingRequest& request, StartTrainingResponse& response) { … });
+//
+// An error that is no Refusal ends in the operation's own error code.
 class OperationTable {
 public:
     using Handler = std::function<ParameterDictionary(Player&, const ParameterDictionary& request)>;
@@ -29,13 +31,10 @@ public:
     static const Handler* Find(ExtendedOperationCode code);
 };
 
-template<class Operation>
+template<class Request, class Response>
 struct Handles {
-    using Request = typename Operation::Request;
-    using Response = typename Operation::Response;
-
-    explicit Handles(void (*handle)(Player&, const Request&, Response&)) {
-        OperationTable::Add(Operation::Code, [handle](Player& player, const ParameterDictionary& parameters) {
+    Handles(const Operation<Request, Response>& operation, void (*handle)(Player&, const Request&, Response&)) {
+        OperationTable::Add(operation.Code(), [handle](Player& player, const ParameterDictionary& parameters) {
             const auto request = ServerOperationMapper::Get<Request>(parameters);
             Response response;
             handle(player, request, response);

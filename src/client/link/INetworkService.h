@@ -2,8 +2,8 @@
 
 #include "base/core/DateTime.h"
 #include "base/core/Event.h"
-#include "shared/enums/ExtendedOperationCode.h"
 #include "shared/enums/VersionStatus.h"
+#include "shared/protocol/Operation.h"
 #include "shared/protocol/ServerOperationMapper.h"
 
 #include <cstdint>
@@ -25,14 +25,13 @@ class INetworkService {
 public:
     virtual ~INetworkService() = default;
 
-    //   network.SendOperationRequest(CustomNetwork::StartTrainingOp, request, {this, &X::HandleStarted}, {this, &X::HandleFail});
-    template<class Operation>
-    void SendOperationRequest(const Operation&, typename Operation::Request request,
-                              OperationResponseHandler<typename Operation::Response> onResponse = {},
-                              FailCallback onFail = {}, Delegate<> onSuccess = {}) {
-        using Response = typename Operation::Response;
-        auto kept = std::make_shared<typename Operation::Request>(std::move(request));
-        Send({.code = Operation::Code,
+    //   network.SendOperationRequest(Operations::StartTrainingOp, request, {this, &X::HandleStarted}, {this, &X::HandleFail});
+    template<class Request, class Response>
+    void SendOperationRequest(const Operation<Request, Response>& operation, std::type_identity_t<Request> request,
+                              OperationResponseHandler<std::type_identity_t<Response>> onResponse = {}, FailCallback onFail = {},
+                              Delegate<> onSuccess = {}) {
+        auto kept = std::make_shared<Request>(std::move(request));
+        Send({.code = operation.Code(),
               .writeRequest = [kept] { return ServerOperationMapper::ToDictionary(*kept); },
               .readResponse = [onResponse](const ParameterDictionary& parameters) -> std::function<void()> {
                   if (!onResponse) return {};

@@ -1,7 +1,97 @@
 #include "client/link/PropertyChanges.h"
 
+#include "base/core/Log.h"
+#include "base/engine/Application.h"
+#include "shared/messages/Items.h"
+#include "shared/protocol/ServerOperationMapper.h"
+
 namespace tolvex {
 
-void PropertyChanges::Apply(const ParameterDictionary&) {}
+namespace {
+
+template<class T>
+bool IsPresent(const std::optional<T>& member) {
+    return member.has_value();
+}
+template<class C>
+bool IsPresent(const Nullable<C>& member) {
+    return !member.IsMissing();
+}
+
+template<class T>
+const T& ValueOf(const std::optional<T>& member) {
+    return *member;
+}
+template<class C>
+const C& ValueOf(const Nullable<C>& member) {
+    return member;
+}
+
+template<class Member, class Step>
+void Pass(const Member& member, const Step& step) {
+    if (!IsPresent(member)) return;
+    try {
+        step(ValueOf(member));
+    } catch (...) {
+        LogCaughtError(std::string(step.Name()).c_str());
+    }
+}
+
+}
+
+std::string PropertyChanges::GetChangePropertiesLogString(const ChangePropertiesDTO& changes) {
+    std::string names;
+    for (const Member& member : Description::Of<ChangePropertiesDTO>().Members()) {
+        const void* value = member.In(&changes);
+        const bool present = member.type->kind == Kind::Int32 ? *static_cast<const std::int32_t*>(value) != 0 : member.type->get(value) != nullptr;
+        if (!present) continue;
+        names += (names.empty() ? "" : ", ") + std::string(member.name);
+        if (member.name != "ChangedCountableItems") continue;
+        std::string ids;
+        for (const auto& item : changes.ChangedCountableItems) ids += (ids.empty() ? "" : ",") + std::to_string(item->BaseItemId);
+        names += " (" + ids + ")";
+    }
+    return names;
+}
+
+void PropertyChanges::Apply(const ParameterDictionary& parameters) {
+    Apply(ServerOperationMapper::Get<ChangePropertiesDTO>(parameters));
+}
+
+void PropertyChanges::Apply(const ChangePropertiesDTO& changes) {
+    if (Application::Get().isEditor)
+        if (const std::string names = GetChangePropertiesLogString(changes); !names.empty())
+            Log::i("UpdateChangedProperties: [" + names + "]", LogGroup::Operations);
+
+    if (HasGym()) {
+        Pass(changes.DeletedGymItemIds, DeleteGymItems);
+        Pass(changes.ChangedGymItems, UpdateGymItems);
+        Pass(changes.ChangedGymTrainers, UpdateGymTrainers);
+        Pass(changes.ChangedTrainings, UpdateTrainings);
+        Pass(changes.DeletedTrainingFighterIds, DeleteTrainings);
+        Pass(changes.ChangedFighters, UpdateFighters);
+        Pass(changes.DeletedFighterIds, DeleteFighters);
+        Pass(changes.ChangedFighterTactics, UpdateFighterTactics);
+        Pass(changes.ChangedFighterTalents, UpdateFighterTalents);
+        Pass(changes.ChangedFighterSkills, UpdateFighterSkills);
+        Pass(changes.ChangedFighterMoveStatistics, UpdateMoveStatistics);
+        Pass(changes.AddedRestingFighters, AddRestingFighters);
+        Pass(changes.ChangedFighterStatistics, UpdateResultStatistics);
+        Pass(changes.ChangedUserQuests, UpdateQuests);
+        Pass(changes.DeletedGymTrainerIds, DeleteGymTrainers);
+        if (HasUserData()) {
+            Pass(changes.ChangedUserDailyMilestones, UpdateDailyMilestones);
+            Pass(changes.ChangedUserDisciplines, UpdateUserDisciplines);
+        }
+        Pass(changes.ChangedFighterDisciplines, UpdateFighterDisciplines);
+        Pass(changes.EventScoreUpdated, UpdateEventScores);
+    }
+    if (HasUserAccount()) {
+        Pass(changes.ChangedCountableItems, UpdateCountableItems);
+        Pass(changes.ChangedGym, ChangeGym);
+        Pass(changes.ChangedUnlocks, UpdateUnlocks);
+    }
+    Pass(changes.ChangedUserQuests, PublishQuests);
+}
 
 }

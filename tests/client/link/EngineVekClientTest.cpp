@@ -1,0 +1,158 @@
+#include "client/link/EngineVekClient.h"
+
+#include "base/core/CustomDate.h"
+#include "base/engine/World.h"
+#include "client/link/CustomNetwork.h"
+#include "client/link/LinkHooks.h"
+#include "shared/enums/CustomErrorCode.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "support/LocalServer.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <thread>
+
+namespace tolvex {
+namespace {
+
+std::vector<std::string> announced;
+FILL_HOOK(HandleConnectionLost, [] { announced.emplace_back("lost"); });
+FILL_HOOK(HandleConnectionRestored, [](bool resync) { announced.emplace_back(resync ? "restored, reload" : "restored"); });
+
+struct EngineVekClientTest : testing::Test, Trackable {
+    World world{World::Clock::Device};
+    LocalServer server;
+    std::unique_ptr<EngineVekClient> client = Connect(1);
+    std::vector<std::string> heard;
+
+    EngineVekClientTest() { announced.clear(); }
+    ~EngineVekClientTest() override { client.reset(); }
+
+    // Short times where a test waits for the end of them, ordinary ones where a slow machine may not matter.
+    std::unique_ptr<EngineVekClient> Connect(double factor) {
+        EngineVekClient::Options options;
+        options.deployment.localHost = server.Url();
+        options.deployment.trustFile = server.Certificate();
+        options.branch = Branch::LocalHost;
+        options.dataFolder = server.Folder() / "client";
+        options.times.factor = factor;
+        auto made = std::make_unique<EngineVekClient>(std::move(options));
+        made->AuthStringFactory = [] { return std::string("0|device|player|token||| "); };
+        return made;
+    }
+
+    template<class Condition>
+    bool StepUntil(Condition condition, double seconds = 60) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            world.Step(1.0 / 60);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return true;
+    }
+    void AskTime() {
+        client->SendOperationRequest(
+            Operations::TimeOp, {},
+            {this, [this](const TimeResponse& response) { heard.push_back(response.ServerTime != 0 ? "answer" : "no time"); }},
+            {this, [this](std::int16_t code) { heard.push_back(std::to_string(code)); }}, {this, [this] { heard.emplace_back("success"); }});
+    }
+    // Pulls the server's levers the way any other program would.
+    void Pull(const std::string& levers) {
+        bool done = false;
+        client->SendPlain({.method = "POST", .uri = "levers", .body = levers}, {this, [&](const HttpAnswer& answer) {
+                                                                                      EXPECT_EQ(answer.status, 200) << answer.body;
+                                                                                      done = true;
+                                                                                  }});
+        ASSERT_TRUE(StepUntil([&] { return done; }));
+    }
+};
+
+TEST_F(EngineVekClientTest, AnAnswerComesOneStepAFrame) {
+    AskTime();
+    EXPECT_TRUE(heard.empty());
+    ASSERT_TRUE(StepUntil([&] { return !heard.empty(); }));
+    EXPECT_EQ(heard, std::vector<std::string>{"answer"});
+    world.Step(1.0 / 60);
+    EXPECT_EQ(heard, (std::vector<std::string>{"answer", "success"}));
+}
+
+TEST_F(EngineVekClientTest, EveryFailureHasOneCode) {
+    struct Case {
+        const char* levers;
+        CustomErrorCode code;
+    };
+    const Case cases[] = {
+        {R"({"path": "Time", "code": 32488})", CustomErrorCode::InsufficientFunds},
+        {R"({"path": "Time", "status": 500})", CustomErrorCode::ClientResponseException},
+        {R"({"path": "Time", "status": 200})", CustomErrorCode::ClientParsingResponseError},
+        {R"({"ban": 3600})", CustomErrorCode::AppAuthBanned},
+    };
+    for (const Case& failing : cases) {
+        Pull(failing.levers);
+        heard.clear();
+        AskTime();
+        ASSERT_TRUE(StepUntil([&] { return !heard.empty(); }));
+        EXPECT_EQ(heard, std::vector{std::to_string(static_cast<std::int16_t>(failing.code))}) << failing.levers;
+    }
+    EXPECT_TRUE(client->IsBanned);
+    EXPECT_EQ(client->BannedUntil, CustomDate::ToDateTime(3600));
+    Pull("{}");
+}
+
+TEST_F(EngineVekClientTest, TheServerTellsOfMaintenanceAndVersion) {
+    Pull(R"({"maintenance": "12/31/2030 23:00:00", "maintenanceMessage": "Soon", "version": "ForceUpdate"})");
+    AskTime();
+    ASSERT_TRUE(StepUntil([&] { return heard.size() == 2; }));
+    EXPECT_EQ(client->MaintenanceUntil, DateTime::Utc(2030, 12, 31, 23));
+    EXPECT_EQ(client->MaintenanceMessage, "Soon");
+    EXPECT_EQ(client->VersionStatus, VersionStatus::ForceUpdate);
+    Pull("{}");
+    EXPECT_EQ(client->MaintenanceUntil, std::nullopt);
+    EXPECT_EQ(client->VersionStatus, VersionStatus::Ok);
+}
+
+TEST_F(EngineVekClientTest, ALostServerIsAnnouncedAndSoIsItsReturn) {
+    server.Kill();
+    for (int i = 0; i < 8; ++i) client->SendOperationRequest(Operations::UserInfoOp, {});
+    ASSERT_TRUE(StepUntil([&] { return !announced.empty(); }));
+    EXPECT_EQ(announced.front(), "lost");
+
+    server.Start();
+    ASSERT_TRUE(StepUntil([&] { return announced.back() != "lost"; }));
+    EXPECT_EQ(announced.back(), "restored, reload");
+}
+
+TEST_F(EngineVekClientTest, EventsReachTheirSubscribersAfterALogin) {
+    std::optional<std::int32_t> seen;
+    CustomNetwork::SubscribeEvent(CustomEventCode::FeedEvent, {this, [&](const ParameterDictionary& parameters) {
+                                                                   const WireValue* value = parameters.Find(2);
+                                                                   seen = value ? *value->As<std::int32_t>() : -1;
+                                                               }});
+    AskTime();
+    ASSERT_TRUE(StepUntil([&] { return heard.size() == 2; }));
+    // The connection opens by itself after the first answer; until it stands, an event finds nobody.
+    for (int i = 0; i < 100 && !seen; ++i) {
+        Pull(R"({"push": {"to": "player", "code": 91, "parameters": {"2": 5}}})");
+        StepUntil([&] { return seen.has_value(); }, 0.2);
+    }
+    EXPECT_EQ(seen, 5);
+}
+
+TEST_F(EngineVekClientTest, AForeignCertificateIsRefused) {
+    const LocalServer other;
+    EngineVekClient::Options options;
+    options.deployment.localHost = other.Url();
+    options.deployment.trustFile = server.Certificate();
+    options.branch = Branch::LocalHost;
+    options.dataFolder = server.Folder() / "foreign";
+    options.times.factor = 0.01;
+    client = std::make_unique<EngineVekClient>(std::move(options));
+    AskTime();
+    ASSERT_TRUE(StepUntil([&] { return !heard.empty(); }));
+    EXPECT_EQ(heard, std::vector{std::to_string(static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled))});
+}
+
+}
+}
