@@ -33,7 +33,9 @@ public:
 
 template<class Request, class Response>
 struct Handles {
-    Handles(const Operation<Request, Response>& operation, void (*handle)(Player&, const Request&, Response&)) {
+    using Function = void (*)(Player&, const Request&, Response&);
+
+    Handles(const Operation<Request, Response>& operation, std::type_identity_t<Function> handle) {
         OperationTable::Add(operation.Code(), [handle](Player& player, const ParameterDictionary& parameters) {
             const auto request = ServerOperationMapper::Get<Request>(parameters);
             Response response;

@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <stdexcept>
 #include <string>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include <vector>
@@ -39,6 +40,7 @@ public:
         if (::pipe(pipe.data()) != 0) throw std::runtime_error("No pipe.");
         program = fork();
         if (program == 0) {
+            prctl(PR_SET_PDEATHSIG, SIGKILL); // a test that crashes leaves no server behind
             dup2(pipe[1], STDOUT_FILENO);
             close(pipe[0]);
             const std::string executable = std::string(BUILD_FOLDER) + "/bin/gameserver";

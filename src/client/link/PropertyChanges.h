@@ -10,7 +10,7 @@
 namespace tolvex {
 
 template<class T>
-using ChangedRecords = std::vector<std::shared_ptr<T>>;
+using ChangedRecords = std::vector<Record<T>>;
 using DeletedIds = std::vector<std::int64_t>;
 
 // Each part of a change set goes to the feature that owns what it changes. First the guards: without a gym, a player's
