@@ -23,7 +23,9 @@ constexpr std::uint8_t Key(Code code) {
     return static_cast<std::uint8_t>(code);
 }
 
-std::string ToText(const std::vector<std::uint8_t>& bytes) { return {bytes.begin(), bytes.end()}; }
+std::string ToText(const std::vector<std::uint8_t>& bytes) {
+    return {bytes.begin(), bytes.end()};
+}
 
 HttpServer StartNetwork(const GameServer::Options& options, HttpServer::Handlers handlers) {
     const auto certificate = options.dataFolder / "certificate.pem";
@@ -46,16 +48,20 @@ WireValue ToWire(const Json& json) {
     if (json.IsNull()) return {};
     if (json.IsObject()) {
         ParameterDictionary parameters;
-        for (const auto& [name, value] : json.Members()) parameters.Set(static_cast<std::uint8_t>(std::stoi(name)), ToWire(value));
+        for (const auto& [name, value] : json.Members())
+            parameters.Set(static_cast<std::uint8_t>(std::stoi(name)), ToWire(value));
         return parameters;
     }
     WireValue::ObjectArray elements;
-    for (const Json& element : json.Elements()) elements.push_back(ToWire(element));
+    for (const Json& element : json.Elements())
+        elements.push_back(ToWire(element));
     return elements;
 }
 
 OperationResponse Failure(ExtendedOperationCode operation, std::int16_t code, std::string message) {
-    OperationResponse response{.OperationCode = Key(CustomOperationCode::ExtendedOperations), .ReturnCode = code, .DebugMessage = std::move(message)};
+    OperationResponse response{.OperationCode = Key(CustomOperationCode::ExtendedOperations),
+                               .ReturnCode = code,
+                               .DebugMessage = std::move(message)};
     response.Parameters.Set(Key(CustomParameterCode::RealOperationCode), static_cast<std::int32_t>(operation));
     return response;
 }
@@ -63,15 +69,22 @@ OperationResponse Failure(ExtendedOperationCode operation, std::int16_t code, st
 }
 
 GameServer::GameServer(const Options& options)
-    : store(Made(options.dataFolder) / "server.db"), downloads(options.shareFolder),
-      network(StartNetwork(options, {
-                                        .request = [this](const Request& request, const Responder& respond) { HandleRequest(request, respond); },
-                                        .opened = [this](const std::shared_ptr<EventSocket>& socket) { sockets.insert(socket); },
-                                        .closed = [this](const std::shared_ptr<EventSocket>& socket) { sockets.erase(socket); },
-                                    })) {}
+    : store(Made(options.dataFolder) / "server.db"),
+      downloads(options.shareFolder),
+      network(StartNetwork(
+          options,
+          {
+              .request = [this](const Request& request, const Responder& respond) { HandleRequest(request, respond); },
+              .opened = [this](const std::shared_ptr<EventSocket>& socket) { sockets.insert(socket); },
+              .closed = [this](const std::shared_ptr<EventSocket>& socket) { sockets.erase(socket); },
+          })) {}
 
-DateTime GameServer::Now() const { return DateTime::UtcNow() + TimeSpan{levers.clock * TimeSpan::TicksPerSecond}; }
-std::int32_t GameServer::CustomNow() const { return CustomDate::ToCustomDate(Now()); }
+DateTime GameServer::Now() const {
+    return DateTime::UtcNow() + TimeSpan{levers.clock * TimeSpan::TicksPerSecond};
+}
+std::int32_t GameServer::CustomNow() const {
+    return CustomDate::ToCustomDate(Now());
+}
 
 void GameServer::HandleRequest(const Request& request, const Responder& respond) {
     if (request.path == "/levers") return PullLevers(request, respond);
@@ -81,16 +94,23 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
 
     const auto answer = [this, request, respond, caught, pulled = levers] {
         Answer made;
-        if (caught && pulled.status) made = {.status = *pulled.status, .contentType = "text/plain", .body = "A lever was pulled."};
-        else if (auto download = downloads.Find(request)) made = std::move(*download);
-        else if (request.path.starts_with(OperationFolder)) made = Operate(request, caught ? pulled.code : std::nullopt);
-        else if (request.path == "/DeviceFeaturesV2/GetFeatureList") made = {.contentType = "application/json", .body = R"({"BlockedFeatures":[]})"};
-        else made = {.status = 404, .contentType = "text/plain", .body = "There is nothing here."};
+        if (caught && pulled.status)
+            made = {.status = *pulled.status, .contentType = "text/plain", .body = "A lever was pulled."};
+        else if (auto download = downloads.Find(request))
+            made = std::move(*download);
+        else if (request.path.starts_with(OperationFolder))
+            made = Operate(request, caught ? pulled.code : std::nullopt);
+        else if (request.path == "/DeviceFeaturesV2/GetFeatureList")
+            made = {.contentType = "application/json", .body = R"({"BlockedFeatures":[]})"};
+        else
+            made = {.status = 404, .contentType = "text/plain", .body = "There is nothing here."};
         if (caught) made.sentPart = pulled.sentPart;
-        Respond(std::move(made), request, respond);
+        Respond(std::move(made), respond);
     };
-    if (caught && levers.delay > 0) network.After(levers.delay / 1000.0, answer);
-    else answer();
+    if (caught && levers.delay > 0)
+        network.After(levers.delay / 1000.0, answer);
+    else
+        answer();
 }
 
 void GameServer::PullLevers(const Request& request, const Responder& respond) {
@@ -101,13 +121,13 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
             const auto* dictionary = parameters.As<ParameterDictionary>();
             SendEvent(push->to, push->code, dictionary ? *dictionary : ParameterDictionary());
         }
-        respond({.contentType = "text/plain"});
+        Respond({.contentType = "text/plain"}, respond);
     } catch (const std::exception& error) {
         respond({.status = 400, .contentType = "text/plain", .body = error.what()});
     }
 }
 
-void GameServer::Respond(Answer answer, const Request&, const Responder& respond) {
+void GameServer::Respond(Answer answer, const Responder& respond) {
     if (!levers.maintenance.empty()) {
         answer.headers.emplace_back("Maintenence", levers.maintenance);
         answer.headers.emplace_back("MaintenanceMessage", levers.maintenanceMessage);
@@ -148,7 +168,10 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
         } catch (const std::exception& error) {
             std::cerr << Enumeration::Name(*code) << ": " << error.what() << '\n';
             const BaseOperation* operation = BaseOperation::Find(*code);
-            response = Failure(*code, static_cast<std::int16_t>(operation ? operation->ErrorCode() : CustomErrorCode::InvalidOperation), error.what());
+            response = Failure(
+                *code,
+                static_cast<std::int16_t>(operation ? operation->ErrorCode() : CustomErrorCode::InvalidOperation),
+                error.what());
         }
         if (response.ReturnCode != 0) pushes.clear();
         answer = ToText(WireBinaryByteProtocolV16::Serialize(response));
@@ -162,7 +185,8 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     return made;
 }
 
-OperationResponse GameServer::CarryOut(const AuthData& login, ExtendedOperationCode code, const ParameterDictionary& parameters) {
+OperationResponse GameServer::CarryOut(const AuthData& login, ExtendedOperationCode code,
+                                       const ParameterDictionary& parameters) {
     if (levers.ban) {
         OperationResponse response = Failure(code, static_cast<std::int16_t>(CustomErrorCode::AppAuthBanned), "Banned");
         if (*levers.ban > 0) response.Parameters.Set(Key(CustomParameterCode::BannedTo), *levers.ban);
@@ -172,7 +196,8 @@ OperationResponse GameServer::CarryOut(const AuthData& login, ExtendedOperationC
     if (!handler) throw Refusal(CustomErrorCode::InvalidOperation);
 
     auto account = store.FindAccount(login.CacheKey());
-    if (!account && code != ExtendedOperationCode::UserInfo && code != ExtendedOperationCode::Time) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
+    if (!account && code != ExtendedOperationCode::UserInfo && code != ExtendedOperationCode::Time)
+        throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
     if (!account && code == ExtendedOperationCode::UserInfo) account = store.AddAccount(login.CacheKey(), CustomNow());
 
     Player player(*this, store, account.value_or(Store::Account{}));
@@ -189,7 +214,8 @@ OperationResponse GameServer::CarryOut(const AuthData& login, ExtendedOperationC
 
 void GameServer::SendPushes() {
     for (const PendingPush& push : std::exchange(pushes, {})) {
-        const auto message = ToText(WireBinaryByteProtocolV16::Serialize(EventData{static_cast<std::uint8_t>(push.code), push.parameters}));
+        const auto message = ToText(
+            WireBinaryByteProtocolV16::Serialize(EventData{static_cast<std::uint8_t>(push.code), push.parameters}));
         for (const auto& socket : sockets) {
             const auto account = store.FindAccount(AuthData::Parse(socket->authdata).CacheKey());
             if (account && account->id == push.account) socket->Send(message);
@@ -198,7 +224,8 @@ void GameServer::SendPushes() {
 }
 
 void GameServer::SendEvent(const std::string& login, int code, const ParameterDictionary& parameters) {
-    const auto message = ToText(WireBinaryByteProtocolV16::Serialize(EventData{static_cast<std::uint8_t>(code), parameters}));
+    const auto message =
+        ToText(WireBinaryByteProtocolV16::Serialize(EventData{static_cast<std::uint8_t>(code), parameters}));
     for (const auto& socket : sockets)
         if (login.empty() || AuthData::Parse(socket->authdata).LoginId == login) socket->Send(message);
 }

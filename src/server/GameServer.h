@@ -50,9 +50,10 @@ private:
 
     void HandleRequest(const Request& request, const Responder& respond);
     void PullLevers(const Request& request, const Responder& respond);
-    void Respond(Answer answer, const Request& request, const Responder& respond);
+    void Respond(Answer answer, const Responder& respond);
     Answer Operate(const Request& request, std::optional<int> forcedCode);
-    OperationResponse CarryOut(const AuthData& login, ExtendedOperationCode code, const ParameterDictionary& parameters);
+    OperationResponse CarryOut(const AuthData& login, ExtendedOperationCode code,
+                               const ParameterDictionary& parameters);
     void SendPushes();
     void SendEvent(const std::string& login, int code, const ParameterDictionary& parameters);
 

@@ -11,7 +11,9 @@ namespace {
 
 GameServer* running = nullptr;
 
-void End(int) { running->Stop(); }
+void End(int) {
+    running->Stop();
+}
 
 std::filesystem::path FolderBesideProgram() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "share";
@@ -24,9 +26,12 @@ int main(int count, char** words) {
     GameServer::Options options{.port = 0, .dataFolder = "server", .shareFolder = FolderBesideProgram()};
     for (int i = 1; i + 1 < count; i += 2) {
         const std::string_view name = words[i];
-        if (name == "--port") options.port = std::atoi(words[i + 1]);
-        else if (name == "--data") options.dataFolder = words[i + 1];
-        else return std::cerr << "gameserver --port P --data DIR\n", 2;
+        if (name == "--port")
+            options.port = std::atoi(words[i + 1]);
+        else if (name == "--data")
+            options.dataFolder = words[i + 1];
+        else
+            return std::cerr << "gameserver --port P --data DIR\n", 2;
     }
     try {
         const tolvex::Process process;

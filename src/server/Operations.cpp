@@ -13,7 +13,9 @@ std::map<ExtendedOperationCode, OperationTable::Handler>& Handlers() {
 
 }
 
-void OperationTable::Add(ExtendedOperationCode code, Handler handler) { Handlers()[code] = std::move(handler); }
+void OperationTable::Add(ExtendedOperationCode code, Handler handler) {
+    Handlers()[code] = std::move(handler);
+}
 
 const OperationTable::Handler* OperationTable::Find(ExtendedOperationCode code) {
     const auto found = Handlers().find(code);

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <array>
-#include <cstdio>
 #include <csignal>
+#include <cstdio>
 #include <filesystem>
 #include <stdexcept>
 #include <string>
@@ -45,12 +45,14 @@ public:
             close(pipe[0]);
             const std::string executable = std::string(BUILD_FOLDER) + "/bin/gameserver";
             const std::string portText = std::to_string(port);
-            execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(), nullptr);
+            execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(),
+                  nullptr);
             _exit(127);
         }
         close(pipe[1]);
         std::string line;
-        for (char c = 0; read(pipe[0], &c, 1) == 1 && c != '\n';) line += c;
+        for (char c = 0; read(pipe[0], &c, 1) == 1 && c != '\n';)
+            line += c;
         close(pipe[0]);
         const auto colon = line.rfind(':');
         if (colon == std::string::npos) throw std::runtime_error("The server did not start.");

@@ -88,14 +88,15 @@ EngineVekClient::EngineVekClient(Options given)
 
 EngineVekClient::~EngineVekClient() {
     EndLife();
-    if (eventConnection) eventConnection->Stop();
-    webSockets.reset();
+    // First those who use the others: work on the pool, then the event connection, then the transport.
     std::unique_ptr<ThreadPool> ending;
     {
         const std::scoped_lock guard(poolLock);
         ending = std::move(pool);
     }
     ending.reset();
+    if (eventConnection) eventConnection->Stop();
+    webSockets.reset();
     transport.reset();
 }
 
@@ -160,8 +161,11 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
     }
     OnPool([this, call] {
         const std::string path = options.deployment.operationPath + "/" + Enumeration::Name(call->code);
-        const auto finish = [this, call](OperationResponse response) {
-            QueueForegroundTask([this, call, response = std::move(response)] { Complete(call, response); });
+        const auto finish = [this, call](OperationResponse response, HttpHeaders headers) {
+            QueueForegroundTask([this, call, response = std::move(response), headers = std::move(headers)] {
+                ProcessHeaders(headers);
+                Complete(call, response);
+            });
         };
         std::vector<std::uint8_t> message;
         try {
@@ -170,7 +174,8 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
             message = WireBinaryByteProtocolV16::Serialize(request);
         } catch (const std::exception& error) {
             return finish(Failed(call->code, static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError),
-                                 "Request", error.what()));
+                                 "Request", error.what()),
+                          {});
         }
         VekHttpHandler::Exchange exchange{.method = "POST",
                                           .uri = path,
@@ -179,7 +184,7 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
         handler->Send(std::move(exchange), [this, call, path, finish](HttpAnswer answer) {
             OnPool([this, call, path, finish, answer = std::move(answer)] {
                 ReportExchange("/" + path, answer.outcome == HttpAnswer::Outcome::Answered, answer.seconds);
-                finish(ReadAnswer(call->code, path, answer));
+                finish(ReadAnswer(call->code, path, answer), answer.headers);
             });
         });
     });
@@ -205,7 +210,6 @@ OperationResponse EngineVekClient::ReadAnswer(ExtendedOperationCode code, const 
                  true);
         return failed(CustomErrorCode::ClientOperationCancelled, "OperationCanceled", answer.error);
     }
-    ProcessHeaders(answer);
     if (!answer.Succeeded()) {
         const std::string status = std::to_string(answer.status);
         QueueLog("ClientResponseException op=" + Enumeration::Name(code) + " path=" + path +
@@ -260,21 +264,17 @@ void EngineVekClient::ApplyChanges(const ParameterDictionary& parameters) {
     if (changes) QueueForegroundTask([changes = *changes] { PropertyChanges::Apply(changes); });
 }
 
-void EngineVekClient::ProcessHeaders(const HttpAnswer& answer) {
-    const auto text = [&](const char* name) -> std::optional<std::string> {
-        const std::string* value = FindHeader(answer.headers, name);
-        return value ? std::optional(*value) : std::nullopt;
-    };
-    MainThread::Post([self = Ref<EngineVekClient>(this), until = text("Maintenence"),
-                      message = text("MaintenanceMessage"), version = text("VersionStatus")] {
-        if (!self) return;
-        self->MaintenanceUntil = until ? ReadMaintenanceTime(*until) : std::nullopt;
-        self->MaintenanceMessage = until ? message.value_or("") : "";
-        if (!version) return;
-        const auto status = Enumeration::Parse<tolvex::VersionStatus>(*version);
-        self->VersionStatus =
-            version->empty() ? tolvex::VersionStatus::Ok : status.value_or(tolvex::VersionStatus::Unspecified);
-    });
+// What the server says of itself counts from the moment when the game hears of the answer.
+void EngineVekClient::ProcessHeaders(const HttpHeaders& headers) {
+    if (headers.empty()) return;
+    const std::string* until = FindHeader(headers, "Maintenence");
+    const std::string* message = FindHeader(headers, "MaintenanceMessage");
+    const std::string* version = FindHeader(headers, "VersionStatus");
+    MaintenanceUntil = until ? ReadMaintenanceTime(*until) : std::nullopt;
+    MaintenanceMessage = until && message ? *message : "";
+    if (!version) return;
+    const auto status = Enumeration::Parse<tolvex::VersionStatus>(*version);
+    VersionStatus = version->empty() ? tolvex::VersionStatus::Ok : status.value_or(tolvex::VersionStatus::Unspecified);
 }
 
 // Each exchange that ended, and each attempt that found no connection. Anything but an operation tells nothing.
@@ -354,8 +354,10 @@ void EngineVekClient::PostEventData(const std::string& message) {
 void EngineVekClient::SendPlain(VekHttpHandler::Exchange exchange, Delegate<const HttpAnswer&> done) {
     if (exchange.headers.empty()) exchange.headers = StandardHeaders();
     handler->Send(std::move(exchange), [this, done = std::move(done)](HttpAnswer answer) {
-        if (answer.outcome == HttpAnswer::Outcome::Answered) ProcessHeaders(answer);
-        QueueForegroundTask([done, answer = std::make_shared<HttpAnswer>(std::move(answer))] { done(*answer); });
+        QueueForegroundTask([this, done, answer = std::make_shared<HttpAnswer>(std::move(answer))] {
+            if (answer->outcome == HttpAnswer::Outcome::Answered) ProcessHeaders(answer->headers);
+            done(*answer);
+        });
     });
 }
 
@@ -382,7 +384,8 @@ void EngineVekClient::Fetch(const std::shared_ptr<Download>& download, const std
         OnPool([this, download, answer = std::move(answer)] {
             std::shared_ptr<void> value;
             try {
-                if (answer.outcome == HttpAnswer::Outcome::Answered) ProcessHeaders(answer);
+                if (answer.outcome == HttpAnswer::Outcome::Answered)
+                    QueueForegroundTask([this, headers = answer.headers] { ProcessHeaders(headers); });
                 if (answer.Succeeded()) cache.Write(download->name, answer);
                 if (const auto bytes = cache.Read(download->name)) value = download->decode(*bytes);
             } catch (const std::exception& error) {

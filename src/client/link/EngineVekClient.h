@@ -91,7 +91,7 @@ private:
     void HandleFailure(const OperationCall& call, const OperationResponse& response);
     void ApplyChanges(const ParameterDictionary& parameters);
 
-    void ProcessHeaders(const HttpAnswer& answer);
+    void ProcessHeaders(const HttpHeaders& headers);
     void ReportExchange(const std::string& path, bool answered, double seconds);
     void CheckEventHeartBeat();
     void PostEventData(const std::string& message);

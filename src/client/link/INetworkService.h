@@ -28,8 +28,8 @@ public:
     //   network.SendOperationRequest(Operations::StartTrainingOp, request, {this, &X::HandleStarted}, {this, &X::HandleFail});
     template<class Request, class Response>
     void SendOperationRequest(const Operation<Request, Response>& operation, std::type_identity_t<Request> request,
-                              OperationResponseHandler<std::type_identity_t<Response>> onResponse = {}, FailCallback onFail = {},
-                              Delegate<> onSuccess = {}) {
+                              OperationResponseHandler<std::type_identity_t<Response>> onResponse = {},
+                              FailCallback onFail = {}, Delegate<> onSuccess = {}) {
         auto kept = std::make_shared<Request>(std::move(request));
         Send({.code = operation.Code(),
               .writeRequest = [kept] { return ServerOperationMapper::ToDictionary(*kept); },

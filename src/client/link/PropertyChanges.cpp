@@ -43,12 +43,14 @@ std::string PropertyChanges::GetChangePropertiesLogString(const ChangeProperties
     std::string names;
     for (const Member& member : Description::Of<ChangePropertiesDTO>().Members()) {
         const void* value = member.In(&changes);
-        const bool present = member.type->kind == Kind::Int32 ? *static_cast<const std::int32_t*>(value) != 0 : member.type->get(value) != nullptr;
+        const bool present = member.type->kind == Kind::Int32 ? *static_cast<const std::int32_t*>(value) != 0
+                                                              : member.type->get(value) != nullptr;
         if (!present) continue;
         names += (names.empty() ? "" : ", ") + std::string(member.name);
         if (member.name != "ChangedCountableItems") continue;
         std::string ids;
-        for (const auto& item : changes.ChangedCountableItems) ids += (ids.empty() ? "" : ",") + std::to_string(item->BaseItemId);
+        for (const auto& item : changes.ChangedCountableItems)
+            ids += (ids.empty() ? "" : ",") + std::to_string(item->BaseItemId);
         names += " (" + ids + ")";
     }
     return names;

@@ -5,7 +5,8 @@
 
 namespace tolvex::server {
 
-static const Handles time(Operations::TimeOp,
-                          [](Player& player, const TimeRequest&, TimeResponse& response) { response.ServerTime = player.Server().Now().Ticks; });
+static const Handles time(Operations::TimeOp, [](Player& player, const TimeRequest&, TimeResponse& response) {
+    response.ServerTime = player.Server().Now().Ticks;
+});
 
 }

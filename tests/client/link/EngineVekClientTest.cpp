@@ -18,7 +18,8 @@ namespace {
 
 std::vector<std::string> announced;
 FILL_HOOK(HandleConnectionLost, [] { announced.emplace_back("lost"); });
-FILL_HOOK(HandleConnectionRestored, [](bool resync) { announced.emplace_back(resync ? "restored, reload" : "restored"); });
+FILL_HOOK(HandleConnectionRestored,
+          [](bool resync) { announced.emplace_back(resync ? "restored, reload" : "restored"); });
 
 struct EngineVekClientTest : testing::Test, Trackable {
     World world{World::Clock::Device};
@@ -53,18 +54,22 @@ struct EngineVekClientTest : testing::Test, Trackable {
         return true;
     }
     void AskTime() {
-        client->SendOperationRequest(
-            Operations::TimeOp, {},
-            {this, [this](const TimeResponse& response) { heard.push_back(response.ServerTime != 0 ? "answer" : "no time"); }},
-            {this, [this](std::int16_t code) { heard.push_back(std::to_string(code)); }}, {this, [this] { heard.emplace_back("success"); }});
+        client->SendOperationRequest(Operations::TimeOp, {},
+                                     {this,
+                                      [this](const TimeResponse& response) {
+                                          heard.push_back(response.ServerTime != 0 ? "answer" : "no time");
+                                      }},
+                                     {this, [this](std::int16_t code) { heard.push_back(std::to_string(code)); }},
+                                     {this, [this] { heard.emplace_back("success"); }});
     }
     // Pulls the server's levers the way any other program would.
     void Pull(const std::string& levers) {
         bool done = false;
         client->SendPlain({.method = "POST", .uri = "levers", .body = levers}, {this, [&](const HttpAnswer& answer) {
-                                                                                      EXPECT_EQ(answer.status, 200) << answer.body;
-                                                                                      done = true;
-                                                                                  }});
+                                                                                    EXPECT_EQ(answer.status, 200)
+                                                                                        << answer.body;
+                                                                                    done = true;
+                                                                                }});
         ASSERT_TRUE(StepUntil([&] { return done; }));
     }
 };
@@ -115,7 +120,8 @@ TEST_F(EngineVekClientTest, TheServerTellsOfMaintenanceAndVersion) {
 
 TEST_F(EngineVekClientTest, ALostServerIsAnnouncedAndSoIsItsReturn) {
     server.Kill();
-    for (int i = 0; i < 8; ++i) client->SendOperationRequest(Operations::UserInfoOp, {});
+    for (int i = 0; i < 8; ++i)
+        client->SendOperationRequest(Operations::UserInfoOp, {});
     ASSERT_TRUE(StepUntil([&] { return !announced.empty(); }));
     EXPECT_EQ(announced.front(), "lost");
 
