@@ -1,0 +1,91 @@
+#pragma once
+
+#include "base/engine/Renderer.h"
+
+#include <vector>
+
+namespace tolvex {
+
+ENUMERATION(ParticleShape, std::int32_t, Point = 0, Sphere = 1, Cone = 2, Box = 3, Circle = 4, Edge = 5);
+
+struct Particle {
+    Vector3 position; // in the effect's space, or in the world's
+    Vector3 velocity;
+    float angle = 0; // in degrees
+    float spin = 0;
+    float size = 1;
+    Color color;
+    float age = 0;
+    float lifetime = 1;
+};
+
+struct ParticleBurst {
+    float time = 0;
+    int count = 10;
+    int cycles = 1;
+    float interval = 0.01F;
+
+    DESCRIBED(ParticleBurst)
+};
+
+// Sparks, dust, sweat and falling coins. Ranges are two values between which each particle draws its own.
+class ParticleEffect : public Renderer {
+public:
+    float duration = 5;
+    bool looping = true;
+    bool playOnShown = true;
+    bool ignoresTimeScale = false;
+
+    bool emission = true;
+    float rate = 10; // a second
+    std::vector<ParticleBurst> bursts;
+    std::size_t maximum = 1000;
+
+    ParticleShape shape = ParticleShape::Cone;
+    float radius = 1;
+    float angle = 25; // of the cone
+    Vector3 boxSize{1, 1, 1};
+
+    Vector2 lifetime{1, 1};
+    Vector2 speed{1, 1};
+    Vector2 size{0.1F, 0.1F};
+    Vector2 spin;
+    Vector2 startAngle;
+    std::vector<Color> startColor{Color()}; // one, or two between which each draws its own
+    std::vector<Color> colorOverLife;       // evenly from birth to end; multiplied with the start colour
+    std::vector<float> sizeOverLife;
+    float speedOverLife = 1; // how much of its speed is left at the end
+    Vector3 gravity;
+    float drag = 0;
+    float stretch = 0;    // along the flight, by speed
+    bool inWorld = false; // those that fly stay behind when the effect moves
+
+    // With those of all effects below it.
+    void Play();
+    void Stop(); // those that fly live on
+    void Clear();
+    void Emit(int count);
+    bool IsPlaying() const { return playing; }
+    bool IsFinished() const { return !playing && particles.empty(); }
+
+    const std::vector<Particle>& Particles() const { return particles; }
+    // Moves by so much time now.
+    void Advance(float seconds);
+
+    void Shown() override;
+    void Hidden() override;
+    void LateFrame() override;
+
+    DESCRIBED(ParticleEffect)
+
+private:
+    void Born(float ago);
+    void EmitInTime(float from, float to);
+
+    std::vector<Particle> particles;
+    bool playing = false;
+    float time = 0;
+    float owed = 0;
+};
+
+}

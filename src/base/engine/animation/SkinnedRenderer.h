@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/engine/Renderer.h"
+#include "base/engine/animation/Skeleton.h"
+
+#include <array>
+#include <vector>
+
+namespace tolvex {
+
+// Three rows of four: where a bone takes the corners that belong to it.
+using BoneMatrix = std::array<float, 12>;
+
+// A mesh that bends with bones. Body, gloves, shorts and hair are parts of one model when they share the bones: any part
+// can be exchanged, or come and go, by itself.
+class SkinnedRenderer : public MeshRenderer {
+public:
+    // The bones of the mesh are sought by name in this object and below. Without one it is this object's parent.
+    Ref<SceneObject> root;
+    // When given, its bones are made below the root.
+    Asset<Skeleton> skeleton;
+
+    // Blend shapes in percent; more than 100 exaggerates.
+    std::vector<float> shapes;
+    float ShapeWeight(std::size_t shape) const { return shape < shapes.size() ? shapes[shape] : 0; }
+    void SetShapeWeight(std::size_t shape, float percent);
+
+    // In the order of the mesh's bones; empty where there is none of that name.
+    const std::vector<Ref<SceneObject>>& Bones();
+    SceneObject* FindBone(std::string_view name);
+    // Looks for the bones anew, after the rig was exchanged.
+    void Rebind();
+    // Where each bone takes the mesh now, seen from the world.
+    std::vector<BoneMatrix> BoneMatrices();
+
+    void Created() override;
+
+    DESCRIBED(SkinnedRenderer)
+
+private:
+    std::vector<Ref<SceneObject>> bones;
+    std::shared_ptr<Mesh> boundMesh;
+};
+
+}
