@@ -3,11 +3,11 @@
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
 #include "base/engine/SceneLoader.h"
-#include "base/engine/Template.h"
 #include "base/engine/World.h"
 #include "base/engine/backend/Display.h"
 #include "base/engine/backend/PictureFiles.h"
 #include "client/startup/LaunchOptions.h"
+#include "client/startup/TemplatePreview.h"
 
 #include <chrono>
 #include <csignal>
@@ -37,16 +37,6 @@ void SetFolders(const LaunchOptions& options) {
 
 void PrintError(const LogEntry& entry) {
     std::cerr << entry.ToString() << '\n';
-}
-
-void ShowFirst(const LaunchOptions& options) {
-    if (options.templatePath.empty()) {
-        SceneLoader::Load("Start");
-        return;
-    }
-    const auto shown = Template::Get(options.templatePath);
-    if (!shown) throw std::runtime_error("There is no template " + options.templatePath + " that can be shown.");
-    shown->Make(nullptr, Template::Sample::Fill);
 }
 
 // Runs at the rate of the screen or of the target, whichever is slower.
@@ -88,7 +78,10 @@ bool Run(const LaunchOptions& options) {
     }
     window.hidden = !options.shot.empty();
     Display display(window);
-    ShowFirst(options);
+    if (options.templatePath.empty())
+        SceneLoader::Load("Start");
+    else
+        TemplatePreview::Show(options.templatePath);
     Play(world, display, options);
     Application::Get().OnQuit.RaiseEach();
     return Application::Get().IsRestarting();

@@ -3,62 +3,66 @@
 #include "base/core/Process.h"
 
 #include <sstream>
-#include <unordered_map>
 
 namespace tolvex {
 
 namespace {
 
-// Which atlas has which sprite. The first one counts.
-struct AtlasIndex {
-    std::unordered_map<std::string, std::string> pathOf;
+// Which atlas has which sprite, read once from all lists.
+struct SpritePlaces {
+    std::map<std::string, std::string, std::less<>> atlases;
 
-    AtlasIndex() {
-        for (const std::string& path : Resources::Get().PathsBelow("")) {
-            const auto atlas = SpriteAtlas::Get(path);
-            if (!atlas) continue;
-            for (const auto& [name, sprite] : atlas->Sprites())
-                pathOf.emplace(name, path);
-        }
+    SpritePlaces() {
+        for (const std::string& path : Resources::Get().PathsBelow("Sprites"))
+            if (const auto file = Resources::Get().Find(path, SpriteAtlas::FileEndings)) Read(path, file->Read());
+    }
+    void Read(const std::string& path, const std::string& list) {
+        std::istringstream lines(list);
+        for (std::string line; std::getline(lines, line);)
+            atlases.emplace(line.substr(0, line.find('\t')), path);
     }
 };
+
+Sprite ReadSprite(const std::string& numbers, float width, float height) {
+    std::istringstream values(numbers);
+    Sprite sprite;
+    float x = 0;
+    float y = 0;
+    float wide = 0;
+    float high = 0;
+    if (!(values >> x >> y >> wide >> high >> sprite.size.x >> sprite.size.y >> sprite.left))
+        throw std::runtime_error("a sprite cannot be read: " + numbers);
+    sprite.right = sprite.top = sprite.bottom = sprite.left;
+    values >> sprite.right >> sprite.top >> sprite.bottom;
+    sprite.uv = {x / width, y / height, wide / width, high / height};
+    return sprite;
+}
 
 }
 
 std::shared_ptr<SpriteAtlas> SpriteAtlas::Load(const ResourceFile& file) {
     auto atlas = std::make_shared<SpriteAtlas>();
-    atlas->texture = Asset<Texture>(file.path);
-
+    const auto picture = Resources::Get().Find(file.path, Texture::FileEndings);
+    if (!picture) throw std::runtime_error("the atlas has no picture");
+    const std::string bytes = picture->Read();
+    atlas->texture = std::make_shared<Texture>(std::vector<std::uint8_t>(bytes.begin(), bytes.end()),
+                                               Texture::Detail::Mipmaps, Texture::Edge::Clamp);
+    const auto width = static_cast<float>(atlas->texture->Width());
+    const auto height = static_cast<float>(atlas->texture->Height());
     std::istringstream lines(file.Read());
-    std::string line;
-    std::getline(lines, line);
-    Vector2 texture;
-    float pixelsPerUnit = 0;
-    if (!(std::istringstream(line) >> texture.x >> texture.y >> pixelsPerUnit) || texture.x <= 0 || texture.y <= 0 ||
-        pixelsPerUnit <= 0)
-        throw std::runtime_error(file.path + ".atlas has no size in its first line");
-    while (std::getline(lines, line)) {
-        std::istringstream words(line);
-        std::string name;
-        Rect place;
-        if (!(words >> name >> place.x >> place.y >> place.width >> place.height))
-            throw std::runtime_error(file.path + ".atlas has a line that is no sprite: " + line);
-        Sprite sprite;
-        words >> sprite.left >> sprite.right >> sprite.top >> sprite.bottom;
-        for (float* edge : {&sprite.left, &sprite.right, &sprite.top, &sprite.bottom})
-            *edge /= pixelsPerUnit;
-        sprite.uv = {place.x / texture.x, place.y / texture.y, place.width / texture.x, place.height / texture.y};
-        sprite.size = Vector2{place.width, place.height} * (1 / pixelsPerUnit);
-        atlas->sprites.emplace(std::move(name), sprite);
+    for (std::string line; std::getline(lines, line);) {
+        const auto tab = line.find('\t');
+        if (tab == std::string::npos) continue;
+        atlas->sprites[line.substr(0, tab)] = ReadSprite(line.substr(tab + 1), width, height);
     }
     return atlas;
 }
 
 const std::string& SpriteAtlas::PathWith(std::string_view sprite) {
     static const std::string none;
-    const auto& index = Process::Get<AtlasIndex>().pathOf;
-    const auto found = index.find(std::string(sprite));
-    return found == index.end() ? none : found->second;
+    const auto& atlases = Process::Get<SpritePlaces>().atlases;
+    const auto found = atlases.find(sprite);
+    return found == atlases.end() ? none : found->second;
 }
 
 const Sprite* SpriteAtlas::Find(std::string_view name) const {

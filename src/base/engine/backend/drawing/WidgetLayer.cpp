@@ -26,7 +26,8 @@ Ogre::Vector4 Softness(const std::optional<UiClip>& clip) {
 
 }
 
-WidgetLayer::WidgetLayer(Ogre::SceneManager& scene, const Ogre::Camera& camera) : scene(scene), camera(camera) {
+WidgetLayer::WidgetLayer(Ogre::SceneManager& scene, const Ogre::Camera& camera)
+    : MovableObject("widgets of " + camera.getName()), scene(scene), camera(camera) {
     Ogre::VertexDeclaration& layout = *vertices.vertexDeclaration;
     layout.addElement(0, offsetof(UiVertex, position), Ogre::VET_FLOAT3, Ogre::VES_POSITION);
     layout.addElement(0, offsetof(UiVertex, color), Ogre::VET_UBYTE4_NORM, Ogre::VES_DIFFUSE);

@@ -1,0 +1,15 @@
+# Each folder here becomes one atlas: "Sprites/<folder>".
+file(GLOB atlases CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_CURRENT_LIST_DIR}/*)
+set(made)
+foreach(atlas ${atlases})
+  if(IS_DIRECTORY ${atlas})
+    get_filename_component(name ${atlas} NAME)
+    file(GLOB_RECURSE pictures CONFIGURE_DEPENDS ${atlas}/*)
+    set(out ${CMAKE_BINARY_DIR}/share/sprites/Sprites/${name})
+    add_custom_command(OUTPUT ${out}.atlas ${out}.png COMMAND ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:spritepacker> ${atlas} ${out}
+                       DEPENDS spritepacker ${pictures} COMMENT "Packing the sprites of ${name}" VERBATIM)
+    list(APPEND made ${out}.atlas)
+  endif()
+endforeach()
+add_custom_target(sprites DEPENDS ${made})
+set_property(GLOBAL APPEND PROPERTY ASSET_STEPS sprites)

@@ -1,0 +1,81 @@
+#include "client/startup/TemplatePreview.h"
+
+#include "base/engine/Camera.h"
+#include "base/engine/Light.h"
+#include "base/engine/Renderer.h"
+#include "base/engine/Template.h"
+#include "base/ui/Area.h"
+
+#include <algorithm>
+
+namespace tolvex::TemplatePreview {
+
+namespace {
+
+// In the world, for all that can be seen below an object.
+Bounds BoundsOf(const SceneObject& shown) {
+    Bounds bounds;
+    bool first = true;
+    for (const MeshRenderer* renderer : shown.GetComponentsInChildren<MeshRenderer>()) {
+        if (!renderer->mesh) continue;
+        const Bounds own = renderer->mesh->GetBounds();
+        for (int corner = 0; corner < 8; ++corner) {
+            const Vector3 at = renderer->Object().ToWorld({corner & 1 ? own.lowest.x : own.highest.x,
+                                                           corner & 2 ? own.lowest.y : own.highest.y,
+                                                           corner & 4 ? own.lowest.z : own.highest.z});
+            if (first) bounds = {at, at};
+            first = false;
+            bounds.lowest = {std::min(bounds.lowest.x, at.x), std::min(bounds.lowest.y, at.y),
+                             std::min(bounds.lowest.z, at.z)};
+            bounds.highest = {std::max(bounds.highest.x, at.x), std::max(bounds.highest.y, at.y),
+                              std::max(bounds.highest.z, at.z)};
+        }
+    }
+    return bounds;
+}
+
+Camera* MakeGround() {
+    auto* camera = SceneObject::Make("Preview camera")->AddComponent<Camera>();
+    camera->depth = -100;
+    camera->background = *Color::FromText("0E1116");
+    return camera;
+}
+
+void LightUp(const SceneObject& shown) {
+    struct Lamp {
+        Vector3 rotation;
+        const char* color;
+        float intensity;
+    };
+    for (const Lamp& lamp : {Lamp{{50, -30, 0}, "FFF1DC", 1.1F}, Lamp{{20, 120, 0}, "8FB0FF", 0.5F}}) {
+        auto* light = SceneObject::Make("Preview lamp")->AddComponent<Light>();
+        light->Object().SetRotation(Quaternion::FromEuler(lamp.rotation));
+        light->color = *Color::FromText(lamp.color);
+        light->intensity = lamp.intensity;
+    }
+    Camera* camera = MakeGround();
+    camera->fieldOfView = 30;
+    const Bounds bounds = BoundsOf(shown);
+    const float distance = std::max(bounds.Size().Length() / 2 / std::sin(15 / 180.F * Pi), 0.5F);
+    const Vector3 way = Quaternion::FromEuler({15, 20, 0}) * Vector3(0, 0, 1);
+    camera->Object().SetPosition(bounds.Center() - way * distance);
+    camera->Object().LookAt(bounds.Center());
+}
+
+}
+
+void Show(const std::string& path) {
+    const auto wanted = Template::Get(path);
+    if (!wanted) throw std::runtime_error("There is no template " + path + " that can be shown.");
+    SceneObject* root = Template::Get("UI Root")->Make();
+    SceneObject* shown = wanted->Make(root, Template::Sample::Fill);
+    if (shown->GetComponentInChildren<ui::Area>(Inactive::Include)) {
+        MakeGround();
+        return;
+    }
+    shown->SetParent(nullptr);
+    shown->SetLayerRecursively(Layer::Default);
+    if (!shown->GetComponentInChildren<Camera>()) LightUp(*shown);
+}
+
+}

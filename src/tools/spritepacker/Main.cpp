@@ -1,0 +1,170 @@
+#include "tools/spritepacker/Painter.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstring>
+#include <fstream>
+#include <iostream>
+#include <map>
+#include <vector>
+#include <yaml-cpp/yaml.h>
+
+// spritepacker FOLDER OUT
+// Draws the SVG and PNG files below a folder into one picture, OUT.png, and lists where each lies in OUT.atlas. The
+// folder's atlas.yaml may say:
+//   height: 64                                  # in units, of sprites that say nothing else
+//   pixels: 1.5                                 # for each unit
+//   sprites:
+//     Cash: { color: 63CF8E }                   # one colour, or two from top to bottom
+//     CashSmall: { of: Cash, height: 36 }       # the same picture under another name and size
+//     whiteButton: { slice: 18 }                # what stays unstretched at the edges, in units
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int gap = 6; // pixels round each sprite that repeat its edge, so that smaller versions do not mix
+
+struct Picture {
+    std::string name;
+    Surface surface;
+    int width;
+    int height;
+    int x = 0;
+    int y = 0;
+};
+
+struct Sprite {
+    std::string name;
+    std::size_t picture;
+    double height; // in units
+    std::string slice;
+};
+
+double Number(const YAML::Node& node, const char* key, double otherwise) {
+    return node && node[key] ? node[key].as<double>() : otherwise;
+}
+
+std::map<std::string, fs::path> FindFiles(const fs::path& folder) {
+    std::map<std::string, fs::path> files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+        if (entry.path().extension() != ".svg" && entry.path().extension() != ".png") continue;
+        const fs::path inside = fs::relative(entry.path(), folder);
+        files[(inside.parent_path() / inside.stem()).generic_string()] = entry.path();
+    }
+    return files;
+}
+
+// Rows of falling height. Gives the height that they take.
+int Place(std::vector<Picture>& pictures, int width) {
+    std::vector<Picture*> order;
+    for (Picture& picture : pictures)
+        order.push_back(&picture);
+    std::ranges::stable_sort(order, std::greater(), &Picture::height);
+    int x = 0;
+    int y = 0;
+    int row = 0;
+    for (Picture* picture : order) {
+        const int wide = picture->width + 2 * gap;
+        if (x + wide > width) {
+            x = 0;
+            y += row;
+            row = 0;
+        }
+        picture->x = x + gap;
+        picture->y = y + gap;
+        x += wide;
+        row = std::max(row, picture->height + 2 * gap);
+    }
+    return y + row;
+}
+
+Surface Draw(const std::vector<Picture>& pictures, int width, int height) {
+    Surface atlas = MakeSurface(width, height);
+    auto* to = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(atlas.get()));
+    for (const Picture& picture : pictures) {
+        const auto* from = reinterpret_cast<const std::uint32_t*>(cairo_image_surface_get_data(picture.surface.get()));
+        for (int y = -gap; y < picture.height + gap; ++y)
+            for (int x = -gap; x < picture.width + gap; ++x)
+                to[(picture.y + y) * width + picture.x + x] =
+                    from[std::clamp(y, 0, picture.height - 1) * picture.width + std::clamp(x, 0, picture.width - 1)];
+    }
+    cairo_surface_mark_dirty(atlas.get());
+    return atlas;
+}
+
+void Pack(const fs::path& folder, const fs::path& out) {
+    const fs::path settingsFile = folder / "atlas.yaml";
+    const YAML::Node settings =
+        fs::exists(settingsFile) ? YAML::LoadFile(settingsFile) : YAML::Node(YAML::NodeType::Map);
+    const YAML::Node own = settings["sprites"] ? settings["sprites"] : YAML::Node(YAML::NodeType::Map);
+    const double usual = Number(settings, "height", 64);
+    const double scale = Number(settings, "pixels", 1.5);
+
+    std::vector<Picture> pictures;
+    std::vector<Sprite> sprites;
+    std::map<std::string, std::size_t> byName;
+    for (const auto& [name, file] : FindFiles(folder)) {
+        const YAML::Node wish = own[name];
+        const double height = Number(wish, "height", usual);
+        const auto tint =
+            wish && wish["color"] ? std::optional(Tint::Read(wish["color"].as<std::string>())) : std::nullopt;
+        try {
+            Surface surface = Paint(file, std::max(1, static_cast<int>(std::lround(height * scale))), tint);
+            const int width = cairo_image_surface_get_width(surface.get());
+            const int rows = cairo_image_surface_get_height(surface.get());
+            byName[name] = pictures.size();
+            sprites.push_back(
+                {name, pictures.size(), height, wish && wish["slice"] ? wish["slice"].as<std::string>() : ""});
+            pictures.push_back({name, std::move(surface), width, rows});
+        } catch (const std::exception& error) {
+            throw std::runtime_error(file.string() + ": " + error.what());
+        }
+    }
+    for (const auto& entry : own) {
+        const auto name = entry.first.as<std::string>();
+        if (byName.contains(name)) continue;
+        const auto of = entry.second["of"] ? byName.find(entry.second["of"].as<std::string>()) : byName.end();
+        if (of == byName.end()) throw std::runtime_error(settingsFile.string() + ": there is no picture for " + name);
+        sprites.push_back({name, of->second, Number(entry.second, "height", sprites[of->second].height), ""});
+    }
+
+    // The most nearly square of the widths that graphics devices like.
+    int width = 256;
+    while (Place(pictures, width) > width)
+        width *= 2;
+    int height = 64;
+    while (height < Place(pictures, width))
+        height *= 2;
+    if (width > 4096) throw std::runtime_error("the pictures do not fit into one atlas");
+
+    fs::create_directories(out.parent_path());
+    const std::string picture = out.string() + ".png";
+    if (cairo_surface_write_to_png(Draw(pictures, width, height).get(), picture.c_str()) != CAIRO_STATUS_SUCCESS)
+        throw std::runtime_error("cannot write " + picture);
+    std::ofstream index(out.string() + ".atlas");
+    for (const Sprite& sprite : sprites) {
+        const Picture& from = pictures[sprite.picture];
+        index << sprite.name << '\t' << from.x << ' ' << from.y << ' ' << from.width << ' ' << from.height << ' '
+              << sprite.height * from.width / from.height << ' ' << sprite.height << ' '
+              << (sprite.slice.empty() ? "0" : sprite.slice) << '\n';
+    }
+    if (!index.flush()) throw std::runtime_error("cannot write " + out.string() + ".atlas");
+}
+
+}
+
+int main(int count, char** words) {
+    if (count != 3) {
+        std::cerr << "spritepacker FOLDER OUT\n";
+        return 2;
+    }
+    try {
+        Pack(words[1], words[2]);
+        return 0;
+    } catch (const std::exception& error) {
+        std::cerr << "spritepacker: " << error.what() << '\n';
+        return 1;
+    }
+}

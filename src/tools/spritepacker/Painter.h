@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cairo.h>
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <string>
+
+using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+
+Surface MakeSurface(int width, int height);
+
+// A picture that is drawn in one colour from top to bottom; its own shape stays.
+struct Tint {
+    double top[3];
+    double bottom[3];
+
+    // "FFC24B" or "FFC24B EFA426".
+    static Tint Read(const std::string& text);
+};
+
+// An SVG or PNG file at a height in pixels; its width follows.
+Surface Paint(const std::filesystem::path& file, int height, const std::optional<Tint>& tint);
