@@ -20,8 +20,6 @@ struct ChestGRSI : GridRowStorageItem {
 };
 
 class ChestGSI : public EnumKeyGSI<StorageKeyType::Chests, ChestType, ChestGRSI> {
-public:
-private:
     ChestType UnknownKey(std::string_view) const override { return ChestType::None; }
 };
 

@@ -15,8 +15,6 @@ struct CustomizationCategoryCostGRSI : GridRowStorageItem {
 
 class CustomizationCategoryCostGSI : public EnumKeyGSI<StorageKeyType::CustomizationCategoryCost, CustomizationCategory,
                                                        CustomizationCategoryCostGRSI> {
-public:
-private:
     CustomizationCategory UnknownKey(std::string_view) const override { return CustomizationCategory::Beard; }
 };
 

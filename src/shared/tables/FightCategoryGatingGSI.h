@@ -16,8 +16,6 @@ struct FightCategoryGatingGRSI : GridRowStorageItem {
 
 class FightCategoryGatingGSI
     : public EnumKeyGSI<StorageKeyType::FightCategoryGating, FightCategory, FightCategoryGatingGRSI> {
-public:
-private:
     FightCategory UnknownKey(std::string_view text) const override;
 };
 
