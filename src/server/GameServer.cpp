@@ -2,8 +2,11 @@
 
 #include "base/core/CustomDate.h"
 #include "base/core/Errors.h"
+#include "base/core/Files.h"
 #include "server/Certificate.h"
 #include "server/Operations.h"
+#include "server/PlayerState.h"
+#include "shared/data/Storage.h"
 #include "shared/enums/CustomOperationCode.h"
 #include "shared/enums/CustomParameterCode.h"
 #include "shared/messages/ChangeProperties.h"
@@ -69,7 +72,8 @@ OperationResponse Failure(ExtendedOperationCode operation, std::int16_t code, st
 }
 
 GameServer::GameServer(const Options& options)
-    : store(Made(options.dataFolder) / "server.db"),
+    : options(options),
+      store(Made(options.dataFolder) / "server.db"),
       downloads(options.shareFolder),
       network(StartNetwork(
           options,
@@ -77,7 +81,18 @@ GameServer::GameServer(const Options& options)
               .request = [this](const Request& request, const Responder& respond) { HandleRequest(request, respond); },
               .opened = [this](const std::shared_ptr<EventSocket>& socket) { sockets.insert(socket); },
               .closed = [this](const std::shared_ptr<EventSocket>& socket) { sockets.erase(socket); },
-          })) {}
+          })) {
+    const auto data = Files::Read(options.shareFolder / "data" / "storage.blob");
+    if (!data) throw std::runtime_error("There is no static data in " + options.shareFolder.string());
+    Storage::LoadStorageData(*data, 1);
+}
+
+void GameServer::Begin(Player& player) {
+    const auto settings = Files::Read(options.dataFolder / "settings.json");
+    const bool tutorialDone = settings && Json::Parse(*settings)["tutorialDone"].AsBool();
+    BeginAccount(player, player.Account().login.starts_with("veteran") ? Beginning::Seasoned : Beginning::New,
+                 tutorialDone);
+}
 
 DateTime GameServer::Now() const {
     return DateTime::UtcNow() + TimeSpan{levers.clock * TimeSpan::TicksPerSecond};

@@ -15,6 +15,8 @@
 
 namespace tolvex::server {
 
+class Player;
+
 // The local game server: it answers the same messages as the one that players meet, keeps its state in `dataFolder`
 // and finds what it serves in `shareFolder`.
 class GameServer {
@@ -34,6 +36,10 @@ public:
     DateTime Now() const;
     std::int32_t CustomNow() const; // in whole seconds since 2000
     Store& GetStore() { return store; }
+    std::string WorldName() const { return "Local"; }
+    // Fills a new account. The login "veteran" begins with a career behind him; a file settings.json in the data folder
+    // with {"tutorialDone": true} lets all others have their first lessons behind them.
+    void Begin(Player& player);
 
     // An event for one player, on all his connections, when the request that causes it has succeeded.
     template<Described T>
@@ -57,6 +63,7 @@ private:
     void SendPushes();
     void SendEvent(const std::string& login, int code, const ParameterDictionary& parameters);
 
+    Options options;
     Store store;
     Downloads downloads;
     Levers levers;

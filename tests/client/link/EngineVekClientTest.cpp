@@ -4,7 +4,10 @@
 #include "base/engine/World.h"
 #include "client/link/CustomNetwork.h"
 #include "client/link/LinkHooks.h"
+#include "client/link/PropertyChanges.h"
 #include "shared/enums/CustomErrorCode.h"
+#include "shared/messages/Gym.h"
+#include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "support/LocalServer.h"
@@ -158,6 +161,91 @@ TEST_F(EngineVekClientTest, AForeignCertificateIsRefused) {
     AskTime();
     ASSERT_TRUE(StepUntil([&] { return !heard.empty(); }));
     EXPECT_EQ(heard, std::vector{std::to_string(static_cast<std::int16_t>(CustomErrorCode::ClientOperationCancelled))});
+}
+
+struct VersionedDownloadTest : EngineVekClientTest {
+    std::string Load() {
+        std::optional<std::string> result;
+        client->LoadVersionedResource<std::string>("lang_en", "translations/en",
+                                                   [](const std::string& bytes) { return bytes; },
+                                                   {this, [&](const EngineVekClient::Loaded<std::string>& loaded) {
+                                                        result = loaded.value ? *loaded.value : "nothing";
+                                                    }});
+        EXPECT_TRUE(StepUntil([&] { return result.has_value(); }));
+        return *result;
+    }
+    std::filesystem::path File(const char* ending) const {
+        return server.Folder() / "client" / (std::string("lang_en") + ending);
+    }
+};
+
+TEST_F(VersionedDownloadTest, KeepsACopyAndRepairsIt) {
+    const std::string first = Load();
+    EXPECT_GT(first.size(), 1000U);
+    const auto written = std::filesystem::last_write_time(File(".br"));
+    EXPECT_EQ(Load(), first);
+    EXPECT_EQ(std::filesystem::last_write_time(File(".br")), written) << "not modified, so not fetched again";
+
+    std::filesystem::resize_file(File(".br"), 100);
+    EXPECT_EQ(Load(), first) << "a damaged copy is fetched anew";
+
+    Pull(R"({"path": "translations", "status": 500})");
+    EXPECT_EQ(Load(), first) << "the copy serves while the server cannot";
+    std::filesystem::remove(File(".version"));
+    std::filesystem::remove(File(".br"));
+    EXPECT_EQ(Load(), "nothing");
+    Pull(R"({"path": "translations", "sentPart": 0.5, "times": 1})");
+    EXPECT_EQ(Load(), first) << "half an answer is no answer";
+}
+
+TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
+    static std::vector<std::int32_t> cash;
+    static std::vector<std::uint8_t> gyms;
+    FILL_HOOK(HasUserAccount, [] { return true; });
+    FILL_HOOK(ChangeGym, [](std::uint8_t gym) { gyms.push_back(gym); });
+    FILL_HOOK(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
+        for (const auto& item : items)
+            if (item->BaseItemId == 1000) cash.push_back(item->Count);
+    });
+    client->AuthStringFactory = [] { return std::string("0|device|veteran|token|||"); };
+    bool ready = false;
+    client->SendOperationRequest(Operations::UserInfoOp, {}, {}, {}, {this, [&] { ready = true; }});
+    ASSERT_TRUE(StepUntil([&] { return !cash.empty(); }));
+    const std::int32_t before = cash.back();
+
+    // The first answer is lost on its way, so the client asks again.
+    Pull(R"({"path": "BuyGym", "sentPart": 0, "times": 1})");
+    BuyGymRequest request;
+    request.StorageGymTypeId = 6;
+    ready = false;
+    client->SendOperationRequest(Operations::BuyGymOp, request, {}, {this, [](std::int16_t code) { FAIL() << code; }},
+                                 {this, [&] { ready = true; }});
+    ASSERT_TRUE(StepUntil([&] { return ready; }));
+    EXPECT_TRUE(gyms.empty()) << "the success action comes before the changes";
+    ASSERT_TRUE(StepUntil([&] { return !gyms.empty(); }));
+    EXPECT_EQ(gyms, std::vector<std::uint8_t>{6});
+    EXPECT_LT(cash.back(), before);
+    EXPECT_EQ(cash.size(), 2U);
+}
+
+TEST_F(EngineVekClientTest, EveryRequestEndsInExactlyOneWay) {
+    client.reset();
+    client = Connect(0.1);
+    constexpr int Count = 240;
+    std::vector<int> ends(Count);
+    const std::string troubles[] = {R"({"path": "Time", "delay": 20})",     R"({"path": "Time", "status": 503})",
+                                    R"({"path": "Time", "sentPart": 0.3})", R"({"path": "Time", "close": true})",
+                                    R"({"path": "Time", "code": 32488})",   "{}"};
+    for (int i = 0; i < Count; ++i) {
+        client->SendOperationRequest(Operations::TimeOp, {}, {},
+                                     {this, [&ends, i](std::int16_t) { ++ends[static_cast<std::size_t>(i)]; }},
+                                     {this, [&ends, i] { ++ends[static_cast<std::size_t>(i)]; }});
+        if (i % 20 == 0) client->SendPlain({.method = "POST", .uri = "levers", .body = troubles[i / 20 % 6]}, {});
+    }
+    ASSERT_TRUE(StepUntil([&] { return std::ranges::count(ends, 0) == 0; }, 120));
+    for (int i = 0; i < 300; ++i)
+        world.Step(1.0 / 60);
+    EXPECT_EQ(std::ranges::count(ends, 1), Count);
 }
 
 }
