@@ -16,19 +16,23 @@ std::string_view WithoutRegion(std::string_view name) {
     return name.substr(0, name.find(" ("));
 }
 
-Json ReadJson(const std::string& path) {
-    const auto text = Resources::Get().ReadText(path);
-    if (!text) {
-        Log::e("There are no texts at " + path, LogGroup::Globalization);
-        return {};
-    }
-    return Json::Parse(*text);
+std::string ReadResource(const std::string& path) {
+    if (const auto text = Resources::Get().ReadText(path)) return *text;
+    Log::e("There are no texts at " + path, LogGroup::Globalization);
+    return "{}";
 }
 
+}
+
+LanguageSource::TextsByTerm LanguageSource::ReadTexts(const std::string& json) {
+    TextsByTerm read;
+    for (const Json::Member& text : Json::Parse(json).Members())
+        read.emplace(text.name, text.value.AsText());
+    return read;
 }
 
 LanguageSource::LanguageSource(std::string path) : resource(std::move(path)) {
-    for (const Json& language : ReadJson(resource).Elements())
+    for (const Json& language : Json::Parse(ReadResource(resource)).Elements())
         languages.push_back({language["name"].AsText(), language["code"].AsText()});
     current = FindByCode(EnglishCode);
     if (!current) return;
@@ -66,9 +70,7 @@ const LanguageSource::SourceLanguage* LanguageSource::Resolve(std::string_view l
 
 LanguageSource::TextsByTerm& LanguageSource::TextsOf(const SourceLanguage& language) const {
     const auto [place, isNew] = texts.try_emplace(&language);
-    if (isNew)
-        for (const Json::Member& text : ReadJson(resource + "/" + language.code).Members())
-            place->second.emplace(text.name, text.value.AsText());
+    if (isNew) place->second = ReadTexts(ReadResource(resource + "/" + language.code));
     return place->second;
 }
 

@@ -14,6 +14,9 @@ class LanguageSource final : public Texts::Provider {
 public:
     using TextsByTerm = std::unordered_map<std::string, std::string>;
 
+    // From a JSON object. Throws a FormatError when the text is no JSON.
+    static TextsByTerm ReadTexts(const std::string& json);
+
     struct SourceLanguage {
         std::string name; // in English: "Portuguese (Brazil)"
         std::string code; // "pt-BR"

@@ -2,6 +2,8 @@
 
 #include "base/core/Log.h"
 #include "base/core/Text.h"
+#include "client/foundation/Service.h"
+#include "client/link/EngineVekClient.h"
 
 namespace tolvex {
 
@@ -36,6 +38,16 @@ void LocKitLocalizationHandler::UpdateFromServer(const Completion<bool>& onCompl
                      {{this, [this, code, onComplete](
                                  const ServerTranslations& translations) { Apply(translations, code, onComplete); }},
                       nullptr});
+}
+
+void LocKitLocalizationHandler::LoadFromServer(const std::string& code,
+                                               const Completion<ServerTranslations>& onLoaded) {
+    auto* const client = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>());
+    if (!client) return onLoaded(nullptr);
+    using Loaded = EngineVekClient::Loaded<LanguageSource::TextsByTerm>;
+    client->LoadVersionedResource<LanguageSource::TextsByTerm>(
+        "lang_" + code, "translations/" + code, &LanguageSource::ReadTexts,
+        {this, [onLoaded](const Loaded& loaded) { onLoaded(loaded.value); }});
 }
 
 void LocKitLocalizationHandler::Apply(const ServerTranslations& translations, const std::string& code,

@@ -1,16 +1,13 @@
 #pragma once
 
 #include "base/core/Completion.h"
-#include "base/core/Hooks.h"
 #include "client/language/LanguageSource.h"
 #include "client/language/LocKitLocalizationTranslations.h"
 
 namespace tolvex {
 
+// Null when the load failed.
 using ServerTranslations = std::shared_ptr<const LanguageSource::TextsByTerm>;
-
-// Asks the game server for its texts in one language ("pt-BR"). Null stands for a load that failed.
-HOOK(LoadServerTranslations, void(const std::string& code, const Completion<ServerTranslations>& onLoaded));
 
 // Owns the texts on behalf of the globalization service: chooses their language, and puts those of the game server
 // over them.
@@ -27,16 +24,15 @@ public:
     void SetLanguage(const std::string& language, const std::string& languageCode);
     void SetRegion(const std::string& regionCode) { source->CurrentRegion = regionCode; }
 
-    // From where texts are loaded: the game server, unless a test has its own.
-    Delegate<const std::string&, const Completion<ServerTranslations>&> loadTranslations =
-        [](const std::string& code, const Completion<ServerTranslations>& onLoaded) {
-            LoadServerTranslations(code, onLoaded);
-        };
+    // From where the texts of one language ("pt-BR") are loaded: the game server, unless a test has its own.
+    Delegate<const std::string&, const Completion<ServerTranslations>&> loadTranslations = {
+        this, &LocKitLocalizationHandler::LoadFromServer};
 
     // Reports once whether texts arrived and were applied. Whatever goes wrong leaves all texts as they were.
     void UpdateFromServer(const Completion<bool>& onComplete, const std::string& languageCode);
 
 private:
+    void LoadFromServer(const std::string& code, const Completion<ServerTranslations>& onLoaded);
     void Apply(const ServerTranslations& translations, const std::string& code, const Completion<bool>& onComplete);
 
     std::shared_ptr<LanguageSource> source;

@@ -1,8 +1,12 @@
 #include "base/core/Log.h"
-#include "base/core/Process.h"
+#include "base/engine/World.h"
+#include "client/foundation/Service.h"
 #include "client/language/LocKitLocalizationHandler.h"
+#include "client/link/EngineVekClient.h"
+#include "support/LocalServer.h"
 
 #include <gtest/gtest.h>
+#include <thread>
 
 namespace tolvex {
 namespace {
@@ -53,6 +57,40 @@ TEST_F(TranslationsTest, KeepsItsTextsWhenADownloadIsIncompleteOrBroken) {
     EXPECT_EQ(Receive("", {{"Screens/Popup/common_ok", "Fine"}}), false);
     EXPECT_EQ(Texts::Get("Screens/Popup/common_cancel"), before);
     EXPECT_EQ(Texts::Get("Screens/Popup/common_ok"), "OK");
+}
+
+struct Link : EngineVekClient, IServiceBase {
+    static inline Options options;
+    Link() : EngineVekClient(options) {}
+    void Initialise() override {}
+};
+
+TEST(ServerTranslationsTest, ComeFromTheGameServer) {
+    World world(World::Clock::Device);
+    LocalServer server;
+    Link::options.deployment.localHost = server.Url();
+    Link::options.deployment.trustFile = server.Certificate();
+    Link::options.branch = Branch::LocalHost;
+    Link::options.dataFolder = server.Folder() / "client";
+    Link::options.times.factor = 0.01;
+    Service::RegisterService<INetworkService>().ServiceClass<Link>().Register();
+
+    LocKitLocalizationHandler handler("English (Australia)");
+    Trackable screen;
+    const auto update = [&](const std::string& code) {
+        std::optional<bool> reported;
+        handler.UpdateFromServer({{&screen, [&](bool applied) { reported = applied; }}, false}, code);
+        for (int i = 0; i < 20000 && !reported; ++i) {
+            world.Step(1.0 / 60);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return reported;
+    };
+    EXPECT_EQ(update("pt-BR"), true);
+    EXPECT_TRUE(std::filesystem::exists(Link::options.dataFolder / "lang_pt-BR.version"));
+    server.Kill();
+    EXPECT_EQ(update("de"), false);
+    EXPECT_EQ(Texts::Find("Screens/Popup/common_cancel", "de"), "Abbrechen");
 }
 
 TEST_F(TranslationsTest, FillsTextsWithTheValuesThatTheEnglishOneLists) {
