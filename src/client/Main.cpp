@@ -6,6 +6,7 @@
 #include "base/engine/World.h"
 #include "base/engine/backend/Display.h"
 #include "base/engine/backend/PictureFiles.h"
+#include "client/language/GlobalizationService.h"
 #include "client/startup/LaunchOptions.h"
 #include "client/startup/TemplatePreview.h"
 
@@ -70,6 +71,8 @@ bool Run(const LaunchOptions& options) {
     SetFolders(options);
     Application::Get().launchLink = options.link;
     Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+    if (!options.language.empty())
+        Preferences::Get().SetText(GlobalizationService::playerPrefsLanguage, options.language);
 
     Window::Options window;
     if (options.size) {

@@ -34,6 +34,7 @@ const std::map<std::string, Setter, std::less<>> setters{
     {"--trust", [](LaunchOptions& o, const std::string& v) { o.trust = v; }},
     {"--data", [](LaunchOptions& o, const std::string& v) { o.data = v; }},
     {"--size", [](LaunchOptions& o, const std::string& v) { o.size = Size(v); }},
+    {"--language", [](LaunchOptions& o, const std::string& v) { o.language = v; }},
     {"--template", [](LaunchOptions& o, const std::string& v) { o.templatePath = v; }},
     {"--shot", [](LaunchOptions& o, const std::string& v) { o.shot = v; }},
     {"--at", [](LaunchOptions& o, const std::string& v) { o.shotAt = Number<double>(v); }},
@@ -63,8 +64,8 @@ LaunchOptions LaunchOptions::Read(std::span<const std::string> words) {
 }
 
 std::string LaunchOptions::Usage() {
-    return "hollowgrip [--server URL] [--trust FILE] [--data DIR] [--size WxH] [--template PATH]\n"
-           "           [--shot FILE [--at SECONDS]] [--quit-at SECONDS] [LINK]\n";
+    return "hollowgrip [--server URL] [--trust FILE] [--data DIR] [--size WxH] [--language CODE]\n"
+           "           [--template PATH] [--shot FILE [--at SECONDS]] [--quit-at SECONDS] [LINK]\n";
 }
 
 }

@@ -15,6 +15,7 @@ struct LaunchOptions {
     std::filesystem::path trust;  // --trust FILE: a certificate to trust beside its own authorities
     std::filesystem::path data;   // --data DIR: what the player keeps, in place of the desktop's folder
     std::optional<Vector2> size;  // --size WxH: of the window, in pixels
+    std::string language;         // --language CODE: the game speaks it from now on
     std::string templatePath;     // --template PATH: shows this template with its sample, and no game
     std::filesystem::path shot;   // --shot FILE: saves what the window shows as a PNG
     std::optional<double> shotAt; // --at SECONDS: when; else as soon as loading is done

@@ -5,6 +5,7 @@
 #include "base/engine/Renderer.h"
 #include "base/engine/Template.h"
 #include "base/ui/Area.h"
+#include "client/foundation/VekServiceRegistar.h"
 
 #include <algorithm>
 
@@ -65,6 +66,7 @@ void LightUp(const SceneObject& shown) {
 }
 
 void Show(const std::string& path) {
+    VekServiceRegistar::RegisterAndRunAllServices();
     const auto wanted = Template::Get(path);
     if (!wanted) throw std::runtime_error("There is no template " + path + " that can be shown.");
     SceneObject* root = Template::Get("UI Root")->Make();

@@ -11,10 +11,11 @@ LaunchOptions Read(const std::vector<std::string>& words) {
 
 TEST(LaunchOptionsTest, ReadsWhatIsAsked) {
     const LaunchOptions options =
-        Read({"--size", "1024x768", "--shot", "a.png", "--at", "2.5", "hollowgrip://invite/7"});
+        Read({"--size", "1024x768", "--shot", "a.png", "--at", "2.5", "--language", "tr", "hollowgrip://invite/7"});
     EXPECT_EQ(options.size, Vector2(1024, 768));
     EXPECT_EQ(options.shot, "a.png");
     EXPECT_EQ(options.shotAt, 2.5);
+    EXPECT_EQ(options.language, "tr");
     EXPECT_FALSE(options.quitAt);
     EXPECT_EQ(options.link, "hollowgrip://invite/7");
 }
