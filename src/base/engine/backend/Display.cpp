@@ -8,7 +8,7 @@ namespace tolvex {
 
 Display::Display(const Window::Options& options)
     : window(options),
-      drawing(std::make_unique<Drawing>(window.Handle(), window.Width(), window.Height())),
+      drawing(std::make_unique<Drawing>(window.Handle(), window.Width(), window.Height(), window.Samples())),
       hidden(options.hidden) {
     Application::Get().graphicsDevice = drawing->DeviceName();
     Application::Get().OnScreenChanged += {this, &Display::Resize};

@@ -21,8 +21,12 @@ bool IsSpace(char32_t character) {
     return character == ' ' || character == zeroWidthSpace || character == 0x3000;
 }
 
+// Letters of scripts that run from the right, and the marks that turn the direction.
 bool MayGoLeft(char32_t character) {
-    return character >= 0x590 && (character < 0x900 || character >= 0x200F);
+    if (character < 0x590) return false;
+    return character < 0x900 || character == 0x200F || (character >= 0x202A && character <= 0x202E) ||
+           (character >= 0x2066 && character <= 0x2069) || (character >= 0xFB1D && character <= 0xFEFF) ||
+           (character >= 0x10800 && character <= 0x1EFFF);
 }
 
 bool JoinsLetters(hb_script_t script) {

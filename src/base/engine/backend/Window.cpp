@@ -66,6 +66,22 @@ MouseButton ToButton(std::uint8_t button) {
                                          : MouseButton::Left;
 }
 
+// Asks the driver on a window that nobody sees.
+bool HasGraphicsCard() {
+    SDL_Window* window = SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL);
+    SDL_GLContext context = window ? SDL_GL_CreateContext(window) : nullptr;
+    std::string name;
+    if (context) {
+        constexpr unsigned rendererName = 0x1F01;
+        using GetString = const unsigned char* (*)(unsigned);
+        if (const auto get = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString")))
+            name = reinterpret_cast<const char*>(get(rendererName));
+        SDL_GL_DeleteContext(context);
+    }
+    if (window) SDL_DestroyWindow(window);
+    return !name.empty() && !name.starts_with("llvmpipe") && !name.starts_with("softpipe");
+}
+
 }
 
 Window::Window(const Options& options) : hidden(options.hidden), width(options.width), height(options.height) {
@@ -79,6 +95,7 @@ Window::Window(const Options& options) : hidden(options.hidden), width(options.w
     window =
         SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!window) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());
+    samples = !hidden && HasGraphicsCard() ? 4 : 0;
     SDL_SetWindowMinimumSize(window, 640, 360);
     SDL_StartTextInput();
 

@@ -33,6 +33,8 @@ public:
     std::uintptr_t Handle() const;
     int Width() const { return width; }
     int Height() const { return height; }
+    // For each pixel: one where the processor has to draw.
+    int Samples() const { return samples; }
 
 private:
     void Read(const SDL_Event& event);
@@ -42,6 +44,7 @@ private:
     bool hidden;
     int width;
     int height;
+    int samples;
 };
 
 }

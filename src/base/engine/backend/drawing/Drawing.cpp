@@ -61,14 +61,14 @@ struct Drawing::Library {
     Ogre::SceneManager* scene = nullptr;
     Ogre::GpuSharedParametersPtr surroundings;
 
-    Library(std::uintptr_t parent, int width, int height) {
+    Library(std::uintptr_t parent, int width, int height, int samples) {
         logs.createLog("", true, false, true)->addListener(&listener);
         root = std::make_unique<Ogre::Root>("", "", "");
         root->loadPlugin(plugin);
         root->setRenderSystem(root->getAvailableRenderers().front());
         root->initialise(false);
         const Ogre::NameValuePairList options{
-            {"parentWindowHandle", std::to_string(parent)}, {"FSAA", "4"}, {"vsync", "true"}};
+            {"parentWindowHandle", std::to_string(parent)}, {"FSAA", std::to_string(samples)}, {"vsync", "true"}};
         window = root->createRenderWindow("window", static_cast<unsigned>(width), static_cast<unsigned>(height), false,
                                           &options);
         window->setAutoUpdated(false);
@@ -82,8 +82,8 @@ struct Drawing::Library {
     }
 };
 
-Drawing::Drawing(std::uintptr_t window, int width, int height)
-    : library(std::make_unique<Library>(window, width, height)),
+Drawing::Drawing(std::uintptr_t window, int width, int height, int samples)
+    : library(std::make_unique<Library>(window, width, height, samples)),
       pictures(std::make_unique<Pictures>()),
       surfaces(std::make_unique<Surfaces>(*pictures)) {
     Ogre::SceneManager& scene = *library->scene;

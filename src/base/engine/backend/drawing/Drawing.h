@@ -13,7 +13,8 @@ namespace tolvex {
 // Draws what stands on the stage, into a window that is there already.
 class Drawing final : public GraphicsDevice {
 public:
-    Drawing(std::uintptr_t window, int width, int height);
+    // With more samples for each pixel edges are smoother.
+    Drawing(std::uintptr_t window, int width, int height, int samples);
     ~Drawing();
     Drawing(const Drawing&) = delete;
     Drawing& operator=(const Drawing&) = delete;
