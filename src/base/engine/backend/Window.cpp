@@ -66,6 +66,13 @@ MouseButton ToButton(std::uint8_t button) {
                                          : MouseButton::Left;
 }
 
+void ReadClipboard() {
+    if (char* text = SDL_GetClipboardText()) {
+        Application::Get().clipboard = text;
+        SDL_free(text);
+    }
+}
+
 // Asks the driver on a window that nobody sees.
 bool HasGraphicsCard() {
     SDL_Window* window = SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL);
@@ -103,6 +110,7 @@ Window::Window(const Options& options) : hidden(options.hidden), width(options.w
     application.SetScreen({static_cast<float>(width), static_cast<float>(height)});
     if (float dots = 0; SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), nullptr, &dots, nullptr) == 0)
         application.dotsPerInch = dots;
+    ReadClipboard();
     application.openUrl = Delegate<const std::string&>([](const std::string& url) { SDL_OpenURL(url.c_str()); });
     application.clipboardChanged =
         Delegate<const std::string&>([](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
@@ -166,11 +174,7 @@ void Window::Read(const SDL_Event& event) {
     case SDL_FINGERUP:
         return input.EndTouch(event.tfinger.fingerId);
     case SDL_CLIPBOARDUPDATE:
-        if (char* text = SDL_GetClipboardText()) {
-            Application::Get().clipboard = text;
-            SDL_free(text);
-        }
-        return;
+        return ReadClipboard();
     default:
         return;
     }

@@ -1,0 +1,36 @@
+#include "base/engine/SpriteAtlas.h"
+
+#include "base/core/Process.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+namespace {
+
+TEST(SpriteAtlasTest, FindsPackedSpritesByName) {
+    Process process;
+    const auto atlas = SpriteAtlas::Get(SpriteAtlas::PathWith("CashSmall"));
+    ASSERT_TRUE(atlas);
+    const Sprite* normal = atlas->Find("Cash");
+    const Sprite* small = atlas->Find("CashSmall");
+    ASSERT_TRUE(normal && small);
+    EXPECT_EQ(normal->uv, small->uv) << "a second name shows the same picture";
+    EXPECT_GT(normal->size.y, small->size.y);
+    EXPECT_EQ(atlas->Find("Cashier"), nullptr);
+    EXPECT_EQ(SpriteAtlas::PathWith("Cashier"), "");
+
+    // The middle of the picture is drawn in the colour that its atlas asks for, on a clear ground.
+    const Pixels pixels = atlas->GetTexture()->Read();
+    const auto at = [&](float x, float y) {
+        return pixels.At(static_cast<int>((normal->uv.x + x * normal->uv.width) * static_cast<float>(pixels.width)),
+                         static_cast<int>((normal->uv.y + y * normal->uv.height) * static_cast<float>(pixels.height)));
+    };
+    EXPECT_EQ(at(0.01F, 0.01F)[3], 0);
+    int green = 0;
+    for (float x = 0; x < 1; x += 0.05F)
+        if (const auto* pixel = at(x, 0.5F); pixel[3] == 255 && pixel[1] > pixel[0] && pixel[1] > pixel[2]) ++green;
+    EXPECT_GT(green, 3);
+}
+
+}
+}
