@@ -1,7 +1,8 @@
 # A floor is one library; each folder below it that holds sources is built as objects of its own,
 # so nothing that registers itself is lost and nobody edits a common list of files.
 #   add_floor(NAME FOLDERS folder… LIBRARIES library… [DESCRIBING folder…])
-# DESCRIBING names folders that hold little but descriptions of data: unoptimised, they build in half the time.
+# DESCRIBING names folders that hold little but descriptions of data: with sanitizers they build in half the time when
+# they are not optimised, and nobody waits for them there.
 function(add_floor name)
   cmake_parse_arguments(floor "" "" "FOLDERS;LIBRARIES;DESCRIBING" ${ARGN})
   set(objects)
@@ -21,7 +22,7 @@ function(add_floor name)
         string(REPLACE "/" "-" target objects/${place})
         add_library(${target} OBJECT ${files})
         target_link_libraries(${target} PRIVATE ${floor_LIBRARIES})
-        if(place IN_LIST floor_DESCRIBING)
+        if(HOLLOWGRIP_SANITIZERS AND place IN_LIST floor_DESCRIBING)
           target_compile_options(${target} PRIVATE -O0)
         endif()
         list(APPEND objects $<TARGET_OBJECTS:${target}>)
