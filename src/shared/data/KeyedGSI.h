@@ -131,7 +131,8 @@ private:
 
     RowPointer<TRow> Hand(const TRow* row) const { return row ? RowPointer<TRow>(Life(), row) : nullptr; }
 
-    TRow* Find(const TKey& key) const {
+    // These two are virtual so that only the file of the table itself compiles them, not everybody who asks for a row.
+    virtual TRow* Find(const TKey& key) const {
         Rows& all = Read();
         const auto keyAt = [&](std::uint32_t i) -> const TKey& { return all.keys[i]; };
         const auto found = std::ranges::lower_bound(all.byKey, key, {}, keyAt);
@@ -139,13 +140,17 @@ private:
     }
 
     Rows& Read() const {
-        if (!read.isRead) read = ReadRows();
+        if (!read.isRead) ReadRows();
         return read;
     }
 
-    Rows ReadRows() const {
+    virtual void ReadRows() const {
         Rows all{.isRead = true};
-        if (!Storage()) return all;
+        if (Storage()) ReadRowsInto(all);
+        read = std::move(all);
+    }
+
+    void ReadRowsInto(Rows& all) const {
         all.keys = Keys();
         std::erase(all.keys, TKey{});
         all.rows.reserve(all.keys.size());
@@ -161,7 +166,6 @@ private:
         if (twice != all.byKey.end())
             throw FormatError("Table " + Enumeration::Name(Id) + " lists the key " + KeyToText(keyAt(*twice)) +
                               " twice.");
-        return all;
     }
 
     TRow ReadRow(const RecordLayout& layout, const TKey& key) const {

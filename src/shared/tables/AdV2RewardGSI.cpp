@@ -51,7 +51,7 @@ RowPointer<AdV2RewardGRSI> AdV2RewardGSI::GetGymTierReward(VideoAd ad, int gymTi
     double sum = 0;
     for (const auto& candidate : candidates)
         if (drawn <= (sum += candidate->Weight)) return candidate;
-    return candidates.back();
+    return *std::ranges::max_element(candidates, {}, &AdV2RewardGRSI::Weight);
 }
 
 ItemIdCounts AdV2RewardGSI::GetWeightedReward(VideoAd ad, int gymTier) const {

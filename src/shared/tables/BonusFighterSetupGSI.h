@@ -4,7 +4,7 @@
 
 namespace tolvex {
 
-// What a fighter is made of who comes with an offer.
+// The make-up of a fighter who comes with an offer.
 struct BonusFighterSetupGRSI : GridRowStorageItem {
     DESCRIBED(BonusFighterSetupGRSI)
 

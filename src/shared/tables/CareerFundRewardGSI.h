@@ -9,7 +9,7 @@ namespace tolvex {
 struct CareerFundRewardGRSI : GridRowStorageItem {
     DESCRIBED(CareerFundRewardGRSI)
 
-    std::int32_t IapId = 0; // the product that opens the premium rewards
+    std::int32_t IapId = 0; // the fund
     std::string LocKey;
     std::int32_t Level = 0;
     std::int32_t Requirement = 0;

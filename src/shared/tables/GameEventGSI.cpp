@@ -47,8 +47,8 @@ bool GameEventGRSI::IsOngoingOrStartingSoon(DateTime now) const {
     return !isHidden || now >= GetNextInstance(now) - ShowInAdvanceDuration;
 }
 
-std::int64_t GameEventGRSI::GetPastEventsCount(DateTime now) const {
-    return IsRepeating ? PassedPeriods(now) : now > StartTime;
+int GameEventGRSI::GetPastEventsCount(DateTime now) const {
+    return IsRepeating ? static_cast<int>(PassedPeriods(now)) : now > StartTime;
 }
 
 std::vector<std::string> GameEventGRSI::GetEventPartitions() const {

@@ -42,7 +42,7 @@ struct GameEventGRSI : ScheduledGRSI {
     // Also while it is announced.
     bool IsOngoingOrStartingSoon(DateTime now) const;
     // How many occurrences have passed; of an event that does not repeat, whether it has begun.
-    std::int64_t GetPastEventsCount(DateTime now = CustomDate::ServerNow()) const;
+    int GetPastEventsCount(DateTime now = CustomDate::ServerNow()) const;
     // The groups into which its players are divided; one without a name when they are not.
     std::vector<std::string> GetEventPartitions() const;
 

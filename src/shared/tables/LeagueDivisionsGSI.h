@@ -17,7 +17,7 @@ struct LeagueDivisionsGRSI : GridRowStorageItem {
     double Initiative = 0;
     std::int32_t MinSkills = 0;
     std::int32_t MaxSkills = 0;
-    std::int32_t ArenaEloPoints = 0; // to pass through it
+    std::int32_t ArenaEloPoints = 0;
 
     std::string Name() const { return Localise(LocKey, "Name"); }
     std::string NameEN() const { return LocaliseEN(LocKey, "Name"); }
