@@ -1,5 +1,7 @@
 #include "base/core/DateFormat.h"
 
+#include "base/core/Numbers.h"
+
 #include <algorithm>
 #include <cstdlib>
 #include <functional>
@@ -8,10 +10,7 @@ namespace tolvex {
 
 namespace {
 
-std::string Digits(std::int64_t number, std::size_t width) {
-    std::string digits = std::to_string(number);
-    return digits.size() < width ? std::string(width - digits.size(), '0') + digits : digits;
-}
+using Numbers::Digits;
 
 std::string Fraction(std::int64_t ticks, std::size_t width) {
     return Digits(std::abs(ticks % TimeSpan::TicksPerSecond), 7).substr(0, std::min<std::size_t>(width, 7));

@@ -1,5 +1,7 @@
 #include "base/core/DateTime.h"
 
+#include "base/core/Numbers.h"
+
 #include <atomic>
 #include <charconv>
 #include <chrono>
@@ -9,6 +11,8 @@
 namespace tolvex {
 
 namespace {
+
+using Numbers::Digits;
 
 using std::chrono::days;
 using std::chrono::year_month_day;
@@ -23,11 +27,6 @@ year_month_day Calendar(const DateTime& date) {
 
 std::int64_t TicksOf(year_month_day date) {
     return (std::chrono::sys_days(date).time_since_epoch().count() + DaysToUnixEpoch) * TimeSpan::TicksPerDay;
-}
-
-std::string Digits(std::int64_t number, int width) {
-    std::string digits = std::to_string(number);
-    return digits.size() < static_cast<std::size_t>(width) ? std::string(width - digits.size(), '0') + digits : digits;
 }
 
 std::string Clock(std::int64_t ticksOfDay) {

@@ -58,7 +58,7 @@ void EncryptionManager::SetKey(std::string_view key) {
 
 void EncryptionManager::UseKeyFile(const std::filesystem::path& file) {
     auto key = Files::Read(file);
-    if (!key) {
+    if (!key || Text::Trim(*key).size() != KeyLength) {
         key = MakeKey();
         Files::Write(file, *key, Files::Readers::OnlyTheUser);
     }

@@ -11,7 +11,8 @@ namespace EncryptionManager {
 
 // 32 ASCII characters. What was written under another key can no longer be read.
 void SetKey(std::string_view key);
-// Takes the key from a file that only the user can read, and makes both when there is none yet.
+// Takes the key from a file that only the user can read, and makes both when there is none that can
+// be used.
 void UseKeyFile(const std::filesystem::path& file);
 
 std::string EncryptString(std::string_view sourceString);

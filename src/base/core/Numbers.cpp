@@ -23,6 +23,11 @@ double Away(double value) {
 
 }
 
+std::string Numbers::Digits(std::int64_t number, std::size_t places) {
+    std::string digits = std::to_string(number);
+    return digits.size() < places ? std::string(places - digits.size(), '0') + digits : digits;
+}
+
 double Numbers::RoundHalfToEven(double value, int decimals) {
     return RoundAt<ToEven>(value, decimals);
 }

@@ -5,6 +5,7 @@
 #include <concepts>
 #include <cstdint>
 #include <limits>
+#include <string>
 #include <type_traits>
 #include <utility>
 
@@ -60,6 +61,9 @@ constexpr std::int32_t WrappingSubtract(std::int32_t a, std::int32_t b) {
 constexpr std::int32_t WrappingMultiply(std::int32_t a, std::int32_t b) {
     return Wrap<std::int32_t>(std::int64_t{a} * b);
 }
+
+// Decimal digits, filled with leading zeros: 7 in 3 places is "007".
+std::string Digits(std::int64_t number, std::size_t places);
 
 // To the nearest value with so many decimals; a half goes to the even neighbour.
 double RoundHalfToEven(double value, int decimals = 0);

@@ -5,6 +5,7 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "support/TempFolder.h"
 
+#include <csignal>
 #include <gtest/gtest.h>
 
 namespace tolvex {
@@ -38,6 +39,17 @@ TEST_F(UserPlayerPrefsTest, AreFoundAgainByTheSameUserOnly) {
     EXPECT_FALSE(UserPlayerPrefs::HasKey("seen"));
     owner = {};
     EXPECT_EQ(UserPlayerPrefs::GetUserPrefKey("seen"), "seen__U0");
+}
+
+TEST_F(UserPlayerPrefsTest, OutliveAKilledProcess) {
+    const auto setAndDie = [this] {
+        const auto world = Start();
+        UserPlayerPrefs::SetInt("seen", 7);
+        std::raise(SIGKILL);
+    };
+    EXPECT_EXIT(setAndDie(), testing::KilledBySignal(SIGKILL), "");
+    const auto world = Start();
+    EXPECT_EQ(UserPlayerPrefs::GetInt("seen"), 7);
 }
 
 TEST_F(UserPlayerPrefsTest, KeepDates) {
