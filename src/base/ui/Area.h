@@ -71,6 +71,7 @@ public:
     void Created() override;
     void Shown() override;
     void Hidden() override;
+    void FieldChanged(const Member& member) override;
 
     DESCRIBED(Area)
 
