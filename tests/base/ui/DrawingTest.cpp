@@ -1,0 +1,76 @@
+#include "UiFixture.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Panel.h"
+#include "base/ui/Sprite.h"
+
+namespace tolvex::ui {
+namespace {
+
+struct DrawingTest : UiTest {
+    Sprite* AddSprite(const std::string& name, Rect rect, SceneObject* parent = nullptr) {
+        auto* sprite = Add<Sprite>(name, parent);
+        sprite->SetSpriteName("white");
+        sprite->SetRect(rect);
+        return sprite;
+    }
+    // The horizontal middles of what is drawn, from back to front.
+    std::vector<int> Drawn() {
+        world.Step(0.02);
+        std::vector<int> middles;
+        for (const UiQuad& quad : camera->Paint().Quads())
+            middles.push_back(static_cast<int>(std::lround((quad[0].position.x + quad[2].position.x) / 2)));
+        return middles;
+    }
+};
+
+TEST_F(DrawingTest, ShowsWhatIsSeenInItsOrderAndOnlyCopiesChanges) {
+    AddSprite("a", {-10, -10, 20, 20});
+    Sprite* b = AddSprite("b", {90, -10, 20, 20});
+    auto* panel = Add<Panel>("panel");
+    panel->SetSize({100, 100});
+    panel->clipping = Clipping::Hard;
+    Sprite* inside = AddSprite("inside", {-40, -10, 20, 20}, &panel->Object());
+    AddSprite("outside", {200, -10, 20, 20}, &panel->Object());
+    SceneObject* elsewhere = &AddSprite("elsewhere", {300, 0, 20, 20})->Object();
+    elsewhere->SetLayer(Layer::ForegroundUI);
+    EXPECT_EQ(Drawn(), (std::vector<int>{0, 100, -30}));
+    ASSERT_EQ(camera->Paint().Draws().size(), 2U);
+    EXPECT_EQ(camera->Paint().Draws()[1].state.clip->area, (Rect{-50, -50, 100, 100}));
+
+    const std::uint32_t revision = camera->Paint().Revision();
+    Drawn();
+    EXPECT_EQ(camera->Paint().Revision(), revision);
+    b->SetDepth(-1);
+    inside->Object().SetLocalPosition({500, 0});
+    EXPECT_EQ(Drawn(), (std::vector<int>{100, 0}));
+    b->SetAlpha(0);
+    EXPECT_EQ(Drawn(), std::vector<int>{0});
+    panel->clipping = Clipping::None;
+    EXPECT_EQ(Drawn().size(), 3U);
+}
+
+TEST_F(DrawingTest, AlphaReachesEverythingBelow) {
+    auto* panel = Add<Panel>("panel");
+    panel->SetAlpha(0.5F);
+    AddSprite("a", {0, 0, 20, 20}, &panel->Object())->SetColor({1, 1, 1, 0.5F});
+    Drawn();
+    EXPECT_EQ(camera->Paint().Quads()[0][0].color.a, 64);
+    panel->SetAlpha(1);
+    Drawn();
+    EXPECT_EQ(camera->Paint().Quads()[0][0].color.a, 128);
+}
+
+TEST_F(DrawingTest, FillsFromTheRightSide) {
+    Sprite* bar = AddSprite("bar", {0, 0, 100, 10});
+    bar->SetType(SpriteType::Filled);
+    bar->SetFillAmount(0.25F);
+    EXPECT_EQ(Drawn(), std::vector<int>{13});
+    bar->SetFillDirection(FillDirection::Horizontal, true);
+    EXPECT_EQ(Drawn(), std::vector<int>{88});
+    bar->SetFillAmount(0);
+    EXPECT_TRUE(Drawn().empty());
+}
+
+}
+}
