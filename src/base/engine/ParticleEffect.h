@@ -13,13 +13,10 @@ struct Particle {
     Vector3 velocity;
     float angle = 0; // in degrees
     float spin = 0;
-    float age = 0;
-    float lifetime = 1;
-    float startSize = 1;
-    Color startColor;
-    // As they are now.
     float size = 1;
     Color color;
+    float age = 0;
+    float lifetime = 1;
 };
 
 struct ParticleBurst {
@@ -82,15 +79,13 @@ public:
     DESCRIBED(ParticleEffect)
 
 private:
-    void Begin();
-    void Bear(float ago);
-    void Move(Particle& particle, float seconds) const;
-    void EmitBursts(float from, float to);
+    void Born(float ago);
+    void EmitInTime(float from, float to);
 
     std::vector<Particle> particles;
     bool playing = false;
     float time = 0;
-    float owed = 0; // of the next particle
+    float owed = 0;
 };
 
 }

@@ -39,10 +39,7 @@ void TimerAsync::Start() {
 }
 
 void TimerAsync::Stop() {
-    if (ownTimer == this) {
-        loop.request_stop();
-        return;
-    }
+    if (ownTimer == this) return void(loop.request_stop());
     const std::scoped_lock guard(lock);
     loop = {};
     overlapping.clear();

@@ -19,12 +19,18 @@ RowPointer<GenderGroupGRSI> WeightClassGRSI::GenderGroupGRSI() const {
     return GetGrid<GenderGroupGSI>()->Get(GenderGroupId);
 }
 
-const std::map<std::uint8_t, CurrencyType>& WeightClassGSIExt::TicketWeightMap() {
+CurrencyType WeightClassGSIExt::TicketOf(std::uint8_t weightClass) {
     using enum CurrencyType;
-    static const std::map<std::uint8_t, CurrencyType> tickets{
-        {1, FlyWeightTicket},    {2, BantamWeightTicket}, {3, FeatherWeightTicket},    {4, LightWeightTicket},
-        {5, WelterWeightTicket}, {6, MiddleWeightTicket}, {7, LightHeavyWeightTicket}, {8, HeavyWeightTicket}};
-    return tickets;
+    static constexpr std::array tickets{None,
+                                        FlyWeightTicket,
+                                        BantamWeightTicket,
+                                        FeatherWeightTicket,
+                                        LightWeightTicket,
+                                        WelterWeightTicket,
+                                        MiddleWeightTicket,
+                                        LightHeavyWeightTicket,
+                                        HeavyWeightTicket};
+    return weightClass < tickets.size() ? tickets[weightClass] : None;
 }
 
 RowPointer<WeightClassGRSI> WeightClassGSIExt::GetWeightClass(const WeightClassGSI& classes, float weight) {

@@ -1,0 +1,114 @@
+#include "UiFixture.h"
+
+#include "base/engine/Template.h"
+#include "base/ui/BBCodeProcessor.h"
+#include "base/ui/Button.h"
+#include "base/ui/Slider.h"
+#include "base/ui/TextInput.h"
+#include "base/ui/Toggle.h"
+
+namespace tolvex::ui {
+namespace {
+
+// The gallery as a player would use it, without a window.
+struct GalleryTest : UiTest {
+    SceneObject* gallery = Template::Get("GUI/Gallery")->Make(root);
+
+    GalleryTest() {
+        world.Run(0.5);
+        BBCodeProcessor::ProcessAll();
+    }
+
+    SceneObject& Find(const std::string& name) {
+        SceneObject* found = gallery->FindDeepChild(name);
+        if (!found) throw std::runtime_error("The gallery has no " + name);
+        return *found;
+    }
+    template<class T>
+    T& Get(const std::string& name) {
+        T* found = Find(name).GetComponentInChildren<T>();
+        if (!found) throw std::runtime_error(name + " has no such component");
+        return *found;
+    }
+    Vector2 PlaceOf(const std::string& name) {
+        auto& area = Get<Area>(name);
+        return area.Object().ToWorld(area.LocalCenter()).XY();
+    }
+};
+
+TEST_F(GalleryTest, ButtonsTabsAndTogglesAnswer) {
+    auto& fight = Get<Button>("main");
+    int clicks = 0;
+    fight.onClick += {&fight, [&] { ++clicks; }};
+    Click(PlaceOf("main"));
+    EXPECT_EQ(clicks, 1);
+    Drag(PlaceOf("main"), PlaceOf("quiet"));
+    Release();
+    EXPECT_EQ(clicks, 1);
+
+    auto& disabled = Get<Button>("disabled");
+    disabled.onClick += {&disabled, [&] { ++clicks; }};
+    Click(PlaceOf("disabled"));
+    EXPECT_EQ(clicks, 1);
+
+    Click(PlaceOf("ready"));
+    EXPECT_FALSE(Get<Toggle>("all").Value());
+    EXPECT_TRUE(Get<Toggle>("ready").Value());
+    Click(PlaceOf("ready"));
+    EXPECT_TRUE(Get<Toggle>("ready").Value());
+    Click(PlaceOf("ticked"));
+    EXPECT_FALSE(Get<Toggle>("ticked").Value());
+}
+
+TEST_F(GalleryTest, TheListScrollsUnderADragAndItsRowsAreNotPressed) {
+    auto& row = Get<Button>("others");
+    int clicks = 0;
+    row.onClick += {&row, [&] { ++clicks; }};
+    const Vector2 place = PlaceOf("others");
+    Drag(place, place + Vector2{5, 200}, 20);
+    Release();
+    world.Run(2);
+    EXPECT_EQ(clicks, 0);
+    EXPECT_GT(PlaceOf("others").y, place.y + 100);
+    // What has left the list cannot be pressed above it.
+    Click(PlaceOf("others"));
+    EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(GalleryTest, ASliderAndAButtonAreHeldByTwoFingers) {
+    auto& slider = Get<Slider>("volume");
+    auto& train = Get<Button>("quiet");
+    Devices().BeginTouch(1, At(PlaceOf("volume")));
+    world.Step(0.02);
+    Devices().BeginTouch(2, At(PlaceOf("quiet")));
+    world.Step(0.02);
+    Devices().MoveTouch(1, At(PlaceOf("volume")) + Vector2{1000, 0});
+    world.Step(0.02);
+    EXPECT_EQ(slider.Value(), 1);
+    EXPECT_TRUE(train.IsPressed());
+    Devices().EndTouch(2);
+    Devices().EndTouch(1);
+    world.Step(0.02);
+    EXPECT_FALSE(train.IsPressed());
+}
+
+TEST_F(GalleryTest, AFieldIsTypedInAndItsSelectionReplaced) {
+    auto& name = Get<TextInput>("gymName");
+    Click(PlaceOf("gymName"));
+    Devices().Press(Key::Home);
+    world.Step(0.02);
+    Devices().Release(Key::Home);
+    Devices().Press(Key::Shift);
+    Devices().Press(Key::Control);
+    Devices().Press(Key::Right);
+    world.Step(0.02);
+    Devices().ReleaseAll();
+    world.Step(0.02);
+    EXPECT_EQ(name.SelectedText(), "Ironside");
+    Devices().Type("Stone@side");
+    world.Step(0.02);
+    EXPECT_EQ(name.Value(), "Stoneside Gym");
+}
+
+}
+}

@@ -1,0 +1,53 @@
+#include "UiFixture.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/LayoutCheck.h"
+#include "base/ui/ScrollView.h"
+#include "base/ui/Sprite.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex::ui {
+namespace {
+
+struct LayoutCheckTest : UiTest {
+    Label* Write(const std::string& text, Rect rect, SceneObject* parent = nullptr) {
+        auto* label = Add<Label>(text, parent);
+        label->SetText(text);
+        label->SetRect(rect);
+        return label;
+    }
+};
+
+TEST_F(LayoutCheckTest, FindsWhatNobodyCanRead) {
+    Write("fine", {0, 0, 200, 40});
+    Write("far too much for so little room", {0, 100, 60, 30});
+    Write("tiny", {0, 200, 200, 40})->SetFontSize(15);
+    Write("outside", {900, 300, 200, 40});
+    Write("one", {0, 400, 200, 40});
+    Write("two", {20, 410, 200, 40});
+    EXPECT_THAT(
+        FindUnreadableTexts(*root),
+        testing::UnorderedElementsAre("far too much for so little room \"far too much for so little room\" has no room",
+                                      "tiny \"tiny\" is too small", "outside \"outside\" leaves the screen",
+                                      "one \"one\" lies under \"two\""));
+}
+
+TEST_F(LayoutCheckTest, LetsBeWhatIsMeantToBeSo) {
+    Write("a name that ends in dots", {0, 0, 80, 40})->SetOverflow(TextOverflow::Ellipsis);
+    Write("covered", {0, 100, 200, 40});
+    auto* sheet = Add<Sprite>("sheet");
+    sheet->SetSpriteName("white");
+    sheet->SetRect({-10, 90, 220, 60});
+    Write("above it", {0, 100, 200, 40});
+    auto* view = Add<Panel>("view");
+    view->SetRect({-400, -500, 300, 200});
+    view->Object().AddComponent<ScrollView>();
+    Write("further down", {-100, -500, 200, 40}, &view->Object());
+    EXPECT_THAT(FindUnreadableTexts(*root), testing::IsEmpty());
+    Write("too wide for it", {60, 0, 200, 40}, &view->Object());
+    EXPECT_EQ(FindUnreadableTexts(*root).size(), 1U);
+}
+
+}
+}

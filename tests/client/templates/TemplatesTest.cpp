@@ -1,0 +1,67 @@
+#include "base/core/Process.h"
+#include "base/engine/Application.h"
+#include "base/engine/Template.h"
+#include "base/engine/World.h"
+#include "base/ui/Area.h"
+#include "base/ui/Label.h"
+#include "base/ui/LayoutCheck.h"
+#include "client/language/GlobalizationService.h"
+
+#include <algorithm>
+#include <gtest/gtest.h>
+
+namespace tolvex {
+namespace {
+
+constexpr std::array screens{Vector2{1024, 768}, Vector2{1280, 720}, Vector2{1920, 1080}, Vector2{2400, 1080},
+                             Vector2{3840, 2160}};
+
+struct TemplatesTest : testing::TestWithParam<std::string> {
+    World world;
+    GlobalizationService languages;
+
+    TemplatesTest() { languages.Initialise(); }
+};
+
+std::vector<std::string> AllTemplates() {
+    const Process process;
+    std::vector<std::string> paths;
+    for (const std::string& path : Resources::Get().PathsBelow("GUI"))
+        if (Resources::Get().Find(path, Template::FileEndings)) paths.push_back(path);
+    return paths;
+}
+
+// Whoever writes a template need not write a test for it: this one loads it with its sample and reads all its texts in
+// every language and on every kind of screen.
+TEST_P(TemplatesTest, IsSoundAndReadableEverywhere) {
+    const auto file = Resources::Get().Find(GetParam(), Template::FileEndings);
+    std::shared_ptr<Template> shown;
+    try {
+        shown = Template::Load(*file);
+    } catch (const TemplateError& error) {
+        FAIL() << error.what();
+    }
+    SceneObject* root = Template::Get("UI Root")->Make();
+    SceneObject* object = shown->Make(root, Template::Sample::Fill);
+    if (!object->GetComponentInChildren<ui::Area>(Inactive::Include)) return;
+
+    for (const Language& language : languages.SupportedLanguages()) {
+        languages.ChangeLanguage(language.languageCode);
+        ui::Label::TranslateAll();
+        for (const Vector2 screen : screens) {
+            Application::Get().SetScreen(screen);
+            world.Step(0.02);
+            for (const std::string& fault : ui::FindUnreadableTexts(*object))
+                ADD_FAILURE() << language.languageCode << ", " << screen.ToText() << ": " << fault;
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, TemplatesTest, testing::ValuesIn(AllTemplates()), [](const auto& info) {
+    std::string name = info.param;
+    std::ranges::replace_if(name, [](char c) { return !std::isalnum(static_cast<unsigned char>(c)); }, '_');
+    return name;
+});
+
+}
+}
