@@ -74,7 +74,10 @@ std::optional<std::filesystem::path> Files::Inside(const std::filesystem::path& 
 
 void DirectoryExtension::DeleteDirectory(const std::filesystem::path& folder) {
     std::error_code ignored;
-    if (std::filesystem::is_symlink(folder, ignored)) return void(std::filesystem::remove(folder, ignored));
+    if (std::filesystem::is_symlink(folder, ignored)) {
+        std::filesystem::remove(folder, ignored);
+        return;
+    }
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all, std::filesystem::perm_options::add,
                                  ignored);
     for (const auto& entry : std::filesystem::directory_iterator(folder, ignored)) {

@@ -22,6 +22,8 @@ public:
     virtual void LateFrame() {}
     // Once, when it was created at all; it still reads as alive here.
     virtual void Destroyed() {}
+    // An animation has written into a described field.
+    virtual void FieldChanged(const Member&) {}
 
     SceneObject& Object() const { return *object; }
     bool Enabled() const { return enabled; }

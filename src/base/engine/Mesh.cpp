@@ -1,61 +1,69 @@
 #include "base/engine/Mesh.h"
 
+#include "base/engine/ArrayFile.h"
 #include "base/engine/MeshBuilder.h"
 
 #include <algorithm>
-#include <array>
-#include <cstring>
-#include <fstream>
 #include <yaml-cpp/yaml.h>
 
 namespace tolvex {
 
 namespace {
 
-// A .mesh file is a row of named arrays; a reader skips those that it does not know.
-struct ArrayHeader {
-    std::array<char, 12> name;
-    std::uint32_t size; // in bytes
-};
-
-template<class T>
-void Write(std::ostream& stream, const char* name, const std::vector<T>& values) {
-    ArrayHeader header{{}, static_cast<std::uint32_t>(values.size() * sizeof(T))};
-    std::strncpy(header.name.data(), name, header.name.size() - 1);
-    stream.write(reinterpret_cast<const char*>(&header), sizeof(header));
-    stream.write(reinterpret_cast<const char*>(values.data()), header.size);
+std::vector<std::string> Lines(std::string_view text) {
+    std::vector<std::string> lines;
+    while (!text.empty()) {
+        const auto end = text.find('\n');
+        lines.emplace_back(text.substr(0, end));
+        text.remove_prefix(end == std::string_view::npos ? text.size() : end + 1);
+    }
+    return lines;
 }
 
-template<class T>
-void Take(std::string_view bytes, std::vector<T>& values) {
-    values.resize(bytes.size() / sizeof(T));
-    std::memcpy(static_cast<void*>(values.data()), bytes.data(), values.size() * sizeof(T));
+// Refuses what would lead a drawing past the end of an array.
+void Check(const Mesh& mesh) {
+    const std::size_t corners = mesh.positions.size();
+    for (const auto& part : mesh.parts)
+        if (std::ranges::any_of(part, [&](std::uint32_t corner) { return corner >= corners; }))
+            throw std::runtime_error("The mesh names a corner that it does not have.");
+    if (mesh.bones.empty()) return;
+    if (mesh.intoBones.size() != mesh.bones.size() || mesh.boneIndices.size() != corners ||
+        mesh.boneWeights.size() != corners)
+        throw std::runtime_error("The mesh does not say how its corners follow its bones.");
+    for (const auto& indices : mesh.boneIndices)
+        if (std::ranges::any_of(indices, [&](std::uint8_t bone) { return bone >= mesh.bones.size(); }))
+            throw std::runtime_error("The mesh names a bone that it does not have.");
 }
 
 std::shared_ptr<Mesh> ReadArrays(std::string_view content) {
     auto mesh = std::make_shared<Mesh>();
-    while (content.size() >= sizeof(ArrayHeader)) {
-        ArrayHeader header;
-        std::memcpy(&header, content.data(), sizeof(header));
-        content.remove_prefix(sizeof(header));
-        if (header.size > content.size()) throw std::runtime_error("The mesh ends too early.");
-        const std::string_view bytes = content.substr(0, header.size);
-        const std::string_view name(header.name.data());
-        if (name == "positions")
-            Take(bytes, mesh->positions);
-        else if (name == "normals")
-            Take(bytes, mesh->normals);
-        else if (name == "uvs")
-            Take(bytes, mesh->uvs);
-        else if (name == "colors")
-            Take(bytes, mesh->colors);
-        else if (name == "part")
-            Take(bytes, mesh->parts.emplace_back());
-        content.remove_prefix(header.size);
+    for (const ArrayFile::Entry& entry : ArrayFile::Read(content)) {
+        if (entry.name == "positions")
+            mesh->positions = entry.As<Vector3>();
+        else if (entry.name == "normals")
+            mesh->normals = entry.As<Vector3>();
+        else if (entry.name == "uvs")
+            mesh->uvs = entry.As<Vector2>();
+        else if (entry.name == "colors")
+            mesh->colors = entry.As<UiColor>();
+        else if (entry.name == "part")
+            mesh->parts.push_back(entry.As<std::uint32_t>());
+        else if (entry.name == "bones")
+            mesh->bones = Lines(entry.bytes);
+        else if (entry.name == "intoBones")
+            mesh->intoBones = entry.As<Rows>();
+        else if (entry.name == "boneIndices")
+            mesh->boneIndices = entry.As<std::array<std::uint8_t, 4>>();
+        else if (entry.name == "boneWeights")
+            mesh->boneWeights = entry.As<std::array<std::uint8_t, 4>>();
+        else if (entry.name == "shape")
+            mesh->shapes.push_back({std::string(entry.bytes), {}, {}});
+        else if (entry.name == "moves" && !mesh->shapes.empty())
+            mesh->shapes.back().positions = entry.As<Vector3>();
+        else if (entry.name == "turns" && !mesh->shapes.empty())
+            mesh->shapes.back().normals = entry.As<Vector3>();
     }
-    for (const auto& part : mesh->parts)
-        if (std::ranges::any_of(part, [&](std::uint32_t corner) { return corner >= mesh->positions.size(); }))
-            throw std::runtime_error("The mesh names a corner that it does not have.");
+    Check(*mesh);
     return mesh;
 }
 
@@ -102,14 +110,28 @@ std::shared_ptr<Mesh> Mesh::Load(const ResourceFile& file) {
 }
 
 void Mesh::Save(const std::filesystem::path& file) const {
-    std::ofstream stream(file, std::ios::binary);
-    Write(stream, "positions", positions);
-    Write(stream, "normals", normals);
-    Write(stream, "uvs", uvs);
-    Write(stream, "colors", colors);
+    ArrayFile arrays;
+    arrays.Add("positions", positions);
+    arrays.Add("normals", normals);
+    arrays.Add("uvs", uvs);
+    arrays.Add("colors", colors);
     for (const auto& part : parts)
-        Write(stream, "part", part);
-    if (!stream.flush()) throw std::runtime_error("Cannot write " + file.string());
+        arrays.Add("part", part);
+    if (!bones.empty()) {
+        std::string names;
+        for (const std::string& bone : bones)
+            names += bone + "\n";
+        arrays.AddBytes("bones", names);
+        arrays.Add("intoBones", intoBones);
+        arrays.Add("boneIndices", boneIndices);
+        arrays.Add("boneWeights", boneWeights);
+    }
+    for (const Shape& shape : shapes) {
+        arrays.AddBytes("shape", shape.name);
+        arrays.Add("moves", shape.positions);
+        arrays.Add("turns", shape.normals);
+    }
+    arrays.Save(file);
 }
 
 Bounds Mesh::GetBounds() const {

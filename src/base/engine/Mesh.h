@@ -4,8 +4,10 @@
 #include "base/engine/Resources.h"
 #include "base/engine/UiDrawList.h"
 
+#include <array>
 #include <filesystem>
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace tolvex {
@@ -17,6 +19,9 @@ struct Bounds {
     Vector3 Center() const { return (lowest + highest) * 0.5F; }
     Vector3 Size() const { return highest - lowest; }
 };
+
+// Three rows of four numbers: where something takes the points of a space.
+using Rows = std::array<float, 12>;
 
 // Triangles in a space of x to the right, y up and z away. They are seen from the side from which their corners run
 // clockwise.
@@ -35,6 +40,21 @@ public:
     std::vector<UiColor> colors;
     // Indices of corners, three for each triangle; one list for each material.
     std::vector<std::vector<std::uint32_t>> parts;
+
+    // What a mesh that bends needs: the names of its bones, the way from its space into theirs at rest, and for each corner
+    // four of them and how much each counts, 255 in all.
+    std::vector<std::string> bones;
+    std::vector<Rows> intoBones;
+    std::vector<std::array<std::uint8_t, 4>> boneIndices;
+    std::vector<std::array<std::uint8_t, 4>> boneWeights;
+
+    // Other shapes of the same corners: how far each of them lies away, and how its normal differs.
+    struct Shape {
+        std::string name;
+        std::vector<Vector3> positions;
+        std::vector<Vector3> normals;
+    };
+    std::vector<Shape> shapes;
 
     Bounds GetBounds() const;
     void ComputeNormals();

@@ -13,10 +13,13 @@ struct Particle {
     Vector3 velocity;
     float angle = 0; // in degrees
     float spin = 0;
-    float size = 1;
-    Color color;
     float age = 0;
     float lifetime = 1;
+    float startSize = 1;
+    Color startColor;
+    // As they are now.
+    float size = 1;
+    Color color;
 };
 
 struct ParticleBurst {
@@ -79,13 +82,15 @@ public:
     DESCRIBED(ParticleEffect)
 
 private:
-    void Born(float ago);
-    void EmitInTime(float from, float to);
+    void Begin();
+    void Bear(float ago);
+    void Move(Particle& particle, float seconds) const;
+    void EmitBursts(float from, float to);
 
     std::vector<Particle> particles;
     bool playing = false;
     float time = 0;
-    float owed = 0;
+    float owed = 0; // of the next particle
 };
 
 }

@@ -77,6 +77,13 @@ UIRoot* Area::Root() const {
     return Object().GetComponentInParent<UIRoot>();
 }
 
+void Area::FieldChanged(const Member& member) {
+    if (member.name == "alpha") return; // is read anew for each frame
+    Resized();
+    if (listed) Canvas::Get().AreaChanged();
+    AskForLayout();
+}
+
 void Area::SetWidth(float value) {
     SizeGiven(true, false);
     ChangeSize({value, height});

@@ -112,7 +112,6 @@ void Canvas::Order() {
 
 void Canvas::OrderDrawing() {
     drawOrderDue = false;
-    ++drawOrders;
     struct Item {
         int depth;
         Widget* widget;

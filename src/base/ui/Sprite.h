@@ -43,7 +43,6 @@ public:
     DESCRIBED(Sprite)
 
 protected:
-    bool TakesRoom() const override { return !sprite.name.empty(); }
     void Draw(Pen& pen) const override;
 
 private:

@@ -79,7 +79,6 @@ void TextInput::Changed(bool notify) {
 
 void TextInput::ShowText() {
     if (!label) return;
-    shownWidth = label->Width();
     const bool showsHint = value.empty() && !selected;
     label->SetColor(Ink::Named(showsHint ? "disabled" : "text"));
     if (showsHint) {
@@ -99,7 +98,7 @@ void TextInput::ShowText() {
         return line.CaretAt(static_cast<std::uint32_t>(Written(std::string_view(value).substr(0, byte)).size())) *
                print.size;
     };
-    const float room = std::max(shownWidth - CaretWidth, 1.F);
+    const float room = label->Width() - CaretWidth;
     hiddenBefore = std::min(hiddenBefore, caret);
     if (placeOf(value.size()) <= room) hiddenBefore = 0;
     const float caretAt = placeOf(caret);
@@ -153,7 +152,6 @@ std::size_t TextInput::PlaceUnderPointer() const {
 }
 
 void TextInput::LateFrame() {
-    if (label && label->Width() != shownWidth) ShowText();
     ShowMarks();
 }
 

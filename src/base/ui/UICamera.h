@@ -36,12 +36,10 @@ public:
 private:
     void Fill(const PixelGrid& grid);
     void MarkSelection();
-    bool Refresh(Widget& widget, const PixelGrid& grid);
+    void Add(Widget& widget, const PixelGrid& grid);
 
     std::shared_ptr<UiDrawList> list = std::make_shared<UiDrawList>();
     PixelGrid lastGrid;
-    std::uint64_t order = 0;
-    bool marked = false;
     std::uint32_t view = 0; // grows when everything has to be drawn anew
 };
 

@@ -40,8 +40,6 @@ protected:
 
     // Draws itself in the space of its object. Called again only after Redraw.
     virtual void Draw(Pen&) const {}
-    // In the world, with room for shadows and outlines.
-    Rect Surroundings() const;
     void Redraw() { redraw = true; }
     void Resized() override;
 
@@ -59,7 +57,7 @@ private:
         std::uint32_t view = 0;
         std::uint32_t moves = 0;
         float alpha = -1;
-        bool shown = false;
+        Rect bounds{};
     };
     Drawn drawn;
 };

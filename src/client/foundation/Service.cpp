@@ -104,8 +104,10 @@ void SayUnable(const char* what, Scope scope, const ServiceEntry& entry) {
 void Service::Register(Registration registration) {
     const std::string qualifiedName = QualifiedTypeName(*registration.serviceInterface);
     Log::i(Format("Registering service {0}", qualifiedName), LogGroup::Services);
-    if (Contains(*registration.serviceInterface))
-        return void(Log::w(Format("Service {0} already has been registered", qualifiedName)));
+    if (Contains(*registration.serviceInterface)) {
+        Log::w(Format("Service {0} already has been registered", qualifiedName));
+        return;
+    }
     Services::Get().entries.push_back(
         {registration, TypeName(*registration.serviceInterface), qualifiedName, {}, false, {}});
 }

@@ -39,7 +39,10 @@ void TimerAsync::Start() {
 }
 
 void TimerAsync::Stop() {
-    if (ownTimer == this) return void(loop.request_stop());
+    if (ownTimer == this) {
+        loop.request_stop();
+        return;
+    }
     const std::scoped_lock guard(lock);
     loop = {};
     overlapping.clear();

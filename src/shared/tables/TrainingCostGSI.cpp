@@ -1,7 +1,7 @@
 #include "shared/tables/TrainingCostGSI.h"
 
 #include "base/core/Numbers.h"
-#include "shared/data/Storage.h"
+#include "shared/data/StorageImplementation.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/CohortOverrideGSI.h"
 
@@ -37,7 +37,7 @@ void TrainingCostGRSI::Override(const CohortOverrideGRSI& change) {
 
 RowPointer<TrainingCostGRSI> TrainingCostGSI::FindApplicable(int skillpoints, const Cohorts& cohorts) const {
     RowPointer<TrainingCostGRSI> applicable;
-    for (const auto& [key, row] : tolvex::Storage::GetGrid<TrainingCostGSI>(cohorts)->Values()) {
+    for (const auto& [key, row] : Storage()->GetGrid<TrainingCostGSI>(cohorts)->Values()) {
         if (skillpoints < row->Skillpoints) break;
         applicable = row;
     }

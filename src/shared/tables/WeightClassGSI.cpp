@@ -19,18 +19,12 @@ RowPointer<GenderGroupGRSI> WeightClassGRSI::GenderGroupGRSI() const {
     return GetGrid<GenderGroupGSI>()->Get(GenderGroupId);
 }
 
-CurrencyType WeightClassGSIExt::TicketOf(std::uint8_t weightClass) {
+const std::map<std::uint8_t, CurrencyType>& WeightClassGSIExt::TicketWeightMap() {
     using enum CurrencyType;
-    static constexpr std::array tickets{None,
-                                        FlyWeightTicket,
-                                        BantamWeightTicket,
-                                        FeatherWeightTicket,
-                                        LightWeightTicket,
-                                        WelterWeightTicket,
-                                        MiddleWeightTicket,
-                                        LightHeavyWeightTicket,
-                                        HeavyWeightTicket};
-    return weightClass < tickets.size() ? tickets[weightClass] : None;
+    static const std::map<std::uint8_t, CurrencyType> tickets{
+        {1, FlyWeightTicket},    {2, BantamWeightTicket}, {3, FeatherWeightTicket},    {4, LightWeightTicket},
+        {5, WelterWeightTicket}, {6, MiddleWeightTicket}, {7, LightHeavyWeightTicket}, {8, HeavyWeightTicket}};
+    return tickets;
 }
 
 RowPointer<WeightClassGRSI> WeightClassGSIExt::GetWeightClass(const WeightClassGSI& classes, float weight) {

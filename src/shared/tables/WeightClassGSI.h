@@ -3,6 +3,8 @@
 #include "shared/data/GridKinds.h"
 #include "shared/enums/CurrencyType.h"
 
+#include <map>
+
 namespace tolvex {
 
 struct GenderGroupGRSI;
@@ -34,8 +36,8 @@ struct WeightRange {
 
 namespace WeightClassGSIExt {
 
-// The tickets of a class, by its key; None for a class that has none.
-CurrencyType TicketOf(std::uint8_t weightClass);
+// The tickets by the class that they are for.
+const std::map<std::uint8_t, CurrencyType>& TicketWeightMap();
 
 // The lightest class that a weight fits into; null, and 0, for one above them all.
 RowPointer<WeightClassGRSI> GetWeightClass(const WeightClassGSI& classes, float weight);

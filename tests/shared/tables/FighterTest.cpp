@@ -109,7 +109,6 @@ TEST_F(FighterTest, AWeightBelongsToTheLightestClassThatHoldsIt) {
     EXPECT_EQ(WeightClassGSIExt::GetWeightClassRange(*classes, std::uint8_t{1}), (WeightRange{0, 57}));
     EXPECT_EQ(WeightClassGSIExt::GetWeightClassRange(*classes, std::uint8_t{3}), (WeightRange{61, 66}));
     EXPECT_THROW(WeightClassGSIExt::GetWeightClassRange(*classes, 70.0F), OutOfRangeError);
-    EXPECT_EQ(WeightClassGSIExt::TicketOf(8), CurrencyType::HeavyWeightTicket);
 }
 
 TEST_F(FighterTest, AbilitiesAndCardsFollowTheirLevels) {

@@ -8,6 +8,10 @@
 #include <string>
 #include <vector>
 
+namespace YAML {
+class Node;
+}
+
 namespace tolvex {
 
 // A motion: where objects are and what values their components have over time, and whom it calls meanwhile.
@@ -17,11 +21,14 @@ public:
     // A .clip file is written by hand, a .motion file by the tool that makes the fighters.
     static constexpr std::string_view FileEndings = ".clip .motion";
     static std::shared_ptr<AnimationClip> Load(const ResourceFile& file);
+    // Throws a text that says file and line.
+    static std::shared_ptr<AnimationClip> Parse(const std::string& file, const YAML::Node& clip);
     static std::shared_ptr<AnimationClip> Get(std::string_view path) {
         return Resources::Get().Load<AnimationClip>(path);
     }
 
-    enum class Property : std::uint8_t { Position, Rotation, Scale, Active, Field };
+    // Angles are turns round x, y and z in degrees, so that a clip can turn something more than half round.
+    enum class Property : std::uint8_t { Position, Rotation, Angles, Scale, Active, Field };
     enum class Curve : std::uint8_t { Smooth, Linear, Step };
     // Numbers, colours, places and rotations (w x y z) alike.
     using Value = std::array<float, 4>;

@@ -73,29 +73,31 @@ public:
 
     void Shown() override;
     void Hidden() override;
-    void Destroyed() override;
 
     DESCRIBED(Animator)
 
 private:
     using Value = AnimationClip::Value;
+    using Call = AnimationClip::Call;
+    using State = AnimatorController::State;
+    using Transition = AnimatorController::Transition;
 
     // One thing that some clip moves.
     struct Slot {
         Ref<SceneObject> object;
-        Ref<Component> component;
         AnimationClip::Property property;
+        std::string field;
+        Ref<Component> component;
         const Member* member = nullptr;
-        std::string key;
         Value initial{};
-        Value value{};
+        Value shown{};
         Value frozen{}; // where a fade that interrupted another began
-        bool moved = false;
     };
     struct Playing {
         int state = 0;
         float time = 0; // in runs of the clip
         bool fresh = true;
+        bool announced = false;
     };
     struct Layer {
         float weight = 1;
@@ -105,26 +107,37 @@ private:
         float faded = 0;
         bool fromFrozen = false;
     };
+    struct Blending {
+        const AnimationClip* from;
+        const AnimationClip* to;
+        float amount;
+    };
 
-    const AnimatorController::State& StateOf(const Layer& layer, const Playing& playing) const;
-    float LengthOf(const AnimatorController::State& state) const;
-    float SpeedOf(const AnimatorController::State& state) const;
-    void Restart();
-    void Enter(int layer, int state, float fadeSeconds, float normalizedTime);
-    void ChooseTransition(int layer);
-    bool Holds(const AnimatorController::Transition& transition, float played) const;
-    void Move(int layer, Playing& playing, float seconds, std::vector<AnimationClip::Call>& due);
-    void CallHandlers(const std::vector<AnimationClip::Call>& due);
-    const std::vector<int>& SlotsOf(const AnimationClip& clip);
-    int FindSlot(const AnimationClip::Track& track);
-    void Sample(const Layer& layer, const Playing& playing, float weight);
-    void Blend(const AnimationClip& clip, float normalizedTime, float weight);
-    void Apply();
     void Set(std::string_view name, AnimatorParameterType type, float value);
     float Get(std::string_view name) const;
+    int FindState(std::string_view state, int layer) const;
+    const State& StateOf(int layer, const Playing& playing) const;
+    Blending BlendingOf(const State& state) const;
+    float LengthOf(const State& state) const;
+    float SpeedOf(const State& state) const;
+
+    void Restart();
+    void Enter(int layer, int state, float fadeSeconds, float normalizedTime);
+    void SetOnEnter(const State& state);
+    void Move(int layer, Playing& playing, float seconds, std::vector<Call>* due);
+    const Transition* ChooseTransition(int layer);
+    bool Holds(const Transition& transition, float played) const;
+    void Make(const Call& call);
+
+    int FindSlot(const AnimationClip::Track& track);
+    const std::vector<int>& SlotsOf(const AnimationClip& clip);
+    Value Read(const Slot& slot) const;
+    void Write(const Slot& slot, const Value& value) const;
+    void Blend(int layer, const Playing& playing, std::vector<Value>& pose);
+    void Pose();
 
     Asset<AnimatorController> controller;
-    std::shared_ptr<AnimatorController> bound;
+    std::shared_ptr<AnimatorController> bound; // what the states below belong to
     std::vector<float> parameters;
     std::vector<Layer> layers;
     std::vector<Slot> slots;

@@ -3,13 +3,9 @@
 #include "base/engine/Renderer.h"
 #include "base/engine/animation/Skeleton.h"
 
-#include <array>
 #include <vector>
 
 namespace tolvex {
-
-// Three rows of four: where a bone takes the corners that belong to it.
-using BoneMatrix = std::array<float, 12>;
 
 // A mesh that bends with bones. Body, gloves, shorts and hair are parts of one model when they share the bones: any part
 // can be exchanged, or come and go, by itself.
@@ -31,7 +27,7 @@ public:
     // Looks for the bones anew, after the rig was exchanged.
     void Rebind();
     // Where each bone takes the mesh now, seen from the world.
-    std::vector<BoneMatrix> BoneMatrices();
+    std::vector<Rows> BoneMatrices();
 
     void Created() override;
 

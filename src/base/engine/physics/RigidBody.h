@@ -4,9 +4,18 @@
 
 namespace tolvex {
 
+// How a body can turn where it hangs on another, in degrees to both sides of `middle`: round its x and its z axis, and
+// round its length, the y axis.
+struct Joint {
+    Vector2 swing{30, 30};
+    float twist = 15;
+    Quaternion middle; // seen from how the two stand at rest
+
+    DESCRIBED(Joint)
+};
+
 // Moves its object as a thing with weight: it falls, is pushed and hangs on others. Its shape is the collider of the same
-// object. While it is kinematic it goes where animation and code put it. It moves in the world's fixed steps, and is shown
-// between them.
+// object. While it is kinematic it goes where animation and code put it.
 class RigidBody : public Component {
 public:
     float mass = 1;
@@ -18,18 +27,18 @@ public:
     void SetKinematic(bool value);
 
     // Pushes it until it is changed, in newtons.
-    void SetConstantForce(Vector3 value);
-    Vector3 ConstantForce() const { return constantForce; }
+    Vector3 constantForce;
     // Changes its speed at once, in newton seconds.
     void AddImpulse(Vector3 impulse);
     Vector3 Velocity() const;
 
-    // What it hangs on, by a joint at its own object's origin. How far it can turn there: to the sides, and round its
-    // own length, in degrees.
-    Ref<RigidBody> hangsOn;
-    float swing = 45;
-    float twist = 20;
+    // Hangs at its object's origin on another body. Both stand at rest now.
+    void HangOn(RigidBody& other, Joint joint);
+    const Ref<RigidBody>& HangsOn() const { return hangsOn; }
+    const Joint& GetJoint() const { return joint; }
+    Quaternion Rest() const { return rest; } // seen from the other body
 
+    void Created() override;
     void Shown() override;
     void Hidden() override;
 
@@ -37,7 +46,9 @@ public:
 
 private:
     bool kinematic = true;
-    Vector3 constantForce;
+    Ref<RigidBody> hangsOn;
+    Joint joint;
+    Quaternion rest;
 };
 
 }

@@ -21,13 +21,13 @@ struct Voice {
     bool paused = false;
     double time = 0;  // in the clip, in seconds
     double delay = 0; // until it begins
+    int jumps = 0;    // how often it was put to another time
 
     // What the device plays now: computed each frame from source, listener and mixers.
     float gain = 1;
     float pitch = 1;
     bool loop = false;
-    bool spatial = false;
-    Vector3 place; // seen from the listener
+    Vector3 place; // seen from the listener; its origin when it is heard everywhere alike
     float lowPass = 22000;
     float reverb = 0;
 };
@@ -82,6 +82,8 @@ private:
 
     std::shared_ptr<Voice> Begin(AudioSource& source, std::shared_ptr<AudioClip> clip, float scale, bool once);
     void End(const std::shared_ptr<Voice>& voice);
+    void EndAll(const AudioSource& source);
+    void Add(const std::shared_ptr<AudioMixer>& mixer);
     void Advance(float gameSeconds);
     void Mix(Voice& voice) const;
 

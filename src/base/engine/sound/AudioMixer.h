@@ -95,6 +95,8 @@ private:
     // "Music.volume" to its value.
     using Settings = std::map<std::string, float, std::less<>>;
 
+    int IndexOf(std::string_view group) const;
+    float FollowedValueOf(const std::string& setting) const;
     float ValueOf(const std::string& setting) const;
 
     std::string path;

@@ -1,0 +1,79 @@
+#include "base/engine/animation/SkinnedRenderer.h"
+
+#include "base/engine/SceneObject.h"
+
+namespace tolvex {
+
+namespace {
+
+Rows RowsOf(Vector3 position, Quaternion rotation, Vector3 scale) {
+    const Vector3 x = rotation * Vector3(scale.x, 0, 0);
+    const Vector3 y = rotation * Vector3(0, scale.y, 0);
+    const Vector3 z = rotation * Vector3(0, 0, scale.z);
+    return {x.x, y.x, z.x, position.x, x.y, y.y, z.y, position.y, x.z, y.z, z.z, position.z};
+}
+
+Rows After(const Rows& first, const Rows& then) {
+    Rows result;
+    for (std::size_t row = 0; row < 3; ++row) {
+        const float* const by = &then[row * 4];
+        for (std::size_t column = 0; column < 4; ++column)
+            result[row * 4 + column] = by[0] * first[column] + by[1] * first[4 + column] + by[2] * first[8 + column] +
+                                       (column == 3 ? by[3] : 0);
+    }
+    return result;
+}
+
+}
+
+DESCRIBE(SkinnedRenderer) {
+    d.Base<MeshRenderer>()
+        .OptionalField("root", &SkinnedRenderer::root)
+        .Field("skeleton", &SkinnedRenderer::skeleton)
+        .Field("shapes", &SkinnedRenderer::shapes);
+}
+
+void SkinnedRenderer::Created() {
+    if (!root) root = Object().Parent() ? Object().Parent() : &Object();
+    if (const auto& rest = skeleton.Get()) rest->Make(*root);
+}
+
+void SkinnedRenderer::SetShapeWeight(std::size_t shape, float percent) {
+    if (shapes.size() <= shape) shapes.resize(shape + 1);
+    shapes[shape] = percent;
+}
+
+const std::vector<Ref<SceneObject>>& SkinnedRenderer::Bones() {
+    const auto& shape = mesh.Get();
+    if (shape == boundMesh) return bones;
+    boundMesh = shape;
+    bones.clear();
+    if (shape)
+        for (const std::string& name : shape->bones)
+            bones.emplace_back(FindBone(name));
+    return bones;
+}
+
+SceneObject* SkinnedRenderer::FindBone(std::string_view name) {
+    if (!root) return nullptr;
+    return root->Name() == name ? root.Get() : root->FindDeepChild(name);
+}
+
+void SkinnedRenderer::Rebind() {
+    boundMesh = nullptr;
+}
+
+std::vector<Rows> SkinnedRenderer::BoneMatrices() {
+    std::vector<Rows> matrices;
+    const auto& found = Bones();
+    matrices.reserve(found.size());
+    for (std::size_t i = 0; i < found.size(); ++i) {
+        // What has no bone stays with the object.
+        const SceneObject& bone = found[i] ? *found[i] : Object();
+        const Rows placed = RowsOf(bone.Position(), bone.Rotation(), bone.Scale());
+        matrices.push_back(found[i] ? After(boundMesh->intoBones[i], placed) : placed);
+    }
+    return matrices;
+}
+
+}

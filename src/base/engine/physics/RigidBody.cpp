@@ -1,0 +1,59 @@
+#include "base/engine/physics/RigidBody.h"
+
+#include "base/engine/backend/physics/BodyWorld.h"
+
+namespace tolvex {
+
+DESCRIBE(Joint) {
+    d.Field("swing", &Joint::swing).Field("twist", &Joint::twist).Field("middle", &Joint::middle);
+}
+
+DESCRIBE(RigidBody) {
+    d.Base<Component>()
+        .Field("mass", &RigidBody::mass)
+        .Field("drag", &RigidBody::drag)
+        .Field("angularDrag", &RigidBody::angularDrag)
+        .Field("useGravity", &RigidBody::useGravity)
+        .Field("kinematic", &RigidBody::kinematic)
+        .Field("constantForce", &RigidBody::constantForce)
+        .OptionalField("hangsOn", &RigidBody::hangsOn)
+        .Field("joint", &RigidBody::joint);
+}
+
+void RigidBody::Created() {
+    if (hangsOn) HangOn(*hangsOn, joint);
+}
+
+void RigidBody::Shown() {
+    if (!kinematic) BodyWorld::Get().Release(*this);
+}
+
+void RigidBody::Hidden() {
+    BodyWorld::Get().Hold(*this);
+}
+
+void RigidBody::SetKinematic(bool value) {
+    if (kinematic == value) return;
+    kinematic = value;
+    if (!ActiveAndEnabled()) return;
+    if (kinematic)
+        BodyWorld::Get().Hold(*this);
+    else
+        BodyWorld::Get().Release(*this);
+}
+
+void RigidBody::AddImpulse(Vector3 impulse) {
+    BodyWorld::Get().Push(*this, impulse);
+}
+
+Vector3 RigidBody::Velocity() const {
+    return BodyWorld::Get().VelocityOf(*this);
+}
+
+void RigidBody::HangOn(RigidBody& other, Joint how) {
+    hangsOn = &other;
+    joint = how;
+    rest = other.Object().Rotation().Inverse() * Object().Rotation();
+}
+
+}

@@ -1,0 +1,75 @@
+#include "base/engine/sound/AudioSource.h"
+
+#include "base/engine/sound/Audio.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(AudioSource) {
+    d.Base<Component>()
+        .Field("clip", &AudioSource::clip)
+        .Field("group", &AudioSource::group)
+        .Field("volume", &AudioSource::volume)
+        .Field("pitch", &AudioSource::pitch)
+        .Field("loop", &AudioSource::loop)
+        .Field("mute", &AudioSource::mute)
+        .Field("playOnShown", &AudioSource::playOnShown)
+        .Field("spatialBlend", &AudioSource::spatialBlend)
+        .Field("minDistance", &AudioSource::minDistance)
+        .Field("maxDistance", &AudioSource::maxDistance);
+}
+
+void AudioSource::Shown() {
+    if (playOnShown) Play();
+}
+
+void AudioSource::Hidden() {
+    Audio::Get().EndAll(*this);
+    own.reset();
+}
+
+void AudioSource::Play() {
+    PlayDelayed(0);
+}
+
+void AudioSource::PlayDelayed(float seconds) {
+    Stop();
+    if (!ActiveAndEnabled() || !clip) return;
+    own = Audio::Get().Begin(*this, clip.Get(), 1, false);
+    own->delay = seconds;
+}
+
+void AudioSource::Stop() {
+    if (own) Audio::Get().End(own);
+    own.reset();
+}
+
+void AudioSource::Pause() {
+    if (own) own->paused = true;
+}
+
+void AudioSource::UnPause() {
+    if (own) own->paused = false;
+}
+
+bool AudioSource::IsPlaying() const {
+    return std::ranges::any_of(Audio::Get().Voices(),
+                               [this](const auto& voice) { return voice->source == this && !voice->paused; });
+}
+
+float AudioSource::PlayTime() const {
+    return own ? static_cast<float>(own->time) : 0;
+}
+
+void AudioSource::SetPlayTime(float seconds) {
+    if (!own) return;
+    own->time = seconds;
+    ++own->jumps;
+}
+
+void AudioSource::PlayOneShot(const std::shared_ptr<AudioClip>& played, float volumeScale) {
+    if (ActiveAndEnabled() && played) Audio::Get().Begin(*this, played, volumeScale, true);
+}
+
+}

@@ -1,0 +1,159 @@
+#include "base/core/Files.h"
+#include "base/core/Process.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/AdV2RewardGSI.h"
+#include "shared/tables/CohortOverrideGSI.h"
+#include "shared/tables/FighterAbilityLevelsGSI.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventPerksGSI.h"
+#include "shared/tables/GymTierGSI.h"
+#include "shared/tables/IapGSI.h"
+#include "shared/tables/ItemCategoriesGSI.h"
+#include "shared/tables/ItemGSI.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
+#include "shared/tables/ManagerPerksGSI.h"
+#include "shared/tables/ManagerPerksLevelsPriceGSI.h"
+#include "shared/tables/MoveGSI.h"
+#include "shared/tables/NameGeneratorGSI.h"
+#include "shared/tables/NationalityGSI.h"
+#include "shared/tables/QuestGSI.h"
+#include "shared/tables/SituationGSI.h"
+#include "shared/tables/SkillGSI.h"
+#include "shared/tables/SubscriptionGSI.h"
+#include "shared/tables/TrainingTypeGSI.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+namespace tolvex {
+
+namespace {
+
+// What the rules rely on in the tables that the game is played with.
+class GameDataTest : public testing::Test {
+protected:
+    GameDataTest() { Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1); }
+
+    Process process;
+};
+
+}
+
+TEST_F(GameDataTest, TheFirstStepsLeadToAnEnd) {
+    const auto last = QuestGSIExt::GetFinalOnboardingQuest(*Storage::GetGrid<QuestGSI>());
+    EXPECT_TRUE(last->Enabled);
+}
+
+TEST_F(GameDataTest, EveryNationHasNamesForItsFighters) {
+    const auto names = Storage::GetGrid<NameGeneratorGSI>();
+    for (const auto& [nationality, row] : Storage::GetGrid<NationalityGSI>()->Values()) {
+        if (!row->IsValidNationality()) continue;
+        for (const std::uint8_t gender : {1, 2}) {
+            std::set<std::string> men;
+            for (int i = 0; i < 100; ++i)
+                men.insert(names->GeneratePartialName(nationality, gender, 1) + " " +
+                           names->GeneratePartialName(nationality, gender, 3));
+            EXPECT_GT(men.size(), 50U) << row->LocKey << " " << int{gender};
+        }
+        EXPECT_TRUE(names->Get({nationality, 1}) && !names->Get({nationality, 1})->MaleName.empty()) << row->LocKey;
+    }
+}
+
+TEST_F(GameDataTest, EveryFightSkillOpensMovesAndEveryMoveEndsSomewhere) {
+    const auto situations = Storage::GetGrid<SituationGSI>();
+    std::set<std::uint8_t> opening;
+    for (const auto& [key, move] : Storage::GetGrid<MoveGSI>()->Values()) {
+        if (move->Executable) opening.insert(move->AttackSkillId);
+        EXPECT_TRUE(move->MoveGroupGRSI() && move->AttackeSkillGRSI()) << move->LocKey;
+        for (const std::uint8_t situation :
+             {move->SituationChangeSuccessAttackerId, move->SituationChangeSuccessDefenderId,
+              move->SituationChangeMissAttackerId, move->SituationChangeMissDefenderId,
+              move->SituationChangeBlockAttackerId, move->SituationChangeBlockDefenderId})
+            EXPECT_TRUE(situations->Get(situation)) << move->LocKey << " " << int{situation};
+    }
+    const auto skills = Storage::GetGrid<SkillGSI>();
+    for (const std::uint8_t skill : SkillGSIExt::FightSkills(*skills)) {
+        if (!skills->Get(skill)->AttackType) continue;
+        EXPECT_TRUE(opening.contains(skill)) << skills->Get(skill)->LocKey;
+    }
+}
+
+TEST_F(GameDataTest, ItemsClimbTierByTier) {
+    const auto items = Storage::GetGrid<ItemGSI>();
+    const auto categories = Storage::GetGrid<ItemCategoriesGSI>();
+    const auto types = Storage::GetGrid<TrainingTypeGSI>();
+    for (const auto& [name, tiers] : items->GetItemGroupMapping())
+        for (std::size_t i = 1; i < tiers.size(); ++i)
+            EXPECT_EQ(tiers[i]->Tier, tiers[i - 1]->Tier + 1) << name;
+    for (const auto& [key, item] : items->Values()) {
+        EXPECT_TRUE(categories->Get(item->ItemCategoryId)) << item->LocKey;
+        for (const std::uint8_t type : item->TrainingTypeIds)
+            EXPECT_TRUE(types->Get(type)) << item->LocKey;
+    }
+}
+
+TEST_F(GameDataTest, EveryLevelThatCanBeBoughtHasAPrice) {
+    const auto perks = Storage::GetGrid<ManagerPerksGSI>();
+    const auto prices = Storage::GetGrid<ManagerPerksLevelsPriceGSI>();
+    for (const auto& [perk, row] : perks->Values())
+        for (int level = 1; level <= row->MaxLevels; ++level)
+            EXPECT_FALSE(prices->GetLevelUpgradeCost(perk, level).empty()) << row->LocKey << " " << level;
+
+    std::map<int, std::set<int>> levels;
+    for (const auto& [key, row] : Storage::GetGrid<FighterAbilityLevelsGSI>()->Values())
+        EXPECT_TRUE(levels[row->AbilityId].insert(row->Level).second) << int{row->AbilityId} << " " << row->Level;
+    for (const auto& [ability, known] : levels)
+        EXPECT_EQ(*known.rbegin(), static_cast<int>(known.size())) << ability;
+
+    const auto rewards = Storage::GetGrid<AdV2RewardGSI>();
+    for (const VideoAd ad : {VideoAd::GetCredits_MainScreen, VideoAd::DailyGift, VideoAd::SpeedupTraining})
+        EXPECT_NO_THROW(rewards->GetMaxReward(ad, 99)) << Enumeration::Name(ad);
+}
+
+TEST_F(GameDataTest, ProductsNameTheEventsAndSubscriptionsThatTheyBelongTo) {
+    const auto events = Storage::GetGrid<GameEventGSI>();
+    const auto subscriptions = Storage::GetGrid<SubscriptionGSI>();
+    for (const auto& [key, product] : Storage::GetGrid<IapGSI>()->Values()) {
+        if (product->Type == IapType::Subscription)
+            EXPECT_TRUE(subscriptions->First(&SubscriptionGRSI::IapId, key)) << product->LocKey;
+        if (product->Type == IapType::Holiday || product->Type == IapType::SeasonalFightPass)
+            EXPECT_TRUE(events->Get(product->EventId)) << product->LocKey;
+    }
+    for (const std::int32_t perk : {GameEventPerksGSI::ItemPrestigeIncreasePercent,
+                                    GameEventPerksGSI::GymCashIncreasePercent, GameEventPerksGSI::StaminaFactor})
+        EXPECT_TRUE(Storage::GetGrid<GameEventPerksGSI>()->Get(perk)) << perk;
+}
+
+TEST_F(GameDataTest, EveryOverrideChangesARowThatExists) {
+    for (const auto& [key, change] : Storage::GetGrid<CohortOverrideGSI>()->Values()) {
+        SCOPED_TRACE(change->Cohort + " " + change->Type + " " + change->OverrideId + " " + change->Property);
+        const auto table = Enumeration::Parse<StorageKeyType>(change->Type);
+        ASSERT_TRUE(table);
+        EXPECT_TRUE(Storage::Implementation()->GetGrid(*table, {change->Cohort})->GetRow(change->OverrideId));
+        EXPECT_TRUE(change->Property.empty() || GridClass::Find(*table)->Row().Find(change->Property));
+    }
+}
+
+TEST_F(GameDataTest, ConfigurationAndLeagueHoldWhatTheRulesNeed) {
+    using enum ConfigTypes;
+    for (const ConfigTypes key :
+         {tvt_roster_lockin_time, tvt_gameplan_lockin_time, arena_gameplan_lockin, stash_fill_time,
+          official_tournament_watchable_button_duration, stash_collect_time, otp_avaliable_time,
+          discount_popup_startup_cooldown, private_tournament_expiration_time,
+          private_tournament_watchable_button_duration, adperk_expiration_time})
+        EXPECT_GT(ConfigHelper::GetTimeSpan(key).Ticks, 0) << Enumeration::Name(key);
+    for (const ConfigTypes key :
+         {iap_scaling_campaign_tokens_modifier, iap_scaling_gym_tier_modifier, iap_scaling_constant_modifier})
+        EXPECT_NE(ConfigHelper::Get(key), 0) << Enumeration::Name(key);
+
+    double above = 1e9;
+    for (const auto& [key, division] : Storage::GetGrid<LeagueDivisionsGSI>()->Values()) {
+        EXPECT_LT(division->Trophies, above) << division->LocKey;
+        above = division->Trophies;
+    }
+    EXPECT_EQ(above, 0);
+}
+
+}
