@@ -31,8 +31,10 @@ vec3 ToLinear(vec3 color) {
     return color * color * (color * 0.305306 + 0.682171) + color * 0.012523;
 }
 
+// A little noise, less than one step of the screen's colours, keeps dark walls free of bands.
 vec3 ToScreen(vec3 color) {
-    return pow(color, vec3(1.0 / 2.2));
+    float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+    return pow(color, vec3(1.0 / 2.2)) + (noise - 0.5) / 255.0;
 }
 
 struct Surface {

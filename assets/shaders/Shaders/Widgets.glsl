@@ -10,6 +10,7 @@ in vec4 uv2;
 in vec4 uv3;
 
 uniform mat4 viewproj_matrix;
+uniform vec4 viewport_size;
 
 out vec2 place;
 out vec4 tint;
@@ -26,6 +27,10 @@ void main() {
     lineTint = vec4(uv2.rgb * uv2.a, uv2.a);
     fill = uv3.xy;
     gl_Position = viewproj_matrix * vec4(vertex.xy, -vertex.z, 1.0);
+    if (uv3.y > 15.5) {
+        vec2 pixels = viewport_size.xy * 0.5 / gl_Position.w;
+        gl_Position.xy = (floor(gl_Position.xy * pixels + pixels * gl_Position.w + 0.5) - pixels * gl_Position.w) / pixels;
+    }
 }
 
 #else
@@ -66,8 +71,9 @@ vec4 Shape() {
     float pixel = max(length(vec2(dFdx(uv.x), dFdy(uv.x))), 1e-5);
     vec4 color = tint;
     if (shape.w > 0.0) {
-        // The line lies over the ground, as wide as one pixel at least.
-        float onLine = clamp(outside / pixel + max(shape.w / pixel, 1.0) + 0.5, 0.0, 1.0);
+        // The line lies over the ground and is some whole pixels wide.
+        float width = max(floor(shape.w / pixel + 0.25), 1.0);
+        float onLine = clamp(outside / pixel + width + 0.5, 0.0, 1.0);
         color = mix(color, lineTint + color * (1.0 - lineTint.a), onLine);
     }
     return color * clamp(0.5 - outside / pixel, 0.0, 1.0);

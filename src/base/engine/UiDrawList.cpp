@@ -45,6 +45,7 @@ UiQuad MakeQuad(const UiFrame& frame, const UiShape& shape) {
     vertex.lineColor = shape.lineColor;
     vertex.fill = UiFill::Shape;
     vertex.cutCorners = shape.cutCorners;
+    if (frame.right.y == 0 && frame.up.x == 0) vertex.cutCorners |= UiSharpEdges;
 
     UiQuad quad;
     constexpr std::array<Vector2, 4> corners{Vector2{-1, -1}, {-1, 1}, {1, 1}, {1, -1}};

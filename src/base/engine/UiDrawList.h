@@ -32,6 +32,8 @@ enum class UiFill : std::uint8_t {
 };
 
 enum UiCorner : std::uint8_t { UpperLeft = 1, UpperRight = 2, LowerRight = 4, LowerLeft = 8 };
+// Beside the corners: the edges stand upright, and are moved to whole pixels so that they are sharp.
+constexpr std::uint8_t UiSharpEdges = 16;
 
 struct UiColor {
     std::uint8_t r = 255, g = 255, b = 255, a = 255;

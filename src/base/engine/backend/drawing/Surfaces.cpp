@@ -157,6 +157,7 @@ const Ogre::MaterialPtr& Surfaces::FindForWidgets(const UiState& state) {
         if (name.starts_with('_') || state._getTexturePtr() == wanted) continue;
         state.setTexture(wanted);
         state.setTextureFiltering(name == "glyphs" ? Ogre::TFO_BILINEAR : Ogre::TFO_TRILINEAR);
+        state.setTextureMipmapBias(-0.5F); // icons would look soft beside text
         state.setTextureAddressingMode(Ogre::TextureUnitState::TAM_CLAMP);
     }
     return entry.device;
