@@ -2,7 +2,6 @@
 
 #include "base/core/MainThread.h"
 
-#include <algorithm>
 #include <stdexcept>
 #include <utility>
 
@@ -12,13 +11,14 @@ namespace {
 Process* current = nullptr;
 }
 
-void* StateStore::Find(std::type_index type) const {
-    const auto found = std::ranges::find(entries, type, &Entry::type);
-    return found == entries.end() ? nullptr : found->state.get();
+void* StateStore::Find(const void* key) const {
+    const auto found = states.find(key);
+    return found == states.end() ? nullptr : found->second;
 }
 
-void StateStore::Add(std::type_index type, std::shared_ptr<void> state) {
-    entries.push_back({type, std::move(state)});
+void StateStore::Add(const void* key, std::shared_ptr<void> state) {
+    states[key] = state.get();
+    entries.push_back({key, std::move(state)});
 }
 
 void StateStore::Clear() {
@@ -26,6 +26,7 @@ void StateStore::Clear() {
     while (!entries.empty()) {
         const auto last = std::move(entries.back());
         entries.pop_back();
+        states.erase(last.key);
     }
 }
 

@@ -4,10 +4,14 @@
 #include <functional>
 #include <memory>
 #include <string>
-#include <typeindex>
+#include <unordered_map>
 #include <vector>
 
 namespace tolvex {
+
+// Its address tells types apart, quicker than their names do.
+template<class T>
+inline char StateKey = 0;
 
 // Holds one object of each type that was asked for, and destroys them in the opposite order.
 class StateStore {
@@ -19,29 +23,30 @@ public:
 
     template<class T>
     T& Get() {
-        if (void* found = Find(typeid(T))) return *static_cast<T*>(found);
+        if (void* found = Find(&StateKey<T>)) return *static_cast<T*>(found);
         auto made = std::make_shared<T>();
         T& state = *made;
-        Add(typeid(T), std::move(made));
+        Add(&StateKey<T>, std::move(made));
         return state;
     }
 
     template<class T>
     T* TryGet() {
-        return static_cast<T*>(Find(typeid(T)));
+        return static_cast<T*>(Find(&StateKey<T>));
     }
 
     void Clear();
 
 private:
-    void* Find(std::type_index type) const;
-    void Add(std::type_index type, std::shared_ptr<void> state);
+    void* Find(const void* key) const;
+    void Add(const void* key, std::shared_ptr<void> state);
 
     struct Entry {
-        std::type_index type;
+        const void* key;
         std::shared_ptr<void> state;
     };
-    std::vector<Entry> entries;
+    std::vector<Entry> entries; // in the order in which they were made
+    std::unordered_map<const void*, void*> states;
 };
 
 // The state of the logged-in player. It is there from the start, and a new one takes its place only when
