@@ -35,3 +35,16 @@ function(add_folder_programs)
   endforeach()
   set(programs ${made} PARENT_SCOPE)
 endfunction()
+
+# A program that feeds a reader damaged bytes until it breaks; the files of `src` that it looks into are built for it
+# once more. It is built only on request, in the preset test:
+#   cmake --build build/test --target message-fuzzer
+#   build/test/bin/message-fuzzer -max_total_time=300 -max_len=4096 -rss_limit_mb=1024
+function(add_fuzzer name)
+  cmake_parse_arguments(want "" "MAIN;FOLDER" "FILES" ${ARGN})
+  list(TRANSFORM want_FILES PREPEND ${CMAKE_SOURCE_DIR}/src/${want_FOLDER}/)
+  add_executable(${name} EXCLUDE_FROM_ALL ${want_MAIN} ${want_FILES})
+  target_compile_options(${name} PRIVATE -fsanitize=fuzzer)
+  target_link_options(${name} PRIVATE -fsanitize=fuzzer)
+  target_link_libraries(${name} PRIVATE shared)
+endfunction()
