@@ -83,6 +83,9 @@ protected:
     // How big it would like to be when it can have this width. Layouts ask.
     virtual Vector2 Wanted(float widthLimit);
     static Vector2 WantedOf(Area& area, float widthLimit) { return area.Wanted(widthLimit); }
+    // An empty text or sprite takes no room in rows and columns, and no gap either.
+    virtual bool TakesRoom() const { return true; }
+    static bool TakesRoom(const Area& area) { return area.TakesRoom(); }
     // Brings itself and what it lays out into place, when that is due.
     virtual void Arrange();
     virtual void Resized() {}

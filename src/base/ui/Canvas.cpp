@@ -112,6 +112,7 @@ void Canvas::Order() {
 
 void Canvas::OrderDrawing() {
     drawOrderDue = false;
+    ++drawOrders;
     struct Item {
         int depth;
         Widget* widget;

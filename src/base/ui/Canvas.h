@@ -25,6 +25,9 @@ public:
     // Grows whenever an area came, went or changed its size.
     std::uint64_t Arrangements() const { return arrangements; }
 
+    // Grows whenever the order of drawing was found anew.
+    std::uint64_t DrawOrders() const { return drawOrders; }
+
     // Each area stands before those below it.
     const std::vector<Area*>& Areas();
     // From the one that lies lowest to the one on top.
@@ -53,6 +56,7 @@ private:
     std::vector<Widget*> widgets;
     std::uint64_t rearrangements = 0;
     std::uint64_t arrangements = 0;
+    std::uint64_t drawOrders = 0;
     bool ordered = false;
     bool drawOrderDue = false;
     bool changed = false; // something took another place in this pass

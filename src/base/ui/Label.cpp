@@ -23,11 +23,12 @@ struct Look {
     float size;
     const char* color;
     bool capitals = false;
+    float lineHeight = 1.2F;
 };
 
 // In the order of TextStyle.
 constexpr std::array<Look, 8> Looks{{
-    {"Regular", 26, "text"},
+    {"Regular", 26, "text", false, 1.38F},
     {"Bold", 44, "text", true},
     {"Bold", 26, "text", true},
     {"Bold", 30, "text"},
@@ -40,6 +41,7 @@ constexpr std::array<Look, 8> Looks{{
 constexpr float CapitalSpacing = 0.04F;
 // Rounding must not break a line that was measured to fit.
 constexpr float Tolerance = 0.05F;
+constexpr float Unlimited = std::numeric_limits<float>::infinity();
 
 struct Hook {
     Label::TextHook onTextUpdated;
@@ -92,10 +94,13 @@ void Label::Created() {
     hugsWidth = width == 0 && !(held(Side::Left) && held(Side::Right));
     hugsHeight = height == 0 && !(held(Side::Bottom) && held(Side::Top));
     TakeStyle(ownColor);
-    if (wording.IsTerm())
+    // A screen that was created first may have written its text already.
+    if (textGiven) {
+    } else if (wording.IsTerm()) {
         SetTerm(wording.text);
-    else
+    } else {
         TakeText(wording.text);
+    }
     // What the template wrote stands there from the start.
     isBBCodeProcessingRequested = false;
     Shape();
@@ -139,11 +144,14 @@ void Label::SetText(std::string value) {
 }
 
 void Label::TakeText(const std::string& value) {
+    textGiven = true;
     const TextHook& hook = onTextUpdated();
     std::string taken = SkipRTLCheck || !hook ? value : hook(*this, value, ForceRTLCheck).value_or("");
     if (taken == text) return;
     text = std::move(taken);
     Changed();
+    // In a row or column the layout asks for its size, and so for the text, in this frame.
+    AskForLayout();
 }
 
 // However often the text changes before its turn, it is worked out once.
@@ -184,7 +192,7 @@ void Label::Shape() {
 }
 
 float Label::LineHeight(float size) const {
-    return (shapedWith ? shapedWith->lineHeight : 1.2F) * size;
+    return Looks[static_cast<std::size_t>(style)].lineHeight * size;
 }
 
 // Whether a line ends within a word of a script that sets blanks between its words.
@@ -202,7 +210,7 @@ Label::Print Label::PrintAt(float size, float inWidth) const {
     Print result;
     result.size = size;
     if (!shapedWith || size <= 0) return result;
-    result.lines = shaped.Lines(maxLines == 1 ? std::numeric_limits<float>::infinity() : (inWidth + Tolerance) / size);
+    result.lines = shaped.Lines(maxLines == 1 ? Unlimited : (inWidth + Tolerance) / size);
     for (const TextLine& line : result.lines) {
         result.extent.x = std::max(result.extent.x, line.width * size);
         result.isCut = result.isCut || BreaksWord(line);
@@ -219,9 +227,27 @@ bool Label::IsLaidOut() const {
 Vector2 Label::Wanted(float widthLimit) {
     ProcessText();
     const float limit = hugsWidth ? widthLimit : std::min(width, widthLimit);
-    const Print natural = PrintAt(fontSize, limit);
-    return {hugsWidth ? std::min(std::ceil(natural.extent.x), widthLimit) : width,
-            hugsHeight ? std::ceil(natural.extent.y) : height};
+    const Print wanted = overflow == TextOverflow::Ellipsis ? PrintAt(fontSize, limit)
+                                                            : FitInto({limit, hugsHeight ? Unlimited : height});
+    return {hugsWidth ? std::min(std::ceil(wanted.extent.x), widthLimit) : width,
+            hugsHeight ? std::ceil(wanted.extent.y) : height};
+}
+
+bool Label::Fits(const Print& tried, Vector2 room) const {
+    constexpr float rounding = 0.5F;
+    return !tried.isCut && tried.extent.x <= room.x + rounding && tried.extent.y <= room.y + rounding &&
+           (maxLines == 0 || tried.lines.size() <= static_cast<std::size_t>(maxLines));
+}
+
+// As large as the room allows, and not too small to read.
+Label::Print Label::FitInto(Vector2 room) const {
+    Print tried = PrintAt(fontSize, room.x);
+    const float least = std::min(fontSize, SmallestLegibleSize);
+    for (float size = fontSize; size > least && !Fits(tried, room);) {
+        size = std::max(size - 1, least);
+        tried = PrintAt(size, room.x);
+    }
+    return tried;
 }
 
 const Label::Print& Label::Printed() {
@@ -233,34 +259,21 @@ const Label::Print& Label::Printed() {
 void Label::Fit() {
     fitDue = false;
     Redraw();
-    const float unlimited = std::numeric_limits<float>::infinity();
     TextOverflow how = overflow;
     if (how == TextOverflow::Automatic && !IsLaidOut() && (hugsWidth || hugsHeight))
         how = hugsWidth ? TextOverflow::ResizeFreely : TextOverflow::ResizeHeight;
 
     if (how == TextOverflow::ResizeFreely || how == TextOverflow::ResizeHeight) {
-        print = PrintAt(fontSize, how == TextOverflow::ResizeFreely ? unlimited : width);
+        print = PrintAt(fontSize, how == TextOverflow::ResizeFreely ? Unlimited : width);
         const Vector2 size{how == TextOverflow::ResizeFreely ? std::ceil(print.extent.x) : width,
                            std::ceil(print.extent.y)};
         ChangeSize(size);
         fitDue = false;
         return;
     }
-    const auto fits = [&] {
-        return !print.isCut && print.extent.x <= width + Tolerance * 10 && print.extent.y <= height + Tolerance * 10 &&
-               (maxLines == 0 || print.lines.size() <= static_cast<std::size_t>(maxLines));
-    };
-    print = PrintAt(fontSize, width);
-    if (fits()) return;
-    if (how == TextOverflow::Shrink || how == TextOverflow::Automatic) {
-        const float least = std::min(fontSize, SmallestLegibleSize);
-        for (float size = fontSize - 1; size > least; --size) {
-            print = PrintAt(size, width);
-            if (fits()) return;
-        }
-        print = PrintAt(least, width);
-        if (fits()) return;
-    }
+    const bool shrinks = how == TextOverflow::Shrink || how == TextOverflow::Automatic;
+    print = shrinks ? FitInto(Size()) : PrintAt(fontSize, width);
+    if (Fits(print, Size())) return;
     Cut(how == TextOverflow::Ellipsis);
 }
 

@@ -118,6 +118,7 @@ public:
     DESCRIBED(Label)
 
 protected:
+    bool TakesRoom() const override { return !text.empty(); }
     Vector2 Wanted(float widthLimit) override;
     void Arrange() override;
     void Resized() override;
@@ -131,6 +132,8 @@ private:
     void Changed();
     void Fit();
     Print PrintAt(float size, float inWidth) const;
+    Print FitInto(Vector2 room) const;
+    bool Fits(const Print& tried, Vector2 room) const;
     bool BreaksWord(const TextLine& line) const;
     void Cut(bool withDots);
     void AddDots(TextLine& line) const;
@@ -142,6 +145,7 @@ private:
     Wording wording;
     std::string text;
     std::string term;
+    bool textGiven = false;
     TextStyle style = TextStyle::Text;
     Asset<UiKitFont> font;
     float fontSize = 0;

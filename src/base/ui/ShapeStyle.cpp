@@ -21,6 +21,7 @@ ShapeStyle Lined(std::string_view color, std::string_view line, float cut = Cut)
 std::map<std::string, ShapeStyle, std::less<>> MakeStyles() {
     const ShapeStyle accent{Ink::Named("accent"), Ink::Named("EFA426"), Cut};
     return {
+        {"ground", {Ink::Named("18202C"), Ink::Named("0C0F14")}},
         {"panel", Lined("panel", "line")},
         {"raisedPanel", Lined("raised", "strongLine")},
         {"selectedPanel", Lined("raised", "accent")},

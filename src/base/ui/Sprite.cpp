@@ -68,8 +68,10 @@ bool Sprite::AtlasHas(std::string_view name) const {
 
 void Sprite::SetSpriteName(std::string name) {
     if (name == sprite.name) return;
+    const bool tookRoom = TakesRoom();
     sprite.name = std::move(name);
     FindPicture();
+    if (tookRoom != TakesRoom()) AskForLayout();
 }
 
 void Sprite::ReplaceAtlas(std::string path) {

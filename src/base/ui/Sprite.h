@@ -43,6 +43,7 @@ public:
     DESCRIBED(Sprite)
 
 protected:
+    bool TakesRoom() const override { return !sprite.name.empty(); }
     void Draw(Pen& pen) const override;
 
 private:

@@ -9,6 +9,12 @@
 
 namespace tolvex::ui {
 
+namespace {
+
+constexpr float SoftPadding = 0.6F;
+
+}
+
 DESCRIBE(Stack) {
     d.Base<Container>()
         .Field("align", &Stack::align)
@@ -50,13 +56,31 @@ void Stack::Resized() {
     due = true;
 }
 
+// Texts give way, each by its share of the width that is missing.
+template<class F>
+void Stack::Squeeze(std::vector<Child>& children, float missing, F measure) {
+    float giving = 0;
+    std::vector<Child*> soft;
+    for (Child& child : children) {
+        if (child.grow > 0 || child.size.x <= 0) continue;
+        Child tried = child;
+        measure(tried, child.size.x / 2);
+        if (tried.size.x >= child.size.x) continue;
+        soft.push_back(&child);
+        giving += child.size.x;
+    }
+    for (Child* child : soft)
+        measure(*child, std::max(child->size.x * (1 - missing / giving), 0.F));
+}
+
 // What each child gets when the stack has this width.
-std::vector<Stack::Child> Stack::Measure(float widthLimit) const {
+Stack::Measured Stack::Measure(float widthLimit) const {
     const float inner = std::max(widthLimit - 2 * padding.x, 0.F);
-    std::vector<Child> children;
+    Measured measured{{}, padding.x};
+    std::vector<Child>& children = measured.children;
     for (SceneObject* object : GetChildList()) {
         auto* area = object->GetComponent<Area>();
-        if (!area || area->IsAnchored()) continue;
+        if (!area || area->IsAnchored() || !TakesRoom(*area)) continue;
         const auto* widget = dynamic_cast<const Widget*>(area);
         children.push_back({object, area, {}, widget ? widget->grow : 0});
     }
@@ -72,36 +96,46 @@ std::vector<Stack::Child> Stack::Measure(float widthLimit) const {
             measure(child, inner);
             if (align == StackAlign::Stretch && std::isfinite(inner)) child.size.x = inner;
         }
-        return children;
+        return measured;
     }
     // Those that grow share what the others leave.
     float free = inner - gaps;
     float shares = 0;
+    float wanted = 0;
     for (Child& child : children) {
         shares += child.grow;
         if (child.grow > 0) continue;
-        measure(child, std::max(free, 0.F));
-        free -= child.size.x;
+        measure(child, std::numeric_limits<float>::infinity());
+        wanted += child.size.x;
     }
+    // In a tight row the room at its ends gives way first, then the texts.
+    if (shares == 0 && wanted > free) {
+        const float given = std::min((wanted - free) / 2, padding.x * SoftPadding);
+        measured.padding -= given;
+        free += 2 * given;
+    }
+    if (wanted > free) Squeeze(children, wanted - std::max(free, 0.F), measure);
+    for (const Child& child : children)
+        if (child.grow <= 0) free -= child.size.x;
     for (Child& child : children) {
         if (child.grow <= 0) continue;
         const float share = std::max(free, 0.F) * child.grow / shares;
         measure(child, share);
         if (std::isfinite(share)) child.size.x = share;
     }
-    return children;
+    return measured;
 }
 
 Vector2 Stack::Wanted(float widthLimit) {
     const float limit = hugsWidth ? widthLimit : std::min(width, widthLimit);
     Vector2 content;
-    const std::vector<Child> children = Measure(limit);
+    const auto [children, paddingX] = Measure(limit);
     for (const Child& child : children) {
         const float along = Along(content) + Along(child.size);
         content = Join(along, std::max(Across(content), Across(child.size)));
     }
     if (!children.empty()) content += Join(gap * static_cast<float>(children.size() - 1), 0);
-    content += padding * 2;
+    content += Vector2{paddingX, padding.y} * 2;
     return {hugsWidth ? content.x : width, hugsHeight ? content.y : height};
 }
 
@@ -111,8 +145,8 @@ void Stack::Reposition() {
         ChangeSize({hugsWidth ? wanted.x : width, hugsHeight ? wanted.y : height});
     }
     placing = true;
-    std::vector<Child> children = Measure(width);
-    const Vector2 inner = Size() - padding * 2;
+    auto [children, paddingX] = Measure(width);
+    const Vector2 inner = Size() - Vector2{paddingX, padding.y} * 2;
     float used = children.empty() ? 0 : gap * static_cast<float>(children.size() - 1);
     float shares = 0;
     for (const Child& child : children) {
@@ -131,7 +165,7 @@ void Stack::Reposition() {
     if (place == StackPlace::Spread && children.size() > 1) between += free / static_cast<float>(children.size() - 1);
 
     const Rect own = LocalRect();
-    const Vector2 corner{own.x + padding.x, own.Top() - padding.y}; // the upper left one of the inside
+    const Vector2 corner{own.x + paddingX, own.Top() - padding.y}; // the upper left one of the inside
     for (const Child& child : children) {
         Vector2 size = child.size;
         if (align == StackAlign::Stretch) size = Join(Along(size), Across(inner));

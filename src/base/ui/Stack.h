@@ -42,7 +42,13 @@ private:
         float grow;
     };
 
-    std::vector<Child> Measure(float widthLimit) const;
+    struct Measured {
+        std::vector<Child> children;
+        float padding; // at the left and right
+    };
+    Measured Measure(float widthLimit) const;
+    template<class F>
+    static void Squeeze(std::vector<Child>& children, float missing, F measure);
     bool IsFittedByParent() const;
     float Along(Vector2 size) const { return isRow ? size.x : size.y; }
     float Across(Vector2 size) const { return isRow ? size.y : size.x; }

@@ -79,6 +79,7 @@ void TextInput::Changed(bool notify) {
 
 void TextInput::ShowText() {
     if (!label) return;
+    shownWidth = label->Width();
     const bool showsHint = value.empty() && !selected;
     label->SetColor(Ink::Named(showsHint ? "disabled" : "text"));
     if (showsHint) {
@@ -98,7 +99,7 @@ void TextInput::ShowText() {
         return line.CaretAt(static_cast<std::uint32_t>(Written(std::string_view(value).substr(0, byte)).size())) *
                print.size;
     };
-    const float room = label->Width() - CaretWidth;
+    const float room = std::max(shownWidth - CaretWidth, 1.F);
     hiddenBefore = std::min(hiddenBefore, caret);
     if (placeOf(value.size()) <= room) hiddenBefore = 0;
     const float caretAt = placeOf(caret);
@@ -152,6 +153,7 @@ std::size_t TextInput::PlaceUnderPointer() const {
 }
 
 void TextInput::LateFrame() {
+    if (label && label->Width() != shownWidth) ShowText();
     ShowMarks();
 }
 

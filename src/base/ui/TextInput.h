@@ -72,6 +72,7 @@ private:
     std::size_t caret = 0;
     std::size_t anchor = 0;       // the other end of the selection
     std::size_t hiddenBefore = 0; // bytes that do not fit to the left of what is shown
+    float shownWidth = 0;
     bool selected = false;
     double caretMovedAt = 0;
     std::string restingBackground;

@@ -16,18 +16,8 @@ namespace tolvex::ui {
 
 namespace {
 
-Rect BoundsOf(const std::vector<UiQuad>& quads) {
-    Vector2 least{1e9F, 1e9F};
-    Vector2 most{-1e9F, -1e9F};
-    for (const UiQuad& quad : quads)
-        for (const UiVertex& vertex : quad) {
-            least = {std::min(least.x, vertex.position.x), std::min(least.y, vertex.position.y)};
-            most = {std::max(most.x, vertex.position.x), std::max(most.y, vertex.position.y)};
-        }
-    return {least.x, least.y, most.x - least.x, most.y - least.y};
-}
-
 constexpr float Distance = 1000;
+const std::optional<UiClip> noClip;
 
 bool Touch(const Rect& a, const Rect& b) {
     return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
@@ -106,13 +96,23 @@ const UiDrawList& UICamera::Paint() {
 }
 
 void UICamera::Fill(const PixelGrid& grid) {
-    list->Clear();
     for (Area* area : Canvas::Get().Areas()) {
         area->finalAlpha = area->above ? area->alpha * area->above->finalAlpha : area->alpha;
         if (area->panel == area) area->panel->FindClip();
     }
-    for (Widget* widget : Canvas::Get().Widgets())
-        if (Sees(widget->Object().GetLayer())) Add(*widget, grid);
+    const std::vector<Widget*>& all = Canvas::Get().Widgets();
+    const bool marks = Pointers::Get().ShowsSelection();
+    bool changed = marks || marked || order != Canvas::Get().DrawOrders();
+    for (Widget* widget : all)
+        if (Sees(widget->Object().GetLayer())) changed = Refresh(*widget, grid) || changed;
+    // The back end copies a list only when it is a new one.
+    if (!changed) return;
+    marked = marks;
+    order = Canvas::Get().DrawOrders();
+    list->Clear();
+    for (const Widget* widget : all)
+        if (widget->drawn.camera == this && !widget->drawn.quads.empty() && widget->drawn.shown)
+            list->Add(widget->drawn.state, widget->drawn.quads);
     MarkSelection();
 }
 
@@ -134,14 +134,21 @@ void UICamera::MarkSelection() {
     list->Add({}, {&quad, 1});
 }
 
-void UICamera::Add(Widget& widget, const PixelGrid& grid) {
-    const float alpha = widget.finalAlpha;
-    if (alpha < 0.001F) return;
+// Draws a widget anew when something about it has changed. True when the list is not right any more.
+bool UICamera::Refresh(Widget& widget, const PixelGrid& grid) {
     const SceneObject& object = widget.Object();
     Widget::Drawn& drawn = widget.drawn;
+    const bool wasShown = std::exchange(drawn.shown, false);
+    const float alpha = widget.finalAlpha;
+    if (alpha < 0.001F) return wasShown;
+
     const Vector3 origin = object.Position(); // reading it makes the object count its moves
-    if (widget.redraw || drawn.camera != this || drawn.view != view || drawn.moves != object.Moves() ||
-        drawn.alpha != alpha) {
+    const std::optional<UiClip>& clip = widget.panel ? widget.panel->finalClip : noClip;
+    const bool moved = drawn.camera != this || drawn.view != view || drawn.moves != object.Moves();
+    // What a list does not show now is not drawn before it comes into view.
+    if (clip && moved && !Touch(widget.Surroundings(), clip->area)) return wasShown;
+    const bool redrawn = widget.redraw || moved || drawn.alpha != alpha;
+    if (redrawn) {
         widget.redraw = false;
         drawn = {std::move(drawn.quads), {}, this, view, object.Moves(), alpha};
         drawn.quads.clear();
@@ -150,12 +157,11 @@ void UICamera::Add(Widget& widget, const PixelGrid& grid) {
         const UiFrame frame{origin, rotation * Vector3(scale.x, 0, 0), rotation * Vector3(0, scale.y, 0)};
         Pen pen(frame, grid, alpha, drawn.quads, drawn.state);
         widget.Draw(pen);
-        drawn.bounds = BoundsOf(drawn.quads);
     }
-    if (drawn.quads.empty()) return;
-    drawn.state.clip = widget.panel ? widget.panel->finalClip : std::nullopt;
-    if (drawn.state.clip && !Touch(drawn.bounds, drawn.state.clip->area)) return;
-    list->Add(drawn.state, drawn.quads);
+    const bool clippedAnew = drawn.state.clip != clip;
+    if (clippedAnew) drawn.state.clip = clip;
+    drawn.shown = !clip || Touch(widget.Surroundings(), clip->area);
+    return redrawn || clippedAnew || drawn.shown != wasShown;
 }
 
 }

@@ -36,10 +36,12 @@ public:
 private:
     void Fill(const PixelGrid& grid);
     void MarkSelection();
-    void Add(Widget& widget, const PixelGrid& grid);
+    bool Refresh(Widget& widget, const PixelGrid& grid);
 
     std::shared_ptr<UiDrawList> list = std::make_shared<UiDrawList>();
     PixelGrid lastGrid;
+    std::uint64_t order = 0;
+    bool marked = false;
     std::uint32_t view = 0; // grows when everything has to be drawn anew
 };
 

@@ -2,6 +2,8 @@
 
 #include "base/ui/Canvas.h"
 
+#include <algorithm>
+
 namespace tolvex::ui {
 
 DESCRIBE(Widget) {
@@ -26,6 +28,17 @@ void Widget::SetColor(tolvex::Color value) {
     if (color == value.WithAlpha(1)) return;
     color = value.WithAlpha(1);
     Redraw();
+}
+
+Rect Widget::Surroundings() const {
+    constexpr float margin = 20;
+    Vector2 least{1e9F, 1e9F};
+    Vector2 most{-1e9F, -1e9F};
+    for (const Vector3 corner : WorldCorners()) {
+        least = {std::min(least.x, corner.x), std::min(least.y, corner.y)};
+        most = {std::max(most.x, corner.x), std::max(most.y, corner.y)};
+    }
+    return {least.x - margin, least.y - margin, most.x - least.x + 2 * margin, most.y - least.y + 2 * margin};
 }
 
 void Widget::SetDepth(int value) {

@@ -40,6 +40,8 @@ protected:
 
     // Draws itself in the space of its object. Called again only after Redraw.
     virtual void Draw(Pen&) const {}
+    // In the world, with room for shadows and outlines.
+    Rect Surroundings() const;
     void Redraw() { redraw = true; }
     void Resized() override;
 
@@ -57,7 +59,7 @@ private:
         std::uint32_t view = 0;
         std::uint32_t moves = 0;
         float alpha = -1;
-        Rect bounds{};
+        bool shown = false;
     };
     Drawn drawn;
 };

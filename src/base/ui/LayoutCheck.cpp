@@ -1,0 +1,110 @@
+#include "base/ui/LayoutCheck.h"
+
+#include "base/ui/BBCodeProcessor.h"
+#include "base/ui/Canvas.h"
+#include "base/ui/Label.h"
+#include "base/ui/ScrollView.h"
+#include "base/ui/Sprite.h"
+#include "base/ui/UICamera.h"
+
+#include <algorithm>
+
+namespace tolvex::ui {
+
+namespace {
+
+// Letters may come so close to one another or to an edge, in units.
+constexpr float Tolerance = 3;
+
+struct Written {
+    Label* label;
+    Rect area; // of the letters, in the world
+};
+
+Rect AreaInWorld(const SceneObject& object, Rect local) {
+    const Vector3 a = object.ToWorld({local.x, local.y});
+    const Vector3 b = object.ToWorld({local.Right(), local.Top()});
+    return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
+}
+
+Rect AreaOfLetters(Label& label) {
+    const Label::Print& print = label.Printed();
+    constexpr float below = 0.2F; // of the font size, under the baseline
+    constexpr float above = 0.72F;
+    Vector2 least{1e9F, 1e9F};
+    Vector2 most{-1e9F, -1e9F};
+    for (std::size_t i = 0; i < print.lines.size(); ++i) {
+        const Vector2 start = label.BaselineOf(i);
+        least = {std::min(least.x, start.x), std::min(least.y, start.y - below * print.size)};
+        most = {std::max(most.x, start.x + print.lines[i].width * print.size),
+                std::max(most.y, start.y + above * print.size)};
+    }
+    return AreaInWorld(label.Object(), {least.x, least.y, most.x - least.x, most.y - least.y});
+}
+
+bool Contains(const Rect& outer, const Rect& inner) {
+    return inner.x >= outer.x - Tolerance && inner.y >= outer.y - Tolerance &&
+           inner.Right() <= outer.Right() + Tolerance && inner.Top() <= outer.Top() + Tolerance;
+}
+
+bool Overlap(const Rect& a, const Rect& b) {
+    return std::min(a.Right(), b.Right()) - std::max(a.x, b.x) > Tolerance &&
+           std::min(a.Top(), b.Top()) - std::max(a.y, b.y) > Tolerance;
+}
+
+// What a list shows only in part may be scrolled into view; nothing else may be cut off.
+std::string FindCut(const Written& text) {
+    for (const Area* area = text.label->Above(); area; area = area->Above()) {
+        const auto* panel = dynamic_cast<const Panel*>(area);
+        if (!panel || !panel->Clips()) continue;
+        Rect view = AreaInWorld(panel->Object(), panel->LocalRect());
+        const auto* scroll = panel->GetComponent<ScrollView>();
+        constexpr float endless = 1e6F;
+        if (scroll && scroll->movement != ScrollMovement::Horizontal)
+            view = {view.x, -endless, view.width, 2 * endless};
+        if (scroll && scroll->movement != ScrollMovement::Vertical) view = {-endless, view.y, 2 * endless, view.height};
+        if (!Contains(view, text.area)) return "is cut off by " + panel->Object().Name();
+        if (scroll) return "";
+    }
+    const UICamera* camera = UICamera::For(text.label->Object().GetLayer());
+    return camera && !Contains(camera->WorldRect(), text.area) ? "leaves the screen" : "";
+}
+
+// A sheet between two texts hides the lower one.
+bool IsCovered(const Written& lower, const Written& upper, const std::vector<Widget*>& widgets) {
+    return std::ranges::any_of(widgets, [&](const Widget* widget) {
+        return widget->Rank() > lower.label->Rank() && widget->Rank() < upper.label->Rank() &&
+               dynamic_cast<const Sprite*>(widget) && widget->IsVisible() &&
+               Contains(AreaInWorld(widget->Object(), widget->LocalRect()), lower.area);
+    });
+}
+
+}
+
+std::vector<std::string> FindUnreadableTexts(const SceneObject& root) {
+    BBCodeProcessor::ProcessAll();
+    Canvas::Get().Arrange();
+    std::vector<std::string> faults;
+    std::vector<Written> texts;
+    const auto tell = [&](const Label& label, const std::string& what) {
+        faults.push_back(label.Object().Name() + " \"" + label.PlainText() + "\" " + what);
+    };
+    for (Label* label : root.GetComponentsInChildren<Label>()) {
+        if (label->PlainText().empty() || !label->IsVisible()) continue;
+        const Written text{label, AreaOfLetters(*label)};
+        texts.push_back(text);
+        if (label->Printed().isCut && label->Overflow() != TextOverflow::Ellipsis) tell(*label, "has no room");
+        if (label->Printed().size * label->Object().Scale().y < Label::SmallestLegibleSize - 0.1F)
+            tell(*label, "is too small");
+        if (const std::string cut = FindCut(text); !cut.empty()) tell(*label, cut);
+    }
+    const std::vector<Widget*>& widgets = Canvas::Get().Widgets();
+    std::ranges::sort(texts, {}, [](const Written& text) { return text.label->Rank(); });
+    for (std::size_t i = 0; i < texts.size(); ++i)
+        for (std::size_t j = i + 1; j < texts.size(); ++j)
+            if (Overlap(texts[i].area, texts[j].area) && !IsCovered(texts[i], texts[j], widgets))
+                tell(*texts[i].label, "lies under \"" + texts[j].label->PlainText() + "\"");
+    return faults;
+}
+
+}
