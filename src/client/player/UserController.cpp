@@ -10,6 +10,7 @@
 #include "client/link/INetworkService.h"
 #include "client/link/PropertyChanges.h"
 #include "client/player/RepositoryController.h"
+#include "client/player/UserCohort.h"
 #include "client/player/UserData.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
@@ -31,6 +32,7 @@ struct Owner : Trackable {
     void HandleUserInformation(const UserInfoResponse& response);
     void BeginPlayer(std::int64_t userId);
 
+    UserCohort userCohort;
     Event<UserData&> onUserChanged;
     Event<UserData&> onUserUpdated;
     Event<> onUserUnlocksUpdated;
@@ -54,7 +56,9 @@ const IntPlayerPrefs userAge(Constant::PlayerPref::UserAge);
 void Owner::BeginPlayer(std::int64_t userId) {
     if (UserData* const before = FindUserData()) before->Clear();
     Session::Begin(userId);
-    Session::Get<UserData>().UserUnlocks.OnUnlocksUpdated += {this, [this] { onUserUnlocksUpdated(); }};
+    UserData& data = Session::Get<UserData>();
+    data.UserUnlocks.OnUnlocksUpdated += {this, [this] { onUserUnlocksUpdated(); }};
+    if (Service::TryGet<INetworkService>()) data.UserBonuses.GetClaimedDailyWebRewards();
 }
 
 void Owner::HandleUserInformation(const UserInfoResponse& response) {
@@ -70,6 +74,7 @@ void Owner::HandleUserInformation(const UserInfoResponse& response) {
     latestCachedUserID.SetValue(std::to_string(response.Id));
     latestCachedUserWorld.SetValue(data.User.CurrentWorld);
     authWorld.clear();
+    userCohort.UpdateWithServerCohorts(response.Cohorts);
 
     MessageHub::Instance().Publish(UserInfoUpdatedGM(&data.User, response, isChanged));
     if (isChanged) onUserChanged(data);
@@ -92,6 +97,11 @@ UserGymData* UserController::UserGymData() {
     return data ? &data->UserGymData : nullptr;
 }
 
+UserAdsEcpm* UserController::UserAdsEcpm() {
+    UserData* const data = FindUserData();
+    return data ? &data->UserAdsEcpm : nullptr;
+}
+
 UserData& UserController::CurrentUserData() {
     if (UserData* const data = FindUserData()) return *data;
     throw InvalidOperationError("Nobody is logged in.");
@@ -99,6 +109,30 @@ UserData& UserController::CurrentUserData() {
 
 UserEconomy& UserController::UserEconomy() {
     return CurrentUserData().UserEconomy;
+}
+
+UserBonuses& UserController::UserBonuses() {
+    return CurrentUserData().UserBonuses;
+}
+
+UserPurchases& UserController::UserPurchases() {
+    return CurrentUserData().UserPurchases;
+}
+
+UserCustomizationAssets& UserController::UserCustomizationAssets() {
+    return CurrentUserData().UserCustomizationAssets;
+}
+
+UserSocials& UserController::UserSocials() {
+    return CurrentUserData().UserSocials;
+}
+
+UserTeam& UserController::UserTeam() {
+    return CurrentUserData().UserTeam;
+}
+
+UserDisciplines& UserController::UserDisciplines() {
+    return CurrentUserData().UserDisciplines;
 }
 
 UserQuests& UserController::UserQuests() {
@@ -115,6 +149,10 @@ std::vector<std::int16_t>& UserController::UserTalents() {
 
 void UserController::AddTalents(const std::vector<std::int16_t>& newTalents) {
     std::ranges::copy(newTalents, std::back_inserter(UserTalents()));
+}
+
+UserCohort& UserController::UserCohort() {
+    return GetOwner().userCohort;
 }
 
 Event<UserData&>& UserController::OnUserChanged() {
@@ -201,7 +239,16 @@ FILL_HOOK(ChangeGym, [](std::uint8_t gym) { UserController::CurrentUserData().Us
 FILL_HOOK(UpdateUnlocks, [](const ChangedRecords<UserUnlocksDTO>& unlocks) {
     UserController::UserUnlocks().UpdateUnlocks(unlocks, true);
 });
+FILL_HOOK(UpdateDailyMilestones, [](const ChangedRecords<DailyMilestonesRewardDTO>& chests) {
+    UserController::UserBonuses().UpdateDailyMilestoneChest(chests, false);
+});
+FILL_HOOK(UpdateUserDisciplines, [](const ChangedRecords<DisciplineDTO>& disciplines) {
+    UserController::UserDisciplines().UpdateDisciplines(disciplines);
+});
 FILL_HOOK(PublishQuests, [](const ChangedRecords<UserQuestDTO>& quests) {
+    if (UserController::HasUserData())
+        for (const auto& quest : quests)
+            UserController::UserQuests().AddNewQuest(std::make_shared<UserQuest>(*quest));
     MessageHub::Instance().Publish(QuestsUpdatedGM(UserController::User(), Values(quests)));
 });
 

@@ -8,11 +8,19 @@
 
 namespace tolvex {
 
+class UserAdsEcpm;
+class UserBonuses;
+class UserCohort;
+class UserCustomizationAssets;
 class UserData;
+class UserDisciplines;
 class UserEconomy;
 class UserGymData;
 class UserInfo;
+class UserPurchases;
 class UserQuests;
+class UserSocials;
+class UserTeam;
 class UserUnlocks;
 struct WorldDTO;
 
@@ -24,13 +32,23 @@ public:
     // Null before there is a player.
     static UserInfo* User();
     static tolvex::UserGymData* UserGymData();
+    static tolvex::UserAdsEcpm* UserAdsEcpm();
     // These throw then.
     static UserData& CurrentUserData();
     static tolvex::UserEconomy& UserEconomy();
+    static tolvex::UserBonuses& UserBonuses();
+    static tolvex::UserPurchases& UserPurchases();
+    static tolvex::UserCustomizationAssets& UserCustomizationAssets();
+    static tolvex::UserSocials& UserSocials();
+    static tolvex::UserTeam& UserTeam();
     static tolvex::UserQuests& UserQuests();
+    static tolvex::UserDisciplines& UserDisciplines();
     static tolvex::UserUnlocks& UserUnlocks();
     static std::vector<std::int16_t>& UserTalents();
     static void AddTalents(const std::vector<std::int16_t>& newTalents);
+
+    // There from the start, for whoever is the player.
+    static tolvex::UserCohort& UserCohort();
 
     static Event<UserData&>& OnUserChanged(); // another player took the place of one
     static Event<UserData&>& OnUserUpdated(); // after each user information

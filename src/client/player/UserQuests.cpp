@@ -1,5 +1,11 @@
 #include "client/player/UserQuests.h"
 
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "client/player/CohortsABTestingController.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/QuestGSI.h"
+
 #include <algorithm>
 
 namespace tolvex {
@@ -22,6 +28,13 @@ bool ComesBefore(const UserQuestPointer& a, const UserQuestPointer& b) {
     return a->ActionCount() < b->ActionCount();
 }
 
+// Rewards for watching advertisements are for players whose advertisements earn little, and only some of them.
+bool IsVisible(const UserQuest& quest) {
+    if (!quest.IsWatchAd()) return true;
+    const auto row = Storage::GetGrid<QuestGSI>()->Get(quest.StorageQuestId);
+    return row && row->Enabled && CohortsABTestingController::IsAdsWatchingIncentiveTestActive();
+}
+
 auto Is(std::int16_t id) {
     return [id](const UserQuestPointer& quest) { return quest->StorageQuestId == id; };
 }
@@ -41,6 +54,9 @@ void UserQuests::AddNewQuest(const UserQuestPointer& quest) {
     if (const auto held = GetUserQuest(id)) return held->Update(*quest);
     userQuestsIDMapped[id] = quest;
     userQuestsTypeMapped[quest->Type()].push_back(quest);
+    if (quest->IsWatchAd())
+        Log::i(Format("[WatchAdQuest] Received from server: id={0}, type={1}, visibleAfterFilter={2}", id,
+                      quest->Type(), IsVisible(*quest)));
 }
 
 void UserQuests::RemoveQuest(std::int16_t questStorageID) {
@@ -57,7 +73,10 @@ void UserQuests::ClearAllQuests() {
 
 UserQuests::Quests UserQuests::GetQuests(QuestType questType) const {
     const auto quests = userQuestsTypeMapped.find(questType);
-    return quests == userQuestsTypeMapped.end() ? Quests() : quests->second;
+    if (quests == userQuestsTypeMapped.end()) return {};
+    Quests visible = quests->second;
+    std::erase_if(visible, [](const UserQuestPointer& quest) { return !IsVisible(*quest); });
+    return visible;
 }
 
 UserQuests::Quests UserQuests::GetQuestsWithSorting(QuestType questType) const {
