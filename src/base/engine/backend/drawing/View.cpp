@@ -54,7 +54,8 @@ void View::AddTo(Ogre::RenderTarget& target, int order) {
     viewport.setSkiesEnabled(false);
     viewport.setShadowsEnabled(!owner->orthographic);
     const Color ground = owner->background;
-    viewport.setBackgroundColour(ToOgre({ground.r * ground.a, ground.g * ground.a, ground.b * ground.a, ground.a}));
+    viewport.setBackgroundColour(
+        ToOgre(Color{ground.r * ground.a, ground.g * ground.a, ground.b * ground.a, ground.a}));
     viewport.setClearEveryFrame(owner->clear != CameraClear::Nothing, owner->clear == CameraClear::Depth
                                                                           ? Ogre::FBT_DEPTH
                                                                           : Ogre::FBT_COLOUR | Ogre::FBT_DEPTH);
