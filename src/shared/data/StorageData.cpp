@@ -12,9 +12,11 @@ StorageData::StorageData(std::string allBytes, std::vector<Entry> allEntries)
     const auto twice = std::ranges::adjacent_find(entries, {}, &Entry::key);
     if (twice != entries.end())
         throw FormatError("The static data has two records for the key " + std::to_string(twice->key) + ".");
-    for (const Entry& entry : entries)
+    for (const Entry& entry : entries) {
         if (std::uint64_t{entry.begin} + entry.size > bytes.size())
             throw FormatError("A record of the static data lies outside its bytes.");
+        ++counts[static_cast<std::uint8_t>(entry.key)];
+    }
 }
 
 std::string_view StorageData::Find(std::int64_t key) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -23,6 +24,9 @@ public:
     std::size_t Size() const { return entries.size(); }
     bool Empty() const { return entries.empty(); }
 
+    // How many records a table has.
+    std::size_t CountOf(std::uint8_t table) const { return counts[table]; }
+
     // A key without a record reads as an empty one.
     std::string_view Find(std::int64_t key) const;
     // Ascending by key.
@@ -34,6 +38,7 @@ public:
 private:
     std::string bytes;
     std::vector<Entry> entries;
+    std::array<std::uint32_t, 256> counts{};
 };
 
 }

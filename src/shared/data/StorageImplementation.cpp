@@ -42,8 +42,8 @@ constexpr std::array preloaded{
     StorageKeyType::FightClubRewards,
 };
 
-// More rows than records by this many can only be a damaged count.
-constexpr std::size_t MostMissingRecords = 65'536;
+// A row may lack its record, but a table with so many more rows than records has a damaged count.
+constexpr std::size_t MostMissingRecords = 255;
 
 // Letters compare without regard to case first, as people sort names.
 bool ComesBefore(const std::string& a, const std::string& b) {
@@ -137,7 +137,8 @@ std::unique_ptr<GridStorageItem> StorageImplementation::MakeGrid(const GridClass
         return made;
     };
     auto made = make(data.Find(static_cast<std::uint8_t>(grid.Table)));
-    if (made->IsStatic() && static_cast<std::size_t>(std::max(made->Count(), 0)) > data.Size() + MostMissingRecords) {
+    const std::size_t records = data.CountOf(static_cast<std::uint8_t>(grid.Table));
+    if (made->IsStatic() && static_cast<std::size_t>(std::max(made->Count(), 0)) > records + MostMissingRecords) {
         Log::e("Table " + std::string(grid.Name) + " is damaged: it claims " + std::to_string(made->Count()) + " rows.",
                LogGroup::Storage);
         made = make({});

@@ -1,6 +1,5 @@
 #include "shared/rules/ItemHelper.h"
 
-#include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemRangeGSI.h"
@@ -10,7 +9,7 @@ namespace tolvex {
 ItemType ItemHelper::GetItemType(std::int16_t id) {
     for (const ItemType type : Enumeration::Values<ItemType>())
         if (IsItemType(id, type)) return type;
-    Log::e(Format("Can't find itemId {0} in range", id));
+    Log::e("Can't find itemId " + std::to_string(id) + " in range", LogGroup::Items);
     return ItemType::Currency;
 }
 

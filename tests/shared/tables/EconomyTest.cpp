@@ -1,4 +1,4 @@
-#include "TestData.h"
+#include "support/TableTest.h"
 
 #include "shared/rules/RewardHelper.h"
 #include "shared/tables/BankItemGSI.h"

@@ -1,4 +1,4 @@
-#include "TestData.h"
+#include "support/TableTest.h"
 
 #include "shared/protocol/OperationException.h"
 #include "shared/rules/StatisticsValues.h"

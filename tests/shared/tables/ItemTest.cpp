@@ -1,4 +1,4 @@
-#include "TestData.h"
+#include "support/TableTest.h"
 
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GameEventPerksGSI.h"

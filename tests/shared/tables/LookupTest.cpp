@@ -1,4 +1,4 @@
-#include "TestData.h"
+#include "support/TableTest.h"
 
 #include "base/core/Errors.h"
 #include "shared/rules/StorageHelper.h"

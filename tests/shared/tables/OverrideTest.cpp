@@ -1,4 +1,4 @@
-#include "TestData.h"
+#include "support/TableTest.h"
 
 #include "base/core/ValueText.h"
 #include "shared/rules/ConfigHelper.h"

@@ -1,4 +1,4 @@
-#include "TestData.h"
+#include "support/TableTest.h"
 
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/QuestActionGSI.h"

@@ -1,4 +1,4 @@
-#include "TestData.h"
+#include "support/TableTest.h"
 
 #include "shared/messages/Shop.h"
 #include "shared/tables/ConfigGSI.h"

@@ -18,11 +18,7 @@ Display::Display(const Window::Options& options)
 Display::~Display() = default;
 
 void Display::Draw() {
-    const float seconds = World::Current().GetTime().Delta();
-    if (hidden || Application::Get().IsPaused())
-        drawing->PassFrame(seconds);
-    else
-        drawing->DrawFrame(seconds);
+    if (!hidden && !Application::Get().IsPaused()) drawing->DrawFrame(World::Current().GetTime().Delta());
 }
 
 void Display::Resize() {

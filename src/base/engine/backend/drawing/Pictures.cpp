@@ -68,8 +68,7 @@ Ogre::TexturePtr Pictures::Make(const Texture& picture, Alpha alpha) {
 
 void Pictures::UpdateGlyphs() {
     GlyphAtlas& atlas = GlyphAtlas::Get();
-    GlyphAtlas::Rows rows = atlas.TakeChangedRows();
-    if (std::exchange(glyphsAreNew, false)) rows = {0, GlyphAtlas::size};
+    const GlyphAtlas::Rows rows = atlas.TakeChangedRows();
     if (rows.end <= rows.first) return;
     constexpr auto width = static_cast<std::uint32_t>(GlyphAtlas::size);
     const auto first = static_cast<std::uint32_t>(rows.first);

@@ -38,7 +38,6 @@ private:
     std::map<std::pair<const Texture*, Alpha>, Held> held;
     Ogre::TexturePtr white;
     Ogre::TexturePtr glyphs;
-    bool glyphsAreNew = true; // and have none of what the atlas may hold from before
     int made = 0;
 };
 

@@ -13,7 +13,8 @@ namespace tolvex {
 
 View::View(const Camera& owner, Ogre::SceneManager& scene)
     : owner(&owner), scene(scene), node(scene.getRootSceneNode()->createChildSceneNode()) {
-    camera = scene.createCamera("camera " + std::to_string(reinterpret_cast<std::uintptr_t>(this)));
+    static int made = 0;
+    camera = scene.createCamera("camera " + std::to_string(++made));
     node->attachObject(camera);
 }
 
@@ -53,9 +54,7 @@ void View::AddTo(Ogre::RenderTarget& target, int order) {
     viewport.setOverlaysEnabled(false);
     viewport.setSkiesEnabled(false);
     viewport.setShadowsEnabled(!owner->orthographic);
-    const Color ground = owner->background;
-    viewport.setBackgroundColour(
-        ToOgre(Color{ground.r * ground.a, ground.g * ground.a, ground.b * ground.a, ground.a}));
+    viewport.setBackgroundColour(ToOgre(owner->background));
     viewport.setClearEveryFrame(owner->clear != CameraClear::Nothing, owner->clear == CameraClear::Depth
                                                                           ? Ogre::FBT_DEPTH
                                                                           : Ogre::FBT_COLOUR | Ogre::FBT_DEPTH);

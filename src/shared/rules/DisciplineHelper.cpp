@@ -1,0 +1,48 @@
+#include "shared/rules/DisciplineHelper.h"
+
+#include "base/core/CustomDate.h"
+#include "base/core/Errors.h"
+#include "base/core/OrderedMap.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/DisciplineCostsGSI.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DateTime DisciplineHelper::GetCurrentStoreInstance(std::int32_t durationInMinutes) {
+    const DateTime origin = DateTime::Utc(2022, 1, 1);
+    if (durationInMinutes < 1) return origin;
+    const std::int64_t duration = std::int64_t{durationInMinutes} * 60 * TimeSpan::TicksPerSecond;
+    return origin + TimeSpan{(CustomDate::ServerNow() - origin).Ticks / duration * duration};
+}
+
+DateTime DisciplineHelper::GetCurrentStoreInstanceEnd(std::int32_t durationInMinutes) {
+    return GetCurrentStoreInstance(durationInMinutes) + TimeSpan::FromMinutes(durationInMinutes);
+}
+
+TimeSpan DisciplineHelper::GetCurrentStoreInstanceUntilEnd(std::int32_t durationInMinutes) {
+    return GetCurrentStoreInstanceEnd(durationInMinutes) - CustomDate::ServerNow();
+}
+
+ItemIdCount DisciplineHelper::GetfullDisciplinePointsBonus(std::int32_t rarity, std::int32_t level) {
+    const auto costs = Storage::GetGrid<DisciplineCostsGSI>();
+    OrderedMap<std::int16_t, std::int32_t> spent;
+    for (const auto& [key, row] : costs->Values())
+        if (row->Rarity == rarity && row->Tier < level)
+            for (const ItemIdCount& cost : row->UpgradeCost)
+                spent[cost.ItemId] += cost.Count;
+    if (spent.Empty()) return {};
+
+    const auto card =
+        costs->First([&](const DisciplineCostsGRSI& row) { return row.Rarity == rarity && row.Tier == level; });
+    const auto [currency, sum] = spent.PairAt(0);
+    const auto returned =
+        card ? std::ranges::find(card->RecycleRewards, currency, &ItemIdCount::ItemId) : ItemIdCounts::const_iterator();
+    if (!card || returned == card->RecycleRewards.end())
+        throw InvalidOperationError("Recycling a card of rarity " + std::to_string(rarity) + " and level " +
+                                    std::to_string(level) + " returns nothing of what it took.");
+    return {currency, sum + (level > 1 ? 1 : 0) - returned->Count};
+}
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "shared/enums/ActivityStateType.h"
+
+#include <concepts>
+
+namespace tolvex {
+
+// Reads the flags of what a fighter is busy with.
+namespace FighterActivityHelper {
+
+constexpr std::int32_t Flags(std::same_as<ActivityStateType> auto... states) {
+    return (static_cast<std::int32_t>(states) | ...);
+}
+// Any of them.
+constexpr bool IsInActivity(std::int32_t state, std::same_as<ActivityStateType> auto... wanted) {
+    return (state & Flags(wanted...)) != 0;
+}
+
+constexpr bool IsActivityLocked(std::int32_t state) {
+    return IsInActivity(state, ActivityStateType::Locked);
+}
+constexpr bool IsInTraining(std::int32_t state) {
+    return IsInActivity(state, ActivityStateType::Training);
+}
+constexpr bool IsInFightClub(std::int32_t state) {
+    return IsInActivity(state, ActivityStateType::Fightclub);
+}
+constexpr bool IsInAnyActivity(std::int32_t state) {
+    return IsInTraining(state) || IsInFightClub(state);
+}
+constexpr bool IsBlockedFromManipulatingSkills(std::int32_t state) {
+    return IsActivityLocked(state) && IsInAnyActivity(state);
+}
+// The activity has ended, but not the lock.
+constexpr bool IsSupposedToBeUnlocked(std::int32_t state) {
+    return IsActivityLocked(state) && !IsInAnyActivity(state);
+}
+constexpr bool IsResting(std::int32_t state) {
+    return IsInActivity(state, ActivityStateType::Resting);
+}
+constexpr bool IsInTournament(std::int32_t state) {
+    return IsInActivity(state, ActivityStateType::Tournament);
+}
+constexpr bool IsLockedInTvTFight(std::int32_t state) {
+    return IsInActivity(state, ActivityStateType::TvTLockIn);
+}
+constexpr bool IsTvTActive(std::int32_t state) {
+    return IsInActivity(state, ActivityStateType::TvTActive);
+}
+constexpr bool IsTvTPassive(std::int32_t state) {
+    return IsInActivity(state, ActivityStateType::TvTPassive);
+}
+constexpr bool IsInFightClubPreparation(std::int32_t state) {
+    return IsActivityLocked(state) && IsInFightClub(state) && !IsInTraining(state) && !IsResting(state);
+}
+
+}
+
+}

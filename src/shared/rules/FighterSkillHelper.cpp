@@ -1,0 +1,90 @@
+#include "shared/rules/FighterSkillHelper.h"
+
+#include "shared/data/Storage.h"
+#include "shared/tables/BaseStatCapsGSI.h"
+#include "shared/tables/FighterLevelGSI.h"
+#include "shared/tables/GameEventPerksGSI.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+using FighterSkillHelper::LevelCaps;
+
+struct FighterLevels {
+    LevelCaps caps;
+};
+
+// Of several rows for one level the highest counts.
+const LevelCaps& TableCaps() {
+    auto& caps = Storage::Implementation()->Derived<FighterLevels>().caps;
+    if (caps.empty())
+        for (const auto& [key, row] : Storage::GetGrid<FighterLevelGSI>()->Values())
+            caps[row->Level] = std::max(caps[row->Level], row->SkillPoints);
+    return caps;
+}
+
+std::uint8_t HighestCompleted(std::int32_t skillPoints, const LevelCaps& caps) {
+    for (auto cap = caps.rbegin(); cap != caps.rend(); ++cap)
+        if (cap->second <= skillPoints) return cap->first;
+    return 0;
+}
+
+}
+
+std::string FighterSkillHelper::LevelRange::ToString() const {
+    return "LevelRange(" + std::to_string(FromSkillPoints) + ", " + std::to_string(ToSkillPoints) + ")";
+}
+
+std::uint8_t FighterSkillHelper::GetFighterLevel(std::int32_t skillPoints) {
+    return GetFighterLevel(skillPoints, TableCaps());
+}
+
+std::uint8_t FighterSkillHelper::GetFighterLevel(std::int32_t skillPoints, const LevelCaps& levelCaps) {
+    return static_cast<std::uint8_t>(HighestCompleted(skillPoints, levelCaps) + 1);
+}
+
+FighterSkillHelper::LevelRange FighterSkillHelper::GetFighterLevelRange(std::int32_t skillPoints) {
+    const std::uint8_t level = GetFighterLevel(skillPoints);
+    return {level < 2 ? 0 : GetMaxSkillPointsForLevel(static_cast<std::uint8_t>(level - 1)),
+            GetMaxSkillPointsForLevel(level)};
+}
+
+std::int32_t FighterSkillHelper::GetMaxSkillPointsForLevel(std::uint8_t fighterLevel) {
+    const auto cap = TableCaps().find(fighterLevel);
+    return cap == TableCaps().end() ? 0 : cap->second;
+}
+
+std::uint8_t FighterSkillHelper::GetAverageFighterLevel(std::span<const std::int32_t> skillPoints) {
+    if (skillPoints.empty()) return 0;
+    std::size_t sum = 0;
+    for (const std::int32_t points : skillPoints)
+        sum += HighestCompleted(points, TableCaps());
+    return static_cast<std::uint8_t>(sum / skillPoints.size());
+}
+
+std::int32_t FighterSkillHelper::GetBaseStatCap(std::uint8_t fighterLevel, const Cohorts& cohorts) {
+    const auto grid = Storage::GetGrid<BaseStatCapsGSI>(cohorts);
+    if (const auto row = grid->Get(fighterLevel)) return row->Points;
+
+    std::int64_t lowestLevel = UINT8_MAX;
+    std::int32_t lowest = INT32_MAX;
+    std::int32_t highest = 0;
+    for (const auto& [level, row] : grid->Values()) {
+        lowestLevel = std::min<std::int64_t>(lowestLevel, level);
+        lowest = std::min(lowest, row->Points);
+        highest = std::max(highest, row->Points);
+    }
+    return highest > 0 && fighterLevel < lowestLevel ? lowest : highest;
+}
+
+float FighterSkillHelper::GetStaminaMultiplier(bool gameEventUnlocked) {
+    if (!gameEventUnlocked) return 1;
+    return Storage::GetGrid<GameEventPerksGSI>()
+        ->GetValueDuring(GameEventType::GymPumpWeekend, GameEventPerksGSI::StaminaFactor)
+        .value_or(1);
+}
+
+}

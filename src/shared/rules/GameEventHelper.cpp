@@ -1,0 +1,46 @@
+#include "shared/rules/GameEventHelper.h"
+
+#include "base/core/Numbers.h"
+#include "shared/rules/ConfigHelper.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+namespace {
+
+double StageSeconds(DateTime start, DateTime end, std::int32_t totalStages) {
+    return (end - start).TotalSeconds() / std::max(totalStages, 1);
+}
+
+}
+
+std::int32_t GameEventHelper::GetEventStage(DateTime now, DateTime start, DateTime end, std::int32_t totalStages) {
+    const double minutes = StageSeconds(start, end, totalStages) / 60;
+    return minutes <= 0 ? 0 : Numbers::Saturate<std::int32_t>(std::floor((now - start).TotalMinutes() / minutes));
+}
+
+DateTime GameEventHelper::GetEventStageStart(std::int32_t stage, DateTime start, DateTime end,
+                                             std::int32_t totalStages) {
+    return start + TimeSpan::FromSeconds(stage * StageSeconds(start, end, totalStages));
+}
+
+DateTime GameEventHelper::GetTvtEventFightStart(std::int32_t stage, DateTime start, DateTime end,
+                                                std::int32_t totalStages) {
+    constexpr int fightsOfAMatch = 8;
+    const int rounds = Numbers::ToInt32(ConfigHelper::Get(ConfigTypes::tvt_fight_rounds));
+    const float fighting =
+        ConfigHelper::Get(ConfigTypes::tvt_fight_duration) * static_cast<float>(rounds * fightsOfAMatch);
+    const DateTime stageStart = GetEventStageStart(stage, start, end, totalStages);
+    const DateTime fightStart =
+        GetEventStageStart(stage + 1, start, end, totalStages) - TimeSpan::FromSeconds(fighting);
+    return fightStart > stageStart ? fightStart : stageStart + TimeSpan::FromSeconds(1);
+}
+
+DateTime GameEventHelper::GetStartDate(DateTime now, DateTime start, TimeSpan period) {
+    if (period.Ticks <= 0) return now;
+    return start + TimeSpan{(now - start).Ticks / period.Ticks * period.Ticks};
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "shared/enums/TeamVsTeamPhase.h"
+
+namespace tolvex {
+
+// The phases of a season follow one another, each for so many stages.
+class TeamVsTeamHelper {
+public:
+    // None after the season.
+    static TeamVsTeamPhase GetPhase(std::int32_t stage);
+    // For None, the stage after the season.
+    static std::int32_t GetPhaseStartStage(TeamVsTeamPhase phase);
+    static std::int32_t GetTotalStages();
+    static std::int32_t GetStagesInPhase(TeamVsTeamPhase phase);
+};
+
+}
