@@ -1,6 +1,7 @@
 #include "base/core/Hooks.h"
 #include "base/core/Json.h"
 #include "shared/data/GridStorageItem.h"
+#include "shared/protocol/Operation.h"
 #include "tools/describe/TypeNotation.h"
 
 #include <algorithm>
@@ -43,6 +44,17 @@ Json Records() {
     return records;
 }
 
+Json Operations() {
+    Json::Array operations;
+    for (const BaseOperation* operation : BaseOperation::All())
+        operations.push_back(Json::Object{{"name", operation->CodeName()},
+                                          {"code", static_cast<int>(operation->Code())},
+                                          {"failure", static_cast<int>(operation->ErrorCode())},
+                                          {"request", operation->RequestType().Name()},
+                                          {"response", operation->ResponseType().Name()}});
+    return operations;
+}
+
 Json Enumerations() {
     Json::Array enumerations;
     for (const EnumerationTable* table : EnumerationText::All()) {
@@ -83,8 +95,11 @@ struct Section {
     std::string_view name;
     Json (*make)();
 };
-constexpr Section sections[] = {
-    {"records", Records}, {"enumerations", Enumerations}, {"tables", Tables}, {"hooks", Hooks}};
+constexpr Section sections[] = {{"records", Records},
+                                {"operations", Operations},
+                                {"enumerations", Enumerations},
+                                {"tables", Tables},
+                                {"hooks", Hooks}};
 
 }
 
