@@ -1,0 +1,49 @@
+#pragma once
+
+#include "base/core/Delegate.h"
+#include "client/screens/VekScreen_Type.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace tolvex {
+
+class VekScreen;
+
+// Which screens a new bundle holds, and how it opens.
+struct OpeningScreenBundleData {
+    // A screen and what its template's name ends with; empty for the usual template.
+    using ScreenWithSuffix = std::pair<VekScreen_Type, std::string>;
+
+    std::vector<ScreenWithSuffix> ScreenTypesWithVariantSuffix;
+    bool ShouldOpen = true; // else it is only prepared
+    bool InitSecondaryScreens = false;
+    bool ClosePreviousScreens = true; // they stay below and come back
+    bool IsPrefightInfoBundle = false;
+    bool UseBuiltInBackground = true;
+    Delegate<VekScreen&> OnInitCallback;
+    VekScreen_Type StartAtScreen = VekScreen_Type::NotDefined;
+
+    static OpeningScreenBundleData SingleScreenBundle(VekScreen_Type screenType, std::string screenVariationSuffix,
+                                                      bool shouldOpen, bool closePreviousScreens, bool useBG);
+    static OpeningScreenBundleData StandardSingleScreenBundle(VekScreen_Type screenType,
+                                                              std::string screenNameVariationSuffix = {});
+    static OpeningScreenBundleData SingleScreenBundleWithoutOpening(VekScreen_Type screenType,
+                                                                    std::string screenNameVariationSuffix = {});
+    static OpeningScreenBundleData SingleScreenBundleWithoutBackground(VekScreen_Type screenType,
+                                                                       std::string screenNameVariationSuffix = {});
+
+    static OpeningScreenBundleData MultipleScreenBundle(std::vector<ScreenWithSuffix> screenTypes,
+                                                        bool initSecondaryScreens, bool shouldOpen,
+                                                        bool closePreviousScreens, bool useBG,
+                                                        VekScreen_Type startAtScreen);
+    static OpeningScreenBundleData MultipleScreenBundles(const std::vector<VekScreen_Type>& screenTypes,
+                                                         VekScreen_Type startAtScreen, bool initAllScreens,
+                                                         bool useDefaultBackground);
+    static OpeningScreenBundleData MultipleScreenBundles(std::vector<ScreenWithSuffix> screenTypes,
+                                                         VekScreen_Type startAtScreen, bool initAllScreens,
+                                                         bool useDefaultBackground);
+};
+
+}

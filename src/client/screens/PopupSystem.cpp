@@ -1,0 +1,297 @@
+#include "client/screens/PopupSystem.h"
+
+#include "base/core/MainThread.h"
+#include "base/core/Texts.h"
+#include "base/ui/Panel.h"
+#include "base/ui/TweenAlpha.h"
+#include "client/screens/PopupBuilder.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/LoadingPopup.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+using PanelType = PopupPanel::PanelType;
+
+// Over every popup of the features, below messages.
+constexpr int LoadingDepth = 10004;
+
+std::string PopupText(const char* name) {
+    return Texts::Get(std::string("Screens/Popup/") + name);
+}
+
+}
+
+DESCRIBE(PopupSystem) {
+    d.Base<Component>();
+}
+
+PopupSystem& PopupSystem::Instance() {
+    if (PopupSystem* found = TryInstance()) return *found;
+    ScreensManager::Setup();
+    return Singleton::Instance();
+}
+
+void PopupSystem::Started() {
+    CallRepeatedly({this, &PopupSystem::KeepLayer}, 1, 1);
+}
+
+void PopupSystem::KeepLayer() {
+    if (Object().GetLayer() != Layer::ForegroundUI) Object().SetLayerRecursively(Layer::ForegroundUI);
+}
+
+PopupsCollection& PopupSystem::popupsCollection() {
+    if (!popupsCollectionCache) popupsCollectionCache = std::make_unique<PopupsCollection>(Object());
+    return *popupsCollectionCache;
+}
+
+tolvex::LoadingPopup* PopupSystem::LoadingPopup() {
+    if (!loadingPopup) {
+        loadingPopup = PopupBuilder::GetNewLoadingPopup(Object());
+        if (loadingPopup) loadingPopup->GetComponent<ui::Panel>()->SetDepth(LoadingDepth);
+    }
+    return loadingPopup.Get();
+}
+
+// What is open
+
+void PopupSystem::OnShowPopup(PopupPanel& popup) {
+    std::erase(openPopups, nullptr);
+    if (std::ranges::find(openPopups, &popup) == openPopups.end()) openPopups.emplace_back(&popup);
+    if (!popup.NotifyPopupSystemWhenOpenedAndClosed()) return;
+    someoneNotified = true;
+    OnPopupOpened.RaiseEach(popup);
+}
+
+void PopupSystem::OnHidePopup(PopupPanel& popup) {
+    std::erase(openPopups, &popup);
+    if (currentPopupsCount() > 0) return;
+    // Who was told that one opened is told that all are closed, whichever was the last.
+    const bool notifies = std::exchange(someoneNotified, false) || popup.NotifyPopupSystemWhenOpenedAndClosed();
+    if (notifies) OnPopupClosed.RaiseEach(popup);
+}
+
+int PopupSystem::currentPopupsCount() const {
+    return static_cast<int>(std::ranges::count_if(
+        openPopups, [](const Ref<PopupPanel>& popup) { return popup && popup->Object().ActiveInHierarchy(); }));
+}
+
+PopupPanel* PopupSystem::CurrentShowingPopup() const {
+    const PopupPanel* top = nullptr;
+    int highest = 0;
+    for (const Ref<PopupPanel>& popup : openPopups) {
+        if (!popup || !popup->IsActive()) continue;
+        const auto* panel = popup->GetComponent<ui::Panel>();
+        const int depth = panel ? panel->Depth() : 0;
+        if (top && depth < highest) continue;
+        top = popup.Get();
+        highest = depth;
+    }
+    return const_cast<PopupPanel*>(top);
+}
+
+bool PopupSystem::IsShowingOverlayBlockingPopup() const {
+    return std::ranges::any_of(openPopups,
+                               [](const Ref<PopupPanel>& popup) { return popup && popup->ShouldBlockOverlays(); });
+}
+
+MessagePopup* PopupSystem::CurrentOpenPopup() {
+    MessagePopup* open = nullptr;
+    for (const Ref<MessagePopup>& popup : popupsCollection().PopupsList())
+        if (popup && popup->IsActive()) open = popup.Get();
+    return open;
+}
+
+// Popups by name
+
+PopupPanel* PopupSystem::FindOrExcuse(const std::string& popupName) {
+    PopupPanel* popup = popupsCollection().GetPopup(popupName, true);
+    if (!popup) ShowNotOpenYet();
+    return popup;
+}
+
+PopupPanel* PopupSystem::ShowPopup(const std::string& popupName) {
+    PopupPanel* popup = FindOrExcuse(popupName);
+    if (popup) popup->Show();
+    return popup;
+}
+
+void PopupSystem::ShowNotOpenYet() {
+    ShowMessagePopup(PopupText("not_open_yet"));
+}
+
+// Messages
+
+MessagePopup* PopupSystem::ShowOn(PanelType panel, const MessagePopupConfiguration& configuration) {
+    MessagePopup* popup = popupsCollection().GetMessagePopup(panel, true);
+    if (popup) popup->Show(configuration);
+    return popup;
+}
+
+MessagePopup* PopupSystem::ShowMessage(const MessagePopupConfiguration& configuration) {
+    HideBasePopups();
+    return ShowOn(PanelType::message, configuration);
+}
+
+void PopupSystem::ShowMessagePopup(const std::string& text, const Delegate<>& onOkay, Highlight highLightOkayButton) {
+    ShowMessage({.Text = text,
+                 .OnOkayCallback = onOkay,
+                 .HighLightOkayButton = highLightOkayButton ? *highLightOkayButton : IsNavigatingOnScreen(),
+                 .ForceShowOkayButton = true});
+}
+
+void PopupSystem::ShowConfirmationPopup(const std::string& text, const Delegate<>& onConfirm,
+                                        const Delegate<>& onCancel, Highlight highLightConfirmation, bool yesNo) {
+    ShowMessage({.Text = text,
+                 .OnConfirmCallback = onConfirm,
+                 .OnCancelCallback = onCancel,
+                 .HighLightConfirmButton = highLightConfirmation ? *highLightConfirmation : IsNavigatingOnScreen(),
+                 .OnConfirmText = PopupText(yesNo ? "common_yes" : "common_ok"),
+                 .OnCancelText = PopupText(yesNo ? "common_no" : "common_cancel")});
+}
+
+void PopupSystem::ShowConfirmationPopupWithConfirmButton(const std::string& text, const Delegate<>& onConfirm,
+                                                         const Delegate<>& onCancel, Highlight highLightConfirmation) {
+    ShowMessage({.Text = text,
+                 .OnConfirmCallback = onConfirm,
+                 .OnCancelCallback = onCancel,
+                 .HighLightConfirmButton = highLightConfirmation ? *highLightConfirmation : IsNavigatingOnScreen(),
+                 .OnConfirmText = PopupText("confirm"),
+                 .OnCancelText = PopupText("common_cancel")});
+}
+
+void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
+                                                const Delegate<>& onCancel, const ItemIdCount& cost,
+                                                bool highlightOkButton, bool yesNo, const std::string& subText) {
+    ShowMessage({.Text = text,
+                 .SubText = subText,
+                 .OnConfirmCallback = onConfirm,
+                 .OnCancelCallback = onCancel,
+                 .HighLightConfirmButton = highlightOkButton,
+                 .OnConfirmText = PopupText(yesNo ? "common_yes" : "common_ok"),
+                 .OnCancelText = PopupText(yesNo ? "common_no" : "common_cancel"),
+                 .Cost = ItemIdCounts{cost}});
+}
+
+void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
+                                                const Delegate<>& onCancel, const ItemIdCounts& cost,
+                                                bool highlightOkButton, bool) {
+    ShowMessage({.Text = text,
+                 .OnConfirmCallback = onConfirm,
+                 .OnCancelCallback = onCancel,
+                 .HighLightConfirmButton = highlightOkButton,
+                 .HighLightOkayButton = highlightOkButton,
+                 .ForceShowConfirmButton = true,
+                 .ForceShowCancelButton = true,
+                 .Cost = cost});
+}
+
+void PopupSystem::ShowConfigurableMessagePopup(const MessagePopupConfiguration& configuration) {
+    ShowMessage(configuration);
+}
+
+void PopupSystem::ShowReedemCodeRewardPopup(const std::string& body, const ItemIdCounts& rewards,
+                                            const Delegate<>& onOkay) {
+    ShowMessage({.Text = body,
+                 .OnOkayCallback = onOkay,
+                 .ForceShowOkayButton = true,
+                 .Cost = rewards.empty() ? std::nullopt : std::optional(rewards)});
+}
+
+void PopupSystem::ShowBlockingGamePopup(const std::string& text) {
+    ShowOn(PanelType::blocking, {.Text = text, .ForceShowOkayButton = true});
+}
+
+void PopupSystem::ShowBlockingGamePopup(const std::string& text, const std::string& buttonText,
+                                        const Delegate<>& onButton, AfterPress afterPress) {
+    MessagePopup* popup =
+        ShowOn(PanelType::blocking, {.Text = text,
+                                     .OnOkayCallback = onButton,
+                                     .OnOkayText = buttonText.empty() ? PopupText("common_ok") : buttonText});
+    if (popup && afterPress == AfterPress::Stays) popup->StayOpen();
+}
+
+void PopupSystem::ShowMaxFightClubWarning(const Delegate<>& onConfirm, const Delegate<>& onCancel) {
+    ShowOn(PanelType::blocking, {.Text = PopupText("MaxFightClubTicketsReached"),
+                                 .OnConfirmCallback = onConfirm,
+                                 .OnCancelCallback = onCancel,
+                                 .ForceShowConfirmButton = true,
+                                 .ForceShowCancelButton = true});
+}
+
+void PopupSystem::ShowConnectionLostPopup(const std::string& text, const Delegate<>& onConfirm) {
+    connectionLostShown = true;
+    ShowOn(PanelType::reconnect, {.Text = text, .OnOkayCallback = onConfirm, .ForceShowOkayButton = true});
+}
+
+void PopupSystem::HideMessage(PanelType panel) {
+    if (MessagePopup* popup = popupsCollection().GetMessagePopup(panel, false)) popup->Hide();
+}
+
+void PopupSystem::HideMessagePopup() {
+    HideMessage(PanelType::message);
+}
+
+void PopupSystem::HideBlockingGamePopup() {
+    HideMessage(PanelType::blocking);
+}
+
+void PopupSystem::HideConnectionLostPopup() {
+    HideMessage(PanelType::reconnect);
+    connectionLostShown = false;
+}
+
+// Loading
+
+void PopupSystem::ShowLoadingAnimation(const std::string& loadingText, const Delegate<>& cancelAction) {
+    tolvex::LoadingPopup* popup = LoadingPopup();
+    if (!popup) return;
+    popup->CancelCall({popup, &tolvex::LoadingPopup::Hide});
+    popup->ShowLoadingAnimation(loadingText, cancelAction);
+    loadingActive = true;
+}
+
+void PopupSystem::HideLoadingAnimation(float delay) {
+    const bool wasActive = std::exchange(loadingActive, false);
+    if (!loadingPopup) return;
+    const Delegate<> hide(loadingPopup, &tolvex::LoadingPopup::Hide);
+    loadingPopup->CancelCall(hide);
+    if (delay <= 0) return loadingPopup->Hide();
+    loadingPopup->CallLater(hide, delay);
+    ui::TweenAlpha* fade = loadingPopup->Tweener();
+    if (wasActive && fade && fade->Factor() > 0) fade->PlayReverse();
+}
+
+PopupSystem::LoadingCover PopupSystem::CoverWithLoading(const std::string& loadingText) {
+    if (auto held = loadingCover.lock()) return held;
+    ShowLoadingAnimation(loadingText);
+    const Ref<PopupSystem> self = this;
+    // The pointer only has to be something; its end is what counts.
+    LoadingCover cover(static_cast<const void*>(&loadingCover), [self](const void*) {
+        MainThread::Run([self] {
+            if (self && self->loadingCover.expired()) self->HideLoadingAnimation();
+        });
+    });
+    loadingCover = cover;
+    return cover;
+}
+
+void PopupSystem::HideBasePopups() {
+    if (loadingPopup) HideLoadingAnimation();
+    popupsCollection().HidePopup("SecureDeletePopup", true);
+}
+
+void PopupSystem::HideAll(bool loginTypeStays, bool destroyPanels) {
+    if (loadingPopup) HideLoadingAnimation();
+    popupsCollection().HideAll(destroyPanels);
+    HideBlockingGamePopup();
+    HideMessagePopup();
+    if (loginTypeStays) return;
+    if (PopupPanel* login = popupsCollection().GetPopup("SelectLoginTypePopup", false)) login->Show();
+}
+
+}

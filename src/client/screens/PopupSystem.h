@@ -1,0 +1,126 @@
+#pragma once
+
+#include "client/foundation/Singleton.h"
+#include "client/screens/PopupsCollection.h"
+#include "client/screens/views/MessagePopup.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+class CurrencyData;
+class LoadingPopup;
+
+// Opens every popup of the game and knows which are open. A popup without a template tells the player that this is not
+// open yet, and gives null.
+//   PopupSystem::Instance().ShowConfirmationPopup(text, {this, &FighterScreen::Release});
+class PopupSystem : public Singleton<PopupSystem> {
+public:
+    // Makes the user interface when there is none.
+    static PopupSystem& Instance();
+
+    Event<PopupPanel&> OnPopupOpened;
+    Event<PopupPanel&> OnPopupClosed; // when the last one closes
+
+    PopupsCollection& popupsCollection();
+    tolvex::LoadingPopup* LoadingPopup();
+    void OnShowPopup(PopupPanel& popup);
+    void OnHidePopup(PopupPanel& popup);
+
+    int currentPopupsCount() const;
+    bool IsShowingPopup() const { return currentPopupsCount() > 0; }
+    // The one on top, which the back key closes.
+    PopupPanel* CurrentShowingPopup() const;
+    bool IsShowingOverlayBlockingPopup() const;
+    MessagePopup* CurrentOpenPopup();
+    // While it is, the way back is shut.
+    bool IsBlockingPopupActive() const { return loadingActive; }
+    void SetLoadingActive(bool value) { loadingActive = value; }
+    bool ConnectionLostShown() const { return connectionLostShown; }
+
+    PopupPanel* ShowPopup(const std::string& popupName);
+    template<std::derived_from<PopupPanel> T>
+    T* ShowPopup() {
+        return dynamic_cast<T*>(ShowPopup(TypeName<T>()));
+    }
+    // Loaded but not shown yet, for those that are filled first; tells the player when there is none.
+    template<std::derived_from<PopupPanel> T>
+    T* PreparePopup() {
+        return dynamic_cast<T*>(FindOrExcuse(TypeName<T>()));
+    }
+    // Only one that was loaded before.
+    template<std::derived_from<PopupPanel> T>
+    T* GetPopup() {
+        return popupsCollection().GetPopup<T>(false);
+    }
+    template<std::derived_from<PopupPanel> T>
+    void HidePopup(bool shouldDestroy = false) {
+        popupsCollection().HidePopup(TypeName<T>(), shouldDestroy);
+    }
+
+    // A button is highlighted when asked for, or else while the player is being led on this screen.
+    using Highlight = std::optional<bool>;
+    void ShowMessagePopup(const std::string& text, const Delegate<>& onOkay = {}, Highlight highLightOkayButton = {});
+    void ShowConfirmationPopup(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel = {},
+                               Highlight highLightConfirmation = {}, bool yesNo = false);
+    void ShowConfirmationPopupWithConfirmButton(const std::string& text, const Delegate<>& onConfirm,
+                                                const Delegate<>& onCancel = {}, Highlight highLightConfirmation = {});
+    void ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
+                                       const ItemIdCount& cost, bool highlightOkButton = false, bool yesNo = false,
+                                       const std::string& subText = {});
+    void ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm, const Delegate<>& onCancel,
+                                       const ItemIdCounts& cost, bool highlightOkButton = false,
+                                       bool validateUserCurrencies = true);
+    void ShowConfigurableMessagePopup(const MessagePopupConfiguration& configuration);
+    void ShowReedemCodeRewardPopup(const std::string& body, const ItemIdCounts& rewards, const Delegate<>& onOkay);
+
+    // These lie over everything, and the back key does not close them.
+    enum class AfterPress : bool { Closes, Stays };
+    void ShowBlockingGamePopup(const std::string& text);
+    void ShowBlockingGamePopup(const std::string& text, const std::string& buttonText, const Delegate<>& onButton,
+                               AfterPress afterPress = AfterPress::Closes);
+    void ShowMaxFightClubWarning(const Delegate<>& onConfirm, const Delegate<>& onCancel);
+    void ShowConnectionLostPopup(const std::string& text, const Delegate<>& onConfirm);
+    void HideMessagePopup();
+    void HideBlockingGamePopup();
+    void HideConnectionLostPopup();
+
+    // What the button leads to is not built yet.
+    void ShowNotOpenYet();
+
+    // One hide ends any number of shows.
+    void ShowLoadingAnimation(const std::string& loadingText = {}, const Delegate<>& cancelAction = {});
+    void HideLoadingAnimation(float delay = 0);
+    // Shows the animation until the last copy of this is gone: let the callbacks of a request hold it, and it ends
+    // however the request ends.
+    using LoadingCover = std::shared_ptr<const void>;
+    [[nodiscard]] LoadingCover CoverWithLoading(const std::string& loadingText = {});
+
+    void HideBasePopups();
+    // Before the scene changes. The choice of a login comes back unless it is told to stay away.
+    void HideAll(bool loginTypeStays, bool destroyPanels);
+
+    void Started() override;
+
+    DESCRIBED(PopupSystem)
+
+private:
+    PopupPanel* FindOrExcuse(const std::string& popupName);
+    MessagePopup* ShowOn(PopupPanel::PanelType panel, const MessagePopupConfiguration& configuration);
+    MessagePopup* ShowMessage(const MessagePopupConfiguration& configuration);
+    void HideMessage(PopupPanel::PanelType panel);
+    void KeepLayer();
+
+    std::unique_ptr<PopupsCollection> popupsCollectionCache;
+    std::vector<Ref<PopupPanel>> openPopups; // the last one was opened last
+    bool someoneNotified = false;            // of those that have been open together
+    Ref<tolvex::LoadingPopup> loadingPopup;
+    std::weak_ptr<const void> loadingCover;
+    bool loadingActive = false;
+    bool connectionLostShown = false;
+};
+
+}

@@ -1,0 +1,109 @@
+#include "client/screens/PopupsCollection.h"
+
+#include "base/core/Log.h"
+#include "base/core/Text.h"
+#include "base/engine/Template.h"
+#include "client/screens/PopupBuilder.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/views/MessagePopup.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex {
+
+namespace {
+
+using PanelType = PopupPanel::PanelType;
+
+constexpr std::array PanelsSettings{
+    PopupPanel::PopupSettings{PanelType::message, -550, 10005},
+    PopupPanel::PopupSettings{PanelType::reconnect, 0, 10006},
+    PopupPanel::PopupSettings{PanelType::blocking, 0, 10007},
+};
+
+}
+
+PopupPanel* PopupsCollection::GetPopup(const std::string& popupName, bool createNewIfNotFound) {
+    if (createNewIfNotFound) Log::i("Opening popup " + popupName);
+    const auto found = popups.find(popupName);
+    if (found != popups.end() && found->second) return found->second.Get();
+    if (found != popups.end()) popups.erase(found);
+    if (!createNewIfNotFound) return nullptr;
+
+    PopupPanel* popup = LoadPopup(popupName, TemplateVariantSuffix(popupName));
+    if (popup)
+        popups[popupName] = popup;
+    else
+        Log::e("Can not load popup " + popupName);
+    PopupFirstOpened(popupName);
+    return popup;
+}
+
+PopupPanel* PopupsCollection::LoadPopup(const std::string& popupName, const std::string& variantSuffix) {
+    const std::string usual = PopupBuilder::popupPath + popupName;
+    std::string path = usual;
+    if (!Text::IsBlank(variantSuffix)) {
+        path += variantSuffix;
+        if (!Resources::Get().Find(path, Template::FileEndings)) {
+            Log::e("Can't find the popup for variant " + variantSuffix + " on full path: " + path +
+                   ". Fallbacking to the non variant on " + usual);
+            path = usual;
+        }
+    }
+    auto* popup = TemplateOf<PopupPanel>(path).Make(popupsParent.Get());
+    if (!popup) return nullptr;
+    popup->Object().SetLayerRecursively(Layer::ForegroundUI);
+    popup->Object().SetActive(false);
+    return popup;
+}
+
+bool PopupsCollection::HidePopup(const std::string& popupName, bool destroyPopup) {
+    PopupPanel* popup = GetPopup(popupName, false);
+    if (!popup) return false;
+    if (destroyPopup) {
+        popups.erase(popupName);
+        popup->HideWithDestroy();
+    } else {
+        popup->Hide();
+    }
+    return true;
+}
+
+MessagePopup* PopupsCollection::GetMessagePopup(PanelType panelType, bool shouldInstantiate) {
+    for (const Ref<MessagePopup>& popup : messagePopups)
+        if (popup && popup->GetPanelType() == panelType) return popup.Get();
+    if (!shouldInstantiate) return nullptr;
+    auto* popup =
+        TemplateOf<MessagePopup>(std::string(PopupBuilder::popupPath) + "MessagePopup").Make(popupsParent.Get());
+    if (!popup) return nullptr;
+    popup->Object().SetActive(false);
+    popup->Object().SetName(Enumeration::Name(panelType) + "Popup");
+    messagePopups.emplace_back(popup);
+    popup->InitWithSettings(*std::ranges::find(PanelsSettings, panelType, &PopupPanel::PopupSettings::panelType));
+    return popup;
+}
+
+void PopupsCollection::HideAll(bool destroy) {
+    if (isHiddingPopups) {
+        Log::e("Previous hidding not finished, ignoring hidding call");
+        return;
+    }
+    isHiddingPopups = true;
+    struct Done {
+        bool& flag;
+        ~Done() { flag = false; }
+    } done{isHiddingPopups};
+    // What a closing popup opens stays.
+    const auto hidden = popups;
+    if (destroy) popups.clear();
+    for (const auto& [name, popup] : hidden) {
+        if (!popup) continue;
+        if (destroy)
+            popup->HideWithDestroy();
+        else
+            popup->Hide();
+    }
+}
+
+}

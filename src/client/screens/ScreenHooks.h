@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/core/Delegate.h"
+#include "base/core/Hooks.h"
+#include "client/device/AudioSituation.h"
+#include "client/device/UISound.h"
+#include "client/screens/VekScreen_Type.h"
+
+#include <cstdint>
+#include <string>
+
+namespace tolvex {
+
+class VekScreen;
+
+// What screens, bars and popups ask of the features around them.
+HOOK(SetAudioSituation, void(AudioSituation));
+HOOK(PlayUISound, void(UISound));
+HOOK(TemplateVariantSuffix, std::string(const std::string& templateName)); // "_variantB" for a player in a test
+HOOK(HandlePendingLink, void());                                           // a link that waited for a screen
+HOOK(PopupFirstOpened, void(const std::string& popupName));
+
+HOOK(OpenShopScreen, VekScreen*(VekScreen_Type)); // with its neighbours
+
+// The player's first steps.
+HOOK(IsTutorialRunning, bool());
+HOOK(IsOnboardingQuestOpen, bool(std::int16_t questId)); // widgets that wait for this quest stay shut
+HOOK(IsNavigatingOnScreen, bool());
+
+// The way to the gym, which lies under the main screen. Each tells when it is done.
+HOOK(IsSplashVisible, bool());
+HOOK(LoadGymScene, void(const Delegate<>& onLoaded));
+HOOK(SpawnGymMembers, void(const Delegate<>& onSpawned));
+HOOK(GymEntered, void());
+
+}

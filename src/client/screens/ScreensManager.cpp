@@ -1,0 +1,402 @@
+#include "client/screens/ScreensManager.h"
+
+#include "base/core/Format.h"
+#include "base/core/Text.h"
+#include "base/engine/Application.h"
+#include "base/engine/Template.h"
+#include "base/ui/Panel.h"
+#include "base/ui/TweenAlpha.h"
+#include "base/ui/UICamera.h"
+#include "base/ui/UIRoot.h"
+#include "base/ui/Widget.h"
+#include "client/link/PropertyChanges.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/views/VekBundleScreens.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+constexpr const char* UIRootName = "UI Root";
+constexpr const char* BundleScreensPath = "GUI/Screens/ScreensBundle";
+
+VekScreen_Type TypeOrNone(const VekScreen* screen) {
+    return screen ? screen->ScreenType() : VekScreen_Type::NotDefined;
+}
+
+}
+
+DESCRIBE(ScreensManager) {
+    d.Base<Component>()
+        .Field("maskBG", &ScreensManager::maskBG)
+        .Field("maskBGPanel", &ScreensManager::maskBGPanel)
+        .Field("backgroundUICamera", &ScreensManager::backgroundUICamera)
+        .Field("safeAreaUICamera", &ScreensManager::safeAreaUICamera)
+        .Field("foregroundUICamera", &ScreensManager::foregroundUICamera);
+}
+
+ScreensManager& ScreensManager::Instance() {
+    Setup();
+    return Singleton::Instance();
+}
+
+void ScreensManager::Setup() {
+    if (TryInstance()) return;
+    SceneObject* root = Template::Get(UIRootName)->Make();
+    root->SetName(UIRootName);
+    root->KeepAcrossScenes();
+}
+
+void ScreensManager::Started() {
+    Object().KeepAcrossScenes();
+    TouchInput().OnTouchBegin += {this, &ScreensManager::HandleTouchBegin};
+    TouchInput().OnTouchMove += {this, &ScreensManager::HandleTouchMove};
+    TouchInput().OnTouchEnd += {this, &ScreensManager::HandleTouchEnd};
+}
+
+ui::TouchInput& ScreensManager::TouchInput() {
+    if (!touchInput) touchInput = Object().GetOrAddComponent<ui::TouchInput>();
+    return *touchInput;
+}
+
+// Opening
+
+VekScreen* ScreensManager::OpenNewBundleScreens(const OpeningScreenBundleData& openingData,
+                                                SceneObject* ui3DRootParent) {
+    return OpenBundle(openingData, BundleScreensPath, ui3DRootParent);
+}
+
+VekScreen* ScreensManager::OpenNewBundleScreens(const OpeningScreenBundleData& openingData,
+                                                const std::string& customBundlePath) {
+    return OpenBundle(openingData, Text::IsBlank(customBundlePath) ? BundleScreensPath : customBundlePath, nullptr);
+}
+
+VekScreen* ScreensManager::OpenBundle(OpeningScreenBundleData openingData, const std::string& path,
+                                      SceneObject* parent) {
+    auto& screens = openingData.ScreenTypesWithVariantSuffix;
+    const auto isMissing = [](const OpeningScreenBundleData::ScreenWithSuffix& screen) {
+        return !VekBundleScreens::FindTemplate(screen.first, screen.second);
+    };
+    // The player stays where he is when there is nothing to go to, and swipes past neighbours that are not built.
+    if (screens.empty() || isMissing(screens.front())) {
+        Log::i(Format("The screen {0} is not open yet",
+                      screens.empty() ? VekScreen_Type::NotDefined : screens.front().first));
+        PopupSystem::Instance().ShowNotOpenYet();
+        return nullptr;
+    }
+    std::erase_if(screens, isMissing);
+
+    if (openingData.ClosePreviousScreens && CurrentBundle()) CurrentBundle()->CloseAllScreens(false);
+    VekBundleScreens* bundle = LoadNewBundle(openingData, path, parent);
+    AddEvents(*bundle);
+    screensStack.emplace_back(bundle);
+    const Ref<VekScreen> first = bundle->AddBundleScreens(openingData);
+    if (openingData.ShouldOpen) currentScreenChanged.RaiseEach(TypeOrNone(first.Get()));
+    HideBackMask();
+    return first.Get();
+}
+
+VekBundleScreens* ScreensManager::LoadNewBundle(const OpeningScreenBundleData& openingData, const std::string& path,
+                                                SceneObject* parent) {
+    auto* bundle = AddUIObjectScaled(*Template::Get(path), parent)->GetComponent<VekBundleScreens>();
+    bundle->Init(Enumeration::Name(openingData.ScreenTypesWithVariantSuffix.front().first) + "_Bundle",
+                 openingData.UseBuiltInBackground, openingData.IsPrefightInfoBundle);
+    bundle->OnAllScreensInBundleClosed += {this, &ScreensManager::HandleBundleClosed};
+    return bundle;
+}
+
+void ScreensManager::AddEvents(VekBundleScreens& bundle) {
+    // As they are now: whoever subscribes to the manager later hears the next bundles.
+    bundle.OnScreenOpened = OnScreenOpened;
+    bundle.OnScreenClosed = OnScreenClosed;
+    bundle.OnShowLoading = OnShowLoading;
+    bundle.OnHideLoading = OnHideLoading;
+}
+
+void ScreensManager::HandleBundleClosed(VekBundleScreens& screensBundle, bool) {
+    OnBundleScreensClosed(screensBundle);
+}
+
+VekScreen* ScreensManager::OpenNewBundleScreen(const OpeningScreenBundleData& openingData,
+                                               SceneObject* ui3DRootParent) {
+    const Ref<VekScreen> opened = OpenNewBundleScreens(openingData, ui3DRootParent);
+    if (openingData.ShouldOpen && opened) currentScreenChanged.RaiseEach(opened->ScreenType());
+    return opened.Get();
+}
+
+VekScreen* ScreensManager::OpenNewBundleScreen(VekScreen_Type screenType, const std::string& screenNameVariation) {
+    return OpenNewBundleScreen(OpeningScreenBundleData::StandardSingleScreenBundle(screenType, screenNameVariation));
+}
+
+VekScreen* ScreensManager::OpenNewBundleScreen(VekScreen_Type screenType, const std::string& screenNameVariationSuffix,
+                                               bool shouldOpen, bool closePrevious, bool useBG,
+                                               SceneObject* ui3DRootParent) {
+    return OpenNewBundleScreen(OpeningScreenBundleData::SingleScreenBundle(screenType, screenNameVariationSuffix,
+                                                                           shouldOpen, closePrevious, useBG),
+                               ui3DRootParent);
+}
+
+VekScreen* ScreensManager::OpenNewBundleScreenWithoutBackground(VekScreen_Type screenType) {
+    return OpenNewBundleScreen(OpeningScreenBundleData::SingleScreenBundleWithoutBackground(screenType));
+}
+
+VekScreen* ScreensManager::PrepareNewBundleScreenWithoutOpening(VekScreen_Type screenType) {
+    return OpenNewBundleScreen(OpeningScreenBundleData::SingleScreenBundleWithoutOpening(screenType));
+}
+
+VekScreen* ScreensManager::OpenNextScreen(VekScreen_Type screenType) {
+    if (screensStack.empty()) {
+        const Ref<VekScreen> opened = OpenNewBundleScreen(screenType);
+        if (opened) currentScreenChanged.RaiseEach(opened->ScreenType());
+        return opened.Get();
+    }
+    const Ref<VekScreen> current = CurrentScreen();
+    if (!current || current->ScreenType() != screenType) {
+        Log::e(Format("Can't find next screen {0}", screenType));
+        return nullptr;
+    }
+    current->Open();
+    TellCurrentScreen();
+    return current.Get();
+}
+
+VekScreen* ScreensManager::OpenOrReturn(VekScreen_Type screenType, bool isIapScreen) {
+    if (!ContainsScreenType(screenType))
+        return isIapScreen && OpenShopScreen.IsFilled() ? OpenShopScreen(screenType) : OpenNewBundleScreen(screenType);
+    ReturnToScreentype(screenType, VekScreen_Type::Main);
+    return GetScreen(screenType);
+}
+
+// The main screen
+
+void ScreensManager::OpenMainScreen(const Delegate<bool>& callback, bool closePrevious) {
+    if (closePrevious) CloseAllScreens(false, true);
+    const bool inGym = World::Current().ActiveScene().Name().find("Gym_") != std::string::npos;
+    if ((inGym && !shouldReloadGym) || !LoadGymScene.IsFilled()) return OnGymSceneLoaded(callback);
+    LoadGymScene({this, [this, callback] { OnGymSceneLoaded(callback); }});
+}
+
+void ScreensManager::OnGymSceneLoaded(const Delegate<bool>& callback) {
+    const bool hasGym = !HasGym.IsFilled() || HasGym();
+    if (hasGym) {
+        OpenMainOverGym();
+        GymEntered();
+    }
+    callback(hasGym);
+}
+
+void ScreensManager::OpenMainOverGym() {
+    if (IsTutorialRunning()) return;
+    const Delegate<> open(this, [this] { OpenNewBundleScreenWithoutBackground(VekScreen_Type::Main); });
+    if (SpawnGymMembers.IsFilled())
+        SpawnGymMembers(open);
+    else
+        open();
+}
+
+// Going back
+
+void ScreensManager::PopBundle() {
+    if (screensStack.empty()) return;
+    const Ref<VekBundleScreens> top = screensStack.back();
+    if (top) top->CloseOnReturn(true);
+    // Whoever hears of the closing may have opened something on top.
+    std::erase_if(screensStack, [&](const Ref<VekBundleScreens>& bundle) { return !bundle || bundle == top; });
+}
+
+void ScreensManager::ReturnToTop() {
+    if (VekBundleScreens* top = CurrentBundle()) top->ReturnTo();
+    TellCurrentScreen();
+}
+
+void ScreensManager::TellCurrentScreen() {
+    currentScreenChanged.RaiseEach(TypeOrNone(CurrentScreen()));
+}
+
+bool ScreensManager::OpenPreviousBundleScreen(bool removeCurrent) {
+    if (screensStack.empty()) return false;
+    if (removeCurrent)
+        PopBundle();
+    else if (VekBundleScreens* top = CurrentBundle())
+        top->CloseOnReturn(false);
+    ReturnToTop();
+    return true;
+}
+
+void ScreensManager::OpenPreviousBundleScreen(VekScreen_Type excludedScreen) {
+    if (screensStack.empty()) return;
+    PopBundle();
+    if (CurrentScreenTypeIs(excludedScreen)) PopBundle();
+    if (!screensStack.empty()) return ReturnToTop();
+    OpenMainScreen();
+    TellCurrentScreen();
+}
+
+void ScreensManager::ReturnToLatestScreentypeOf(VekScreen_Type returnFallbackScreen,
+                                                std::span<const VekScreen_Type> screentypes) {
+    while (!CurrentScreenTypeIsOneOf(screentypes)) {
+        if (screensStack.empty()) {
+            OpenNewBundleScreen(returnFallbackScreen);
+            return;
+        }
+        PopBundle();
+    }
+    ReturnToTop();
+}
+
+void ScreensManager::ReturnToScreentype(VekScreen_Type screentype, VekScreen_Type returnFallbackScreen) {
+    ReturnToLatestScreentypeOf(returnFallbackScreen, std::span(&screentype, 1));
+}
+
+// Closing
+
+void ScreensManager::CloseCurrentBundleScreens(const Delegate<>& onComplete) {
+    if (screensStack.empty()) return;
+    PopBundle();
+    onComplete();
+}
+
+void ScreensManager::CloseAllScreens(bool lastStays, bool showBackgroundMask) {
+    if (!lastStays && showBackgroundMask && maskBGPanel) maskBGPanel->Object().SetActive(true);
+    while (screensStack.size() > (lastStays ? 1 : 0))
+        PopBundle();
+    TellCurrentScreen();
+}
+
+void ScreensManager::DisableEnabledScreens(std::span<const VekScreen_Type> screensToExclude) {
+    const auto stack = screensStack;
+    for (auto bundle = stack.rbegin(); bundle != stack.rend(); ++bundle) {
+        if (!*bundle) continue;
+        for (const Ref<VekScreen>& screen : std::vector((*bundle)->AllScreens())) {
+            if (!screen || !screen->Object().ActiveSelf()) continue;
+            if (std::ranges::count(screensToExclude, screen->ScreenType()) == 0) screen->Close();
+        }
+    }
+}
+
+void ScreensManager::RemoveScreenFromStack(VekScreen_Type screenType) {
+    for (const Ref<VekBundleScreens>& bundle : std::vector(screensStack)) {
+        if (!bundle || !bundle->HoldsScreen(screenType)) continue;
+        std::erase(screensStack, bundle);
+        bundle->CloseOnReturn(true);
+    }
+}
+
+// What is shown
+
+VekBundleScreens* ScreensManager::CurrentBundle() const {
+    return screensStack.empty() ? nullptr : screensStack.back().Get();
+}
+
+VekBundleScreens* ScreensManager::PrevBundleScreens() const {
+    return screensStack.size() < 2 ? nullptr : screensStack[screensStack.size() - 2].Get();
+}
+
+VekScreen* ScreensManager::CurrentScreen() const {
+    const VekBundleScreens* bundle = CurrentBundle();
+    return bundle ? bundle->CurrentScreen() : nullptr;
+}
+
+VekScreen* ScreensManager::PreviousScreen() const {
+    const VekBundleScreens* bundle = PrevBundleScreens();
+    return bundle ? bundle->CurrentScreen() : nullptr;
+}
+
+bool ScreensManager::CurrentScreenTypeIs(VekScreen_Type type) const {
+    const VekScreen* current = CurrentScreen();
+    return current && current->ScreenType() == type;
+}
+
+bool ScreensManager::CurrentScreenTypeIsOneOf(std::span<const VekScreen_Type> types) const {
+    return std::ranges::any_of(types, [&](VekScreen_Type type) { return CurrentScreenTypeIs(type); });
+}
+
+bool ScreensManager::ContainsScreenType(VekScreen_Type type) const {
+    return std::ranges::any_of(
+        screensStack, [&](const Ref<VekBundleScreens>& bundle) { return bundle && bundle->HoldsScreen(type); });
+}
+
+VekScreen* ScreensManager::GetScreen(VekScreen_Type screen_Type) const {
+    for (auto bundle = screensStack.rbegin(); bundle != screensStack.rend(); ++bundle)
+        if (*bundle && (*bundle)->HoldsScreen(screen_Type)) return (*bundle)->CurrentScreen();
+    return nullptr;
+}
+
+// The user interface
+
+int ScreensManager::ActiveHeight() const {
+    return GetComponent<ui::UIRoot>()->ActiveHeight();
+}
+
+int ScreensManager::ActiveWidth() const {
+    const Vector2 screen = Application::Get().screenSize;
+    return screen.y < 1 ? 0 : ActiveHeight() * static_cast<int>(screen.x) / static_cast<int>(screen.y);
+}
+
+Vector2 ScreensManager::GetUISizes() const {
+    const Application& application = Application::Get();
+    const Rect& safe = application.safeArea;
+    const auto grown = [](int size, float whole, float part) {
+        return std::trunc(static_cast<float>(size) * (part > 0 ? whole / part : 1));
+    };
+    return {grown(ActiveWidth(), application.screenSize.y, safe.height),
+            grown(ActiveHeight(), application.screenSize.x, safe.width)};
+}
+
+SceneObject* ScreensManager::AddUIObjectScaled(const Template& from, SceneObject* parent) {
+    return from.Make(parent ? parent : &Instance().uiRoot());
+}
+
+int ScreensManager::GetHighestPanelDepth() const {
+    return ui::Panel::HighestDepth(&Object());
+}
+
+void ScreensManager::SetBackgroundActive(bool active) {
+    if (maskBG) maskBG->Object().SetActive(active);
+    if (maskBGPanel) maskBGPanel->Object().SetActive(active);
+}
+
+void ScreensManager::HideBackMask() {
+    if (maskBGPanel) maskBGPanel->Object().SetActive(false);
+}
+
+void ScreensManager::ShowConnectingIcon(bool show) {
+    if (IsTutorialRunning()) {
+        if (connectingIcon) connectingIcon->SetActive(false);
+        return;
+    }
+    if (IsSplashVisible()) return;
+    if (!connectingIcon && show) {
+        connectingIcon = AddUIObjectScaled(*Template::Get("GUI/Widgets/ServerConnecting"));
+        connectingIcon->SetActive(false);
+    }
+    if (!connectingIcon || connectingIcon->ActiveSelf() == show) return;
+    connectingIcon->SetActive(show);
+    auto* fade = connectingIcon->GetComponentInChildren<ui::TweenAlpha>(Inactive::Include);
+    if (!show || !fade) return;
+    fade->SetAndApply(0);
+    fade->PlayForward();
+}
+
+void ScreensManager::ToggleUICameras() {
+    if (!backgroundUICamera || !safeAreaUICamera || !foregroundUICamera) return;
+    for (const Ref<ui::UICamera>& camera : {backgroundUICamera, safeAreaUICamera, foregroundUICamera})
+        camera->SetEnabled(!camera->Enabled());
+}
+
+void ScreensManager::HandleTouchBegin(Vector2 position, ui::GestureType gesture) {
+    if (VekBundleScreens* bundle = CurrentBundle()) bundle->OnTouchBegin(position, gesture);
+}
+
+void ScreensManager::HandleTouchMove(Vector2 position, ui::GestureType gesture) {
+    if (VekBundleScreens* bundle = CurrentBundle()) bundle->OnTouchMove(position, gesture);
+}
+
+void ScreensManager::HandleTouchEnd(Vector2 position, ui::GestureType gesture) {
+    if (VekBundleScreens* bundle = CurrentBundle()) bundle->OnTouchEnd(position, gesture);
+}
+
+}

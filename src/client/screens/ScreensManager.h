@@ -1,0 +1,139 @@
+#pragma once
+
+#include "base/core/Log.h"
+#include "base/core/TypeName.h"
+#include "base/ui/TouchInput.h"
+#include "client/foundation/Singleton.h"
+#include "client/screens/OpeningScreenBundleData.h"
+#include "client/screens/views/VekScreen.h"
+
+#include <span>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+class Template;
+class VekBundleScreens;
+namespace ui {
+class Panel;
+class UICamera;
+class Widget;
+}
+
+// Owns what the player sees as the screen: a stack of bundles, of which the top one is shown. Every feature opens,
+// returns to and closes screens here. It sits on the user interface's root and lives as long as the game.
+//   ScreensManager::Instance().OpenNewBundleScreen<RosterScreen>(VekScreen_Type::Roster_Index);
+// A screen that has no template yet tells the player that it is not open, and gives null.
+class ScreensManager : public Singleton<ScreensManager> {
+public:
+    // Makes the user interface when there is none.
+    static ScreensManager& Instance();
+    static void Setup();
+
+    // The type of the screen that is current from now on; NotDefined for none. The same may come several times.
+    Event<VekScreen_Type> currentScreenChanged;
+    // Whoever subscribes hears the bundles that are made from then on.
+    Event<VekScreen&> OnScreenOpened;
+    Event<VekScreen&> OnScreenClosed;
+    Event<VekScreen&> OnShowLoading;
+    Event<VekScreen&> OnHideLoading;
+    Event<VekBundleScreens&> OnBundleScreensClosed;
+
+    VekScreen* OpenNewBundleScreens(const OpeningScreenBundleData& openingData, SceneObject* ui3DRootParent = nullptr);
+    VekScreen* OpenNewBundleScreens(const OpeningScreenBundleData& openingData, const std::string& customBundlePath);
+    VekScreen* OpenNewBundleScreen(const OpeningScreenBundleData& openingData, SceneObject* ui3DRootParent = nullptr);
+    VekScreen* OpenNewBundleScreen(VekScreen_Type screenType, const std::string& screenNameVariation = {});
+    VekScreen* OpenNewBundleScreen(VekScreen_Type screenType, const std::string& screenNameVariationSuffix,
+                                   bool shouldOpen, bool closePrevious, bool useBG,
+                                   SceneObject* ui3DRootParent = nullptr);
+    template<std::derived_from<VekScreen> T>
+    T* OpenNewBundleScreen(VekScreen_Type screenType) {
+        VekScreen* opened = OpenNewBundleScreen(screenType);
+        T* wanted = dynamic_cast<T*>(opened);
+        if (opened && !wanted) Log::e(Enumeration::Name(screenType) + " is no " + TypeName<T>());
+        return wanted;
+    }
+    VekScreen* OpenNewBundleScreenWithoutBackground(VekScreen_Type screenType);
+    VekScreen* PrepareNewBundleScreenWithoutOpening(VekScreen_Type screenType);
+    VekScreen* OpenNextScreen(VekScreen_Type screenType);
+    // Shop screens bring their neighbours with them.
+    VekScreen* OpenOrReturn(VekScreen_Type screenType, bool isIapScreen = false);
+
+    // Back to the gym with the main screen over it. The callback hears whether there was a gym.
+    void OpenMainScreen(const Delegate<bool>& callback = {}, bool closePrevious = true);
+    void OnGymSceneLoaded(const Delegate<bool>& callback);
+    void MarkShouldReloadGym() { shouldReloadGym = true; }
+    void MarkGymReloaded() { shouldReloadGym = false; }
+
+    // One step back. False when there was nothing to leave.
+    bool OpenPreviousBundleScreen(bool removeCurrent);
+    // The same, and past a screen of this type.
+    void OpenPreviousBundleScreen(VekScreen_Type excludedScreen);
+    void ReturnToLatestScreentypeOf(VekScreen_Type returnFallbackScreen, std::span<const VekScreen_Type> screentypes);
+    void ReturnToScreentype(VekScreen_Type screentype, VekScreen_Type returnFallbackScreen);
+    VekBundleScreens* PrevBundleScreens() const;
+
+    void CloseCurrentBundleScreens(const Delegate<>& onComplete = {});
+    void CloseAllScreens(bool lastStays, bool showBackgroundMask);
+    void DisableEnabledScreens(std::span<const VekScreen_Type> screensToExclude = {});
+    void RemoveScreenFromStack(VekScreen_Type screenType);
+
+    VekScreen* CurrentScreen() const;
+    VekScreen* PreviousScreen() const;
+    VekBundleScreens* CurrentBundle() const;
+    std::size_t StackedBundles() const { return screensStack.size(); }
+    bool CurrentScreenTypeIs(VekScreen_Type type) const;
+    bool CurrentScreenTypeIsOneOf(std::span<const VekScreen_Type> types) const;
+    bool ContainsScreenType(VekScreen_Type type) const;
+    // What is current in the topmost bundle that holds such a screen.
+    VekScreen* GetScreen(VekScreen_Type screen_Type) const;
+
+    // The default parent of everything that is shown.
+    SceneObject& uiRoot() const { return Object(); }
+    int ActiveHeight() const;
+    int ActiveWidth() const;
+    // The whole window in units, seen from within the safe area.
+    Vector2 GetUISizes() const;
+    static SceneObject* AddUIObjectScaled(const Template& from, SceneObject* parent = nullptr);
+    int GetHighestPanelDepth() const;
+
+    // The ground that covers the world while no screen does.
+    void SetBackgroundActive(bool active);
+    void HideBackMask();
+    void ShowConnectingIcon(bool show);
+    void ToggleUICameras();
+    ui::UICamera* SafeAreaUICamera() const { return safeAreaUICamera.Get(); }
+    ui::TouchInput& TouchInput();
+
+    void Started() override;
+
+    DESCRIBED(ScreensManager)
+
+private:
+    VekScreen* OpenBundle(OpeningScreenBundleData openingData, const std::string& path, SceneObject* parent);
+    VekBundleScreens* LoadNewBundle(const OpeningScreenBundleData& openingData, const std::string& path,
+                                    SceneObject* parent);
+    void AddEvents(VekBundleScreens& bundle);
+    void HandleBundleClosed(VekBundleScreens& screensBundle, bool isDestroyed);
+    void OpenMainOverGym();
+    void TellCurrentScreen();
+    void PopBundle();
+    void ReturnToTop();
+
+    void HandleTouchBegin(Vector2 position, ui::GestureType gesture);
+    void HandleTouchMove(Vector2 position, ui::GestureType gesture);
+    void HandleTouchEnd(Vector2 position, ui::GestureType gesture);
+
+    std::vector<Ref<VekBundleScreens>> screensStack; // the last one is on top
+    bool shouldReloadGym = false;
+    Ref<SceneObject> connectingIcon;
+    Ref<ui::Widget> maskBG;
+    Ref<ui::Panel> maskBGPanel;
+    Ref<ui::UICamera> backgroundUICamera;
+    Ref<ui::UICamera> safeAreaUICamera;
+    Ref<ui::UICamera> foregroundUICamera;
+    Ref<ui::TouchInput> touchInput;
+};
+
+}

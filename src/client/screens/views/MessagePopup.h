@@ -1,0 +1,59 @@
+#pragma once
+
+#include "client/screens/MessagePopupConfiguration.h"
+#include "client/screens/views/PopupPanel.h"
+
+#include <span>
+
+namespace tolvex {
+
+namespace ui {
+class Container;
+class Label;
+class Toggle;
+class TweenAlpha;
+}
+
+// The one popup for messages, questions, prices, lost connections and notices that block the game.
+class MessagePopup : public PopupPanel {
+public:
+    using PopupPanel::Show;
+    void Show(const MessagePopupConfiguration& configuration);
+    void Hide() override;
+    // The player cancels. A popup with one button presses that; notices that need an answer stay.
+    void CloseOnBackButton() override;
+
+    // A notice that its buttons do not close, for whoever may not go on. Until the next Show.
+    void StayOpen() { staysOpen = true; }
+
+    void OnConfirmClicked();
+    virtual void OnOkayClicked();
+    void OnCancelClicked();
+
+    const MessagePopupConfiguration& Configuration() const { return messagePopupConfiguration; }
+
+    DESCRIBED(MessagePopup)
+
+private:
+    struct Button {
+        Ref<SceneObject> object;
+        bool isShown = false;
+    };
+    void ShowButton(const Ref<SceneObject>& button, const Delegate<>& callback, bool forced, const std::string& text,
+                    const char* usualTerm);
+    void Press(const Delegate<>& callback);
+    void HandleCheckbox();
+
+    Ref<ui::Label> textLabel;
+    Ref<ui::Label> subTextLabel;
+    Ref<SceneObject> confirmButton;
+    Ref<SceneObject> cancelButton;
+    Ref<SceneObject> okayButton;
+    Ref<ui::TweenAlpha> alphaTween;
+    Ref<ui::Toggle> checkbox;
+    Ref<ui::Label> checkboxLabel;
+    MessagePopupConfiguration messagePopupConfiguration;
+    bool staysOpen = false;
+};
+
+}

@@ -1,0 +1,122 @@
+#include "client/screens/views/PopupPanel.h"
+
+#include "base/core/Log.h"
+#include "base/ui/Panel.h"
+#include "base/ui/TweenAlpha.h"
+#include "base/ui/TweenPosition.h"
+#include "base/ui/TweenScale.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
+
+namespace tolvex {
+
+DESCRIBE(PopupPanel) {
+    d.Base<Component>()
+        .Field("notifyPopupSystemWhenOpenedAndClosed", &PopupPanel::notifyPopupSystemWhenOpenedAndClosed)
+        .Field("shouldBlockOverlays", &PopupPanel::shouldBlockOverlays)
+        .Field("blocksRaycasting", &PopupPanel::blocksRaycasting)
+        .Field("shouldDestroyOnHide", &PopupPanel::shouldDestroyOnHide)
+        .Field("soundOnOpening", &PopupPanel::soundOnOpening)
+        .OptionalField("blocker", &PopupPanel::blocker)
+        .Handler("Hide", &PopupPanel::Hide)
+        .Handler("CloseOnBackButton", &PopupPanel::CloseOnBackButton);
+}
+
+void PopupPanel::Show(const Delegate<>& action) {
+    onClose = action;
+    Show();
+}
+
+void PopupPanel::Show() {
+    if (!IsAlive()) {
+        Log::e("Trying to show destroyed popup " + Object().Name());
+        return;
+    }
+    if (!initialState) SaveInitialPopupState();
+    // What is shown last lies over the others.
+    if (Object().Parent()) Object().SetIndexInParent(Object().Parent()->Children().size() - 1);
+    Object().SetActive(true);
+    RestoreInitialPopupState();
+    PlayUISound(soundOnOpening);
+    PopupSystem::Instance().OnShowPopup(*this);
+}
+
+void PopupPanel::SaveInitialPopupState() {
+    const auto* area = GetComponent<ui::Area>();
+    initialState = State{Object().LocalPosition(), Object().LocalScale(), area ? area->Alpha() : 1, {}};
+}
+
+void PopupPanel::RestoreInitialPopupState() {
+    const bool hadLeft = !hideTweeners.empty();
+    CleanTweenAnimations();
+    Object().SetLocalPosition(initialState->position);
+    Object().SetLocalScale(initialState->scale);
+    auto* area = GetComponent<ui::Area>();
+    if (!area) return;
+    area->SetAlpha(initialState->alpha);
+    if (!hadLeft) return;
+    for (std::size_t side = 0; side < initialState->anchors.size(); ++side)
+        area->SetAnchor(static_cast<ui::Side>(side), initialState->anchors[side]);
+}
+
+void PopupPanel::CleanTweenAnimations() {
+    for (const Ref<Component>& tween : hideTweeners)
+        if (tween) tween->Destroy();
+    hideTweeners.clear();
+}
+
+void PopupPanel::Hide() {
+    const Ref<PopupPanel> self = this;
+    if (IsAlive()) Object().SetActive(false);
+    if (!self) return;
+    if (shouldDestroyOnHide)
+        HideWithDestroy();
+    else
+        HideWithoutDisabling();
+}
+
+void PopupPanel::HideWithoutDisabling() {
+    std::exchange(onClose, {})();
+    PopupSystem::Instance().OnHidePopup(*this);
+}
+
+void PopupPanel::HideWithDestroy() {
+    HideWithoutDisabling();
+    if (IsAlive()) Object().Destroy();
+}
+
+void PopupPanel::HideToTargetPosition(Vector3 position, float hideTime) {
+    CleanTweenAnimations();
+    if (!initialState) SaveInitialPopupState();
+    // While it flies it cannot keep its sides at the screen's.
+    if (auto* area = GetComponent<ui::Area>()) {
+        for (std::size_t side = 0; side < initialState->anchors.size(); ++side)
+            initialState->anchors[side] = area->GetAnchor(static_cast<ui::Side>(side));
+        area->Detach();
+    }
+    auto* way = Object().AddComponent<ui::TweenPosition>();
+    way->to = Object().ToLocal(position);
+    auto* size = Object().AddComponent<ui::TweenScale>();
+    size->to = {};
+    auto* fade = Object().AddComponent<ui::TweenAlpha>();
+    fade->from = 1;
+    fade->to = 0;
+    way->onFinished += {this, &PopupPanel::Hide};
+    for (ui::Tween* tween :
+         {static_cast<ui::Tween*>(way), static_cast<ui::Tween*>(size), static_cast<ui::Tween*>(fade)}) {
+        tween->duration = hideTime;
+        tween->PlayForward();
+        hideTweeners.emplace_back(tween);
+    }
+}
+
+void PopupPanel::InitWithSettings(const PopupSettings& settings) {
+    panelType = settings.panelType;
+    if (auto* panel = GetComponent<ui::Panel>()) panel->SetDepth(settings.panelDepth);
+    if (blocker) blocker->SetDepth(settings.panelDepth - 1);
+    Vector3 place = Object().LocalPosition();
+    place.z = settings.zValue;
+    Object().SetLocalPosition(place);
+}
+
+}

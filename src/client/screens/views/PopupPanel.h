@@ -1,0 +1,78 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "base/ui/Anchor.h"
+#include "client/device/UISound.h"
+#include "client/screens/views/ICloseOnBackButton.h"
+
+#include <array>
+#include <string>
+
+namespace tolvex {
+
+namespace ui {
+class Panel;
+}
+
+// The base of every popup. It comes back the way it was first shown, however it left, and tells the popup system when it
+// opens and closes. Its template lies at GUI/Popups/ under the name of its class:
+//   PopupSystem::Instance().ShowPopup<DailyRewardClaimedPopup>();
+class PopupPanel : public Component, public ICloseOnBackButton {
+public:
+    MEMBER_ENUMERATION(PanelType, std::int32_t, message = 0, reconnect = 1, blocking = 2);
+
+    struct PopupSettings {
+        PanelType panelType = PanelType::message;
+        float zValue = 0;
+        int panelDepth = 0;
+    };
+
+    bool IsActive() const { return IsAlive() && Object().ActiveSelf(); }
+
+    // The action runs when it closes, once.
+    virtual void Show(const Delegate<>& onClose);
+    virtual void Show();
+    virtual void Hide();
+    virtual void HideWithDestroy();
+    // Closes it for everybody else, though it can still be seen.
+    void HideWithoutDisabling();
+    // Shrinks and fades towards a place in the world, then hides.
+    void HideToTargetPosition(Vector3 position, float hideTime);
+    void CloseOnBackButton() override { Hide(); }
+
+    void InitWithSettings(const PopupSettings& settings);
+    PanelType GetPanelType() const { return panelType; }
+
+    // Without it the popup system raises no events for it, though it counts.
+    bool NotifyPopupSystemWhenOpenedAndClosed() const { return notifyPopupSystemWhenOpenedAndClosed; }
+    void SetNotifyPopupSystemWhenOpenedAndClosed(bool value) { notifyPopupSystemWhenOpenedAndClosed = value; }
+    bool ShouldBlockOverlays() const { return shouldBlockOverlays; }
+    bool BlocksRaycasting() const { return blocksRaycasting; }
+
+    DESCRIBED(PopupPanel)
+
+private:
+    void SaveInitialPopupState();
+    void RestoreInitialPopupState();
+    void CleanTweenAnimations();
+
+    Delegate<> onClose;
+    PanelType panelType = PanelType::message;
+    bool notifyPopupSystemWhenOpenedAndClosed = true;
+    bool shouldBlockOverlays = true;
+    bool blocksRaycasting = false;
+    bool shouldDestroyOnHide = false;
+    UISound soundOnOpening = UISound::Notification;
+    Ref<ui::Panel> blocker;
+
+    struct State {
+        Vector3 position;
+        Vector3 scale;
+        float alpha;
+        std::array<ui::Anchor, 4> anchors;
+    };
+    std::optional<State> initialState;
+    std::vector<Ref<Component>> hideTweeners;
+};
+
+}

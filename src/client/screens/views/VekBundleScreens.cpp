@@ -1,0 +1,395 @@
+#include "client/screens/views/VekBundleScreens.h"
+
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "base/engine/Template.h"
+#include "base/ui/ChildCentering.h"
+#include "base/ui/Panel.h"
+#include "base/ui/Pointers.h"
+#include "base/ui/SpringPanel.h"
+#include "base/ui/UIRoot.h"
+#include "base/ui/Widget.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/views/PagesScrollView.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+// The first and the last screen follow a finger outwards only so far.
+constexpr float Resistance = 0.4F;
+
+struct ScreenChanges {
+    Event<> happened;
+};
+
+}
+
+DESCRIBE(VekBundleScreens) {
+    d.Base<Component>()
+        .Field("bundleContent", &VekBundleScreens::bundleContent)
+        .OptionalField("background", &VekBundleScreens::background)
+        .OptionalField("countdownObject", &VekBundleScreens::countdownObject)
+        .Field("bundleIsHorizontal", &VekBundleScreens::bundleIsHorizontal)
+        .Field("shouldLockInternalScrollViewsOnScreenChange",
+               &VekBundleScreens::shouldLockInternalScrollViewsOnScreenChange)
+        .Field("pageThreshold", &VekBundleScreens::pageThreshold);
+}
+
+Event<>& VekBundleScreens::OnScreenChanged() {
+    return Process::Get<ScreenChanges>().happened;
+}
+
+void VekBundleScreens::Init(const std::string& bundleName, bool showBackground, bool isPrefight) {
+    preFightMode = isPrefight;
+    screens.clear();
+    Object().SetName(bundleName);
+    if (background) background->Object().SetActive(showBackground);
+    bundleContent->OnResized += {this, &VekBundleScreens::HandleResized};
+}
+
+std::string VekBundleScreens::GetResourcePath(VekScreen_Type screen) {
+    std::string path = Enumeration::Name(screen);
+    std::ranges::replace(path, '_', '/');
+    return "GUI/Screens/" + path;
+}
+
+std::shared_ptr<Template> VekBundleScreens::FindTemplate(VekScreen_Type screenType,
+                                                         const std::string& optionalScreenNameSuffix) {
+    const std::string path = GetResourcePath(screenType) + optionalScreenNameSuffix;
+    const std::string variant = TemplateVariantSuffix(Enumeration::Name(screenType) + optionalScreenNameSuffix);
+    if (!variant.empty()) {
+        if (auto found = Template::Get(path + variant)) return found;
+        Log::e("Can't find in resources the screen cohort name " + path + variant + " loading " + path);
+    }
+    return Template::Get(path);
+}
+
+VekScreen* VekBundleScreens::LoadScreen(const OpeningScreenBundleData::ScreenWithSuffix& which, bool shouldOpen,
+                                        SceneObject& parent) {
+    const auto& [screenType, suffix] = which;
+    const auto found = FindTemplate(screenType, suffix);
+    SceneObject* made = found ? found->Make(&parent) : nullptr;
+    auto* screen = made ? made->GetComponent<VekScreen>() : nullptr;
+    if (!screen) {
+        Log::e(Format("There is no screen in the template of {0}", screenType));
+        if (made) made->Destroy();
+        return nullptr;
+    }
+    screen->SetScreenType(screenType);
+    screen->PrepareForInit();
+    if (shouldOpen) screen->Init();
+    screen->SetBundle(this, {this, &VekBundleScreens::ScreenOpened}, {this, &VekBundleScreens::ScreenFinishedHiding});
+    return screen;
+}
+
+VekScreen* VekBundleScreens::CreateNewScreen(int index, bool shouldOpen) {
+    SceneObject& parent = HoldsSeveral() ? PageFor(index) : bundleContent->Object();
+    VekScreen* screen = LoadScreen(screenTypesInBundle[static_cast<std::size_t>(index)], shouldOpen, parent);
+    screens.emplace_back(screen);
+    if (!screen) return nullptr;
+    screen->SetScreenN(index);
+    screen->OnScreenClosed += {this, [this](VekScreen& closed) { OnScreenClosed(closed); }};
+    screen->OnScreenOpened += {this, [this](VekScreen& opened) { OnScreenOpened(opened); }};
+    screen->OnShowLoading += {this, [this](VekScreen& loading) { OnShowLoading(loading); }};
+    screen->OnHideLoading += {this, [this](VekScreen& loading) { OnHideLoading(loading); }};
+    if (shouldOpen)
+        screen->Open();
+    else
+        screen->RefreshScreen();
+    return screen;
+}
+
+VekScreen* VekBundleScreens::CreateAndPlaceNewScreen(int index, bool shouldOpen) {
+    VekScreen* screen = CreateNewScreen(index, shouldOpen);
+    if (screen) screenCreatedCallback(*screen);
+    return screen;
+}
+
+void VekBundleScreens::AddScrollView() {
+    SceneObject& content = bundleContent->Object();
+    screensScrollView = content.AddComponent<PagesScrollView>();
+    screensScrollView->momentumAmount = 0;
+    screensScrollView->smoothDragStart = false;
+    screensScrollView->restrictWithinPanel = false;
+    screensScrollView->movement = bundleIsHorizontal ? ui::ScrollMovement::Horizontal : ui::ScrollMovement::Vertical;
+    screensScrollView->contentPivot = bundleIsHorizontal ? ui::Pivot::Left : ui::Pivot::Top;
+    screensScrollView->onStoppedMoving += {this, &VekBundleScreens::ScreensScrollStoppedMoving};
+
+    centering = content.AddComponent<ui::ChildCentering>();
+    centering->springStrength = 12;
+    centering->nextPageThreshold = pageThreshold;
+    centering->onCenter += {this, &VekBundleScreens::OnChildCenter};
+    slidable = true;
+}
+
+Vector2 VekBundleScreens::PageSize() const {
+    const Rect view = bundleContent->LocalRect();
+    return {view.width, view.height};
+}
+
+SceneObject& VekBundleScreens::PageFor(int index) {
+    while (static_cast<int>(pages.size()) <= index) {
+        SceneObject* page = SceneObject::Make("page", &bundleContent->Object());
+        pages.emplace_back(page->AddComponent<ui::Widget>());
+    }
+    PlacePages();
+    return pages[static_cast<std::size_t>(index)]->Object();
+}
+
+void VekBundleScreens::PlacePages() {
+    const Vector2 size = PageSize();
+    Vector3 place;
+    for (const Ref<ui::Widget>& page : pages) {
+        page->SetSize(size);
+        page->Object().SetLocalPosition(place);
+        place += bundleIsHorizontal ? Vector3(size.x, 0, 0) : Vector3(0, -size.y, 0);
+    }
+}
+
+void VekBundleScreens::HandleResized() {
+    if (!screensScrollView) return;
+    PlacePages();
+    JumpToCurrentScreen();
+}
+
+void VekBundleScreens::JumpToCurrentScreen() {
+    const SceneObject& page = pages[static_cast<std::size_t>(currentScreenIndex)]->Object();
+    ui::SpringPanel::Stop(bundleContent->Object());
+    const Vector2 way = (bundleContent->LocalCenter() - page.LocalPosition()).XY();
+    screensScrollView->MoveRelative(bundleIsHorizontal ? Vector2{way.x, 0} : Vector2{0, way.y});
+}
+
+VekScreen* VekBundleScreens::AddBundleScreens(const OpeningScreenBundleData& openingData) {
+    screenCreatedCallback = openingData.OnInitCallback;
+    screenTypesInBundle = openingData.ScreenTypesWithVariantSuffix;
+    // The pages take their size from where the bundle lies, and it has to lie there first.
+    if (auto* area = GetComponent<ui::Area>()) area->UpdateAnchors();
+    bundleContent->UpdateAnchors();
+    if (HoldsSeveral()) AddScrollView();
+
+    const Ref<VekScreen> first = CreateNewScreen(0, openingData.ShouldOpen);
+    for (int i = 1; i < static_cast<int>(screenTypesInBundle.size()); ++i)
+        CreateAndPlaceNewScreen(i, openingData.InitSecondaryScreens);
+    if (!first) return nullptr;
+    if (screensScrollView) screensScrollView->ResetPosition();
+    CenterOnScreenType(openingData.StartAtScreen);
+    if (!openingData.ShouldOpen && !first->IsOpen()) Object().SetActive(false);
+    return first.Get();
+}
+
+VekScreen* VekBundleScreens::CurrentScreen() const {
+    const auto index = static_cast<std::size_t>(currentScreenIndex);
+    return index < screens.size() ? screens[index].Get() : nullptr;
+}
+
+bool VekBundleScreens::HoldsScreen(VekScreen_Type type) const {
+    return std::ranges::any_of(screens,
+                               [&](const Ref<VekScreen>& screen) { return screen && screen->ScreenType() == type; });
+}
+
+void VekBundleScreens::SetCurrentScreenIndex(int index) {
+    if (screens.empty()) {
+        Log::e(Format("Trying to set {0} when there are no screens avaialble. ({1}.Count: {2})", "CurrentScreenIndex",
+                      "screens", 0));
+        return;
+    }
+    if (index >= 0 && index < static_cast<int>(screenTypesInBundle.size())) {
+        currentScreenIndex = index;
+        return;
+    }
+    std::string held = "Screens in bundle: ";
+    for (const auto& [type, suffix] : screenTypesInBundle)
+        held += Format("({0}, {1}) ", type, suffix);
+    Log::e(Format("Setting {0} to {1} is out of bounds for the current screen bundle. ", "CurrentScreenIndex", index) +
+           Format("{0}.Count: {1}. Setting {2} to 0. ", "screens", screens.size(), "CurrentScreenIndex") + held);
+    currentScreenIndex = 0;
+}
+
+bool VekBundleScreens::IsSlidable() const {
+    return slidable && !PopupSystem::Instance().IsShowingPopup();
+}
+
+void VekBundleScreens::CenterOnScreenType(VekScreen_Type type) {
+    const auto found = std::ranges::find_if(
+        screens, [&](const Ref<VekScreen>& screen) { return screen && screen->ScreenType() == type; });
+    SetCurrentScreenIndex(found == screens.end() ? 0 : static_cast<int>(found - screens.begin()));
+    if (Object().ActiveInHierarchy()) StartRoutine(CullAfterFrame());
+    if (!screensScrollView) return;
+    centering->CenterOn(pages[static_cast<std::size_t>(currentScreenIndex)]->Object());
+    JumpToCurrentScreen();
+}
+
+Routine VekBundleScreens::CullAfterFrame() {
+    co_await EndOfFrame();
+    DisableScreens(currentScreenIndex, false);
+}
+
+void VekBundleScreens::SetCurrentScreen(int index) {
+    SetCurrentScreenIndex(index);
+    DisableScreens(currentScreenIndex, false);
+    if (centering) centering->CenterOn(pages[static_cast<std::size_t>(currentScreenIndex)]->Object());
+}
+
+void VekBundleScreens::DisableScreens(int currentIndex, bool checkNeighbours) {
+    for (int i = 0; i < static_cast<int>(screens.size()); ++i) {
+        const Ref<VekScreen> screen = screens[static_cast<std::size_t>(i)];
+        if (!screen) continue;
+        if (i == currentIndex || (checkNeighbours && std::abs(i - currentIndex) == 1))
+            screen->CullShow();
+        else
+            screen->CullHide();
+    }
+    OnScreenChanged().RaiseEach();
+}
+
+VekScreen* VekBundleScreens::OpenNextBundleScreen() {
+    const int made = static_cast<int>(screens.size());
+    if (made < static_cast<int>(screenTypesInBundle.size()) && currentScreenIndex == made - 1)
+        return CreateAndPlaceNewScreen(currentScreenIndex + 1, true);
+    if (currentScreenIndex >= made) {
+        Log::e(Format("Can't open next bundle screen on current index: {0} and total screens count: {1}",
+                      currentScreenIndex, made));
+        return nullptr;
+    }
+    return CurrentScreen();
+}
+
+VekScreen* VekBundleScreens::OpenPreviousBundleScreen() {
+    if (currentScreenIndex > 0) {
+        --currentScreenIndex;
+        if (VekScreen* screen = CurrentScreen()) screen->Open();
+    }
+    return CurrentScreen();
+}
+
+void VekBundleScreens::ActivateCountdown() {
+    if (countdownObject) countdownObject->SetActive(true);
+}
+
+bool VekBundleScreens::IsOfOtherAxis(ui::GestureType gesture) const {
+    return gesture == (bundleIsHorizontal ? ui::GestureType::Scroll : ui::GestureType::Swipe);
+}
+
+// A slider or a list on the screen that goes the same way keeps its drag.
+bool VekBundleScreens::IsHeldByWidget() {
+    const ui::Pointer* pointer = ui::Pointers::Get().CurrentTouch();
+    return pointer && pointer->taker;
+}
+
+void VekBundleScreens::OnTouchBegin(Vector2 position, ui::GestureType gesture) {
+    if (IsOfOtherAxis(gesture) || !screensScrollView || !IsSlidable() || IsHeldByWidget()) return;
+    swiping = true;
+    touchBeginPosition = lastTouchPosition = position;
+    screensScrollView->Press(true);
+    OpenNextBundleScreen();
+    LockScrolls();
+    DisableScreens(currentScreenIndex, true);
+    screensScrollView->OnDragTaken();
+}
+
+void VekBundleScreens::OnTouchMove(Vector2 position, ui::GestureType gesture) {
+    if (!swiping || IsOfOtherAxis(gesture) || !IsSlidable()) return;
+    const Vector2 whole = position - touchBeginPosition;
+    const bool towardsNext = bundleIsHorizontal ? whole.x < 0 : whole.y > 0;
+    // The first steps lead only onwards.
+    if (!towardsNext && IsTutorialRunning()) return OnTouchEnd(position, gesture);
+    // Whoever lets go after a swipe has not pressed what lies under his finger.
+    if (ui::Pointer* pointer = ui::Pointers::Get().CurrentTouch()) pointer->mayClick = false;
+
+    const ui::UIRoot* root = bundleContent->Root();
+    const Vector2 moved = (position - lastTouchPosition) * (root ? root->PixelSizeAdjustment() : 1);
+    lastTouchPosition = position;
+    const int next = currentScreenIndex + (towardsNext ? 1 : -1);
+    const bool leadsNowhere = next < 0 || next >= static_cast<int>(screens.size());
+    screensScrollView->Drag(moved * (leadsNowhere ? Resistance : 1));
+}
+
+void VekBundleScreens::OnTouchEnd(Vector2 position, ui::GestureType) {
+    if (!std::exchange(swiping, false)) return;
+    // By this distance it is decided whether the next screen comes or the old one stays.
+    if (ui::Pointer* pointer = ui::Pointers::Get().CurrentTouch())
+        pointer->totalDelta = IsSlidable() ? position - touchBeginPosition : Vector2{};
+    screensScrollView->Press(false);
+    screensScrollView->OnDragLeft();
+    UnlockScrolls();
+}
+
+void VekBundleScreens::LockScrolls() {
+    if (!shouldLockInternalScrollViewsOnScreenChange) return;
+    for (const Ref<VekScreen>& screen : std::vector(screens))
+        if (screen) screen->ToggleScrollLocks(true);
+}
+
+void VekBundleScreens::UnlockScrolls() {
+    if (!shouldLockInternalScrollViewsOnScreenChange) return;
+    for (const Ref<VekScreen>& screen : std::vector(screens))
+        if (screen) screen->ToggleScrollLocks(false);
+}
+
+void VekBundleScreens::ScreensScrollStoppedMoving() {
+    if (!swiping) DisableScreens(currentScreenIndex, false);
+}
+
+void VekBundleScreens::OnChildCenter(SceneObject* centredObject) {
+    if (!centredObject) return;
+    const auto* screen = centredObject->GetComponentInChildren<VekScreen>(Inactive::Include);
+    if (!screen) {
+        Log::e("Can't find the VekScreen component on object " + centredObject->Name());
+        return;
+    }
+    PlayUISound(UISound::Swipe);
+    SetCurrentScreenIndex(screen->ScreenN());
+    if (VekScreen* current = CurrentScreen()) {
+        ScreenChangedCallback(*current);
+        current->RefreshScreen();
+    } else {
+        Log::e(Format("Can't find the screen index {0} in bundle screens", currentScreenIndex));
+    }
+    onCenterCallback(currentScreenIndex);
+}
+
+void VekBundleScreens::ReturnTo() {
+    Object().SetActive(true);
+    const Ref<VekScreen> current = CurrentScreen();
+    const auto all = screens;
+    for (auto screen = all.rbegin(); screen != all.rend(); ++screen)
+        if (*screen && *screen != current) (*screen)->ReturnTo();
+    if (current) current->ReturnTo();
+    DisableScreens(currentScreenIndex, true);
+}
+
+void VekBundleScreens::CloseAllScreens(bool) {
+    screensLeftToHide = static_cast<int>(screens.size());
+    for (const Ref<VekScreen>& screen : std::vector(screens))
+        if (screen) screen->Close();
+}
+
+void VekBundleScreens::CloseOnReturn(bool destroyScreensInBundle) {
+    const Ref<VekBundleScreens> self = this;
+    for (const Ref<VekScreen>& screen : std::vector(screens))
+        if (screen) screen->Close();
+    if (!destroyScreensInBundle || !self) return;
+    OnAllScreensInBundleClosed(*this, true);
+    if (self) Object().Destroy();
+}
+
+void VekBundleScreens::ScreenOpened(VekScreen&) {
+    Object().SetActive(true);
+}
+
+void VekBundleScreens::ScreenFinishedHiding(VekScreen&) {
+    if (--screensLeftToHide <= 0) Close();
+}
+
+void VekBundleScreens::Close() {
+    swiping = false;
+    Object().SetActive(false);
+    OnAllScreensInBundleClosed(*this, false);
+}
+
+}

@@ -1,0 +1,131 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "base/ui/TouchInput.h"
+#include "client/screens/OpeningScreenBundleData.h"
+#include "client/screens/views/VekScreen.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+class PagesScrollView;
+class Template;
+namespace ui {
+class ChildCentering;
+class Panel;
+class Widget;
+}
+
+// One or more screens side by side. The player swipes between several; only the one in the middle is awake.
+class VekBundleScreens : public Component {
+public:
+    // After each change of what is awake, in any bundle.
+    static Event<>& OnScreenChanged();
+
+    // What the manager gives to every screen that is made here.
+    Event<VekScreen&> OnScreenOpened;
+    Event<VekScreen&> OnScreenClosed;
+    Event<VekScreen&> OnShowLoading;
+    Event<VekScreen&> OnHideLoading;
+    // Told of the screen that came to the middle.
+    Delegate<VekScreen&> ScreenChangedCallback;
+    // With whether the bundle is being destroyed. A closing bundle tells it for each of its screens and once more.
+    Event<VekBundleScreens&, bool> OnAllScreensInBundleClosed;
+
+    // Before a fight: the screens then show only what belongs to it.
+    bool PreFightMode() const { return preFightMode; }
+
+    virtual void Init(const std::string& bundleName, bool showBackground, bool isPrefight);
+    // Returns the first one; null when there is no template for it.
+    VekScreen* AddBundleScreens(const OpeningScreenBundleData& openingData);
+
+    // "GUI/Screens/Fight/Arena/Fight"
+    static std::string GetResourcePath(VekScreen_Type screen);
+    // The template that this player gets: his test's variant, or the usual one. Null when the screen is not built.
+    static std::shared_ptr<Template> FindTemplate(VekScreen_Type screenType,
+                                                  const std::string& optionalScreenNameSuffix);
+
+    int CurrentScreenIndex() const { return currentScreenIndex; }
+    void SetCurrentScreenIndex(int index);
+    VekScreen* CurrentScreen() const;
+    // In their order. One that is gone reads as empty.
+    const std::vector<Ref<VekScreen>>& AllScreens() const { return screens; }
+    bool HoldsScreen(VekScreen_Type type) const;
+    ui::Widget* Background() const { return background.Get(); }
+
+    // Never while a popup is shown.
+    bool IsSlidable() const;
+    void SetSwipable(bool isSlidable) { slidable = isSlidable; }
+
+    void SetCurrentScreen(int index);
+    void CenterOnScreenType(VekScreen_Type type);
+    VekScreen* OpenNextBundleScreen();
+    VekScreen* OpenPreviousBundleScreen();
+    void SetAdditionalScreenCenteredCallback(Delegate<int> callback) { onCenterCallback = std::move(callback); }
+    void ActivateCountdown();
+
+    void OnTouchBegin(Vector2 position, ui::GestureType gesture);
+    void OnTouchMove(Vector2 position, ui::GestureType gesture);
+    void OnTouchEnd(Vector2 position, ui::GestureType gesture);
+
+    virtual void ReturnTo();
+    void CloseOnReturn(bool destroyScreensInBundle);
+    void CloseAllScreens(bool destroy);
+    void Close();
+
+    DESCRIBED(VekBundleScreens)
+
+protected:
+    bool HoldsSeveral() const { return screenTypesInBundle.size() > 1; }
+
+private:
+    VekScreen* LoadScreen(const OpeningScreenBundleData::ScreenWithSuffix& which, bool shouldOpen, SceneObject& parent);
+    VekScreen* CreateNewScreen(int index, bool shouldOpen);
+    VekScreen* CreateAndPlaceNewScreen(int index, bool shouldOpen);
+    void AddScrollView();
+    Vector2 PageSize() const;
+    SceneObject& PageFor(int index);
+    void PlacePages();
+    void HandleResized();
+    void JumpToCurrentScreen();
+    Routine CullAfterFrame();
+
+    void ScreenOpened(VekScreen& theScreen);
+    void ScreenFinishedHiding(VekScreen& theScreen);
+    void LockScrolls();
+    void UnlockScrolls();
+    void DisableScreens(int currentIndex, bool checkNeighbours);
+    void ScreensScrollStoppedMoving();
+    void OnChildCenter(SceneObject* centredObject);
+
+    bool IsOfOtherAxis(ui::GestureType gesture) const;
+    static bool IsHeldByWidget();
+
+    Ref<ui::Panel> bundleContent;
+    Ref<ui::Widget> background;
+    Ref<SceneObject> countdownObject;
+    bool bundleIsHorizontal = true;
+    bool shouldLockInternalScrollViewsOnScreenChange = true;
+    float pageThreshold = 50; // pixels
+
+    std::vector<OpeningScreenBundleData::ScreenWithSuffix> screenTypesInBundle;
+    std::vector<Ref<VekScreen>> screens;
+    std::vector<Ref<ui::Widget>> pages; // each holds a screen and stays in place while that sleeps
+    Ref<PagesScrollView> screensScrollView;
+    Ref<ui::ChildCentering> centering;
+    Delegate<VekScreen&> screenCreatedCallback;
+    Delegate<int> onCenterCallback;
+    int currentScreenIndex = 0;
+    int screensLeftToHide = 0;
+    bool preFightMode = false;
+    bool slidable = false;
+
+    bool swiping = false;
+    Vector2 touchBeginPosition;
+    Vector2 lastTouchPosition;
+};
+
+}

@@ -1,0 +1,119 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "client/appearance/IRenderSceneExecutor.h"
+#include "client/foundation/MessageHub.h"
+#include "client/screens/VekScreen_Type.h"
+#include "shared/enums/QuestAction.h"
+
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+class LoadingPopup;
+class VekBundleScreens;
+namespace ui {
+class ScrollView;
+}
+
+// The base of every full screen. Its bundle makes it from the template of its type and leads it through its life:
+// PrepareForInit, Init, Open, and then, as often as the player comes and goes, Close and ReturnTo.
+class VekScreen : public Component, public IRenderSceneExecutor {
+public:
+    using ScreenDelegate = Delegate<VekScreen&>;
+    using ButtonAction = Delegate<>;
+
+    Event<VekScreen&> OnScreenOpened;
+    Event<VekScreen&> OnScreenClosed;
+    Event<VekScreen&> OnScreenDestroyed;
+    Event<VekScreen&> OnShowLoading;
+    Event<VekScreen&> OnHideLoading;
+
+    VekScreen_Type ScreenType() const { return screenType; }
+    void SetScreenType(VekScreen_Type value) { screenType = value; }
+    // Its place in the bundle; -1 before it has one.
+    int ScreenN() const { return screenN; }
+    void SetScreenN(int value) { screenN = value; }
+    bool IsOpen() const { return isOpen; }
+    bool IsInited() const { return isInited; }
+
+    std::int32_t GetId() const override { return id; }
+    void InvokeRenderFinish() { RenderFinished(*this); }
+
+    // Quest actions for which the chapter banner may appear here, and how far below the top.
+    virtual const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const { return chapterActions; }
+    virtual int ChapterQuestBannerYOffset() const { return chapterBannerYOffset; }
+
+    // Right after it was made. Until Init the placeholder is shown, if the template has one.
+    virtual void PrepareForInit();
+    // Names a variant of the screen in reports.
+    virtual std::string ScreenSubtype() const { return {}; }
+    virtual bool MultiTouchEnabled() const { return false; }
+    virtual void Init();
+    virtual void Open();
+    // The player comes back to it.
+    virtual void ReturnTo();
+    // Slides into view and out of it.
+    virtual void CullShow();
+    virtual void CullHide();
+    virtual void Close();
+    virtual void SlideDone() {}
+    virtual void ToggleScrollLocks(bool locked);
+    virtual void DoneHiding();
+    virtual void OnBack();
+    // Draws everything anew; called on every way in.
+    virtual void RefreshScreen() {}
+
+    void SetBundle(VekBundleScreens* bundleScreens, ScreenDelegate open, ScreenDelegate doneHiding);
+    VekBundleScreens* BundleScreens() const { return bundleScreens.Get(); }
+    const std::vector<Ref<ui::ScrollView>>& ScreenScrolls();
+
+    // Hears messages of the hub until the screen is hidden:
+    //   Subscribe<TinyAvatarIDChanged>({this, &FighterScreen::HandleAvatar});
+    template<std::derived_from<HubMessage> Message>
+    void Subscribe(Delegate<const Message&> subscribeAction) {
+        subscriptionTokens.push_back(MessageHub::Instance().Subscribe<Message>(std::move(subscribeAction)));
+    }
+
+    // A loading animation over this screen alone. With an action it can be cancelled.
+    void ShowScreenLoading(const std::string& buttonTextOverride = {}, const ButtonAction& onButtonCallback = {});
+    void HideScreenLoading(float hideDelaySeconds = 0);
+    bool IsShowingLoading() const;
+
+    // Runs in place of the usual action of the title bar's cross.
+    const ButtonAction& CustomCrossButtonAction() const { return customCrossButtonAction; }
+
+    VekScreen();
+    void Hidden() override;
+    void Destroyed() override;
+
+    DESCRIBED(VekScreen)
+
+protected:
+    ButtonAction customCrossButtonAction;
+    Ref<SceneObject> uninitializedPlaceholder;
+
+private:
+    void OpenInOrder();
+    void UnsubscribeHubMessages();
+    Routine HideLoadingAfter(float seconds);
+
+    std::int32_t id;
+    VekScreen_Type screenType = VekScreen_Type::NotReady;
+    int screenN = -1;
+    bool isOpen = false;
+    bool isInited = false;
+    std::vector<QuestAction> chapterActions;
+    int chapterBannerYOffset = 200;
+
+    Ref<VekBundleScreens> bundleScreens;
+    ScreenDelegate onBundleOpen;
+    ScreenDelegate onBundleDoneHiding;
+    std::vector<MessageHub::Token> subscriptionTokens;
+    Ref<LoadingPopup> screenLoadingPopup;
+    std::vector<Ref<ui::ScrollView>> screenScrolls;
+    bool scrollsFound = false;
+};
+
+}

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "base/core/Log.h"
+#include "base/core/Texts.h"
+#include "base/engine/Application.h"
+#include "base/engine/Input.h"
+#include "base/engine/Resources.h"
+#include "base/engine/World.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+
+// Notes what happens to it.
+class TestScreen : public VekScreen {
+public:
+    void Init() override {
+        VekScreen::Init();
+        life += "init ";
+    }
+    void Open() override {
+        VekScreen::Open();
+        life += "open ";
+    }
+    void ReturnTo() override {
+        VekScreen::ReturnTo();
+        life += "return ";
+    }
+    void Close() override {
+        life += "close ";
+        VekScreen::Close();
+    }
+    void RefreshScreen() override { life += "refresh "; }
+    void Pressed() { ++presses; }
+
+    std::string life;
+    int presses = 0;
+
+    DESCRIBED(TestScreen)
+};
+
+class TestPopup : public PopupPanel {
+public:
+    DESCRIBED(TestPopup)
+};
+
+// The real user interface without a window, 1920 x 1080 pixels, so that a pixel is a unit.
+struct ScreensTest : testing::Test {
+    static constexpr double Frame = 1.0 / 60;
+    static constexpr auto First = VekScreen_Type::Social_Chat;
+    static constexpr auto Second = VekScreen_Type::Social_Friends;
+    static constexpr auto Third = VekScreen_Type::Social_Inbox;
+    static constexpr auto Missing = VekScreen_Type::CampaignFighterEditor;
+
+    World world;
+    std::vector<VekScreen_Type> heard;
+
+    ScreensTest() {
+        Resources::Get().ReadIndex(BUILD_FOLDER "/share/resources.index");
+        for (const VekScreen_Type type : {First, Second, Third, VekScreen_Type::Main})
+            Add(VekBundleScreens::GetResourcePath(type), "TestScreen");
+        Add("GUI/Popups/TestPopup", "TestPopup");
+        Application::Get().SetScreen({1920, 1080});
+        Screens().currentScreenChanged += {&Screens(), [this](VekScreen_Type type) { heard.push_back(type); }};
+        world.Step(Frame);
+    }
+
+    static void Add(const std::string& path, const std::string& name) {
+        Resources::Get().Add(path, std::string(SOURCE_FOLDER "/tests/client/screens/templates/") + name + ".yaml");
+    }
+    static ScreensManager& Screens() { return ScreensManager::Instance(); }
+    static PopupSystem& Popups() { return PopupSystem::Instance(); }
+    static TestScreen& Open(VekScreen_Type type) { return *Screens().OpenNewBundleScreen<TestScreen>(type); }
+
+    Input& Devices() { return Process::Get<Input>(); }
+    // Units from the middle of the window.
+    void MoveMouse(Vector2 place) {
+        Devices().MoveMouse(place + Vector2{960, 540});
+        world.Step(Frame);
+    }
+    void Press(Vector2 place) {
+        MoveMouse(place);
+        Devices().Press(MouseButton::Left);
+        world.Step(Frame);
+    }
+    void Release() {
+        Devices().Release(MouseButton::Left);
+        world.Step(Frame);
+    }
+    void Click(Vector2 place) {
+        Press(place);
+        Release();
+        world.Run(0.3);
+    }
+    void Swipe(Vector2 by) {
+        Press({});
+        for (int i = 1; i <= 10; ++i)
+            MoveMouse(by * (static_cast<float>(i) / 10));
+        Release();
+        world.Run(1.5);
+    }
+};
+
+}

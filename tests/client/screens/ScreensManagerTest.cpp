@@ -1,0 +1,56 @@
+#include "client/screens/ScreensFixture.h"
+
+namespace tolvex {
+namespace {
+
+using Types = std::vector<VekScreen_Type>;
+
+struct ScreensManagerTest : ScreensTest {};
+
+TEST_F(ScreensManagerTest, OpensScreensOverOneAnotherAndComesBack) {
+    TestScreen& first = Open(First);
+    EXPECT_EQ(first.life, "init refresh open ");
+    EXPECT_EQ(heard, (Types{First, First}));
+    world.Step(Frame);
+
+    const Ref<TestScreen> second = &Open(Second);
+    EXPECT_EQ(first.life, "init refresh open close ");
+    EXPECT_FALSE(first.Object().ActiveInHierarchy());
+    EXPECT_EQ(Screens().PreviousScreen(), &first);
+
+    heard.clear();
+    second->OnBack();
+    EXPECT_FALSE(second);
+    EXPECT_EQ(first.life, "init refresh open close refresh return ");
+    EXPECT_TRUE(first.Object().ActiveInHierarchy());
+    EXPECT_EQ(heard, Types{First});
+
+    EXPECT_TRUE(Screens().OpenPreviousBundleScreen(true));
+    EXPECT_EQ(heard.back(), VekScreen_Type::NotDefined);
+    EXPECT_FALSE(Screens().OpenPreviousBundleScreen(true));
+}
+
+TEST_F(ScreensManagerTest, KeepsThePlayerWhereHeIsWhenAScreenIsNotBuilt) {
+    const TestScreen& first = Open(First);
+    EXPECT_EQ(Screens().OpenNewBundleScreen(Missing), nullptr);
+    EXPECT_EQ(Screens().CurrentScreen(), &first);
+    EXPECT_TRUE(first.IsOpen());
+    ASSERT_TRUE(Popups().CurrentOpenPopup());
+    EXPECT_EQ(Popups().CurrentOpenPopup()->Configuration().Text, Texts::Get("Screens/Popup/not_open_yet"));
+}
+
+TEST_F(ScreensManagerTest, ReturnsToAScreenOrOpensTheFallback) {
+    Open(First);
+    Open(Second);
+    Open(Third);
+    Screens().ReturnToScreentype(First, VekScreen_Type::Main);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
+    EXPECT_EQ(Screens().StackedBundles(), 1U);
+
+    Screens().ReturnToScreentype(Third, VekScreen_Type::Main);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(VekScreen_Type::Main));
+    EXPECT_EQ(Screens().StackedBundles(), 1U);
+}
+
+}
+}
