@@ -177,6 +177,8 @@ private:
             return Fault(LineOf(use),
                          "there is no sound template " + (use.IsScalar() ? use.Scalar() : std::string("here")));
         for (Node node : used->nodes) {
+            // Its own sample is nothing to those that use it, with all that lies below.
+            if (node.parent >= 0 && At(offset + node.parent).sample) node.sample = true;
             if (node.sample) node.parts.clear();
             node.parent = node.parent < 0 ? parent : node.parent + offset;
             for (Part& part : node.parts) {

@@ -5,6 +5,7 @@
 #include "base/ui/Panel.h"
 #include "base/ui/TweenAlpha.h"
 #include "client/screens/PopupBuilder.h"
+#include "client/screens/PopupHooks.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingPopup.h"
@@ -293,5 +294,11 @@ void PopupSystem::HideAll(bool loginTypeStays, bool destroyPanels) {
     if (loginTypeStays) return;
     if (PopupPanel* login = popupsCollection().GetPopup("SelectLoginTypePopup", false)) login->Show();
 }
+
+FILL_HOOK(ShowConfigurableMessagePopup, [](const MessagePopupConfiguration& configuration) {
+    PopupSystem::Instance().ShowConfigurableMessagePopup(configuration);
+});
+FILL_HOOK(ShowLoadingAnimation, [] { PopupSystem::Instance().ShowLoadingAnimation(); });
+FILL_HOOK(HideLoadingAnimation, [](float delay) { PopupSystem::Instance().HideLoadingAnimation(delay); });
 
 }
