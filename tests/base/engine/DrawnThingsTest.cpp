@@ -7,6 +7,7 @@
 #include "base/engine/World.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 namespace tolvex {
 namespace {
@@ -39,6 +40,39 @@ TEST(MeshBuilderTest, EveryTriangleOfEveryBodyIsSeenFromOutside) {
         const float expected[] = {6, 5.8F, 25.1F, 3.66F, 1.31F, 2.09F};
         EXPECT_NEAR(volume, expected[body], expected[body] * 0.05F) << "it has a hole: " << body;
     }
+}
+
+TEST(MeshTest, ComesBackFromItsFileAndRefusesABrokenOne) {
+    const auto folder = std::filesystem::temp_directory_path() / ("mesh" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder);
+    MeshBuilder builder;
+    builder.color = {1, 0, 0};
+    builder.AddBall({1, 1, 1});
+    builder.part = 2;
+    builder.AddBox({1, 1, 1});
+    const auto mesh = builder.Finish();
+    const ResourceFile file{"ball", folder / "ball.mesh"};
+    mesh->Save(file.file);
+    const auto read = Mesh::Load(file);
+    EXPECT_EQ(read->positions, mesh->positions);
+    EXPECT_EQ(read->parts, mesh->parts);
+    EXPECT_EQ(read->colors[3].g, 0);
+
+    std::filesystem::resize_file(file.file, std::filesystem::file_size(file.file) - 5);
+    EXPECT_THROW(Mesh::Load(file), std::runtime_error);
+    mesh->parts[0][0] = 1'000'000;
+    mesh->Save(file.file);
+    EXPECT_THROW(Mesh::Load(file), std::runtime_error);
+    std::filesystem::remove_all(folder);
+}
+
+TEST(MaterialTest, ReadsNumbersAndColours) {
+    const auto material = Material::Parse("shader: Unlit\n_Gloss: 0.1234\n_Color: 102030\n_Glow: FF000080\n");
+    EXPECT_EQ(material->Shader(), "Unlit");
+    EXPECT_FLOAT_EQ(material->GetFloat("_Gloss"), 0.1234F);
+    EXPECT_EQ(material->GetColor("_Color").ToText(), "102030FF");
+    EXPECT_EQ(material->GetColor("_Glow").ToText(), "FF000080");
+    EXPECT_FALSE(material->Has("_Shine"));
 }
 
 TEST(CameraTest, PlacesGoToTheScreenAndBack) {
