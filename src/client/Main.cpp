@@ -44,7 +44,6 @@ void PrintError(const LogEntry& entry) {
 void Play(World& world, Display& display, const LaunchOptions& options) {
     using Clock = std::chrono::steady_clock;
     const Application& application = Application::Get();
-    constexpr std::chrono::duration<double> frame(1.0 / 60);
     bool shotTaken = options.shot.empty();
     Clock::time_point last = Clock::now();
     while (!application.IsQuitting() && !told) {
@@ -60,6 +59,7 @@ void Play(World& world, Display& display, const LaunchOptions& options) {
             if (!options.quitAt) return;
         }
         if (options.quitAt && time >= *options.quitAt) return;
+        const std::chrono::duration<double> frame(1.0 / application.targetFrameRate);
         std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(frame));
     }
 }

@@ -41,7 +41,7 @@ public:
     bool isMobile = false;
     bool isReady = true; // false while the game is starting; a picture of it waits until it is done
     std::string launchLink;
-    std::string systemText; // "Debian GNU/Linux 12 (x86_64)"
+    std::string systemText;                            // "Debian GNU/Linux 12 (x86_64)"
     std::string systemCulture = Culture::SystemName(); // the language and region that the system speaks: "pt-BR"
     std::string deviceModel;
     std::string graphicsDevice;
@@ -49,6 +49,7 @@ public:
     Vector2 screenSize{1280, 720};  // the window, in pixels
     Rect safeArea{0, 0, 1280, 720}; // what no notch or curve covers
     float dotsPerInch = 96;
+    int targetFrameRate = 60; // frames a second that the loop does not exceed
     Event<> OnScreenChanged;
     void SetScreen(Vector2 size, Rect safe);
     void SetScreen(Vector2 size) { SetScreen(size, {0, 0, size.x, size.y}); }

@@ -4,10 +4,8 @@
 #include "base/core/Text.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
-#include "shared/tables/AdsUserCohortsGSI.h"
 
 #include <algorithm>
-#include <numeric>
 
 namespace tolvex {
 
@@ -48,32 +46,6 @@ bool UserHelper::IsPrivateChannelByName(std::string_view name) {
 
 bool UserHelper::IsTeamChannelByName(std::string_view name) {
     return HasNumberAfter(name, "team_");
-}
-
-UserAdsEcpmHelper::Cohort UserAdsEcpmHelper::GetUserCohort(bool hasAnyRealPurchase,
-                                                           std::span<const float> trackedEcpms) {
-    if (hasAnyRealPurchase) return iapPayerCohortId;
-    if (trackedEcpms.size() < minimumEcpmSamplesForCohortAssignment) return std::nullopt;
-    const float sum = std::accumulate(trackedEcpms.begin(), trackedEcpms.end(), 0.0F);
-    const std::int16_t id =
-        Storage::GetGrid<AdsUserCohortsGSI>()->GetCohortId(sum / static_cast<float>(trackedEcpms.size()));
-    return id > 0 ? Cohort(id) : std::nullopt;
-}
-
-bool UserAdsEcpmHelper::IsLowEcpmCohort(Cohort cohort) {
-    return cohort && *cohort < 3;
-}
-
-bool UserAdsEcpmHelper::IsInAdMonTrackGroup(bool hasAnyRealPurchase, std::span<const float> trackedEcpms) {
-    return IsLowEcpmCohort(GetUserCohort(hasAnyRealPurchase, trackedEcpms));
-}
-
-bool UserAdsEcpmHelper::IsCohortFeatureEnabled(std::string_view abTestFeatureName, bool hasAnyRealPurchase,
-                                               std::span<const float> trackedEcpms) {
-    const Cohort cohort = GetUserCohort(hasAnyRealPurchase, trackedEcpms);
-    if (!cohort || *cohort == iapPayerCohortId) return false;
-    const bool isForEverybody = abTestFeatureName.find("ab_first_offer_price_scaling_test") != std::string_view::npos;
-    return isForEverybody || IsLowEcpmCohort(cohort);
 }
 
 }

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
-#include <span>
 #include <string>
 #include <string_view>
 
@@ -20,21 +18,6 @@ public:
     static std::string GenerateUserChannelId(std::int64_t fromUserId, std::int64_t toUserId);
     static bool IsPrivateChannelByName(std::string_view name);
     static bool IsTeamChannelByName(std::string_view name);
-};
-
-// Groups players by what their advertisements earn per thousand views.
-class UserAdsEcpmHelper {
-public:
-    using Cohort = std::optional<std::int32_t>;
-    static constexpr std::int32_t iapPayerCohortId = INT32_MAX;
-    static constexpr std::size_t minimumEcpmSamplesForCohortAssignment = 1;
-
-    // Whoever pays has a group of his own; whoever has seen no advertisement has none.
-    static Cohort GetUserCohort(bool hasAnyRealPurchase, std::span<const float> trackedEcpms);
-    static bool IsLowEcpmCohort(Cohort cohort);
-    static bool IsInAdMonTrackGroup(bool hasAnyRealPurchase, std::span<const float> trackedEcpms);
-    static bool IsCohortFeatureEnabled(std::string_view abTestFeatureName, bool hasAnyRealPurchase,
-                                       std::span<const float> trackedEcpms);
 };
 
 }

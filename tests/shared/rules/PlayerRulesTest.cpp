@@ -4,6 +4,7 @@
 #include "shared/rules/StorageHelper.h"
 #include "shared/rules/StringHelper.h"
 #include "shared/rules/TimeSpanHelper.h"
+#include "shared/rules/UserAdsEcpmHelper.h"
 #include "shared/rules/UserHelper.h"
 #include "shared/tables/AdsUserCohortsGSI.h"
 #include "shared/tables/CohortOverrideGSI.h"

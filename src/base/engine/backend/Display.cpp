@@ -18,7 +18,11 @@ Display::Display(const Window::Options& options)
 Display::~Display() = default;
 
 void Display::Draw() {
-    if (!hidden && !Application::Get().IsPaused()) drawing->DrawFrame(World::Current().GetTime().Delta());
+    const float seconds = World::Current().GetTime().Delta();
+    if (hidden || Application::Get().IsPaused())
+        drawing->PassFrame(seconds);
+    else
+        drawing->DrawFrame(seconds);
 }
 
 void Display::Resize() {

@@ -37,6 +37,17 @@ struct Listener : Ogre::LogListener {
     }
 };
 
+// What was drawn is multiplied with its alpha, and pictures in files are not.
+void DivideByAlpha(Pixels& pixels) {
+    for (std::size_t i = 0; i < pixels.bytes.size(); i += 4) {
+        const int alpha = pixels.bytes[i + 3];
+        if (alpha == 0 || alpha == 255) continue;
+        for (std::size_t part = i; part < i + 3; ++part)
+            pixels.bytes[part] =
+                static_cast<std::uint8_t>(std::min(255, (pixels.bytes[part] * 255 + alpha / 2) / alpha));
+    }
+}
+
 // Brings the drawn counterparts into line with the components that stand on the stage.
 template<class Drawn, class Shown, class Make>
 void Match(std::map<const Component*, std::unique_ptr<Drawn>>& drawn, const std::vector<Shown*>& stage, Make make) {
@@ -187,6 +198,12 @@ void Drawing::DrawFrame(float seconds) {
     surfaces->ForgetUnused();
 }
 
+void Drawing::PassFrame(float seconds) {
+    Ogre::FrameEvent event{seconds, seconds};
+    library->root->_fireFrameStarted(event);
+    FinishFrame(seconds);
+}
+
 Pixels Drawing::Shoot() {
     const Vector2 size = Application::Get().screenSize;
     const auto picture = std::make_shared<RenderTexture>(static_cast<int>(size.x), static_cast<int>(size.y));
@@ -211,6 +228,7 @@ Pixels Drawing::Read(const RenderTexture& texture) {
     const Ogre::PixelBox box(static_cast<std::uint32_t>(pixels.width), static_cast<std::uint32_t>(pixels.height), 1,
                              Ogre::PF_BYTE_RGBA, pixels.bytes.data());
     pictures->Find(texture.shared_from_this(), Pictures::Alpha::Straight)->getBuffer()->blitToMemory(box);
+    DivideByAlpha(pixels);
     return pixels;
 }
 

@@ -21,6 +21,8 @@ public:
 
     void Resize(int width, int height);
     void DrawFrame(float seconds);
+    // For a window that nobody sees: what moves by itself goes on moving.
+    void PassFrame(float seconds);
     // What the window would show, in the size that the game believes it to have.
     Pixels Shoot();
     std::string DeviceName() const;

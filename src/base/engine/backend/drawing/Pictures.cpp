@@ -68,7 +68,8 @@ Ogre::TexturePtr Pictures::Make(const Texture& picture, Alpha alpha) {
 
 void Pictures::UpdateGlyphs() {
     GlyphAtlas& atlas = GlyphAtlas::Get();
-    const GlyphAtlas::Rows rows = atlas.TakeChangedRows();
+    GlyphAtlas::Rows rows = atlas.TakeChangedRows();
+    if (std::exchange(glyphsAreNew, false)) rows = {0, GlyphAtlas::size};
     if (rows.end <= rows.first) return;
     constexpr auto width = static_cast<std::uint32_t>(GlyphAtlas::size);
     const auto first = static_cast<std::uint32_t>(rows.first);

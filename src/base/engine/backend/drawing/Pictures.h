@@ -38,6 +38,7 @@ private:
     std::map<std::pair<const Texture*, Alpha>, Held> held;
     Ogre::TexturePtr white;
     Ogre::TexturePtr glyphs;
+    bool glyphsAreNew = true; // and have none of what the atlas may hold from before
     int made = 0;
 };
 

@@ -13,8 +13,7 @@ namespace tolvex {
 
 View::View(const Camera& owner, Ogre::SceneManager& scene)
     : owner(&owner), scene(scene), node(scene.getRootSceneNode()->createChildSceneNode()) {
-    static int made = 0;
-    camera = scene.createCamera("camera " + std::to_string(++made));
+    camera = scene.createCamera("camera " + std::to_string(reinterpret_cast<std::uintptr_t>(this)));
     node->attachObject(camera);
 }
 
@@ -54,7 +53,9 @@ void View::AddTo(Ogre::RenderTarget& target, int order) {
     viewport.setOverlaysEnabled(false);
     viewport.setSkiesEnabled(false);
     viewport.setShadowsEnabled(!owner->orthographic);
-    viewport.setBackgroundColour(ToOgre(owner->background));
+    const Color ground = owner->background;
+    viewport.setBackgroundColour(
+        ToOgre(Color{ground.r * ground.a, ground.g * ground.a, ground.b * ground.a, ground.a}));
     viewport.setClearEveryFrame(owner->clear != CameraClear::Nothing, owner->clear == CameraClear::Depth
                                                                           ? Ogre::FBT_DEPTH
                                                                           : Ogre::FBT_COLOUR | Ogre::FBT_DEPTH);

@@ -94,7 +94,7 @@ TEST_F(DisplayTest, LightReachesTheLayersItIsMeantFor) {
 TEST_F(DisplayTest, ATextureShowsWhatItsCameraSawWhenItWasTold) {
     Camera* seer = MakeCamera();
     seer->layers = Layer::Fighter;
-    seer->background = {1, 0, 1, 0};
+    seer->background = {1, 0, 1, 0.5F};
     seer->target = std::make_shared<RenderTexture>(64, 64);
     seer->target->everyFrame = false;
     MeshRenderer* seen = MakeBox({0, 0, 0}, {1, 1, 0});
@@ -105,7 +105,8 @@ TEST_F(DisplayTest, ATextureShowsWhatItsCameraSawWhenItWasTold) {
 
     const Pixels read = seer->target->Read();
     EXPECT_EQ(ColorAt(read, 32, 32), "FFFF00");
-    EXPECT_EQ(read.At(1, 1)[3], 0) << "the background stays clear";
+    EXPECT_EQ(ColorAt(read, 1, 1), "FF00FF");
+    EXPECT_NEAR(read.At(1, 1)[3], 128, 1) << "the background stays as clear as it was";
 
     Camera* screen = MakeCamera();
     screen->layers = Layer::Gym;

@@ -1,0 +1,63 @@
+#include "client/link/OperationErrorHandler.h"
+
+#include "base/core/Log.h"
+#include "base/core/Texts.h"
+#include "client/language/ScriptLocalization.h"
+#include "client/screens/PopupHooks.h"
+
+namespace tolvex {
+
+namespace {
+
+using namespace ScriptLocalization;
+
+constexpr float AtOnce = -0.001F;
+
+struct ShopOffer {
+    void GoShop() {
+        OpenShopBundleScreens(ShopEntrance::Bank);
+        okCallback();
+    }
+    Delegate<> okCallback;
+};
+
+MessagePopupConfiguration OfferShop(std::string text, const Delegate<>& okCallback, const ItemIdCounts& cost) {
+    MessagePopupConfiguration popup;
+    popup.Text = std::move(text);
+    if (!cost.empty()) popup.Cost = cost;
+    popup.OnConfirmText = Game_Common::Store;
+    popup.OnConfirmCallback = {std::make_shared<ShopOffer>(okCallback), &ShopOffer::GoShop};
+    popup.OnOkayCallback = okCallback;
+    popup.OnCancelText = Game_Common::Cancel;
+    popup.ForceShowCancelButton = true;
+    return popup;
+}
+
+}
+
+void OperationErrorHandler::OnlyWriteLogs(std::int16_t errorCode) {
+    HideLoadingAnimation(AtOnce);
+    Log::e(GetErrorMessage(errorCode));
+}
+
+void OperationErrorHandler::SimpleMessageShowPopup(std::int16_t errorCode, const Delegate<>& okCallback,
+                                                   float hideLoadingDelay, const ItemIdCounts& cost) {
+    HideLoadingAnimation(hideLoadingDelay);
+    std::string text = GetErrorMessage(errorCode);
+    if (static_cast<CustomErrorCode>(errorCode) == CustomErrorCode::InsufficientFunds)
+        return ShowConfigurableMessagePopup(OfferShop(std::move(text), okCallback, cost));
+
+    MessagePopupConfiguration popup;
+    popup.Text = std::move(text);
+    popup.OnOkayCallback = okCallback;
+    popup.ForceShowOkayButton = true;
+    ShowConfigurableMessagePopup(popup);
+}
+
+std::string OperationErrorHandler::GetErrorMessage(std::int16_t code) {
+    const std::string name = Enumeration::Name(static_cast<CustomErrorCode>(code));
+    const auto text = Texts::Find("ErrorMessages/" + name);
+    return text && !text->empty() ? *text : Game_Connection::operationFailCodeMessage(name);
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/core/Delegate.h"
+#include "shared/data/ItemIdCount.h"
+#include "shared/enums/CustomErrorCode.h"
+
+#include <cstdint>
+#include <string>
+
+namespace tolvex {
+
+// What the player hears of an operation that failed. Both fit a FailCallback:
+//   network.SendOperationRequest(op, request, …, &OperationErrorHandler::OnlyWriteLogs);
+class OperationErrorHandler {
+public:
+    static void OnlyWriteLogs(std::int16_t errorCode);
+
+    // For missing funds the popup shows the price and offers the shop.
+    static void SimpleMessageShowPopup(std::int16_t errorCode, const Delegate<>& okCallback, float hideLoadingDelay = 0,
+                                       const ItemIdCounts& cost = {});
+    static void SimpleMessageShowPopup(std::int16_t errorCode) { SimpleMessageShowPopup(errorCode, {}); }
+    static void SimpleMessageShowPopup(CustomErrorCode errorCode, const ItemIdCounts& cost = {}) {
+        SimpleMessageShowPopup(static_cast<std::int16_t>(errorCode), {}, 0, cost);
+    }
+
+    // Every code has a text.
+    static std::string GetErrorMessage(std::int16_t code);
+};
+
+}

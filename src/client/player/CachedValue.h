@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/core/Delegate.h"
+#include "base/core/ServerDateTime.h"
+
+#include <optional>
+
+namespace tolvex {
+
+// A value that is worked out when it is read and has grown old since.
+template<class T>
+class CachedValue {
+public:
+    CachedValue() = default;
+    explicit CachedValue(T value) { Update(std::move(value)); }
+
+    CachedValue& AddUpdateCallback(Question<T> callback) {
+        cacheValueGetter = std::move(callback);
+        isDirty = true;
+        return *this;
+    }
+    // For how long the value counts as fresh. It is worked out anew only when somebody marks it.
+    CachedValue& AddUpToDateTime(TimeSpan span) {
+        upToDateTime = span;
+        return *this;
+    }
+
+    const T& Value() {
+        if (isDirty && cacheValueGetter) Refresh();
+        return cachedValue;
+    }
+    void Update(T value) {
+        cachedValue = std::move(value);
+        isDirty = false;
+        updateDateTime = CustomDate::ServerNow();
+    }
+    void Refresh() { Update(cacheValueGetter()); }
+    void MarkOutdated() { isDirty = true; }
+    bool IsUpToDate() const {
+        return !isDirty && upToDateTime && ServerDateTime::PassedFrom(updateDateTime) < *upToDateTime;
+    }
+
+private:
+    T cachedValue{};
+    Question<T> cacheValueGetter;
+    std::optional<TimeSpan> upToDateTime;
+    DateTime updateDateTime;
+    bool isDirty = false;
+};
+
+}

@@ -1,0 +1,184 @@
+#include "client/player/CohortsABTestingController.h"
+
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "base/core/Text.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/Service.h"
+#include "client/partners/IRemoteConfigurationService.h"
+#include "client/player/UserCohort.h"
+#include "client/player/UserController.h"
+#include "client/player/UserOperations.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/CohortOverrideGSI.h"
+
+#include <utility>
+
+namespace tolvex {
+
+namespace {
+
+constexpr StorageKeyType cohortAffectedStorageKeys[] = {StorageKeyType::Configs, StorageKeyType::Iap,
+                                                        StorageKeyType::Quests};
+
+using OverriddenRows = CohortOverrideGSI::ByName<CohortOverrideGSI::ByName<const CohortOverrideGRSI*>>;
+
+const OverriddenRows* FindRows(const CohortOverrideGSI::ByName<OverriddenRows>& byTable, StorageKeyType table) {
+    const auto rows = byTable.find(Enumeration::Name(table));
+    return rows == byTable.end() ? nullptr : &rows->second;
+}
+
+// Gives back their own values to all rows that any cohort may have changed.
+void ResetRows(const CohortOverrideGSI::Cache& cache) {
+    for (const StorageKeyType table : cohortAffectedStorageKeys) {
+        const auto grid = Storage::Implementation()->GetGrid(table);
+        for (const auto& [cohort, byTable] : cache)
+            if (const OverriddenRows* const rows = FindRows(byTable, table))
+                for (const auto& [id, properties] : *rows)
+                    grid->ResetRowFromBaseStorage(id);
+    }
+}
+
+void OverrideRows(StorageKeyType table, const OverriddenRows& rows) {
+    const auto grid = Storage::Implementation()->GetGrid(table);
+    for (const auto& [id, properties] : rows) {
+        std::vector<const CohortOverrideGRSI*> changes;
+        for (const auto& [property, change] : properties)
+            changes.push_back(change);
+        grid->OverrideRow(id, changes);
+    }
+}
+
+// A later test may depend on what an earlier one switched on. Gives the names of the cohorts.
+std::vector<std::string> OverrideForPlayer(const CohortOverrideGSI::Cache& cache) {
+    std::vector<std::string> names;
+    for (const UserAbTest* test : UserABTests::AllTests()) {
+        const std::string name = test->GetCohortNameToApply();
+        if (name.empty() || test->CohortStorageKeys.empty()) continue;
+        names.push_back(name);
+        const auto cohort = cache.find(name);
+        if (cohort == cache.end()) {
+            Log::e(Format("Cohorts storage sheet doesn't contain the cohort override values for name: {0}", name));
+            continue;
+        }
+        for (const StorageKeyType table : test->CohortStorageKeys)
+            if (const OverriddenRows* const rows = FindRows(cohort->second, table)) OverrideRows(table, *rows);
+    }
+    return names;
+}
+
+struct State : Trackable {
+    Event<> onCohortsApplied;
+    Event<> onceApplied;
+    bool isInitialised = false;
+    bool isApplied = false;
+    std::vector<std::string> appliedCohorts;
+    std::weak_ptr<StorageImplementation> appliedTo;
+    std::vector<std::string> sentCohorts; // that the server has confirmed
+
+    void Listen();
+    bool IsSourceReady() const;
+    void Apply();
+    void Refresh();
+    void HandleFetchFailed() {
+        Log::w("Configuration fetch failed, switching on using backend");
+        UserController::UserCohort().SetCohortsSource(CohortSource::backendUser, false);
+        Refresh();
+    }
+};
+
+State& GetState() {
+    return Process::Get<State>();
+}
+
+void State::Listen() {
+    if (std::exchange(isInitialised, true)) return;
+    Storage::OnLoaded() += {this, &State::Refresh};
+    MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, [this](const UserInfoUpdatedGM& message) {
+                                                             if (message.IsUserChanged) sentCohorts.clear();
+                                                             Refresh();
+                                                         }});
+    if (auto* const remote = Service::TryGet<IRemoteConfigurationService>()) {
+        remote->OnConfigurationUpdated += {this, &State::Refresh};
+        remote->OnConfigurationFetchingError += {this, &State::HandleFetchFailed};
+    }
+}
+
+bool State::IsSourceReady() const {
+    switch (UserController::UserCohort().CurrentCohortSource()) {
+    case CohortSource::remoteFirebase: {
+        const auto* const remote = Service::TryGet<IRemoteConfigurationService>();
+        return remote && remote->IsConfigurationFetched();
+    }
+    case CohortSource::backendUser:
+        return UserController::HasUserData();
+    default:
+        return true;
+    }
+}
+
+void State::Apply() {
+    if (!isInitialised || !Storage::IsLoaded() || !IsSourceReady()) return;
+    const auto overrides = Storage::GetGrid<CohortOverrideGSI>();
+    ResetRows(overrides->GetCache());
+    std::vector<std::string> cohorts = OverrideForPlayer(overrides->GetCache());
+
+    const auto storage = Storage::Implementation();
+    if (isApplied && cohorts == appliedCohorts && appliedTo.lock() == storage) return;
+    Log::i("Applied the cohorts: " + Text::Join(cohorts, ", "));
+    isApplied = true;
+    appliedCohorts = std::move(cohorts);
+    appliedTo = storage;
+    onCohortsApplied();
+    std::exchange(onceApplied, {})();
+}
+
+void State::Refresh() {
+    Apply();
+    if (isApplied) CohortsABTestingController::SyncCohortsToServerIfNeeded();
+}
+
+}
+
+void CohortsABTestingController::Init() {
+    State& state = GetState();
+    state.Listen();
+    const auto* const remote = Service::TryGet<IRemoteConfigurationService>();
+    const bool isRemote = UserController::UserCohort().CurrentCohortSource() == CohortSource::remoteFirebase;
+    if (isRemote && (!remote || !remote->IsAvailable()))
+        state.HandleFetchFailed();
+    else
+        state.Refresh();
+}
+
+Event<>& CohortsABTestingController::OnCohortsApplied() {
+    return GetState().onCohortsApplied;
+}
+
+void CohortsABTestingController::RunAfterCohortsOverrideApply(const Delegate<>& action) {
+    if (GetState().isApplied)
+        action();
+    else
+        GetState().onceApplied += action;
+}
+
+void CohortsABTestingController::ApplyEcpmCohorts(bool shouldSyncWithServer) {
+    if (!GetState().isApplied) return;
+    GetState().Apply();
+    if (shouldSyncWithServer) SyncCohortsToServerIfNeeded();
+}
+
+void CohortsABTestingController::SyncCohortsToServerIfNeeded() {
+    const auto cohorts = UserController::UserCohort().SendingCohortsArray();
+    if (cohorts.empty() || cohorts == GetState().sentCohorts) return;
+    UserOperations::SyncCohortsToServer({&GetState(), [cohorts] { GetState().sentCohorts = cohorts; }});
+}
+
+std::string CohortsABTestingController::GetTemplateVariantSuffix(std::string_view templateName) {
+    if (templateName != "DealsPackPopup") return {};
+    const std::string group = UserABTests::IndividualPackageTest.GetTestValue();
+    return group.empty() ? "" : "_variant" + Text::ToUpper(group);
+}
+
+}

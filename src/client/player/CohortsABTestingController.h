@@ -1,0 +1,42 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "client/player/UserABTests.h"
+
+#include <string>
+#include <string_view>
+
+namespace tolvex {
+
+// Gives each player the variants of the static data that belong to his cohorts, and takes them back for the next one.
+class CohortsABTestingController {
+public:
+    // Once at the start of the game, and again when developers change the source of the cohorts.
+    static void Init();
+
+    // The rows of static data that cohorts may change are new: read them again.
+    static Event<>& OnCohortsApplied();
+    // At once if that has happened already, else when it first does.
+    static void RunAfterCohortsOverrideApply(const Delegate<>& action);
+
+    // After something that decides about tests: what advertisements earn, a purchase.
+    static void ApplyEcpmCohorts(bool shouldSyncWithServer);
+    static void SyncCohortsToServerIfNeeded();
+
+    // A template may have a variant for a group of players: "_variantB".
+    static std::string GetTemplateVariantSuffix(std::string_view templateName);
+
+    static bool IsCrowdsEnabled() { return UserABTests::CrowdsEnabled.IsActive(); }
+    static bool IsDisplayArenaProgressionTestActive() { return UserABTests::DisplayArenaProgressionTest.IsActive(); }
+    static bool IsNewRecruitingFlowTestActive() { return UserABTests::NewRecruitingFlowTest.IsActive(); }
+    static bool IsIndividualOffersActive() { return UserABTests::IndividualPackageTest.IsActive(); }
+    static bool IsMorviskSurveyActive() { return UserABTests::MorviskSurveyTest.IsActive(); }
+    static bool IsFirstOfferPriceScalingTestActive() { return UserABTests::FirstOfferPriceScalingTest.IsActive(); }
+    static bool IsAdsWatchingIncentiveTestActive() { return UserABTests::AdsWatchingIncentiveTest.IsActive(); }
+    static bool IsAdPerkTestActive() { return UserABTests::AdPerkTest.IsActive(); }
+    static bool IsKeyPackBreakdownTestActive() { return UserABTests::KeyPackBreakdownTest.IsActive(); }
+    static bool IsFlyingObjectsTestActive() { return UserABTests::FlyingObjectsTest.IsActive(); }
+    static bool IsRewardedInterstitialTestActive() { return UserABTests::RewardedInterstitialTest.IsActive(); }
+};
+
+}

@@ -1,0 +1,54 @@
+#include "client/player/CurrencyData.h"
+
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/language/ScriptLocalization.h"
+#include "client/player/CountableItem.h"
+#include "shared/messages/Items.h"
+
+namespace tolvex {
+
+CurrencyData::CurrencyData(const CountableItemDTO& record) : CurrencyData(record.ConvertToItemIdCount()) {}
+
+CurrencyData::CurrencyData(const CountableItem& item) : CurrencyData(ItemIdCount(item.ItemId, item.Count)) {}
+
+std::string CurrencyData::GetLocalizedFullDescriptionForCurrency(tolvex::CurrencyType itemID, std::int32_t amount,
+                                                                 bool showManagerPerkBonus) {
+    using namespace ScriptLocalization;
+    const std::string number = GlobalizationServiceFormatter::NumberToString(amount);
+    using enum tolvex::CurrencyType;
+    switch (itemID) {
+    case Cash:
+        return Game_Common::cash(number);
+    case Credits:
+        return Game_Common::credits(number);
+    case Prestige:
+        return number + " " + Screens_Common::prestige.Text();
+    case Keys:
+        return Game_Common::CountableItem_GoldenKey(number);
+    case TournamentTicket:
+        return showManagerPerkBonus ? Game_Common::FightClubTicketWithPerkBonus(number)
+                                    : Game_Common::FightClubTicket(number);
+    case QiPoints:
+        return Game_Common::CountableItem_FocusPoints(number);
+    case VipPoints:
+        return Game_Common::CountableItem_VIPPoints(number);
+    case DisciplineRerollTokens:
+        return Game_Common::twoItems(number, Currencies_Name::_1027.Text());
+    case DisciplineCommonKnowledgeScrolls: {
+        const auto& text = showManagerPerkBonus ? Game_Common::KnowledgeScrollsWithPerkBonus : Game_Common::twoItems;
+        return text(number, Currencies_Name::_1028.Text());
+    }
+    case DisciplineLegendaryKnowledgeScrolls:
+        return Game_Common::twoItems(number, Currencies_Name::_1029.Text());
+    case ChampionshipTicket:
+        return Game_Common::twoItems(number, Currencies_Name::_1030.Text());
+    case GladiatorSerum:
+        return Game_Common::GladiatorSerum(number);
+    case Stamina:
+        return Game_Common::CountableItem_Stamina(number);
+    default:
+        return {};
+    }
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "shared/enums/ConfigTypes.h"
+#include "shared/enums/StorageKeyType.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace tolvex {
+
+// A feature that only some groups of players have. A player is in the test when his cohorts name a group for it.
+class UserAbTest {
+public:
+    std::string_view suffix;
+    std::optional<ConfigTypes> ConfigType;         // the switch that must be on as well
+    bool IsEcpmTest = false;                       // only for players whose advertisements earn a certain amount
+    bool UsesEcpmCohortStorage = false;            // that amount chooses the variant, not the group
+    bool DeactivateOnPurchasingAny = true;         // who pays is not asked what his advertisements earn
+    std::vector<StorageKeyType> CohortStorageKeys; // the tables that its variants change
+
+    std::string Name() const;
+    // The player's group, or empty.
+    std::string GetTestValue() const;
+    bool IsAnyRunning() const { return !GetTestValue().empty(); }
+
+    // Whether the player has the feature.
+    bool IsActive() const;
+    bool IsEcpmFeatureActive() const;
+    // Developers can decide it on their device.
+    void SetForceActiveOverride(std::optional<bool> value) const;
+
+    // Which variant of the static data the player has by this test; empty for none.
+    std::string GetCohortNameToApply() const;
+
+private:
+    std::string GetEcpmCohortSendValue() const;
+    bool ShouldDeactivateForPurchases() const;
+};
+
+}

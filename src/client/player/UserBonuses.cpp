@@ -1,0 +1,208 @@
+#include "client/player/UserBonuses.h"
+
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "client/foundation/Service.h"
+#include "client/link/CustomNetwork.h"
+#include "client/link/INetworkService.h"
+#include "client/link/OperationErrorHandler.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/player/UserUnlocks.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Friends.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Shop.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/DailyWebRewardGSI.h"
+#include "shared/tables/GrowthFundRewardGSI.h"
+#include "shared/tables/IapGSI.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+template<class T>
+bool Contains(const std::vector<T>& values, const T& value) {
+    return std::ranges::find(values, value) != values.end();
+}
+
+std::optional<DateTime> StartForOldUsers() {
+    return DateTime::FromText(ConfigHelper::GetString(ConfigTypes::start_date_showing_web_daily_rewards_for_old_users));
+}
+
+std::optional<DateTime> OnboardingEnd() {
+    const UserInfo* const user = UserController::User();
+    return user ? user->OnboardCompletionTime : std::nullopt;
+}
+
+}
+
+UserBonuses::UserBonuses() {
+    CustomNetwork::SubscribeEvent(CustomEventCode::TempDealsChanged, {this, &UserBonuses::HandleTempDealsChanged});
+    CustomNetwork::SubscribeEvent(CustomEventCode::SocialsChanged, {this, &UserBonuses::HandleSocialsChanged});
+}
+
+void UserBonuses::HandleTempDealsChanged(const ParameterDictionary& parameters) {
+    SetTemporaryDeals(ServerOperationMapper::Get<TempDealsChangedDTO>(parameters).TempDeals);
+}
+
+void UserBonuses::HandleSocialsChanged(const ParameterDictionary& parameters) {
+    AddJoinedSocials(ServerOperationMapper::Get<SocialsChangedDTO>(parameters).Socials);
+    OnJoinedSocialsUpdated();
+}
+
+void UserBonuses::Update(const UserInfoResponse& response) {
+    LatestVIPChestCollectionDate = ServerDateTime(response.DailyVipRewardCollectedDate);
+    ClaimedVIPLevels = response.ClaimedVipRewardsLevel;
+    SetTemporaryDeals(response.TempDeals);
+}
+
+UserBonuses::Deals UserBonuses::GetTempDeals(IapType iapType) const {
+    Deals deals = temporaryDeals;
+    std::erase_if(deals, [iapType](const TemporaryDeal& deal) { return deal.Iap->Type != iapType; });
+    return deals;
+}
+
+void UserBonuses::SetTemporaryDeals(const DealTimes& deals) {
+    temporaryDeals.clear();
+    UpdateTemporaryDeals(deals);
+}
+
+void UserBonuses::UpdateTemporaryDeals(const DealTimes& deals) {
+    for (const auto& [id, expiry] : deals) {
+        const auto product = Storage::GetGrid<IapGSI>()->Get(id);
+        if (!product) {
+            Log::e(Format("Can't find temporary deal iap data by id: {0}", id));
+            continue;
+        }
+        const auto held = std::ranges::find(temporaryDeals, id, &TemporaryDeal::IapId);
+        TemporaryDeal& deal = held != temporaryDeals.end() ? *held : temporaryDeals.emplace_back();
+        deal = {id, CustomDate::ToDateTime(expiry), product};
+    }
+    if (!temporaryDeals.empty()) OnTempDealsUpdated(temporaryDeals);
+}
+
+void UserBonuses::RemoveTemporaryDeal(std::int32_t iapId) {
+    std::erase_if(temporaryDeals, [iapId](const TemporaryDeal& deal) { return deal.IapId == iapId; });
+}
+
+bool UserBonuses::IsClaimed(std::int32_t growthFundReward) const {
+    return Contains(claimedGrowthFundRewards, growthFundReward);
+}
+
+UserBonuses::GrowthFundRewards UserBonuses::ReachedGrowthFundRewards() const {
+    const std::int32_t coins = AmountOfEarnedCampaignCoins();
+    GrowthFundRewards reached;
+    for (const auto& [key, row] : Storage::GetGrid<GrowthFundRewardGSI>()->Values())
+        if (row->Enabled && row->Requirement <= coins) reached.emplace_back(key, row);
+    return reached;
+}
+
+bool UserBonuses::AnyClaimableGrowthFundRewards() const {
+    return std::ranges::any_of(ReachedGrowthFundRewards(), [this](const auto& reward) {
+        const auto& [key, row] = reward;
+        const bool isOpen =
+            row->IsFreeElement() || UserController::UserUnlocks().IsUnlocked(static_cast<Unlocks>(row->RequiredUnlock));
+        return isOpen && !IsClaimed(key);
+    });
+}
+
+ItemIdCounts UserBonuses::GrowthFundBank() const {
+    ItemIdCounts bank;
+    for (const auto& [key, row] : Storage::GetGrid<GrowthFundRewardGSI>()->Values())
+        if (row->Enabled && !IsClaimed(key)) ItemIdCountArrayExt::AddTo(bank, row->GetRewards());
+    return bank;
+}
+
+void UserBonuses::UpdateDailyMilestoneChest(std::span<const Record<DailyMilestonesRewardDTO>> chests,
+                                            bool clearOldData) {
+    if (clearOldData) dailyMilestoneChest.clear();
+    for (const auto& chest : chests)
+        dailyMilestoneChest[chest->MileStoneID] = *chest;
+}
+
+void UserBonuses::AddOpenedChest(ChestType chest) {
+    if (!Contains(openedChests, chest)) openedChests.push_back(chest);
+}
+
+void UserBonuses::AddReachedIntroEventMilestones(std::span<const Record<UserChestDTO>> chests) {
+    for (const auto& chest : chests)
+        if (chest->IsClaimed()) AddOpenedChest(chest->ChestType);
+}
+
+bool UserBonuses::GetJoinedSocial(UserAction channel) const {
+    const auto joined = joinedSocials.find(channel);
+    return joined != joinedSocials.end() && joined->second;
+}
+
+void UserBonuses::SetJoinedSocial(UserAction channel, bool isJoined) {
+    joinedSocials[channel] = isJoined;
+}
+
+void UserBonuses::AddJoinedSocials(const Nullable<OrderedMap<std::uint8_t, std::uint8_t>>& socials) {
+    if (socials.IsMissing()) return;
+    joinedSocials.clear();
+    for (const auto& [channel, joined] : socials)
+        SetJoinedSocial(static_cast<UserAction>(channel), joined == 1);
+}
+
+void UserBonuses::SetBonusFighterClaimState(tolvex::BonusFighterClaimState state) {
+    bonusFighterClaimState = state;
+    OnBonusFighterClaimStateChanged();
+}
+
+bool UserBonuses::OldUserCanSeeDailyWebRewards() const {
+    const auto end = OnboardingEnd();
+    const auto start = StartForOldUsers();
+    return end && start && *end < *start;
+}
+
+std::vector<DailyWebRewardData> UserBonuses::DailyWebRewards() const {
+    const auto end = OnboardingEnd();
+    if (!end) return {};
+    const DateTime start = OldUserCanSeeDailyWebRewards() ? *StartForOldUsers() : *end;
+    const std::int32_t currentDay = ServerDateTime::PassedFrom(start).Days() + 1;
+
+    std::vector<DailyWebRewardData> calendar;
+    for (const auto& [key, row] : Storage::GetGrid<DailyWebRewardGSI>()->Values()) {
+        const auto day = static_cast<std::int32_t>(row->Day);
+        calendar.push_back({day, row->Reward, Contains(claimedDailyWebRewards, day), currentDay});
+    }
+    return calendar;
+}
+
+bool UserBonuses::AnyClaimableWebDailyReward() const {
+    return std::ranges::any_of(DailyWebRewards(), &DailyWebRewardData::ReadyForClaiming);
+}
+
+void UserBonuses::GetClaimedDailyWebRewards() {
+    Service::Get<INetworkService>().SendOperationRequest(Operations::GetDailyWebRewardOp, {},
+                                                         {this,
+                                                          [this](const GetDailyWebRewardResponse& response) {
+                                                              claimedDailyWebRewards = response.ClaimedRewardIds;
+                                                              OnDailyWebRewardsUpdated();
+                                                          }},
+                                                         &OperationErrorHandler::OnlyWriteLogs);
+}
+
+void UserBonuses::ClaimDailyWebReward(std::int32_t id, const Delegate<>& onSuccess, const Delegate<>& onFail) {
+    ClaimDailyWebRewardRequest request;
+    request.RewardId = id;
+    Service::Get<INetworkService>().SendOperationRequest(Operations::ClaimDailyWebRewardOp, request,
+                                                         {this,
+                                                          [=, this](const ClaimDailyWebRewardResponse&) {
+                                                              claimedDailyWebRewards.push_back(id);
+                                                              OnDailyWebRewardsUpdated();
+                                                              onSuccess();
+                                                          }},
+                                                         {this, [=](std::int16_t code) {
+                                                              onFail();
+                                                              OperationErrorHandler::SimpleMessageShowPopup(code);
+                                                          }});
+}
+
+}

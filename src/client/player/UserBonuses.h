@@ -1,0 +1,115 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/core/Hooks.h"
+#include "base/core/OrderedMap.h"
+#include "base/core/ServerDateTime.h"
+#include "client/player/DailyWebRewardData.h"
+#include "shared/data/GridStorageItem.h"
+#include "shared/enums/BonusFighterClaimState.h"
+#include "shared/enums/ChestType.h"
+#include "shared/enums/IapType.h"
+#include "shared/enums/UserAction.h"
+#include "shared/messages/Rewards.h"
+#include "shared/protocol/WireValue.h"
+
+#include <map>
+#include <span>
+#include <vector>
+
+namespace tolvex {
+
+struct GrowthFundRewardGRSI;
+struct IapGRSI;
+struct UserChestDTO;
+struct UserInfoResponse;
+
+// The campaign coins that the player has earned in all weight classes.
+HOOK(AmountOfEarnedCampaignCoins, std::int32_t());
+
+// What the player has got or may get beside his wealth: offers for a time, the growth fund, chests, daily counts, the
+// channels that he joined and the calendar of daily rewards.
+class UserBonuses : public Trackable {
+public:
+    UserBonuses();
+
+    void Update(const UserInfoResponse& response);
+
+    // Products that the player is offered until a certain time; whoever shows one compares that with the server's clock.
+    struct TemporaryDeal {
+        std::int32_t IapId;
+        DateTime DealExpirationTime;
+        RowPointer<IapGRSI> Iap;
+    };
+    using Deals = std::vector<TemporaryDeal>;
+    using DealTimes = OrderedMap<std::int32_t, std::int32_t>; // product and server time
+    Event<const Deals&> OnTempDealsUpdated;                   // while there are any
+    const Deals& TemporaryDeals() const { return temporaryDeals; }
+    Deals GetTempDeals(IapType iapType) const;
+    bool AnyTempDeals(IapType type) const { return !GetTempDeals(type).empty(); }
+    // Adds deals and refreshes those that are there.
+    void UpdateTemporaryDeals(const DealTimes& deals);
+    void RemoveTemporaryDeal(std::int32_t iapId); // it was bought
+
+    // The growth fund pays for progress in the campaign.
+    using GrowthFundRewards = std::vector<std::pair<std::int32_t, RowPointer<GrowthFundRewardGRSI>>>;
+    const std::vector<std::int32_t>& ClaimedGrowthFundRewards() const { return claimedGrowthFundRewards; }
+    void LoadClaimedGrowthFundRewards(std::vector<std::int32_t> ids) { claimedGrowthFundRewards = std::move(ids); }
+    void AddClaimedGrowthFundReward(std::int32_t id) { claimedGrowthFundRewards.push_back(id); }
+    GrowthFundRewards ReachedGrowthFundRewards() const;
+    bool AnyClaimableGrowthFundRewards() const;
+    // All that is still to collect, reached or not.
+    ItemIdCounts GrowthFundBank() const;
+
+    const std::map<std::int32_t, DailyMilestonesRewardDTO>& DailyMilestoneChest() const { return dailyMilestoneChest; }
+    void UpdateDailyMilestoneChest(std::span<const Record<DailyMilestonesRewardDTO>> chests, bool clearOldData);
+
+    const std::vector<ChestType>& OpenedChests() const { return openedChests; }
+    void AddOpenedChest(ChestType chest);
+    void AddReachedIntroEventMilestones(std::span<const Record<UserChestDTO>> chests);
+
+    // How often the player has bought or drawn; the server counts.
+    std::int32_t DailyStaminaPurchases = 0;
+    std::int32_t LastfocusPointPurchase = 0;
+    std::int32_t FightClubEventTicketPurchases = 0;
+    std::int32_t DisciplineStoreRefreshes = 0;
+    std::int32_t PurchasedRerollTokens = 0;
+    std::int32_t LegendaryPullsCount = 0;
+
+    std::vector<std::int32_t> ClaimedVIPLevels;
+    ServerDateTime LatestVIPChestCollectionDate;
+
+    Event<> OnJoinedSocialsUpdated; // by the server itself
+    bool GetJoinedSocial(UserAction channel) const;
+    void SetJoinedSocial(UserAction channel, bool isJoined);
+    // A missing map changes nothing.
+    void AddJoinedSocials(const Nullable<OrderedMap<std::uint8_t, std::uint8_t>>& socials);
+
+    Event<> OnBonusFighterClaimStateChanged;
+    tolvex::BonusFighterClaimState BonusFighterClaimState() const { return bonusFighterClaimState; }
+    void SetBonusFighterClaimState(tolvex::BonusFighterClaimState state);
+
+    // The calendar begins with the end of the player's onboarding, or for old players on a certain day. Empty before.
+    Event<> OnDailyWebRewardsUpdated;
+    std::vector<DailyWebRewardData> DailyWebRewards() const;
+    bool OldUserCanSeeDailyWebRewards() const;
+    bool AnyClaimableWebDailyReward() const;
+    void GetClaimedDailyWebRewards();
+    void ClaimDailyWebReward(std::int32_t id, const Delegate<>& onSuccess, const Delegate<>& onFail);
+
+private:
+    void HandleTempDealsChanged(const ParameterDictionary& parameters);
+    void HandleSocialsChanged(const ParameterDictionary& parameters);
+    void SetTemporaryDeals(const DealTimes& deals);
+    bool IsClaimed(std::int32_t growthFundReward) const;
+
+    Deals temporaryDeals;
+    std::vector<std::int32_t> claimedGrowthFundRewards;
+    std::map<std::int32_t, DailyMilestonesRewardDTO> dailyMilestoneChest;
+    std::vector<ChestType> openedChests;
+    std::vector<std::int32_t> claimedDailyWebRewards;
+    std::map<UserAction, bool> joinedSocials;
+    tolvex::BonusFighterClaimState bonusFighterClaimState{};
+};
+
+}

@@ -1,0 +1,257 @@
+#include "client/player/UserController.h"
+
+#include "base/core/Process.h"
+#include "base/core/ValueText.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/PlayerPrefs.h"
+#include "client/foundation/Service.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/link/INetworkService.h"
+#include "client/link/PropertyChanges.h"
+#include "client/player/RepositoryController.h"
+#include "client/player/UserCohort.h"
+#include "client/player/UserData.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+// Outlives the players. It listens for them from its first use on.
+struct Owner : Trackable {
+    Owner() {
+        MessageHub::Instance().Subscribe<UserInformationReceivedGM>(
+            {this, [this](const UserInformationReceivedGM& message) { HandleUserInformation(message.Response); }});
+    }
+
+    void HandleUserInformation(const UserInfoResponse& response);
+    void BeginPlayer(std::int64_t userId);
+
+    UserCohort userCohort;
+    Event<UserData&> onUserChanged;
+    Event<UserData&> onUserUpdated;
+    Event<> onUserUnlocksUpdated;
+    std::string authWorld;
+    std::string authWorldOverride;
+};
+
+Owner& GetOwner() {
+    return Process::Get<Owner>();
+}
+
+UserData* FindUserData() {
+    GetOwner();
+    return Session::TryGet<UserData>();
+}
+
+const StringPlayerPrefs latestCachedUserID(Constant::PlayerPref::LatestCachedUserID);
+const StringPlayerPrefs latestCachedUserWorld(Constant::PlayerPref::LatestCachedUserWorld);
+const IntPlayerPrefs userAge(Constant::PlayerPref::UserAge);
+
+void Owner::BeginPlayer(std::int64_t userId) {
+    if (UserData* const before = FindUserData()) before->Clear();
+    Session::Begin(userId);
+    UserData& data = Session::Get<UserData>();
+    data.UserUnlocks.OnUnlocksUpdated += {this, [this] { onUserUnlocksUpdated(); }};
+    if (Service::TryGet<INetworkService>()) data.UserBonuses.GetClaimedDailyWebRewards();
+}
+
+void Owner::HandleUserInformation(const UserInfoResponse& response) {
+    RepositoryController::UserInfoRepository().AddOrUpdate(std::make_shared<UserInfo>(response));
+
+    const UserData* const before = FindUserData();
+    const bool isNew = !before || before->UserId != response.Id;
+    const bool isChanged = before && isNew;
+    if (isNew) BeginPlayer(response.Id);
+
+    UserData& data = *FindUserData();
+    data.UpdateUser(response);
+    latestCachedUserID.SetValue(std::to_string(response.Id));
+    latestCachedUserWorld.SetValue(data.User.CurrentWorld);
+    authWorld.clear();
+    userCohort.UpdateWithServerCohorts(response.Cohorts);
+
+    MessageHub::Instance().Publish(UserInfoUpdatedGM(&data.User, response, isChanged));
+    if (isChanged) onUserChanged(data);
+    onUserUpdated(data);
+}
+
+}
+
+bool UserController::HasUserData() {
+    return FindUserData() != nullptr;
+}
+
+UserInfo* UserController::User() {
+    UserData* const data = FindUserData();
+    return data ? &data->User : nullptr;
+}
+
+UserGymData* UserController::UserGymData() {
+    UserData* const data = FindUserData();
+    return data ? &data->UserGymData : nullptr;
+}
+
+UserAdsEcpm* UserController::UserAdsEcpm() {
+    UserData* const data = FindUserData();
+    return data ? &data->UserAdsEcpm : nullptr;
+}
+
+UserData& UserController::CurrentUserData() {
+    if (UserData* const data = FindUserData()) return *data;
+    throw InvalidOperationError("Nobody is logged in.");
+}
+
+UserEconomy& UserController::UserEconomy() {
+    return CurrentUserData().UserEconomy;
+}
+
+UserBonuses& UserController::UserBonuses() {
+    return CurrentUserData().UserBonuses;
+}
+
+UserPurchases& UserController::UserPurchases() {
+    return CurrentUserData().UserPurchases;
+}
+
+UserCustomizationAssets& UserController::UserCustomizationAssets() {
+    return CurrentUserData().UserCustomizationAssets;
+}
+
+UserSocials& UserController::UserSocials() {
+    return CurrentUserData().UserSocials;
+}
+
+UserTeam& UserController::UserTeam() {
+    return CurrentUserData().UserTeam;
+}
+
+UserDisciplines& UserController::UserDisciplines() {
+    return CurrentUserData().UserDisciplines;
+}
+
+UserQuests& UserController::UserQuests() {
+    return CurrentUserData().UserQuests;
+}
+
+UserUnlocks& UserController::UserUnlocks() {
+    return CurrentUserData().UserUnlocks;
+}
+
+std::vector<std::int16_t>& UserController::UserTalents() {
+    return CurrentUserData().UserTalents;
+}
+
+void UserController::AddTalents(const std::vector<std::int16_t>& newTalents) {
+    std::ranges::copy(newTalents, std::back_inserter(UserTalents()));
+}
+
+UserCohort& UserController::UserCohort() {
+    return GetOwner().userCohort;
+}
+
+Event<UserData&>& UserController::OnUserChanged() {
+    return GetOwner().onUserChanged;
+}
+
+Event<UserData&>& UserController::OnUserUpdated() {
+    return GetOwner().onUserUpdated;
+}
+
+Event<>& UserController::OnUserUnlocksUpdated() {
+    return GetOwner().onUserUnlocksUpdated;
+}
+
+std::int64_t UserController::CurrentOrLastUserID() {
+    if (const UserInfo* const user = User()) return user->Id;
+    return ReadText<std::int64_t>(latestCachedUserID.GetValue().value_or("")).value_or(0);
+}
+
+std::string UserController::CurrentOrLastUserWorld() {
+    if (const UserInfo* const user = User()) return user->CurrentWorld;
+    return latestCachedUserWorld.GetValue().value_or("");
+}
+
+std::int32_t UserController::UserAge() {
+    return std::max(userAge.GetValue(), 0);
+}
+
+void UserController::SetUserAge(std::int32_t age) {
+    userAge.SetValue(age);
+}
+
+std::string UserController::AuthWorld() {
+    const Owner& owner = GetOwner();
+    return owner.authWorldOverride.empty() ? owner.authWorld : owner.authWorldOverride;
+}
+
+void UserController::ChangeAuthWorld(const std::string& world) {
+    GetOwner().authWorld = world;
+}
+
+void UserController::SetAuthWorldOverride(const std::string& world) {
+    GetOwner().authWorldOverride = world;
+}
+
+void UserController::GetAvailableWorldsList(const Delegate<const Worlds*>& onComplete) {
+    if (!User()) return onComplete(nullptr);
+    Service::Get<INetworkService>().SendOperationRequest(
+        Operations::GetWorldsOp, {},
+        {&GetOwner(),
+         [onComplete](const GetWorldsResponse& response) {
+             UserInfo* const user = User();
+             if (!user) return onComplete(nullptr);
+             user->SetAvailableWorlds(response.Worlds);
+             onComplete(&user->AvailableWorlds());
+         }},
+        {&GetOwner(), [onComplete](std::int16_t) { onComplete(nullptr); }});
+}
+
+// What answers and events change in the player's state.
+
+namespace {
+
+template<class T>
+std::vector<T> Values(const ChangedRecords<T>& records) {
+    std::vector<T> values;
+    for (const auto& record : records)
+        values.push_back(*record);
+    return values;
+}
+
+PreferenceOwner CurrentOwner() {
+    return {UserController::CurrentOrLastUserID(), UserController::CurrentOrLastUserWorld()};
+}
+
+}
+
+FILL_HOOK(HasUserData, &UserController::HasUserData);
+FILL_HOOK(HasUserAccount, &UserController::HasUserData);
+FILL_HOOK(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
+    MessageHub::Instance().Publish(UserCountableItemsUpdateGM(UserController::User(), Values(items)));
+});
+FILL_HOOK(ChangeGym, [](std::uint8_t gym) { UserController::CurrentUserData().UserGymData.SetChosenGym(gym); });
+FILL_HOOK(UpdateUnlocks, [](const ChangedRecords<UserUnlocksDTO>& unlocks) {
+    UserController::UserUnlocks().UpdateUnlocks(unlocks, true);
+});
+FILL_HOOK(UpdateDailyMilestones, [](const ChangedRecords<DailyMilestonesRewardDTO>& chests) {
+    UserController::UserBonuses().UpdateDailyMilestoneChest(chests, false);
+});
+FILL_HOOK(UpdateUserDisciplines, [](const ChangedRecords<DisciplineDTO>& disciplines) {
+    UserController::UserDisciplines().UpdateDisciplines(disciplines);
+});
+FILL_HOOK(PublishQuests, [](const ChangedRecords<UserQuestDTO>& quests) {
+    if (UserController::HasUserData())
+        for (const auto& quest : quests)
+            UserController::UserQuests().AddNewQuest(std::make_shared<UserQuest>(*quest));
+    MessageHub::Instance().Publish(QuestsUpdatedGM(UserController::User(), Values(quests)));
+});
+
+FILL_HOOK(CurrentOrLastUser, &CurrentOwner);
+
+}

@@ -1,0 +1,15 @@
+#include "client/player/UserCustomizationAssets.h"
+
+namespace tolvex {
+
+void UserCustomizationAssets::UpdateUnlockedAssets(std::span<const std::int32_t> assets, bool rewrite) {
+    if (rewrite) unlockedAssets.clear();
+    unlockedAssets.insert(assets.begin(), assets.end());
+    OnAssetsUnlocked();
+}
+
+bool UserCustomizationAssets::IsUnlocked(std::optional<std::int32_t> assetID) const {
+    return !assetID || unlockedAssets.contains(*assetID) || IsAutoUnlockedAsset(*assetID);
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/core/Hooks.h"
+
+#include <cstdint>
+#include <optional>
+#include <set>
+#include <span>
+
+namespace tolvex {
+
+// Whether the catalogue gives an asset to everybody.
+HOOK(IsAutoUnlockedAsset, bool(std::int32_t assetId));
+
+// The clothes, tattoos and the like that the player may use.
+class UserCustomizationAssets {
+public:
+    Event<> OnAssetsUnlocked;
+
+    const std::set<std::int32_t>& UnlockedAssets() const { return unlockedAssets; }
+    // `rewrite`: these are all.
+    void UpdateUnlockedAssets(std::span<const std::int32_t> assets, bool rewrite);
+    // No asset is always unlocked.
+    bool IsUnlocked(std::optional<std::int32_t> assetID) const;
+
+private:
+    std::set<std::int32_t> unlockedAssets;
+};
+
+}

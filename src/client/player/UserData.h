@@ -1,0 +1,54 @@
+#pragma once
+
+#include "client/disciplines/UserDisciplines.h"
+#include "client/player/UserAdsEcpm.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserCustomizationAssets.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserInfo.h"
+#include "client/player/UserPurchases.h"
+#include "client/player/UserQuests.h"
+#include "client/player/UserSocials.h"
+#include "client/player/UserTeam.h"
+#include "client/player/UserUnlocks.h"
+
+namespace tolvex {
+
+struct LoginBatchResponse;
+
+// All that the client knows of the logged-in player. Another player's takes its place as a whole, so who keeps or
+// subscribes to something in it does so again after UserController::OnUserChanged().
+class UserData {
+public:
+    std::int64_t UserId = 0;
+    UserInfo User;
+    tolvex::UserBonuses UserBonuses;
+    tolvex::UserEconomy UserEconomy;
+    tolvex::UserPurchases UserPurchases;
+    tolvex::UserGymData UserGymData;
+    tolvex::UserCustomizationAssets UserCustomizationAssets;
+    tolvex::UserSocials UserSocials;
+    tolvex::UserDisciplines UserDisciplines;
+    tolvex::UserUnlocks UserUnlocks;
+    tolvex::UserTeam UserTeam;
+    tolvex::UserQuests UserQuests;
+    tolvex::UserAdsEcpm UserAdsEcpm;
+    std::vector<std::int16_t> UserTalents; // that the manager has unlocked
+
+    void UpdateUser(const UserInfoResponse& response);
+    // What the last request of the login brings beside fighters and gym.
+    void UpdateLoginBatch(const LoginBatchResponse& response);
+    // Ends what listens to the server.
+    void Clear();
+
+    DateTime ArenaSeasonEndDate() const { return arenaSeasonEndDate; }
+    Event<> OnArenaSeasonEndDateUpdated;
+    // A moment later than the server says, so that it has ended there too.
+    void UpdateArenaSeasonEndDate(std::int32_t arenaSeasonEnd);
+
+private:
+    DateTime arenaSeasonEndDate;
+};
+
+}

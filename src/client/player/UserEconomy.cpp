@@ -1,0 +1,162 @@
+#include "client/player/UserEconomy.h"
+
+#include "base/engine/SceneObject.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/language/ScriptLocalization.h"
+#include "client/link/OperationErrorHandler.h"
+#include "client/player/CurrencyDataCollection.h"
+#include "client/screens/PopupHooks.h"
+#include "shared/rules/ItemHelper.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+struct ShopSuggestion {
+    void Confirm() {
+        onConfirm();
+        OpenShopBundleScreens(IsDailyGiftAvailable() ? ShopEntrance::Bank : ShopEntrance::Front);
+    }
+    void Cancel() {
+        if (IsDailyGiftAvailable())
+            ShowDailyGiftPopup(onCancel);
+        else
+            onCancel();
+    }
+    Delegate<> onConfirm;
+    Delegate<> onCancel;
+};
+
+}
+
+UserEconomy::UserEconomy()
+    : subscription(MessageHub::Instance().Subscribe<UserCountableItemsUpdateGM>(
+          {this, [this](const UserCountableItemsUpdateGM& message) { UpdateCountableItem(message.ItemDTOs); }})) {}
+
+void UserEconomy::Clear() {
+    MessageHub::Instance().Unsubscribe(subscription);
+}
+
+CountableItem UserEconomy::GetCurrencyItem(std::int16_t id) const {
+    return GetRegeneratingItem(id);
+}
+
+RegeneratingItem UserEconomy::GetRegeneratingItem(std::int16_t id) const {
+    const auto held = items.find(id);
+    return held == items.end() ? RegeneratingItem{{id, 0}, 0} : held->second;
+}
+
+RegeneratingItem UserEconomy::GymCashStash() const {
+    return GetRegeneratingItem(static_cast<std::int16_t>(CurrencyType::CashStash));
+}
+
+std::vector<CountableItem> UserEconomy::Items(ItemType type) const {
+    std::vector<CountableItem> found;
+    for (const auto& [id, item] : items)
+        if (ItemHelper::GetItemType(id) == type) found.push_back(item);
+    return found;
+}
+
+ItemIdCounts UserEconomy::GetUserCurrencies() const {
+    ItemIdCounts counts;
+    for (const CountableItem& item : Currencies())
+        counts.emplace_back(item.ItemId, item.Count);
+    return counts;
+}
+
+void UserEconomy::UpdateCountableItem(std::span<const CountableItemDTO> changed) {
+    for (const CountableItemDTO& record : changed) {
+        const auto held = items.find(record.BaseItemId);
+        const bool isNew = held == items.end();
+        const std::int32_t old = isNew ? record.Count : held->second.Count;
+        items[record.BaseItemId] = {{record.BaseItemId, record.Count}, record.RegeneratedAt.value_or(0)};
+        if (isNew || old != record.Count) TriggerCurrencyNotifier(static_cast<CurrencyType>(record.BaseItemId), old);
+    }
+}
+
+void UserEconomy::UpdateCountableItem(std::span<const ItemIdCount> changed) {
+    std::vector<CountableItemDTO> records;
+    for (const ItemIdCount& item : changed)
+        records.push_back({.BaseItemId = item.ItemId, .Count = item.Count});
+    UpdateCountableItem(records);
+}
+
+void UserEconomy::UpdateUserCurrency(CurrencyType currencyType, std::int32_t value) {
+    const ItemIdCount changed(currencyType, value);
+    UpdateCountableItem(std::span(&changed, 1));
+}
+
+bool UserEconomy::CanBuy(const ItemIdCount& price) const {
+    return GetCurrencyItem(price.ItemId).Count >= price.Count;
+}
+
+bool UserEconomy::CanBuy(const CountableItemDTO& price) const {
+    return CanBuy(price.ConvertToItemIdCount());
+}
+
+bool UserEconomy::CanBuy(const CurrencyData& price) const {
+    return CanBuy(ItemIdCount(price.CurrencyType, price.Count()));
+}
+
+bool UserEconomy::CanBuy(std::span<const ItemIdCount> price) const {
+    return std::ranges::all_of(price, [this](const ItemIdCount& item) { return CanBuy(item); });
+}
+
+bool UserEconomy::CanBuy(const CurrencyDataCollection& price) const {
+    return std::ranges::all_of(price.AllCurrencies(), [this](const auto& currency) { return CanBuy(*currency); });
+}
+
+bool UserEconomy::CheckIfCanBuyWithPopup(const ItemIdCounts& price) const {
+    const bool can = CanBuy(price);
+    if (!can) OperationErrorHandler::SimpleMessageShowPopup(CustomErrorCode::InsufficientFunds, price);
+    return can;
+}
+
+bool UserEconomy::CheckIfCanBuyWithPopup(const CurrencyData& price) const {
+    return CheckIfCanBuyWithPopup(ItemIdCount(price.CurrencyType, price.Count()));
+}
+
+bool UserEconomy::CanBuyCheckWithPopupSuggestingShopScreen(const ItemIdCounts& price, const Delegate<>& onConfirm,
+                                                           const Delegate<>& onCancel) const {
+    using namespace ScriptLocalization;
+    if (CanBuy(price)) return true;
+
+    const auto suggestion = std::make_shared<ShopSuggestion>(onConfirm, onCancel);
+    MessagePopupConfiguration popup;
+    popup.Text = ErrorMessages::InsufficientFunds;
+    popup.OnConfirmText = Game_Common::Store;
+    popup.OnCancelText = Screens_Popup::common_cancel;
+    popup.Cost = price;
+    popup.OnConfirmCallback = {suggestion, &ShopSuggestion::Confirm};
+    popup.OnCancelCallback = {suggestion, &ShopSuggestion::Cancel};
+    ShowConfigurableMessagePopup(popup);
+    return false;
+}
+
+void UserEconomy::SubscribeToCurrencyNotifier(CurrencyType currencyType, const Delegate<std::int64_t>& subscriber) {
+    currenciesSubscriptions[currencyType] += subscriber;
+}
+
+void UserEconomy::UnsubscribeToCurrencyNotifier(CurrencyType currencyType, const Delegate<std::int64_t>& subscriber) {
+    currenciesSubscriptions[currencyType] -= subscriber;
+}
+
+void UserEconomy::TriggerCurrencyNotifier(CurrencyType currencyType, std::int64_t oldCurrencyValue) const {
+    const auto subscribers = currenciesSubscriptions.find(currencyType);
+    if (subscribers != currenciesSubscriptions.end()) subscribers->second.RaiseEach(oldCurrencyValue);
+}
+
+void UserEconomy::ShowCurrencyTipPopup(const Ref<SceneObject>& icon, CurrencyType currencyType) {
+    if (tappedIcon && tappedIcon == icon) return HideCurrencyTipPopup();
+    tappedIcon = icon;
+    tolvex::ShowCurrencyTipPopup(icon, currencyType);
+}
+
+void UserEconomy::HideCurrencyTipPopup() {
+    tolvex::HideCurrencyTipPopup();
+    tappedIcon = nullptr;
+}
+
+}

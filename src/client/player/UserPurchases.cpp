@@ -1,0 +1,50 @@
+#include "client/player/UserPurchases.h"
+
+#include "base/core/Process.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/IapGSI.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+struct Subscribers {
+    Event<const UserPurchases::History&> onHistoryUpdated;
+};
+
+// A product that the table does not know any more was paid for.
+bool IsFree(const PurchaseHistoryDTO& purchase) {
+    const auto product = Storage::GetGrid<IapGSI>()->Get(static_cast<std::int32_t>(purchase.IapId));
+    return product && product->ReferencePriceUSD == Decimal();
+}
+
+}
+
+void UserPurchases::UpdatePurchaseHistory(const RecordList<PurchaseHistoryDTO>& history) {
+    purchaseHistory.clear();
+    for (const auto& purchase : history)
+        purchaseHistory.push_back(*purchase);
+    OnHistoryUpdated()(purchaseHistory);
+}
+
+void UserPurchases::AddNew(const PurchaseHistoryDTO& purchase) {
+    purchaseHistory.push_back(purchase);
+    OnHistoryUpdated()(purchaseHistory);
+}
+
+Event<const UserPurchases::History&>& UserPurchases::OnHistoryUpdated() {
+    return Process::Get<Subscribers>().onHistoryUpdated;
+}
+
+bool UserPurchases::ContainsIap(std::int64_t iapId) const {
+    return std::ranges::find(purchaseHistory, iapId, &PurchaseHistoryDTO::IapId) != purchaseHistory.end();
+}
+
+bool UserPurchases::HasAnyPurchase(bool includeFreePackages) const {
+    if (includeFreePackages) return !purchaseHistory.empty();
+    return !std::ranges::all_of(purchaseHistory, IsFree);
+}
+
+}

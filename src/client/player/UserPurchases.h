@@ -1,0 +1,28 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "shared/messages/Shop.h"
+
+#include <vector>
+
+namespace tolvex {
+
+// What the player has bought in the store.
+class UserPurchases {
+public:
+    using History = std::vector<PurchaseHistoryDTO>;
+
+    const History& PurchaseHistory() const { return purchaseHistory; }
+    void UpdatePurchaseHistory(const RecordList<PurchaseHistoryDTO>& history);
+    void AddNew(const PurchaseHistoryDTO& purchase);
+    // Of every player, so that a subscription lasts.
+    static Event<const History&>& OnHistoryUpdated();
+
+    bool ContainsIap(std::int64_t iapId) const;
+    bool HasAnyPurchase(bool includeFreePackages) const;
+
+private:
+    History purchaseHistory;
+};
+
+}

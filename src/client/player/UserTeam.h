@@ -1,0 +1,38 @@
+#pragma once
+
+#include "base/core/Hooks.h"
+#include "client/social/TeamData.h"
+
+#include <memory>
+#include <optional>
+
+namespace tolvex {
+
+HOOK(RememberTeamChannel, void(const std::string& chatChannel)); // for the messages that were seen in it
+HOOK(HandleTeamLeft, void());                                    // by those who know more of the team than this
+
+// The player's team. After a login only its id is known.
+class UserTeam {
+public:
+    // Null before the team was loaded.
+    const std::shared_ptr<TeamData>& UserTeamData() const { return userTeamData; }
+    bool IsUserTeamDataLoaded() const { return userTeamData != nullptr; }
+
+    std::optional<std::int64_t> TeamID() const { return userTeamData ? userTeamData->TeamId() : teamId; }
+    bool IsOnTeam() const { return TeamID().value_or(0) != 0; }
+    bool IsUserTeam(std::int64_t teamID) const { return IsOnTeam() && TeamID() == teamID; }
+    std::string ChatChannelID() const { return userTeamData ? userTeamData->ChatChannel() : ""; }
+
+    void SetTeamID(std::optional<std::int64_t> teamID) { teamId = teamID; }
+    // Refused while he is on another team.
+    void JoinTeam(std::shared_ptr<TeamData> teamData);
+    // The team that is held stays the same object.
+    void UpdateTeamData(const std::shared_ptr<TeamData>& teamData);
+    void LeaveTheCurrentTeam();
+
+private:
+    std::shared_ptr<TeamData> userTeamData;
+    std::optional<std::int64_t> teamId;
+};
+
+}

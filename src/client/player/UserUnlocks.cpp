@@ -1,0 +1,80 @@
+#include "client/player/UserUnlocks.h"
+
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+
+#include <array>
+
+namespace tolvex {
+
+namespace {
+
+struct GymUnlock {
+    std::int32_t tier;
+    Unlocks unlock;
+};
+constexpr std::array<GymUnlock, 3> gymUnlocksMap{{{2, Unlocks::GymT2}, {3, Unlocks::GymT3}, {4, Unlocks::GymT4}}};
+
+std::optional<Unlocks> ToFeature(std::int32_t key) {
+    const auto feature = static_cast<Unlocks>(key);
+    if (static_cast<std::int32_t>(feature) == key && Enumeration::IsDefined(feature)) return feature;
+    Log::w(Format("There is no feature {0} to unlock", key));
+    return std::nullopt;
+}
+
+}
+
+void UserUnlocks::UpdateUnlocks(std::span<const Record<UserUnlocksDTO>> userFeatures, bool isUpdate) {
+    for (const auto& record : userFeatures) {
+        const auto feature = ToFeature(record->FeatureUnlockedKey);
+        if (!feature) continue;
+        const UnlockData data(*record);
+        const auto held = userFeatureUnlocks.find(*feature);
+        const bool changed = held == userFeatureUnlocks.end() || held->second != data;
+        userFeatureUnlocks[*feature] = data;
+        OnUnlockSet(*feature, data.IsUnlocked, changed || isUpdate);
+        if (isUpdate) OnUnlockUpdated(*feature, data.IsUnlocked);
+    }
+    OnUnlocksUpdated();
+}
+
+void UserUnlocks::SetFeaturesUnlocked(std::span<const std::int32_t> featuresID) {
+    for (const std::int32_t key : featuresID)
+        if (const auto feature = ToFeature(key))
+            userFeatureUnlocks[*feature] = UnlockData(true, CustomDate::ServerNow());
+}
+
+bool UserUnlocks::IsUnlocked(Unlocks feature) const {
+    const auto held = userFeatureUnlocks.find(feature);
+    return held != userFeatureUnlocks.end() && held->second.IsUnlocked;
+}
+
+std::optional<ServerDateTime> UserUnlocks::GetUnlockedTime(Unlocks feature) const {
+    if (!IsUnlocked(feature)) return std::nullopt;
+    return ServerDateTime(userFeatureUnlocks.at(feature).UnlockedAt);
+}
+
+bool UserUnlocks::IsFightModeUnlocked(FightTypeGroup group) const {
+    if (group == FightTypeGroup::FightClub) return IsUnlocked(Unlocks::FightClub);
+    if (group == FightTypeGroup::QuickRanked) return IsUnlocked(Unlocks::ProfessionalLeague);
+    return true;
+}
+
+bool UserUnlocks::IsGymUnlocked(std::int32_t tier) const {
+    const Unlocks unlock = GetGymUnlock(tier);
+    return unlock == Unlocks::None || IsUnlocked(unlock);
+}
+
+std::optional<std::int32_t> UserUnlocks::GetHighestGymTierUnlocked() const {
+    for (const auto& [tier, unlock] : gymUnlocksMap)
+        if (!IsUnlocked(unlock)) return tier - 1;
+    return std::nullopt;
+}
+
+Unlocks UserUnlocks::GetGymUnlock(std::int32_t tier) {
+    for (const GymUnlock& gym : gymUnlocksMap)
+        if (gym.tier == tier) return gym.unlock;
+    return Unlocks::None;
+}
+
+}
