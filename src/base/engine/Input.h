@@ -43,6 +43,8 @@ public:
     bool WasReleased(Key key) const { return now.keys[Index(key)].released; }
     const std::string& TypedText() const { return now.text; }
     const std::vector<Touch>& Touches() const { return now.touches; }
+    // Of the device itself, in multiples of gravity; none on a desktop.
+    Vector3 Acceleration() const { return now.acceleration; }
 
     void MoveMouse(Vector2 position) { next.mouse = position; }
     void Press(MouseButton button) { Press(next.buttons[Index(button)]); }
@@ -54,6 +56,7 @@ public:
     void BeginTouch(std::int64_t id, Vector2 position, int tapCount = 1);
     void MoveTouch(std::int64_t id, Vector2 position);
     void EndTouch(std::int64_t id, bool cancelled = false);
+    void Accelerate(Vector3 value) { next.acceleration = value; }
     // Everything that is held counts as released, as when the window loses the focus.
     void ReleaseAll();
 
@@ -73,6 +76,7 @@ private:
         std::array<Button, static_cast<std::size_t>(Key::Count)> keys;
         std::string text;
         std::vector<Touch> touches;
+        Vector3 acceleration;
     };
 
     template<class E>

@@ -53,7 +53,7 @@ SceneObject* Area::DefaultTarget() const {
 }
 
 Area* Area::Above() const {
-    if (listed && Canvas::Get().IsOrdered()) return above;
+    if (canvas && canvas->IsOrdered()) return above;
     const SceneObject* parent = Object().Parent();
     return parent ? parent->GetComponentInParent<Area>() : nullptr;
 }
@@ -80,7 +80,7 @@ UIRoot* Area::Root() const {
 void Area::FieldChanged(const Member& member) {
     if (member.name == "alpha") return; // is read anew for each frame
     Resized();
-    if (listed) Canvas::Get().AreaChanged();
+    if (canvas) canvas->AreaChanged();
     AskForLayout();
 }
 
@@ -104,14 +104,15 @@ void Area::ChangeSize(Vector2 size) {
     if (size == Size()) return;
     width = size.x;
     height = size.y;
-    if (listed) Canvas::Get().AreaChanged();
+    if (canvas) canvas->AreaChanged();
     Resized();
     AskForLayout();
     OnResized.Raise();
 }
 
 void Area::AskForLayout() {
-    if (listed && above) Canvas::Get().AskForLayout(*above);
+    Area* next = canvas ? Above() : nullptr;
+    if (next) canvas->AskForLayout(*next);
 }
 
 void Area::SetPivot(tolvex::ui::Pivot value) {
@@ -161,7 +162,7 @@ void Area::Place(Area& area, Rect rect) {
     const Vector3 target{place.x, place.y, object.LocalPosition().z};
     if (target == object.LocalPosition()) return;
     object.SetLocalPosition(target);
-    if (area.listed) Canvas::Get().AreaChanged();
+    if (area.canvas) area.canvas->AreaChanged();
 }
 
 float Area::FinalAlpha() const {
@@ -206,7 +207,8 @@ void Area::Detach() {
 // In the space of this object's parent.
 std::optional<Rect> Area::RectOfTarget(SceneObject& target) const {
     const SceneObject* parent = Object().Parent();
-    const Area* area = above && &above->Object() == &target ? above : target.GetComponent<Area>();
+    const Area* next = Above();
+    const Area* area = next && &next->Object() == &target ? next : target.GetComponent<Area>();
     if (area && &target == parent) return area->LocalRect();
 
     std::array<Vector3, 4> corners;

@@ -114,12 +114,12 @@ private:
     bool anchorsDue = false;
 
     // What the canvas keeps about it while it is in view.
+    Canvas* canvas = nullptr;
     std::size_t place = 0;
     std::size_t rank = 0;
     Area* above = nullptr;
     Panel* panel = nullptr; // itself, or the nearest above
     float finalAlpha = 1;
-    bool listed = false;
 };
 
 }

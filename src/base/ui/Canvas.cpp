@@ -39,7 +39,7 @@ void Canvas::Add(Area& area) {
 
 void Canvas::Remove(Area& area) {
     areas[area.place] = nullptr;
-    area.listed = false;
+    area.canvas = nullptr;
     area.above = nullptr;
     ordered = false;
 }
@@ -90,7 +90,7 @@ void Canvas::Order() {
                 auto* panel = dynamic_cast<Panel*>(area);
                 area->above = above;
                 area->panel = panel ? panel : above ? above->panel : nullptr;
-                area->listed = true;
+                area->canvas = this;
                 area->place = areas.size();
                 areas.push_back(area);
                 above = area;
@@ -157,7 +157,7 @@ void Canvas::OrderDrawing() {
 }
 
 void Canvas::AskForLayout(Area& area) {
-    for (Area* above = &area; above; above = above->above) {
+    for (Area* above = &area; above; above = above->Above()) {
         auto* container = dynamic_cast<Container*>(above);
         if (!container || !container->ChildChanged()) return;
     }

@@ -17,6 +17,7 @@ public:
 
     // A widget has one texture; pictures show parts of it.
     void SetTexture(std::shared_ptr<const Texture> texture) { state.texture = std::move(texture); }
+    void SetMaterial(std::shared_ptr<Material> material) { state.material = std::move(material); }
     void SetBlend(UiBlend blend) { state.blend = blend; }
 
     void Shape(UiShape shape);

@@ -66,10 +66,16 @@ void Picture::SetBlend(UiBlend value) {
     Redraw();
 }
 
+void Picture::SetMaterial(std::shared_ptr<Material> value) {
+    material = std::move(value);
+    Redraw();
+}
+
 void Picture::Draw(Pen& pen) const {
     if (!texture) return;
     pen.SetTexture(texture.Get());
     pen.SetBlend(blend);
+    pen.SetMaterial(material);
     const Rect area = LocalRect();
     Rect uv = uvRect;
     if (covers && area.width > 0 && area.height > 0 && ImageAspect() > 0) {

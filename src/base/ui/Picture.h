@@ -28,6 +28,8 @@ public:
     void SetFillDirection(FillDirection direction, bool invert = false);
     void SetGradient(tolvex::Color top, tolvex::Color bottom);
     void SetBlend(UiBlend value);
+    // A look of its own; its shader must be one for widgets.
+    void SetMaterial(std::shared_ptr<Material> value);
 
     DESCRIBED(Picture)
 
@@ -47,6 +49,7 @@ private:
     Ink gradientTop;
     Ink gradientBottom;
     UiBlend blend = UiBlend::Normal;
+    std::shared_ptr<Material> material;
 };
 
 }

@@ -43,6 +43,11 @@ void Sprite::Destroyed() {
     Widget::Destroyed();
 }
 
+void Sprite::FieldChanged(const Member& member) {
+    if (member.name == "sprite") FindPicture();
+    Widget::FieldChanged(member);
+}
+
 void Sprite::UseAtlas(const std::string& path) {
     if (path == atlasPath) return;
     picture = nullptr;

@@ -39,6 +39,7 @@ public:
 
     void Created() override;
     void Destroyed() override;
+    void FieldChanged(const Member& member) override;
 
     DESCRIBED(Sprite)
 

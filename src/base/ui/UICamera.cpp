@@ -110,9 +110,12 @@ void UICamera::Fill(const PixelGrid& grid) {
     marked = marks;
     order = Canvas::Get().DrawOrders();
     list->Clear();
-    for (const Widget* widget : all)
-        if (widget->drawn.camera == this && !widget->drawn.quads.empty() && widget->drawn.shown)
-            list->Add(widget->drawn.state, widget->drawn.quads);
+    for (Widget* widget : all) {
+        const Widget::Drawn& drawn = widget->drawn;
+        if (drawn.camera != this || drawn.quads.empty() || !drawn.shown) continue;
+        const auto join = widget->hasSomethingBehind ? UiDrawList::Join::Never : UiDrawList::Join::WherePossible;
+        widget->drawOrder = list->Add(drawn.state, drawn.quads, join);
+    }
     MarkSelection();
 }
 

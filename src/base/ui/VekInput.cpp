@@ -6,6 +6,7 @@
 #include "base/ui/Pointers.h"
 
 #include <algorithm>
+#include <array>
 #include <deque>
 
 namespace tolvex::ui {
@@ -134,6 +135,54 @@ bool VekInput::GetKeyDown(std::string_view name) {
 bool VekInput::GetKeyUp(std::string_view name) {
     const auto key = KeyNamed(name);
     return key && GetKeyUp(*key);
+}
+
+namespace {
+
+struct NamedButton {
+    std::string_view name;
+    Key key;
+    int mouse; // -1: none
+};
+constexpr std::array Buttons{NamedButton{"Submit", Key::Enter, -1}, NamedButton{"Cancel", Key::Escape, -1},
+                             NamedButton{"Jump", Key::Space, -1},   NamedButton{"Fire1", Key::Control, 0},
+                             NamedButton{"Fire2", Key::Alt, 1},     NamedButton{"Fire3", Key::Command, 2}};
+
+template<class K, class M>
+bool AskButton(std::string_view name, K askKey, M askMouse) {
+    const auto found = std::ranges::find(Buttons, name, &NamedButton::name);
+    return found != Buttons.end() && (askKey(found->key) || (found->mouse >= 0 && askMouse(found->mouse)));
+}
+
+float Between(Key less, Key more) {
+    return static_cast<float>(VekInput::GetKey(more)) - static_cast<float>(VekInput::GetKey(less));
+}
+
+}
+
+bool VekInput::GetButton(std::string_view name) {
+    return AskButton(name, [](Key key) { return GetKey(key); }, GetMouseButton);
+}
+bool VekInput::GetButtonDown(std::string_view name) {
+    return AskButton(name, [](Key key) { return GetKeyDown(key); }, GetMouseButtonDown);
+}
+bool VekInput::GetButtonUp(std::string_view name) {
+    return AskButton(name, [](Key key) { return GetKeyUp(key); }, GetMouseButtonUp);
+}
+
+float VekInput::GetAxis(std::string_view name) {
+    constexpr float forPixel = 0.05F;
+    constexpr float forStep = 0.1F;
+    if (name == "Mouse X") return Devices().MouseDelta().x * forPixel;
+    if (name == "Mouse Y") return Devices().MouseDelta().y * forPixel;
+    if (name == "Mouse ScrollWheel") return Devices().Wheel().y * forStep;
+    if (name == "Horizontal") return Between(Key::Left, Key::Right);
+    if (name == "Vertical") return Between(Key::Down, Key::Up);
+    return 0;
+}
+
+Vector3 VekInput::acceleration() {
+    return Devices().Acceleration();
 }
 
 bool VekInput::GetMouseButton(int button) {

@@ -21,6 +21,15 @@ public:
     static bool GetKey(std::string_view name);
     static bool GetKeyDown(std::string_view name);
     static bool GetKeyUp(std::string_view name);
+    // What keys and buttons mean: "Submit", "Cancel", "Jump", "Fire1" to "Fire3".
+    static bool GetButton(std::string_view name);
+    static bool GetButtonDown(std::string_view name);
+    static bool GetButtonUp(std::string_view name);
+    // "Mouse X", "Mouse Y" and "Mouse ScrollWheel" tell this frame's movement, "Horizontal" and "Vertical" the arrow keys
+    // from -1 to 1. Nothing is smoothed.
+    static float GetAxis(std::string_view name);
+    static float GetAxisRaw(std::string_view name) { return GetAxis(name); }
+    static Vector3 acceleration();
     // 0 is the left button.
     static bool GetMouseButton(int button);
     static bool GetMouseButtonDown(int button);
