@@ -76,6 +76,7 @@ int CompareTable(const fs::path& tables, const GridClass& grid) {
     const auto loaded = Storage::Implementation()->GetGrid(grid.Table);
     int cells = 0;
     const auto rows = ReadTable(tables / (name + ".csv"));
+    EXPECT_FALSE(rows.empty()) << "Nobody has written the table " << name;
     for (std::size_t i = 1; i < rows.size(); ++i) {
         const auto row = loaded->GetRow(rows[i][0].Text);
         EXPECT_TRUE(row) << name << " " << rows[i][0].Text;
