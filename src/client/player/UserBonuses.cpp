@@ -14,7 +14,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Shop.h"
-#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/DailyWebRewardHelper.h"
 #include "shared/tables/DailyWebRewardGSI.h"
 #include "shared/tables/GrowthFundRewardGSI.h"
 #include "shared/tables/IapGSI.h"
@@ -28,10 +28,6 @@ namespace {
 template<class T>
 bool Contains(const std::vector<T>& values, const T& value) {
     return std::ranges::find(values, value) != values.end();
-}
-
-std::optional<DateTime> StartForOldUsers() {
-    return DateTime::FromText(ConfigHelper::GetString(ConfigTypes::start_date_showing_web_daily_rewards_for_old_users));
 }
 
 std::optional<DateTime> OnboardingEnd() {
@@ -157,20 +153,17 @@ void UserBonuses::SetBonusFighterClaimState(tolvex::BonusFighterClaimState state
 
 bool UserBonuses::OldUserCanSeeDailyWebRewards() const {
     const auto end = OnboardingEnd();
-    const auto start = StartForOldUsers();
-    return end && start && *end < *start;
+    return end && DailyWebRewardHelper::IsOldUser(*end);
 }
 
 std::vector<DailyWebRewardData> UserBonuses::DailyWebRewards() const {
-    const auto end = OnboardingEnd();
-    if (!end) return {};
-    const DateTime start = OldUserCanSeeDailyWebRewards() ? *StartForOldUsers() : *end;
-    const std::int32_t currentDay = ServerDateTime::PassedFrom(start).Days() + 1;
+    const auto currentDay = DailyWebRewardHelper::GetCurrentDay(OnboardingEnd(), CustomDate::ServerNow());
+    if (!currentDay) return {};
 
     std::vector<DailyWebRewardData> calendar;
     for (const auto& [key, row] : Storage::GetGrid<DailyWebRewardGSI>()->Values()) {
         const auto day = static_cast<std::int32_t>(row->Day);
-        calendar.push_back({day, row->Reward, Contains(claimedDailyWebRewards, day), currentDay});
+        calendar.push_back({day, row->Reward, Contains(claimedDailyWebRewards, day), *currentDay});
     }
     return calendar;
 }

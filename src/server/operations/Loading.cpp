@@ -1,6 +1,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/PlayerState.h"
+#include "server/operations/Bonuses.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
@@ -59,13 +60,19 @@ static const Handles loginBatch(Operations::LoginBatchOp, [](Player& player, con
     response.UserQuests = Records(player.Get<QuestState>().Quests);
     response.Trainings.Give();
     response.RestingFighters.Give();
+    const auto& bonuses = player.Get<BonusState>();
+    response.UnlockedAssets = bonuses.UnlockedAssets;
     response.UserChests.Give();
+    for (const ChestType chest : bonuses.OpenedChests)
+        response.UserChests.push_back(std::make_shared<UserChestDTO>(UserChestDTO{chest, 1}));
     response.IronSourceOfferwallCommissionDTOs.Give();
     response.AdImpressions.Give();
     response.DailyMilestonesReward.Give();
     response.PurchaseHistory.Give();
-    response.ClaimedGrowthFundRewards.Give();
+    response.ClaimedGrowthFundRewards = bonuses.ClaimedGrowthFundRewards;
     response.JoinedSocials.Give();
+    for (const UserAction channel : bonuses.JoinedSocials)
+        response.JoinedSocials[static_cast<std::uint8_t>(channel)] = 1;
     const std::int64_t completed = player.Get<AccountState>().OnboardingCompletedTicks;
     if (completed != 0) response.OnboardingCompletionTimeUTCTicks = completed;
     response.ArenaSeasonEnd = player.Server().CustomNow() + 20 * 86400;

@@ -1,0 +1,108 @@
+#include "server/operations/Bonuses.h"
+
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/PlayerState.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Friends.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Rewards.h"
+#include "shared/messages/Shop.h"
+#include "shared/rules/DailyWebRewardHelper.h"
+#include "shared/tables/ChestGSI.h"
+#include "shared/tables/DailyWebRewardGSI.h"
+#include "shared/tables/GrowthFundRewardGSI.h"
+#include "shared/tables/JoinSocialRewardsGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+DESCRIBE(BonusState) {
+    d.Field("ClaimedDailyWebRewards", &BonusState::ClaimedDailyWebRewards)
+        .Field("ClaimedGrowthFundRewards", &BonusState::ClaimedGrowthFundRewards)
+        .Field("JoinedSocials", &BonusState::JoinedSocials)
+        .Field("OpenedChests", &BonusState::OpenedChests)
+        .Field("UnlockedAssets", &BonusState::UnlockedAssets);
+}
+
+namespace {
+
+template<class T>
+bool Contains(const std::vector<T>& values, const T& value) {
+    return std::ranges::find(values, value) != values.end();
+}
+
+// What can be had once only.
+template<class T>
+void Claim(std::vector<T>& claimed, const T& id) {
+    if (Contains(claimed, id)) throw Refusal(CustomErrorCode::ItemAlreadyClaimed);
+    claimed.push_back(id);
+}
+
+std::int32_t CurrentCalendarDay(Player& player) {
+    const std::int64_t end = player.Get<AccountState>().OnboardingCompletedTicks;
+    const auto day =
+        DailyWebRewardHelper::GetCurrentDay(end ? std::optional(DateTime{end}) : std::nullopt, player.Server().Now());
+    if (!day) throw Refusal(CustomErrorCode::OnboardingNotCompleted);
+    return *day;
+}
+
+}
+
+static const Handles getDailyWebReward(Operations::GetDailyWebRewardOp,
+                                       [](Player& player, const GetDailyWebRewardRequest&,
+                                          GetDailyWebRewardResponse& response) {
+                                           response.ClaimedRewardIds = player.Get<BonusState>().ClaimedDailyWebRewards;
+                                       });
+
+static const Handles
+    claimDailyWebReward(Operations::ClaimDailyWebRewardOp, [](Player& player, const ClaimDailyWebRewardRequest& request,
+                                                              ClaimDailyWebRewardResponse&) {
+        const auto row = Storage::GetGrid<DailyWebRewardGSI>()->First(&DailyWebRewardGRSI::Day, request.RewardId);
+        if (!row || row->Day > CurrentCalendarDay(player)) throw Refusal(CustomErrorCode::InvalidOperation);
+        Claim(player.Get<BonusState>().ClaimedDailyWebRewards, request.RewardId);
+        Wallet::Give(player, row->Reward);
+    });
+
+static const Handles claimGrowthFundReward(
+    Operations::ClaimGrowthFundRewardOp,
+    [](Player& player, const ClaimGrowthFundRewardRequest& request, ClaimGrowthFundRewardResponse&) {
+        const auto row = Storage::GetGrid<GrowthFundRewardGSI>()->Get(request.StorageId);
+        const bool isReached =
+            row && row->Enabled && row->Requirement <= Wallet::Count(player, CurrencyType::CampaignCoins) &&
+            (row->IsFreeElement() || Contains(player.Get<AccountState>().Unlocks, row->RequiredUnlock));
+        if (!isReached) throw Refusal(CustomErrorCode::ClaimGrowthFundRewardFailed);
+        Claim(player.Get<BonusState>().ClaimedGrowthFundRewards, request.StorageId);
+        Wallet::Give(player, row->GetRewards());
+    });
+
+static const Handles joinSocial(Operations::JoinSocialOp, [](Player& player, const JoinSocialRequest& request,
+                                                             JoinSocialResponse&) {
+    const UserAction channel = request.JoinType;
+    const auto row = Storage::GetGrid<JoinSocialRewardsGSI>()->First(&JoinSocialRewardGRSI::SocialTypeAction, channel);
+    if (!row) throw Refusal(CustomErrorCode::JoinSocialFailed);
+    Claim(player.Get<BonusState>().JoinedSocials, channel);
+    Wallet::Give(player, row->Rewards);
+});
+
+static const Handles exchangeChest(Operations::ExchangeSpecialDealChestOp,
+                                   [](Player& player, const ExchangeSpecialDealChestRequest& request,
+                                      ExchangeSpecialDealChestResponse&) {
+                                       const auto type = static_cast<ChestType>(request.ChestType.value_or(0));
+                                       const auto chest = Storage::GetGrid<ChestGSI>()->Get(type);
+                                       if (!chest) throw Refusal(CustomErrorCode::ExchangeSpecialDealChest);
+                                       for (const ItemIdCount& needed : chest->RequiredItemIdCount)
+                                           if (Wallet::Count(player, needed.ItemId) < needed.Count)
+                                               throw Refusal(CustomErrorCode::InsufficientFunds);
+                                       auto& bonuses = player.Get<BonusState>();
+                                       if (chest->OneTimeOnly) Claim(bonuses.OpenedChests, type);
+                                       Wallet::Pay(player, chest->Price);
+                                       Wallet::Give(player, chest->RewardCountableItems);
+                                       for (const std::int32_t asset : chest->RewardCustomizationItems)
+                                           if (!Contains(bonuses.UnlockedAssets, asset))
+                                               bonuses.UnlockedAssets.push_back(asset);
+                                   });
+
+}

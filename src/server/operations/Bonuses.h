@@ -1,0 +1,21 @@
+#pragma once
+
+#include "base/core/Describe.h"
+#include "shared/enums/ChestType.h"
+#include "shared/enums/UserAction.h"
+
+#include <vector>
+
+namespace tolvex::server {
+
+// What a player has been given once, and which assets he may use.
+struct BonusState {
+    std::vector<std::int32_t> ClaimedDailyWebRewards;
+    std::vector<std::int32_t> ClaimedGrowthFundRewards;
+    std::vector<UserAction> JoinedSocials;
+    std::vector<ChestType> OpenedChests;
+    std::vector<std::int32_t> UnlockedAssets;
+    DESCRIBED(BonusState)
+};
+
+}

@@ -1,0 +1,152 @@
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/player/CohortsABTestingController.h"
+#include "client/player/UserData.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Gym.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/GymTypeGSI.h"
+#include "shared/tables/IapGSI.h"
+#include "support/GameClient.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex {
+namespace {
+
+using testing::ElementsAre;
+
+struct PlayerStateTest : testing::Test, GameClient {
+    template<class Request, class Response>
+    Response Ask(const Operation<Request, Response>& operation, std::type_identity_t<Request> request = {}) {
+        std::optional<Response> answer;
+        Network().SendOperationRequest(operation, request, {this, [&](const Response& response) { answer = response; }},
+                                       {this, [&](std::int16_t code) {
+                                            ADD_FAILURE() << operation.CodeName() << ": " << code;
+                                            answer.emplace();
+                                        }});
+        EXPECT_TRUE(StepUntil([&] { return answer.has_value(); }));
+        ApplyChanges();
+        return *answer;
+    }
+    std::int32_t CashOnServer() {
+        for (const auto& item : Ask(Operations::UserCountableItemsOp).CountableItems)
+            if (item->BaseItemId == 1000) return item->Count;
+        return -1;
+    }
+};
+
+// What a screen does that shows the player's cash.
+struct CashDisplay : Trackable {
+    CashDisplay() {
+        UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Cash, {this, &CashDisplay::Show});
+    }
+    void Show(std::int64_t before) { shown.emplace_back(before, UserController::UserEconomy().Gold().Count); }
+    std::vector<std::pair<std::int64_t, std::int32_t>> shown;
+};
+
+TEST_F(PlayerStateTest, WhatIsSpentAndGivenShowsWithoutTheClientCounting) {
+    Login("veteran");
+    const std::int32_t cash = UserController::UserEconomy().Gold().Count;
+    EXPECT_GT(cash, 0);
+    EXPECT_EQ(cash, CashOnServer());
+
+    CashDisplay display;
+    BuyGymRequest request;
+    request.StorageGymTypeId = 6;
+    Ask(Operations::BuyGymOp, request);
+    const std::int32_t left = cash - Storage::GetGrid<GymTypeGSI>()->Get(6)->Price.front().Count;
+    EXPECT_THAT(display.shown, ElementsAre(std::pair(cash, left)));
+    EXPECT_EQ(CashOnServer(), left);
+    EXPECT_EQ(UserController::UserGymData()->CurrentGymId, 6);
+
+    // The event connection opens by itself after the first answers; until it stands, an event finds nobody.
+    for (int i = 0; i < 100 && display.shown.size() < 2; ++i) {
+        Pull(R"({"push": {"to": "veteran", "code": 252, "parameters": {"3": [{"1": 1000, "2": 777}]}}})");
+        StepUntil([&] { return display.shown.size() > 1; }, 0.2);
+    }
+    EXPECT_EQ(display.shown.back(), std::pair(std::int64_t{left}, 777));
+}
+
+TEST_F(PlayerStateTest, AnotherAccountStartsClean) {
+    std::vector<std::string> heard;
+    UserController::OnUserChanged() += {this, [&](UserData&) { heard.emplace_back("changed"); }};
+    UserController::OnUserUpdated() += {this, [&](UserData&) { heard.emplace_back("updated"); }};
+    EXPECT_FALSE(UserController::HasUserData());
+
+    Login("veteran");
+    EXPECT_THAT(heard, ElementsAre("updated"));
+    EXPECT_TRUE(UserController::UserUnlocks().IsUnlocked(Unlocks::GymT4));
+    UserController::UserBonuses().SetJoinedSocial(UserAction::JoinDiscord, true);
+    UserController::OnUserUnlocksUpdated() += {this, [&] { heard.emplace_back("unlocks"); }};
+    const CashDisplay display;
+
+    Login("newcomer");
+    EXPECT_THAT(heard, ElementsAre("updated", "unlocks", "changed", "updated"));
+    EXPECT_FALSE(UserController::UserUnlocks().IsUnlocked(Unlocks::GymT4));
+    EXPECT_FALSE(UserController::UserBonuses().GetJoinedSocial(UserAction::JoinDiscord));
+    EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3000);
+    EXPECT_TRUE(display.shown.empty()) << "a display of the player before";
+    EXPECT_EQ(UserController::CurrentOrLastUserWorld(), "Local");
+}
+
+TEST_F(PlayerStateTest, ACohortChangesAPriceForItsPlayerOnly) {
+    const auto price = [] { return Storage::GetGrid<IapGSI>()->Get(11)->ReferencePriceUSD; };
+    int applied = 0;
+    CohortsABTestingController::Init();
+    CohortsABTestingController::RunAfterCohortsOverrideApply({this, [&] { ++applied; }});
+    EXPECT_EQ(applied, 0) << "the server has not said anything yet";
+
+    Login("tester");
+    EXPECT_EQ(applied, 1);
+    EXPECT_EQ(price(), Decimal(1.99));
+    SetCohortsRequest request;
+    request.Cohorts = {"ab_pricetaxonomy_test_B"};
+    Ask(Operations::SetCohortsOp, request);
+    RefreshUserInfo();
+    EXPECT_EQ(price(), Decimal(0.99));
+
+    // The data that a new version brings has its own values again until the cohorts are applied to it.
+    Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 2);
+    EXPECT_EQ(price(), Decimal(0.99));
+
+    Login("somebody else");
+    EXPECT_EQ(price(), Decimal(1.99));
+    EXPECT_EQ(applied, 1);
+}
+
+TEST_F(PlayerStateTest, RewardsAreClaimedOnceAndPaidByTheServer) {
+    Login("veteran");
+    Ask(Operations::CompleteOnboardingOp);
+    UserController::CurrentUserData().UpdateLoginBatch(Ask(Operations::LoginBatchOp));
+    auto& bonuses = UserController::UserBonuses();
+    ASSERT_TRUE(bonuses.AnyClaimableWebDailyReward());
+
+    const std::int32_t cash = UserController::UserEconomy().Gold().Count;
+    std::string heard;
+    const auto waitFor = [&](const std::string& end) {
+        EXPECT_TRUE(StepUntil([&] { return heard == end; })) << heard;
+        ApplyChanges();
+    };
+    const auto claim = [&] {
+        bonuses.ClaimDailyWebReward(1, {this, [&] { heard += "claimed "; }}, {this, [&] { heard += "refused "; }});
+    };
+    claim();
+    waitFor("claimed ");
+    claim();
+    waitFor("claimed refused ");
+    EXPECT_FALSE(bonuses.AnyClaimableWebDailyReward());
+    EXPECT_EQ(UserController::UserEconomy().Gold().Count, cash + 750);
+
+    Pull(R"({"clock": 86400})");
+    CustomDate::UpdateServerTime({Ask(Operations::TimeOp).ServerTime});
+    EXPECT_TRUE(bonuses.AnyClaimableWebDailyReward()) << "by the server's clock it is the next day";
+
+    UserOperations::JoinSocialMedia(UserAction::JoinDiscord,
+                                    {this, [&](bool joined) { heard += joined ? "in" : "out"; }});
+    waitFor("claimed refused in");
+    EXPECT_TRUE(bonuses.GetJoinedSocial(UserAction::JoinDiscord));
+}
+
+}
+}
