@@ -235,7 +235,9 @@ FILL_HOOK(HasUserAccount, &UserController::HasUserData);
 FILL_HOOK(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
     MessageHub::Instance().Publish(UserCountableItemsUpdateGM(UserController::User(), Values(items)));
 });
-FILL_HOOK(ChangeGym, [](std::uint8_t gym) { UserController::CurrentUserData().UserGymData.SetChosenGym(gym); });
+FILL_HOOK(ChangeGym, [](std::uint8_t gym) {
+    if (auto* const gyms = UserController::UserGymData()) gyms->SetChosenGym(gym);
+});
 FILL_HOOK(UpdateUnlocks, [](const ChangedRecords<UserUnlocksDTO>& unlocks) {
     UserController::UserUnlocks().UpdateUnlocks(unlocks, true);
 });
