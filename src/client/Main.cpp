@@ -6,8 +6,11 @@
 #include "base/engine/World.h"
 #include "base/engine/backend/Display.h"
 #include "base/engine/backend/PictureFiles.h"
+#include "client/device/ApplicationInfo.h"
 #include "client/language/GlobalizationService.h"
+#include "client/link/VekServerSetupFactory.h"
 #include "client/startup/LaunchOptions.h"
+#include "client/startup/LocalGameServer.h"
 #include "client/startup/TemplatePreview.h"
 
 #include <chrono>
@@ -73,6 +76,13 @@ bool Run(const LaunchOptions& options) {
     Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
     if (!options.language.empty())
         Preferences::Get().SetText(GlobalizationService::playerPrefsLanguage, options.language);
+    ApplicationInfo::Initialize();
+
+    std::optional<LocalGameServer> server; // gets ready while the window opens
+    if (!options.server.empty())
+        DeploymentSettings::Current().UseServer(options.server, options.trust);
+    else if (options.templatePath.empty())
+        server.emplace(Application::Get().dataFolder / "server");
 
     Window::Options window;
     if (options.size) {
@@ -81,6 +91,7 @@ bool Run(const LaunchOptions& options) {
     }
     window.hidden = !options.shot.empty();
     Display display(window);
+    if (server) DeploymentSettings::Current().UseServer(server->WaitForAddress(), server->Certificate());
     if (options.templatePath.empty())
         SceneLoader::Load("Start");
     else

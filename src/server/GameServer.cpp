@@ -10,7 +10,9 @@
 #include "shared/enums/CustomOperationCode.h"
 #include "shared/enums/CustomParameterCode.h"
 #include "shared/messages/ChangeProperties.h"
+#include "shared/messages/DeviceFeatures.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
+#include "shared/tables/DeviceInfoGSI.h"
 
 #include <iostream>
 #include <span>
@@ -69,6 +71,14 @@ OperationResponse Failure(ExtendedOperationCode operation, std::int16_t code, st
     return response;
 }
 
+// What the table of features turns off.
+DeviceFeaturesResponseV2 FindBlockedFeatures() {
+    DeviceFeaturesResponseV2 response;
+    for (const auto [feature, row] : Storage::GetGrid<DeviceInfoGSI>()->Values())
+        if (!row->Enabled) response.BlockedFeatures.emplace_back(feature);
+    return response;
+}
+
 }
 
 GameServer::GameServer(const Options& options)
@@ -110,16 +120,19 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
     const auto answer = [this, request, respond, caught, pulled = levers] {
         Answer made;
         if (caught && pulled.status)
-            made = {.status = *pulled.status, .contentType = "text/plain", .body = "A lever was pulled."};
+            made = {.status = *pulled.status,
+                    .contentType = "text/plain",
+                    .body = *pulled.status == 304 ? "" : "A lever was pulled."};
         else if (auto download = downloads.Find(request))
             made = std::move(*download);
         else if (request.path.starts_with(OperationFolder))
             made = Operate(request, caught ? pulled.code : std::nullopt);
         else if (request.path == "/DeviceFeaturesV2/GetFeatureList")
-            made = {.contentType = "application/json", .body = R"({"BlockedFeatures":[]})"};
+            made = {.contentType = "application/json", .body = ToJson(FindBlockedFeatures()).Dump()};
         else
             made = {.status = 404, .contentType = "text/plain", .body = "There is nothing here."};
         if (caught) made.sentPart = pulled.sentPart;
+        if (caught && !pulled.location.empty()) made.headers.emplace_back("Location", pulled.location);
         Respond(std::move(made), respond);
     };
     if (caught && levers.delay > 0)

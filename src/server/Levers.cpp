@@ -52,6 +52,7 @@ const std::map<std::string, Reader, std::less<>> readers = {
     {"times", [](Levers& l, const Json& v) { l.times = Whole(v); }},
     {"delay", [](Levers& l, const Json& v) { l.delay = Whole(v); }},
     {"status", [](Levers& l, const Json& v) { l.status = Whole(v); }},
+    {"location", [](Levers& l, const Json& v) { l.location = Text(v); }},
     {"code", [](Levers& l, const Json& v) { l.code = Whole(v); }},
     {"sentPart", [](Levers& l, const Json& v) { l.sentPart = Part(v); }},
     {"silent", [](Levers& l, const Json& v) { l.silent = Switch(v); }},

@@ -16,6 +16,7 @@ struct Levers {
     int times = 0;
     int delay = 0;             // milliseconds before the answer
     std::optional<int> status; // this HTTP status instead of an answer
+    std::string location;      // where that status leads to
     std::optional<int> code;   // this return code instead of the operation's own
     double sentPart = 1;       // of the body, before the connection is cut
     bool silent = false;       // never answers

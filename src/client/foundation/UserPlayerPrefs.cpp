@@ -3,30 +3,10 @@
 #include "base/core/Errors.h"
 #include "base/core/Format.h"
 #include "base/core/Log.h"
-#include "base/core/ValueText.h"
 #include "base/engine/Preferences.h"
+#include "client/foundation/StoredDate.h"
 
 namespace tolvex {
-
-namespace {
-
-// The kind lies in the two highest bits; local times are kept as UTC.
-std::int64_t Pack(DateTime moment) {
-    const std::uint64_t kind = static_cast<std::uint64_t>(moment.Kind) << 62;
-    const DateTime kept = moment.Kind == DateTimeKind::Local ? moment.ToUtc() : moment;
-    return static_cast<std::int64_t>(kind | static_cast<std::uint64_t>(kept.Ticks));
-}
-
-std::optional<DateTime> Unpack(std::int64_t packed) {
-    const auto bits = static_cast<std::uint64_t>(packed);
-    const auto ticks = static_cast<std::int64_t>(bits & ((std::uint64_t{1} << 62) - 1));
-    const auto kind = bits >> 62;
-    if (ticks > DateTime::MaxTicks) return std::nullopt;
-    if (kind >= 2) return DateTime{ticks, DateTimeKind::Utc}.ToLocal();
-    return DateTime{ticks, static_cast<DateTimeKind>(kind)};
-}
-
-}
 
 std::string UserPlayerPrefs::GetUserPrefKey(const std::string& prefKey) {
     const PreferenceOwner owner = CurrentOrLastUser();
@@ -76,8 +56,7 @@ void UserPlayerPrefs::SetBool(const std::string& key, bool value) {
 DateTime UserPlayerPrefs::GetDateTime(const std::string& key, DateTime defaultTime, bool storeDefaultTime) {
     const bool exists = HasKey(key);
     if (exists) {
-        const auto packed = ReadText<std::int64_t>(GetString(key));
-        const auto stored = packed ? Unpack(*packed) : std::nullopt;
+        const auto stored = StoredDate::Read(GetString(key));
         if (stored) return *stored;
     }
     if (exists || storeDefaultTime) SetDateTime(key, defaultTime);
@@ -85,7 +64,7 @@ DateTime UserPlayerPrefs::GetDateTime(const std::string& key, DateTime defaultTi
 }
 
 void UserPlayerPrefs::SetDateTime(const std::string& key, DateTime dateTime) {
-    SetString(key, std::to_string(Pack(dateTime)));
+    SetString(key, StoredDate::Write(dateTime));
 }
 
 bool UserPlayerPrefs::ReadObject(const std::string& key, const Type& type, void* value) {

@@ -3,11 +3,16 @@
 #include "base/core/Compression.h"
 #include "base/core/CustomDate.h"
 #include "base/core/Errors.h"
+#include "base/core/Json.h"
 #include "base/core/Log.h"
 #include "base/core/RandomGenerator.h"
 #include "base/core/ServerDateTime.h"
 #include "base/engine/Application.h"
 #include "base/engine/World.h"
+#include "client/device/ApplicationInfo.h"
+#include "client/device/BuildInfo.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/VekServiceRegistar.h"
 #include "client/link/CustomNetwork.h"
 #include "client/link/LinkHooks.h"
 #include "client/link/PropertyChanges.h"
@@ -23,6 +28,8 @@
 #include <span>
 
 namespace tolvex {
+
+OFFER_SERVICE(INetworkService, EngineVekClient);
 
 namespace {
 
@@ -62,6 +69,15 @@ std::optional<DateTime> ReadMaintenanceTime(const std::string& text) {
     return DateTime::FromText(iso.data());
 }
 
+}
+
+EngineVekClient::Options EngineVekClient::Options::OfThisProgram() {
+    const auto build = BuildInfo::Current();
+    return {.deployment = DeploymentSettings::Current(),
+            .branch = Constant::Build().defaultBranch,
+            .dataFolder = Application::Get().dataFolder,
+            .clientBranch = build ? build->BuildBranch : "",
+            .clientVersion = ApplicationInfo::Version()};
 }
 
 EngineVekClient::EngineVekClient(Options given)
@@ -112,6 +128,28 @@ void EngineVekClient::QueueLog(std::string message, bool isError) {
         else
             Log::i(message, LogGroup::Http);
     });
+}
+
+void EngineVekClient::GetFeatures(const ClientDeviceInfoRequestV2DTO& deviceInfo,
+                                  Delegate<const DeviceFeaturesResponseV2&> onSuccess,
+                                  Delegate<std::optional<int>> onFail) {
+    HttpHeaders headers = StandardHeaders();
+    headers.emplace_back("Content-Type", "application/json");
+    SendPlain({.method = "POST",
+               .uri = "DeviceFeaturesV2/GetFeatureList",
+               .headers = std::move(headers),
+               .body = ToJson(deviceInfo).Dump()},
+              {this, [onSuccess, onFail](const HttpAnswer& answer) {
+                   const bool answered = answer.outcome == HttpAnswer::Outcome::Answered;
+                   if (!answer.Succeeded()) return onFail(answered ? std::optional(answer.status) : std::nullopt);
+                   DeviceFeaturesResponseV2 response;
+                   try {
+                       FromJson(Json::Parse(Unpacked(answer)), response);
+                   } catch (const std::exception& error) {
+                       Log::ex("Downloading features exception", error);
+                   }
+                   onSuccess(response);
+               }});
 }
 
 void EngineVekClient::Connect() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/ThreadPool.h"
+#include "client/foundation/Service.h"
 #include "client/link/HttpTransport.h"
 #include "client/link/INetworkService.h"
 #include "client/link/ResponseCache.h"
@@ -17,7 +18,7 @@ namespace tolvex {
 
 // The link to the game server. Requests are written, sent, unpacked and read on other threads; whatever reaches the game
 // does so on the main thread, one step a frame.
-class EngineVekClient : public INetworkService, public Trackable {
+class EngineVekClient : public INetworkService, public IServiceBase, public Trackable {
 public:
     struct Options {
         DeploymentSettings deployment;
@@ -26,13 +27,19 @@ public:
         std::string clientBranch;
         std::string clientVersion;
         VekHttpHandler::Times times;
+
+        static Options OfThisProgram();
     };
     // Above this average, screens show that the connection is slow.
     static constexpr float LongOperationThresholdMilliseconds = 500;
 
+    EngineVekClient() : EngineVekClient(Options::OfThisProgram()) {}
     explicit EngineVekClient(Options options);
     ~EngineVekClient() override;
 
+    void Initialise() override {}
+    void GetFeatures(const ClientDeviceInfoRequestV2DTO& deviceInfo,
+                     Delegate<const DeviceFeaturesResponseV2&> onSuccess, Delegate<std::optional<int>> onFail) override;
     void Connect() override;
     void Disconnect() override;
     std::int64_t AverageOperationMilliseconds() const override;

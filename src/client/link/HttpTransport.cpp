@@ -210,8 +210,9 @@ void HttpTransport::Loop::Begin(Ticket ticket, HttpRequest request, Done done) {
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L);
     set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));
-    if (!settings.trustFile.empty()) {
-        set(CURLOPT_CAINFO, settings.trustFile.c_str());
+    const std::string& trusted = transfer.request.trustFile.empty() ? settings.trustFile : transfer.request.trustFile;
+    if (!trusted.empty()) {
+        set(CURLOPT_CAINFO, trusted.c_str());
         set(CURLOPT_CAPATH, static_cast<char*>(nullptr));
     }
     if (transfer.request.body) {

@@ -20,6 +20,7 @@ struct HttpRequest {
     std::string url;
     HttpHeaders headers;
     std::optional<std::string> body;
+    std::string trustFile; // the authorities to trust in place of the transport's
 
     // Seconds from the moment when the request has its connection until the answer's headers are there; from then on
     // the longest time without a byte. 0 sets no limit.

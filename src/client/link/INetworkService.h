@@ -3,6 +3,7 @@
 #include "base/core/DateTime.h"
 #include "base/core/Event.h"
 #include "shared/enums/VersionStatus.h"
+#include "shared/messages/DeviceFeatures.h"
 #include "shared/protocol/Operation.h"
 #include "shared/protocol/ServerOperationMapper.h"
 
@@ -41,6 +42,11 @@ public:
               .onFail = std::move(onFail),
               .onSuccess = std::move(onSuccess)});
     }
+
+    // Which features the device that is described may not use. `onFail` hears the HTTP status; nothing when no answer came.
+    virtual void GetFeatures(const ClientDeviceInfoRequestV2DTO& deviceInfo,
+                             Delegate<const DeviceFeaturesResponseV2&> onSuccess,
+                             Delegate<std::optional<int>> onFail) = 0;
 
     virtual void Connect() = 0;
     // Ends the event connection; the next operation that succeeds opens it again.

@@ -1,5 +1,9 @@
 #include "client/link/VekServerSetupFactory.h"
 
+#include "base/core/Json.h"
+#include "base/core/Process.h"
+#include "base/engine/Resources.h"
+
 #include <algorithm>
 #include <array>
 
@@ -15,7 +19,26 @@ DESCRIBE(DeploymentSettings) {
         .Field("test", &DeploymentSettings::test)
         .Field("localHost", &DeploymentSettings::localHost)
         .Field("operationPath", &DeploymentSettings::operationPath)
-        .Field("trustFile", &DeploymentSettings::trustFile);
+        .Field("trustFile", &DeploymentSettings::trustFile)
+        .Field("timeServers", &DeploymentSettings::timeServers)
+        .Field("timePages", &DeploymentSettings::timePages);
+}
+
+DeploymentSettings& DeploymentSettings::Current() {
+    struct Holder {
+        DeploymentSettings settings;
+        Holder() {
+            if (const auto text = Resources::Get().ReadText("Deployment")) FromJson(Json::Parse(*text), settings);
+        }
+    };
+    return Process::Get<Holder>().settings;
+}
+
+void DeploymentSettings::UseServer(const std::string& origin, std::string certificate) {
+    for (std::string* address :
+         {&liveContent, &liveOrigin, &liveOriginIpv6, &liveOriginIpv4, &dev, &stage, &test, &localHost})
+        *address = origin;
+    trustFile = std::move(certificate);
 }
 
 VekServerSetupFactory::VekServerSetupFactory(DeploymentSettings given)

@@ -3,6 +3,8 @@
 #include "base/core/Describe.h"
 #include "client/link/VekServerSetup.h"
 
+#include <vector>
+
 namespace tolvex {
 
 // Where the servers of this deployment are: the resource "Deployment", or what the command line says.
@@ -17,6 +19,15 @@ struct DeploymentSettings {
     std::string localHost = "https://localhost";
     std::string operationPath = "GameRequest";
     std::string trustFile; // a certificate to trust in place of the system's authorities
+    // Who is asked for the real time: hosts, and pages in case one of these is silent.
+    std::vector<std::string> timeServers;
+    std::vector<std::string> timePages;
+
+    // This program's own. Whoever changes them does so before the link is made.
+    static DeploymentSettings& Current();
+    // One server plays all environments.
+    void UseServer(const std::string& origin, std::string certificate);
+
     DESCRIBED(DeploymentSettings)
 };
 

@@ -1,5 +1,7 @@
 #include "client/startup/LaunchOptions.h"
 
+#include "client/link/VekServerSetup.h"
+
 #include <charconv>
 #include <functional>
 #include <map>
@@ -28,9 +30,15 @@ Vector2 Size(std::string_view text) {
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
+std::string Server(const std::string& url) {
+    const std::string origin = OriginOf(url);
+    if (origin.empty()) throw std::invalid_argument("a server has an address like https://localhost:4433");
+    return origin;
+}
+
 using Setter = std::function<void(LaunchOptions&, const std::string&)>;
 const std::map<std::string, Setter, std::less<>> setters{
-    {"--server", [](LaunchOptions& o, const std::string& v) { o.server = v; }},
+    {"--server", [](LaunchOptions& o, const std::string& v) { o.server = Server(v); }},
     {"--trust", [](LaunchOptions& o, const std::string& v) { o.trust = v; }},
     {"--data", [](LaunchOptions& o, const std::string& v) { o.data = v; }},
     {"--size", [](LaunchOptions& o, const std::string& v) { o.size = Size(v); }},

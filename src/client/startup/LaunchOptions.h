@@ -11,8 +11,8 @@ namespace tolvex {
 
 // What the command line asks for.
 struct LaunchOptions {
-    std::string server;           // --server URL: the game server
-    std::filesystem::path trust;  // --trust FILE: a certificate to trust beside its own authorities
+    std::string server;           // --server URL: the game server; without it the game starts one of its own
+    std::filesystem::path trust;  // --trust FILE: the certificate to trust for that server
     std::filesystem::path data;   // --data DIR: what the player keeps, in place of the desktop's folder
     std::optional<Vector2> size;  // --size WxH: of the window, in pixels
     std::string language;         // --language CODE: the game speaks it from now on

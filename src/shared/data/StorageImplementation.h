@@ -19,6 +19,8 @@ public:
 
     bool IsLoaded() const { return !data.Empty(); }
     int Version() const { return version; }
+    // For a loader that hears of the version only afterwards.
+    void SetVersion(int value) { version = value; }
     const StorageData& Data() const { return data; }
 
     // The table with the overrides of those cohorts that have any for it, applied in alphabetical order.

@@ -3,11 +3,14 @@
 #include "base/core/Compression.h"
 #include "base/core/Log.h"
 #include "base/core/MainThread.h"
+#include "client/foundation/VekServiceRegistar.h"
 
 #include <algorithm>
 #include <cstdio>
 
 namespace tolvex {
+
+OFFER_SERVICE(IHttpService, HttpClientService);
 
 namespace {
 
@@ -34,6 +37,11 @@ std::string UsualCapitals(std::string name) {
         first = c == '-';
     }
     return name == "Etag" ? "ETag" : name;
+}
+
+// With scheme and port.
+std::string_view HostOf(std::string_view url) {
+    return url.substr(0, url.find_first_of("/?#", url.find("://") + 3));
 }
 
 std::string Resolve(const std::string& base, const std::string& location) {
@@ -107,9 +115,10 @@ struct HttpClientService::Request {
     std::uint64_t reportedBytes = 0;
 };
 
-HttpClientService::HttpClientService(const std::string& trustFile)
-    : transport(std::make_unique<HttpTransport>(
-          HttpTransport::Settings{.trustFile = trustFile, .connectionsPerHost = static_cast<int>(MaximumRunning)})) {}
+HttpClientService::HttpClientService(DeploymentSettings deployment)
+    : deployment(std::move(deployment)),
+      transport(std::make_unique<HttpTransport>(
+          HttpTransport::Settings{.connectionsPerHost = static_cast<int>(MaximumRunning)})) {}
 
 HttpClientService::~HttpClientService() {
     EndLife();
@@ -206,6 +215,7 @@ void HttpClientService::Start(const RequestPointer& request, const std::string& 
     HttpRequest sent;
     sent.method = request->method == Method::POST ? "POST" : "GET";
     sent.url = url;
+    if (deployment.IsKnown(OriginOf(url))) sent.trustFile = deployment.Settings().trustFile;
     sent.headers.assign(request->headers.begin(), request->headers.end());
     sent.headers.emplace_back("Accept-Encoding", "gzip");
     if (!request->contentType.empty()) sent.headers.emplace_back("Content-Type", request->contentType);
@@ -263,6 +273,14 @@ void HttpClientService::HandleRedirect(const RequestPointer& request, const Http
     const std::string target = Resolve(request->addresses.back(), *location);
     if (!IsAbsolute(target))
         return refuse("Network error - Unable to construct URL for next redirection", std::nullopt);
+    if (HostOf(target) != HostOf(request->addresses.back())) {
+        if (target.starts_with("http://") && request->addresses.back().starts_with("https://"))
+            return refuse("Network error - Redirect from a secure to an open connection is refused", std::nullopt);
+        if (request->body)
+            return refuse("Network error - Redirect of a request with content to another host is refused",
+                          std::nullopt);
+        request->headers.clear(); // they were meant for the first host only
+    }
     Start(request, target);
 }
 

@@ -3,16 +3,20 @@
 #include "base/core/Event.h"
 #include "base/core/Trackable.h"
 #include "client/device/http/IHttpService.h"
+#include "client/foundation/Service.h"
 #include "client/link/HttpTransport.h"
+#include "client/link/VekServerSetupFactory.h"
 
 #include <chrono>
 
 namespace tolvex {
 
-class HttpClientService : public IHttpService, public Trackable {
+class HttpClientService : public IHttpService, public IServiceBase, public Trackable {
 public:
-    explicit HttpClientService(const std::string& trustFile = {});
+    HttpClientService() : HttpClientService(DeploymentSettings::Current()) {}
+    explicit HttpClientService(DeploymentSettings deployment);
     ~HttpClientService() override;
+    void Initialise() override {}
 
     void Get(HttpCall call) override;
     void PostNoData(HttpCall call) override;
@@ -42,6 +46,7 @@ private:
     void ReportProgress(const RequestPointer& request, std::uint64_t received, std::uint64_t total);
 
     std::vector<RequestPointer> requests; // waiting and running ones, in the order in which they came
+    VekServerSetupFactory deployment;     // its servers may have a certificate of their own
     std::unique_ptr<HttpTransport> transport;
 };
 

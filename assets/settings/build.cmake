@@ -1,0 +1,13 @@
+# Where this deployment has its servers, and which build this is.
+set(HOLLOWGRIP_BUILD_NUMBER 1 CACHE STRING "The number of this build")
+set(HOLLOWGRIP_SERVER_BRANCH Live CACHE STRING "The server environment that this build talks to")
+set(HOLLOWGRIP_CONTENT_URL content CACHE STRING "Where remote content lies: an https address, or a folder seen from share/")
+set(settings ${CMAKE_BINARY_DIR}/share/settings)
+configure_file(${CMAKE_CURRENT_LIST_DIR}/Deployment.json ${settings}/Deployment.json COPYONLY)
+configure_file(${CMAKE_CURRENT_LIST_DIR}/buildInfo.json.in ${settings}/BuildInfo/buildInfo.json)
+file(CONFIGURE OUTPUT ${settings}/BuildInfo/applicationVersion.txt CONTENT "${PROJECT_VERSION}\n")
+add_custom_target(build-manifest
+  COMMAND ${CMAKE_COMMAND} -D SOURCE=${CMAKE_SOURCE_DIR} -D VERSION=${PROJECT_VERSION}
+          -D MANIFEST=${settings}/EngineLocalBuildManifest.json.txt -P ${CMAKE_CURRENT_LIST_DIR}/manifest.cmake
+  VERBATIM)
+set_property(GLOBAL APPEND PROPERTY ASSET_STEPS build-manifest)

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "base/core/DateTime.h"
+
+namespace tolvex {
+
+// The real time, however wrong the device's clock is. It is independent of the game server's clock.
+class IAccurateTimeService {
+public:
+    virtual ~IAccurateTimeService() = default;
+    // By how much the device's clock is behind; 0 before the first measurement.
+    virtual float clockOffsetSeconds() const = 0;
+    virtual DateTime utcTime() const = 0;
+    virtual DateTime clientTime() const = 0;
+    virtual void AddClockOffset(float offset) = 0;
+};
+
+}

@@ -1,0 +1,111 @@
+#include "client/link/StorageClient.h"
+
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "base/core/ValueText.h"
+#include "client/foundation/Service.h"
+#include "client/link/EngineVekClient.h"
+#include "shared/data/Storage.h"
+#include "shared/data/StorageBlob.h"
+
+#include <utility>
+
+namespace tolvex {
+
+namespace {
+
+using Loaded = EngineVekClient::Loaded<std::shared_ptr<StorageImplementation>>;
+
+struct State : Trackable {
+    bool shouldResyncFromServer = false;
+    Event<> onUpdatedFromServer;
+    std::vector<Delegate<>> waiting;
+};
+
+State& Current() {
+    return Process::Get<State>();
+}
+
+EngineVekClient* VekClient() {
+    return dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>());
+}
+
+// On a thread of the pool: everything that takes long is done before the game sees the data.
+std::shared_ptr<StorageImplementation> Decode(const std::string& blob) {
+    auto storage = StorageImplementation::Load(StorageBlob::Read(blob));
+    storage->Preload();
+    return storage;
+}
+
+void HandleLoaded(const Loaded& loaded, const Delegate<>& onComplete, const Delegate<>& onFail) {
+    Current().shouldResyncFromServer = false;
+    if (!loaded.value) return onFail();
+    const auto storage = *loaded.value;
+    storage->SetVersion(ReadText<std::int32_t>(loaded.version).value_or(0));
+    Storage::Set(storage);
+    if (!StorageClient::IsUpToDate()) {
+        Log::w(Format("Loading storage error. Up to date:{0} IsCompleted:{1} Result:{2}", false, true,
+                      storage->Data().Size()));
+        return onFail();
+    }
+    onComplete();
+    Current().onUpdatedFromServer.RaiseEach();
+    for (const Delegate<>& waiter : std::exchange(Current().waiting, {}))
+        waiter();
+}
+
+}
+
+int StorageClient::Version() {
+    return Storage::Version();
+}
+
+bool StorageClient::IsUpToDate() {
+    return Storage::Version() >= 1 && Storage::IsLoaded();
+}
+
+void StorageClient::SetShouldResyncFromServer(bool value) {
+    Current().shouldResyncFromServer = value;
+}
+
+bool StorageClient::ShouldResyncFromServer() {
+    return Current().shouldResyncFromServer;
+}
+
+void StorageClient::SyncStorage(Delegate<> onComplete, Delegate<> onFail) {
+    if (IsUpToDate() && !ShouldResyncFromServer()) return onComplete();
+    EngineVekClient* const client = VekClient();
+    if (!client) {
+        Log::e("There is no server to load the storage from", LogGroup::Storage);
+        return onFail();
+    }
+    Log::i("Start loading storage");
+    client->SetLoadingStorageProgress(0);
+    client->LoadVersionedResource<std::shared_ptr<StorageImplementation>>(
+        "storage", "SyncStorage", &Decode,
+        {&Current(), [=](const Loaded& loaded) { HandleLoaded(loaded, onComplete, onFail); }},
+        [client](std::uint64_t received, std::uint64_t total) {
+            if (total > 0) client->SetLoadingStorageProgress(static_cast<float>(received) / static_cast<float>(total));
+        });
+}
+
+void StorageClient::WaitUntilLoaded(Delegate<> onLoaded) {
+    if (IsUpToDate()) return onLoaded();
+    Current().waiting.push_back(std::move(onLoaded));
+}
+
+Event<>& StorageClient::OnUpdatedFromServer() {
+    return Current().onUpdatedFromServer;
+}
+
+void StorageClient::DeleteLocalData() {
+    SetShouldResyncFromServer(true);
+    try {
+        if (EngineVekClient* const client = VekClient()) client->Cache().Delete("storage");
+    } catch (const std::exception& error) {
+        Log::ex("Error deleting storage data", error, LogGroup::Storage);
+    }
+}
+
+}

@@ -1,0 +1,60 @@
+#include "client/link/StorageClient.h"
+
+#include "client/link/EngineVekClient.h"
+#include "shared/data/Storage.h"
+#include "support/ServedWorld.h"
+
+namespace tolvex {
+namespace {
+
+struct StorageClientTest : ServedWorld {
+    std::string Sync() {
+        std::string end;
+        StorageClient::SyncStorage({this, [&] { end = "complete"; }}, {this, [&] { end = "failed"; }});
+        EXPECT_TRUE(StepUntil([&] { return !end.empty(); }));
+        return end;
+    }
+    std::filesystem::path Copy() const { return server.Folder() / "client" / "storage.br"; }
+};
+
+TEST_F(StorageClientTest, TheFirstStartDownloadsAndTheSecondKeepsItsCopy) {
+    int waited = 0;
+    int updated = 0;
+    StorageClient::WaitUntilLoaded({this, [&] { ++waited; }});
+    StorageClient::OnUpdatedFromServer() += {this, [&] { ++updated; }};
+    EXPECT_FALSE(StorageClient::IsUpToDate());
+    EXPECT_EQ(Sync(), "complete");
+    EXPECT_TRUE(StorageClient::IsUpToDate());
+    EXPECT_GT(Storage::Implementation()->Data().Size(), 1000U);
+    const int version = StorageClient::Version();
+    const auto written = std::filesystem::last_write_time(Copy());
+
+    Pull(R"({"path": "SyncStorage", "status": 500})");
+    EXPECT_EQ(Sync(), "complete") << "what is up to date needs no server";
+    Pull("{}");
+    StorageClient::SetShouldResyncFromServer(true);
+    EXPECT_EQ(Sync(), "complete");
+    EXPECT_EQ(updated, 2);
+    EXPECT_EQ(waited, 1);
+
+    Restart();
+    EXPECT_EQ(Sync(), "complete");
+    EXPECT_EQ(StorageClient::Version(), version);
+    EXPECT_EQ(std::filesystem::last_write_time(Copy()), written) << "not modified, so not fetched again";
+
+    StorageClient::DeleteLocalData();
+    EXPECT_FALSE(std::filesystem::exists(Copy()));
+    EXPECT_EQ(Sync(), "complete");
+    EXPECT_TRUE(std::filesystem::exists(Copy()));
+}
+
+TEST_F(StorageClientTest, AFailureLeavesTheGameWithoutData) {
+    Pull(R"({"path": "SyncStorage", "status": 404})");
+    EXPECT_EQ(Sync(), "failed");
+    EXPECT_FALSE(StorageClient::IsUpToDate());
+    Pull("{}");
+    EXPECT_EQ(Sync(), "complete");
+}
+
+}
+}
