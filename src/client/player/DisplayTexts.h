@@ -1,0 +1,95 @@
+#pragma once
+
+#include "base/core/DateTime.h"
+#include "base/engine/Math.h"
+#include "client/language/IGlobalizationService.h"
+#include "client/quests/QuestCategory.h"
+#include "client/tournaments/FightClubStageName.h"
+#include "client/tournaments/TournamentDay.h"
+#include "client/tournaments/TournamentStage.h"
+#include "shared/enums/AssetEntryType.h"
+#include "shared/enums/FightCategory.h"
+#include "shared/enums/FightResultTypesEnum.h"
+#include "shared/enums/TalentType.h"
+#include "shared/enums/TournamentTierType.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace tolvex {
+
+// How values of the game read in the player's language. Further helpers of the same name lie in GameLookups.h and
+// SceneHelpers.h.
+namespace Util {
+
+// Which units a duration is written in.
+struct TimeParts {
+    int length = 1000; // at most so many
+    bool seconds = true;
+    bool minutes = true;
+    bool hours = true; // hours go on beyond 23 when there are no days
+    bool days = true;
+    bool weeks = true;
+};
+// "1w 2h": units of 0 are left out. What has no unit left is written in seconds.
+std::string IntToTimeString(std::int32_t seconds, const TimeParts& parts = {});
+inline std::string IntToTimeString(std::int32_t seconds, int length) {
+    return IntToTimeString(seconds, {.length = length});
+}
+// "2 days", or with the next unit "2 days 5 hours". Empty below a second.
+std::string RoundTimeSpanToClosestTimeUnit(TimeSpan timeSpan, bool showTwoUnits = false);
+std::string GetLocalizedWeekDayString(std::int32_t weekday); // 0 is Monday
+std::string IntToMMSS(float seconds);                        // "01:15"; minutes go on beyond 59
+
+inline constexpr std::int32_t highestDisplayedRank = 9999;
+std::string ToRankPosString(std::optional<std::int64_t> rank);
+std::string ToRankPointsString(std::optional<std::int64_t> rankPoints);
+std::string GetLocalizedVipLevelName(double vipLevel);
+std::string GetLocalizedVipRewardName(double vipLevel);
+
+std::string GetFightResultString(FightResultTypesEnum result);
+// The same for what wins a fight.
+std::string LocalizedWinType(FightResultTypesEnum winType);
+std::string GetDisplayName(FightCategory fightType);
+// As the list of a fighter's fights names them.
+std::string GetFightTypeHistoryString(FightCategory category, std::optional<std::uint8_t> weightClass = {});
+
+std::string GetTournamentNameString(TournamentTierType tier);
+std::string GetLocalizedStageName(TournamentStage stage);
+std::string GetLocalizedOfficialTournamentDayString(TournamentDay day);
+// The last stage of any fight club is the ascension.
+FightClubStageName GetDynamicFightClubStage(std::int32_t totalStages, std::int32_t stage);
+std::string GetLocalizedFightClubStageString(FightClubStageName stage);
+
+std::string GetLocalizedString(QuestCategory category);
+std::string GetLocalizedName(TalentType talentType);
+// The title of a kind of assets where fighters are dressed, and its sign.
+std::string GetLocalizedName(AssetEntryType entryType);
+std::string SpriteNameForAppearanceDetail(AssetEntryType entryType);
+
+// By the rules of the player's language.
+std::string ChangeCase(std::string_view text, CasingRule casingRule);
+inline std::string UppercaseFirst(std::string_view text) {
+    return ChangeCase(text, CasingRule::FirstLetterUpper);
+}
+inline std::string ToUpper(std::string_view text) {
+    return ChangeCase(text, CasingRule::AllUpper);
+}
+MeasuringSystem GetMeasuringSystem();
+
+// "J. Walker" when the whole name has more letters.
+std::string GetShortenedName(std::string_view fullName, std::size_t maxChar);
+// First names and last name, for two lines; a single word alone.
+std::vector<std::string> GetSplitUpName(std::string_view fullName);
+
+// Colours as assets store them: 0xAARRGGBB.
+Color IntToColor(std::int32_t color);
+std::int32_t ColorToInt(Color color);
+// The markup that gives a label's text this colour from here on.
+std::string ForLabel(Color color);
+
+}
+
+}
