@@ -16,19 +16,7 @@ namespace {
 
 using testing::ElementsAre;
 
-struct PlayerStateTest : testing::Test, GameClient {
-    template<class Request, class Response>
-    Response Ask(const Operation<Request, Response>& operation, std::type_identity_t<Request> request = {}) {
-        std::optional<Response> answer;
-        Network().SendOperationRequest(operation, request, {this, [&](const Response& response) { answer = response; }},
-                                       {this, [&](std::int16_t code) {
-                                            ADD_FAILURE() << operation.CodeName() << ": " << code;
-                                            answer.emplace();
-                                        }});
-        EXPECT_TRUE(StepUntil([&] { return answer.has_value(); }));
-        ApplyChanges();
-        return *answer;
-    }
+struct PlayerStateTest : GameClient {
     std::int32_t CashOnServer() {
         for (const auto& item : Ask(Operations::UserCountableItemsOp).CountableItems)
             if (item->BaseItemId == 1000) return item->Count;
