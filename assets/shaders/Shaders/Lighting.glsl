@@ -69,7 +69,13 @@ vec3 Lit(Surface surface) {
         if (light_casts_shadows_array[i] > 0.5) reach *= InLight(surface.onShadowMap);
         vec3 color = light_diffuse_colour_power_scaled_array[i].rgb * reach;
         float facing = max(dot(surface.normal, way), 0.0);
+#ifdef SKIN
+        // Light that enters comes out again beside, most of the red.
+        const vec3 through = vec3(0.34, 0.12, 0.07);
+        light += color * clamp((dot(surface.normal, way) + through) / (1.0 + through), 0.0, 1.0);
+#else
         light += color * facing;
+#endif
         float reflected = max(dot(surface.normal, normalize(way + eye)), 0.0);
         mirrored += color * pow(reflected, power) * (power + 8.0) / 25.0 * facing;
     }

@@ -1,11 +1,11 @@
 #ifdef VERTEX
 
-in vec4 vertex;
+#include "Corner"
 
-uniform mat4 worldviewproj_matrix;
+uniform mat4 viewproj_matrix;
 
 void main() {
-    gl_Position = worldviewproj_matrix * vertex;
+    gl_Position = viewproj_matrix * InWorld();
 }
 
 #else

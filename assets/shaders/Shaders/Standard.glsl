@@ -1,14 +1,12 @@
 #ifdef VERTEX
 
-in vec4 vertex;
-in vec3 normal;
+#include "Corner"
+
 in vec4 colour;
 in vec2 uv0;
 
-uniform mat4 worldviewproj_matrix;
-uniform mat4 worldview_matrix;
-uniform mat4 inverse_transpose_worldview_matrix;
-uniform mat4 world_matrix;
+uniform mat4 view_matrix;
+uniform mat4 viewproj_matrix;
 uniform mat4 texture_viewproj_matrix;
 uniform vec4 _MainTex_ST;
 
@@ -19,12 +17,13 @@ out vec4 tint;
 out vec2 uv;
 
 void main() {
-    place = (worldview_matrix * vertex).xyz;
-    facing = mat3(inverse_transpose_worldview_matrix) * normal;
-    onShadowMap = texture_viewproj_matrix * (world_matrix * vertex);
+    vec4 inWorld = InWorld();
+    place = (view_matrix * inWorld).xyz;
+    facing = mat3(view_matrix) * Facing();
+    onShadowMap = texture_viewproj_matrix * inWorld;
     tint = colour;
     uv = uv0 * _MainTex_ST.xy + _MainTex_ST.zw;
-    gl_Position = worldviewproj_matrix * vertex;
+    gl_Position = viewproj_matrix * inWorld;
 }
 
 #else
@@ -40,6 +39,10 @@ in vec2 uv;
 uniform sampler2D _MainTex;
 uniform vec4 _Color;
 uniform vec4 _Glow;
+#ifdef SKIN
+uniform vec4 _HairColor;
+uniform float _Stubble; // how much shows where hair is shaved
+#endif
 uniform float _Shine;
 uniform float _Gloss;
 
@@ -47,6 +50,10 @@ out vec4 fragment;
 
 void main() {
     vec4 color = texture(_MainTex, uv) * _Color * tint;
+#ifdef SKIN
+    float hair = color.a < 0.5 ? color.a * _Stubble : color.a * 2.0 - 1.0;
+    color.rgb = mix(color.rgb, _HairColor.rgb, clamp(hair, 0.0, 1.0));
+#endif
     Surface surface = Surface(place, normalize(facing), onShadowMap, ToLinear(color.rgb), _Shine, _Gloss);
     vec3 lit = Lit(surface) + ToLinear(_Glow.rgb) * _Glow.a;
 #ifdef TRANSPARENT

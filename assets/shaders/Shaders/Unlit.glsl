@@ -1,10 +1,11 @@
 #ifdef VERTEX
 
-in vec4 vertex;
+#include "Corner"
+
 in vec4 colour;
 in vec2 uv0;
 
-uniform mat4 worldviewproj_matrix;
+uniform mat4 viewproj_matrix;
 uniform vec4 _MainTex_ST;
 
 out vec4 tint;
@@ -13,7 +14,7 @@ out vec2 uv;
 void main() {
     tint = colour;
     uv = uv0 * _MainTex_ST.xy + _MainTex_ST.zw;
-    gl_Position = worldviewproj_matrix * vertex;
+    gl_Position = viewproj_matrix * InWorld();
 }
 
 #else

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/Renderer.h"
+#include "base/engine/animation/SkinnedRenderer.h"
 #include "base/engine/backend/drawing/DeviceMesh.h"
 #include "base/engine/backend/drawing/Surfaces.h"
 
@@ -14,18 +15,18 @@ namespace tolvex {
 // What a mesh renderer shows, within the library's scene.
 class Body : public Ogre::MovableObject {
 public:
-    Body(const MeshRenderer& owner, Ogre::SceneManager& scene);
+    Body(MeshRenderer& owner, Ogre::SceneManager& scene);
     ~Body() override;
     Body(const Body&) = delete;
     Body& operator=(const Body&) = delete;
 
     // Takes over what changed since the last frame.
     void Update(DeviceMeshes& meshes, Surfaces& surfaces);
-    const Ref<const MeshRenderer>& Owner() const { return owner; }
+    const Ref<MeshRenderer>& Owner() const { return owner; }
 
     const Ogre::String& getMovableType() const override;
-    const Ogre::AxisAlignedBox& getBoundingBox() const override { return mesh ? mesh->bounds : empty; }
-    float getBoundingRadius() const override { return mesh ? mesh->radius : 0; }
+    const Ogre::AxisAlignedBox& getBoundingBox() const override { return bounds; }
+    float getBoundingRadius() const override { return radius; }
     void _updateRenderQueue(Ogre::RenderQueue* queue) override;
     void visitRenderables(Ogre::Renderable::Visitor* visitor, bool debug) override;
 
@@ -39,7 +40,8 @@ private:
 
         const Ogre::MaterialPtr& getMaterial() const override { return material; }
         void getRenderOperation(Ogre::RenderOperation& operation) override;
-        void getWorldTransforms(Ogre::Matrix4* transform) const override;
+        void getWorldTransforms(Ogre::Matrix4* transforms) const override;
+        std::uint16_t getNumWorldTransforms() const override;
         Ogre::Real getSquaredViewDepth(const Ogre::Camera* camera) const override;
         const Ogre::LightList& getLights() const override { return body.queryLights(); }
         bool getCastsShadows() const override { return body.getCastShadows(); }
@@ -49,9 +51,14 @@ private:
         std::size_t index;
     };
 
-    Ref<const MeshRenderer> owner;
-    Ogre::AxisAlignedBox empty;
+    void FollowObject();
+    void FollowBones(SkinnedRenderer& bending);
+
+    Ref<MeshRenderer> owner;
+    Ogre::AxisAlignedBox bounds;
+    float radius = 0;
     Ogre::SceneNode* node;
+    std::vector<Ogre::Matrix4> bones; // into the world; empty for what does not bend
     std::uint32_t moves = ~0U;
     std::shared_ptr<DeviceMesh> mesh;
     std::vector<std::unique_ptr<Part>> parts;

@@ -6,23 +6,28 @@
 #include <OgreVertexIndexData.h>
 #include <map>
 #include <memory>
+#include <vector>
 
 namespace tolvex {
 
 // A mesh on the graphics device.
 struct DeviceMesh {
-    explicit DeviceMesh(const Mesh& mesh);
+    // With the weights of its blend shapes, in percent.
+    explicit DeviceMesh(const Mesh& mesh, const std::vector<float>& shapes = {});
 
     Ogre::VertexData vertices;
     std::vector<std::unique_ptr<Ogre::IndexData>> parts;
     Ogre::AxisAlignedBox bounds;
     float radius = 0; // round the mesh's own origin
+
+private:
+    void AddBonds(const Mesh& mesh);
 };
 
 // The meshes that are there already. They go with their last user.
 class DeviceMeshes {
 public:
-    std::shared_ptr<DeviceMesh> Find(const std::shared_ptr<Mesh>& mesh);
+    std::shared_ptr<DeviceMesh> Find(const std::shared_ptr<Mesh>& mesh, const std::vector<float>& shapes = {});
 
 private:
     struct Held {
@@ -30,7 +35,7 @@ private:
         std::uint32_t revision;
         std::weak_ptr<DeviceMesh> device;
     };
-    std::map<const Mesh*, Held> held;
+    std::map<std::pair<const Mesh*, std::vector<float>>, Held> held;
 };
 
 }

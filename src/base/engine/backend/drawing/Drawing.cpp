@@ -122,8 +122,8 @@ std::string Drawing::DeviceName() const {
 void Drawing::Update() {
     const Stage& stage = Stage::Get();
     Ogre::SceneManager& scene = *library->scene;
-    Match(bodies, stage.renderers, [&](const Renderer& renderer) {
-        const auto* mesh = dynamic_cast<const MeshRenderer*>(&renderer);
+    Match(bodies, stage.renderers, [&](Renderer& renderer) {
+        auto* const mesh = dynamic_cast<MeshRenderer*>(&renderer);
         return mesh ? std::make_unique<Body>(*mesh, scene) : nullptr;
     });
     Match(lamps, stage.lights, [&](const Light& light) { return std::make_unique<Lamp>(light, scene); });

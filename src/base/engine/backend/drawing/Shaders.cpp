@@ -43,7 +43,7 @@ T Choose(const YAML::Node& node, std::initializer_list<std::pair<const char*, T>
     throw std::runtime_error("the choice " + node.as<std::string>() + " is unknown");
 }
 
-std::unique_ptr<Shader> Make(const std::string& name) {
+std::unique_ptr<Shader> Make(const std::string& name, Shaders::Form form) {
     const std::string path = "Shaders/" + name;
     const auto file = Resources::Get().Find(path, ".shader");
     if (!file) throw std::runtime_error("there is no such shader");
@@ -60,12 +60,13 @@ std::unique_ptr<Shader> Make(const std::string& name) {
     shader->bothSides = description["bothSides"].as<bool>(false);
     shader->defaults = *Material::Parse(text);
 
-    std::string source;
+    const bool bends = form == Shaders::Form::Bending;
+    std::string source = bends ? "#define BENDING\n" : "";
     for (const YAML::Node& define : description["defines"])
         source += "#define " + define.as<std::string>() + "\n";
     source += ReadSource(description["source"] ? "Shaders/" + description["source"].as<std::string>() : path);
-    shader->vertex = Compile(name, Ogre::GPT_VERTEX_PROGRAM, source);
-    shader->fragment = Compile(name, Ogre::GPT_FRAGMENT_PROGRAM, source);
+    shader->vertex = Compile(name + (bends ? " bending" : ""), Ogre::GPT_VERTEX_PROGRAM, source);
+    shader->fragment = Compile(name + (bends ? " bending" : ""), Ogre::GPT_FRAGMENT_PROGRAM, source);
     for (const auto& [uniform, definition] : shader->fragment->getConstantDefinitions().map)
         if (definition.isSampler()) shader->pictures.push_back(uniform);
     return shader;
@@ -73,15 +74,15 @@ std::unique_ptr<Shader> Make(const std::string& name) {
 
 }
 
-const Shader& Shaders::Find(const std::string& name) {
-    auto& shader = shaders[name];
+const Shader& Shaders::Find(const std::string& name, Form form) {
+    auto& shader = shaders[{name, form}];
     if (shader) return *shader;
     try {
-        shader = Make(name);
+        shader = Make(name, form);
     } catch (const std::exception& error) {
         if (name == "Standard") throw;
         Log::ex("The shader " + name + " cannot be used: " + error.what(), error, LogGroup::Assets);
-        shader = std::make_unique<Shader>(Find("Standard"));
+        shader = std::make_unique<Shader>(Find("Standard", form));
     }
     return *shader;
 }

@@ -32,11 +32,12 @@ struct Shader {
 // with the picture's scale and offset.
 class Shaders {
 public:
+    enum class Form : bool { Rigid, Bending };
     // The standard shader for a name that does not exist, which is logged once.
-    const Shader& Find(const std::string& name);
+    const Shader& Find(const std::string& name, Form form = Form::Rigid);
 
 private:
-    std::map<std::string, std::unique_ptr<Shader>> shaders;
+    std::map<std::pair<std::string, Form>, std::unique_ptr<Shader>> shaders;
 };
 
 }

@@ -115,17 +115,19 @@ void Surfaces::Remove(const Held& entry) {
     if (entry.device) Ogre::MaterialManager::getSingleton().remove(entry.device);
 }
 
-const Ogre::MaterialPtr& Surfaces::Find(const std::shared_ptr<Material>& wanted) {
+const Ogre::MaterialPtr& Surfaces::Find(const std::shared_ptr<Material>& wanted, Shaders::Form form) {
     const std::shared_ptr<Material>& material = wanted ? wanted : plain;
-    Held& entry = held[material.get()];
+    Held& entry = held[{material.get(), form}];
     // Another material may have taken the place of one that is gone.
     const bool same = entry.material.lock() == material && entry.shader == material->Shader();
     if (same && entry.revision == material->Revision()) return entry.device;
 
-    const Shader& shader = shaders.Find(material->Shader());
+    const Shader& shader = shaders.Find(material->Shader(), form);
     if (!same) {
         Remove(entry);
         entry = {material, {}, 0, material->Shader(), Make(shader)};
+        if (form == Shaders::Form::Bending && material != bendingCaster)
+            entry.device->getTechnique(0)->setShadowCasterMaterial(Find(bendingCaster, form));
     }
     entry.revision = material->Revision();
     SetValues(*entry.device->getTechnique(0)->getPass(0), shader, *material, Pictures::Alpha::Straight);

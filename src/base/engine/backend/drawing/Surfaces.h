@@ -15,7 +15,7 @@ public:
     explicit Surfaces(Pictures& pictures) : pictures(pictures) {}
 
     // The standard look for null.
-    const Ogre::MaterialPtr& Find(const std::shared_ptr<Material>& material);
+    const Ogre::MaterialPtr& Find(const std::shared_ptr<Material>& material, Shaders::Form form = Shaders::Form::Rigid);
     const Ogre::MaterialPtr& FindForWidgets(const UiState& state);
 
     void ForgetUnused();
@@ -37,7 +37,8 @@ private:
     Pictures& pictures;
     Shaders shaders;
     std::shared_ptr<Material> plain = std::make_shared<Material>("Standard");
-    std::map<const Material*, Held> held;
+    std::shared_ptr<Material> bendingCaster = std::make_shared<Material>("ShadowCaster");
+    std::map<std::pair<const Material*, Shaders::Form>, Held> held;
     const std::array<std::shared_ptr<Material>, 3> looks{std::make_shared<Material>("Widgets"),
                                                          std::make_shared<Material>("WidgetsAdd"),
                                                          std::make_shared<Material>("WidgetsMultiply")};

@@ -1,0 +1,197 @@
+#include "tools/fighters/Pose.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+namespace {
+
+constexpr std::array<std::string_view, Pose::PartCount> names{"hips",   "turn",   "spine", "head",   "lh", "rh",
+                                                              "lelbow", "relbow", "lfist", "rfist",  "lf", "rf",
+                                                              "lstep",  "rstep",  "knees", "planted"};
+
+Quaternion Frame(Vector3 along, Vector3 front) {
+    const Vector3 y = along.Normalized();
+    return Quaternion::Looking((front - y * Dot(front, y)).Normalized(), y);
+}
+
+class Bender {
+public:
+    Bender(const Anatomy& anatomy, const Pose& pose)
+        : anatomy(anatomy), pose(pose), world(anatomy.bones.size()), places(anatomy.bones.size()) {
+        for (std::size_t i = 0; i < world.size(); ++i) {
+            world[i] = anatomy.bones[i].turn;
+            places[i] = anatomy.bones[i].head;
+        }
+    }
+
+    Stand Run() {
+        const int pelvis = anatomy.Find("Pelvis");
+        const int spine = anatomy.Find("Spine1");
+        const int chest = anatomy.Find("Spine2");
+        const int neck = anatomy.Find("Neck");
+        const int head = anatomy.Find("Head");
+        const Quaternion turn = Quaternion::FromEuler(pose[Pose::Turn]);
+        const Quaternion half = Quaternion::FromEuler(pose[Pose::Spine] * 0.5F);
+        Place(pelvis, anatomy.bones[std::size_t(pelvis)].head + pose[Pose::Hips], turn);
+        Follow(spine, turn * half);
+        Follow(chest, turn * half * half);
+        const Quaternion look = Quaternion::FromEuler(pose[Pose::Head]);
+        Follow(neck, Slerp(turn * half * half, look, 0.45F));
+        Follow(head, look);
+        for (const bool right : {true, false}) {
+            BendArm(right, turn * half * half);
+            BendLeg(right, turn);
+        }
+        Stand stand;
+        for (std::size_t i = 0; i < world.size(); ++i) {
+            const int parent = anatomy.bones[i].parent;
+            stand.turns.push_back(parent < 0 ? world[i] : world[std::size_t(parent)].Inverse() * world[i]);
+        }
+        stand.pelvis = places[std::size_t(pelvis)];
+        return stand;
+    }
+
+private:
+    int Find(bool right, const char* name) const {
+        return anatomy.Find((right ? "Right" : "Left") + std::string(name));
+    }
+
+    // `turn` is seen from how the bone is turned at rest.
+    void Place(int bone, Vector3 place, Quaternion turn) {
+        places[std::size_t(bone)] = place;
+        world[std::size_t(bone)] = turn * anatomy.bones[std::size_t(bone)].turn;
+    }
+    Vector3 PlaceOf(int bone) const {
+        const auto& own = anatomy.bones[std::size_t(bone)];
+        const auto& parent = anatomy.bones[std::size_t(own.parent)];
+        return places[std::size_t(own.parent)] +
+               world[std::size_t(own.parent)] * (parent.turn.Inverse() * (own.head - parent.head));
+    }
+    void Follow(int bone, Quaternion turn) { Place(bone, PlaceOf(bone), turn); }
+    float Length(int bone) const {
+        const auto& own = anatomy.bones[std::size_t(bone)];
+        return (own.tail - own.head).Length();
+    }
+
+    // Puts a joint so that both bones reach the target, on the side of `pole`.
+    static Vector3 Joint(Vector3 from, Vector3& to, float upper, float lower, Vector3 pole) {
+        Vector3 way = to - from;
+        const float longest = (upper + lower) * 0.998F;
+        if (way.Length() > longest) to = from + way.Normalized() * longest;
+        way = to - from;
+        const float length = std::max(way.Length(), std::abs(upper - lower) + 1e-3F);
+        const Vector3 along = way.Normalized();
+        const Vector3 out = (pole - along * Dot(pole, along)).Normalized();
+        const float near = (upper * upper - lower * lower + length * length) / (2 * length);
+        return from + along * near + out * std::sqrt(std::max(upper * upper - near * near, 0.F));
+    }
+
+    void BendArm(bool right, Quaternion chest) {
+        const float side = right ? 1 : -1;
+        const int shoulder = Find(right, "Shoulder");
+        const int arm = Find(right, "Arm");
+        const int fore = Find(right, "ForeArm");
+        const int hand = Find(right, "Hand");
+        Vector3 target = pose[right ? Pose::RightHand : Pose::LeftHand];
+        target += pose[Pose::Hips] * (1 - pose[Pose::Planted].x);
+        // The shoulder goes a little with the hand.
+        Follow(shoulder, chest);
+        const Vector3 joint =
+            places[std::size_t(shoulder)] + world[std::size_t(shoulder)] * Vector3(0, Length(shoulder), 0);
+        const Vector3 reach = chest.Inverse() * (target - joint);
+        const float out = std::clamp(reach.Length() / (Length(arm) + Length(fore)), 0.F, 1.F);
+        const Vector3 way = reach.Normalized();
+        const float ahead = 26 * way.z * out * out;
+        const float up = 16 * std::max(way.y + 0.15F, 0.F) * out;
+        Follow(shoulder, chest * Quaternion::FromEuler({0, -side * ahead, side * up}));
+
+        Follow(arm, chest);
+        const Vector3 from = places[std::size_t(arm)];
+        const Vector3 pole = chest * (Vector3(side * 0.55F, -1, -0.25F) +
+                                      pose[right ? Pose::RightElbow : Pose::LeftElbow] * Vector3(side, 1, 1));
+        const Vector3 elbow = Joint(from, target, Length(arm), Length(fore), pole);
+        // The forearm bends to the front of the upper arm.
+        const Vector3 front = target - elbow;
+        world[std::size_t(arm)] =
+            Frame(elbow - from, Dot(front.Normalized(), (elbow - from).Normalized()) > 0.995F ? -pole : front);
+        const Vector3 hinge = world[std::size_t(arm)] * Vector3(1, 0, 0);
+        places[std::size_t(fore)] = elbow;
+        const Vector3 along = (target - elbow).Normalized();
+        const Quaternion straight = Quaternion::Looking(Cross(hinge, along), along);
+        const Vector3 fist = pose[right ? Pose::RightFist : Pose::LeftFist];
+        world[std::size_t(fore)] = straight * Quaternion::FromAxis({0, 1, 0}, side * fist.x * 0.5F);
+        places[std::size_t(hand)] = target;
+        world[std::size_t(hand)] = straight * Quaternion::FromAxis({0, 1, 0}, side * fist.x) *
+                                   Quaternion::FromEuler({fist.y, 0, side * fist.z});
+    }
+
+    void BendLeg(bool right, Quaternion pelvis) {
+        const float side = right ? 1 : -1;
+        const int thigh = Find(right, "Thigh");
+        const int shin = Find(right, "Shin");
+        const int foot = Find(right, "Foot");
+        const int toes = Find(right, "Toes");
+        const Vector3 step = pose[right ? Pose::RightStep : Pose::LeftStep]; // heel up, yaw, roll
+        const auto& rest = anatomy.bones[std::size_t(foot)];
+        const Quaternion flat = Quaternion::FromEuler({0, step.y, step.z});
+        const Quaternion turned = flat * Quaternion::FromAxis({1, 0, 0}, step.x);
+        // The ball of the foot stays where it is when the heel goes up.
+        const Vector3 offset = pose[right ? Pose::RightFoot : Pose::LeftFoot];
+        const Vector3 ball = rest.head + offset + flat * (rest.tail - rest.head);
+        Vector3 ankle = ball - turned * (rest.tail - rest.head);
+
+        Follow(thigh, pelvis);
+        const Vector3 from = places[std::size_t(thigh)];
+        const float out = side * (right ? pose[Pose::Knees].y : pose[Pose::Knees].x);
+        const Vector3 ahead = (pelvis * Vector3(0, 0, 1) + flat * Vector3(0, 0, 1)).Normalized();
+        const Vector3 pole = Quaternion::FromAxis(pelvis * Vector3(0, 1, 0), out) * ahead;
+        const Vector3 knee = Joint(from, ankle, Length(thigh), Length(shin), pole);
+        world[std::size_t(thigh)] = Frame(knee - from, pole);
+        const Vector3 hinge = world[std::size_t(thigh)] * Vector3(1, 0, 0);
+        const Vector3 along = (ankle - knee).Normalized();
+        places[std::size_t(shin)] = knee;
+        world[std::size_t(shin)] = Quaternion::Looking(Cross(hinge, along), along);
+        Place(foot, ankle, turned);
+        Follow(toes, step.x > 0 ? flat : turned);
+    }
+
+    const Anatomy& anatomy;
+    const Pose& pose;
+    std::vector<Quaternion> world;
+    std::vector<Vector3> places;
+};
+
+}
+
+std::optional<Pose::Part> Pose::Find(std::string_view name) {
+    const auto found = std::ranges::find(names, name);
+    return found == names.end() ? std::nullopt : std::optional(static_cast<Part>(found - names.begin()));
+}
+
+std::string_view Pose::NameOf(Part part) {
+    return names[part];
+}
+
+Pose Pose::Mirrored() const {
+    Pose other = *this;
+    for (const auto& [left, right] : {std::pair(LeftHand, RightHand),
+                                      {LeftElbow, RightElbow},
+                                      {LeftFist, RightFist},
+                                      {LeftFoot, RightFoot},
+                                      {LeftStep, RightStep}})
+        std::swap(other[left], other[right]);
+    for (const Part place : {Hips, LeftHand, RightHand, LeftFoot, RightFoot})
+        other[place].x = -other[place].x;
+    for (const Part turn : {Turn, Spine, Head, LeftStep, RightStep})
+        other[turn] = {other[turn].x, -other[turn].y, -other[turn].z};
+    std::swap(other[Knees].x, other[Knees].y);
+    return other;
+}
+
+Stand Bend(const Anatomy& anatomy, const Pose& pose) {
+    return Bender(anatomy, pose).Run();
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "tools/fighters/Anatomy.h"
+
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+// What can be put on a body: fields that lie over its flesh.
+struct Garment {
+    std::string name;
+    // The cloth itself, and what is set off in another colour.
+    Field cloth;
+    Field trim;
+    Vector3 lowest;
+    Vector3 highest;
+    float cell = 0.008F;
+    std::size_t triangles = 3000;      // for closeness
+    std::size_t coarseTriangles = 350; // for the gym
+    bool isHair = false;
+};
+
+std::vector<Garment> MakeGarments(const Anatomy& anatomy);
+
+}
