@@ -15,6 +15,10 @@ out vec3 facing;
 out vec4 onShadowMap;
 out vec4 tint;
 out vec2 uv;
+#ifdef TILED
+out vec3 inMesh;
+out vec3 facingInMesh;
+#endif
 
 void main() {
     vec4 inWorld = InWorld();
@@ -22,6 +26,10 @@ void main() {
     facing = mat3(view_matrix) * Facing();
     onShadowMap = texture_viewproj_matrix * inWorld;
     tint = colour;
+#ifdef TILED
+    inMesh = vertex.xyz;
+    facingInMesh = normal;
+#endif
     uv = uv0 * _MainTex_ST.xy + _MainTex_ST.zw;
     gl_Position = viewproj_matrix * inWorld;
 }
@@ -48,13 +56,51 @@ uniform float _Gloss;
 
 out vec4 fragment;
 
+#ifdef TILED
+
+in vec3 inMesh;
+in vec3 facingInMesh;
+
+uniform float _Tile; // how many metres the picture covers
+uniform float _Bump; // how much its alpha, the height, is felt
+
+// The picture lies on each side of a thing as it would on a wall, whatever the thing's shape.
+vec2 OnSide() {
+    vec3 side = abs(facingInMesh);
+    vec2 place = side.x > side.y && side.x > side.z ? inMesh.zy : side.y > side.z ? inMesh.xz : inMesh.xy;
+    return place / _Tile * vec2(1.0, -1.0);
+}
+
+// Tilts the surface the way its height changes from dot to dot.
+vec3 Bumped(vec3 normal, float height) {
+    vec3 right = dFdx(place);
+    vec3 up = dFdy(place);
+    vec3 across = cross(up, normal);
+    vec3 along = cross(normal, right);
+    float area = dot(right, across);
+    vec3 slope = sign(area) * (dFdx(height) * across + dFdy(height) * along);
+    return normalize(abs(area) * normal - _Bump * slope);
+}
+
+#endif
+
 void main() {
+#ifdef TILED
+    vec4 texel = texture(_MainTex, OnSide());
+    vec4 color = vec4(texel.rgb, 1.0) * _Color * tint;
+#ifdef HOLED
+    if (texel.a < 0.4) discard;
+#endif
+    vec3 normal = Bumped(normalize(facing), texel.a);
+#else
     vec4 color = texture(_MainTex, uv) * _Color * tint;
+    vec3 normal = normalize(facing);
+#endif
 #ifdef SKIN
     float hair = color.a < 0.5 ? color.a * _Stubble : color.a * 2.0 - 1.0;
     color.rgb = mix(color.rgb, _HairColor.rgb, clamp(hair, 0.0, 1.0));
 #endif
-    Surface surface = Surface(place, normalize(facing), onShadowMap, ToLinear(color.rgb), _Shine, _Gloss);
+    Surface surface = Surface(place, normal, onShadowMap, ToLinear(color.rgb), _Shine, _Gloss);
     vec3 lit = Lit(surface) + ToLinear(_Glow.rgb) * _Glow.a;
 #ifdef TRANSPARENT
     fragment = vec4(ToScreen(WithFog(lit, place)) * color.a, color.a);

@@ -7,12 +7,18 @@ namespace tolvex {
 DESCRIBE(Renderer) {
     d.Base<Component>()
         .Field("materials", &Renderer::materials)
+        .Field("colors", &Renderer::colors)
         .Field("castShadows", &Renderer::castShadows)
         .Field("receiveShadows", &Renderer::receiveShadows);
 }
 
 DESCRIBE(MeshRenderer) {
     d.Base<Renderer>().Field("mesh", &MeshRenderer::mesh);
+}
+
+void Renderer::Created() {
+    for (std::size_t part = 0; part < colors.size(); ++part)
+        OwnMaterial(part).SetColor("_Color", colors[part]);
 }
 
 void Renderer::Shown() {

@@ -14,12 +14,15 @@ class Renderer : public Component {
 public:
     // One for each part of the mesh; the last stands for all that follow.
     std::vector<Asset<Material>> materials;
+    // When given, each part has its own material with this colour.
+    std::vector<Color> colors;
     bool castShadows = true;
     bool receiveShadows = true;
 
     // The material of a part, as this object's own from now on: nobody else changes with it.
     Material& OwnMaterial(std::size_t part = 0);
 
+    void Created() override;
     void Shown() override;
     void Hidden() override;
 

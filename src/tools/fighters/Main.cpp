@@ -119,10 +119,6 @@ private:
     void Save(Mesh& mesh, const std::string& what) {
         tailor.Finish(mesh);
         mesh.Save(Path(what) += ".mesh");
-        std::size_t triangles = 0;
-        for (const auto& part : mesh.parts)
-            triangles += part.size() / 3;
-        std::cout << name << what << ": " << triangles << " triangles\n";
     }
 
     std::filesystem::path folder;
@@ -135,22 +131,23 @@ private:
 }
 }
 
-// fighters FOLDER [MOVES…]
-// Makes the bodies of fighters with all that they can wear, and how they move.
+// fighters bodies FOLDER         the bodies of fighters, and all that they can wear
+// fighters moves FOLDER FILE…    how they move
 int main(int count, char** words) {
     using namespace tolvex;
-    if (count < 2) {
-        std::cerr << "fighters FOLDER [MOVES…]\n";
+    const std::string_view what = count > 2 ? words[1] : "";
+    if (what != "bodies" && what != "moves") {
+        std::cerr << "fighters bodies FOLDER\nfighters moves FOLDER FILE…\n";
         return 2;
     }
     try {
-        const std::filesystem::path folder = words[1];
-        for (int i = 2; i < count; ++i)
+        const std::filesystem::path folder = words[2];
+        for (int i = 3; i < count; ++i)
             MakeMoves(Anatomy({}), words[i], folder);
-        if (std::getenv("ONLY_MOVES")) return 0;
-        Files::Write(folder / "Eye.png", WritePng(PaintEye(128)));
+        if (what == "moves") return 0;
         for (const bool woman : {false, true})
             Workshop(folder, woman).Make();
+        Files::Write(folder / "Eye.png", WritePng(PaintEye(128)));
         return 0;
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';

@@ -81,6 +81,8 @@ void* FieldOf(Component& component, const Member& member) {
 DESCRIBE(Animator) {
     d.Base<Component>()
         .Field("controller", &Animator::controller)
+        .Field("entry", &Animator::entry)
+        .Field("entryTime", &Animator::entryTime)
         .Field("speed", &Animator::speed)
         .Field("ignoresTimeScale", &Animator::ignoresTimeScale)
         .Field("applyRootMotion", &Animator::applyRootMotion)
@@ -98,6 +100,12 @@ void Animator::Shown() {
     wasHidden = false;
     if (!anew) return;
     Restart();
+    if (started) Pose();
+}
+
+// Not sooner: the components below, which may make the bones, are created after this one.
+void Animator::Started() {
+    started = true;
     Pose();
 }
 
@@ -113,7 +121,7 @@ void Animator::Rebind() {
     slots.clear();
     slotsOfClips.clear();
     Restart();
-    if (ActiveAndEnabled()) Pose();
+    if (started && ActiveAndEnabled()) Pose();
 }
 
 void Animator::Restart() {
@@ -127,6 +135,8 @@ void Animator::Restart() {
         layers.push_back({.weight = layer.weight, .now = {.state = layer.entry}});
         SetOnEnter(layer.states[static_cast<std::size_t>(layer.entry)]);
     }
+    layers[0].now.time = entryTime;
+    if (!entry.empty()) Play(entry, 0, entryTime);
 }
 
 void Animator::Set(std::string_view name, AnimatorParameterType type, float value) {

@@ -28,6 +28,10 @@ public:
     // Begins anew with the states and parameters of this one.
     void SetController(std::shared_ptr<AnimatorController> value);
 
+    // Where the first layer begins when it is not the controller's first state, and how far in its clip, 0 to 1.
+    std::string entry;
+    float entryTime = 0;
+
     float speed = 1;
     bool ignoresTimeScale = false;
     // The object itself follows what its clips travel.
@@ -73,6 +77,7 @@ public:
 
     void Shown() override;
     void Hidden() override;
+    void Started() override;
 
     DESCRIBED(Animator)
 
@@ -143,6 +148,7 @@ private:
     std::vector<Slot> slots;
     std::map<const AnimationClip*, std::vector<int>> slotsOfClips;
     bool wasHidden = true;
+    bool started = false;
 };
 
 }

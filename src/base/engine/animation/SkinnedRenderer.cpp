@@ -34,6 +34,7 @@ DESCRIBE(SkinnedRenderer) {
 }
 
 void SkinnedRenderer::Created() {
+    MeshRenderer::Created();
     if (!root) root = Object().Parent() ? Object().Parent() : &Object();
     if (const auto& rest = skeleton.Get()) rest->Make(*root);
 }

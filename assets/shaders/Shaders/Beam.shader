@@ -1,0 +1,3 @@
+blend: add
+bothSides: true
+_Color: "FFE9C81C"
