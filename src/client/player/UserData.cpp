@@ -1,5 +1,6 @@
 #include "client/player/UserData.h"
 
+#include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
 #include "shared/messages/Login.h"
 
@@ -16,6 +17,7 @@ void UserData::UpdateUser(const UserInfoResponse& response) {
 }
 
 void UserData::UpdateLoginBatch(const LoginBatchResponse& response) {
+    Gym::Load(response);
     User.OnboardCompletionTime = response.OnboardingCompletionTime();
     UserCustomizationAssets.UpdateUnlockedAssets(response.UnlockedAssets, true);
     UpdateArenaSeasonEndDate(response.ArenaSeasonEnd);

@@ -37,7 +37,7 @@ public:
     std::vector<std::int16_t> UserTalents; // that the manager has unlocked
 
     void UpdateUser(const UserInfoResponse& response);
-    // What the last request of the login brings beside fighters and gym.
+    // What the last request of the login brings, the gym with its fighters among it.
     void UpdateLoginBatch(const LoginBatchResponse& response);
     // Ends what listens to the server.
     void Clear();

@@ -2,6 +2,7 @@
 #include "server/Operations.h"
 #include "server/PlayerState.h"
 #include "server/operations/Bonuses.h"
+#include "server/operations/MentalTraining.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
@@ -73,6 +74,7 @@ static const Handles loginBatch(Operations::LoginBatchOp, [](Player& player, con
     response.JoinedSocials.Give();
     for (const UserAction channel : bonuses.JoinedSocials)
         response.JoinedSocials[static_cast<std::uint8_t>(channel)] = 1;
+    response.PurchasedFocusPoints = player.Get<MentalTrainingState>().PurchasesOn(player.Server().CustomNow() / 86400);
     const std::int64_t completed = player.Get<AccountState>().OnboardingCompletedTicks;
     if (completed != 0) response.OnboardingCompletionTimeUTCTicks = completed;
     response.ArenaSeasonEnd = player.Server().CustomNow() + 20 * 86400;

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "shared/enums/TacticEffectGroup.h"
+
+#include <algorithm>
+#include <map>
+#include <string>
+#include <utility>
+
+namespace tolvex {
+
+// The bar that shows what all tactics together do to one side of the fight.
+class TacticOutcomeOutput {
+public:
+    TacticOutcomeOutput(TacticEffectGroup id, std::string name, std::int8_t lowest, std::int8_t highest)
+        : ID(id), OutcomeOutputName(std::move(name)), lowestValue(lowest), highestValue(highest) {}
+
+    const TacticEffectGroup ID;
+    const std::string OutcomeOutputName;
+    Event<float> OnModified; // with the new fill value
+
+    // What one tactic contributes takes the place of what it did before.
+    void Modify(std::uint8_t sender, std::int8_t value) {
+        modifiers[sender] = value;
+        OnModified(GetFillValue());
+    }
+    // From 0 to 1.
+    float GetFillValue() const {
+        if (lowestValue == highestValue) return 0;
+        int sum = 0;
+        for (const auto& [sender, value] : modifiers)
+            sum += value;
+        return std::clamp(static_cast<float>(sum - lowestValue) / static_cast<float>(highestValue - lowestValue), 0.F,
+                          1.F);
+    }
+
+private:
+    std::int8_t lowestValue;
+    std::int8_t highestValue;
+    std::map<std::uint8_t, std::int8_t> modifiers;
+};
+
+}

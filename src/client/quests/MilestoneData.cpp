@@ -1,0 +1,24 @@
+#include "client/quests/MilestoneData.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+MilestoneData MilestoneData::Of(ChestType type, const ChestGRSI& chest) {
+    std::int32_t threshold = 0;
+    for (const ItemIdCount& required : chest.RequiredItemIdCount)
+        threshold += required.Count;
+    return {static_cast<std::int32_t>(type), chest.GetScaledRewards({}), threshold, chest.RewardCustomizationItems};
+}
+
+MilestoneData MilestoneData::Of(std::int16_t key, const CampaignMilestoneRewardsGRSI& milestone) {
+    return {key, milestone.GetScaledRewards({}), milestone.Requirement, milestone.RewardCustomizationItems};
+}
+
+void MilestoneData::FilterRewards(std::span<const CurrencyType> excluded) {
+    std::erase_if(Rewards, [excluded](const ItemIdCount& reward) {
+        return std::ranges::find(excluded, reward.CurrencyType()) != excluded.end();
+    });
+}
+
+}

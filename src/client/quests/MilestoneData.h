@@ -1,0 +1,25 @@
+#pragma once
+
+#include "shared/enums/ChestType.h"
+#include "shared/tables/CampaignMilestoneRewardsGSI.h"
+#include "shared/tables/ChestGSI.h"
+
+#include <span>
+
+namespace tolvex {
+
+// A mark on a track of progress, and what reaching it gives.
+struct MilestoneData {
+    std::int32_t ID = 0;
+    ItemIdCounts Rewards;
+    std::int32_t RequiredTreshold = 0;
+    std::vector<std::int32_t> AssetIDs;
+
+    static MilestoneData Of(ChestType type, const ChestGRSI& chest);
+    static MilestoneData Of(std::int16_t key, const CampaignMilestoneRewardsGRSI& milestone);
+
+    // Leaves out what is of no use where the milestone is shown.
+    void FilterRewards(std::span<const CurrencyType> excluded);
+};
+
+}

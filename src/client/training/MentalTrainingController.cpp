@@ -1,0 +1,264 @@
+#include "client/training/MentalTrainingController.h"
+
+#include "base/core/Completion.h"
+#include "base/core/Process.h"
+#include "base/core/ServerDateTime.h"
+#include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
+#include "client/link/INetworkService.h"
+#include "client/link/OperationErrorHandler.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupHooks.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/FighterAbilitiesGSI.h"
+#include "shared/tables/FighterAbilityLevelsGSI.h"
+#include "shared/tables/FighterLevelGSI.h"
+#include "shared/tables/GladiatorUpgradeGSI.h"
+
+#include <algorithm>
+#include <map>
+
+namespace tolvex {
+
+namespace {
+
+constexpr float AtOnce = -0.001F;
+
+// Somebody who waits for fighters, some of whom others may have asked for before.
+struct Load {
+    std::size_t remaining;
+    Delegate<bool> onComplete;
+
+    void HandleFighter(bool success) {
+        if (remaining == 0) return;
+        remaining = success ? remaining - 1 : 0;
+        if (remaining == 0) onComplete(success);
+    }
+};
+
+struct Abilities : Trackable {
+    std::map<std::int64_t, std::map<std::int32_t, std::int32_t>> levels; // by fighter and ability
+    std::map<std::int64_t, std::vector<std::shared_ptr<Load>>> waiters;
+
+    void Store(const GetFighterAbilitiesResponse& response);
+    void SetLevel(std::int64_t fighterId, std::int32_t abilityId, std::int32_t level);
+    void CompleteWaiters(const std::vector<std::int64_t>& fighterIds);
+};
+
+Abilities& GetAbilities() {
+    return Session::Get<Abilities>();
+}
+
+INetworkService& Network() {
+    return Service::Get<INetworkService>();
+}
+
+void Abilities::Store(const GetFighterAbilitiesResponse& response) {
+    for (const auto& fighter : response.FightersAbilities) {
+        if (fighter->FighterAbilities.IsMissing()) continue;
+        auto& known = levels[fighter->FighterId];
+        for (const auto& ability : fighter->FighterAbilities)
+            known[ability->AbilityId] = ability->LevelId;
+        Gym* const gym = Gym::Current();
+        if (const FighterPointer info = gym ? gym->GetFighter(fighter->FighterId) : nullptr)
+            info->FighterAbilities = fighter->FighterAbilities;
+    }
+}
+
+void Abilities::SetLevel(std::int64_t fighterId, std::int32_t abilityId, std::int32_t level) {
+    levels[fighterId][abilityId] = level;
+    const Gym* const gym = Gym::Current();
+    if (const FighterPointer fighter = gym ? gym->GetFighter(fighterId) : nullptr)
+        for (const auto& ability : fighter->FighterAbilities)
+            if (ability->AbilityId == abilityId) ability->LevelId = level;
+}
+
+void Abilities::CompleteWaiters(const std::vector<std::int64_t>& fighterIds) {
+    for (const std::int64_t id : fighterIds) {
+        const auto loads = waiters.extract(id);
+        if (!loads) continue;
+        for (const auto& load : loads.mapped())
+            load->HandleFighter(levels.contains(id));
+    }
+}
+
+std::uint8_t TopFighterLevel() {
+    std::uint8_t top = 0;
+    for (const auto& [key, row] : Storage::GetGrid<FighterLevelGSI>()->Values())
+        top = std::max(top, row->Level);
+    return top;
+}
+
+}
+
+void MentalTrainingController::RequestFighterAbilities(std::span<const std::int64_t> fighterIds,
+                                                       const Delegate<bool>& onComplete) {
+    Abilities& abilities = GetAbilities();
+    std::vector<std::int64_t> missing(fighterIds.begin(), fighterIds.end());
+    std::ranges::sort(missing);
+    missing.erase(std::ranges::unique(missing).begin(), missing.end());
+    std::erase_if(missing, [&](std::int64_t id) { return abilities.levels.contains(id); });
+    if (missing.empty()) return onComplete(true);
+
+    const auto load = std::make_shared<Load>(missing.size(), onComplete);
+    std::vector<std::int64_t> idsToSend;
+    for (const std::int64_t id : missing) {
+        auto& waiters = abilities.waiters[id];
+        if (waiters.empty()) idsToSend.push_back(id);
+        waiters.push_back(load);
+    }
+    if (idsToSend.empty()) return;
+
+    GetFighterAbilitiesRequest request;
+    request.FightersIds = idsToSend;
+    Network().SendOperationRequest(Operations::GetFighterAbilitiesOp, request,
+                                   {&abilities,
+                                    [&abilities, idsToSend](const GetFighterAbilitiesResponse& response) {
+                                        abilities.Store(response);
+                                        abilities.CompleteWaiters(idsToSend);
+                                    }},
+                                   {&abilities, [&abilities, idsToSend](std::int16_t code) {
+                                        OperationErrorHandler::SimpleMessageShowPopup(code);
+                                        abilities.CompleteWaiters(idsToSend);
+                                    }});
+}
+
+std::optional<std::int32_t> MentalTrainingController::GetAbilityLevel(std::int64_t fighterId, std::int32_t abilityId) {
+    const auto& levels = GetAbilities().levels;
+    const auto fighter = levels.find(fighterId);
+    if (fighter == levels.end()) return std::nullopt;
+    const auto level = fighter->second.find(abilityId);
+    return level == fighter->second.end() ? std::nullopt : std::optional(level->second);
+}
+
+void MentalTrainingController::UpgradeFighterAbility(std::int32_t abilityId, std::int64_t fighterId,
+                                                     const Delegate<bool>& onComplete) {
+    UpgradeFighterAbilityRequest request;
+    request.AbilityID = abilityId;
+    request.FighterId = fighterId;
+    Abilities& abilities = GetAbilities();
+    Network().SendOperationRequest(
+        Operations::UpgradeFighterAbilityOp, request,
+        {&abilities,
+         [=, &abilities](const UpgradeFighterAbilityResponse&) {
+             if (const auto level = GetAbilityLevel(fighterId, abilityId))
+                 abilities.SetLevel(
+                     fighterId, abilityId,
+                     std::min(*level + GetAbilityIncreaseAmount(abilityId, IsGladiatorFighter(fighterId)),
+                              GetMaxAbilityLevel(abilityId)));
+             else
+                 abilities.levels.erase(fighterId); // so that the next load asks anew
+             onComplete(true);
+         }},
+        {&abilities, [=](std::int16_t) { onComplete(false); }});
+}
+
+void MentalTrainingController::ResetFighterMentalTrainingPoints(
+    std::int64_t fighterId, const Delegate<const CurrencyDataCollection&>& onSuccess, const Delegate<>& onFail) {
+    ResetFighterMentalTrainingRequest request;
+    request.FighterId = fighterId;
+    Abilities& abilities = GetAbilities();
+    Network().SendOperationRequest(Operations::ResetFighterMentalTrainingOp, request,
+                                   {&abilities,
+                                    [=, &abilities](const ResetFighterMentalTrainingResponse& response) {
+                                        if (const auto held = abilities.levels.find(fighterId);
+                                            held != abilities.levels.end())
+                                            for (const auto& [ability, level] : std::map(held->second))
+                                                abilities.SetLevel(fighterId, ability, 0);
+                                        onSuccess(CurrencyDataCollection::Create(response.CountableItems));
+                                    }},
+                                   {&abilities, [=](std::int16_t code) {
+                                        OperationErrorHandler::SimpleMessageShowPopup(code);
+                                        onFail();
+                                    }});
+}
+
+void MentalTrainingController::BuyFocusPoint(const Delegate<bool>& onComplete) {
+    ShowLoadingAnimation();
+    Abilities& abilities = GetAbilities();
+    Network().SendOperationRequest(Operations::BuyFocusPointOp, {},
+                                   {&abilities,
+                                    [=](const BuyFocusPointResponse& response) {
+                                        HideLoadingAnimation(AtOnce);
+                                        UserController::UserBonuses().LastfocusPointPurchase = response.TodayPurchases;
+                                        // The caller goes on when the popup is closed, or there is none.
+                                        const auto closed = std::make_shared<Completion<bool>>(onComplete, true);
+                                        ShowRewardPopup({FocusPointRewardAmount()},
+                                                        {closed, [closed] { (*closed)(true); }});
+                                    }},
+                                   {&abilities, [=](std::int16_t code) {
+                                        OperationErrorHandler::SimpleMessageShowPopup(code, {}, AtOnce);
+                                        onComplete(false);
+                                    }});
+}
+
+std::int32_t MentalTrainingController::GetAvailableFocusPointsPurchases() {
+    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::max_focus_point_bought_per_day)) -
+           UserController::UserBonuses().LastfocusPointPurchase;
+}
+
+ItemIdCount MentalTrainingController::FocusPointRewardAmount() {
+    return {CurrencyType::QiPoints,
+            static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::focus_point_bought_reward))};
+}
+
+ItemIdCount MentalTrainingController::FocusPointPurchaseCost() {
+    return {static_cast<std::int16_t>(ConfigHelper::Get(ConfigTypes::buy_focus_point_currency)),
+            static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::buy_focus_point_price))};
+}
+
+std::int32_t MentalTrainingController::GetMaxAbilityLevel(std::int32_t abilityId) {
+    std::int32_t highest = 0;
+    for (const auto& [key, row] : Storage::GetGrid<FighterAbilityLevelsGSI>()->Values())
+        if (row->AbilityId == abilityId) highest = std::max(highest, row->Level);
+    return highest;
+}
+
+std::int32_t MentalTrainingController::GetAbilityMaxedCap(std::uint8_t fighterLevel, std::int32_t abilityId,
+                                                          bool isGladiator) {
+    return isGladiator || fighterLevel >= TopFighterLevel() ? GetMaxAbilityLevel(abilityId) : fighterLevel;
+}
+
+std::int32_t MentalTrainingController::GetAbilityIncreaseAmount(std::int32_t abilityId, bool isGladiator) {
+    if (!isGladiator) return 1;
+    const auto upgrade = Storage::GetGrid<GladiatorUpgradeGSI>()->First([=](const GladiatorUpgradeGRSI& row) {
+        return row.UpgradeType == GladiatorUpgradeType::MentalTraining && row.UpgradeId == abilityId;
+    });
+    return upgrade ? upgrade->Value : 1;
+}
+
+std::optional<ItemIdCounts> MentalTrainingController::GetUpgradeAbilityCost(std::int32_t abilityId,
+                                                                            std::int32_t level) {
+    if (level > GetMaxAbilityLevel(abilityId)) return std::nullopt;
+    return Storage::GetGrid<FighterAbilityLevelsGSI>()->GetLevelUpgradeCost(abilityId, level);
+}
+
+float MentalTrainingController::GetLevelBonus(std::int32_t abilityId, std::int32_t level) {
+    return Storage::GetGrid<FighterAbilityLevelsGSI>()->GetLevelBonus(abilityId, level) * 100;
+}
+
+bool MentalTrainingController::IsFighterHasMentalTrainingReset(std::int64_t fighterId, std::uint8_t fighterLevel,
+                                                               std::optional<std::int32_t> resetDate) {
+    if (!resetDate || ServerDateTime::TimeHasExpired(*resetDate)) return false;
+    const auto& levels = GetAbilities().levels;
+    const auto fighter = levels.find(fighterId);
+    return fighter != levels.end() &&
+           std::ranges::any_of(fighter->second, [](const auto& ability) { return ability.second > 0; }) &&
+           ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset) <= fighterLevel;
+}
+
+bool MentalTrainingController::CheckNotification(const FighterInfo& fighter) {
+    const std::uint8_t fighterLevel = fighter.Level();
+    return std::ranges::any_of(Storage::GetGrid<FighterAbilitiesGSI>()->Keys(), [&](std::int32_t ability) {
+        const auto level = GetAbilityLevel(fighter.ID(), ability);
+        if (!level || *level >= GetAbilityMaxedCap(fighterLevel, ability, false)) return false;
+        const auto cost = GetUpgradeAbilityCost(ability, *level + 1);
+        return cost && UserController::UserEconomy().CanBuy(*cost);
+    });
+}
+
+}

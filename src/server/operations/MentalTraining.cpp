@@ -1,0 +1,116 @@
+#include "server/operations/MentalTraining.h"
+
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/PlayerState.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/FighterAbilitiesGSI.h"
+#include "shared/tables/FighterAbilityLevelsGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+DESCRIBE(MentalTrainingState) {
+    d.Field("Abilities", &MentalTrainingState::Abilities)
+        .Field("PurchaseDay", &MentalTrainingState::PurchaseDay)
+        .Field("PurchasesOnThatDay", &MentalTrainingState::PurchasesOnThatDay);
+}
+
+namespace {
+
+constexpr std::int32_t secondsOfDay = 86400;
+
+FighterAbilityDTO& AbilityOf(Player& player, std::int64_t fighter, std::int32_t ability) {
+    auto& abilities = player.Get<MentalTrainingState>().Abilities;
+    const auto held = std::ranges::find_if(abilities, [=](const FighterAbilityDTO& other) {
+        return other.FighterId == fighter && other.AbilityId == ability;
+    });
+    if (held != abilities.end()) return *held;
+    abilities.push_back({ability, 0, fighter});
+    return abilities.back();
+}
+
+std::int32_t Setting(ConfigTypes key) {
+    return static_cast<std::int32_t>(ConfigHelper::Get(key));
+}
+
+}
+
+static const Handles getAbilities(Operations::GetFighterAbilitiesOp, [](Player& player,
+                                                                        const GetFighterAbilitiesRequest& request,
+                                                                        GetFighterAbilitiesResponse& response) {
+    response.FightersAbilities.Give();
+    for (const std::int64_t id : request.FightersIds) {
+        const auto& fighter = Roster::Find(player, id);
+        auto abilities = std::make_shared<FighterAbilitiesDTO>();
+        abilities->FighterId = id;
+        abilities->FighterAbilities.Give();
+        for (const std::int32_t ability : Storage::GetGrid<FighterAbilitiesGSI>()->Keys())
+            abilities->FighterAbilities.push_back(std::make_shared<FighterAbilityDTO>(AbilityOf(player, id, ability)));
+        abilities->MentalTrainingResetExpireDate = fighter->FreeFighterMentalResetExpireDate;
+        abilities->MentalTrainingResetAvailable = fighter->FreeFighterMentalResetExpireDate.has_value();
+        response.FightersAbilities.push_back(abilities);
+    }
+});
+
+static const Handles upgradeAbility(Operations::UpgradeFighterAbilityOp, [](Player& player,
+                                                                            const UpgradeFighterAbilityRequest& request,
+                                                                            UpgradeFighterAbilityResponse&) {
+    auto& fighter = Roster::Find(player, request.FighterId);
+    if (!Storage::GetGrid<FighterAbilitiesGSI>()->Get(request.AbilityID))
+        throw Refusal(CustomErrorCode::UpgradeFighterAbilityFailed);
+    auto& ability = AbilityOf(player, request.FighterId, request.AbilityID);
+    const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
+    const auto next = levels->First([&](const FighterAbilityLevelsGRSI& row) {
+        return row.AbilityId == ability.AbilityId && row.Level == ability.LevelId + 1;
+    });
+    if (!next || next->Level > FighterSkillHelper::GetFighterLevel(fighter->MaxSumSkills))
+        throw Refusal(CustomErrorCode::UpgradeFighterAbilityFailed);
+    Wallet::Pay(player, next->UpgradeCost);
+    ++ability.LevelId;
+    // For a day the player may change his mind.
+    fighter->FreeFighterMentalResetExpireDate = player.Server().CustomNow() + secondsOfDay;
+    Roster::Changed(player, fighter);
+});
+
+static const Handles resetAbilities(
+    Operations::ResetFighterMentalTrainingOp,
+    [](Player& player, const ResetFighterMentalTrainingRequest& request, ResetFighterMentalTrainingResponse& response) {
+        auto& fighter = Roster::Find(player, request.FighterId);
+        if (fighter->FreeFighterMentalResetExpireDate.value_or(0) <= player.Server().CustomNow())
+            throw Refusal(CustomErrorCode::ResetFighterMentalTrainingFailed);
+        ItemIdCounts refund;
+        const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
+        for (auto& ability : player.Get<MentalTrainingState>().Abilities) {
+            if (ability.FighterId != request.FighterId) continue;
+            for (; ability.LevelId > 0; --ability.LevelId)
+                ItemIdCountArrayExt::AddTo(refund, levels->GetLevelUpgradeCost(ability.AbilityId, ability.LevelId));
+        }
+        Wallet::Give(player, refund);
+        response.CountableItems.Give();
+        for (const ItemIdCount& item : refund)
+            response.CountableItems.push_back(
+                std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+        fighter->FreeFighterMentalResetExpireDate.reset();
+        Roster::Changed(player, fighter);
+    });
+
+static const Handles buyFocusPoint(Operations::BuyFocusPointOp, [](Player& player, const BuyFocusPointRequest&,
+                                                                   BuyFocusPointResponse& response) {
+    auto& state = player.Get<MentalTrainingState>();
+    const std::int32_t today = player.Server().CustomNow() / secondsOfDay;
+    const std::int32_t bought = state.PurchasesOn(today);
+    if (bought >= Setting(ConfigTypes::max_focus_point_bought_per_day))
+        throw Refusal(CustomErrorCode::BuyFocusPointFailed);
+    const auto currency = Setting(ConfigTypes::buy_focus_point_currency);
+    Wallet::Pay(player, {{static_cast<std::int16_t>(currency), Setting(ConfigTypes::buy_focus_point_price)}});
+    Wallet::Give(player, {{CurrencyType::QiPoints, Setting(ConfigTypes::focus_point_bought_reward)}});
+    state.PurchaseDay = today;
+    state.PurchasesOnThatDay = response.TodayPurchases = bought + 1;
+});
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "shared/messages/FighterProgress.h"
+
+#include <vector>
+
+namespace tolvex::server {
+
+struct MentalTrainingState {
+    std::vector<FighterAbilityDTO> Abilities;
+    std::int32_t PurchaseDay = 0; // whole days since 2000
+    std::int32_t PurchasesOnThatDay = 0;
+    DESCRIBED(MentalTrainingState)
+
+    std::int32_t PurchasesOn(std::int32_t day) const { return day == PurchaseDay ? PurchasesOnThatDay : 0; }
+};
+
+}

@@ -1,0 +1,82 @@
+#include "client/training/MentalTrainingController.h"
+
+#include "client/gym/Gym.h"
+#include "client/player/UserData.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "support/GameClient.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex {
+namespace {
+
+struct MentalTrainingTest : GameClient {
+    std::vector<std::int64_t> fighters;
+    std::string heard;
+
+    MentalTrainingTest() {
+        Login("veteran");
+        UserController::CurrentUserData().UpdateLoginBatch(Ask(Operations::LoginBatchOp));
+        for (const auto& [id, fighter] : Gym::Current()->AllFighters())
+            fighters.push_back(id);
+    }
+    Delegate<bool> Hear(const std::string& name) {
+        return {this, [this, name](bool success) { heard += name + (success ? "+ " : "- "); }};
+    }
+    void WaitFor(const std::string& end) {
+        EXPECT_TRUE(StepUntil([&] { return heard == end; }, 20)) << heard;
+        ApplyChanges();
+    }
+    static std::int32_t FocusPoints() { return UserController::UserEconomy().QiPoints().Count; }
+};
+
+TEST_F(MentalTrainingTest, TwoWhoAskForOneFighterShareARequest) {
+    const std::int64_t stranger = 1;
+    MentalTrainingController::RequestFighterAbilities(std::vector{fighters[0], fighters[1]}, Hear("a"));
+    MentalTrainingController::RequestFighterAbilities(std::vector{fighters[1], fighters[2]}, Hear("b"));
+    MentalTrainingController::RequestFighterAbilities(std::vector{fighters[1], stranger}, Hear("c"));
+    EXPECT_TRUE(StepUntil([&] { return heard.size() == 9; }));
+    EXPECT_THAT(heard, testing::HasSubstr("a+"));
+    EXPECT_THAT(heard, testing::HasSubstr("b+"));
+    EXPECT_THAT(heard, testing::HasSubstr("c-")) << "the server knows no such fighter of his";
+
+    heard.clear();
+    MentalTrainingController::RequestFighterAbilities(std::vector{fighters[2]}, Hear("known"));
+    EXPECT_EQ(heard, "known+ ");
+}
+
+TEST_F(MentalTrainingTest, LevelsArePaidAndGivenBack) {
+    const std::int64_t fighter = fighters.back();
+    constexpr std::int32_t ability = 1;
+    MentalTrainingController::RequestFighterAbilities(std::vector{fighter}, Hear("load"));
+    MentalTrainingController::BuyFocusPoint(Hear("buy"));
+    EXPECT_TRUE(StepUntil([&] { return heard.size() == 11; }));
+    ApplyChanges();
+    const std::int32_t points = FocusPoints();
+    EXPECT_GE(points, 25);
+    EXPECT_EQ(MentalTrainingController::GetAvailableFocusPointsPurchases(), 2);
+    EXPECT_TRUE(MentalTrainingController::CheckNotification(*Gym::Current()->GetFighter(fighter)));
+
+    heard.clear();
+    MentalTrainingController::UpgradeFighterAbility(ability, fighter, Hear("up"));
+    WaitFor("up+ ");
+    EXPECT_EQ(MentalTrainingController::GetAbilityLevel(fighter, ability), 1);
+    EXPECT_EQ(Gym::Current()->GetFighter(fighter)->FighterAbilities.front()->LevelId, 1);
+    EXPECT_EQ(FocusPoints(), points - 5);
+
+    std::int32_t refund = 0;
+    MentalTrainingController::ResetFighterMentalTrainingPoints(
+        fighter,
+        {this,
+         [&](const CurrencyDataCollection& items) { refund = items.GetCurrencyData(CurrencyType::QiPoints)->Count(); }},
+        {});
+    EXPECT_TRUE(StepUntil([&] { return refund != 0; }));
+    ApplyChanges();
+    EXPECT_EQ(refund, 5);
+    EXPECT_EQ(FocusPoints(), points);
+    EXPECT_EQ(MentalTrainingController::GetAbilityLevel(fighter, ability), 0);
+}
+
+}
+}
