@@ -10,8 +10,9 @@ namespace tolvex::server {
 namespace {
 
 bool IsPlainName(std::string_view name) {
-    return !name.empty() &&
-           std::ranges::all_of(name, [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '-'; });
+    return !name.empty() && std::ranges::all_of(name, [](char c) {
+        return std::isalnum(static_cast<unsigned char>(c)) || c == '-' || c == '_';
+    });
 }
 
 // A number of at least 1 that follows the content.

@@ -72,7 +72,7 @@ Cameras:
     EXPECT_EQ(camera("safeAreaUICamera")->viewport, (Rect{0, 0, 1, 1}));
     EXPECT_FLOAT_EQ(camera("backgroundUICamera")->size, 540);
     Service::Get<ICameraService>().ClearCameras();
-    EXPECT_EQ(camera("backgroundUICamera")->clear, CameraClear::Color);
+    EXPECT_EQ(camera("backgroundUICamera")->clear, CameraClear::Nothing) << "only for that one picture";
 }
 
 TEST_F(DisplayTest, NotchesCanBeTried) {

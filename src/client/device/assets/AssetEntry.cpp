@@ -1,0 +1,46 @@
+#include "client/device/assets/AssetEntry.h"
+
+#include "base/core/Text.h"
+
+#include <cmath>
+
+namespace tolvex {
+
+std::int32_t AssetEntry::CashPrice() const {
+    const float discount =
+        ManagerPerksHelper::GetPerkLevelModifier(CurrentManagerPerkLevels(), ManagerPerks::perk_renowned_influencer3);
+    return static_cast<std::int32_t>(std::floor(static_cast<float>(BaseCashPrice) * (1 - discount)));
+}
+
+ItemIdCounts AssetEntry::TotalPrice() const {
+    ItemIdCounts price{{CurrencyType::Credits, CreditPrice},
+                       {CurrencyType::Cash, CashPrice()},
+                       {CurrencyType::Prestige, PrestigePrice}};
+    std::erase_if(price, [](const ItemIdCount& part) { return part.Count == 0; });
+    return price;
+}
+
+bool AssetEntry::IsGenderCompatible(bool isMale) const {
+    return IsGenderCompatible(isMale ? AssetGenderCompatibility::MaleOnly : AssetGenderCompatibility::FemaleOnly);
+}
+
+bool AssetEntry::IsGenderCompatible(AssetGenderCompatibility gender) const {
+    return GenderCompatibility == AssetGenderCompatibility::All || GenderCompatibility == gender;
+}
+
+const AssetVariant* AssetEntry::FindVariant(std::string_view name) const {
+    const auto found = AssetVariantsNames.find(Text::ToLower(name));
+    return found == AssetVariantsNames.end() ? nullptr : found->second;
+}
+
+AssetEntry AssetEntry::CreateDefaultEntry(std::int32_t id, AssetEntryType assetEntryType) {
+    AssetEntry entry;
+    entry.Id = id;
+    entry.AssetType = assetEntryType;
+    entry.AssetLocationType = AssetEntryLocation::EngineResource;
+    entry.AssetLocation = Enumeration::Name(assetEntryType) + "/0";
+    entry.AutoUnlock = true;
+    return entry;
+}
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "shared/enums/AssetGroupType.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+struct AssetEntry;
+
+// Assets that belong together: a brand, a loot box, a VIP tier, what only men or women wear.
+struct AssetGroup {
+    std::int32_t Id = 0;
+    AssetGroupType GroupType{};
+    std::string GroupName;
+    std::vector<const AssetEntry*> AssetEntries;
+};
+
+}

@@ -1,0 +1,148 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/engine/Template.h"
+#include "client/device/assets/AssetCatalogue.h"
+#include "client/device/assets/AssetGroupNameId.h"
+#include "client/device/assets/AssetsDownloader.h"
+#include "client/device/assets/AssetsLocalHandler.h"
+#include "client/device/assets/EngineAssetsConverter.h"
+
+#include <algorithm>
+#include <set>
+
+namespace tolvex {
+
+// The VIP level that gives an asset; 0 when none does.
+HOOK(GetVIPLevelForAssetID, std::int32_t(std::int32_t assetId));
+
+// They keep the catalogue that they belong to.
+using AssetEntryPointer = std::shared_ptr<const AssetEntry>;
+using AssetGroupPointer = std::shared_ptr<const AssetGroup>;
+using AssetVariantPointer = std::shared_ptr<const AssetVariant>;
+template<class T>
+using AssetCallback = Delegate<std::int32_t, std::shared_ptr<T>>; // the asset's id, and null when it has no such file
+
+// The catalogue of everything that a fighter can wear and perform, and the files of it: those that ship with the game,
+// those that the device has a copy of, and new downloads. Main thread only.
+//   AssetsDatabase::GetAsset<Texture>(5001, "", {this, &Shirt::HandleTexture});
+class AssetsDatabase {
+public:
+    // Asks the server; reports once whether there is a catalogue now. Without a server its last copy serves.
+    static void UpdateDatabase(Delegate<bool> onComplete = {});
+    static bool IsProcessed();
+    static void SetCatalogue(std::shared_ptr<const AssetCatalogue> catalogue);
+    // For developers: what was not published counts too.
+    static void SetShowAllAssets(bool value);
+    // The asset whose download has succeeded.
+    static Event<std::int32_t>& OnAssetDownloaded();
+
+    // Null when there is none.
+    static AssetEntryPointer GetAssetEntry(std::int32_t assetID);
+    static std::vector<AssetEntryPointer> GetAllAssetEntries(bool publishedOnly);
+    static std::vector<AssetEntryPointer> GetAllAssetEntries(std::int32_t groupID, bool publishedOnly);
+    static std::vector<AssetEntryPointer> GetAssetEntries(AssetEntryType type, bool isMale, bool publishedOnly);
+    // What the player has, and what a VIP level gives, counts as published.
+    static std::vector<AssetEntryPointer> GetAssetEntries(AssetEntryType type, const std::set<std::int32_t>& unlocked,
+                                                          bool isMale, bool publishedOnly);
+    static std::vector<AssetEntryPointer> GetAssetEntries(AssetEntryType type, bool isMale, AssetGroupNameId group);
+    static std::vector<AssetEntryPointer> GetAssetEntries(AssetEntryLocation location, bool publishedOnly);
+    static std::size_t GetAssetEntriesCount(AssetEntryType type, bool publishedOnly);
+    static std::vector<AssetGroupPointer> GetAllGroupEntries();
+    static std::vector<AssetGroupPointer> GetAllGroupEntries(std::int32_t assetID, bool publishedOnly);
+    static AssetGroupPointer GetGroupEntry(std::int32_t groupID);
+    static std::vector<AssetGroupPointer> GetGroupEntries(AssetGroupType type);
+    static std::vector<AssetVariantPointer> GetAllAssetVariants();
+    static std::vector<AssetVariantPointer> GetAssetVariants(std::int32_t assetID);
+    static const std::vector<ZeroSpecialDealItemDTO>& GetSpecialDealItems();
+
+    // The file of an asset or, when it has one of that name, of its variant. Calls back at once with what is there.
+    template<class T>
+    static void GetAsset(std::int32_t id, std::string_view variantKey, const AssetCallback<T>& callback) {
+        const AssetEntryPointer entry = GetAssetEntry(id);
+        const AssetFile* file = entry ? FileOf(*entry, variantKey) : nullptr;
+        if (!file) return callback(id, nullptr);
+        if (file->AssetLocationType == AssetEntryLocation::EngineResource)
+            return callback(id, GetResourceAsset<T>(file->AssetLocation));
+        if (!file->HasFile()) return callback(id, nullptr);
+        RequestAsset<T>(id, file->AssetDataDownloadURLString(), callback, static_cast<int>(RequestPriority::High),
+                        AssetDownloadType::CustomisationFullImage);
+    }
+    // The same without a download. What is missing is replaced by the default asset of a type, if one is given.
+    template<class T>
+    static std::shared_ptr<T> GetLocalAsset(std::int32_t id, std::string_view variantKey,
+                                            std::optional<AssetEntryType> expectedType = {}) {
+        const AssetEntryPointer entry = GetAssetEntry(id);
+        const AssetFile* file = entry ? FileOf(*entry, variantKey) : nullptr;
+        std::shared_ptr<T> found;
+        if (file && file->AssetLocationType == AssetEntryLocation::EngineResource)
+            found = GetResourceAsset<T>(file->AssetLocation);
+        else if (file && file->HasFile())
+            found = ReadCopy<T>(UriOf<T>(id, file->AssetDataDownloadURLString()));
+        if (found || !expectedType) return found;
+        return GetDefaultAsset<T>(entry ? entry->AssetType : *expectedType);
+    }
+    // Null for types without a default.
+    template<class T>
+    static std::shared_ptr<T> GetDefaultAsset(AssetEntryType type) {
+        const AssetEntryPointer entry = GetDefaultEntry(type);
+        return entry ? GetResourceAsset<T>(entry->AssetLocation) : nullptr;
+    }
+    static AssetEntryPointer GetDefaultEntry(AssetEntryType type);
+    template<class T>
+    static std::shared_ptr<T> GetResourceAsset(std::string_view path) {
+        return Resources::Get().Load<T>(path);
+    }
+
+    template<class T>
+    static void RequestThumbnail(const AssetEntry& entry, const AssetCallback<T>& callback, int priority) {
+        if (!entry.HasThumbnail()) return callback(entry.Id, nullptr);
+        RequestAsset<T>(entry.Id, entry.ThumbnailDownloadURLString(), callback, priority,
+                        AssetDownloadType::CustomisationThumbnailImage);
+    }
+    // A file of the content host by its own id: posters, portraits, banners.
+    template<class T>
+    static void RequestFile(std::int32_t fileID, const AssetCallback<T>& callback, int priority) {
+        RequestAsset<T>(fileID, AssetFile::DownloadURLOf(fileID), callback, priority, AssetDownloadType::Other);
+    }
+    static void GetIAPGraphic(std::int32_t iapID, const std::string& foregroundImageString,
+                              const AssetCallback<Texture>& callback);
+    template<class T>
+    static void RequestAsset(std::int32_t assetEntryID, const std::string& downloadURL,
+                             const AssetCallback<T>& callback, int requestPriority, AssetDownloadType type) {
+        const AssetURI uri = UriOf<T>(assetEntryID, downloadURL);
+        if (!IsWebAddress(uri)) return callback(assetEntryID, nullptr);
+        if (auto copy = ReadCopy<T>(uri)) return callback(assetEntryID, std::move(copy));
+        AssetsDownloader::RequestAsset(uri, type,
+                                       {Owner(),
+                                        [uri, callback](std::int32_t id, const std::string& data) {
+                                            auto made = EngineAssetsConverter<T>::Convert(data);
+                                            if (made) AssetsLocalHandler::WriteAssetToPersistantStorage(uri, data);
+                                            callback(id, made);
+                                            if (made) OnAssetDownloaded().RaiseEach(id);
+                                        }},
+                                       requestPriority);
+    }
+    static void CancelDownloadsOfType(AssetDownloadType type) { AssetsDownloader::CancelDownloadsOfType(type); }
+
+    // A small picture of an asset: one that ships with the game, or its thumbnail.
+    static void GetAssetIcon(std::int32_t id, const AssetCallback<Texture>& callback, std::optional<int> priority = {});
+
+    static void DeletePersistantAssets() { AssetsLocalHandler::CleanAllLocalPersistantData(); }
+
+private:
+    template<class T>
+    static AssetURI UriOf(std::int32_t id, const std::string& address) {
+        return {id, address, EngineAssetsConverter<T>::FileExtention};
+    }
+    template<class T>
+    static std::shared_ptr<T> ReadCopy(const AssetURI& uri) {
+        const auto bytes = AssetsLocalHandler::GetPersistentAsset(uri);
+        return bytes ? EngineAssetsConverter<T>::Convert(*bytes) : nullptr;
+    }
+    static const AssetFile* FileOf(const AssetEntry& entry, std::string_view variantKey);
+    static bool IsWebAddress(const AssetURI& uri);
+    static Trackable* Owner();
+};
+
+}

@@ -1,0 +1,49 @@
+#include "base/core/Csv.h"
+#include "base/core/Files.h"
+#include "base/core/Format.h"
+#include "base/core/ValueText.h"
+#include "shared/data/IndexedObject.h"
+#include "shared/messages/AssetDatabase.h"
+
+#include <iostream>
+
+using namespace tolvex;
+
+namespace {
+
+// One record for each row; the columns are its members by name.
+void ReadTable(const std::filesystem::path& file, const Type& list, void* records) {
+    const auto text = Files::Read(file);
+    if (!text) return;
+    const auto rows = Csv::Parse(*text);
+    const Description& record = list.element->record();
+    for (std::size_t i = 1; i < rows.size(); ++i) {
+        void* const made = list.append(records);
+        for (std::size_t column = 0; column < rows[i].size(); ++column) {
+            const Csv::Cell& cell = rows[i][column];
+            const std::string& name = rows[0].at(column).Text;
+            const Member* const member = record.Find(name);
+            const std::string place = Format("{0}:{1}:{2}: ", file.string(), cell.Line, cell.Column);
+            if (!member) throw std::runtime_error(place + "there is no column " + name);
+            if (!ReadText(*member->type, member->In(made), cell.Text))
+                throw std::runtime_error(place + "\"" + cell.Text + "\" is no " + name);
+        }
+    }
+}
+
+}
+
+// assetcompiler TABLES OUTPUT: compiles the authored tables into the asset catalogue that the server sends.
+int main(int count, char** words) {
+    if (count != 3) return std::cerr << "assetcompiler TABLES OUTPUT\n", 2;
+    try {
+        ZeroAssetDatabaseDTO database;
+        for (const Member& member : TypeOf<ZeroAssetDatabaseDTO>.record().Members())
+            ReadTable(std::filesystem::path(words[1]) / (std::string(member.name) + ".csv"), *member.type,
+                      member.In(&database));
+        Files::Write(words[2], IndexedObject::Write(database));
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        return 1;
+    }
+}

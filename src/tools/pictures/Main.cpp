@@ -1,0 +1,77 @@
+#include "base/core/Csv.h"
+#include "base/core/Files.h"
+#include "base/core/Text.h"
+
+#include <cairo.h>
+#include <iostream>
+#include <librsvg/rsvg.h>
+#include <map>
+#include <memory>
+#include <stdexcept>
+
+using namespace tolvex;
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string ReadFile(const fs::path& file) {
+    auto text = Files::Read(file);
+    if (!text) throw std::runtime_error("there is no " + file.string());
+    return *std::move(text);
+}
+
+// What an icon draws, without the frame of its file: 512 units wide and high, and white parts in the current colour.
+std::string ReadIcon(const fs::path& icons, const std::string& name) {
+    const std::string svg = ReadFile(icons / (name + ".svg"));
+    const auto begin = svg.find('>', svg.find("<svg")) + 1;
+    return Text::Replace(svg.substr(begin, svg.rfind("</svg>") - begin), "#fff", "currentColor");
+}
+
+void Draw(const std::string& svg, int width, int height, const fs::path& file) {
+    GError* error = nullptr;
+    const std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> drawing(
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), g_object_unref);
+    if (!drawing) throw std::runtime_error(error->message);
+    const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
+    const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> context(cairo_create(surface.get()), cairo_destroy);
+    const RsvgRectangle place{0, 0, static_cast<double>(width), static_cast<double>(height)};
+    if (!rsvg_handle_render_document(drawing.get(), context.get(), &place, &error))
+        throw std::runtime_error(error->message);
+    if (cairo_surface_write_to_png(surface.get(), file.c_str()) != CAIRO_STATUS_SUCCESS)
+        throw std::runtime_error("cannot write " + file.string());
+}
+
+void DrawSheet(const fs::path& sheet, const fs::path& icons, const fs::path& folder) {
+    const std::string drawing = ReadFile(fs::path(sheet).replace_extension(".svg"));
+    const auto rows = Csv::Parse(ReadFile(sheet));
+    for (std::size_t i = 1; i < rows.size(); ++i) {
+        std::string svg = drawing;
+        std::map<std::string, std::string> values;
+        for (std::size_t column = 0; column < rows[0].size(); ++column) {
+            const std::string& name = rows[0][column].Text;
+            std::string value = column < rows[i].size() ? rows[i][column].Text : "";
+            if (name.starts_with("icon")) value = ReadIcon(icons, value);
+            svg = Text::Replace(svg, "{" + name + "}", value);
+            values[name] = value;
+        }
+        Draw(svg, std::stoi(values["width"]), std::stoi(values["height"]), folder / (values["file"] + ".png"));
+    }
+}
+
+}
+
+// pictures SHEETS ICONS OUTPUT
+// A sheet is a drawing with {names} in it and a table of the same name, of which each row gives these names their values
+// and makes one picture. What a column "icon…" names is drawn in its place.
+int main(int count, char** words) {
+    if (count != 4) return std::cerr << "pictures SHEETS ICONS OUTPUT\n", 2;
+    try {
+        fs::create_directories(words[3]);
+        for (const auto& entry : fs::directory_iterator(words[1]))
+            if (entry.path().extension() == ".csv") DrawSheet(entry.path(), words[2], words[3]);
+    } catch (const std::exception& error) {
+        std::cerr << "pictures: " << error.what() << '\n';
+        return 1;
+    }
+}
