@@ -1,5 +1,6 @@
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/player/CohortsABTestingController.h"
+#include "client/player/UserCohort.h"
 #include "client/player/UserData.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Gym.h"
@@ -101,6 +102,32 @@ TEST_F(PlayerStateTest, ACohortChangesAPriceForItsPlayerOnly) {
     Login("somebody else");
     EXPECT_EQ(price(), Decimal(1.99));
     EXPECT_EQ(applied, 1);
+}
+
+TEST_F(PlayerStateTest, WhatAdvertisementsEarnChoosesThePriceOfTheFirstOffer) {
+    const auto price = [] { return Storage::GetGrid<IapGSI>()->Get(1)->ReferencePriceUSD; };
+    UserCohort::SetCohortOverrides({{"ab_first_offer_price_scaling_test", "B"}, {"ab_promo", "3"}});
+    UserController::UserCohort().SetCohortsSource(CohortSource::localOverride, false);
+    int applied = 0;
+    CohortsABTestingController::OnCohortsApplied() += {this, [&] { ++applied; }};
+    CohortsABTestingController::Init();
+    EXPECT_EQ(applied, 1);
+    EXPECT_TRUE(UserController::UserCohort().SendingCohortsArray().empty()) << "there is no player";
+
+    Login("viewer");
+    auto& ecpm = *UserController::UserAdsEcpm();
+    EXPECT_EQ(price(), Decimal(4.99));
+    ecpm.AddTrackedEcpm(0.5F);
+    EXPECT_EQ(price(), Decimal(1.99));
+    ecpm.AddTrackedEcpm(0.7F);
+    EXPECT_EQ(applied, 2) << "he stays in the same group";
+    ecpm.AddTrackedEcpm(6);
+    EXPECT_EQ(price(), Decimal(2.99));
+    EXPECT_EQ(applied, 3);
+    EXPECT_TRUE(StepUntil([&] {
+        const auto cohorts = Ask(Operations::UserInfoOp).Cohorts;
+        return cohorts == std::vector<std::string>{"ab_first_offer_price_scaling_test_ecpm2", "ab_promo_3"};
+    }));
 }
 
 TEST_F(PlayerStateTest, RewardsAreClaimedOnceAndPaidByTheServer) {

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "base/core/Describe.h"
+#include "base/core/Enumeration.h"
+
+namespace tolvex {
+
+ENUMERATION(FightFlowModuleType, std::int32_t, INTRO = 0, VERSUS = 1, FIGHT = 2, BREAKDOWN_ROUND = 3,
+            BREAKDOWN_FIGHT = 4, RESULT = 5, RETURN_TO_MAIN = 6, RETURN_TO_GVSG = 7, RETURN_FROM_REPLAY = 8,
+            RETURN_TO_FIGHTCLUB = 9, RETURN_TO_OFFICIALTOURNAMENT = 10, ReturnToManagerJourney = 11,
+            PostFightCutScene = 12, TeamChallengResult = 13, Return_To_TeamChallenge = 14, TVTVersus = 15,
+            TVTResult = 16, Return_To_ArenaLobby = 17);
+
+ENUMERATION(ArenaCameras, std::int32_t, NOTSET = 0, START = 1, INTROPLAYER = 2, STANDARD = 3, GROUND = 4, TRAVEL = 5,
+            TOURNAMENT = 6, AREA_PREVIEW = 7);
+
+// One step of an evening in the arena.
+struct FightFlowModule {
+    FightFlowModuleType ModuleType{};
+    float Duration = 0;                    // in seconds
+    bool AutoProceedAfterDuration = false; // else the step says itself when it is over
+    bool Interruptable = false;
+    ArenaCameras CameraUsed{};
+    DESCRIBED(FightFlowModule)
+};
+
+}

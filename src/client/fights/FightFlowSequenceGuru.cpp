@@ -1,0 +1,40 @@
+#include "client/fights/FightFlowSequenceGuru.h"
+
+#include "base/core/Json.h"
+#include "base/core/Log.h"
+#include "base/engine/Resources.h"
+
+#include <array>
+
+namespace tolvex {
+
+DESCRIBE(FightFlowModule) {
+    d.Field("ModuleType", &FightFlowModule::ModuleType)
+        .Field("Duration", &FightFlowModule::Duration)
+        .Field("AutoProceedAfterDuration", &FightFlowModule::AutoProceedAfterDuration)
+        .Field("Interruptable", &FightFlowModule::Interruptable)
+        .Field("CameraUsed", &FightFlowModule::CameraUsed);
+}
+
+std::vector<FightFlowModule> FightFlowSequenceGuru::GetFightFlow(FightFlowSequenceType type) {
+    static constexpr std::array names{"defaultFightFlowSequence",
+                                      "gymVsGymFightFlowSequence",
+                                      "replayFightFlowSequence",
+                                      "fightClubFightFlowSequence",
+                                      "officialTournamentFightFlowSequence",
+                                      "managerJourneyFightFlowSequence",
+                                      "teamChallengeFightFlowSequence",
+                                      "TVTFightSequence",
+                                      "TVTOnlyVersusFightSequence",
+                                      "ArenaFightFlowSequence"};
+    const auto index = static_cast<std::size_t>(type);
+    if (index >= names.size()) return {};
+    const auto text = Resources::Get().ReadText(std::string("Sequences/") + names[index]);
+    if (!text) {
+        Log::e(std::string("There is no fight flow ") + names[index], LogGroup::Fights);
+        return {};
+    }
+    return FromJson<std::vector<FightFlowModule>>(Json::Parse(*text));
+}
+
+}

@@ -1,0 +1,142 @@
+#include "client/player/GameLookups.h"
+
+#include "base/core/Log.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/CurrencyItems.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Fights.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/GymTypeGSI.h"
+#include "shared/tables/ItemGSI.h"
+#include "shared/tables/TrainerGSI.h"
+#include "shared/tables/TrainingCostGSI.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+bool Util::IsQuickFight(FightCategory category) {
+    return category == FightCategory::QuickFightFriendly || category == FightCategory::QuickFightRanked ||
+           category == FightCategory::QuickFightUnranked;
+}
+
+bool Util::AllowRematch(const FightScoreDTO* score, FightCategory fightType, bool userIsRed) {
+    return score && IsQuickFight(fightType) && (score->RedScore > 0 || score->BlueScore > 0) &&
+           score->IsBlueLastWinner == userIsRed;
+}
+
+ArenaType Util::GetArenaBasedOnMode(FightCategory fightType) {
+    switch (fightType) {
+    case FightCategory::QuickFightRanked:
+    case FightCategory::Gladiator:
+        return ArenaType::MUAYTHAI;
+    case FightCategory::Campaign:
+        return ArenaType::FACTORY;
+    case FightCategory::GymVsGym:
+    case FightCategory::OfficialTournament:
+        return ArenaType::STADIUM;
+    case FightCategory::FightClub:
+        return ArenaType::FIGHTCLUB;
+    case FightCategory::ManagerJourneyCustomFights:
+        return ManagerJourneyArena();
+    case FightCategory::TeamChallenge:
+        return ArenaType::TeamChallenge;
+    case FightCategory::TeamVsTeam:
+        return ArenaType::TeamVsTeam;
+    case FightCategory::PrivateTournament:
+        return ArenaType::Bar;
+    default:
+        return ArenaType::BASEMENT;
+    }
+}
+
+ArenaType Util::GetTournamentArena(TournamentTierType tier) {
+    return tier == TournamentTierType::Small ? ArenaType::MUAYTHAI : ArenaType::STADIUM;
+}
+
+bool Util::FeedMessageAllowedDuringFight(EFeedEventType type) {
+    return type != EFeedEventType::TournamentAdvancingBracket && type != EFeedEventType::TournamentResult;
+}
+
+std::vector<std::pair<std::uint8_t, std::uint8_t>> Util::GetJudgesScore(std::span<const FightRoundDTO> rounds) {
+    std::vector<std::pair<std::uint8_t, std::uint8_t>> totals;
+    for (const FightRoundDTO& round : rounds) {
+        totals.resize(std::max({totals.size(), round.RedScore.size(), round.BlueScore.size()}));
+        for (std::size_t judge = 0; judge < round.RedScore.size(); ++judge)
+            totals[judge].first += round.RedScore[judge];
+        for (std::size_t judge = 0; judge < round.BlueScore.size(); ++judge)
+            totals[judge].second += round.BlueScore[judge];
+    }
+    return totals;
+}
+
+ItemIdCounts Util::CreatePriceCollection(std::int32_t credits, std::int32_t cash, std::int32_t prestige) {
+    ItemIdCounts price{
+        {CurrencyType::Credits, credits}, {CurrencyType::Cash, cash}, {CurrencyType::Prestige, prestige}};
+    std::erase_if(price, [](const ItemIdCount& item) { return item.Count <= 0; });
+    return price;
+}
+
+SpecialDealItemType Util::ToSpecialDealItemType(const ItemIdCount& item) {
+    switch (item.CurrencyType()) {
+    case CurrencyType::Cash:
+        return SpecialDealItemType::Cash;
+    case CurrencyType::Credits:
+        return SpecialDealItemType::Credits;
+    case CurrencyType::Prestige:
+        return SpecialDealItemType::Prestige;
+    case CurrencyType::TournamentTicket:
+        return SpecialDealItemType::TournamentTicket;
+    case CurrencyType::QiPoints:
+        return SpecialDealItemType::QiPoints;
+    case CurrencyType::Stamina:
+        return SpecialDealItemType::Stamina;
+    default:
+        return SpecialDealItemType::CountableItem;
+    }
+}
+
+ItemIdCounts Util::GetPrice(const TrainerGRSI& trainer) {
+    return TrainerGRSIExt::GetPrice(trainer, PlayerPerkLevels());
+}
+
+ItemIdCounts Util::GetGymPrice(const GymTypeGRSI& gym) {
+    return GymGRSIExt::GetPrice(gym, PlayerPerkLevels());
+}
+
+double Util::GetTrainingTime(const TrainingCostGRSI& cost) {
+    return TrainingCostGRSIExt::GetTrainingTime(cost, PlayerPerkLevels());
+}
+
+bool Util::IAPSAllowed() {
+    const bool allowed =
+        !Constant::Build().isProduction || Constant::Platform().currentPlatform != TargetPlatform::Windows;
+    if (!allowed) Log::w("Other platform rather Android on beta build setup, purchases would be DISABLED");
+    return allowed;
+}
+
+std::uint8_t Util::GetShopCategoryForSkillID(AllSkillsEnum skill) {
+    std::uint8_t lowest = 0;
+    for (const auto& [key, item] : Storage::GetGrid<ItemGSI>()->Values()) {
+        const auto& trained = item->TrainingTypeIds;
+        if (std::ranges::find(trained, static_cast<std::uint8_t>(skill)) == trained.end()) continue;
+        lowest = lowest == 0 ? item->ItemCategoryId : std::min(lowest, item->ItemCategoryId);
+    }
+    return lowest;
+}
+
+float Util::GetSkillBarFillValue(std::uint8_t level, std::int32_t skillAmount) {
+    const float most = std::min(ConfigHelper::Get(ConfigTypes::maximum_individual_skills),
+                                static_cast<float>(FighterSkillHelper::GetMaxSkillPointsForLevel(level)));
+    return most > 0 ? static_cast<float>(skillAmount) / most : 0;
+}
+
+bool Util::MilestoneUnlocked(const ChestGRSI& chest) {
+    const std::int32_t needed = CurrencyItems::CurrencyTypeAmount(chest.RequiredItemIdCount, CurrencyType::StarCoins);
+    return UserController::HasUserData() && UserController::UserEconomy().StarCoins().Count >= needed;
+}
+
+}

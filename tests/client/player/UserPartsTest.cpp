@@ -1,0 +1,193 @@
+#include "client/player/UserData.h"
+
+#include "base/core/Files.h"
+#include "base/engine/Preferences.h"
+#include "base/engine/World.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/player/CachedValue.h"
+#include "client/player/UserCohort.h"
+#include "client/player/UserController.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Gym.h"
+#include "shared/messages/Login.h"
+#include "shared/tables/QuestGSI.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex {
+namespace {
+
+using testing::ElementsAre;
+
+// The state without a server: what one would say is said here.
+struct UserPartsTest : testing::Test, Trackable {
+    World world;
+
+    UserPartsTest() {
+        Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+        UserController::HasUserData(); // from then on it listens
+    }
+    static void Tell(const UserInfoResponse& response) {
+        MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, response));
+    }
+    static UserInfoResponse Player(std::int64_t id) {
+        UserInfoResponse response;
+        response.Id = id;
+        response.WorldName = "North";
+        return response;
+    }
+};
+
+TEST_F(UserPartsTest, TheLastPlayerIsRememberedWhole) {
+    EXPECT_EQ(UserController::CurrentOrLastUserID(), 0);
+    Tell(Player(5'000'000'000));
+    EXPECT_EQ(UserController::User()->Id, 5'000'000'000);
+    // As a new start finds it.
+    EXPECT_EQ(Preferences::Get().GetText("LatestCachedUserID"), "5000000000");
+    EXPECT_EQ(Preferences::Get().GetText("LatestCachedUserWorld"), "North");
+}
+
+TEST_F(UserPartsTest, TheNextLoginNamesAChosenWorldOnce) {
+    UserController::ChangeAuthWorld("South");
+    UserController::SetAuthWorldOverride("Test");
+    EXPECT_EQ(UserController::AuthWorld(), "Test");
+    UserController::SetAuthWorldOverride("");
+    EXPECT_EQ(UserController::AuthWorld(), "South");
+    Tell(Player(1));
+    EXPECT_EQ(UserController::AuthWorld(), "");
+}
+
+TEST_F(UserPartsTest, AnAvatarIsAnnouncedOncePerAnswer) {
+    std::vector<std::int32_t> announced;
+    MessageHub::Instance().Subscribe<TinyAvatarIDChanged>(
+        {this, [&](const TinyAvatarIDChanged& message) { announced.push_back(message.avatarId); }});
+    auto response = Player(1);
+    Tell(response);
+    response.SelectedAvatarId = 7;
+    Tell(response);
+    EXPECT_THAT(announced, ElementsAre(UserController::User()->DefaultAvatarID(), 7));
+}
+
+TEST_F(UserPartsTest, UnlocksTellLoadsFromUpdates) {
+    UserUnlocks unlocks;
+    std::vector<std::string> heard;
+    unlocks.OnUnlockSet += {this, [&](Unlocks feature, bool, bool changed) {
+                                heard.push_back(Enumeration::Name(feature) + (changed ? " changed" : " same"));
+                            }};
+    unlocks.OnUnlockUpdated += {this, [&](Unlocks, bool) { heard.emplace_back("updated"); }};
+    unlocks.OnUnlocksUpdated += {this, [&] { heard.emplace_back("end"); }};
+    const auto record = [](std::int32_t key) { return std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{key, true, 5}); };
+    const std::vector<Record<UserUnlocksDTO>> records{record(9), record(257)};
+    unlocks.UpdateUnlocks(records, false);
+    unlocks.UpdateUnlocks(records, false);
+    unlocks.UpdateUnlocks(records, true);
+    EXPECT_THAT(heard, ElementsAre("GymT2 changed", "end", "GymT2 same", "end", "GymT2 changed", "updated", "end"));
+    EXPECT_FALSE(unlocks.IsUnlocked(Unlocks::VIP)) << "257 is no feature";
+    EXPECT_EQ(unlocks.GetHighestGymTierUnlocked(), 2);
+    EXPECT_TRUE(unlocks.IsGymUnlocked(5));
+    EXPECT_FALSE(unlocks.IsGymUnlocked(3));
+    EXPECT_TRUE(unlocks.IsFightModeUnlocked(FightTypeGroup::Campaign));
+    EXPECT_FALSE(unlocks.IsFightModeUnlocked(FightTypeGroup::FightClub));
+}
+
+TEST_F(UserPartsTest, AGymIsAlwaysChosen) {
+    UserGymData gyms;
+    EXPECT_EQ(gyms.HighestGymTier(), 0);
+    gyms.OwnedGyms = {3, 9};
+    gyms.SetChosenGym(7);
+    EXPECT_THAT(gyms.OwnedGyms, ElementsAre(3, 7, 9));
+    gyms.SetChosenGym({});
+    EXPECT_EQ(gyms.CurrentGymId, 1);
+    gyms.CurrentGymId = 200;
+    EXPECT_EQ(gyms.CurrentGymType(), GymTemplateType::TinyBasement);
+    gyms.OwnedGyms = {200};
+    EXPECT_EQ(gyms.HighestGymTier(), 0) << "no such gym";
+    gyms.UpdateOwnedGyms({});
+    EXPECT_THAT(gyms.OwnedGyms, ElementsAre(1));
+}
+
+TEST_F(UserPartsTest, AskingWhatIsAffordableAddsNothing) {
+    UserEconomy economy;
+    EXPECT_TRUE(economy.CanBuy(ItemIdCount(CurrencyType::Keys, 0)));
+    EXPECT_FALSE(economy.CanBuy(ItemIdCount(CurrencyType::Keys, 1)));
+    EXPECT_TRUE(economy.CanBuy(ItemIdCounts{}));
+    EXPECT_TRUE(economy.GetUserCurrencies().empty());
+
+    economy.UpdateUserCurrency(CurrencyType::Stamina, 4);
+    EXPECT_EQ(economy.StaminaItems().Count, 4) << "an item of another kind than the currencies";
+    EXPECT_TRUE(economy.Currencies().empty());
+}
+
+TEST_F(UserPartsTest, ASubscriberMayLeaveWhileItIsCalled) {
+    UserEconomy economy;
+    std::vector<std::string> heard;
+    struct Once : Trackable {
+        UserEconomy* economy;
+        std::vector<std::string>* heard;
+        void Hear(std::int64_t) {
+            heard->emplace_back("once");
+            economy->UnsubscribeToCurrencyNotifier(CurrencyType::Cash, {this, &Once::Hear});
+        }
+    } once;
+    once.economy = &economy;
+    once.heard = &heard;
+    economy.SubscribeToCurrencyNotifier(CurrencyType::Cash, {&once, &Once::Hear});
+    economy.SubscribeToCurrencyNotifier(CurrencyType::Cash,
+                                        {this, [&](std::int64_t old) { heard.push_back(std::to_string(old)); }});
+    for (const std::int32_t count : {5, 5, 8})
+        economy.UpdateUserCurrency(CurrencyType::Cash, count);
+    EXPECT_THAT(heard, ElementsAre("once", "5", "5"));
+}
+
+TEST_F(UserPartsTest, QuestsKeepTheirObjectsAndTheirOrder) {
+    UserQuests quests;
+    const auto add = [&](std::int16_t id, QuestStatus status, std::int32_t progress, std::int32_t completedAt = 0) {
+        quests.AddNewQuest(std::make_shared<UserQuest>(UserQuestDTO{completedAt, progress, status, id}));
+    };
+    std::vector<std::int16_t> daily;
+    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
+        if (row->Type == QuestType::Daily && row->Action != QuestAction::WatchAd && daily.size() < 4)
+            daily.push_back(id);
+    ASSERT_EQ(daily.size(), 4U);
+    add(daily[0], QuestStatus::Rewarded, 9, 10);
+    add(daily[1], QuestStatus::InProgress, 0);
+    add(daily[2], QuestStatus::Complete, 9, 20);
+    add(daily[3], QuestStatus::Complete, 9, 30);
+    const auto held = quests.GetUserQuest(daily[1]);
+    add(daily[1], QuestStatus::InProgress, 1);
+    EXPECT_EQ(quests.GetUserQuest(daily[1]), held);
+    EXPECT_EQ(held->Progress, 1);
+
+    std::vector<std::int16_t> sorted;
+    for (const auto& quest : quests.GetQuestsWithSorting(QuestType::Daily))
+        sorted.push_back(quest->StorageQuestId);
+    EXPECT_THAT(sorted, ElementsAre(daily[3], daily[2], daily[1], daily[0]));
+
+    add(10001, QuestStatus::InProgress, 1);
+    add(10001, QuestStatus::InProgress, 2);
+    ASSERT_EQ(quests.SpecialQuests().size(), 1U);
+    EXPECT_EQ(quests.SpecialQuests().front()->Progress, 2);
+    EXPECT_EQ(quests.GetUserQuest(10001), nullptr);
+}
+
+TEST_F(UserPartsTest, CohortTextsSplitAtTheLastUnderscore) {
+    using Pair = std::pair<std::string, std::string>;
+    EXPECT_EQ(UserCohort::TryParseCohortFullName("ab_x_B_2"), Pair("ab_x_B", "2"));
+    for (const char* wrong : {"", "abc", "_B", "ab_x_"})
+        EXPECT_EQ(UserCohort::TryParseCohortFullName(wrong), std::nullopt) << wrong;
+}
+
+TEST_F(UserPartsTest, ACachedValueIsWorkedOutWhenItIsRead) {
+    int asked = 0;
+    CachedValue<int> value;
+    value.AddUpdateCallback({this, [&] { return ++asked; }}).AddUpToDateTime(TimeSpan::FromSeconds(60));
+    EXPECT_EQ(asked, 0);
+    EXPECT_EQ(value.Value() + value.Value(), 2);
+    EXPECT_TRUE(value.IsUpToDate());
+    value.MarkOutdated();
+    EXPECT_FALSE(value.IsUpToDate());
+    EXPECT_EQ(value.Value(), 2);
+}
+
+}
+}
