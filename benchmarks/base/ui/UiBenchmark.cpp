@@ -1,4 +1,5 @@
 #include "base/engine/Application.h"
+#include "base/engine/Template.h"
 #include "base/engine/World.h"
 #include "base/ui/BBCodeProcessor.h"
 #include "base/ui/Column.h"
@@ -105,6 +106,22 @@ void ScrollOver10000RecycledRows(benchmark::State& state) {
     }
 }
 BENCHMARK(ScrollOver10000RecycledRows)->Unit(benchmark::kMicrosecond);
+
+// Showing or hiding something lets every row and column measure its content again.
+void HideOneOf200KitRows(benchmark::State& state) {
+    Scene scene;
+    auto* column = SceneObject::Make("column", scene.root)->AddComponent<Column>();
+    column->SetWidth(800);
+    const auto row = Template::Get("GUI/Kit/Row");
+    for (int i = 0; i < 200; ++i)
+        row->Make(&column->Object(), Template::Sample::Fill);
+    SceneObject* last = column->Object().Children().back();
+    for (auto _ : state) {
+        last->SetActive(!last->ActiveSelf());
+        scene.world.Step(0.016);
+    }
+}
+BENCHMARK(HideOneOf200KitRows)->Unit(benchmark::kMicrosecond);
 
 void ShapeAndWrap1000Labels(benchmark::State& state) {
     Scene scene;

@@ -67,7 +67,7 @@ Panel* Area::GetPanel() const {
 bool Area::IsVisible() const {
     if (!ActiveAndEnabled() || FinalAlpha() < 0.001F) return false;
     for (const Area* area = this; area; area = area->Above()) {
-        const auto* panel = dynamic_cast<const Panel*>(area);
+        const auto* panel = area->AsPanel();
         if (panel && panel != this && panel->Clips() && !panel->Shows(*this)) return false;
     }
     return true;

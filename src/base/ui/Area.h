@@ -10,8 +10,10 @@
 namespace tolvex::ui {
 
 class Canvas;
+class Container;
 class Panel;
 class UIRoot;
+class Widget;
 
 // A rectangle of the user interface: a widget or a panel. It has a size around its pivot, may keep its sides at those of
 // others, and passes its alpha on to all that lies below it.
@@ -63,6 +65,13 @@ public:
     std::size_t Rank() const { return rank; }
     // In view, not wholly transparent, and not wholly cut off by its panels.
     bool IsVisible() const;
+
+    // Itself as one of these, or null: layouts ask so often that a cast would be slow.
+    virtual const Widget* AsWidget() const { return nullptr; }
+    virtual const Panel* AsPanel() const { return nullptr; }
+    virtual const Container* AsContainer() const { return nullptr; }
+    Panel* AsPanel() { return const_cast<Panel*>(std::as_const(*this).AsPanel()); }
+    Container* AsContainer() { return const_cast<Container*>(std::as_const(*this).AsContainer()); }
 
     // After each change of the size.
     Event<> OnResized;

@@ -84,10 +84,9 @@ void Canvas::Order() {
     const auto visit = [&](const auto& self, const SceneObject& object, Area* above) -> void {
         if (!object.ActiveInHierarchy()) return;
         if (const auto here = found.find(&object); here != found.end()) {
-            std::ranges::stable_partition(here->second,
-                                          [](Area* area) { return dynamic_cast<Panel*>(area) != nullptr; });
+            std::ranges::stable_partition(here->second, [](Area* area) { return area->AsPanel() != nullptr; });
             for (Area* area : here->second) {
-                auto* panel = dynamic_cast<Panel*>(area);
+                auto* panel = area->AsPanel();
                 area->above = above;
                 area->panel = panel ? panel : above ? above->panel : nullptr;
                 area->canvas = this;
@@ -107,7 +106,7 @@ void Canvas::Order() {
     rearrangements = World::Current().Rearrangements();
     drawOrderDue = true;
     for (Area* area : areas)
-        if (auto* container = dynamic_cast<Container*>(area)) container->StructureChanged();
+        if (auto* container = area->AsContainer()) container->StructureChanged();
 }
 
 void Canvas::OrderDrawing() {
@@ -158,7 +157,7 @@ void Canvas::OrderDrawing() {
 
 void Canvas::AskForLayout(Area& area) {
     for (Area* above = &area; above; above = above->Above()) {
-        auto* container = dynamic_cast<Container*>(above);
+        auto* container = above->AsContainer();
         if (!container || !container->ChildChanged()) return;
     }
 }

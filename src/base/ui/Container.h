@@ -28,6 +28,9 @@ public:
 
     void Shown() override;
 
+    using Area::AsContainer;
+    const Container* AsContainer() const override { return this; }
+
     DESCRIBED(Container)
 
 protected:

@@ -183,7 +183,7 @@ void Label::Shape() {
         }
         marked = std::move(raised);
     }
-    fitDue = true;
+    MeasureAnew();
     if (!font) return;
     shapedWith = &font->Effective();
     shaped =
@@ -227,10 +227,19 @@ bool Label::IsLaidOut() const {
 Vector2 Label::Wanted(float widthLimit) {
     ProcessText();
     const float limit = hugsWidth ? widthLimit : std::min(width, widthLimit);
+    for (const Measured& known : measured)
+        if (known.limit == limit) return known.size;
     const Print wanted = overflow == TextOverflow::Ellipsis ? PrintAt(fontSize, limit)
                                                             : FitInto({limit, hugsHeight ? Unlimited : height});
-    return {hugsWidth ? std::min(std::ceil(wanted.extent.x), widthLimit) : width,
-            hugsHeight ? std::ceil(wanted.extent.y) : height};
+    const Vector2 size{hugsWidth ? std::min(std::ceil(wanted.extent.x), widthLimit) : width,
+                       hugsHeight ? std::ceil(wanted.extent.y) : height};
+    measured = {Measured{limit, size}, measured[0]};
+    return size;
+}
+
+void Label::MeasureAnew() {
+    measured = {};
+    fitDue = true;
 }
 
 bool Label::Fits(const Print& tried, Vector2 room) const {
@@ -315,6 +324,7 @@ void Label::AddDots(TextLine& line) const {
 }
 
 void Label::SizeGiven(bool ofWidth, bool ofHeight) {
+    MeasureAnew();
     hugsWidth = hugsWidth && !ofWidth;
     hugsHeight = hugsHeight && !ofHeight;
 }
@@ -381,7 +391,7 @@ void Label::Draw(Pen& pen) const {
 void Label::SetFontSize(float value) {
     if (value == fontSize) return;
     fontSize = value;
-    fitDue = true;
+    MeasureAnew();
     AskForLayout();
 }
 
@@ -397,12 +407,12 @@ void Label::SetAlignment(TextAlignment value) {
 
 void Label::SetOverflow(TextOverflow value) {
     overflow = value;
-    fitDue = true;
+    MeasureAnew();
 }
 
 void Label::SetMaxLines(int value) {
     maxLines = value;
-    fitDue = true;
+    MeasureAnew();
     AskForLayout();
 }
 

@@ -130,6 +130,7 @@ private:
     void TakeStyle(bool keepColor);
     void Shape();
     void Changed();
+    void MeasureAnew();
     void Fit();
     Print PrintAt(float size, float inWidth) const;
     Print FitInto(Vector2 room) const;
@@ -165,6 +166,11 @@ private:
     ShapedText shaped;
     const UiKitFont* shapedWith = nullptr;
     Print print;
+    struct Measured {
+        float limit = -1;
+        Vector2 size;
+    };
+    std::array<Measured, 2> measured; // the last answers to Wanted
     bool fitDue = true;
     bool hugsWidth = false;
     bool hugsHeight = false;

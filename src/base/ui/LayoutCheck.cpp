@@ -55,7 +55,7 @@ bool Overlap(const Rect& a, const Rect& b) {
 // What a list shows only in part may be scrolled into view; nothing else may be cut off.
 std::string FindCut(const Written& text) {
     for (const Area* area = text.label->Above(); area; area = area->Above()) {
-        const auto* panel = dynamic_cast<const Panel*>(area);
+        const auto* panel = area->AsPanel();
         if (!panel || !panel->Clips()) continue;
         Rect view = AreaInWorld(panel->Object(), panel->LocalRect());
         const auto* scroll = panel->GetComponent<ScrollView>();

@@ -36,6 +36,9 @@ public:
 
     Rect LocalRect() const override;
 
+    using Area::AsPanel;
+    const Panel* AsPanel() const override { return this; }
+
     DESCRIBED(Panel)
 
 protected:

@@ -41,6 +41,13 @@ bool Stack::IsFittedByParent() const {
     return !IsAnchored() && dynamic_cast<const Stack*>(Above()) && &Above()->Object() == Object().Parent();
 }
 
+void Stack::StructureChanged() {
+    if (std::ranges::equal(GetChildList(), arranged, [](SceneObject* now, const auto& then) { return then == now; }))
+        return;
+    due = true;
+    AskForLayout();
+}
+
 bool Stack::ChildChanged() {
     if (placing) return false;
     return due = true;
@@ -81,12 +88,12 @@ Stack::Measured Stack::Measure(float widthLimit) const {
     for (SceneObject* object : GetChildList()) {
         auto* area = object->GetComponent<Area>();
         if (!area || area->IsAnchored() || !TakesRoom(*area)) continue;
-        const auto* widget = dynamic_cast<const Widget*>(area);
+        const auto* widget = area->AsWidget();
         children.push_back({object, area, {}, widget ? widget->grow : 0});
     }
     const float gaps = gap * static_cast<float>(std::max<std::size_t>(children.size(), 1) - 1);
     const auto measure = [](Child& child, float limit) {
-        const auto* widget = dynamic_cast<const Widget*>(child.area);
+        const auto* widget = child.area->AsWidget();
         const Vector3 scale = child.object->LocalScale();
         const float ownLimit = scale.x > 0 ? limit / scale.x : limit;
         child.size = widget && widget->excludeMe ? Vector2{} : WantedOf(*child.area, ownLimit) * scale.XY();
@@ -145,6 +152,9 @@ void Stack::Reposition() {
         ChangeSize({hugsWidth ? wanted.x : width, hugsHeight ? wanted.y : height});
     }
     placing = true;
+    arranged.clear();
+    for (SceneObject* child : GetChildList())
+        arranged.emplace_back(child);
     auto [children, paddingX] = Measure(width);
     const Vector2 inner = Size() - Vector2{paddingX, padding.y} * 2;
     float used = children.empty() ? 0 : gap * static_cast<float>(children.size() - 1);
@@ -172,7 +182,7 @@ void Stack::Reposition() {
         const float room = Across(inner) - Across(size);
         const float aside = align == StackAlign::Center ? room / 2 : align == StackAlign::End ? room : 0;
         const Vector2 offset = Join(at, aside);
-        const auto* widget = dynamic_cast<const Widget*>(child.area);
+        const auto* widget = child.area->AsWidget();
         if (widget && widget->excludeMe)
             PlaceChild(*child.object, {corner.x + offset.x, corner.y - offset.y});
         else

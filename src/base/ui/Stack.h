@@ -29,7 +29,7 @@ protected:
     Stack(bool isRow, StackAlign align) : align(align), isRow(isRow) {}
 
     Vector2 Wanted(float widthLimit) override;
-    void StructureChanged() override { due = true; }
+    void StructureChanged() override;
     bool ChildChanged() override;
     void Resized() override;
     void SizeGiven(bool ofWidth, bool ofHeight) override;
@@ -54,6 +54,7 @@ private:
     float Across(Vector2 size) const { return isRow ? size.y : size.x; }
     Vector2 Join(float along, float across) const { return isRow ? Vector2{along, across} : Vector2{across, along}; }
 
+    std::vector<Ref<SceneObject>> arranged; // those that were there at the last layout
     bool isRow;
     bool placing = false;
     bool hugsWidth = false;

@@ -54,7 +54,7 @@ bool TouchArea::Contains(const UICamera& camera, Vector2 pixel) const {
     const auto* own = GetComponent<Area>();
     if (!own || own->FinalAlpha() < 0.001F) return false;
     for (const Area* area = own; area; area = area->Above()) {
-        const auto* panel = dynamic_cast<const Panel*>(area);
+        const auto* panel = area->AsPanel();
         if (panel && panel->Clips() && !within(panel->LocalRect(), panel->Object())) return false;
     }
     return true;

@@ -37,6 +37,8 @@ public:
 
     void Created() override;
 
+    const Widget* AsWidget() const override { return this; }
+
     DESCRIBED(Widget)
 
 protected:
