@@ -59,10 +59,9 @@ TEST_F(TranslationsTest, KeepsItsTextsWhenADownloadIsIncompleteOrBroken) {
     EXPECT_EQ(Texts::Get("Screens/Popup/common_ok"), "OK");
 }
 
-struct Link : EngineVekClient, IServiceBase {
+struct Link : EngineVekClient {
     static inline Options options;
     Link() : EngineVekClient(options) {}
-    void Initialise() override {}
 };
 
 TEST(ServerTranslationsTest, ComeFromTheGameServer) {
