@@ -4,12 +4,15 @@
 #include "base/engine/Preferences.h"
 #include "base/engine/World.h"
 #include "client/foundation/GameNotificationMessages.h"
+#include "client/link/CustomNetwork.h"
 #include "client/player/CachedValue.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Login.h"
+#include "shared/protocol/ServerOperationMapper.h"
+#include "shared/tables/IapGSI.h"
 #include "shared/tables/QuestGSI.h"
 
 #include <gmock/gmock.h>
@@ -18,6 +21,10 @@ namespace tolvex {
 namespace {
 
 using testing::ElementsAre;
+
+std::vector<Completion<>> friendLoads;
+FILL_HOOK(LoadFriends, [](const Completion<>& onComplete) { friendLoads.push_back(onComplete); });
+FILL_HOOK(IgnoredUserIds, [] { return std::vector<std::int64_t>{13}; });
 
 // The state without a server: what one would say is said here.
 struct UserPartsTest : testing::Test, Trackable {
@@ -168,6 +175,72 @@ TEST_F(UserPartsTest, QuestsKeepTheirObjectsAndTheirOrder) {
     ASSERT_EQ(quests.SpecialQuests().size(), 1U);
     EXPECT_EQ(quests.SpecialQuests().front()->Progress, 2);
     EXPECT_EQ(quests.GetUserQuest(10001), nullptr);
+}
+
+TEST_F(UserPartsTest, FriendsAreLoadedOnceAndAgainAfterAFailure) {
+    UserSocials socials;
+    friendLoads.clear();
+    socials.FriendsRelations();
+    EXPECT_TRUE(socials.FriendsRelations().empty());
+    EXPECT_EQ(friendLoads.size(), 1U);
+    friendLoads.clear(); // whoever drops the request has ended it
+    socials.FriendsRelations();
+    EXPECT_EQ(friendLoads.size(), 1U);
+
+    const auto relation = [](std::int64_t user, FriendStatusType status) {
+        auto record = std::make_shared<FriendRelationDTO>();
+        record->UserId = user;
+        record->Status = status;
+        return Record<FriendRelationDTO>(record);
+    };
+    socials.RefreshFriendRelations(
+        {relation(12, FriendStatusType::RequestTo), relation(13, FriendStatusType::Accepted)});
+    ASSERT_EQ(socials.FriendsRelations().size(), 1U) << "one of them is ignored";
+    socials.AddNewFriendRequest(relation(12, FriendStatusType::Accepted));
+    ASSERT_EQ(socials.FriendsRelations().size(), 1U);
+    EXPECT_EQ(socials.FriendsRelations().front()->Status, FriendStatusType::Accepted);
+    socials.ClearFriendRequest(*relation(12, {}));
+    EXPECT_TRUE(socials.FriendsRelations().empty());
+    friendLoads.clear();
+}
+
+TEST_F(UserPartsTest, OffersAndChannelsFollowTheServersEvents) {
+    Tell(Player(1));
+    auto& bonuses = UserController::UserBonuses();
+    std::vector<std::size_t> heard;
+    bonuses.OnTempDealsUpdated += {this, [&](const UserBonuses::Deals& deals) { heard.push_back(deals.size()); }};
+    const auto offer = [](std::initializer_list<std::pair<std::int32_t, std::int32_t>> deals) {
+        TempDealsChangedDTO changed;
+        changed.TempDeals = OrderedMap<std::int32_t, std::int32_t>(deals);
+        CustomNetwork::OnEvent(CustomEventCode::TempDealsChanged, ServerOperationMapper::ToDictionary(changed));
+    };
+    offer({{11, 100}, {987654, 100}});
+    bonuses.UpdateTemporaryDeals({{11, 200}, {12, 100}});
+    EXPECT_EQ(bonuses.TemporaryDeals().front().DealExpirationTime, CustomDate::ToDateTime(200));
+    EXPECT_EQ(bonuses.GetTempDeals(IapType::Credit).size(), 2U);
+    offer({});
+    EXPECT_TRUE(bonuses.TemporaryDeals().empty());
+    EXPECT_THAT(heard, ElementsAre(1, 2));
+
+    SocialsChangedDTO socials;
+    socials.Socials = OrderedMap<std::uint8_t, std::uint8_t>{{5, 1}, {6, 0}};
+    CustomNetwork::OnEvent(CustomEventCode::SocialsChanged, ServerOperationMapper::ToDictionary(socials));
+    EXPECT_TRUE(bonuses.GetJoinedSocial(UserAction::JoinDiscord));
+    EXPECT_FALSE(bonuses.GetJoinedSocial(UserAction::JoinFaceBook));
+}
+
+TEST_F(UserPartsTest, OnlyAPaidProductMakesAPayer) {
+    UserPurchases purchases;
+    EXPECT_FALSE(purchases.HasAnyPurchase(true));
+    for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
+        if (row->ReferencePriceUSD == Decimal()) {
+            purchases.AddNew({id, 0});
+            break;
+        }
+    EXPECT_TRUE(purchases.HasAnyPurchase(true));
+    EXPECT_FALSE(purchases.HasAnyPurchase(false));
+    purchases.AddNew({987654, 0});
+    EXPECT_TRUE(purchases.HasAnyPurchase(false)) << "a product of the past";
 }
 
 TEST_F(UserPartsTest, CohortTextsSplitAtTheLastUnderscore) {
