@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/Panel.h"
 #include "base/ui/Sprite.h"
+#include "base/ui/UiKitMemoryHandler.h"
 
 namespace tolvex::ui {
 namespace {
@@ -70,6 +71,34 @@ TEST_F(DrawingTest, FillsFromTheRightSide) {
     EXPECT_EQ(Drawn(), std::vector<int>{88});
     bar->SetFillAmount(0);
     EXPECT_TRUE(Drawn().empty());
+}
+
+TEST_F(DrawingTest, AnAtlasGoesTwoSecondsAfterItsLastSprite) {
+    const std::string path = SpriteAtlas::PathWith("Gloves");
+    ASSERT_FALSE(path.empty());
+    const std::weak_ptr<Texture> texture = SpriteAtlas::Get(path)->GetTexture();
+    const auto add = [this] {
+        auto* sprite = Add<Sprite>("gloves");
+        sprite->SetSpriteName("Gloves");
+        return sprite;
+    };
+    Sprite* first = add();
+    Sprite* second = add();
+    EXPECT_EQ(UiKitMemoryHandler::Get().CountOf(path), 2);
+    first->Object().Destroy();
+    world.Step(3);
+    EXPECT_FALSE(texture.expired());
+    second->Object().Destroy();
+    world.Step(1);
+    Sprite* third = add();
+    world.Step(1.5);
+    EXPECT_FALSE(texture.expired());
+    third->ReplaceAtlas("Sprites/Nowhere");
+    EXPECT_FALSE(third->Picture());
+    world.Step(1.5);
+    EXPECT_FALSE(texture.expired());
+    world.Step(1);
+    EXPECT_TRUE(texture.expired());
 }
 
 }
