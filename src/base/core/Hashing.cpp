@@ -30,15 +30,18 @@ const EVP_MD* DigestOf(HashingAlgorithm algorithm) {
 
 }
 
-std::string Hashing::CalculateHash(HashingAlgorithm algorithm, std::string_view message, std::string_view salt) {
-    if (Text::IsBlank(salt)) throw ArgumentError("salt", "salt must not be null and contain more than whitespace");
+std::string Hashing::CalculateDigest(HashingAlgorithm algorithm, std::string_view message) {
     const EVP_MD* const digest = DigestOf(algorithm);
-    const std::string salted = std::string(salt) + std::string(message);
     unsigned char bytes[EVP_MAX_MD_SIZE];
     unsigned length = 0;
-    if (EVP_Digest(salted.data(), salted.size(), bytes, &length, digest, nullptr) != 1)
+    if (EVP_Digest(message.data(), message.size(), bytes, &length, digest, nullptr) != 1)
         throw Error("The digest could not be made.");
     return {reinterpret_cast<const char*>(bytes), length};
+}
+
+std::string Hashing::CalculateHash(HashingAlgorithm algorithm, std::string_view message, std::string_view salt) {
+    if (Text::IsBlank(salt)) throw ArgumentError("salt", "salt must not be null and contain more than whitespace");
+    return CalculateDigest(algorithm, std::string(salt) + std::string(message));
 }
 
 bool Hashing::CompareHashSecurely(std::string_view hash1, std::string_view hash2) {

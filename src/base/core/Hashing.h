@@ -12,6 +12,8 @@ ENUMERATION(HashingAlgorithm, std::int32_t, MD5 = 0, RIPEMD160 = 1, SHA1 = 2, SH
 // Digests are bytes, held in a string.
 namespace Hashing {
 
+// To know content again. Secrets want a salt.
+std::string CalculateDigest(HashingAlgorithm algorithm, std::string_view message);
 // The digest of the salt followed by the message.
 std::string CalculateHash(HashingAlgorithm algorithm, std::string_view message, std::string_view salt);
 // Takes as long for digests that differ in the first byte as for equal ones.

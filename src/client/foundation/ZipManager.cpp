@@ -1,6 +1,7 @@
 #include "client/foundation/ZipManager.h"
 
 #include "base/core/Errors.h"
+#include "base/core/Files.h"
 #include "base/core/ServerDateTime.h"
 
 #include <memory>
@@ -46,6 +47,33 @@ std::vector<fs::path> ZipManager::DirExplore(const fs::path& stSrcDirPath) {
         }
     }
     return files;
+}
+
+void ZipManager::ExtractZip(std::string_view bytes, const fs::path& folder) {
+    constexpr zip_uint64_t LargestFile = zip_uint64_t{1} << 30;
+    zip_source_t* const source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, nullptr);
+    const std::unique_ptr<zip_t, void (*)(zip_t*)> archive(zip_open_from_source(source, ZIP_RDONLY, nullptr),
+                                                           zip_discard);
+    if (!archive) {
+        zip_source_free(source);
+        throw FormatError("This is no archive.");
+    }
+    for (zip_int64_t i = 0; i < zip_get_num_entries(archive.get(), 0); ++i) {
+        zip_stat_t entry{};
+        const auto index = static_cast<zip_uint64_t>(i);
+        if (zip_stat_index(archive.get(), index, 0, &entry) != 0) throw FormatError("The archive is damaged.");
+        const std::string_view name = entry.name;
+        if (name.ends_with('/')) continue;
+        const auto place = Files::Inside(folder, name);
+        if (!place || entry.size > LargestFile)
+            throw FormatError("The archive holds a file that it may not: " + std::string(name));
+        std::string content(entry.size, '\0');
+        const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive.get(), index, 0),
+                                                                     zip_fclose);
+        if (!file || zip_fread(file.get(), content.data(), content.size()) != static_cast<zip_int64_t>(content.size()))
+            throw FormatError("The archive is damaged.");
+        Files::Write(*place, content);
+    }
 }
 
 void ZipManager::CreateZip(const fs::path& stZipPath, const fs::path& stDirToZip) {

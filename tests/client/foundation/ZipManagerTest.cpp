@@ -34,5 +34,22 @@ TEST(ZipManagerTest, PacksTheFolderButNotTheArchive) {
     EXPECT_THROW(ZipManager::CreateZip(folder / "no/such/folder.zip", folder / "in"), Error);
 }
 
+TEST(ZipManagerTest, UnpacksNothingOutsideTheFolder) {
+    const Process process;
+    const TempFolder folder;
+    Files::Write(folder / "in/sub/a.txt", "content");
+    ZipManager::CreateZip(folder / "good.zip", folder / "in");
+    ZipManager::ExtractZip(*Files::Read(folder / "good.zip"), folder / "out");
+    EXPECT_EQ(Files::Read(folder / "out/sub/a.txt"), "content");
+
+    zip_t* const archive = zip_open((folder / "bad.zip").c_str(), ZIP_CREATE, nullptr);
+    ASSERT_NE(archive, nullptr);
+    zip_file_add(archive, "../escaped.txt", zip_source_buffer(archive, "x", 1, 0), 0);
+    ASSERT_EQ(zip_close(archive), 0);
+    EXPECT_THROW(ZipManager::ExtractZip(*Files::Read(folder / "bad.zip"), folder / "out"), FormatError);
+    EXPECT_FALSE(std::filesystem::exists(folder / "escaped.txt"));
+    EXPECT_THROW(ZipManager::ExtractZip("no archive", folder / "out"), FormatError);
+}
+
 }
 }

@@ -1,0 +1,145 @@
+#include "client/device/quality/AdaptiveQualityService.h"
+
+#include "base/core/Files.h"
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "base/engine/Application.h"
+#include "base/engine/World.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/VekServiceRegistar.h"
+
+namespace tolvex {
+
+OFFER_SERVICE(IAdaptiveQualityService, AdaptiveQualityService);
+
+namespace {
+
+using enum QualitySettingLevels;
+
+constexpr int FewestFrames = 300;
+constexpr float SecondsBeforeMeasuring = 3;
+constexpr double SlowBelow = 0.6;
+constexpr double FastAbove = 0.95;
+
+const IntPlayerPrefs& Manual() {
+    static const IntPlayerPrefs preference("ManualQualitySettings");
+    return preference;
+}
+const IntPlayerPrefs& Automatic() {
+    static const IntPlayerPrefs preference("AutoQualitySettings");
+    return preference;
+}
+
+bool IsAutomatic() {
+    return !Manual().Exists() || Manual().GetValue() == -1;
+}
+
+std::optional<QualitySettingLevels> LevelOf(const IntPlayerPrefs& preference) {
+    const auto level = static_cast<QualitySettingLevels>(preference.GetValue());
+    return Enumeration::IsDefined(level) ? std::optional(level) : std::nullopt;
+}
+
+bool IsMeasured(SceneType scene) {
+    return scene == SceneType::Gym || scene == SceneType::FightArena;
+}
+
+}
+
+void AdaptiveQualityService::Initialise() {
+    for (const QualitySettingLevels level : {LOW, MEDIUM, HIGH})
+        if (auto found = GameQualitySettings::Load(level)) settings[level] = std::move(found);
+    CurrentSettings().Apply();
+    if (IsAutomatic()) Service::Get<IFrameHookService>().onUpdate += {this, &AdaptiveQualityService::Measure};
+}
+
+QualitySettingLevels AdaptiveQualityService::AutoLevel() const {
+    if (const auto level = LevelOf(Automatic())) return *level;
+    Automatic().SetValue(static_cast<std::int32_t>(HIGH));
+    return HIGH;
+}
+
+QualitySettingLevels AdaptiveQualityService::CurrentLevel() const {
+    const auto chosen = LevelOf(Manual());
+    return chosen ? *chosen : AutoLevel();
+}
+
+const GameQualitySettings& AdaptiveQualityService::CurrentSettings() const {
+    static const GameQualitySettings usual;
+    const auto found = settings.find(CurrentLevel());
+    return found == settings.end() ? usual : *found->second;
+}
+
+void AdaptiveQualityService::SetAutoQualityLevel(QualitySettingLevels level) {
+    SetLevel(Automatic(), "Auto", level);
+}
+
+void AdaptiveQualityService::SetQualityLevel(QualitySettingLevels level) {
+    SetLevel(Manual(), "Manual", level);
+}
+
+void AdaptiveQualityService::SetLevel(const IntPlayerPrefs& preference, const char* kind, QualitySettingLevels level) {
+    const QualitySettingLevels before = CurrentLevel();
+    const auto number = static_cast<std::int32_t>(level);
+    if (!preference.Exists() || preference.GetValue() != number) {
+        preference.SetValue(number);
+        Log::i(Format("Setting New {0} quality level: {1}", kind, Enumeration::Name(level)));
+        OnQualityChanged.RaiseEach(CurrentSettings());
+    }
+    // Icons that were drawn finer than they are needed now.
+    if (CurrentLevel() == LOW && before != LOW)
+        DirectoryExtension::DeleteDirectory(Application::Get().dataFolder / "Icons");
+    CurrentSettings().Apply();
+    ApplyDynamicShadows(CurrentSettings().DynamicShadows());
+    StopMeasuring();
+    fastScenes.clear();
+}
+
+void AdaptiveQualityService::HandleSceneTypeChanged(SceneType previous, SceneType next) {
+    Adjust(previous);
+    scene = next;
+    StartMeasuring();
+}
+
+void AdaptiveQualityService::HandleSceneActive(bool active) {
+    if (active) return StartMeasuring();
+    Adjust(scene);
+}
+
+void AdaptiveQualityService::StartMeasuring() {
+    StopMeasuring();
+    if (!IsAutomatic() || !IsMeasured(scene)) return;
+    measuringStartTimer.StartInSeconds(SecondsBeforeMeasuring, {this, [this] { isMeasuring = true; }});
+}
+
+void AdaptiveQualityService::Measure() {
+    if (!isMeasuring) return;
+    const float seconds = World::Current().GetTime().RealDelta();
+    if (seconds <= 0) return;
+    ++frames;
+    normalizedSum += 1 / seconds / static_cast<float>(Application::Get().targetFrameRate);
+}
+
+void AdaptiveQualityService::StopMeasuring() {
+    measuringStartTimer.StopTimer(false);
+    isMeasuring = false;
+    frames = 0;
+    normalizedSum = 0;
+}
+
+void AdaptiveQualityService::Adjust(SceneType measured) {
+    const int counted = frames;
+    const double mean = normalizedSum / std::max(counted, 1);
+    StopMeasuring();
+    if (counted < FewestFrames) return;
+    const QualitySettingLevels level = AutoLevel();
+    if (mean < SlowBelow) {
+        SetAutoQualityLevel(level == HIGH ? MEDIUM : LOW);
+    } else if (mean > FastAbove) {
+        fastScenes.insert(measured);
+        if (fastScenes.size() == 2) SetAutoQualityLevel(level == LOW ? MEDIUM : HIGH);
+    } else {
+        fastScenes.erase(measured);
+    }
+}
+
+}

@@ -1,0 +1,39 @@
+#include "client/device/quality/GameQualitySettings.h"
+
+#include "base/core/Json.h"
+#include "base/core/Log.h"
+#include "base/engine/Application.h"
+#include "base/engine/Resources.h"
+#include "base/engine/World.h"
+
+namespace tolvex {
+
+DESCRIBE(GameQualitySettings) {
+    d.Field("qualityLevel", &GameQualitySettings::qualityLevel)
+        .Field("targetFrameRate", &GameQualitySettings::targetFrameRate)
+        .Field("maximumDeltaTime", &GameQualitySettings::maximumDeltaTime)
+        .Field("fixedTimeStep", &GameQualitySettings::fixedTimeStep)
+        .Field("dynamicShadows", &GameQualitySettings::dynamicShadows)
+        .Field("iconRenderTexturesScale", &GameQualitySettings::iconRenderTexturesScale)
+        .Field("crowdsEnabled", &GameQualitySettings::crowdsEnabled);
+}
+
+void GameQualitySettings::Apply() const {
+    ApplyFramerateOnly();
+    Time& time = World::Current().GetTime();
+    time.SetFixedDelta(fixedTimeStep);
+    time.SetMaximumDelta(maximumDeltaTime);
+}
+
+void GameQualitySettings::ApplyFramerateOnly() const {
+    Application::Get().targetFrameRate = targetFrameRate;
+}
+
+std::shared_ptr<const GameQualitySettings> GameQualitySettings::Load(QualitySettingLevels level) {
+    const auto text = Resources::Get().ReadText("QualitySettingLevels." + Enumeration::Name(level));
+    if (text) return std::make_shared<const GameQualitySettings>(FromJson<GameQualitySettings>(Json::Parse(*text)));
+    Log::e("Can't find the settings for quality level: " + Enumeration::Name(level));
+    return nullptr;
+}
+
+}

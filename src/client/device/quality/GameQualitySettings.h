@@ -1,0 +1,35 @@
+#pragma once
+
+#include "base/core/Describe.h"
+
+#include <memory>
+
+namespace tolvex {
+
+ENUMERATION(QualitySettingLevels, std::int32_t, LOW = 1, MEDIUM = 2, HIGH = 3);
+
+// What the game does on one level of quality: the resource "QualitySettingLevels.LOW" and the like.
+struct GameQualitySettings {
+    QualitySettingLevels qualityLevel{};
+    std::int32_t targetFrameRate = 30;
+    float maximumDeltaTime = 0.1F;
+    float fixedTimeStep = 0.02F;
+    bool dynamicShadows = false;
+    float iconRenderTexturesScale = 1;
+    bool crowdsEnabled = false;
+
+    QualitySettingLevels QualityLevel() const { return qualityLevel; }
+    bool DynamicShadows() const { return dynamicShadows; }
+    float IconRenderTexturesScale() const { return iconRenderTexturesScale; }
+    bool CrowdsEnabled() const { return crowdsEnabled; }
+
+    void Apply() const;
+    void ApplyFramerateOnly() const;
+
+    // Null, and logged, when there are none.
+    static std::shared_ptr<const GameQualitySettings> Load(QualitySettingLevels level);
+
+    DESCRIBED(GameQualitySettings)
+};
+
+}

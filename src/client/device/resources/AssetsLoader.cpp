@@ -1,0 +1,153 @@
+#include "client/device/resources/AssetsLoader.h"
+
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "client/device/resources/IEngineResourceLoaderService.h"
+#include "client/foundation/Service.h"
+
+namespace tolvex {
+
+namespace {
+
+IEngineResourceLoaderService& Shipped() {
+    return Service::Get<IEngineResourceLoaderService>();
+}
+IDownloadableResourceService& Remote() {
+    return Service::Get<IDownloadableResourceService>();
+}
+
+std::string Item(std::int16_t id) {
+    return "Items/" + std::to_string(id);
+}
+std::string AnimatedItem(std::int16_t id) {
+    return "AnimatedItems/" + std::to_string(id);
+}
+std::string Gym(std::uint8_t id) {
+    return "Gyms/" + std::to_string(id);
+}
+std::string Crowds(std::int32_t arena) {
+    return "Crowds/Arena" + std::to_string(arena);
+}
+std::string Animator(std::string_view name) {
+    return "Animators/" + std::string(name);
+}
+
+std::string ItemOrDefault(std::int16_t id) {
+    if (AssetsLoader::ContainsItem(id)) return Item(id);
+    Log::e(Format("Doesn't contain item with id: {0} instantiating default", id));
+    return Item(0);
+}
+
+std::shared_ptr<AnimatorController> LoadAnimator(std::string_view name) {
+    return Shipped().LoadAsset<AnimatorController>(Animator(name));
+}
+
+}
+
+bool AssetsLoader::ContainsResource(const std::string& path) {
+    return Shipped().ContainsResource(path) || Remote().ContainsResource(path);
+}
+bool AssetsLoader::ContainsItem(std::int16_t itemID) {
+    return ContainsResource(Item(itemID));
+}
+bool AssetsLoader::ContainsAnimatedItem(std::int16_t itemID) {
+    return ContainsResource(AnimatedItem(itemID));
+}
+bool AssetsLoader::ContainsGym(std::uint8_t gymID) {
+    return ContainsResource(Gym(gymID));
+}
+bool AssetsLoader::ContainsCrowds(std::int32_t arenaID) {
+    return ContainsResource(Crowds(arenaID));
+}
+bool AssetsLoader::ContainsFont(const std::string& font) {
+    return ContainsResource("Fonts/" + font);
+}
+
+void AssetsLoader::LoadAssetAsync(const std::string& path, Delegate<std::shared_ptr<Template>> onLoaded) {
+    if (Shipped().ContainsResource(path)) return Shipped().LoadAssetAsync<Template>(path, std::move(onLoaded));
+    Remote().LoadAssetAsync<Template>(path, std::move(onLoaded));
+}
+
+void AssetsLoader::InstantiateAssetAsync(const std::string& path, OnObject onLoaded, Progress onProgress) {
+    if (Shipped().ContainsResource(path)) return Shipped().InstantiateAssetAsync(path, std::move(onLoaded));
+    Remote().InstantiateAssetAsync(path, std::move(onLoaded), std::move(onProgress));
+}
+
+void AssetsLoader::LoadFontAsync(const std::string& fontType, Delegate<std::shared_ptr<UiKitFont>> onLoaded) {
+    const std::string path = "Fonts/" + fontType;
+    if (Shipped().ContainsResource(path)) return Shipped().LoadAssetAsync<UiKitFont>(path, std::move(onLoaded));
+    Remote().LoadAssetPersistentAsync<UiKitFont>(path, std::move(onLoaded));
+}
+
+void AssetsLoader::LoadMixerAsync(const std::string& name, Delegate<std::shared_ptr<AudioMixer>> onLoaded) {
+    Shipped().LoadAssetAsync<AudioMixer>("Audio/Mixers/" + name, std::move(onLoaded));
+}
+
+void AssetsLoader::InstantiateAudioContainerAsync(const std::string& name, OnObject onLoaded) {
+    InstantiateAssetAsync("Audio/AudioContainers/" + name, std::move(onLoaded));
+}
+
+void AssetsLoader::LoadItemAsync(std::int16_t itemID, Delegate<std::shared_ptr<Template>> onLoaded) {
+    LoadAssetAsync(ItemOrDefault(itemID), std::move(onLoaded));
+}
+
+void AssetsLoader::InstantiateItemAsync(std::int16_t itemID, OnObject onLoaded) {
+    InstantiateAssetAsync(ItemOrDefault(itemID), std::move(onLoaded));
+}
+
+void AssetsLoader::InstantiateAnimatedItemAsync(std::int16_t itemID, OnObject onLoaded) {
+    InstantiateAssetAsync(AnimatedItem(itemID), std::move(onLoaded));
+}
+
+void AssetsLoader::InstantiateGymAsync(std::uint8_t gymID, OnObject onLoaded, Progress onProgress) {
+    InstantiateAssetAsync(Gym(gymID), std::move(onLoaded), std::move(onProgress));
+}
+
+void AssetsLoader::InstantiateCrowdsAsync(std::int32_t arenaID, OnObject onLoaded, Progress onProgress) {
+    InstantiateAssetAsync(Crowds(arenaID), std::move(onLoaded), std::move(onProgress));
+}
+
+std::shared_ptr<AnimatorController> AssetsLoader::GetUIFighterAnimator(bool isLooping) {
+    return LoadAnimator(isLooping ? "UI_Fighter_Looping_Animator" : "UI_Fighter_Animator");
+}
+std::shared_ptr<AnimatorController> AssetsLoader::GetUIFighterAnimatorRecruitment() {
+    return LoadAnimator("UI_Recruitment_Fighter_Background_Looping_Animator");
+}
+std::shared_ptr<AnimatorController> AssetsLoader::GetStanceAnimator() {
+    return LoadAnimator("UI_TeamChallengeBoss_Animator");
+}
+std::shared_ptr<AnimatorController> AssetsLoader::GetFightClubVoidAnimator() {
+    return LoadAnimator("FightClubVoidFighter_Animator");
+}
+std::shared_ptr<AnimatorController> AssetsLoader::GetFightTrainingAnimator() {
+    return LoadAnimator("FighterTraining");
+}
+
+void AssetsLoader::GetFightAnimator(const OnAnimator& onLoaded, bool asyncLoading) {
+    if (asyncLoading)
+        Shipped().LoadAssetAsync<AnimatorController>(Animator("Fighter"), onLoaded);
+    else
+        onLoaded(LoadAnimator("Fighter"));
+}
+
+void AssetsLoader::GetGymWalkerAnimator(const OnAnimator& onLoaded) {
+    Shipped().LoadAssetAsync<AnimatorController>(Animator("GymWalkerStandard"), onLoaded);
+}
+
+std::shared_ptr<Template> AssetsLoader::GetTutorialFakeFight(const std::string& dataName) {
+    return Shipped().LoadAsset<Template>("Tutorial/" + dataName);
+}
+
+std::optional<std::string> AssetsLoader::GetTutorialTextAsset(const std::string& assetName) {
+    return Resources::Get().ReadText("Tutorial/" + assetName);
+}
+
+std::optional<std::string> AssetsLoader::GetFightAnimationData() {
+    return Resources::Get().ReadText(Animator("FightMoveDataContainer"));
+}
+
+void AssetsLoader::UnloadEngineResources(const std::string& requester) {
+    Shipped().RequestCleanUpResources(requester);
+}
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "base/core/Hooks.h"
+#include "base/engine/Resources.h"
+#include "base/engine/SceneObject.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace tolvex {
+
+// Caches that a full clean-up empties, in this order; the last one hears of every clean-up.
+HOOK(ClearShopCache, void());
+HOOK(ClearGameEventCache, void());
+HOOK(ClearManagerJourneyCache, void());
+HOOK(ClearTrainerPortraits, void());
+HOOK(ClearLoadedIconTextures, void(bool fullClean));
+
+// What ships with the game, by path. It also decides when memory is worth cleaning.
+class IEngineResourceLoaderService : public Trackable {
+public:
+    // Null when there is none, or none of that kind.
+    template<ResourceType T>
+    std::shared_ptr<T> LoadAsset(std::string_view path) {
+        return Resources::Get().Load<T>(path);
+    }
+    // In a later frame.
+    template<ResourceType T>
+    void LoadAssetAsync(const std::string& path, Delegate<std::shared_ptr<T>> onLoaded) {
+        Resources::Get().LoadLater<T>(path, {this, [this, path, onLoaded](std::shared_ptr<T> asset) {
+                                                 if (!asset) ReportMissing(path);
+                                                 onLoaded(std::move(asset));
+                                             }});
+    }
+    // A copy of a template in the present scene; null when there is no such template.
+    virtual void InstantiateAssetAsync(const std::string& path, Delegate<SceneObject*> onLoaded) = 0;
+    // False, and nothing else, for a scene that does not ship with the game.
+    virtual bool LoadAsyncScene(const std::string& sceneName, Delegate<> onLoaded) = 0;
+
+    virtual bool ContainsResource(std::string_view path) const = 0;
+    // All paths that begin so: "Audio/Music" also finds "Audio/Music2/Theme".
+    virtual std::vector<std::string> GetResourceFilesInPath(std::string_view folderPath) const = 0;
+
+    // Lets go what nobody uses, when that is worth the time.
+    virtual void RequestCleanUpResources(const std::string& requester) = 0;
+    // Does it now; a full one also empties the features' caches.
+    virtual void CleanUpResources(const std::string& requester, bool fullClean) = 0;
+
+protected:
+    virtual void ReportMissing(const std::string& path) const = 0;
+};
+
+}

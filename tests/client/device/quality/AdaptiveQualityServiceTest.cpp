@@ -1,0 +1,70 @@
+#include "client/device/quality/AdaptiveQualityService.h"
+
+#include "base/engine/Application.h"
+#include "base/engine/World.h"
+#include "client/foundation/VekServiceRegistar.h"
+#include "support/TempFolder.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+namespace {
+
+using enum QualitySettingLevels;
+
+struct AdaptiveQualityServiceTest : testing::Test {
+    const TempFolder folder;
+    World world;
+
+    AdaptiveQualityServiceTest() { Application::Get().dataFolder = folder.Path(); }
+    static IAdaptiveQualityService& Quality() { return Service::Get<IAdaptiveQualityService>(); }
+    static QualitySettingLevels Level() { return Quality().CurrentSettings().QualityLevel(); }
+
+    // Looks at a scene for so many seconds, at a part of the wanted frame rate.
+    void Visit(SceneType scene, double rate, double seconds) {
+        Quality().HandleSceneTypeChanged(SceneType::Unknown, scene);
+        const double frame = 1 / (rate * Application::Get().targetFrameRate);
+        for (double passed = 0; passed < seconds; passed += frame)
+            world.Step(frame);
+        Quality().HandleSceneTypeChanged(scene, SceneType::Unknown);
+    }
+};
+
+TEST_F(AdaptiveQualityServiceTest, TheLevelFollowsTheFrameRate) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    EXPECT_EQ(Level(), HIGH);
+    Visit(SceneType::Gym, 0.5, 5);
+    EXPECT_EQ(Level(), HIGH) << "too short to tell";
+    Visit(SceneType::FightClubVoid, 0.5, 60);
+    EXPECT_EQ(Level(), HIGH) << "only gym and arena are measured";
+    std::filesystem::create_directories(folder / "Icons");
+    Visit(SceneType::Gym, 0.5, 30);
+    EXPECT_EQ(Level(), MEDIUM);
+    EXPECT_TRUE(std::filesystem::exists(folder / "Icons"));
+    Visit(SceneType::Gym, 0.5, 30);
+    EXPECT_EQ(Level(), LOW);
+    EXPECT_FALSE(std::filesystem::exists(folder / "Icons"));
+    EXPECT_EQ(Application::Get().targetFrameRate, 30);
+
+    Visit(SceneType::FightArena, 0.97, 30);
+    Visit(SceneType::Gym, 0.9, 30);
+    EXPECT_EQ(Level(), LOW) << "it has to be fast in both";
+    Visit(SceneType::Gym, 0.97, 30);
+    EXPECT_EQ(Level(), MEDIUM);
+}
+
+TEST_F(AdaptiveQualityServiceTest, ThePlayersChoiceStays) {
+    IntPlayerPrefs("ManualQualitySettings").SetValue(1);
+    VekServiceRegistar::RegisterAndRunAllServices();
+    EXPECT_EQ(Level(), LOW);
+    int changes = 0;
+    Quality().OnQualityChanged += {&world, [&](const GameQualitySettings&) { ++changes; }};
+    Quality().SetQualityLevel(HIGH);
+    Quality().SetQualityLevel(HIGH);
+    EXPECT_EQ(changes, 1);
+    Visit(SceneType::Gym, 0.3, 60);
+    EXPECT_EQ(Level(), HIGH);
+}
+
+}
+}

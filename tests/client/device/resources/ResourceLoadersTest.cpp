@@ -1,0 +1,154 @@
+#include "base/core/Files.h"
+#include "base/core/Hashing.h"
+#include "base/core/Json.h"
+#include "base/core/Log.h"
+#include "base/engine/Application.h"
+#include "client/device/resources/AssetsLoader.h"
+#include "client/device/resources/ContentStore.h"
+#include "client/device/resources/EngineResourceLoaderService.h"
+#include "client/foundation/VekServiceRegistar.h"
+#include "client/foundation/ZipManager.h"
+#include "support/TempFolder.h"
+
+#include <gmock/gmock.h>
+#include <thread>
+
+namespace tolvex {
+namespace {
+
+std::vector<std::string> cleared;
+FILL_HOOK(ClearShopCache, [] { cleared.emplace_back("shop"); });
+FILL_HOOK(ClearLoadedIconTextures, [](bool full) { cleared.emplace_back(full ? "all icons" : "icons"); });
+
+struct ResourceLoadersTest : testing::Test, Trackable {
+    const TempFolder folder;
+    World world;
+
+    ResourceLoadersTest() {
+        Application::Get().cacheFolder = folder / "cache";
+        cleared.clear();
+        for (const char* path : {"Audio/Music/Theme", "Audio/Music2/Theme", "Items/0", "Items/7"})
+            Add(path);
+        Add("Scenes/Lobby");
+        VekServiceRegistar::RegisterAndRunAllServices();
+    }
+    void Add(const std::string& path) const {
+        const auto file = folder / (path + ".yaml");
+        Files::Write(file, "Thing: {}\n");
+        Resources::Get().Add(path, file);
+    }
+    template<class F>
+    bool StepUntil(F condition) {
+        for (int i = 0; i < 2000 && !condition(); ++i) {
+            world.Step(1.0 / 60);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return condition();
+    }
+    static IEngineResourceLoaderService& Shipped() { return Service::Get<IEngineResourceLoaderService>(); }
+};
+
+TEST_F(ResourceLoadersTest, KnowsWhatShipsWithTheGame) {
+    EXPECT_TRUE(Shipped().ContainsResource("Items/7"));
+    EXPECT_FALSE(Shipped().ContainsResource("items/7"));
+    EXPECT_FALSE(Shipped().ContainsResource("../Items/7"));
+    EXPECT_THAT(Shipped().GetResourceFilesInPath("Audio/Music"),
+                testing::ElementsAre("Audio/Music/Theme", "Audio/Music2/Theme"));
+    EXPECT_FALSE(Shipped().LoadAsyncScene("Lob", {}));
+
+    std::string made;
+    AssetsLoader::InstantiateItemAsync(99, {this, [&](SceneObject* item) { made = item ? item->Name() : "none"; }});
+    ASSERT_TRUE(StepUntil([&] { return !made.empty(); }));
+    EXPECT_EQ(made, "Thing") << "the item of the number 0 stands in";
+}
+
+TEST_F(ResourceLoadersTest, CleansWhenItIsWorthIt) {
+    const auto cleanings = [] {
+        return std::ranges::count_if(Log::GetAllLogs(), [](const LogEntryPointer& entry) {
+            return entry->message.starts_with("Unloading resources");
+        });
+    };
+    Log::Reset();
+    Shipped().CleanUpResources("Screen", false);
+    EXPECT_THAT(cleared, testing::ElementsAre("icons"));
+    for (int i = 0; i < 11; ++i)
+        Shipped().RequestCleanUpResources("Screen");
+    EXPECT_EQ(cleanings(), 1) << "the last one was only just now";
+    world.Step(16);
+    Shipped().RequestCleanUpResources("Screen");
+    EXPECT_EQ(cleanings(), 2);
+
+    cleared.clear();
+    SceneLoader::Load("Lobby");
+    SceneLoader::Load("Lobby", SceneLoader::Mode::Additive);
+    EXPECT_TRUE(cleared.empty());
+    Add("Scenes/Other");
+    SceneLoader::Load("Other");
+    EXPECT_THAT(cleared, testing::ElementsAre("shop", "all icons"));
+}
+
+struct ContentStoreTest : ResourceLoadersTest {
+    std::filesystem::path host = folder / "host";
+    ContentStore store{host.string(), "7", folder / "cache"};
+
+    // One archive with a gym in it, and what the catalogue says of it.
+    void Serve(const std::string& digest = "") {
+        Files::Write(folder / "gym/Gyms/3.yaml", "Hall: {}\n");
+        std::filesystem::create_directories(host);
+        ZipManager::CreateZip(host / "gym.zip", folder / "gym");
+        const std::string archive = *Files::Read(host / "gym.zip");
+        std::string hex;
+        for (const char c : Hashing::CalculateDigest(HashingAlgorithm::SHA256, archive))
+            hex += "0123456789abcdef"[static_cast<unsigned char>(c) >> 4],
+                hex += "0123456789abcdef"[static_cast<unsigned char>(c) & 15];
+        const ContentBundle bundle{
+            "gym.zip", digest.empty() ? hex : digest, static_cast<std::int64_t>(archive.size()), {"Gyms/3"}};
+        Files::Write(host / "catalog_7.json", ToJson(std::vector{bundle}).Dump());
+    }
+    std::string Fetch(const std::string& path) {
+        std::optional<std::string> end;
+        store.Fetch(path, {}, {this, [&](const std::string& error) { end = error; }});
+        EXPECT_TRUE(StepUntil([&] { return end.has_value(); }));
+        return end.value_or("never");
+    }
+};
+
+TEST_F(ContentStoreTest, FetchesABundleOnceAndKeepsIt) {
+    EXPECT_NE(Fetch("Gyms/3"), "") << "there is no host yet";
+    Serve();
+    EXPECT_EQ(Fetch("Gyms/3"), "");
+    EXPECT_EQ(store.Has("Gyms/3"), true);
+    EXPECT_EQ(store.Has("Gyms/4"), false);
+    EXPECT_NE(Fetch("Gyms/4"), "");
+    ASSERT_TRUE(Template::Get("Gyms/3"));
+    EXPECT_EQ(Template::Get("Gyms/3")->RootName(), "Hall");
+    EXPECT_FALSE(Shipped().ContainsResource("Gyms/3"));
+
+    std::filesystem::remove(host / "gym.zip");
+    ContentStore later(host.string(), "7", folder / "cache");
+    std::string end = "open";
+    later.Fetch("Gyms/3", {}, {this, [&](const std::string& error) { end = error; }});
+    ASSERT_TRUE(StepUntil([&] { return end != "open"; }));
+    EXPECT_EQ(end, "") << "the device has a copy";
+}
+
+TEST_F(ContentStoreTest, TakesOnlyWhatTheCatalogueNames) {
+    Serve(std::string(64, '0'));
+    EXPECT_NE(Fetch("Gyms/3"), "");
+    EXPECT_FALSE(Template::Get("Gyms/3"));
+    EXPECT_FALSE(std::filesystem::exists(folder / "cache" / std::string(64, '0')));
+}
+
+TEST_F(ResourceLoadersTest, RemoteContentIsAFixedList) {
+    auto& remote = Service::Get<IDownloadableResourceService>();
+    EXPECT_TRUE(remote.ContainsResource("Gyms/15"));
+    EXPECT_FALSE(remote.ContainsResource("Gyms/5"));
+    std::optional<bool> loaded;
+    remote.LoadAsyncScene("Arena2", {this, [&](bool result) { loaded = result; }}, {});
+    ASSERT_TRUE(StepUntil([&] { return loaded.has_value(); }));
+    EXPECT_FALSE(*loaded) << "the host of this build does not have it";
+    EXPECT_FALSE(remote.ContainsResource("Gyms/15"));
+}
+
+}
+}
