@@ -1,0 +1,82 @@
+#include "client/device/audio/AudioContainerUI.h"
+
+#include "base/core/Collections.h"
+#include "base/core/Log.h"
+
+#include <map>
+
+namespace tolvex {
+
+DESCRIBE(AudioContainerUI) {
+    d.Base<AudioContainerBase>()
+        .Field("alertClip", &AudioContainerUI::alertClip)
+        .Field("claimRewardClip", &AudioContainerUI::claimRewardClip)
+        .Field("fighterRecruitedClip", &AudioContainerUI::fighterRecruitedClip)
+        .Field("fightReadyClip", &AudioContainerUI::fightReadyClip)
+        .Field("generalUIClip", &AudioContainerUI::generalUIClip)
+        .Field("itemPurchasedClip", &AudioContainerUI::itemPurchasedClip)
+        .Field("notificationClip", &AudioContainerUI::notificationClip)
+        .Field("questCollectedClip", &AudioContainerUI::questCollectedClip)
+        .Field("sceneChangeClip", &AudioContainerUI::sceneChangeClip)
+        .Field("swipeClip", &AudioContainerUI::swipeClip)
+        .Field("talentClip", &AudioContainerUI::talentClip)
+        .Field("breakdownStatItemClip", &AudioContainerUI::breakdownStatItemClip)
+        .Field("resultRewardDropClip", &AudioContainerUI::resultRewardDropClip)
+        .Field("goldClips", &AudioContainerUI::goldClips)
+        .Field("popularityClips", &AudioContainerUI::popularityClips)
+        .Field("audioSourceUI", &AudioContainerUI::audioSourceUI);
+}
+
+struct AudioContainerUI::Sounds {
+    static const std::map<UISound, Clip AudioContainerUI::*> single;
+    static const std::map<UISound, std::vector<Clip> AudioContainerUI::*> several;
+};
+
+const std::map<UISound, AudioContainerUI::Clip AudioContainerUI::*> AudioContainerUI::Sounds::single{
+    {UISound::Alert, &AudioContainerUI::alertClip},
+    {UISound::ClaimReward, &AudioContainerUI::claimRewardClip},
+    {UISound::FighterRecruited, &AudioContainerUI::fighterRecruitedClip},
+    {UISound::FightReady, &AudioContainerUI::fightReadyClip},
+    {UISound::General, &AudioContainerUI::generalUIClip},
+    {UISound::ItemPurchased, &AudioContainerUI::itemPurchasedClip},
+    {UISound::Notification, &AudioContainerUI::notificationClip},
+    {UISound::QuestCollected, &AudioContainerUI::questCollectedClip},
+    {UISound::SceneChange, &AudioContainerUI::sceneChangeClip},
+    {UISound::Swipe, &AudioContainerUI::swipeClip},
+    {UISound::Talent, &AudioContainerUI::talentClip},
+    {UISound::BreakdownStatisticsElementDrop, &AudioContainerUI::breakdownStatItemClip},
+    {UISound::ResultRewardDrop, &AudioContainerUI::resultRewardDropClip},
+};
+
+const std::map<UISound, std::vector<AudioContainerUI::Clip> AudioContainerUI::*> AudioContainerUI::Sounds::several{
+    {UISound::Gold, &AudioContainerUI::goldClips},
+    {UISound::Popularity, &AudioContainerUI::popularityClips},
+    {UISound::Training, &AudioContainerUI::popularityClips},
+};
+
+void AudioContainerUI::Started() {
+    Object().KeepAcrossScenes();
+}
+
+bool AudioContainerUI::PlaySound(UISound sound) {
+    if (!audioSourceUI) {
+        Log::e("No audio source set up", LogGroup::Audio);
+        return false;
+    }
+    if (sound == UISound::None) return true;
+    if (sound == UISound::Swipe && audioSourceUI->IsPlaying()) return true;
+    if (const auto one = Sounds::single.find(sound); one != Sounds::single.end()) {
+        PlayAudioClip(audioSourceUI, (this->*one->second).Get());
+        return true;
+    }
+    const auto few = Sounds::several.find(sound);
+    if (few == Sounds::several.end()) return false;
+    PlayAudioClip(audioSourceUI, EnumerableExt::RandomElement(this->*few->second).Get());
+    return true;
+}
+
+void AudioContainerUI::StopSound() {
+    if (audioSourceUI) audioSourceUI->Stop();
+}
+
+}

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "client/device/audio/AudioContainerFight.h"
+#include "client/device/audio/AudioContainerGym.h"
+#include "client/device/audio/AudioContainerMusic.h"
+#include "client/device/audio/AudioContainerUI.h"
+#include "client/foundation/Singleton.h"
+
+namespace tolvex {
+
+// All sound of the game goes through here: what the player is doing decides on music and mixers, and sounds find the
+// container that has them.
+//   AudioManager::Instance().PlaySound(UISound::Gold);
+class AudioManager : public Singleton<AudioManager> {
+public:
+    struct Volume {
+        float percent; // 0 to 1, as the player set it
+        float db;
+    };
+
+    // Loads what sounds need. A situation that was set before counts as soon as that is done.
+    void Init();
+
+    void SetSituation(AudioSituation next);
+    AudioSituation Situation() const { return audioSituation; }
+
+    void PlaySound(UISound sound);
+    void PlaySound(GymSound sound);
+    void PlaySound(FightOutcomeMusic outcome);
+    void SwipeSound() { PlaySound(UISound::Swipe); }
+    void StopUISound();
+    // These are silent outside of a fight.
+    void PlayFightSound(const FightSound& sound);
+    void PlaySFXInFight(FightRoundSituationSound sound);
+    void FinalizeFightRound();
+
+    std::shared_ptr<AudioClip> GetItemClip(AudioItemGroup group) const;
+    // Where the equipment of the gym is heard.
+    const AudioMixerGroup& AudioMixerGroupItem() const { return audioMixerGroupItem; }
+    // Without a container the one in the loaded scenes is taken.
+    void AssignAudioContainerGym(AudioContainerGym* container);
+    // As large as the player's gym.
+    void SetDiegeticReverb();
+
+    static Volume FilterVolume(float volume);
+    static Volume GetMusicVolume();
+    static Volume GetSFXVolume();
+    void SetMusicVolume(float volume);
+    void SetSFXVolume(float volume);
+
+    void Mute();
+    void Unmute();
+    // Over a second. A call while the same fade runs does nothing, and its completion is not called.
+    void FadeMusicOff(Delegate<> onComplete = {});
+    void FadeMusicOn(Delegate<> onComplete = {});
+    bool IsMusicFadingOff() const { return musicFadingOff; }
+
+    DESCRIBED(AudioManager)
+
+private:
+    template<class Sound>
+    void Offer(Sound sound, std::initializer_list<AudioContainerBase*> containers, const char* kind);
+    void HandleAssetLoaded();
+    void SetupVolume();
+    void HandleFocus(bool gained);
+    void HandleAudioContainerFight();
+    void HandleFightContainer(SceneObject* object);
+    void ChangeSnapshots(bool isTutorial);
+    Routine PerformFade(bool* running, Delegate<> onComplete);
+
+    Ref<AudioContainerGym> audioContainerGym;
+    Ref<AudioContainerFight> audioContainerFight;
+    Ref<AudioContainerMusic> audioContainerMusic;
+    Ref<AudioContainerUI> audioContainerUI;
+    std::shared_ptr<AudioMixer> masterMixer, gymMixer, musicMixer, fightMixer;
+    AudioMixerGroup audioMixerGroupItem;
+
+    int assetsToLoad = 0;
+    bool isInitialized = false;
+    bool isLoadingFightContainer = false;
+    AudioSituation audioSituation{};
+    AudioSituation audioSituationInQueue{};
+    bool musicFadingOff = false;
+    bool musicFadingOn = false;
+};
+
+}
