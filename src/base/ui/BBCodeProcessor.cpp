@@ -14,15 +14,16 @@ constexpr int LabelsProcessPerFrameCount = 3;
 
 // The texts wait for all labels of the game, and outlive the component that works them off.
 struct Queue {
-    std::deque<Delegate<>> globalUpdateChatElementQueue;
+    std::deque<Question<bool>> globalUpdateChatElementQueue;
     Ref<BBCodeProcessor> processorInstance;
     int currentLabelsProcessPerFrameCount = LabelsProcessPerFrameCount;
 
     void Process(std::size_t most) {
-        for (std::size_t done = 0; done < most && !globalUpdateChatElementQueue.empty(); ++done) {
-            const Delegate<> onProcess = std::move(globalUpdateChatElementQueue.front());
+        // Those that somebody needed earlier take nobody's turn.
+        for (std::size_t done = 0; done < most && !globalUpdateChatElementQueue.empty();) {
+            const Question<bool> process = std::move(globalUpdateChatElementQueue.front());
             globalUpdateChatElementQueue.pop_front();
-            onProcess();
+            if (process()) ++done;
         }
     }
 };
@@ -33,14 +34,14 @@ Queue& TheQueue() {
 
 }
 
-void BBCodeProcessor::RequestToUpdate(Label& label, Delegate<> onComplete) {
+void BBCodeProcessor::RequestToUpdate(Label& label, Question<bool> process) {
     Queue& queue = TheQueue();
     if (!queue.processorInstance) {
         const UIRoot* root = label.Root();
         SceneObject* object = root ? &root->Object() : label.Object().Root();
         queue.processorInstance = object->AddComponent<BBCodeProcessor>();
     }
-    queue.globalUpdateChatElementQueue.push_back(std::move(onComplete));
+    queue.globalUpdateChatElementQueue.push_back(std::move(process));
 }
 
 void BBCodeProcessor::ProcessAll() {

@@ -94,14 +94,9 @@ void Label::Created() {
     hugsWidth = width == 0 && !(held(Side::Left) && held(Side::Right));
     hugsHeight = height == 0 && !(held(Side::Bottom) && held(Side::Top));
     TakeStyle(ownColor);
-    // A screen that was created first may have written its text already.
-    if (textGiven) {
-    } else if (wording.IsTerm()) {
-        SetTerm(wording.text);
-    } else {
-        TakeText(wording.text);
-    }
-    // What the template wrote stands there from the start.
+    // What the template wrote stands there from the start. A screen that was created first may have written already.
+    isBBCodeProcessingRequested = true;
+    if (!textGiven) wording.IsTerm() ? SetTerm(wording.text) : TakeText(wording.text);
     isBBCodeProcessingRequested = false;
     Shape();
 }
@@ -161,12 +156,12 @@ void Label::Changed() {
     BBCodeProcessor::RequestToUpdate(*this, {this, &Label::ProcessText});
 }
 
-void Label::ProcessText() {
-    if (!isBBCodeProcessingRequested) return;
-    isBBCodeProcessingRequested = false;
+bool Label::ProcessText() {
+    if (!std::exchange(isBBCodeProcessingRequested, false)) return false;
     Shape();
     AskForLayout();
-    OnBBCodeProcessingFinished.Raise(this);
+    OnBBCodeProcessingFinished.RaiseEach(this);
+    return true;
 }
 
 void Label::Shape() {

@@ -110,7 +110,8 @@ public:
 
     bool isBBCodeProcessingRequested = false;
     Event<Label*> OnBBCodeProcessingFinished;
-    void ProcessText();
+    // False when the text was worked out already.
+    bool ProcessText();
 
     void Created() override;
     void Shown() override;

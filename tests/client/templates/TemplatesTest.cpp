@@ -5,7 +5,8 @@
 #include "base/ui/Area.h"
 #include "base/ui/Label.h"
 #include "base/ui/LayoutCheck.h"
-#include "client/language/GlobalizationService.h"
+#include "client/foundation/VekServiceRegistar.h"
+#include "client/language/IGlobalizationService.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -18,9 +19,8 @@ constexpr std::array screens{Vector2{1024, 768}, Vector2{1280, 720}, Vector2{192
 
 struct TemplatesTest : testing::TestWithParam<std::string> {
     World world;
-    GlobalizationService languages;
 
-    TemplatesTest() { languages.Initialise(); }
+    TemplatesTest() { VekServiceRegistar::RegisterAndRunAllServices(); }
 };
 
 std::vector<std::string> AllTemplates() {
@@ -45,6 +45,7 @@ TEST_P(TemplatesTest, IsSoundAndReadableEverywhere) {
     SceneObject* object = shown->Make(root, Template::Sample::Fill);
     if (!object->GetComponentInChildren<ui::Area>(Inactive::Include)) return;
 
+    auto& languages = Service::Get<IGlobalizationService>();
     for (const Language& language : languages.SupportedLanguages()) {
         languages.ChangeLanguage(language.languageCode);
         ui::Label::TranslateAll();
