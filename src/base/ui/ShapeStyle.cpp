@@ -39,6 +39,7 @@ std::map<std::string, ShapeStyle, std::less<>> MakeStyles() {
         {"cutWhite", Flat("white", Cut)},
         {"frame", Lined("clear", "white")},
         {"focus", {Ink::Named("clear"), Ink::Named("clear"), Cut, 4, Ink::Named("info")}},
+        {"accentFocus", {Ink::Named("clear"), Ink::Named("clear"), Cut, 4, Ink::Named("accent")}},
         {"whiteButton", accent},
         {"darkButton", Flat("quiet", Cut)},
         {"tpb_fill", {Ink::Named("FFBE45"), Ink::Named("F0A92E")}},

@@ -3,6 +3,7 @@
 #include "base/core/Log.h"
 #include "base/core/Text.h"
 #include "base/engine/Template.h"
+#include "client/player/CohortsABTestingController.h"
 #include "client/screens/PopupBuilder.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/views/MessagePopup.h"
@@ -31,7 +32,7 @@ PopupPanel* PopupsCollection::GetPopup(const std::string& popupName, bool create
     if (found != popups.end()) popups.erase(found);
     if (!createNewIfNotFound) return nullptr;
 
-    PopupPanel* popup = LoadPopup(popupName, TemplateVariantSuffix(popupName));
+    PopupPanel* popup = LoadPopup(popupName, CohortsABTestingController::GetTemplateVariantSuffix(popupName));
     if (popup)
         popups[popupName] = popup;
     else

@@ -11,13 +11,16 @@
 
 namespace tolvex {
 
+class SceneObject;
 class VekScreen;
 
 // What screens, bars and popups ask of the features around them.
 HOOK(SetAudioSituation, void(AudioSituation));
 HOOK(PlayUISound, void(UISound));
-HOOK(TemplateVariantSuffix, std::string(const std::string& templateName)); // "_variantB" for a player in a test
-HOOK(HandlePendingLink, void());                                           // a link that waited for a screen
+HOOK(HandlePendingLink, void());         // a link that waited for a screen
+HOOK(ClearUICameras, void());            // one black frame, so that nothing old shines through
+HOOK(BlockConnection, void(bool block)); // nothing is loaded meanwhile
+HOOK(ShowAdminPanel, void(SceneObject& screen));
 HOOK(PopupFirstOpened, void(const std::string& popupName));
 
 HOOK(OpenShopScreen, VekScreen*(VekScreen_Type)); // with its neighbours
@@ -32,5 +35,9 @@ HOOK(IsSplashVisible, bool());
 HOOK(LoadGymScene, void(const Delegate<>& onLoaded));
 HOOK(SpawnGymMembers, void(const Delegate<>& onSpawned));
 HOOK(GymEntered, void());
+HOOK(GymVisitEnded, void());
+
+// The numbers that run down before a fight.
+HOOK(ShowFightCountdown, void(bool show));
 
 }

@@ -12,6 +12,7 @@
 #include "client/link/PropertyChanges.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
+#include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekBundleScreens.h"
 
 #include <algorithm>
@@ -263,6 +264,7 @@ void ScreensManager::CloseAllScreens(bool lastStays, bool showBackgroundMask) {
     if (!lastStays && showBackgroundMask && maskBGPanel) maskBGPanel->Object().SetActive(true);
     while (screensStack.size() > (lastStays ? 1 : 0))
         PopBundle();
+    CloseAllNavigationPanels();
     TellCurrentScreen();
 }
 
@@ -283,6 +285,68 @@ void ScreensManager::RemoveScreenFromStack(VekScreen_Type screenType) {
         std::erase(screensStack, bundle);
         bundle->CloseOnReturn(true);
     }
+}
+
+void ScreensManager::HideNavigations() {
+    for (const Ref<VekBundleScreens>& bundle : std::vector(screensStack)) {
+        if (!bundle) continue;
+        for (const Ref<VekScreen>& screen : bundle->AllScreens())
+            if (screen) screen->HideNavigations(true);
+    }
+}
+
+// Bars
+
+NavigationPanel* ScreensManager::OpenNewNavigationPanel(VekNavigationPanel_Type navPanel, bool closePrevious,
+                                                        bool shouldDestroy) {
+    if (closePrevious) CloseCurrentNavigationPanel(shouldDestroy, false);
+    auto* bar = TemplateOf<NavigationPanel>("GUI/NavigationPanel/" + Enumeration::Name(navPanel)).Make(&uiRoot());
+    if (!bar) return nullptr;
+    bar->SetNavigationType(navPanel);
+    navigationPanels.emplace_back(bar);
+    bar->Open();
+    return bar;
+}
+
+void ScreensManager::CloseCurrentNavigationPanel(bool shouldDestroy, bool openPrevious) {
+    const Ref<NavigationPanel> bar = CurrentNavigationPanel();
+    if (!bar) {
+        Log::i("The current navigation panel is null and therefore can't be closed.", LogGroup::Ui);
+        return;
+    }
+    if (shouldDestroy) navigationPanels.pop_back();
+    bar->Close(shouldDestroy);
+    if (openPrevious) OpenCurrentNavigationPanel();
+}
+
+void ScreensManager::OpenCurrentNavigationPanel() {
+    if (NavigationPanel* bar = CurrentNavigationPanel())
+        bar->Open();
+    else
+        Log::i("The current navigation panel is null and therefore can't be opened.", LogGroup::Ui);
+}
+
+void ScreensManager::CloseAllNavigationPanels() {
+    for (const Ref<NavigationPanel>& bar : std::exchange(navigationPanels, {}))
+        if (bar) bar->Close(true);
+}
+
+NavigationPanel* ScreensManager::CurrentNavigationPanel() const {
+    return navigationPanels.empty() ? nullptr : navigationPanels.back().Get();
+}
+
+TitleWithCross* ScreensManager::CurrentTitleWithCross() const {
+    return dynamic_cast<TitleWithCross*>(CurrentNavigationPanel());
+}
+
+NavigationPanel* ScreensManager::GetNavigationPanel(VekNavigationPanel_Type navPanelType) {
+    for (auto bar = navigationPanels.rbegin(); bar != navigationPanels.rend(); ++bar)
+        if (*bar && (*bar)->NavigationType() == navPanelType) return bar->Get();
+    return OpenNewNavigationPanel(VekNavigationPanel_Type::TitleWithCross, false, false);
+}
+
+TitleWithCross* ScreensManager::GetCurrentTitleWithCross() {
+    return dynamic_cast<TitleWithCross*>(GetNavigationPanel(VekNavigationPanel_Type::TitleWithCross));
 }
 
 // What is shown

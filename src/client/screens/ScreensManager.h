@@ -5,6 +5,7 @@
 #include "base/ui/TouchInput.h"
 #include "client/foundation/Singleton.h"
 #include "client/screens/OpeningScreenBundleData.h"
+#include "client/screens/VekNavigationPanel_Type.h"
 #include "client/screens/views/VekScreen.h"
 
 #include <span>
@@ -13,7 +14,9 @@
 
 namespace tolvex {
 
+class NavigationPanel;
 class Template;
+class TitleWithCross;
 class VekBundleScreens;
 namespace ui {
 class Panel;
@@ -78,6 +81,19 @@ public:
     void CloseAllScreens(bool lastStays, bool showBackgroundMask);
     void DisableEnabledScreens(std::span<const VekScreen_Type> screensToExclude = {});
     void RemoveScreenFromStack(VekScreen_Type screenType);
+    // Nobody is led anywhere any more.
+    void HideNavigations();
+
+    // Bars have a stack of their own; one that is closed but not destroyed stays the current one.
+    NavigationPanel* OpenNewNavigationPanel(VekNavigationPanel_Type navPanel, bool closePrevious, bool shouldDestroy);
+    void CloseCurrentNavigationPanel(bool shouldDestroy, bool openPrevious);
+    void OpenCurrentNavigationPanel();
+    void CloseAllNavigationPanels();
+    NavigationPanel* CurrentNavigationPanel() const;
+    TitleWithCross* CurrentTitleWithCross() const;
+    // The topmost of its kind; a title bar is made when there is none.
+    NavigationPanel* GetNavigationPanel(VekNavigationPanel_Type navPanelType);
+    TitleWithCross* GetCurrentTitleWithCross();
 
     VekScreen* CurrentScreen() const;
     VekScreen* PreviousScreen() const;
@@ -126,6 +142,7 @@ private:
     void HandleTouchEnd(Vector2 position, ui::GestureType gesture);
 
     std::vector<Ref<VekBundleScreens>> screensStack; // the last one is on top
+    std::vector<Ref<NavigationPanel>> navigationPanels;
     bool shouldReloadGym = false;
     Ref<SceneObject> connectingIcon;
     Ref<ui::Widget> maskBG;

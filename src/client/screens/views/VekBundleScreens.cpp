@@ -10,6 +10,7 @@
 #include "base/ui/SpringPanel.h"
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
+#include "client/player/CohortsABTestingController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/views/PagesScrollView.h"
@@ -61,7 +62,8 @@ std::string VekBundleScreens::GetResourcePath(VekScreen_Type screen) {
 std::shared_ptr<Template> VekBundleScreens::FindTemplate(VekScreen_Type screenType,
                                                          const std::string& optionalScreenNameSuffix) {
     const std::string path = GetResourcePath(screenType) + optionalScreenNameSuffix;
-    const std::string variant = TemplateVariantSuffix(Enumeration::Name(screenType) + optionalScreenNameSuffix);
+    const std::string variant =
+        CohortsABTestingController::GetTemplateVariantSuffix(Enumeration::Name(screenType) + optionalScreenNameSuffix);
     if (!variant.empty()) {
         if (auto found = Template::Get(path + variant)) return found;
         Log::e("Can't find in resources the screen cohort name " + path + variant + " loading " + path);

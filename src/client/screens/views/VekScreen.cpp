@@ -5,11 +5,16 @@
 #include "base/core/Process.h"
 #include "base/ui/ScrollView.h"
 #include "base/ui/VekInput.h"
+#include "base/ui/Widget.h"
 #include "client/screens/PopupBuilder.h"
+#include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingPopup.h"
+#include "client/screens/views/NavigationScreenElement.h"
 #include "client/screens/views/VekBundleScreens.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -157,6 +162,93 @@ Routine VekScreen::HideLoadingAfter(float seconds) {
 
 bool VekScreen::IsShowingLoading() const {
     return screenLoadingPopup && screenLoadingPopup->IsActive();
+}
+
+// Leading the player
+
+void VekScreen::SetupNavigation(NavigationStep step) {
+    navigation = std::move(step);
+    showingNavigation = wasShowingNavigationFromStart = true;
+}
+
+void VekScreen::CacheNavElements() {
+    navigationScreenElementsCached.clear();
+    AddNavigationElementsToCached(Object().GetComponentsInChildren<NavigationScreenElement>(Inactive::Include));
+}
+
+void VekScreen::AddNavigationElementsToCached(std::span<NavigationScreenElement* const> elements) {
+    for (NavigationScreenElement* element : elements)
+        if (std::ranges::find(navigationScreenElementsCached, element) == navigationScreenElementsCached.end())
+            navigationScreenElementsCached.emplace_back(element);
+}
+
+std::vector<NavigationScreenElement*> VekScreen::NavigationElements() const {
+    if (navigationScreenElementsCached.empty())
+        return Object().GetComponentsInChildren<NavigationScreenElement>(Inactive::Include);
+    std::vector<NavigationScreenElement*> living;
+    for (const Ref<NavigationScreenElement>& element : navigationScreenElementsCached)
+        if (element) living.push_back(element.Get());
+    return living;
+}
+
+void VekScreen::ShowNavigation(const NavigationStep& step) {
+    if (step.nextScreen == VekScreen_Type::NotReady) return;
+    DisableGatingElements(false);
+    for (NavigationScreenElement* element : NavigationElements()) {
+        const bool isForAll = element->QuestAction == QuestAction::None;
+        if (element->screenNavigateTo != step.nextScreen) continue;
+        if (!isForAll && element->QuestAction != step.questAction) continue;
+        AddNavigationHighlight(element->GetComponent<ui::Widget>(), element->highlightOffset, true, element->zoomEffect,
+                               element->shouldUseParticles, HighlightColor::Blue);
+        element->EnableGatingInteraction();
+    }
+}
+
+TutorialHighlight* VekScreen::AddNavigationHighlight(ui::Widget* widget, Vector2 offset, bool removePanel,
+                                                     bool zoomEffect, bool shouldUseParticles,
+                                                     HighlightColor highlightColor) {
+    if (!widget) return nullptr;
+    const auto held =
+        std::ranges::find(navigationHighlights, widget, [](const Highlight& h) { return h.widget.Get(); });
+    if (held != navigationHighlights.end()) return held->highlight.Get();
+    auto* highlight = ScreenElementsHelper::GetWidgetHighlight(
+        *widget, static_cast<int>(offset.x + 0.5F), static_cast<int>(offset.y + 0.5F), zoomEffect, highlightColor);
+    if (!highlight) return nullptr;
+    highlight->ToggleParticles(shouldUseParticles);
+    if (auto* panel = highlight->GetComponent<ui::Panel>(); panel && removePanel) panel->Destroy();
+    navigationHighlights.push_back({widget, highlight});
+    return highlight;
+}
+
+void VekScreen::HideNavigations(bool stopShowing) {
+    for (const Highlight& held : std::exchange(navigationHighlights, {}))
+        if (held.highlight) held.highlight->Object().Destroy();
+    if (stopShowing) showingNavigation = false;
+}
+
+void VekScreen::DisableGatingElements(bool reenable) {
+    for (NavigationScreenElement* element : NavigationElements()) {
+        if (element->questIDGate >= 0 && IsOnboardingQuestOpen(element->questIDGate))
+            element->DisableGatingInteraction();
+        else if (reenable)
+            element->EnableGatingInteraction();
+    }
+}
+
+void VekScreen::MakeNavigationHighlighsEnable(bool state) {
+    for (const Highlight& held : navigationHighlights)
+        if (held.highlight) held.highlight->Object().SetActive(state);
+}
+
+void VekScreen::ToggleActiveHighlightParticles(bool active) {
+    for (const Highlight& held : navigationHighlights)
+        if (held.highlight) held.highlight->ToggleParticles(active);
+}
+
+bool VekScreen::CheckNavigationLegit() {
+    const SceneObject* next = GetNavNextScreenObject();
+    const auto* widget = next ? next->GetComponent<ui::Widget>() : nullptr;
+    return !widget || std::ranges::any_of(navigationHighlights, [&](const Highlight& h) { return h.widget == widget; });
 }
 
 void VekScreen::Hidden() {

@@ -6,15 +6,20 @@
 #include "client/screens/VekScreen_Type.h"
 #include "shared/enums/QuestAction.h"
 
+#include <span>
 #include <string>
 #include <vector>
 
 namespace tolvex {
 
 class LoadingPopup;
+class NavigationScreenElement;
+class TutorialHighlight;
 class VekBundleScreens;
+enum class HighlightColor : std::int32_t;
 namespace ui {
 class ScrollView;
+class Widget;
 }
 
 // The base of every full screen. Its bundle makes it from the template of its type and leads it through its life:
@@ -50,6 +55,8 @@ public:
     // Names a variant of the screen in reports.
     virtual std::string ScreenSubtype() const { return {}; }
     virtual bool MultiTouchEnabled() const { return false; }
+    // Whether news may pop up over it.
+    virtual bool FeedMessageAllowed() const { return true; }
     virtual void Init();
     virtual void Open();
     // The player comes back to it.
@@ -84,6 +91,36 @@ public:
     // Runs in place of the usual action of the title bar's cross.
     const ButtonAction& CustomCrossButtonAction() const { return customCrossButtonAction; }
 
+    // Where the player is being led from here, and what he has to do there.
+    struct NavigationStep {
+        VekScreen_Type nextScreen = VekScreen_Type::NotReady;
+        tolvex::QuestAction questAction = tolvex::QuestAction::None;
+        std::vector<std::int16_t> itemIds;
+        bool isOnboarding = false;
+    };
+    void SetupNavigation(NavigationStep step);
+    const NavigationStep& Navigation() const { return navigation; }
+    bool ShowingNavigation() const { return showingNavigation; }
+    bool WasShowingNavigationFromStart() const { return wasShowingNavigationFromStart; }
+    void UpdateNavigationsShowing() { ShowNavigation(navigation); }
+    virtual void ShowNavigation(const NavigationStep& step);
+    virtual void HideNavigations(bool stopShowing);
+    // What leads on from here; null when that is not one thing.
+    virtual SceneObject* GetNavNextScreenObject() { return nullptr; }
+    bool CheckNavigationLegit();
+
+    // The widgets that lead to other screens. Cached ones stay known though they are hidden or new.
+    void CacheNavElements();
+    void AddNavigationElementsToCached(std::span<NavigationScreenElement* const> elements);
+    // Keeps shut what waits for a quest.
+    void DisableGatingElements(bool reenable);
+
+    // At most one a widget.
+    TutorialHighlight* AddNavigationHighlight(ui::Widget* widget, Vector2 offset, bool removePanel, bool zoomEffect,
+                                              bool shouldUseParticles, HighlightColor highlightColor);
+    void MakeNavigationHighlighsEnable(bool state);
+    void ToggleActiveHighlightParticles(bool active);
+
     VekScreen();
     void Hidden() override;
     void Destroyed() override;
@@ -97,6 +134,7 @@ protected:
 private:
     void OpenInOrder();
     void UnsubscribeHubMessages();
+    std::vector<NavigationScreenElement*> NavigationElements() const;
     Routine HideLoadingAfter(float seconds);
 
     std::int32_t id;
@@ -114,6 +152,16 @@ private:
     Ref<LoadingPopup> screenLoadingPopup;
     std::vector<Ref<ui::ScrollView>> screenScrolls;
     bool scrollsFound = false;
+
+    struct Highlight {
+        Ref<ui::Widget> widget;
+        Ref<TutorialHighlight> highlight;
+    };
+    std::vector<Highlight> navigationHighlights;
+    std::vector<Ref<NavigationScreenElement>> navigationScreenElementsCached;
+    NavigationStep navigation;
+    bool showingNavigation = false;
+    bool wasShowingNavigationFromStart = false;
 };
 
 }

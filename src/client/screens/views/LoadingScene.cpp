@@ -1,0 +1,106 @@
+#include "client/screens/views/LoadingScene.h"
+
+#include "base/core/Format.h"
+#include "base/engine/World.h"
+#include "base/ui/Label.h"
+#include "base/ui/ProgressBar.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/TitleWithCross.h"
+#include "client/widgets/RealtimeTimer.h"
+
+namespace tolvex {
+
+DESCRIBE(LoadingScene) {
+    d.Base<VekScreen>()
+        .Field("cancelButton", &LoadingScene::cancelButton)
+        .Field("loadingTitle", &LoadingScene::loadingTitle)
+        .Field("loadingBarLabel", &LoadingScene::loadingBarLabel)
+        .Field("progressBar", &LoadingScene::progressBar)
+        .Field("loadWithBarSection", &LoadingScene::loadWithBarSection)
+        .Field("loadWithWheelSection", &LoadingScene::loadWithWheelSection)
+        .Field("waitingForFightSection", &LoadingScene::waitingForFightSection)
+        .Field("loadingTimer", &LoadingScene::loadingTimer)
+        .Field("backButton", &LoadingScene::backButton)
+        .Handler("CancelClicked", &LoadingScene::CancelClicked);
+}
+
+void LoadingScene::UpdateWithDownloadProgress(float downloadedMB, float targetMB, const Delegate<>& cancelAction) {
+    auto* screen = dynamic_cast<LoadingScene*>(ScreensManager::Instance().CurrentScreen());
+    if (!screen || targetMB <= 0) return;
+    const float percentage = downloadedMB / targetMB * 100;
+    if (percentage > 0) screen->SetLoadingProgress(percentage);
+    screen->SetCancelAction(cancelAction);
+}
+
+void LoadingScene::ShowSection(const Ref<SceneObject>& section) {
+    for (const Ref<SceneObject>& each : {loadWithBarSection, loadWithWheelSection, waitingForFightSection})
+        each->SetActive(each == section);
+}
+
+void LoadingScene::SetLoadingProgress(float percentageDownload) {
+    ShowSection(loadWithBarSection);
+    loadingBarLabel->SetText(Format("{0:F1}%", percentageDownload));
+    progressBar->SetValue(percentageDownload / 100);
+}
+
+void LoadingScene::SetCancelAction(const Delegate<>& cb) {
+    cancelCallback = cb;
+    cancelButton->SetActive(static_cast<bool>(cb));
+    timeoutLeft = 0;
+}
+
+void LoadingScene::CancelClicked() {
+    const Delegate<> action = cancelCallback;
+    action();
+}
+
+void LoadingScene::SetTimeout(const Delegate<>& cb, int timeLimit) {
+    timeoutCallback = cb;
+    timeoutLeft = static_cast<float>(timeLimit);
+}
+
+void LoadingScene::Frame() {
+    if (timeoutLeft <= 0) return;
+    timeoutLeft -= World::Current().GetTime().RealDelta();
+    if (timeoutLeft <= 0) std::exchange(timeoutCallback, {})();
+}
+
+void LoadingScene::WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp, bool showBackButton) {
+    ShowSection(waitingForFightSection);
+    loadingTitle->Object().SetActive(false);
+    backButton->SetActive(showBackButton);
+    loadingTimer->StartupNewCountdown(ServerDateTime(timeForFinish), {}, {{0, onTimeUp}});
+}
+
+void LoadingScene::Started() {
+    PlayUISound(UISound::SceneChange);
+}
+
+void LoadingScene::ReturnTo() {
+    VekScreen::ReturnTo();
+    ScreensManager& screens = ScreensManager::Instance();
+    const bool isLast = screens.StackedBundles() == 1;
+    screens.OpenPreviousBundleScreen(true);
+    // Below it lies nothing: the player is not left without a screen.
+    if (isLast) screens.OpenMainScreen();
+}
+
+void LoadingScene::RefreshScreen() {
+    TitleWithCross* bar = NavigationPanelHelper::GetOrCreateTitleWithCross();
+    if (!bar) return;
+    bar->SetNoTitleMode();
+    bar->SetCrossButtonVisible(false);
+}
+
+void LoadingScene::Shown() {
+    ClearUICameras();
+}
+
+void LoadingScene::Hidden() {
+    VekScreen::Hidden();
+    ClearUICameras();
+}
+
+}

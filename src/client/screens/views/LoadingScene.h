@@ -1,0 +1,57 @@
+#pragma once
+
+#include "base/core/DateTime.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class RealtimeTimer;
+namespace ui {
+class Label;
+class ProgressBar;
+}
+
+// Stands before the player while a scene or a fight is made ready.
+class LoadingScene : public VekScreen {
+public:
+    // Of a download, in megabytes. Nothing happens while another screen is shown.
+    static void UpdateWithDownloadProgress(float downloadedMB, float targetMB, const Delegate<>& cancelAction);
+
+    void SetLoadingProgress(float percentageDownload);
+    // Without an action there is no button. Ends the time limit.
+    void SetCancelAction(const Delegate<>& cb);
+    void CancelClicked();
+    // Runs once when the player has stood here for so many seconds.
+    void SetTimeout(const Delegate<>& cb, int timeLimit);
+    // Counts down to a moment on the server's clock.
+    void WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp, bool showBackButton);
+
+    bool FeedMessageAllowed() const override { return false; }
+    // Whoever comes back to it goes on past it.
+    void ReturnTo() override;
+    void RefreshScreen() override;
+    void Shown() override;
+    void Hidden() override;
+    void Started() override;
+    void Frame() override;
+
+    DESCRIBED(LoadingScene)
+
+private:
+    void ShowSection(const Ref<SceneObject>& section);
+
+    Ref<SceneObject> cancelButton;
+    Ref<ui::Label> loadingTitle;
+    Ref<ui::Label> loadingBarLabel;
+    Ref<ui::ProgressBar> progressBar;
+    Ref<SceneObject> loadWithBarSection;
+    Ref<SceneObject> loadWithWheelSection;
+    Ref<SceneObject> waitingForFightSection;
+    Ref<RealtimeTimer> loadingTimer;
+    Ref<SceneObject> backButton;
+    Delegate<> cancelCallback;
+    Delegate<> timeoutCallback;
+    float timeoutLeft = 0; // nothing while there is no limit
+};
+
+}

@@ -1,0 +1,66 @@
+#include "client/screens/views/MaintenanceScreen.h"
+
+#include "base/core/ServerDateTime.h"
+#include "base/core/Texts.h"
+#include "base/engine/World.h"
+#include "base/ui/Label.h"
+#include "client/foundation/Service.h"
+#include "client/link/INetworkService.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/player/Util.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+
+namespace tolvex {
+
+namespace {
+
+constexpr double SecondsBetweenTries = 15;
+
+}
+
+DESCRIBE(MaintenanceScreen) {
+    d.Base<VekScreen>()
+        .Field("MaintenanceTime", &MaintenanceScreen::MaintenanceTime)
+        .Field("updateIntervalSeconds", &MaintenanceScreen::updateIntervalSeconds)
+        .Handler("OnBackroundTouch", &MaintenanceScreen::OnBackroundTouch);
+}
+
+void MaintenanceScreen::Init() {
+    BlockConnection(true);
+    VekScreen::Init();
+    const Delegate<> update(this, &MaintenanceScreen::UpdateTimer);
+    CancelCall(update);
+    CallRepeatedly(update, 0, updateIntervalSeconds);
+    UpdateTimer();
+}
+
+void MaintenanceScreen::Init(const Delegate<>& whenOver) {
+    onContinue = whenOver;
+    Init();
+}
+
+void MaintenanceScreen::UpdateTimer() {
+    ScreensManager::Instance().ShowConnectingIcon(false);
+    const auto* network = Service::TryGet<INetworkService>();
+    const auto until = network ? network->MaintenanceUntil : std::nullopt;
+    if (until && !ServerDateTime::TimeHasExpired(*until)) {
+        const auto left = static_cast<std::int32_t>(ServerDateTime::LeftUntil(*until).TotalSeconds());
+        MaintenanceTime->SetText(Texts::Get("Screens/Maintenance/Estimated_Time") + Util::IntToTimeString(left, 2));
+        return;
+    }
+    MaintenanceTime->SetText(Texts::Get("Screens/Maintenance/Time_elapsed"));
+    const double now = World::Current().GetTime().RealNow();
+    if (!onContinue || now < nextTry) return;
+    nextTry = now + SecondsBetweenTries;
+    BlockConnection(false);
+    onContinue();
+}
+
+void MaintenanceScreen::OnBackroundTouch() {
+    const UserInfo* user = UserController::User();
+    if (user && user->IsDeveloperAuthorizationLevel()) ShowAdminPanel(Object());
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "client/screens/VekScreen_Type.h"
+#include "shared/enums/QuestAction.h"
+
+namespace tolvex {
+
+// Stands on a widget that leads to another screen, so that the player can be led there, or kept away until a quest is
+// done.
+class NavigationScreenElement : public Component {
+public:
+    VekScreen_Type screenNavigateTo = VekScreen_Type::NotReady;
+    Vector2 highlightOffset;
+    std::int16_t questIDGate = -1; // none
+    bool zoomEffect = false;
+    tolvex::QuestAction QuestAction = tolvex::QuestAction::None; // every one
+    bool shouldUseParticles = true;
+
+    void DisableGatingInteraction();
+    void EnableGatingInteraction();
+
+    DESCRIBED(NavigationScreenElement)
+
+private:
+    bool isGated = false;
+};
+
+}

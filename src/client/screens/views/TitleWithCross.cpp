@@ -1,0 +1,296 @@
+#include "client/screens/views/TitleWithCross.h"
+
+#include "base/core/Log.h"
+#include "base/core/Text.h"
+#include "base/core/Texts.h"
+#include "base/ui/Label.h"
+#include "base/ui/Tween.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenElementsHelper.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "client/widgets/RealtimeTimer.h"
+
+namespace tolvex {
+
+namespace {
+
+constexpr double BackCoolDown = 0.5;
+constexpr std::int32_t CountdownSeconds = 4;
+
+void SetActive(const Ref<SceneObject>& object, bool active) {
+    if (object) object->SetActive(active);
+}
+
+}
+
+DESCRIBE(TitleWithCross) {
+    d.Base<NavigationPanel>()
+        .Field("crossButton", &TitleWithCross::crossButton)
+        .Field("backButton", &TitleWithCross::backButton)
+        .Field("titleModeObject", &TitleWithCross::titleModeObject)
+        .OptionalField("titleDivider", &TitleWithCross::titleDivider)
+        .Field("currencyPriceAnchor", &TitleWithCross::currencyPriceAnchor)
+        .Field("doubleCurrencyPriceAnchor", &TitleWithCross::doubleCurrencyPriceAnchor)
+        .Field("timerAndReadyButtonParent", &TitleWithCross::timerAndReadyButtonParent)
+        .Field("timerPanel", &TitleWithCross::timerPanel)
+        .Field("timer", &TitleWithCross::timer)
+        .Field("readyButton", &TitleWithCross::readyButton)
+        .Field("readyButtonLoading", &TitleWithCross::readyButtonLoading)
+        .Handler("InterruptTimer", &TitleWithCross::InterruptTimer)
+        .Handler("OnCrossClose", &TitleWithCross::OnCrossClose)
+        .Handler("OnBackButton", &TitleWithCross::OnBackButton);
+}
+
+void TitleWithCross::Open() {
+    if (currentMode == CrossPanelMode::notSet) SetCloseButtonMode();
+    NavigationPanel::Open();
+}
+
+// Modes
+
+void TitleWithCross::SetCloseButtonMode() {
+    currentMode = CrossPanelMode::closeWithTitle;
+    SetActive(titleModeObject, true);
+    SetActive(crossButton, true);
+    SetBackButton();
+    SetActive(timerAndReadyButtonParent, false);
+    SetCurrencyState(false, doubleRowCurrencyPrice);
+}
+
+void TitleWithCross::SetTitleMode(const std::string& titleText) {
+    currentMode = CrossPanelMode::closeWithTitle;
+    SetActive(titleModeObject, true);
+    lastTitle = titleText;
+    title->SetText(titleText);
+    SetActive(crossButton, true);
+    SetBackButton();
+    SetActive(timerAndReadyButtonParent, false);
+}
+
+void TitleWithCross::SetNoTitleMode() {
+    currentMode = CrossPanelMode::closeNoTitle;
+    SetActive(titleModeObject, false);
+    SetActive(crossButton, true);
+    SetBackButton();
+    SetActive(timerAndReadyButtonParent, false);
+}
+
+void TitleWithCross::ShowTimerAndReady(const std::string& readyButtonText, bool withTimer) {
+    readyButton->GetComponentInChildren<ui::Label>(Inactive::Include)
+        ->SetText(Text::IsBlank(readyButtonText) ? Texts::Get("Game/Common/ready") : readyButtonText);
+    SetActive(timerAndReadyButtonParent, true);
+    SetActive(timerPanel, withTimer);
+    SetReadyButtonLoadingVisible(false);
+    SetActive(crossButton, false);
+    SetBackButton();
+    SetActive(currencyPriceItem, false);
+    showingCurrency = false;
+}
+
+void TitleWithCross::SetTimerActionMode(DateTime expireDate, const TimeEndCallback& callback, const Check& check,
+                                        bool makeCountdownAction, bool allowReadyButton,
+                                        const std::string& readyButtonText) {
+    currentMode = CrossPanelMode::timerAction;
+    readyForCountdown = makeCountdownAction;
+    ShowTimerAndReady(readyButtonText, !ServerDateTime::TimeHasExpired(expireDate));
+    timeEndCallback = callback;
+    readyCheck = check;
+    allowReady = allowReadyButton;
+    SetReadyButtonVisible(allowReadyButton);
+    const Delegate<> timeIsUp(this, [callback] {
+        if (callback)
+            callback(false);
+        else
+            ShowFightCountdown(false);
+    });
+    timer->StartupNewCountdown(ServerDateTime(expireDate), {},
+                               {{CountdownSeconds, {this, &TitleWithCross::AnnounceFight}}, {0, timeIsUp}});
+}
+
+void TitleWithCross::AnnounceFight() {
+    if (std::exchange(readyForCountdown, false)) ShowFightCountdown(true);
+}
+
+void TitleWithCross::SetUntimedActionMode(const TimeEndCallback& readyCallback, const Check& check,
+                                          const std::string& readyButtonText) {
+    currentMode = CrossPanelMode::untimedAction;
+    ShowTimerAndReady(readyButtonText, false);
+    timeEndCallback = readyCallback;
+    readyCheck = check;
+    allowReady = true;
+    SetReadyButtonVisible(true);
+    SetActive(titleModeObject, true);
+}
+
+// Title and currencies
+
+void TitleWithCross::ChangeTitle(const std::string& newTitle, bool showDivider) {
+    SetActive(titleModeObject, true);
+    ToggleDivider(showDivider);
+    if (newTitle != lastTitle || Text::IsBlank(lastTitle)) {
+        title->Object().SetActive(true);
+        title->SetText(newTitle);
+        for (ui::Tween* tween : titleModeObject->GetComponents<ui::Tween>()) {
+            tween->SetAndApply(0);
+            tween->PlayForward();
+        }
+    }
+    lastTitle = newTitle;
+}
+
+void TitleWithCross::ToggleDivider(bool show) {
+    SetActive(titleDivider, show);
+}
+
+void TitleWithCross::SetCurrencyState(bool show, bool doubleRow) {
+    showingCurrency = show;
+    if (!show) return SetActive(currencyPriceItem, false);
+    if (doubleRow != doubleRowCurrencyPrice && currencyPriceItem) currencyPriceItem->Destroy();
+    doubleRowCurrencyPrice = doubleRow;
+    if (currencyPriceItem)
+        currencyPriceItem->SetActive(true);
+    else if (!IsTutorialRunning())
+        currencyPriceItem =
+            ScreenElementsHelper::GetObject(doubleRow ? "CurrencyPriceDoubleRow" : "CurrencyPrice",
+                                            doubleRow ? *doubleCurrencyPriceAnchor : *currencyPriceAnchor);
+    SetActive(timerAndReadyButtonParent, false);
+}
+
+// It reads the amounts whenever it comes into view.
+void TitleWithCross::RefreshCurrencyPrice() {
+    if (!currencyPriceItem || !currencyPriceItem->ActiveSelf()) return;
+    currencyPriceItem->SetActive(false);
+    currencyPriceItem->SetActive(true);
+}
+
+// Ways out
+
+void TitleWithCross::SetBackButton() {
+    const ScreensManager& screens = ScreensManager::Instance();
+    const VekScreen* previous = screens.PreviousScreen();
+    const bool waitsForFight = currentMode == CrossPanelMode::timerAction && !readyForCountdown;
+    const bool leadsBack = previous && previous->ScreenType() != VekScreen_Type::Main && !waitsForFight;
+    allowBack = customOnBackAction || leadsBack;
+    SetBackButtonVisible(allowBack);
+}
+
+void TitleWithCross::SetCustomBackAction(const Delegate<>& a) {
+    if (!IsAlive()) return;
+    allowBack = true;
+    SetBackButtonVisible(static_cast<bool>(a));
+    customOnBackAction = a;
+}
+
+void TitleWithCross::SetCrossButtonVisible(bool active) {
+    SetActive(crossButton, active);
+}
+
+void TitleWithCross::SetBackButtonVisible(bool active) {
+    SetActive(backButton, active);
+}
+
+void TitleWithCross::SetReadyButtonVisible(bool active) {
+    SetActive(readyButton, active);
+}
+
+void TitleWithCross::SetReadyButtonLoadingVisible(bool active) {
+    SetActive(readyButtonLoading, active);
+}
+
+void TitleWithCross::Ask(const Check& check, const Delegate<>& action) {
+    if (check)
+        check(action);
+    else
+        action();
+}
+
+void TitleWithCross::InterruptTimer() {
+    Ask(readyCheck, {this, &TitleWithCross::Ready});
+}
+
+void TitleWithCross::Ready() {
+    if (!std::exchange(allowReady, false)) return;
+    Log::i("InterruptTimer.", LogGroup::Fights);
+    SetReadyButtonLoadingVisible(true);
+    timeEndCallback(true);
+}
+
+void TitleWithCross::OnCrossClose() {
+    if (PopupSystem::Instance().IsBlockingPopupActive()) return;
+    Ask(canCrossCloseCheck, {this, &TitleWithCross::LeaveToGym});
+}
+
+void TitleWithCross::LeaveToGym() {
+    if (IsTutorialRunning()) return std::exchange(onTutorialClose, {})();
+    ScreensManager& screens = ScreensManager::Instance();
+    if (screens.ContainsScreenType(VekScreen_Type::Social_GymVisit))
+        return screens.ReturnToScreentype(VekScreen_Type::Social_GymVisit, VekScreen_Type::Main);
+    const VekScreen* current = screens.CurrentScreen();
+    if (current && current->CustomCrossButtonAction()) return current->CustomCrossButtonAction()();
+    GymVisitEnded();
+    screens.OpenMainScreen();
+}
+
+void TitleWithCross::OnBackButton() {
+    if (backButtonCD || IsTutorialRunning() || PopupSystem::Instance().IsBlockingPopupActive()) return;
+    Ask(canGoBackCheck, {this, &TitleWithCross::GoBack});
+}
+
+void TitleWithCross::GoBack() {
+    canGoBackCheck = {};
+    backButtonCD = true;
+    RemoveAllHighlights();
+    CallLater({this, &TitleWithCross::ResetBackButtonCD}, BackCoolDown);
+    if (customOnBackAction) return std::exchange(customOnBackAction, {})();
+    if (VekScreen* current = ScreensManager::Instance().CurrentScreen()) current->OnBack();
+}
+
+void TitleWithCross::CloseOnBackButton() {
+    if (currentMode == CrossPanelMode::timerAction) return;
+    if (allowBack)
+        OnBackButton();
+    else
+        OnCrossClose();
+}
+
+// Highlights
+
+void TitleWithCross::ActivateReadyNavigation() {
+    if (!readyButtonHighlight)
+        readyButtonHighlight = ScreenElementsHelper::GetWidgetHighlight(*readyButton->GetComponent<ui::Widget>(), -8,
+                                                                        -26, true, HighlightColor::Blue);
+    if (readyButtonHighlight) readyButtonHighlight->Show();
+}
+
+void TitleWithCross::DeactivateReadyNavigation() {
+    if (readyButtonHighlight) readyButtonHighlight->Hide();
+}
+
+void TitleWithCross::ActivateCloseNavigation() {
+    if (!closeButtonHighlight)
+        closeButtonHighlight = ScreenElementsHelper::GetWidgetHighlight(*crossButton->GetComponent<ui::Widget>(), -20,
+                                                                        -20, true, HighlightColor::Blue);
+    if (closeButtonHighlight) closeButtonHighlight->Show();
+}
+
+void TitleWithCross::OnActivateTutorialClose(const Delegate<>& closeAction, bool highlightCloseButton) {
+    onTutorialClose = closeAction;
+    if (highlightCloseButton) ActivateCloseNavigation();
+}
+
+void TitleWithCross::HighLightBackButton() {
+    if (backButton) HighlightWidget(*backButton->GetComponent<ui::Widget>(), HighlightColor::Blue);
+}
+
+void TitleWithCross::HighlightWidget(ui::Widget& theButton, HighlightColor highlightColor) {
+    highlights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(theButton, 0, 0, true, highlightColor));
+}
+
+void TitleWithCross::RemoveAllHighlights() {
+    for (const Ref<TutorialHighlight>& highlight : std::exchange(highlights, {}))
+        if (highlight) highlight->Object().Destroy();
+}
+
+}

@@ -1,0 +1,121 @@
+#pragma once
+
+#include "base/core/DateTime.h"
+#include "client/screens/views/ICloseOnBackButton.h"
+#include "client/screens/views/NavigationPanel.h"
+
+#include <vector>
+
+namespace tolvex {
+
+class RealtimeTimer;
+class TutorialHighlight;
+enum class HighlightColor : std::int32_t;
+namespace ui {
+class Stack;
+class Widget;
+}
+
+ENUMERATION(CrossPanelMode, std::int32_t, notSet = 0, closeWithTitle = 1, closeNoTitle = 2, timerAction = 3,
+            untimedAction = 4, timerBack = 5);
+
+// The bar of nearly every screen: the way back, the title, what the player owns and the cross to the gym. Before a fight
+// a countdown and the ready button stand there instead. Screens share one bar, so each sets what it needs when it opens.
+class TitleWithCross : public NavigationPanel, public ICloseOnBackButton {
+public:
+    // A question that must be answered before an action: it calls what it is given to let the action go on.
+    using Check = Delegate<const Delegate<>&>;
+    // True when the player pressed ready, false when the time ran out.
+    using TimeEndCallback = Delegate<bool>;
+
+    CrossPanelMode CurrentMode() const { return currentMode; }
+    bool ShowingCurrency() const { return showingCurrency; }
+
+    void SetCloseButtonMode();
+    void SetTitleMode(const std::string& titleText);
+    void SetNoTitleMode();
+    void SetTimerActionMode(DateTime expireDate, const TimeEndCallback& timeEndCallback, const Check& readyCheck,
+                            bool makeCountdownAction, bool allowReadyButton, const std::string& readyButtonText = {});
+    void SetUntimedActionMode(const TimeEndCallback& readyCallback, const Check& readyCheck,
+                              const std::string& readyButtonText = {});
+
+    using NavigationPanel::ChangeTitle;
+    void ChangeTitle(const std::string& newTitle, bool showDivider) override;
+    void ToggleDivider(bool show);
+    void SetCurrencyState(bool show, bool doubleRow = false);
+    void RefreshCurrencyPrice();
+
+    // Whether there is a way back, which also decides what the back key does.
+    void SetBackButton();
+    // Runs once in place of the usual way back.
+    void SetCustomBackAction(const Delegate<>& a);
+    void ResetBackAction() { customOnBackAction = {}; }
+    void SetCanToGoBackCheck(const Check& backCheck) { canGoBackCheck = backCheck; } // for one way back
+    void SetCanCrossCloseCheck(const Check& closeCheck) { canCrossCloseCheck = closeCheck; }
+    void SetCrossButtonVisible(bool active);
+    void SetBackButtonVisible(bool active);
+    void SetReadyButtonVisible(bool active);
+    void SetReadyButtonLoadingVisible(bool active);
+
+    void ActivateReadyNavigation();
+    void DeactivateReadyNavigation();
+    void ActivateCloseNavigation();
+    // During the tutorial the cross does this, and only once.
+    void OnActivateTutorialClose(const Delegate<>& closeAction, bool highlightCloseButton);
+    void HighLightBackButton();
+    void HighlightWidget(ui::Widget& theButton, HighlightColor highlightColor);
+    void RemoveAllHighlights();
+
+    void InterruptTimer();
+    void OnCrossClose();
+    void OnBackButton();
+    void CloseOnBackButton() override;
+
+    void Open() override;
+
+    DESCRIBED(TitleWithCross)
+
+private:
+    void ShowTimerAndReady(const std::string& readyButtonText, bool withTimer);
+    void Ready();
+    void LeaveToGym();
+    void GoBack();
+    void ResetBackButtonCD() { backButtonCD = false; }
+    void AnnounceFight();
+    static void Ask(const Check& check, const Delegate<>& action);
+
+    Ref<SceneObject> crossButton;
+    Ref<SceneObject> backButton;
+    Ref<SceneObject> titleModeObject;
+    Ref<SceneObject> titleDivider;
+    Ref<SceneObject> currencyPriceAnchor;
+    Ref<SceneObject> doubleCurrencyPriceAnchor;
+    Ref<SceneObject> timerAndReadyButtonParent;
+    Ref<SceneObject> timerPanel;
+    Ref<RealtimeTimer> timer;
+    Ref<SceneObject> readyButton;
+    Ref<SceneObject> readyButtonLoading;
+
+    CrossPanelMode currentMode = CrossPanelMode::notSet;
+    std::string lastTitle;
+    bool showingCurrency = false;
+    Ref<SceneObject> currencyPriceItem;
+    bool doubleRowCurrencyPrice = false;
+
+    Delegate<> customOnBackAction;
+    Check canGoBackCheck;
+    Check canCrossCloseCheck;
+    Check readyCheck;
+    TimeEndCallback timeEndCallback;
+    Delegate<> onTutorialClose;
+    bool allowBack = true;
+    bool allowReady = true;
+    bool backButtonCD = false; // one press of the back button counts at a time
+    bool readyForCountdown = false;
+
+    Ref<TutorialHighlight> readyButtonHighlight;
+    Ref<TutorialHighlight> closeButtonHighlight;
+    std::vector<Ref<TutorialHighlight>> highlights;
+};
+
+}

@@ -1,0 +1,87 @@
+#include "client/screens/views/TutorialArrow.h"
+
+#include "base/engine/Application.h"
+#include "base/ui/Bounds.h"
+#include "base/ui/MultiTweener.h"
+#include "base/ui/UIRoot.h"
+#include "base/ui/Widget.h"
+#include "client/screens/ScreenElementsHelper.h"
+#include "client/screens/views/TutorialHighlight.h"
+
+namespace tolvex {
+
+DESCRIBE(TutorialArrow) {
+    d.Base<Component>()
+        .Field("arrowParent", &TutorialArrow::arrowParent)
+        .Field("rotator", &TutorialArrow::rotator)
+        .OptionalField("tweeners", &TutorialArrow::tweeners);
+}
+
+// The template's arrow points down, at what lies below it.
+void TutorialArrow::Attach(ui::Widget& parent, Vector2 place, ArrowDirections direction, float arrowScale) {
+    SceneObject& above = parent.Object();
+    Object().SetLayerRecursively(above.GetLayer());
+    Object().SetParent(&above);
+    Object().SetLocalRotation({});
+    Object().SetLocalScale({1, 1, 1});
+    // Held by a point it stays out of the layout of what it points at.
+    auto* own = GetComponent<ui::Widget>();
+    const Vector2 way = place - parent.LocalRect().Center();
+    for (const ui::Side side : {ui::Side::Left, ui::Side::Right})
+        own->SetAnchor(side, {&above, 0.5F, way.x});
+    for (const ui::Side side : {ui::Side::Bottom, ui::Side::Top})
+        own->SetAnchor(side, {&above, 0.5F, way.y});
+
+    constexpr std::array turns{0.F, 180.F, 90.F, -90.F};
+    const float turn = turns[static_cast<std::size_t>(direction)];
+    rotator->SetLocalRotation(rotator->LocalRotation() * Quaternion::FromEuler({0, 0, turn}));
+    if (!arrowParent->Children().empty())
+        arrowParent->Children().front()->SetLocalScale({arrowScale, arrowScale, arrowScale});
+}
+
+void TutorialArrow::AttachToWidget(ui::Widget& parent, bool includeChildren, float offset, ArrowDirections direction,
+                                   float arrowScale) {
+    const Rect bounds =
+        includeChildren ? ui::BoundsOf(parent.Object()).value_or(parent.LocalRect()) : parent.LocalRect();
+    Vector2 place = parent.LocalRect().Center();
+    if (direction == ArrowDirections::TOP) place.y = bounds.Top() + offset;
+    if (direction == ArrowDirections::BOTTOM) place.y = bounds.y - offset;
+    if (direction == ArrowDirections::LEFT) place.x = bounds.x - offset;
+    if (direction == ArrowDirections::RIGHT) place.x = bounds.Right() + offset;
+    Attach(parent, place, direction, arrowScale);
+}
+
+void TutorialArrow::AttachToScreenEdge(ui::Widget& parent, float offset, ArrowDirections direction, float arrowScale) {
+    Attach(parent, parent.LocalRect().Center(), direction, arrowScale);
+    const ui::UIRoot* root = parent.Root();
+    const float safeWidth = Application::Get().safeArea.width * (root ? root->PixelSizeAdjustment() : 1);
+    switch (direction) {
+    case ArrowDirections::TOP:
+    case ArrowDirections::BOTTOM:
+        return SetArrowParentPosition({0, parent.Height() / 2 + offset, 0});
+    case ArrowDirections::LEFT:
+        return SetArrowParentPosition({0, -safeWidth / 4, 0});
+    case ArrowDirections::RIGHT:
+        return SetArrowParentPosition({0, safeWidth / 8, 0});
+    }
+}
+
+void TutorialArrow::Appear(bool animate) {
+    if (!IsAlive()) return;
+    Object().SetActive(true);
+    if (!animate || !tweeners) return;
+    tweeners->ResetAll();
+    tweeners->TweenAllForward();
+}
+
+void TutorialArrow::ShowHighlight() {
+    if (arrowHighlight) return;
+    if (auto* arrow = arrowParent->GetComponentInChildren<ui::Widget>())
+        arrowHighlight = ScreenElementsHelper::GetWidgetHighlight(*arrow, 0, 0, false, HighlightColor::Orange);
+}
+
+void TutorialArrow::SetArrowParentPosition(Vector3 position) {
+    arrowParent->SetLocalPosition(position);
+}
+
+}

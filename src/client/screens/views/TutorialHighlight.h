@@ -1,0 +1,47 @@
+#pragma once
+
+#include "base/engine/Component.h"
+
+namespace tolvex {
+
+namespace ui {
+class MultiTweener;
+class TweenAlpha;
+class Widget;
+}
+
+ENUMERATION(HighlightColor, std::int32_t, Blue = 0, Orange = 1);
+
+// A frame around something that the player should press. It follows what it surrounds.
+class TutorialHighlight : public Component {
+public:
+    // ScreenElementsHelper::GetWidgetHighlight makes one and does this.
+    void Init(ui::Widget& parentWidget, bool zoomEffect, int widthOffset, int heightOffset, int depth = -1);
+    // Around a place that has no size of its own.
+    void Init(SceneObject& parentTransform, bool zoomEffect, int width, int height, Vector3 shiftVector, int depth = -1,
+              bool checkDuplicates = false);
+
+    void Show();
+    void Hide();
+    void AddZoomEffect();
+    // For good.
+    void NoParticles();
+    void ToggleParticles(bool active);
+    void SetDepth(int depth);
+    ui::TweenAlpha& GetOrAddAlphaTweener();
+    void SetHighlightPos(Vector2 pos);
+
+    DESCRIBED(TutorialHighlight)
+
+private:
+    void Surround(SceneObject& parent, Vector2 size, Vector2 shift, bool zoomEffect, int depth);
+    void FitFrame();
+
+    Ref<ui::Widget> frame;
+    Ref<SceneObject> particleFitter;
+    Ref<ui::MultiTweener> zoomEffectTweeners;
+    Vector2 originalMeasurements; // of the template; nothing before the first use
+    bool neverParticles = false;
+};
+
+}
