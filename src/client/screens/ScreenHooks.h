@@ -11,6 +11,7 @@
 
 namespace tolvex {
 
+class Camera;
 class SceneObject;
 class VekScreen;
 
@@ -36,6 +37,10 @@ HOOK(LoadGymScene, void(const Delegate<>& onLoaded));
 HOOK(SpawnGymMembers, void(const Delegate<>& onSpawned));
 HOOK(GymEntered, void());
 HOOK(GymVisitEnded, void());
+
+// What lies under the player's finger there.
+HOOK(GymCamera, Camera*());
+HOOK(IsMoveCameraZone, bool(const SceneObject&)); // a widget that only lets one look around
 
 // The numbers that run down before a fight.
 HOOK(ShowFightCountdown, void(bool show));

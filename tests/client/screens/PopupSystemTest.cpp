@@ -1,4 +1,7 @@
+#include "base/ui/Label.h"
+#include "base/ui/Panel.h"
 #include "client/screens/ScreensFixture.h"
+#include "client/screens/views/LoadingPopup.h"
 
 namespace tolvex {
 namespace {
@@ -6,10 +9,17 @@ namespace {
 struct PopupSystemTest : ScreensTest {
     int opened = 0;
     int closed = 0;
+    std::string pressed;
 
     PopupSystemTest() {
         Popups().OnPopupOpened += {&Popups(), [this](PopupPanel&) { ++opened; }};
         Popups().OnPopupClosed += {&Popups(), [this](PopupPanel&) { ++closed; }};
+    }
+    Delegate<> Note(const std::string& what) {
+        return {&Popups(), [this, what] { pressed += what + " "; }};
+    }
+    void Back() {
+        if (PopupPanel* top = Popups().CurrentShowingPopup()) top->CloseOnBackButton();
     }
 };
 
@@ -21,12 +31,110 @@ TEST_F(PopupSystemTest, TellsWhenTheLastPopupClosed) {
     EXPECT_EQ(Popups().currentPopupsCount(), 2);
     EXPECT_EQ(Popups().CurrentShowingPopup(), Popups().CurrentOpenPopup());
 
-    Popups().CurrentShowingPopup()->CloseOnBackButton();
+    Back();
     EXPECT_EQ(closed, 0);
     EXPECT_EQ(Popups().CurrentShowingPopup(), feature);
-    feature->CloseOnBackButton();
+    // A silent popup that closes last must not keep the news from those who heard of an opening.
+    feature->SetNotifyPopupSystemWhenOpenedAndClosed(false);
+    Back();
     EXPECT_EQ(closed, 1);
     EXPECT_FALSE(Popups().IsShowingPopup());
+}
+
+TEST_F(PopupSystemTest, LaysNoticesThatBlockOverEverything) {
+    const auto depth = [] { return Popups().CurrentShowingPopup()->GetComponent<ui::Panel>()->Depth(); };
+    Popups().ShowBlockingGamePopup("Update the game.");
+    EXPECT_EQ(depth(), 10007);
+    Popups().ShowConnectionLostPopup("No connection.", Note("reconnect"));
+    Popups().ShowMessagePopup("Ready?");
+    EXPECT_EQ(depth(), 10007) << "the one that lies on top, not the newest";
+    Popups().HideBlockingGamePopup();
+    EXPECT_EQ(depth(), 10006);
+}
+
+TEST_F(PopupSystemTest, KnowsWhatTheBackKeyMeans) {
+    Popups().ShowConfirmationPopup("Release him?", Note("release"), Note("keep"));
+    Back();
+    Popups().ShowMessagePopup("He left.", Note("okay"));
+    Back();
+    EXPECT_EQ(pressed, "keep okay ");
+    EXPECT_FALSE(Popups().IsShowingPopup());
+
+    Popups().ShowConnectionLostPopup("No connection.", Note("reconnect"));
+    Back();
+    EXPECT_TRUE(Popups().IsShowingPopup()) << "only its own button leads on";
+    EXPECT_EQ(pressed, "keep okay ");
+}
+
+TEST_F(PopupSystemTest, KeepsANoticeThatMustStay) {
+    Popups().ShowBlockingGamePopup("Update the game.", "Update", Note("store"), PopupSystem::AfterPress::Stays);
+    world.Run(0.3);
+    Popups().CurrentOpenPopup()->OnOkayClicked();
+    Popups().CurrentOpenPopup()->OnOkayClicked();
+    EXPECT_EQ(pressed, "store store ");
+    Popups().HideBlockingGamePopup();
+    EXPECT_FALSE(Popups().IsShowingPopup());
+}
+
+TEST_F(PopupSystemTest, LetsAnAnswerOpenTheNextQuestion) {
+    Popups().ShowConfirmationPopup("Train?",
+                                   {&Popups(), [this] { Popups().ShowMessagePopup("He is training.", Note("seen")); }});
+    MessagePopup& popup = *Popups().CurrentOpenPopup();
+    popup.OnConfirmClicked();
+    EXPECT_TRUE(popup.IsActive());
+    EXPECT_EQ(popup.Configuration().Text, "He is training.");
+    popup.OnOkayClicked();
+    EXPECT_EQ(pressed, "seen ");
+}
+
+TEST_F(PopupSystemTest, ShowsOnlyTheButtonsThatMeanSomething) {
+    Popups().ShowConfigurableMessagePopup({.Text = "Done", .ForceShowOkayButton = true, .OnCancelText = "  "});
+    std::string buttons;
+    for (const ui::Label* label : Popups().CurrentOpenPopup()->Object().GetComponentsInChildren<ui::Label>())
+        buttons += label->Text() + "|";
+    EXPECT_EQ(buttons, "Done|Screens/Popup/common_ok|");
+}
+
+TEST_F(PopupSystemTest, EndsLoadingHoweverTheRequestEnds) {
+    Popups().ShowLoadingAnimation("One");
+    Popups().HideLoadingAnimation(0.5F);
+    Popups().ShowLoadingAnimation("Two");
+    world.Run(1);
+    EXPECT_TRUE(Popups().LoadingPopup()->IsActive()) << "an old end does not count";
+    Popups().HideLoadingAnimation();
+
+    auto cover = Popups().CoverWithLoading();
+    Delegate<> onAnswer(&Popups(), [cover] {});
+    cover.reset();
+    EXPECT_TRUE(Popups().IsBlockingPopupActive());
+    onAnswer = {};
+    EXPECT_FALSE(Popups().LoadingPopup()->IsActive());
+    EXPECT_FALSE(Popups().IsBlockingPopupActive());
+}
+
+TEST_F(PopupSystemTest, ComesBackAsItWasFirstShown) {
+    TestPopup& popup = *Popups().ShowPopup<TestPopup>();
+    world.Run(0.1);
+    const Vector2 size = popup.GetComponent<ui::Panel>()->Size();
+    popup.HideToTargetPosition({300, 200, 0}, 0.3F);
+    world.Run(0.15);
+    EXPECT_LT(popup.Object().LocalScale().x, 0.9F);
+    world.Run(0.5);
+    EXPECT_FALSE(popup.IsActive());
+    popup.Show();
+    world.Run(0.1);
+    EXPECT_EQ(popup.Object().LocalScale(), Vector3(1, 1, 1));
+    EXPECT_EQ(popup.GetComponent<ui::Panel>()->Alpha(), 1);
+    EXPECT_EQ(popup.GetComponent<ui::Panel>()->Size(), size);
+}
+
+TEST_F(PopupSystemTest, KeepsWhatAClosingPopupOpens) {
+    Add("GUI/Popups/OtherPopup", "TestPopup");
+    Popups().ShowPopup<TestPopup>()->Show({&Popups(), [] { Popups().ShowPopup("OtherPopup"); }});
+    Popups().HideAll(true, true);
+    EXPECT_EQ(Popups().currentPopupsCount(), 1);
+    EXPECT_EQ(Popups().GetPopup<TestPopup>(), nullptr);
+    EXPECT_TRUE(Popups().popupsCollection().GetPopup("OtherPopup", false));
 }
 
 }

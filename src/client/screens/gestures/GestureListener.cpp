@@ -1,0 +1,75 @@
+#include "client/screens/gestures/GestureListener.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "base/engine/Application.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+struct Listener {
+    Ref<GestureListener> one;
+};
+
+}
+
+DESCRIBE(GestureListener) {
+    d.Base<Component>();
+}
+
+GestureListener* GestureListener::Instance() {
+    return Process::Get<Listener>().one.Get();
+}
+
+void GestureListener::Created() {
+    if (Instance()) {
+        Log::e("There's another instance of GestureListener destroying current one");
+        Object().Destroy();
+        return;
+    }
+    Process::Get<Listener>().one = this;
+    if (Application::Get().isMobile) {
+        gestures.push_back(std::make_unique<TouchPitchGesture>());
+        gestures.push_back(std::make_unique<TouchMoveGesture>());
+    } else {
+        gestures.push_back(std::make_unique<MouseScrollGesture>());
+        gestures.push_back(std::make_unique<MouseMoveGesture>());
+    }
+}
+
+void GestureListener::LateFrame() {
+    for (const auto& gesture : gestures)
+        gesture->Proceed();
+    const auto first = std::ranges::find_if(gestures, [](const auto& gesture) { return gesture->IsActive(); });
+    if (first == gestures.end()) {
+        if (lastGesture) TellEnd(*lastGesture);
+        return;
+    }
+    IGesture* const active = first->get();
+    if (lastGesture && lastGesture != active) TellEnd(*lastGesture);
+    lastGesture = active;
+    Tell(*active);
+    for (const auto& gesture : gestures)
+        if (gesture.get() != active && gesture->IsActive()) gesture->Cancel();
+}
+
+void GestureListener::Tell(const IGesture& gesture) {
+    if (!gesture.CurrentValue()) return;
+    const Vector2 value = *gesture.CurrentValue();
+    if (gesture.GestureType() == GestureType::Pitch)
+        OnPitchGesture.RaiseEach(value.x);
+    else
+        OnMoveGesture.RaiseEach(value);
+}
+
+void GestureListener::TellEnd(const IGesture& gesture) {
+    if (gesture.GestureType() == GestureType::Pitch)
+        OnPitchGestureEnded.RaiseEach();
+    else
+        OnMoveGestureEnded.RaiseEach();
+}
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/engine/Component.h"
+
+namespace tolvex {
+
+// Turns pinches and the wheel into a zoom from 0 to 1.
+class ZoomListener : public Component {
+public:
+    // The value, and where the fingers or the pointer are: from -1 to 1 on each axis of the screen.
+    Event<float, Vector2> OnZoomValueChanged;
+    Event<> OnZoomTouchStarted;
+    Event<> OnZoomTouchEnded;
+
+    void Init(float initialZoomValue) { lastZoomValue = currentZoomValue = initialZoomValue; }
+    void StartZooming(bool byTouch);
+    void FinishZooming();
+    static float GetDeltaTouch();
+    static Vector2 GetNormalizedZoomCenter(bool byTouch);
+
+    void Frame() override;
+
+    DESCRIBED(ZoomListener)
+
+private:
+    float touchZoomSpeedMultiplier = 0.002F;
+    float scrollZoomSpeedMultiplier = 0.1F;
+    float lastZoomValue = 0;
+    float currentZoomValue = 0;
+    float currentMouseScrollValue = 0;
+    float lastTouchPinchValue = 0;
+    bool isActivelyZooming = false;
+    Vector2 startZoomCenter;
+};
+
+}

@@ -1,0 +1,50 @@
+#include "client/screens/views/UIInteractionElement.h"
+
+#include "base/core/Log.h"
+#include "base/ui/Button.h"
+#include "client/screens/ScreenHooks.h"
+
+namespace tolvex {
+
+DESCRIBE(UIInteractionSoundPreset) {
+    d.Field("clickSound", &UIInteractionSoundPreset::clickSound)
+        .Field("pressedSound", &UIInteractionSoundPreset::pressedSound)
+        .Field("releaseSound", &UIInteractionSoundPreset::releaseSound)
+        .Field("dragOutSound", &UIInteractionSoundPreset::dragOutSound)
+        .Field("dragInSound", &UIInteractionSoundPreset::dragInSound);
+}
+
+DESCRIBE(UIInteractionElement) {
+    d.Base<Component>().Field("interactionSound", &UIInteractionElement::interactionSound);
+}
+
+void UIInteractionElement::Created() {
+    auto* trigger = GetComponent<ui::EventTrigger>();
+    if (!trigger) {
+        Log::e(Object().Name() + " has nothing that can be pressed", LogGroup::Ui);
+        return;
+    }
+    trigger->onDragOut += {this, &UIInteractionElement::HandleDragOut};
+    trigger->onDragOver += {this, &UIInteractionElement::HandleDragOver};
+    trigger->onClick += {this, &UIInteractionElement::HandleClick};
+    trigger->onPress += {this, &UIInteractionElement::HandlePress};
+    trigger->onRelease += {this, &UIInteractionElement::HandleRelease};
+}
+
+void UIInteractionElement::Tell(const Event<UIInteractionElement&>& event, UISound sound) {
+    event.RaiseEach(*this);
+    if (sound != UISound::None) PlayUISound(sound);
+}
+
+void UIInteractionElement::DisableInteraction() {
+    auto* button = GetComponent<ui::Button>();
+    if (!button || !button->Interactable()) return;
+    disabledHere = true;
+    button->SetInteractable(false);
+}
+
+void UIInteractionElement::EnableInteraction() {
+    if (std::exchange(disabledHere, false)) GetComponent<ui::Button>()->SetInteractable(true);
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/engine/Component.h"
+#include "client/device/UISound.h"
+
+namespace tolvex {
+
+// What is heard of a widget. Kit templates hold one, so that many buttons sound alike.
+struct UIInteractionSoundPreset {
+    UISound clickSound = UISound::None;
+    UISound pressedSound = UISound::None;
+    UISound releaseSound = UISound::None;
+    UISound dragOutSound = UISound::None;
+    UISound dragInSound = UISound::None;
+
+    DESCRIBED(UIInteractionSoundPreset)
+};
+
+// Tells code what is done with a widget, and lets it be heard. It sits beside an event trigger, such as a button.
+class UIInteractionElement : public Component {
+public:
+    Event<UIInteractionElement&> OnClicked;
+    Event<UIInteractionElement&> OnPressed;
+    Event<UIInteractionElement&> OnReleased;
+    Event<UIInteractionElement&> OnDragedOut;
+    Event<UIInteractionElement&> OnDragedOver;
+
+    void DisableInteraction();
+    void EnableInteraction();
+    void Show() { Object().SetActive(true); }
+    void Hide() { Object().SetActive(false); }
+
+    void Created() override;
+
+    DESCRIBED(UIInteractionElement)
+
+private:
+    void HandleClick() { Tell(OnClicked, interactionSound.clickSound); }
+    void HandlePress() { Tell(OnPressed, interactionSound.pressedSound); }
+    void HandleRelease() { Tell(OnReleased, interactionSound.releaseSound); }
+    void HandleDragOut() { Tell(OnDragedOut, interactionSound.dragOutSound); }
+    void HandleDragOver() { Tell(OnDragedOver, interactionSound.dragInSound); }
+    void Tell(const Event<UIInteractionElement&>& event, UISound sound);
+
+    UIInteractionSoundPreset interactionSound;
+    bool disabledHere = false;
+};
+
+}

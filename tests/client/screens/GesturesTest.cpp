@@ -1,0 +1,61 @@
+#include "client/screens/ScreensFixture.h"
+#include "client/screens/gestures/GestureListener.h"
+#include "client/screens/gestures/ZoomListener.h"
+
+namespace tolvex {
+namespace {
+
+struct GesturesTest : ScreensTest {
+    void MoveTouches(std::vector<Vector2> places) {
+        for (std::size_t i = 0; i < places.size(); ++i)
+            Devices().MoveTouch(static_cast<std::int64_t>(i), places[i]);
+        world.Step(Frame);
+    }
+};
+
+TEST_F(GesturesTest, TellsPinchesFromDrags) {
+    Application::Get().isMobile = true;
+    auto* listener = SceneObject::Make("gestures")->AddComponent<GestureListener>();
+    float pinched = 0;
+    Vector2 dragged;
+    int dragsEnded = 0;
+    listener->OnPitchGesture += {listener, [&](float by) { pinched += by; }};
+    listener->OnMoveGesture += {listener, [&](Vector2 by) { dragged += by; }};
+    listener->OnMoveGestureEnded += {listener, [&] { ++dragsEnded; }};
+
+    Devices().BeginTouch(0, {100, 100});
+    world.Step(Frame);
+    MoveTouches({{110, 100}});
+    MoveTouches({{110.1F, 100}});
+    MoveTouches({{110.2F, 100}});
+    EXPECT_NEAR(dragged.x, 10.2F, 0.01F) << "small moves add up";
+
+    Devices().BeginTouch(1, {210, 100});
+    world.Step(Frame);
+    MoveTouches({{110, 100}, {260, 100}});
+    EXPECT_NEAR(pinched, 50, 0.5F);
+    EXPECT_EQ(dragsEnded, 1);
+    EXPECT_NEAR(dragged.x, 10.2F, 0.3F) << "a pinch moves nothing";
+    Application::Get().isMobile = false;
+}
+
+TEST_F(GesturesTest, ZoomsAroundThePointer) {
+    auto* zoom = SceneObject::Make("zoom")->AddComponent<ZoomListener>();
+    std::vector<std::pair<float, Vector2>> heard;
+    zoom->OnZoomValueChanged += {zoom, [&](float value, Vector2 center) { heard.emplace_back(value, center); }};
+    zoom->Init(0.5F);
+    MoveMouse({960, -540});
+    Devices().TurnWheel({0, 2});
+    world.Step(Frame);
+    ASSERT_EQ(heard.size(), 1U);
+    EXPECT_NEAR(heard[0].first, 0.7F, 0.001F);
+    EXPECT_EQ(heard[0].second, Vector2(1, -1));
+    for (int i = 0; i < 5; ++i) {
+        Devices().TurnWheel({0, 3});
+        world.Step(Frame);
+    }
+    EXPECT_EQ(heard.back().first, 1);
+}
+
+}
+}

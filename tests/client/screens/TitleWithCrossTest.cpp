@@ -1,0 +1,72 @@
+#include "client/screens/views/TitleWithCross.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensFixture.h"
+
+#include "base/core/CustomDate.h"
+
+namespace tolvex {
+namespace {
+
+struct TitleWithCrossTest : ScreensTest {
+    TitleWithCross* bar = nullptr;
+    std::string told;
+
+    TitleWithCrossTest() {
+        Open(First);
+        Open(Second);
+        NavigationPanelHelper::ChangeCrossPanelTitle("Friends", false);
+        bar = Screens().GetCurrentTitleWithCross();
+        world.Step(Frame);
+    }
+    Delegate<> Note(const std::string& what) {
+        return {bar, [this, what] { told += what + " "; }};
+    }
+};
+
+TEST_F(TitleWithCrossTest, GoesBackOnceForADoublePress) {
+    Open(Third);
+    bar->OnBackButton();
+    bar->OnBackButton();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
+    world.Run(0.6);
+    bar->SetCustomBackAction(Note("custom"));
+    bar->CloseOnBackButton();
+    EXPECT_EQ(told, "custom ");
+    world.Run(0.6);
+    bar->CloseOnBackButton();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
+}
+
+TEST_F(TitleWithCrossTest, AsksBeforeItLeaves) {
+    Delegate<> letGo;
+    bar->SetCanToGoBackCheck({bar, [&](const Delegate<>& goOn) { letGo = goOn; }});
+    bar->OnBackButton();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
+    letGo();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
+}
+
+TEST_F(TitleWithCrossTest, LeadsToTheMainScreen) {
+    Popups().ShowLoadingAnimation();
+    bar->OnCrossClose();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "not while the game is waiting";
+    Popups().HideLoadingAnimation();
+    bar->OnCrossClose();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(VekScreen_Type::Main));
+    EXPECT_EQ(Screens().StackedBundles(), 1U);
+    EXPECT_EQ(Screens().CurrentNavigationPanel(), nullptr);
+}
+
+TEST_F(TitleWithCrossTest, CountsDownToAFight) {
+    const TitleWithCross::TimeEndCallback onEnd(bar, [this](bool ready) { told += ready ? "ready " : "time "; });
+    bar->SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(10), onEnd, {}, false, true);
+    bar->CloseOnBackButton();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "there is no way back now";
+    bar->InterruptTimer();
+    bar->InterruptTimer();
+    world.Run(12);
+    EXPECT_EQ(told, "ready time ");
+}
+
+}
+}

@@ -1,0 +1,96 @@
+#include "base/ui/ScrollView.h"
+#include "base/ui/UICamera.h"
+#include "client/screens/ScreensFixture.h"
+
+namespace tolvex {
+namespace {
+
+struct VekBundleScreensTest : ScreensTest {
+    VekBundleScreens* bundle = nullptr;
+
+    void OpenThree(VekScreen_Type startAt = First) {
+        Screens().OpenNewBundleScreens(
+            OpeningScreenBundleData::MultipleScreenBundles({First, Second, Third}, startAt, false, true));
+        bundle = Screens().CurrentBundle();
+        world.Run(0.1);
+    }
+    TestScreen& At(std::size_t index) { return dynamic_cast<TestScreen&>(*bundle->AllScreens()[index]); }
+    std::string Awake() {
+        std::string awake;
+        for (const Ref<VekScreen>& screen : bundle->AllScreens())
+            awake += screen->Object().ActiveInHierarchy() ? 'x' : '-';
+        return awake;
+    }
+    float PlaceOnScreen(std::size_t index) { return At(index).Object().Position().x; }
+};
+
+TEST_F(VekBundleScreensTest, SwipesFromScreenToScreen) {
+    OpenThree();
+    EXPECT_EQ(Awake(), "x--");
+    EXPECT_EQ(At(1).life, "refresh ") << "it waits for the player";
+
+    Swipe({-400, 0});
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
+    EXPECT_EQ(Awake(), "-x-");
+    EXPECT_NEAR(PlaceOnScreen(1), 0, 1);
+
+    Swipe({-40, 0});
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "too short";
+    EXPECT_NEAR(PlaceOnScreen(1), 0, 1);
+    Swipe({5, -400});
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second)) << "that is a scroll";
+    Swipe({300, 0});
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
+    Swipe({600, 0});
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First)) << "nothing lies there";
+    EXPECT_NEAR(PlaceOnScreen(0), 0, 1);
+}
+
+TEST_F(VekBundleScreensTest, DoesNotPressWhatASwipeEndsOn) {
+    OpenThree();
+    Click({});
+    EXPECT_EQ(At(0).presses, 1);
+    Swipe({-30, 0});
+    EXPECT_EQ(At(0).presses, 1);
+    EXPECT_TRUE(At(0).Object().GetComponentInChildren<ui::ScrollView>()->Enabled()) << "locked only meanwhile";
+}
+
+TEST_F(VekBundleScreensTest, StandsStillBehindAPopup) {
+    OpenThree();
+    Popups().ShowMessagePopup("Look here first.");
+    Swipe({-400, 0});
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
+}
+
+TEST_F(VekBundleScreensTest, StartsWhereItIsToldAndKeepsItsPlaceInAnotherWindow) {
+    OpenThree(Third);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Third));
+    EXPECT_NEAR(PlaceOnScreen(2), 0, 1);
+    Application::Get().SetScreen({1024, 768});
+    world.Run(0.1);
+    EXPECT_NEAR(PlaceOnScreen(2), 0, 1);
+    bundle->SetCurrentScreen(1);
+    world.Run(1.5);
+    EXPECT_NEAR(PlaceOnScreen(1), 0, 1);
+    EXPECT_EQ(Awake(), "-x-");
+}
+
+TEST_F(VekBundleScreensTest, LeavesOutNeighboursThatAreNotBuilt) {
+    Screens().OpenNewBundleScreens(
+        OpeningScreenBundleData::MultipleScreenBundles({First, Missing, Second}, Second, false, true));
+    EXPECT_EQ(Screens().CurrentBundle()->AllScreens().size(), 2U);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
+    EXPECT_FALSE(Popups().IsShowingPopup());
+}
+
+TEST_F(VekBundleScreensTest, ComesBackToTheScreenThatThePlayerLeft) {
+    OpenThree(Second);
+    Open(VekScreen_Type::Main);
+    EXPECT_FALSE(bundle->Object().ActiveInHierarchy());
+    Screens().OpenPreviousBundleScreen(true);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
+    EXPECT_TRUE(At(1).Object().ActiveInHierarchy());
+}
+
+}
+}
