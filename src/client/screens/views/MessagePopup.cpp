@@ -2,9 +2,15 @@
 
 #include "base/core/Text.h"
 #include "base/core/Texts.h"
+#include "base/engine/Template.h"
 #include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
 #include "base/ui/Toggle.h"
 #include "base/ui/TweenAlpha.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/ScreenElementsHelper.h"
 
 namespace tolvex {
 
@@ -18,6 +24,7 @@ DESCRIBE(MessagePopup) {
         .Field("alphaTween", &MessagePopup::alphaTween)
         .OptionalField("checkbox", &MessagePopup::checkbox)
         .OptionalField("checkboxLabel", &MessagePopup::checkboxLabel)
+        .Field("costs", &MessagePopup::costs)
         .Handler("OnConfirmClicked", &MessagePopup::OnConfirmClicked)
         .Handler("OnOkayClicked", &MessagePopup::OnOkayClicked)
         .Handler("OnCancelClicked", &MessagePopup::OnCancelClicked)
@@ -31,14 +38,33 @@ void MessagePopup::Show(const MessagePopupConfiguration& configuration) {
     const MessagePopupConfiguration& c = messagePopupConfiguration = configuration;
     ShowButton(confirmButton, c.OnConfirmCallback, c.ForceShowConfirmButton, c.OnConfirmText, "common_yes");
     ShowButton(okayButton, c.OnOkayCallback, c.ForceShowOkayButton, c.OnOkayText, "common_ok");
+    // Only one step is the next sensible one.
+    const bool confirms = confirmButton->ActiveSelf();
+    okayButton->Find("background")->GetComponent<ui::Sprite>()->SetSpriteName(confirms ? "quietButton" : "mainButton");
+    okayButton->Find("label")->GetComponent<ui::Label>()->SetColor(ui::Ink::Named(confirms ? "text" : "onAccent"));
     ShowButton(cancelButton, c.OnCancelCallback, c.ForceShowCancelButton, c.OnCancelText, "common_no");
 
     for (const auto& [label, text] : {std::pair(textLabel, c.Text), std::pair(subTextLabel, c.SubText)}) {
         label->Object().SetActive(!Text::IsBlank(text));
         label->SetText(text);
     }
-    if (checkboxLabel) checkboxLabel->SetText(c.CheckboxText);
+    // With something to explain below it the text is a heading.
+    const bool isHeading = !Text::IsBlank(c.SubText);
+    textLabel->SetStyle(isHeading ? ui::TextStyle::Title : ui::TextStyle::Text);
+    subTextLabel->SetStyle(ui::TextStyle::Text);
+    ShowCost(c.Cost.value_or(ItemIdCounts{}));
+
+    RemoveHighlights();
+    for (const auto& [button, isHighlighted] :
+         {std::pair(confirmButton, c.HighLightConfirmButton), std::pair(okayButton, c.HighLightOkayButton),
+          std::pair(cancelButton, c.HighLightCancelButton)})
+        if (isHighlighted && button->ActiveSelf())
+            highlights.emplace_back(ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>(), 0, 0,
+                                                                             true, HighlightColor::Blue));
+
     if (checkbox) {
+        if (!checkboxLabel) checkboxLabel = checkbox->Object().GetComponentInChildren<ui::Label>(Inactive::Include);
+        checkboxLabel->SetText(c.CheckboxText);
         checkbox->SetValue(c.InitialCheckboxValue, false);
         checkbox->Object().SetActive(static_cast<bool>(c.CheckboxAction));
     }
@@ -57,7 +83,35 @@ void MessagePopup::HandleCheckbox() {
     messagePopupConfiguration.CheckboxAction(checkbox->Value());
 }
 
+// One price that the player can pay stands in the button that pays it, all others below the text. What he lacks is red.
+void MessagePopup::ShowCost(const ItemIdCounts& cost) {
+    for (const Ref<SceneObject>& shown : std::exchange(shownCosts, {}))
+        if (shown) shown->Destroy();
+    const auto canPay = [](const ItemIdCount& price) {
+        return !UserController::HasUserData() || UserController::UserEconomy().CanBuy(price);
+    };
+    const bool inButton = cost.size() == 1 && confirmButton->ActiveSelf() && canPay(cost.front());
+    costs->SetActive(!cost.empty() && !inButton);
+    for (const ItemIdCount& price : cost) {
+        SceneObject* shown = Template::Get("GUI/Kit/Price")->Make(inButton ? confirmButton.Get() : costs.Get());
+        shownCosts.emplace_back(shown);
+        auto* icon = shown->Find("icon")->GetComponent<ui::Sprite>();
+        auto* amount = shown->Find("amount")->GetComponent<ui::Label>();
+        icon->SetSpriteName(Enumeration::Name(price.CurrencyType()));
+        if (!icon->Picture()) icon->SetSpriteName("UnknownCurrency");
+        amount->SetText(GlobalizationServiceFormatter::NumberToString(price.Count));
+        if (inButton) icon->SetColor(ui::Ink::Named("onAccent"));
+        if (inButton || !canPay(price)) amount->SetColor(ui::Ink::Named(inButton ? "onAccent" : "bad"));
+    }
+}
+
+void MessagePopup::RemoveHighlights() {
+    for (const Ref<TutorialHighlight>& highlight : std::exchange(highlights, {}))
+        if (highlight) highlight->Object().Destroy();
+}
+
 void MessagePopup::Hide() {
+    RemoveHighlights();
     PopupPanel::Hide();
 }
 

@@ -3,12 +3,12 @@
 #include "client/screens/MessagePopupConfiguration.h"
 #include "client/screens/views/PopupPanel.h"
 
-#include <span>
+#include <vector>
 
 namespace tolvex {
 
+class TutorialHighlight;
 namespace ui {
-class Container;
 class Label;
 class Toggle;
 class TweenAlpha;
@@ -35,14 +35,12 @@ public:
     DESCRIBED(MessagePopup)
 
 private:
-    struct Button {
-        Ref<SceneObject> object;
-        bool isShown = false;
-    };
     void ShowButton(const Ref<SceneObject>& button, const Delegate<>& callback, bool forced, const std::string& text,
                     const char* usualTerm);
     void Press(const Delegate<>& callback);
     void HandleCheckbox();
+    void ShowCost(const ItemIdCounts& cost);
+    void RemoveHighlights();
 
     Ref<ui::Label> textLabel;
     Ref<ui::Label> subTextLabel;
@@ -52,6 +50,9 @@ private:
     Ref<ui::TweenAlpha> alphaTween;
     Ref<ui::Toggle> checkbox;
     Ref<ui::Label> checkboxLabel;
+    Ref<SceneObject> costs;
+    std::vector<Ref<SceneObject>> shownCosts;
+    std::vector<Ref<TutorialHighlight>> highlights;
     MessagePopupConfiguration messagePopupConfiguration;
     bool staysOpen = false;
 };

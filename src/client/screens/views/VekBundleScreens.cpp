@@ -14,6 +14,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/views/PagesScrollView.h"
+#include "client/widgets/IndicatorGrid.h"
 
 #include <algorithm>
 
@@ -34,6 +35,7 @@ DESCRIBE(VekBundleScreens) {
     d.Base<Component>()
         .Field("bundleContent", &VekBundleScreens::bundleContent)
         .OptionalField("background", &VekBundleScreens::background)
+        .OptionalField("indicatorGrid", &VekBundleScreens::indicatorGrid)
         .OptionalField("countdownObject", &VekBundleScreens::countdownObject)
         .Field("bundleIsHorizontal", &VekBundleScreens::bundleIsHorizontal)
         .Field("shouldLockInternalScrollViewsOnScreenChange",
@@ -127,6 +129,12 @@ void VekBundleScreens::AddScrollView() {
     centering->nextPageThreshold = pageThreshold;
     centering->onCenter += {this, &VekBundleScreens::OnChildCenter};
     slidable = true;
+
+    if (!indicatorGrid) return;
+    indicatorGrid->OnLeftArrowClicked += {this, &VekBundleScreens::OpenLeftScreen};
+    indicatorGrid->OnRightArrowClicked += {this, &VekBundleScreens::OpenRightScreen};
+    ShowIndicators(true);
+    indicatorGrid->SetIndicators(static_cast<int>(screenTypesInBundle.size()));
 }
 
 Vector2 VekBundleScreens::PageSize() const {
@@ -224,6 +232,7 @@ void VekBundleScreens::CenterOnScreenType(VekScreen_Type type) {
     if (!screensScrollView) return;
     centering->CenterOn(pages[static_cast<std::size_t>(currentScreenIndex)]->Object());
     JumpToCurrentScreen();
+    if (indicatorGrid) indicatorGrid->ResetIndicators(static_cast<int>(screenTypesInBundle.size()), currentScreenIndex);
 }
 
 Routine VekBundleScreens::CullAfterFrame() {
@@ -267,6 +276,15 @@ VekScreen* VekBundleScreens::OpenPreviousBundleScreen() {
         if (VekScreen* screen = CurrentScreen()) screen->Open();
     }
     return CurrentScreen();
+}
+
+void VekBundleScreens::ShowIndicators(bool show) {
+    if (indicatorGrid) indicatorGrid->Object().SetActive(show);
+}
+
+void VekBundleScreens::ToggleIndicatorGrid(bool active) {
+    if (indicatorGrid) indicatorGrid->ToggleIndicatorDots(active);
+    indicatorGridControlOverridden = true;
 }
 
 void VekBundleScreens::ActivateCountdown() {
@@ -352,6 +370,7 @@ void VekBundleScreens::OnChildCenter(SceneObject* centredObject) {
     } else {
         Log::e(Format("Can't find the screen index {0} in bundle screens", currentScreenIndex));
     }
+    if (indicatorGrid) indicatorGrid->UpdateIndicator(currentScreenIndex);
     onCenterCallback(currentScreenIndex);
 }
 
@@ -362,6 +381,7 @@ void VekBundleScreens::ReturnTo() {
     for (auto screen = all.rbegin(); screen != all.rend(); ++screen)
         if (*screen && *screen != current) (*screen)->ReturnTo();
     if (current) current->ReturnTo();
+    if (!indicatorGridControlOverridden) ShowIndicators(screens.size() > 1);
     DisableScreens(currentScreenIndex, true);
 }
 

@@ -11,6 +11,7 @@
 
 namespace tolvex {
 
+class IndicatorGrid;
 class PagesScrollView;
 class Template;
 namespace ui {
@@ -66,6 +67,8 @@ public:
     VekScreen* OpenPreviousBundleScreen();
     void SetAdditionalScreenCenteredCallback(Delegate<int> callback) { onCenterCallback = std::move(callback); }
     void ActivateCountdown();
+    // From then on only this decides whether the dots are shown.
+    void ToggleIndicatorGrid(bool active);
 
     void OnTouchBegin(Vector2 position, ui::GestureType gesture);
     void OnTouchMove(Vector2 position, ui::GestureType gesture);
@@ -93,6 +96,10 @@ private:
     void JumpToCurrentScreen();
     Routine CullAfterFrame();
 
+    void OpenLeftScreen() { SetCurrentScreen(currentScreenIndex - 1); }
+    void OpenRightScreen() { SetCurrentScreen(currentScreenIndex + 1); }
+    void ShowIndicators(bool show);
+
     void ScreenOpened(VekScreen& theScreen);
     void ScreenFinishedHiding(VekScreen& theScreen);
     void LockScrolls();
@@ -106,6 +113,8 @@ private:
 
     Ref<ui::Panel> bundleContent;
     Ref<ui::Widget> background;
+    Ref<IndicatorGrid> indicatorGrid;
+    bool indicatorGridControlOverridden = false;
     Ref<SceneObject> countdownObject;
     bool bundleIsHorizontal = true;
     bool shouldLockInternalScrollViewsOnScreenChange = true;

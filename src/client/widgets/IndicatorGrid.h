@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/engine/Component.h"
+#include "base/engine/Template.h"
+
+#include <vector>
+
+namespace tolvex {
+
+namespace ui {
+class Sprite;
+}
+
+// Dots for a row of screens that one can swipe through, and arrows where there is more.
+class IndicatorGrid : public Component {
+public:
+    Event<> OnLeftArrowClicked;
+    Event<> OnRightArrowClicked;
+    // Shown when something new waits on that side.
+    SceneObject* LeftArrowRedDot() const { return leftArrowRedDot.Get(); }
+    SceneObject* RightArrowRedDot() const { return rightArrowRedDot.Get(); }
+
+    void SetIndicators(int amount);
+    void ResetIndicators(int amount, int startIndex);
+    void UpdateIndicator(int newIndex);
+    void ToggleIndicatorDots(bool show);
+    void LeftArrowClick() { OnLeftArrowClicked.RaiseEach(); }
+    void RightArrowClick() { OnRightArrowClicked.RaiseEach(); }
+
+    DESCRIBED(IndicatorGrid)
+
+private:
+    void RefreshArrows(int newIndex);
+
+    Ref<SceneObject> indicatorsGrid;
+    Ref<SceneObject> arrowsObject;
+    Ref<SceneObject> leftSwipeArrow;
+    Ref<SceneObject> rightSwipeArrow;
+    Ref<SceneObject> leftArrowRedDot;
+    Ref<SceneObject> rightArrowRedDot;
+    TemplateOf<ui::Sprite> IndicatorPrefab;
+    std::vector<Ref<ui::Sprite>> indicators;
+    int current = 0;
+    int assumedAmount = 0;
+};
+
+}
