@@ -19,7 +19,6 @@ class VekScreen;
 HOOK(SetAudioSituation, void(AudioSituation));
 HOOK(PlayUISound, void(UISound));
 HOOK(HandlePendingLink, void());         // a link that waited for a screen
-HOOK(ClearUICameras, void());            // one black frame, so that nothing old shines through
 HOOK(BlockConnection, void(bool block)); // nothing is loaded meanwhile
 HOOK(ShowAdminPanel, void(SceneObject& screen));
 HOOK(PopupFirstOpened, void(const std::string& popupName));

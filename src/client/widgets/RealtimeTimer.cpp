@@ -4,7 +4,7 @@
 #include "base/engine/World.h"
 #include "base/ui/Label.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/player/Util.h"
+#include "client/player/DisplayTexts.h"
 
 #include <algorithm>
 

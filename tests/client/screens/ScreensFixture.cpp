@@ -1,5 +1,7 @@
 #include "client/screens/ScreensFixture.h"
 
+#include "client/link/PropertyChanges.h"
+
 namespace tolvex {
 
 DESCRIBE(TestScreen) {
@@ -9,5 +11,8 @@ DESCRIBE(TestScreen) {
 DESCRIBE(TestPopup) {
     d.Base<PopupPanel>();
 }
+
+// The main screen lies over a gym.
+FILL_HOOK(HasGym, [] { return true; });
 
 }

@@ -4,6 +4,8 @@
 #include "base/engine/World.h"
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
+#include "client/device/display/ICameraService.h"
+#include "client/foundation/Service.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
@@ -11,6 +13,15 @@
 #include "client/widgets/RealtimeTimer.h"
 
 namespace tolvex {
+
+namespace {
+
+// So that nothing old shines through.
+void ClearUICameras() {
+    if (auto* cameras = Service::TryGet<ICameraService>()) cameras->ClearCameras();
+}
+
+}
 
 DESCRIBE(LoadingScene) {
     d.Base<VekScreen>()

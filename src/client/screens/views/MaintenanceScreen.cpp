@@ -6,9 +6,9 @@
 #include "base/ui/Label.h"
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
+#include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
-#include "client/player/Util.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 

@@ -1,0 +1,82 @@
+#include "base/core/CustomDate.h"
+#include "base/ui/Label.h"
+#include "client/foundation/Service.h"
+#include "client/link/INetworkService.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensFixture.h"
+#include "client/screens/views/LoadingScene.h"
+#include "client/screens/views/MaintenanceScreen.h"
+
+namespace tolvex {
+namespace {
+
+bool connectionBlocked = false;
+FILL_HOOK(BlockConnection, [](bool block) { connectionBlocked = block; });
+
+class Network : public INetworkService, public IServiceBase {
+public:
+    void Initialise() override {}
+    void Connect() override {}
+    void Disconnect() override {}
+    void GetFeatures(const ClientDeviceInfoRequestV2DTO&, Delegate<const DeviceFeaturesResponseV2&>,
+                     Delegate<std::optional<int>>) override {}
+    std::int64_t AverageOperationMilliseconds() const override { return 0; }
+    std::int64_t LastOperationMilliseconds() const override { return 0; }
+    float LoadingStorageProgress() const override { return 0; }
+    std::string GetActiveUri() const override { return {}; }
+
+protected:
+    void Send(OperationCall) override {}
+};
+
+struct LoadingScreensTest : ScreensTest {
+    int calls = 0;
+    Delegate<> Count() {
+        return {&Screens(), [this] { ++calls; }};
+    }
+};
+
+TEST_F(LoadingScreensTest, EndsAWaitThatTakesTooLong) {
+    auto* screen = Screens().OpenNewBundleScreen<LoadingScene>(VekScreen_Type::LoadingScene);
+    screen->SetTimeout(Count(), 15);
+    world.Run(14.9);
+    EXPECT_EQ(calls, 0);
+    world.Run(20);
+    EXPECT_EQ(calls, 1);
+
+    LoadingScene::UpdateWithDownloadProgress(12.25F, 50, Count());
+    bool showsPart = false;
+    for (const ui::Label* label : screen->Object().GetComponentsInChildren<ui::Label>())
+        showsPart = showsPart || label->Text() == "24.5%";
+    EXPECT_TRUE(showsPart);
+    screen->CancelClicked();
+    EXPECT_EQ(calls, 2);
+}
+
+TEST_F(LoadingScreensTest, NeverLeavesThePlayerWithoutAScreen) {
+    Screens().OpenNewBundleScreen(VekScreen_Type::LoadingScene);
+    Open(First);
+    Screens().OpenPreviousBundleScreen(true);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(VekScreen_Type::Main));
+}
+
+TEST_F(LoadingScreensTest, GoesOnWhenTheServerIsBack) {
+    Service::RegisterService<INetworkService>().ServiceClass<Network>().Register();
+    auto& network = Service::Get<INetworkService>();
+    network.MaintenanceUntil = CustomDate::ServerNow() + TimeSpan::FromSeconds(5400);
+    auto* screen = Screens().OpenNewBundleScreen<MaintenanceScreen>(VekScreen_Type::Social_Maintenance);
+    screen->Init(Count());
+    EXPECT_TRUE(connectionBlocked);
+    world.Run(30);
+    EXPECT_EQ(calls, 0);
+    screen->OnBack();
+    EXPECT_EQ(Screens().CurrentScreen(), screen);
+
+    network.MaintenanceUntil = CustomDate::ServerNow();
+    world.Run(3);
+    EXPECT_EQ(calls, 1);
+    EXPECT_FALSE(connectionBlocked);
+}
+
+}
+}

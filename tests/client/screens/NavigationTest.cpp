@@ -1,0 +1,65 @@
+#include "base/ui/Button.h"
+#include "base/ui/Widget.h"
+#include "client/screens/ScreenElementsHelper.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensFixture.h"
+
+namespace tolvex {
+namespace {
+
+bool questOpen = false;
+FILL_HOOK(IsOnboardingQuestOpen, [](std::int16_t quest) { return questOpen && quest == 6; });
+
+struct NavigationTest : ScreensTest {
+    TestScreen* screen = nullptr;
+    ui::Widget* friends = nullptr;
+    ui::Widget* inbox = nullptr;
+
+    NavigationTest() {
+        questOpen = true;
+        Add(VekBundleScreens::GetResourcePath(VekScreen_Type::Help_HelpScreen), "Guided");
+        screen = &Open(VekScreen_Type::Help_HelpScreen);
+        friends = screen->Object().FindDeepChild("friends")->GetComponent<ui::Widget>();
+        inbox = screen->Object().FindDeepChild("inbox")->GetComponent<ui::Widget>();
+        world.Run(0.1);
+    }
+    static bool IsHighlighted(ui::Widget* widget) { return ScreenElementsHelper::IsElementHighlighted(Ref(widget)); }
+};
+
+TEST_F(NavigationTest, FramesTheWayWithoutMovingIt) {
+    const Vector3 place = friends->Object().Position();
+    screen->SetupNavigation({.nextScreen = Second, .questAction = QuestAction::AddFriend});
+    screen->UpdateNavigationsShowing();
+    screen->UpdateNavigationsShowing();
+    world.Run(0.1);
+    ASSERT_TRUE(IsHighlighted(friends));
+    EXPECT_FALSE(IsHighlighted(inbox));
+    const auto frames = friends->Object().GetComponentsInChildren<TutorialHighlight>();
+    ASSERT_EQ(frames.size(), 1U);
+    EXPECT_EQ(frames[0]->GetComponent<ui::Widget>()->Size(), friends->Size() + Vector2(20, 20));
+    EXPECT_EQ(friends->Object().Position(), place);
+    friends->SetWidth(400);
+    world.Run(0.1);
+    EXPECT_EQ(frames[0]->GetComponent<ui::Widget>()->Width(), 420) << "it follows what it surrounds";
+
+    screen->HideNavigations(true);
+    EXPECT_FALSE(IsHighlighted(friends));
+    screen->ShowNavigation({.nextScreen = Second, .questAction = QuestAction::BuyGym});
+    EXPECT_FALSE(IsHighlighted(friends)) << "that is another errand";
+}
+
+TEST_F(NavigationTest, KeepsShutWhatWaitsForAQuest) {
+    auto* button = inbox->GetComponent<ui::Button>();
+    screen->DisableGatingElements(false);
+    EXPECT_FALSE(button->Interactable());
+    EXPECT_TRUE(friends->GetComponent<ui::Button>()->Interactable());
+    screen->ShowNavigation({.nextScreen = Third});
+    EXPECT_TRUE(button->Interactable()) << "where the player is led he may go";
+    screen->DisableGatingElements(false);
+    questOpen = false;
+    screen->DisableGatingElements(true);
+    EXPECT_TRUE(button->Interactable());
+}
+
+}
+}

@@ -1,0 +1,57 @@
+#include "client/widgets/RealtimeTimer.h"
+
+#include "base/engine/Template.h"
+#include "base/engine/World.h"
+#include "base/ui/Label.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+namespace {
+
+struct RealtimeTimerTest : testing::Test {
+    World world;
+    RealtimeTimer* timer = nullptr;
+    ui::Label* label = nullptr;
+    std::string told;
+
+    RealtimeTimerTest() {
+        SceneObject* made =
+            Template::Parse("timer.yaml", "time: { is: Label, also: { RealtimeTimer: { format: DIGITAL, "
+                                          "timeLabel: time } } }")
+                ->Make();
+        timer = made->GetComponent<RealtimeTimer>();
+        label = made->GetComponent<ui::Label>();
+    }
+    static DateTime In(double seconds) { return CustomDate::ServerNow() + TimeSpan::FromSeconds(seconds); }
+    RealtimeTimer::TimedCallback Note(std::int32_t second) {
+        return {second, {timer, [this, second] { told += std::to_string(second) + " "; }}};
+    }
+};
+
+TEST_F(RealtimeTimerTest, CountsDownAndCallsAtItsSeconds) {
+    timer->timeEnded = {timer, [this] { told += "end "; }};
+    timer->StartupNewCountdown(In(65.5), "in ", {Note(0), Note(4), Note(60), Note(70)});
+    world.Run(1.1);
+    EXPECT_EQ(label->Text(), "in 01:04");
+    world.Run(4);
+    EXPECT_EQ(told, "60 ");
+    // A long frame passes the fourth second by.
+    world.Run(54);
+    world.GetTime().SetMaximumDelta(10);
+    world.Step(5);
+    world.Run(5);
+    EXPECT_EQ(told, "60 4 end 0 ");
+    EXPECT_FALSE(timer->IsActivated());
+}
+
+TEST_F(RealtimeTimerTest, StartsAgainOnlyWhenTheClockHadRunAhead) {
+    timer->StartupNewCountdown(In(100));
+    timer->OverrideLabelText("Closed");
+    ServerDateTime::DateTimeSynced();
+    world.Run(2);
+    EXPECT_EQ(label->Text(), "Closed");
+}
+
+}
+}
