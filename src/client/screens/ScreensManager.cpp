@@ -4,6 +4,7 @@
 #include "base/core/Text.h"
 #include "base/engine/Application.h"
 #include "base/engine/Template.h"
+#include "base/engine/sound/Audio.h"
 #include "base/ui/Panel.h"
 #include "base/ui/TweenAlpha.h"
 #include "base/ui/UICamera.h"
@@ -102,7 +103,9 @@ VekScreen* ScreensManager::OpenBundle(OpeningScreenBundleData openingData, const
 
 VekBundleScreens* ScreensManager::LoadNewBundle(const OpeningScreenBundleData& openingData, const std::string& path,
                                                 SceneObject* parent) {
-    auto* bundle = AddUIObjectScaled(*Template::Get(path), parent)->GetComponent<VekBundleScreens>();
+    const auto own = Template::Get(path);
+    const auto used = own ? own : Template::Get(BundleScreensPath);
+    auto* bundle = AddUIObjectScaled(*used, parent)->GetComponent<VekBundleScreens>();
     bundle->Init(Enumeration::Name(openingData.ScreenTypesWithVariantSuffix.front().first) + "_Bundle",
                  openingData.UseBuiltInBackground, openingData.IsPrefightInfoBundle);
     bundle->OnAllScreensInBundleClosed += {this, &ScreensManager::HandleBundleClosed};
@@ -449,6 +452,10 @@ void ScreensManager::ToggleUICameras() {
     if (!backgroundUICamera || !safeAreaUICamera || !foregroundUICamera) return;
     for (const Ref<ui::UICamera>& camera : {backgroundUICamera, safeAreaUICamera, foregroundUICamera})
         camera->SetEnabled(!camera->Enabled());
+}
+
+void ScreensManager::SetHearing(bool value) {
+    if (auto* listener = GetComponent<AudioListener>()) listener->SetEnabled(value);
 }
 
 void ScreensManager::HandleTouchBegin(Vector2 position, ui::GestureType gesture) {
