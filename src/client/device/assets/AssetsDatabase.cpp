@@ -28,6 +28,7 @@ struct State : Trackable {
     bool isProcessed = false;
     bool showAllAssets = false;
     Event<std::int32_t> onAssetDownloaded;
+    std::map<std::string, std::weak_ptr<void>> shown; // by address and kind of their files
 
     State() {
         using enum AssetEntryType;
@@ -241,6 +242,10 @@ void AssetsDatabase::GetAssetIcon(std::int32_t id, const AssetCallback<Texture>&
 const AssetFile* AssetsDatabase::FileOf(const AssetEntry& entry, std::string_view variantKey) {
     const AssetVariant* const variant = variantKey.empty() ? nullptr : entry.FindVariant(variantKey);
     return variant ? static_cast<const AssetFile*>(variant) : &entry;
+}
+
+std::weak_ptr<void>& AssetsDatabase::Shown(const AssetURI& uri) {
+    return Current().shown[uri.AssetURIString() + "." + uri.FileExtention()];
 }
 
 bool AssetsDatabase::IsWebAddress(const AssetURI& uri) {

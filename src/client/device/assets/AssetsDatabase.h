@@ -116,7 +116,7 @@ public:
         AssetsDownloader::RequestAsset(uri, type,
                                        {Owner(),
                                         [uri, callback](std::int32_t id, const std::string& data) {
-                                            auto made = EngineAssetsConverter<T>::Convert(data);
+                                            auto made = Convert<T>(uri, data);
                                             if (made) AssetsLocalHandler::WriteAssetToPersistantStorage(uri, data);
                                             callback(id, made);
                                             if (made) OnAssetDownloaded().RaiseEach(id);
@@ -137,9 +137,18 @@ private:
     }
     template<class T>
     static std::shared_ptr<T> ReadCopy(const AssetURI& uri) {
+        if (const auto held = Shown(uri).lock()) return std::static_pointer_cast<T>(held);
         const auto bytes = AssetsLocalHandler::GetPersistentAsset(uri);
-        return bytes ? EngineAssetsConverter<T>::Convert(*bytes) : nullptr;
+        return bytes ? Convert<T>(uri, *bytes) : nullptr;
     }
+    template<class T>
+    static std::shared_ptr<T> Convert(const AssetURI& uri, const std::string& bytes) {
+        auto made = EngineAssetsConverter<T>::Convert(bytes);
+        Shown(uri) = made;
+        return made;
+    }
+    // A file that is in use is the same object for everybody.
+    static std::weak_ptr<void>& Shown(const AssetURI& uri);
     static const AssetFile* FileOf(const AssetEntry& entry, std::string_view variantKey);
     static bool IsWebAddress(const AssetURI& uri);
     static Trackable* Owner();

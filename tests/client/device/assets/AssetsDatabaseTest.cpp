@@ -118,6 +118,22 @@ TEST_F(AssetsDatabaseTest, APictureIsDownloadedOnceAndShownWithoutTheServer) {
     server.Start();
 }
 
+TEST_F(AssetsDatabaseTest, APictureThatIsShownTwiceIsLoadedOnce) {
+    ASSERT_TRUE(Update());
+    std::vector<std::shared_ptr<Texture>> shown;
+    const auto show = [&] {
+        const std::size_t before = shown.size();
+        AssetsDatabase::GetAsset<Texture>(
+            5001, "", {this, [&](std::int32_t, const std::shared_ptr<Texture>& texture) { shown.push_back(texture); }});
+        ASSERT_TRUE(StepUntil([&] { return shown.size() > before; }));
+    };
+    show();
+    show();
+    ASSERT_TRUE(shown[0]);
+    EXPECT_EQ(shown[0], shown[1]);
+    EXPECT_EQ(AssetsDatabase::GetLocalAsset<Texture>(5001, ""), shown[0]);
+}
+
 TEST_F(AssetsDatabaseTest, WhatArrivesDamagedIsNotKept) {
     ASSERT_TRUE(Update());
     int raised = 0;
