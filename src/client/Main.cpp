@@ -6,6 +6,7 @@
 #include "base/engine/World.h"
 #include "base/engine/backend/Display.h"
 #include "base/engine/backend/PictureFiles.h"
+#include "base/engine/backend/sound/Speaker.h"
 #include "client/device/ApplicationInfo.h"
 #include "client/language/GlobalizationService.h"
 #include "client/link/VekServerSetupFactory.h"
@@ -91,6 +92,7 @@ bool Run(const LaunchOptions& options) {
     }
     window.hidden = !options.shot.empty();
     Display display(window);
+    const auto speaker = window.hidden ? nullptr : Speaker::Open();
     if (server) DeploymentSettings::Current().UseServer(server->WaitForAddress(), server->Certificate());
     if (options.templatePath.empty())
         SceneLoader::Load("Start");

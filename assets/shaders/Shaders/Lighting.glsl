@@ -12,6 +12,48 @@ uniform vec4 light_diffuse_colour_power_scaled_array[8];
 uniform vec4 light_attenuation_array[8];
 uniform vec4 spotlight_params_array[8];
 uniform float light_casts_shadows_array[8];
+
+vec3 ToLinear(vec3 color) {
+    return color * color * (color * 0.305306 + 0.682171) + color * 0.012523;
+}
+
+// What a lamp sends to a place, and from where. Both are seen from the camera.
+struct Beam {
+    vec3 way;
+    vec3 color;
+};
+
+Beam FromLamp(int i, vec3 place) {
+    vec3 way = light_position_view_space_array[i].xyz - place * light_position_view_space_array[i].w;
+    float distance = length(way);
+    way /= distance;
+    float reach = 1.0;
+    if (light_position_view_space_array[i].w > 0.5) {
+        float part = distance / light_attenuation_array[i].x;
+        float left = clamp(1.0 - part * part * part * part, 0.0, 1.0);
+        reach = left * left / (1.0 + 8.0 * part * part);
+        vec4 spot = spotlight_params_array[i];
+        if (spot.y > 0.0 || spot.x < 1.0)
+            reach *= smoothstep(spot.y, spot.x, dot(-way, light_direction_view_space_array[i].xyz));
+    }
+    return Beam(way, light_diffuse_colour_power_scaled_array[i].rgb * reach);
+}
+
+#ifdef VERTEX
+
+// All lamps but the one that casts shadows. Walls and floors take it from their corners: for every dot it would cost a
+// machine without a graphics card most of its time.
+vec3 LampsAtCorner(vec3 place, vec3 normal) {
+    vec3 light = vec3(0.0);
+    for (int i = 0; i < int(light_count); ++i) {
+        Beam beam = FromLamp(i, place);
+        light += beam.color * max(dot(normal, beam.way), 0.0) * (1.0 - light_casts_shadows_array[i]);
+    }
+    return light;
+}
+
+#else
+
 uniform sampler2DShadow shadow_map;
 uniform vec4 object0; // x: whether shadows fall on it
 
@@ -20,21 +62,21 @@ float InLight(vec4 onMap) {
     if (object0.x < 0.5 || onMap.w <= 0.0) return 1.0;
     vec3 map = onMap.xyz / onMap.w;
     map.z = map.z * 0.5 + 0.5 - 0.0006;
-    float light = 0.0;
-    for (int x = -1; x <= 1; ++x)
-        for (int y = -1; y <= 1; ++y)
-            light += texture(shadow_map, map + vec3(x, y, 0) * 1.3 / 2048.0);
-    return light / 9.0;
+    // Each reading blends four comparisons.
+    const vec2 near = vec2(0.9, 0.35) / 2048.0;
+    const vec2 beside = vec2(-near.y, near.x);
+    return 0.25 * (texture(shadow_map, vec3(map.xy + near, map.z)) + texture(shadow_map, vec3(map.xy - near, map.z)) +
+                   texture(shadow_map, vec3(map.xy + beside, map.z)) + texture(shadow_map, vec3(map.xy - beside, map.z)));
 }
 
-vec3 ToLinear(vec3 color) {
-    return color * color * (color * 0.305306 + 0.682171) + color * 0.012523;
-}
-
-// A little noise, less than one step of the screen's colours, keeps dark walls free of bands.
+// Near enough to a power of 1 / 2.2. A little noise, less than one step of the screen's colours, keeps dark walls free of
+// bands.
 vec3 ToScreen(vec3 color) {
+    vec3 half_ = sqrt(color);
+    vec3 quarter = sqrt(half_);
+    vec3 eighth = sqrt(quarter);
     float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    return pow(color, vec3(1.0 / 2.2)) + (noise - 0.5) / 255.0;
+    return 0.585122 * half_ + 0.783140 * quarter - 0.368263 * eighth + (noise - 0.5) / 255.0;
 }
 
 struct Surface {
@@ -44,40 +86,37 @@ struct Surface {
     vec3 color;
     float shine; // strength of the reflected lamps
     float gloss; // 0 spreads them, 1 makes them small
+    vec3 light;  // what it has already from its corners
 };
 
 vec3 Lit(Surface surface) {
     float above = dot(surface.normal, normalize(view_matrix[1].xyz)) * 0.5 + 0.5;
-    vec3 light = ToLinear(mix(ground_light.rgb, ambient_light_colour.rgb, above));
+    vec3 light = surface.light + ToLinear(mix(ground_light.rgb, ambient_light_colour.rgb, above));
     vec3 mirrored = vec3(0.0);
     vec3 eye = normalize(-surface.place);
     float power = exp2(1.0 + 9.0 * surface.gloss);
-    for (int i = 0; i < 8; ++i) {
-        if (float(i) >= light_count) break;
-        vec3 way = light_position_view_space_array[i].xyz - surface.place * light_position_view_space_array[i].w;
-        float distance = length(way);
-        way /= distance;
-        float reach = 1.0;
-        if (light_position_view_space_array[i].w > 0.5) {
-            float part = distance / light_attenuation_array[i].x;
-            float left = clamp(1.0 - part * part * part * part, 0.0, 1.0);
-            reach = left * left / (1.0 + 8.0 * part * part);
-            vec4 spot = spotlight_params_array[i];
-            if (spot.y > 0.0 || spot.x < 1.0)
-                reach *= smoothstep(spot.y, spot.x, dot(-way, light_direction_view_space_array[i].xyz));
-        }
-        if (light_casts_shadows_array[i] > 0.5) reach *= InLight(surface.onShadowMap);
-        vec3 color = light_diffuse_colour_power_scaled_array[i].rgb * reach;
-        float facing = max(dot(surface.normal, way), 0.0);
+#ifdef TILED
+    // The lamp that casts shadows comes first; the others have lit the corners.
+    int lamps = 1;
+#else
+    int lamps = int(light_count);
+#endif
+    for (int i = 0; i < lamps; ++i) {
+        Beam beam = FromLamp(i, surface.place);
+#ifdef TILED
+        beam.color *= light_casts_shadows_array[i];
+#endif
+        if (i == 0 && light_casts_shadows_array[i] > 0.5) beam.color *= InLight(surface.onShadowMap);
+        float facing = max(dot(surface.normal, beam.way), 0.0);
 #ifdef SKIN
         // Light that enters comes out again beside, most of the red.
         const vec3 through = vec3(0.34, 0.12, 0.07);
-        light += color * clamp((dot(surface.normal, way) + through) / (1.0 + through), 0.0, 1.0);
+        light += beam.color * clamp((dot(surface.normal, beam.way) + through) / (1.0 + through), 0.0, 1.0);
 #else
-        light += color * facing;
+        light += beam.color * facing;
 #endif
-        float reflected = max(dot(surface.normal, normalize(way + eye)), 0.0);
-        mirrored += color * pow(reflected, power) * (power + 8.0) / 25.0 * facing;
+        float reflected = max(dot(surface.normal, normalize(beam.way + eye)), 0.0);
+        mirrored += beam.color * pow(reflected, power) * (power + 8.0) / 25.0 * facing;
     }
     return surface.color * light + mirrored * surface.shine;
 }
@@ -86,3 +125,5 @@ vec3 WithFog(vec3 color, vec3 place) {
     float far = clamp((length(place) - fog_params.y) * fog_params.w, 0.0, 1.0);
     return mix(color, ToLinear(fog_colour.rgb), far * fog_colour.a);
 }
+
+#endif

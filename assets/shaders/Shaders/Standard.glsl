@@ -5,7 +5,11 @@
 in vec4 colour;
 in vec2 uv0;
 
+#ifdef TILED
+#include "Lighting"
+#else
 uniform mat4 view_matrix;
+#endif
 uniform mat4 viewproj_matrix;
 uniform mat4 texture_viewproj_matrix;
 uniform vec4 _MainTex_ST;
@@ -18,6 +22,7 @@ out vec2 uv;
 #ifdef TILED
 out vec3 inMesh;
 out vec3 facingInMesh;
+out vec3 lamps;
 #endif
 
 void main() {
@@ -29,6 +34,7 @@ void main() {
 #ifdef TILED
     inMesh = vertex.xyz;
     facingInMesh = normal;
+    lamps = LampsAtCorner(place, normalize(facing));
 #endif
     uv = uv0 * _MainTex_ST.xy + _MainTex_ST.zw;
     gl_Position = viewproj_matrix * inWorld;
@@ -60,6 +66,7 @@ out vec4 fragment;
 
 in vec3 inMesh;
 in vec3 facingInMesh;
+in vec3 lamps;
 
 uniform float _Tile; // how many metres the picture covers
 uniform float _Bump; // how much its alpha, the height, is felt
@@ -92,15 +99,17 @@ void main() {
     if (texel.a < 0.4) discard;
 #endif
     vec3 normal = Bumped(normalize(facing), texel.a);
+    vec3 light = lamps;
 #else
     vec4 color = texture(_MainTex, uv) * _Color * tint;
     vec3 normal = normalize(facing);
+    vec3 light = vec3(0.0);
 #endif
 #ifdef SKIN
     float hair = color.a < 0.5 ? color.a * _Stubble : color.a * 2.0 - 1.0;
     color.rgb = mix(color.rgb, _HairColor.rgb, clamp(hair, 0.0, 1.0));
 #endif
-    Surface surface = Surface(place, normal, onShadowMap, ToLinear(color.rgb), _Shine, _Gloss);
+    Surface surface = Surface(place, normal, onShadowMap, ToLinear(color.rgb), _Shine, _Gloss, light);
     vec3 lit = Lit(surface) + ToLinear(_Glow.rgb) * _Glow.a;
 #ifdef TRANSPARENT
     fragment = vec4(ToScreen(WithFog(lit, place)) * color.a, color.a);

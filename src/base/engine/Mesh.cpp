@@ -81,6 +81,7 @@ std::shared_ptr<Mesh> ReadShapes(const std::string& yaml) {
     for (const YAML::Node& shape : YAML::Load(yaml)) {
         builder.color = Read(shape, "color", Color());
         builder.part = shape["part"].as<std::size_t>(0);
+        builder.longestEdge = shape["grid"].as<float>(0);
         builder.place = {Read(shape, "at", Vector3()), Read(shape, "turn", Quaternion())};
         const int segments = shape["segments"].as<int>(24);
         for (int left = shape["repeat"].as<int>(1); left > 0; --left) {

@@ -1,6 +1,9 @@
 #include "base/engine/MeshBuilder.h"
 
+#include <algorithm>
 #include <array>
+#include <cmath>
+#include <utility>
 
 namespace tolvex {
 
@@ -20,6 +23,23 @@ void MeshBuilder::AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c)
 // A flat face with any order of its corners round it.
 void MeshBuilder::AddFace(std::span<const Vector3> corners, Vector3 normal) {
     constexpr std::array<Vector2, 4> uvs{Vector2{0, 1}, {0, 0}, {1, 0}, {1, 1}};
+    const float across = (corners[3 % corners.size()] - corners[0]).Length();
+    const float along = (corners[1] - corners[0]).Length();
+    if (longestEdge > 0 && corners.size() == 4 && std::max(across, along) > longestEdge) {
+        const int columns = static_cast<int>(std::ceil(across / longestEdge));
+        const int rows = static_cast<int>(std::ceil(along / longestEdge));
+        const float whole = std::exchange(longestEdge, 0.F);
+        const auto at = [&](int column, int row) {
+            const float part = float(column) / float(columns);
+            return Lerp(Lerp(corners[0], corners[3], part), Lerp(corners[1], corners[2], part), float(row) / float(rows));
+        };
+        for (int column = 0; column < columns; ++column)
+            for (int row = 0; row < rows; ++row)
+                AddFace(std::array{at(column, row), at(column, row + 1), at(column + 1, row + 1), at(column + 1, row)},
+                        normal);
+        longestEdge = whole;
+        return;
+    }
     std::vector<std::uint32_t> added;
     for (std::size_t i = 0; i < corners.size(); ++i)
         added.push_back(AddCorner(corners[i], normal, uvs[i]));

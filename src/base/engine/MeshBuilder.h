@@ -18,6 +18,8 @@ public:
     Place place;
     Color color;
     std::size_t part = 0;
+    // Flat faces are cut so that no edge is longer; lamps light such a surface by its corners. 0 leaves them whole.
+    float longestEdge = 0;
 
     // Its edges are cut off by `bevel`, so that they catch the light.
     void AddBox(Vector3 size, float bevel = 0);

@@ -54,6 +54,7 @@ DESCRIBE(ParticleEffect) {
         .Field("looping", &ParticleEffect::looping)
         .Field("playOnShown", &ParticleEffect::playOnShown)
         .Field("ignoresTimeScale", &ParticleEffect::ignoresTimeScale)
+        .Field("visible", &ParticleEffect::visible)
         .Field("emission", &ParticleEffect::emission)
         .Field("rate", &ParticleEffect::rate)
         .Field("bursts", &ParticleEffect::bursts)

@@ -38,6 +38,7 @@ public:
     bool looping = true;
     bool playOnShown = true;
     bool ignoresTimeScale = false;
+    bool visible = true; // to cameras; a ParticleView draws it in its own way
 
     bool emission = true;
     float rate = 10; // a second

@@ -7,7 +7,9 @@
 #include <OgreRenderQueue.h>
 #include <OgreSceneManager.h>
 #include <OgreSceneNode.h>
+#include <OgreTechnique.h>
 #include <algorithm>
+#include <cmath>
 
 namespace tolvex {
 
@@ -15,6 +17,9 @@ namespace {
 
 // How far a body may reach round its bones.
 constexpr float flesh = 0.4F;
+
+// After everything solid, sorted by the library.
+constexpr std::uint8_t transparentGroup = Ogre::RENDER_QUEUE_6;
 
 // The third axis points the other way here.
 Ogre::Matrix4 ToOgre(const Rows& m) {
@@ -97,9 +102,18 @@ const Ogre::String& Body::getMovableType() const {
     return type;
 }
 
+void Body::_notifyCurrentCamera(Ogre::Camera* camera) {
+    MovableObject::_notifyCurrentCamera(camera);
+    const float end = std::sqrt(node->getSquaredViewDepth(camera)) + radius;
+    band = static_cast<std::uint16_t>(std::min(end * 2, 63.F));
+}
+
 void Body::_updateRenderQueue(Ogre::RenderQueue* queue) {
     for (const auto& part : parts)
-        queue->addRenderable(part.get(), mRenderQueueID, mRenderQueuePriority);
+        if (part->material->getTechnique(0)->isTransparent())
+            queue->addRenderable(part.get(), transparentGroup, mRenderQueuePriority);
+        else
+            queue->addRenderable(part.get(), mRenderQueueID, band);
 }
 
 void Body::visitRenderables(Ogre::Renderable::Visitor* visitor, bool) {

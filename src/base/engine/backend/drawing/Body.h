@@ -27,6 +27,7 @@ public:
     const Ogre::String& getMovableType() const override;
     const Ogre::AxisAlignedBox& getBoundingBox() const override { return bounds; }
     float getBoundingRadius() const override { return radius; }
+    void _notifyCurrentCamera(Ogre::Camera* camera) override;
     void _updateRenderQueue(Ogre::RenderQueue* queue) override;
     void visitRenderables(Ogre::Renderable::Visitor* visitor, bool debug) override;
 
@@ -57,6 +58,7 @@ private:
     Ref<MeshRenderer> owner;
     Ogre::AxisAlignedBox bounds;
     float radius = 0;
+    std::uint16_t band = 0; // how far away it ends, so that what is near is drawn first and hides the rest
     Ogre::SceneNode* node;
     std::vector<Ogre::Matrix4> bones; // into the world; empty for what does not bend
     std::uint32_t moves = ~0U;

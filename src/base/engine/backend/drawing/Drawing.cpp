@@ -126,11 +126,17 @@ void Drawing::Update() {
         auto* const mesh = dynamic_cast<MeshRenderer*>(&renderer);
         return mesh ? std::make_unique<Body>(*mesh, scene) : nullptr;
     });
+    Match(clouds, stage.renderers, [&](Renderer& renderer) {
+        auto* const effect = dynamic_cast<ParticleEffect*>(&renderer);
+        return effect ? std::make_unique<Cloud>(*effect, scene) : nullptr;
+    });
     Match(lamps, stage.lights, [&](const Light& light) { return std::make_unique<Lamp>(light, scene); });
     Match(views, stage.cameras, [&](const Camera& camera) { return std::make_unique<View>(camera, scene); });
 
     for (const auto& [owner, body] : bodies)
         body->Update(meshes, *surfaces);
+    for (const auto& [owner, cloud] : clouds)
+        cloud->Update(*surfaces);
     for (const auto& [owner, lamp] : lamps)
         lamp->Update();
     for (const auto& [owner, view] : views)

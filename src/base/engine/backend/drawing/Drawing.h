@@ -2,6 +2,7 @@
 
 #include "base/engine/Stage.h"
 #include "base/engine/backend/drawing/Body.h"
+#include "base/engine/backend/drawing/Cloud.h"
 #include "base/engine/backend/drawing/Lamp.h"
 #include "base/engine/backend/drawing/View.h"
 
@@ -48,6 +49,7 @@ private:
     std::shared_ptr<Material> shadowCaster = std::make_shared<Material>("ShadowCaster");
     DeviceMeshes meshes;
     std::map<const Component*, std::unique_ptr<Body>> bodies;
+    std::map<const Component*, std::unique_ptr<Cloud>> clouds;
     std::map<const Component*, std::unique_ptr<Lamp>> lamps;
     std::map<const Component*, std::unique_ptr<View>> views;
 };

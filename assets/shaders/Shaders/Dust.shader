@@ -1,0 +1,5 @@
+source: Unlit
+defines: [ROUND]
+blend: alpha
+bothSides: true
+_Color: FFFFFF

@@ -1,0 +1,5 @@
+source: Unlit
+defines: [ROUND]
+blend: add
+bothSides: true
+_Color: FFFFFF

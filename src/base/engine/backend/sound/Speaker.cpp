@@ -1,0 +1,202 @@
+#include "base/engine/backend/sound/Speaker.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/efx.h>
+#include <algorithm>
+#include <atomic>
+
+namespace tolvex {
+
+namespace {
+
+// More at once than anybody can tell apart.
+constexpr std::size_t mostSources = 48;
+// Longer ones are decoded beside the game.
+constexpr float shortClip = 1.5F;
+
+}
+
+// The device with the functions for filters and reverberation, which have to be asked for.
+struct Speaker::Library {
+    ALCdevice* device;
+    ALCcontext* context;
+    bool effects = false;
+    LPALGENFILTERS genFilters = nullptr;
+    LPALDELETEFILTERS deleteFilters = nullptr;
+    LPALFILTERI filteri = nullptr;
+    LPALFILTERF filterf = nullptr;
+    ALuint room = 0; // the slot in which reverberation is added
+
+    explicit Library(ALCdevice* device) : device(device), context(alcCreateContext(device, nullptr)) {
+        alcMakeContextCurrent(context);
+        effects = alcIsExtensionPresent(device, "ALC_EXT_EFX");
+        if (!effects) return;
+        const auto find = [](auto& function, const char* name) {
+            function = reinterpret_cast<std::remove_reference_t<decltype(function)>>(alGetProcAddress(name));
+        };
+        find(genFilters, "alGenFilters");
+        find(deleteFilters, "alDeleteFilters");
+        find(filteri, "alFilteri");
+        find(filterf, "alFilterf");
+        LPALGENEFFECTS genEffects;
+        LPALEFFECTI effecti;
+        LPALEFFECTF effectf;
+        LPALGENAUXILIARYEFFECTSLOTS genSlots;
+        LPALAUXILIARYEFFECTSLOTI sloti;
+        find(genEffects, "alGenEffects");
+        find(effecti, "alEffecti");
+        find(effectf, "alEffectf");
+        find(genSlots, "alGenAuxiliaryEffectSlots");
+        find(sloti, "alAuxiliaryEffectSloti");
+        ALuint hall = 0;
+        genEffects(1, &hall);
+        effecti(hall, AL_EFFECT_TYPE, AL_EFFECT_REVERB);
+        effectf(hall, AL_REVERB_DECAY_TIME, 1.6F);
+        effectf(hall, AL_REVERB_DENSITY, 0.8F);
+        genSlots(1, &room);
+        sloti(room, AL_EFFECTSLOT_EFFECT, static_cast<ALint>(hall));
+    }
+    ~Library() {
+        alcMakeContextCurrent(nullptr);
+        alcDestroyContext(context);
+        alcCloseDevice(device);
+    }
+};
+
+// A clip on the device. Until it is decoded there is nothing to hear.
+struct Speaker::Sound {
+    std::weak_ptr<AudioClip> clip;
+    std::atomic<bool> decoded{false};
+    std::vector<std::int16_t> samples;
+    ALuint buffer = 0;
+
+    ~Sound() {
+        if (buffer) alDeleteBuffers(1, &buffer);
+    }
+    bool IsReady(const AudioClip& from) {
+        if (buffer) return true;
+        if (!decoded.load(std::memory_order_acquire)) return false;
+        alGenBuffers(1, &buffer);
+        alBufferData(buffer, from.Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+                     static_cast<ALsizei>(samples.size() * sizeof(std::int16_t)), from.Rate());
+        samples = {};
+        return true;
+    }
+};
+
+struct Speaker::Playing {
+    explicit Playing(const Library& library) : library(library) {
+        alGenSources(1, &source);
+        alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+        alSourcef(source, AL_ROLLOFF_FACTOR, 0);
+        if (!library.effects) return;
+        library.genFilters(1, &filter);
+        library.filteri(filter, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
+    }
+    ~Playing() {
+        alSourceStop(source);
+        alDeleteSources(1, &source);
+        if (filter) library.deleteFilters(1, &filter);
+    }
+
+    const Library& library;
+    std::shared_ptr<Sound> sound;
+    ALuint source = 0;
+    ALuint filter = 0;
+    bool begun = false;
+    int jumps = 0;
+    float lowPass = -1;
+    float reverb = -1;
+};
+
+std::unique_ptr<Speaker> Speaker::Open() {
+    ALCdevice* const device = alcOpenDevice(nullptr);
+    if (!device) {
+        Log::i("There is no sound device.", LogGroup::Audio);
+        return nullptr;
+    }
+    return std::unique_ptr<Speaker>(new Speaker(std::make_unique<Library>(device)));
+}
+
+Speaker::Speaker(std::unique_ptr<Library> opened) : library(std::move(opened)) {
+    Audio::Get().device = this;
+}
+
+Speaker::~Speaker() {
+    Audio::Get().device = nullptr;
+}
+
+std::shared_ptr<Speaker::Sound> Speaker::Find(const std::shared_ptr<AudioClip>& clip) {
+    std::shared_ptr<Sound>& sound = sounds[clip.get()];
+    if (sound && sound->clip.lock() == clip) return sound;
+    sound = std::make_shared<Sound>();
+    sound->clip = clip;
+    const auto decode = [sound = sound, clip] {
+        sound->samples = clip->Samples();
+        sound->decoded.store(true, std::memory_order_release);
+    };
+    if (clip->Length() <= shortClip)
+        decode();
+    else
+        Process::Get<ThreadPool>().Run([decode](const std::stop_token&) { decode(); });
+    return sound;
+}
+
+void Speaker::Follow(const Voice& voice, Playing& now) {
+    const ALuint source = now.source;
+    alSourcef(source, AL_GAIN, std::min(voice.gain, 1.F));
+    alSourcef(source, AL_PITCH, voice.pitch);
+    alSourcei(source, AL_LOOPING, voice.loop);
+    // The library looks along the negative z axis.
+    alSource3f(source, AL_POSITION, voice.place.x, voice.place.y, -voice.place.z);
+    if (library->effects && (now.lowPass != voice.lowPass || now.reverb != voice.reverb)) {
+        now.lowPass = voice.lowPass;
+        now.reverb = voice.reverb;
+        library->filterf(now.filter, AL_LOWPASS_GAINHF, std::clamp(voice.lowPass / 20000, 0.02F, 1.F));
+        alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(now.filter));
+        const float wet = std::clamp(voice.reverb / 100, 0.F, 1.F);
+        library->filterf(now.filter, AL_LOWPASS_GAIN, wet);
+        alSource3i(source, AL_AUXILIARY_SEND_FILTER, wet > 0 ? static_cast<ALint>(library->room) : AL_EFFECTSLOT_NULL,
+                   0, static_cast<ALint>(now.filter));
+        library->filterf(now.filter, AL_LOWPASS_GAIN, 1);
+    }
+
+    const bool jumped = now.jumps != voice.jumps;
+    now.jumps = voice.jumps;
+    if (!now.begun) {
+        if (voice.delay > 0 || !now.sound->IsReady(*voice.clip)) return;
+        alSourcei(source, AL_BUFFER, static_cast<ALint>(now.sound->buffer));
+    }
+    if (!now.begun || jumped) alSourcef(source, AL_SEC_OFFSET, static_cast<float>(voice.time));
+    ALint state = 0;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    if (voice.paused && state == AL_PLAYING) alSourcePause(source);
+    if (!voice.paused && (!now.begun || state == AL_PAUSED)) {
+        alSourcePlay(source);
+        now.begun = true;
+    }
+}
+
+void Speaker::Play(const std::vector<std::shared_ptr<Voice>>& voices, float) {
+    std::erase_if(playing, [&](const auto& entry) { return std::ranges::find(voices, entry.first) == voices.end(); });
+    std::erase_if(sounds, [](const auto& entry) { return entry.second->clip.expired(); });
+    for (const auto& voice : voices) {
+        auto& now = playing[voice];
+        if (!now) {
+            if (playing.size() > mostSources) {
+                playing.erase(voice);
+                continue;
+            }
+            now = std::make_unique<Playing>(*library);
+            now->sound = Find(voice->clip);
+            now->jumps = voice->jumps;
+        }
+        Follow(*voice, *now);
+    }
+}
+
+}

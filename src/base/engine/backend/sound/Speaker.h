@@ -1,0 +1,37 @@
+#pragma once
+
+#include "base/core/ThreadPool.h"
+#include "base/engine/sound/Audio.h"
+
+#include <map>
+#include <memory>
+
+namespace tolvex {
+
+// Makes the game's voices heard.
+class Speaker final : public AudioDevice {
+public:
+    // Null when this machine has no sound; the game then runs on in silence.
+    static std::unique_ptr<Speaker> Open();
+    ~Speaker();
+    Speaker(const Speaker&) = delete;
+    Speaker& operator=(const Speaker&) = delete;
+
+    void Play(const std::vector<std::shared_ptr<Voice>>& voices, float seconds) override;
+
+private:
+    struct Library;
+    struct Sound;
+    struct Playing;
+
+    explicit Speaker(std::unique_ptr<Library> library);
+    std::shared_ptr<Sound> Find(const std::shared_ptr<AudioClip>& clip);
+    void Follow(const Voice& voice, Playing& playing);
+
+    // The library ends last.
+    std::unique_ptr<Library> library;
+    std::map<const AudioClip*, std::shared_ptr<Sound>> sounds;
+    std::map<std::shared_ptr<Voice>, std::unique_ptr<Playing>> playing;
+};
+
+}

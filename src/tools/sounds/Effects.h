@@ -1,0 +1,40 @@
+#pragma once
+
+#include "tools/sounds/Sound.h"
+
+namespace tolvex {
+
+// What bodies sound like when they meet.
+struct Blow {
+    double weight = 1;   // low and long, or light
+    double snap = 1;     // how much it cracks
+    double cloth = 0;    // how much it rustles
+    double critical = 0; // with a boom after it
+};
+Sound Hit(const Blow& blow, Chance& chance);
+Sound Whoosh(double length, double speed, Chance& chance);
+Sound Rustle(double length, Chance& chance);
+
+// A voice without words. Pitches in hertz at its beginning and end; a vowel is "a", "o", "u", "e" or "m".
+struct Cry {
+    double length = 0.25;
+    double from = 130;
+    double to = 95;
+    char vowel = 'a';
+    char towards = 'u';
+    double breath = 0.3;
+    double rough = 0.3;
+    bool woman = false;
+};
+Sound Voice(const Cry& cry, Chance& chance);
+Sound Gasp(double length, bool inwards, bool woman, Chance& chance);
+// So many voices together, with clapping.
+Sound Crowd(double length, bool happy, Chance& chance);
+Sound Murmur(double length, Chance& chance);
+
+Sound Bell(double hertz, double seconds, double brightness = 1);
+Sound RingBell(int strokes);
+Sound Clapper(int strokes, Chance& chance);
+Sound Clink(Chance& chance);
+
+}
