@@ -124,6 +124,10 @@ void MakeFight() {
     Save("Fight/Round_Start", RingBell(1), 0.8);
     Save("Fight/Round_AlmostOver", Clapper(3, chance), 0.7);
     Save("Fight/Round_End", RingBell(3), 0.8);
+    Sound heart;
+    for (const double at : {0.0, 0.24, 0.95, 1.19})
+        heart.Add(Hit({2.4, 0, 0, 0}, chance).LowPass(150), at, at == 0.0 || at == 0.95 ? 1 : 0.7);
+    Save("Fight/HeartBeat", heart, 0.8);
 }
 
 void MakeGym() {

@@ -1,0 +1,244 @@
+#include "client/device/audio/AudioManager.h"
+
+#include "base/core/Log.h"
+#include "base/engine/sound/Audio.h"
+#include "client/foundation/PlayerPrefs.h"
+#include "client/foundation/VekServiceRegistar.h"
+#include "client/screens/ScreenHooks.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex {
+namespace {
+
+using enum AudioSituation;
+using testing::ElementsAre;
+using testing::StartsWith;
+
+bool isTutorial = false;
+Ref<SceneObject> fighters[2];
+FightCategory fightType{};
+FILL_HOOK(IsTutorialRunning, [] { return isTutorial; });
+FILL_HOOK(FighterInArena, [](bool red) { return fighters[red ? 0 : 1].Get(); });
+FILL_HOOK(CurrentFightType, [] { return fightType; });
+
+struct AudioManagerTest : testing::Test {
+    World world;
+
+    AudioManagerTest() {
+        isTutorial = false;
+        fightType = FightCategory::QuickFightRanked;
+        VekServiceRegistar::RegisterAndRunAllServices();
+    }
+    static AudioManager& Manager() { return AudioManager::Instance(); }
+    void Start() {
+        Manager().Init();
+        world.Run(0.1);
+    }
+    static std::string Snapshot(const char* mixer) {
+        return AudioMixer::Get(std::string("Audio/Mixers/") + mixer)->CurrentSnapshot();
+    }
+    // What began to sound since somebody last asked, by the name of its clip.
+    static std::vector<std::string> Heard() {
+        std::vector<std::string> clips;
+        for (const auto& played : Audio::Get().History())
+            clips.push_back(played.clip);
+        Audio::Get().Forget();
+        return clips;
+    }
+    void EnterArena() {
+        for (auto& fighter : fighters)
+            fighter = SceneObject::Make("Fighter");
+        Manager().SetSituation(FightIntro);
+        world.Run(0.2);
+        Heard();
+    }
+};
+
+TEST_F(AudioManagerTest, MusicAndMixersFollowWhatThePlayerDoes) {
+    Manager().SetSituation(Gym);
+    Manager().SetSituation(Splash);
+    Start();
+    EXPECT_EQ(Manager().Situation(), Splash) << "the last one that was wanted before the sounds were there";
+    Manager().SetSituation(Fight);
+    EXPECT_EQ(Manager().Situation(), Splash) << "no fight begins behind the splash";
+
+    Manager().SetSituation(Gym);
+    world.Run(2);
+    const auto first = Heard();
+    ASSERT_EQ(first.size(), 1U);
+    EXPECT_EQ(Snapshot("GymMixer"), "Default");
+
+    Manager().SetSituation(CityMap);
+    world.Run(1);
+    EXPECT_EQ(Snapshot("GymMixer"), "CityMap");
+    EXPECT_TRUE(Heard().empty()) << "the same music goes on";
+
+    Manager().SetSituation(FightIntro);
+    world.Run(3);
+    EXPECT_EQ(Snapshot("MusicMixer"), "Mute");
+    Manager().PlaySound(FightOutcomeMusic::Win);
+    Manager().SetSituation(FightEnd);
+    Manager().SetSituation(MenuScreen);
+    world.Run(3);
+    EXPECT_THAT(Heard(), testing::Contains("Fight_Music_Win"));
+    EXPECT_EQ(Snapshot("MusicMixer"), "Menu");
+    EXPECT_FALSE(world.FindComponent<AudioContainerFight>());
+}
+
+TEST_F(AudioManagerTest, OneTrackFollowsAnother) {
+    Start();
+    Manager().SetSituation(Gym);
+    world.Run(2);
+    std::string before = Heard().at(0);
+    for (int i = 0; i < 3; ++i) {
+        world.Run(AudioClip::Get("Audio/Music/Gym/" + before)->Length() + 3);
+        const auto heard = Heard();
+        ASSERT_EQ(heard.size(), 1U);
+        EXPECT_NE(heard[0], before);
+        before = heard[0];
+    }
+}
+
+TEST_F(AudioManagerTest, TheVolumeIsKeptWheneverItIsSet) {
+    Manager().SetMusicVolume(0.5F);
+    Manager().SetSFXVolume(0.05F);
+    Start();
+    const auto master = AudioMixer::Get("Audio/Mixers/MasterMixer");
+    EXPECT_EQ(master->GetFloat("MusicVolume"), -15);
+    EXPECT_EQ(master->GetFloat("SFXVolume"), -80);
+    EXPECT_EQ(FloatPlayerPrefs("SFXVolume").GetValue(), 0);
+    Manager().SetMusicVolume(1.5F);
+    EXPECT_EQ(master->GetFloat("MusicVolume"), 0);
+    EXPECT_EQ(AudioManager::GetMusicVolume().percent, 1);
+    EXPECT_FLOAT_EQ(AudioManager::FilterVolume(0.1F).db, -27);
+}
+
+TEST_F(AudioManagerTest, SoundsOfTheInterface) {
+    Start();
+    Heard();
+    Manager().PlaySound(UISound::Swipe);
+    Manager().SwipeSound();
+    Manager().PlaySound(UISound::Gold);
+    Manager().PlaySound(UISound::None);
+    const auto heard = Heard();
+    ASSERT_EQ(heard.size(), 2U) << "one swipe at a time";
+    EXPECT_EQ(heard[0], "Swipe");
+    EXPECT_THAT(heard[1], StartsWith("Gold_"));
+    Log::Reset();
+    Manager().PlaySound(UISound::Commit);
+    EXPECT_EQ(Log::GetAllLogs().back()->message,
+              "Attempted to play sound UISound.Commit but no container processed the request");
+}
+
+TEST_F(AudioManagerTest, AFadeThatRunsIsNotBegunAgain) {
+    Start();
+    std::string ends;
+    Manager().FadeMusicOff({&world, [&] { ends += "first"; }});
+    Manager().FadeMusicOff({&world, [&] { ends += "second"; }});
+    world.Run(1.1);
+    EXPECT_EQ(ends, "first");
+}
+
+TEST_F(AudioManagerTest, AFightContainerThatComesTooLateGoesAgain) {
+    Start();
+    Manager().SetSituation(Gym);
+    Manager().SetSituation(TournamentMenu);
+    Manager().SetSituation(FightIntro);
+    Manager().SetSituation(Gym);
+    world.Run(0.5);
+    EXPECT_FALSE(world.FindComponent<AudioContainerFight>());
+    Manager().SetSituation(TournamentMenu);
+    world.Run(0.5);
+    EXPECT_EQ(world.FindComponents<AudioContainerFight>().size(), 1U);
+    EXPECT_EQ(Manager().Situation(), TournamentMenu) << "a menu is no fight";
+}
+
+TEST_F(AudioManagerTest, EveryStepOfAFightHasItsSounds) {
+    Start();
+    Manager().SetSituation(Gym);
+    EnterArena();
+    using enum MoveOutcomeEnum;
+    struct Case {
+        FightSound sound;
+        std::vector<std::string> beginnings;
+    };
+    const FightSound punch{.MoveGroup = MoveGroup::Punches, .DefenderIsMale = true, .AttackerIsRed = true};
+    const auto with = [](FightSound sound, MoveOutcomeEnum outcome, bool finishes = false) {
+        sound.Outcome = outcome;
+        sound.IsFinisherMove = finishes;
+        return sound;
+    };
+    FightSound attempt = with(punch, Success);
+    attempt.MoveGroup = MoveGroup::Submission;
+    FightSound escape = with(punch, Success);
+    escape.MoveGroup = MoveGroup::SubmissionDefenseAndEscape;
+    FightSound finish = escape;
+    finish.SubmissionLevelPitchModifier = 1;
+    const Case cases[] = {
+        {with(punch, Success), {"Hit_", "Grunt_"}},
+        {with(punch, Crit), {"Crit_", "Slam_", "Grunt_"}},
+        {with(punch, Crit, true), {"Crit_", "Slam_", "KnockOut_"}},
+        {with(punch, Success, true), {"KnockOut_", "Crit_"}},
+        {with(punch, Block), {"Miss_", "Slip_"}},
+        {with(punch, Try), {}},
+        {attempt, {"Gasp_", "HeartBeat"}},
+        {escape, {"Escape_"}},
+        {finish, {"Finish_"}},
+    };
+    for (const Case& one : cases) {
+        Manager().PlayFightSound(one.sound);
+        const auto heard = Heard();
+        ASSERT_EQ(heard.size(), one.beginnings.size()) << testing::PrintToString(heard);
+        for (std::size_t i = 0; i < heard.size(); ++i)
+            EXPECT_THAT(heard[i], StartsWith(one.beginnings[i]));
+    }
+}
+
+TEST_F(AudioManagerTest, HeavyFightersSoundDeepAndBossesDoNotSpeak) {
+    Start();
+    Manager().SetSituation(Gym);
+    fightType = FightCategory::TeamChallenge;
+    EnterArena();
+    for (const float weight : {0.F, 1.F}) {
+        for (int i = 0; i < 20; ++i)
+            Manager().PlayFightSound({.MoveGroup = MoveGroup::Knees,
+                                      .Outcome = MoveOutcomeEnum::Success,
+                                      .AttackerIsRed = true,
+                                      .AttackerWeightclassPitchModifier = weight});
+        for (const auto& played : Audio::Get().History()) {
+            EXPECT_THAT(played.clip, StartsWith("Hit_"));
+            EXPECT_GE(played.pitch, weight == 0 ? 1.2F : 0.4F);
+            EXPECT_LE(played.pitch, weight == 0 ? 1.5F : 0.7F);
+        }
+        EXPECT_EQ(Heard().size(), 20U);
+    }
+}
+
+TEST_F(AudioManagerTest, AClinchSoundsUntilItEnds) {
+    Start();
+    Manager().SetSituation(Gym);
+    EnterArena();
+    FightSound clinch{.SoundType = SoundEffectType::LoopStart, .MoveGroup = MoveGroup::Clinchwork};
+    Manager().PlayFightSound(clinch);
+    world.Run(8);
+    EXPECT_GT(Heard().size(), 4U);
+    clinch.SoundType = SoundEffectType::LoopEnd;
+    Manager().PlayFightSound(clinch);
+    world.Run(8);
+    EXPECT_TRUE(Heard().empty());
+}
+
+TEST_F(AudioManagerTest, TheGymIsNeverSilent) {
+    Start();
+    TemplateOf<AudioContainerGym>("Audio/AudioContainers/AudioContainerGym").Make();
+    Manager().AssignAudioContainerGym(nullptr);
+    world.Run(60);
+    EXPECT_GE(Heard().size(), 4U);
+    Manager().PlaySound(GymSound::Designer_Rotate);
+    EXPECT_THAT(Heard(), ElementsAre("Designer_Rotate"));
+    EXPECT_EQ(Manager().GetItemClip(AudioItemGroup::MARTIAL)->Name(), "Gym_Ambience_Boxing2");
+}
+
+}
+}
