@@ -410,6 +410,10 @@ struct EngineVekClient::Download {
 
 void EngineVekClient::LoadResource(std::string name, std::string url, Decode decode, Decoded done,
                                    std::function<void(std::uint64_t, std::uint64_t)> progress) {
+    if (!ResponseCache::IsPlainName(name)) {
+        QueueLog("There can be no resource " + name, true);
+        return done(nullptr, "0");
+    }
     auto download = std::make_shared<Download>(
         Download{std::move(name), std::move(url), std::move(decode), std::move(done), std::move(progress)});
     OnPool([this, download] { Fetch(download, cache.Version(download->name)); });

@@ -198,6 +198,17 @@ TEST_F(VersionedDownloadTest, KeepsACopyAndRepairsIt) {
     EXPECT_EQ(Load(), first) << "half an answer is no answer";
 }
 
+TEST_F(VersionedDownloadTest, NoNameLeadsOutOfTheFolder) {
+    bool ended = false;
+    client->LoadVersionedResource<std::string>("lang_../../x", "translations/../x",
+                                               [](const std::string& bytes) { return bytes; },
+                                               {this, [&](const EngineVekClient::Loaded<std::string>& loaded) {
+                                                    EXPECT_FALSE(loaded.value);
+                                                    ended = true;
+                                                }});
+    EXPECT_TRUE(StepUntil([&] { return ended; }));
+}
+
 TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
     static std::vector<std::int32_t> cash;
     static std::vector<std::uint8_t> gyms;

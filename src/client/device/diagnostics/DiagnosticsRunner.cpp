@@ -1,0 +1,51 @@
+#include "client/device/diagnostics/DiagnosticsRunner.h"
+
+#include "base/core/MainThread.h"
+
+#include <utility>
+
+namespace tolvex {
+
+namespace {
+
+constexpr LogCategory heard[] = {LogCategory::Info, LogCategory::Warning, LogCategory::Error, LogCategory::Exception};
+
+}
+
+DiagnosticsRunner::~DiagnosticsRunner() {
+    StopListening();
+}
+
+void DiagnosticsRunner::StopListening() {
+    for (const LogCategory category : heard)
+        Log::Unsubscribe(category, {this, &DiagnosticsRunner::HandleLog});
+}
+
+void DiagnosticsRunner::StartDiagnostics(OnResult finished) {
+    diagnosticsResult = std::make_shared<DiagnosticResult>(issueType);
+    onFinished = std::move(finished);
+    StopListening();
+    for (const LogCategory category : heard)
+        Log::Subscribe(category, {this, &DiagnosticsRunner::HandleLog});
+    timeoutTimer.StartInSeconds(timeoutSeconds, {this, &DiagnosticsRunner::HandleTimeout});
+}
+
+// Any thread may log; the result belongs to the main one.
+void DiagnosticsRunner::HandleLog(const LogEntry& entry) {
+    MainThread::Run([result = diagnosticsResult, kept = std::make_shared<const LogEntry>(entry)] {
+        result->gameLogs.push_back(kept);
+    });
+}
+
+void DiagnosticsRunner::HandleTimeout() {
+    Result().isTimedOut = true;
+    Finish();
+}
+
+void DiagnosticsRunner::Finish() {
+    StopListening();
+    timeoutTimer.StopTimer(false);
+    std::exchange(onFinished, {})(Result());
+}
+
+}
