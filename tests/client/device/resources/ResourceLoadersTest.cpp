@@ -27,7 +27,7 @@ struct ResourceLoadersTest : testing::Test, Trackable {
     ResourceLoadersTest() {
         Application::Get().cacheFolder = folder / "cache";
         cleared.clear();
-        for (const char* path : {"Audio/Music/Theme", "Audio/Music2/Theme", "Items/0", "Items/7"})
+        for (const char* path : {"Toys/Music/Theme", "Toys/Music2/Theme", "Items/0", "Items/7"})
             Add(path);
         Add("Scenes/Lobby");
         VekServiceRegistar::RegisterAndRunAllServices();
@@ -52,8 +52,8 @@ TEST_F(ResourceLoadersTest, KnowsWhatShipsWithTheGame) {
     EXPECT_TRUE(Shipped().ContainsResource("Items/7"));
     EXPECT_FALSE(Shipped().ContainsResource("items/7"));
     EXPECT_FALSE(Shipped().ContainsResource("../Items/7"));
-    EXPECT_THAT(Shipped().GetResourceFilesInPath("Audio/Music"),
-                testing::ElementsAre("Audio/Music/Theme", "Audio/Music2/Theme"));
+    EXPECT_THAT(Shipped().GetResourceFilesInPath("Toys/Music"),
+                testing::ElementsAre("Toys/Music/Theme", "Toys/Music2/Theme"));
     EXPECT_FALSE(Shipped().LoadAsyncScene("Lob", {}));
 
     std::string made;
