@@ -5,6 +5,7 @@
 #include "base/core/Errors.h"
 #include "base/core/Json.h"
 #include "base/core/Log.h"
+#include "base/core/Process.h"
 #include "base/core/RandomGenerator.h"
 #include "base/core/ServerDateTime.h"
 #include "base/engine/Application.h"
@@ -192,12 +193,14 @@ void EngineVekClient::Send(OperationCall call) {
 }
 
 void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
+    call->userId = Session::UserId();
     {
         std::string current = AuthStringFactory();
         const std::scoped_lock guard(authLock);
         authString = std::move(current);
     }
-    OnPool([this, call] {
+    // Made now, so that it goes out for this player whoever logs in next.
+    OnPool([this, call, headers = StandardHeaders()] {
         const std::string path = options.deployment.operationPath + "/" + Enumeration::Name(call->code);
         const auto finish = [this, call](OperationResponse response, HttpHeaders headers) {
             QueueForegroundTask([this, call, response = std::move(response), headers = std::move(headers)] {
@@ -215,10 +218,8 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
                                  "Request", error.what()),
                           {});
         }
-        VekHttpHandler::Exchange exchange{.method = "POST",
-                                          .uri = path,
-                                          .headers = StandardHeaders(),
-                                          .body = std::string(message.begin(), message.end())};
+        VekHttpHandler::Exchange exchange{
+            .method = "POST", .uri = path, .headers = headers, .body = std::string(message.begin(), message.end())};
         handler->Send(std::move(exchange), [this, call, path, finish](HttpAnswer answer) {
             OnPool([this, call, path, finish, answer = std::move(answer)] {
                 ReportExchange("/" + path, answer.outcome == HttpAnswer::Outcome::Answered, answer.seconds);
@@ -281,7 +282,7 @@ void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const
                                  "Record", error.what()));
         }
     }
-    ApplyChanges(response.Parameters);
+    ApplyChanges(response.Parameters, call->code == ExtendedOperationCode::UserInfo ? 0 : call->userId);
     QueueForegroundTask([] { CheckServerState(); });
 }
 
@@ -296,10 +297,13 @@ void EngineVekClient::HandleFailure(const OperationCall& call, const OperationRe
     if (call.onFail) QueueForegroundTask([onFail = call.onFail, code = response.ReturnCode] { onFail(code); });
 }
 
-void EngineVekClient::ApplyChanges(const ParameterDictionary& parameters) {
+void EngineVekClient::ApplyChanges(const ParameterDictionary& parameters, std::int64_t userId) {
     const WireValue* value = parameters.Find(Key(CustomParameterCode::ChangedProperties));
     const auto* changes = value ? value->As<ParameterDictionary>() : nullptr;
-    if (changes) QueueForegroundTask([changes = *changes] { PropertyChanges::Apply(changes); });
+    if (!changes) return;
+    QueueForegroundTask([changes = *changes, userId] {
+        if (userId == 0 || userId == Session::UserId()) PropertyChanges::Apply(changes);
+    });
 }
 
 // What the server says of itself counts from the moment when the game hears of the answer.

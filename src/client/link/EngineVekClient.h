@@ -96,7 +96,8 @@ private:
                              const std::string& detail) const;
     void Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response);
     void HandleFailure(const OperationCall& call, const OperationResponse& response);
-    void ApplyChanges(const ParameterDictionary& parameters);
+    // Those of an answer to somebody who is no longer the player are dropped; 0 is for whoever is.
+    void ApplyChanges(const ParameterDictionary& parameters, std::int64_t userId = 0);
 
     void ProcessHeaders(const HttpHeaders& headers);
     void ReportExchange(const std::string& path, bool answered, double seconds);

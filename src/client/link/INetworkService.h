@@ -74,6 +74,7 @@ protected:
         std::function<std::function<void()>(const ParameterDictionary&)> readResponse; // gives the call of the handler
         FailCallback onFail;
         Delegate<> onSuccess;
+        std::int64_t userId = 0; // who was the player when it was sent
     };
     virtual void Send(OperationCall call) = 0;
 };

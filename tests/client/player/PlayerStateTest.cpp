@@ -79,6 +79,24 @@ TEST_F(PlayerStateTest, AnotherAccountStartsClean) {
     EXPECT_EQ(UserController::CurrentOrLastUserWorld(), "Local");
 }
 
+TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
+    Login("veteran");
+    Pull(R"({"path": "BuyGym", "delay": 300})");
+    BuyGymRequest request;
+    request.StorageGymTypeId = 6;
+    bool bought = false;
+    Service::Get<INetworkService>().SendOperationRequest(Operations::BuyGymOp, request, {},
+                                                         {this, [](std::int16_t code) { ADD_FAILURE() << code; }},
+                                                         {this, [&] { bought = true; }});
+    ApplyChanges(); // sends it
+    Login("newcomer");
+    EXPECT_FALSE(bought);
+    EXPECT_TRUE(StepUntil([&] { return bought; }));
+    ApplyChanges();
+    EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3000);
+    EXPECT_NE(UserController::UserGymData()->CurrentGymId, 6);
+}
+
 TEST_F(PlayerStateTest, ACohortChangesAPriceForItsPlayerOnly) {
     const auto price = [] { return Storage::GetGrid<IapGSI>()->Get(11)->ReferencePriceUSD; };
     int applied = 0;
