@@ -4,11 +4,11 @@
 #include "base/core/Errors.h"
 #include "base/core/Files.h"
 #include "base/core/Process.h"
+#include "base/core/SecureRandom.h"
 #include "base/core/Text.h"
 
 #include <memory>
 #include <openssl/evp.h>
-#include <openssl/rand.h>
 
 namespace tolvex {
 
@@ -42,13 +42,6 @@ std::string Cipher(std::string_view input, Direction direction) {
     return output;
 }
 
-std::string MakeKey() {
-    std::string random(KeyLength * 3 / 4, '\0');
-    if (RAND_bytes(reinterpret_cast<unsigned char*>(random.data()), static_cast<int>(random.size())) != 1)
-        throw Error("There are no random numbers for a key.");
-    return Base64::Encode(random);
-}
-
 }
 
 void EncryptionManager::SetKey(std::string_view key) {
@@ -59,7 +52,7 @@ void EncryptionManager::SetKey(std::string_view key) {
 void EncryptionManager::UseKeyFile(const std::filesystem::path& file) {
     auto key = Files::Read(file);
     if (!key || Text::Trim(*key).size() != KeyLength) {
-        key = MakeKey();
+        key = Base64::Encode(SecureRandom::Bytes(KeyLength * 3 / 4));
         Files::Write(file, *key, Files::Readers::OnlyTheUser);
     }
     SetKey(Text::Trim(*key));

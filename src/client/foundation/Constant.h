@@ -35,6 +35,7 @@ PlatformSettings& Platform();
 struct UrlSettings {
     std::string MessengerURL;
     std::string CommunityURL;
+    std::string UpdateURL; // where newer versions of the game are
 };
 UrlSettings& URL();
 

@@ -2,17 +2,14 @@
 
 #include "base/core/EncryptionManager.h"
 #include "base/core/Files.h"
-#include "base/core/Format.h"
 #include "base/core/Process.h"
+#include "base/core/SecureRandom.h"
 #include "base/core/Text.h"
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
-
-#include <array>
-#include <openssl/rand.h>
 
 namespace tolvex {
 
@@ -27,13 +24,9 @@ struct SessionLogs {
     std::string sessionId = MakeId();
 
     static std::string MakeId() {
-        std::array<unsigned char, 16> bytes{};
-        RAND_bytes(bytes.data(), bytes.size());
-        std::string id;
-        for (std::size_t i = 0; i < bytes.size(); ++i) {
-            if (i == 4 || i == 6 || i == 8 || i == 10) id += '-';
-            id += Format("{0:x2}", bytes[i]);
-        }
+        std::string id = SecureRandom::Hex(16);
+        for (const std::size_t dash : {8, 13, 18, 23})
+            id.insert(dash, 1, '-');
         return id;
     }
 };
