@@ -6,6 +6,7 @@
 #include "server/Certificate.h"
 #include "server/Operations.h"
 #include "server/PlayerState.h"
+#include "server/operations/SignIn.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CustomOperationCode.h"
 #include "shared/enums/CustomParameterCode.h"
@@ -71,6 +72,12 @@ OperationResponse Failure(ExtendedOperationCode operation, std::int16_t code, st
     return response;
 }
 
+// What the game asks before it has an account.
+bool IsForEverybody(ExtendedOperationCode code) {
+    using enum ExtendedOperationCode;
+    return code == Time || code == UserInfo || code == GetEmailOtp || code == VerifyEmailWithOtp;
+}
+
 // What the table of features turns off.
 DeviceFeaturesResponseV2 FindBlockedFeatures() {
     DeviceFeaturesResponseV2 response;
@@ -102,6 +109,10 @@ void GameServer::Begin(Player& player) {
     const bool tutorialDone = settings && Json::Parse(*settings)["tutorialDone"].AsBool();
     BeginAccount(player, player.Account().login.starts_with("veteran") ? Beginning::Seasoned : Beginning::New,
                  tutorialDone);
+}
+
+void GameServer::SendMail(const std::string& address, const std::string& text) const {
+    Files::Write(options.dataFolder / "mail.txt", "To " + address + ":\n" + text + "\n", Files::Readers::OnlyTheUser);
 }
 
 DateTime GameServer::Now() const {
@@ -223,9 +234,9 @@ OperationResponse GameServer::CarryOut(const AuthData& login, ExtendedOperationC
     const auto* handler = OperationTable::Find(code);
     if (!handler) throw Refusal(CustomErrorCode::InvalidOperation);
 
+    if (!IsGenuine(store, login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
     auto account = store.FindAccount(login.CacheKey());
-    if (!account && code != ExtendedOperationCode::UserInfo && code != ExtendedOperationCode::Time)
-        throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
+    if (!account && !IsForEverybody(code)) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
     if (!account && code == ExtendedOperationCode::UserInfo) account = store.AddAccount(login.CacheKey(), CustomNow());
 
     Player player(*this, store, account.value_or(Store::Account{}));
@@ -245,8 +256,9 @@ void GameServer::SendPushes() {
         const auto message = ToText(
             WireBinaryByteProtocolV16::Serialize(EventData{static_cast<std::uint8_t>(push.code), push.parameters}));
         for (const auto& socket : sockets) {
-            const auto account = store.FindAccount(AuthData::Parse(socket->authdata).CacheKey());
-            if (account && account->id == push.account) socket->Send(message);
+            const AuthData login = AuthData::Parse(socket->authdata);
+            const auto account = store.FindAccount(login.CacheKey());
+            if (account && account->id == push.account && IsGenuine(store, login)) socket->Send(message);
         }
     }
 }

@@ -41,6 +41,9 @@ public:
     // with {"tutorialDone": true} lets all others have their first lessons behind them.
     void Begin(Player& player);
 
+    // This server sends no mail: the newest one lies in mail.txt in its data folder.
+    void SendMail(const std::string& address, const std::string& text) const;
+
     // An event for one player, on all his connections, when the request that causes it has succeeded.
     template<Described T>
     void Push(std::int64_t account, CustomEventCode code, const T& record) {

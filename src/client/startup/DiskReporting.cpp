@@ -1,0 +1,50 @@
+#include "client/startup/DiskReporting.h"
+
+#include "base/core/Enumeration.h"
+#include "base/core/Log.h"
+#include "base/engine/Application.h"
+#include "client/foundation/PlayerPrefs.h"
+#include "client/language/ScriptLocalization.h"
+#include "client/screens/PopupSystem.h"
+
+namespace tolvex {
+
+namespace {
+
+// Skip: this device does not tell its free space, so it is not asked again.
+ENUMERATION(PopupState, std::int32_t, NotSeen = 0, Seen = 1, Skip = 2);
+
+constexpr std::int64_t spaceInMBMargin = 50;
+constexpr std::int64_t Megabyte = 1024 * 1024;
+
+const IntPlayerPrefs lowStorageWarning("LowStorageWarning");
+
+}
+
+void DiskReporting::CheckEnoughStorageSpace(int spaceInMB, const Delegate<>& callback) {
+    const auto state = static_cast<PopupState>(lowStorageWarning.GetValue());
+    const auto keep = [](PopupState next) { lowStorageWarning.SetValue(static_cast<std::int32_t>(next)); };
+    if (state == PopupState::Skip) return callback();
+
+    std::error_code error;
+    const auto space = std::filesystem::space(Application::Get().dataFolder, error);
+    if (error) {
+        Log::e("Checking storage exception " + error.message());
+        keep(PopupState::Skip);
+        return callback();
+    }
+    const auto available = static_cast<std::int64_t>(space.available) / Megabyte;
+    Log::i("Checking available disk space. Current available: " + std::to_string(available) +
+               "MB message warning state: " + Enumeration::Name(state),
+           LogGroup::Device);
+
+    const bool isEnough = available >= spaceInMB + spaceInMBMargin;
+    if (isEnough || state == PopupState::Seen) {
+        if (isEnough && state == PopupState::Seen) keep(PopupState::NotSeen);
+        return callback();
+    }
+    keep(PopupState::Seen);
+    PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::lowStorage, callback);
+}
+
+}

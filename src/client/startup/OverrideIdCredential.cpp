@@ -1,0 +1,28 @@
+#include "client/startup/OverrideIdCredential.h"
+
+#include "client/player/UserController.h"
+#include "client/startup/AccountManager.h"
+#include "client/startup/CredentialsManager.h"
+
+namespace tolvex {
+
+// The server knows the account by its id and its kind.
+tolvex::LoginInfoKind OverrideIdCredential::LoginInfoKind() const {
+    return CredentialsManager::ActiveInfoKind();
+}
+
+std::string OverrideIdCredential::Token() const {
+    return AccountManager::CustomSocialIDString();
+}
+
+AuthData OverrideIdCredential::Auth() const {
+    return {.LoginInfoKind = LoginInfoKind(),
+            .DeviceId = Token(),
+            .LoginId = Token(),
+            .AccessToken = Token(),
+            .Uuid{AuthData::Empty},
+            .AdditionalData{AuthData::Empty},
+            .World = UserController::AuthWorld()};
+}
+
+}

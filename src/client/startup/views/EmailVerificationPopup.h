@@ -1,0 +1,47 @@
+#pragma once
+
+#include "client/screens/views/PopupPanel.h"
+
+#include <string>
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+class TextInput;
+}
+
+// The player types his address, and then the code that was sent there. Whoever opens it sends and checks the code, and
+// hides it when that was right.
+class EmailVerificationPopup : public PopupPanel {
+public:
+    using PopupPanel::Show;
+    // `onClose` is called however it closes.
+    void Show(Delegate<const std::string&> onConfirmEmailPressed, Delegate<const std::string&> onConfirmCodePressed,
+              const Delegate<>& onClose);
+    void UpdateEmailAddress(const std::string& email);
+
+    void OnConfirmEmailSend();
+    void OnConfirmCodeSend();
+    void OnBackFromEmailCodePanel() { ShowPart(Part::Address); }
+
+    static bool IsValidEmail(const std::string& email);
+    static bool IsVerificationCodeValid(const std::string& code);
+
+    DESCRIBED(EmailVerificationPopup)
+
+private:
+    enum class Part : bool { Address, Code };
+    void ShowPart(Part part);
+
+    Ref<SceneObject> emailCodeSendPanel;
+    Ref<SceneObject> emailVerificationPanel;
+    Ref<ui::TextInput> emailInput;
+    Ref<ui::TextInput> codeVerificationInput;
+    Ref<ui::Label> enterCodeLabel;
+    std::string currentEmailAddress;
+    Delegate<const std::string&> onConfirmEmailPressed;
+    Delegate<const std::string&> onConfirmCodePressed;
+};
+
+}

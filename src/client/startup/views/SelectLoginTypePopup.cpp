@@ -1,0 +1,61 @@
+#include "client/startup/views/SelectLoginTypePopup.h"
+
+#include "base/ui/Panel.h"
+#include "client/language/ScriptLocalization.h"
+#include "client/screens/PopupSystem.h"
+#include "client/startup/CredentialsManager.h"
+
+namespace tolvex {
+
+DESCRIBE(SelectLoginTypePopup) {
+    d.Base<PopupPanel>()
+        .Field("emailSignInButton", &SelectLoginTypePopup::emailSignInButton)
+        .Field("closeButton", &SelectLoginTypePopup::closeButton)
+        .Handler("OnGuestButtonClicked", &SelectLoginTypePopup::OnGuestButtonClicked)
+        .Handler("OnEmailButtonClicked", &SelectLoginTypePopup::OnEmailButtonClicked)
+        .Handler("OnCloseClicked", &SelectLoginTypePopup::OnCloseClicked);
+}
+
+namespace {
+
+constexpr int DepthOverSplash = 10001;
+
+}
+
+void SelectLoginTypePopup::Open(const Delegate<LoginInfoKind>& onSelected, Place place, const Delegate<>& onClose) {
+    auto* const popup = PopupSystem::Instance().PreparePopup<SelectLoginTypePopup>();
+    if (!popup) return;
+    popup->loginButtonPressedSpamLock = false;
+    popup->onSelected = onSelected;
+    popup->onClose = onClose;
+    if (place == Place::OverSplash) popup->GetComponent<ui::Panel>()->SetDepth(DepthOverSplash);
+    popup->Show();
+    const ICredential* const email = CredentialsManager::GetCredentialKind(LoginInfoKind::Email);
+    popup->emailSignInButton->SetActive(email && email->IsAvailable());
+    popup->closeButton->SetActive(static_cast<bool>(onClose));
+}
+
+void SelectLoginTypePopup::LoginWithCredential(LoginInfoKind kind) {
+    if (std::exchange(loginButtonPressedSpamLock, true)) return;
+    CredentialsManager::Login(kind, {this, [this, kind](bool succeeded) { HandleLogin(kind, succeeded); }}, true);
+}
+
+void SelectLoginTypePopup::HandleLogin(LoginInfoKind kind, bool succeeded) {
+    if (!succeeded) {
+        return PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::ErrorMessages::AuthenticateFailed,
+                                                        {this, [this] { loginButtonPressedSpamLock = false; }});
+    }
+    const Delegate<LoginInfoKind> chosen = onSelected;
+    HideWithDestroy();
+    chosen(kind);
+}
+
+// A start waits for the choice, so there is no way past it then.
+void SelectLoginTypePopup::OnCloseClicked() {
+    if (!onClose || std::exchange(loginButtonPressedSpamLock, true)) return;
+    const Delegate<> closed = onClose;
+    closed();
+    HideWithDestroy();
+}
+
+}

@@ -1,0 +1,124 @@
+#include "server/operations/SignIn.h"
+
+#include "base/core/Base64.h"
+#include "base/core/Hashing.h"
+#include "base/core/Process.h"
+#include "base/core/SecureRandom.h"
+#include "base/core/Text.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/PlayerState.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Operations.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+// Digests of addresses with their tokens, so that who reads the store cannot log in with it.
+struct EmailLoginState {
+    std::vector<std::string> Tokens;
+    DESCRIBED(EmailLoginState)
+};
+
+namespace {
+
+std::string DigestOf(const std::string& address, const std::string& token) {
+    return Base64::Encode(Hashing::CalculateHash(HashingAlgorithm::SHA256, token, address + "|"));
+}
+
+// Codes that were sent and not used yet. They do not outlive the server; the player asks for another one.
+struct SentCodes {
+    struct Code {
+        std::string digits;
+        DateTime until;
+        int triesLeft = 5;
+    };
+    std::map<std::string, Code> byAddress;
+};
+
+constexpr double MinutesOfACode = 15;
+constexpr std::size_t LongestAddress = 254;
+
+bool IsAddress(const std::string& text) {
+    return text.size() <= LongestAddress && text.find('@') != std::string::npos &&
+           std::ranges::none_of(text, [](char c) { return c == '|' || (static_cast<unsigned char>(c) <= ' '); });
+}
+
+// The account that another login of the one who asks leads to.
+AuthData ReadLogin(Player& player, const std::string& text) {
+    AuthData login = AuthData::Parse(text);
+    login.Validate();
+    if (!IsGenuine(player.Server().GetStore(), login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
+    return login;
+}
+
+}
+
+DESCRIBE(EmailLoginState) {
+    d.Field("Tokens", &EmailLoginState::Tokens);
+}
+
+bool IsGenuine(Store& store, const AuthData& login) {
+    if (login.LoginInfoKind != LoginInfoKind::Email) return true;
+    Parts world(store, 0);
+    const auto& tokens = world.Get<EmailLoginState>().Tokens;
+    return std::ranges::find(tokens, DigestOf(login.LoginId, login.AccessToken)) != tokens.end();
+}
+
+static const Handles getEmailOtp(Operations::GetEmailOtpOp, [](Player& player, const GetEmailOtpRequest& request,
+                                                               GetEmailOtpResponse&) {
+    if (!IsAddress(request.Email)) throw Refusal(CustomErrorCode::GetEmailOtpFailed);
+    const auto number = std::stoul(SecureRandom::Hex(4), nullptr, 16) % 1'000'000;
+    const std::string digits = std::to_string(1'000'000 + number).substr(1);
+    const DateTime until = player.Server().Now() + TimeSpan::FromMinutes(MinutesOfACode);
+    Process::Get<SentCodes>().byAddress[request.Email] = {digits, until};
+    player.Server().SendMail(request.Email, "Your code is " + digits);
+});
+
+static const Handles verifyEmail(Operations::VerifyEmailWithOtpOp, [](Player& player,
+                                                                      const VerifyEmailWithOtpRequest& request,
+                                                                      VerifyEmailWithOtpResponse& response) {
+    auto& codes = Process::Get<SentCodes>().byAddress;
+    const auto sent = codes.find(request.Email);
+    const bool isOpen =
+        sent != codes.end() && player.Server().Now() < sent->second.until && sent->second.triesLeft-- > 0;
+    if (!isOpen || Text::Trim(request.Otp) != sent->second.digits)
+        throw Refusal(CustomErrorCode::VerifyEmailWithOtpFailed);
+    codes.erase(sent);
+    response.EmailToken = SecureRandom::Hex(32);
+    player.World<EmailLoginState>().Tokens.push_back(DigestOf(request.Email, response.EmailToken));
+});
+
+static const Handles getAccountInfo(Operations::GetAccountInfoOp, [](Player& player,
+                                                                     const GetAccountInfoRequest& request,
+                                                                     GetAccountInfoResponse& response) {
+    GameServer& server = player.Server();
+    const auto account =
+        server.GetStore().FindAccount(ReadLogin(player, request.ClientAuthenticationParams).CacheKey());
+    if (!account) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
+    Player other(server, server.GetStore(), *account);
+    response.UserId = other.Id();
+    response.GymName = other.Get<AccountState>().GymName;
+    response.StorageGymTypeId = other.Get<GymState>().Current;
+    response.CountableItems.Give();
+    for (const CountableItemDTO& item : other.Get<WalletState>().Items)
+        response.CountableItems.Give().push_back(std::make_shared<CountableItemDTO>(item));
+});
+
+// The account of the one who asks stays; the login leads to it from now on.
+static const Handles syncAccount(Operations::SyncAccountOp,
+                                 [](Player& player, const SyncAccountRequest& request, SyncAccountResponse&) {
+                                     const AuthData login = ReadLogin(player, request.ClientAuthenticationParams);
+                                     player.Server().GetStore().LinkLogin(login.CacheKey(), player.Id());
+                                 });
+
+// Nobody deletes another one's game, whatever id he sends.
+static const Handles resetGameData(Operations::ResetGameDataOp,
+                                   [](Player& player, const ResetGameDataRequest& request, ResetGameDataResponse&) {
+                                       if (request.UserId != 0 && request.UserId != player.Id())
+                                           throw Refusal(CustomErrorCode::ResetGameDataFailed);
+                                       player.Server().GetStore().DeleteParts(player.Id());
+                                   });
+
+}

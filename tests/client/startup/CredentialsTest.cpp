@@ -1,0 +1,234 @@
+#include "client/startup/CredentialsManager.h"
+
+#include "base/engine/Preferences.h"
+#include "base/engine/Resources.h"
+#include "base/ui/TextInput.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/PopupSystem.h"
+#include "client/startup/views/EmailVerificationPopup.h"
+#include "client/startup/views/SelectLoginTypePopup.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Operations.h"
+#include "support/GameClient.h"
+
+namespace tolvex {
+namespace {
+
+namespace fs = std::filesystem;
+
+// A game whose player signs in the way that a real one does.
+struct CredentialsTest : GameClient {
+    std::optional<LoginInfoKind> chosen;
+
+    CredentialsTest() { Begin(); }
+
+    void Begin() {
+        VekServiceRegistar::RegisterAndRunAllServices();
+        Resources::Get().ReadIndex(BUILD_FOLDER "/share/resources.index");
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+        dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).AuthStringFactory = [] {
+            return CredentialsManager::ActiveCredential().Auth().ToString();
+        };
+        bool ready = false;
+        CredentialsManager::Init({this, [&] { ready = true; }});
+        EXPECT_TRUE(StepUntil([&] { return ready; }, 1));
+    }
+    void StartAgain() {
+        Restart();
+        Begin();
+    }
+    std::int64_t AccountId() {
+        RefreshUserInfo();
+        return UserController::User()->Id;
+    }
+
+    fs::path Secret(const std::string& name) const { return Application::Get().dataFolder / "credentials" / name; }
+    std::string MailedCode() const {
+        const auto mail = Files::Read(server.Folder() / "mail.txt").value_or("");
+        return mail.empty() ? "" : mail.substr(mail.find_last_of(' ') + 1, 6);
+    }
+
+    static PopupSystem& Popups() { return PopupSystem::Instance(); }
+    template<class T>
+    static T* Shown() {
+        T* const popup = Popups().GetPopup<T>();
+        return popup && popup->IsActive() ? popup : nullptr;
+    }
+    static std::string Message() {
+        const MessagePopup* const popup = Popups().CurrentOpenPopup();
+        return popup ? popup->Configuration().Text : "";
+    }
+    void Choose(void (SelectLoginTypePopup::*button)()) {
+        CredentialsManager::ChooseLoginType({this, [this](LoginInfoKind kind) { chosen = kind; }});
+        std::invoke(button, Shown<SelectLoginTypePopup>());
+    }
+    void SendCodeTo(const std::string& address) {
+        auto* const popup = Shown<EmailVerificationPopup>();
+        popup->Object().GetComponentsInChildren<ui::TextInput>(Inactive::Include)[0]->SetValue(address);
+        popup->OnConfirmEmailSend();
+    }
+    void TypeCode(const std::string& code) {
+        auto* const popup = Shown<EmailVerificationPopup>();
+        popup->Object().GetComponentsInChildren<ui::TextInput>(Inactive::Include)[1]->SetValue(code);
+        popup->OnConfirmCodeSend();
+    }
+    void SignInByEmail(const std::string& address) {
+        fs::remove(server.Folder() / "mail.txt");
+        Choose(&SelectLoginTypePopup::OnEmailButtonClicked);
+        SendCodeTo(address);
+        ASSERT_TRUE(StepUntil([&] { return !MailedCode().empty() && !Popups().IsBlockingPopupActive(); }));
+        TypeCode(MailedCode());
+        ASSERT_TRUE(StepUntil([&] { return chosen.has_value(); }));
+    }
+};
+
+TEST_F(CredentialsTest, KnowsAGuestAgain) {
+    EXPECT_TRUE(CredentialsManager::ShouldForceLogin());
+    EXPECT_TRUE(CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest());
+    Choose(&SelectLoginTypePopup::OnGuestButtonClicked);
+    Shown<SelectLoginTypePopup>()->CloseOnBackButton();
+    ASSERT_TRUE(Shown<SelectLoginTypePopup>()) << "a start that waits for the choice would wait for ever";
+    ASSERT_TRUE(StepUntil([&] { return chosen.has_value(); }));
+    EXPECT_EQ(chosen, LoginInfoKind::DeviceId);
+    EXPECT_FALSE(Shown<SelectLoginTypePopup>());
+
+    const std::int64_t account = AccountId();
+    EXPECT_EQ(fs::status(Secret("DeviceId")).permissions(), fs::perms::owner_read | fs::perms::owner_write);
+    StartAgain();
+    EXPECT_EQ(AccountId(), account);
+
+    // A damaged identity cannot be had back, but the player can play.
+    Files::Write(Secret("DeviceId"), "5a|\n");
+    StartAgain();
+    EXPECT_NE(AccountId(), account);
+}
+
+TEST_F(CredentialsTest, SignsInByEmail) {
+    const std::int64_t guest = AccountId();
+    Choose(&SelectLoginTypePopup::OnEmailButtonClicked);
+    SendCodeTo("ada@");
+    EXPECT_FALSE(Message().empty());
+    Popups().HideMessagePopup();
+    SendCodeTo(" ada@gym.example ");
+    ASSERT_TRUE(StepUntil([&] { return !MailedCode().empty() && !Popups().IsBlockingPopupActive(); }));
+
+    TypeCode(MailedCode() == "000000" ? "000001" : "000000");
+    ASSERT_TRUE(StepUntil([] { return !Message().empty(); }));
+    EXPECT_TRUE(Shown<EmailVerificationPopup>());
+    Popups().HideMessagePopup();
+    EXPECT_FALSE(chosen);
+
+    TypeCode(MailedCode() + " ");
+    ASSERT_TRUE(StepUntil([&] { return chosen.has_value(); }));
+    EXPECT_EQ(chosen, LoginInfoKind::Email);
+    EXPECT_FALSE(Popups().IsShowingPopup());
+    const std::int64_t account = AccountId();
+    EXPECT_NE(account, guest);
+
+    StartAgain();
+    EXPECT_EQ(CredentialsManager::ActiveInfoKind(), LoginInfoKind::Email);
+    EXPECT_EQ(AccountId(), account);
+}
+
+TEST_F(CredentialsTest, LetsNobodyInWithoutTheToken) {
+    SignInByEmail("ada@gym.example");
+    Files::Write(Secret("EmailSignInToken"), "guessed");
+    std::int16_t refused = 0;
+    Service::Get<INetworkService>().SendOperationRequest(Operations::GetWorldsOp, {}, {},
+                                                         {this, [&](std::int16_t code) { refused = code; }});
+    ASSERT_TRUE(StepUntil([&] { return refused != 0; }));
+    EXPECT_EQ(refused, static_cast<std::int16_t>(CustomErrorCode::AppAuthSecretExpired));
+
+    CredentialsManager::InvalidAuthHandle(refused);
+    Popups().CurrentOpenPopup()->OnOkayClicked();
+    EXPECT_EQ(CredentialsManager::ActiveInfoKind(), LoginInfoKind::DeviceId);
+}
+
+TEST_F(CredentialsTest, AsksForALostTokenAnew) {
+    SignInByEmail("ada@gym.example");
+    std::optional<bool> renewed;
+    const Delegate<bool> hear(this, [&](bool result) { renewed = result; });
+    CredentialsManager::RegenerateToken(LoginInfoKind::Email, hear);
+    ASSERT_TRUE(StepUntil([&] { return renewed.has_value(); }));
+    EXPECT_EQ(renewed, true);
+
+    fs::remove(Secret("EmailSignInToken"));
+    renewed.reset();
+    EXPECT_FALSE(CredentialsManager::ActiveCredential().IsLoggedIn());
+    CredentialsManager::RegenerateToken(LoginInfoKind::Email, hear);
+    ASSERT_TRUE(Shown<EmailVerificationPopup>());
+    // Whatever hides the popup ends the wait for it.
+    Popups().HideAll(true, true);
+    ASSERT_TRUE(StepUntil([&] { return renewed.has_value(); }));
+    EXPECT_EQ(renewed, false);
+}
+
+TEST_F(CredentialsTest, AllowsOneLoginAtATime) {
+    std::string heard;
+    const auto note = [&](const std::string& name) {
+        return Delegate<bool>{this, [&heard, name](bool result) { heard += name + (result ? "+ " : "- "); }};
+    };
+    CredentialsManager::Login(LoginInfoKind::Email, note("first"), false);
+    CredentialsManager::Login(LoginInfoKind::DeviceId, note("second"), true);
+    EXPECT_EQ(heard, "second- ");
+    Shown<EmailVerificationPopup>()->CloseOnBackButton();
+    world->Step(0.1);
+    CredentialsManager::Login(LoginInfoKind::Facebook, note("nobody's"), true);
+    CredentialsManager::Login(LoginInfoKind::DeviceId, note("third"), true);
+    world->Step(0.1);
+    EXPECT_EQ(heard, "second- first- nobody's- third+ ");
+}
+
+TEST_F(CredentialsTest, LinksAnAddressToTheGuest) {
+    const std::int64_t guest = AccountId();
+    SignInByEmail("ada@gym.example");
+    CredentialsManager::SetActiveInfoKind(LoginInfoKind::DeviceId);
+    const ICredential& email = *CredentialsManager::GetCredentialKind(LoginInfoKind::Email);
+
+    const auto accountOf = [&](const ICredential& credential) {
+        std::optional<std::int64_t> id;
+        CredentialsManager::GetAccountInfo(
+            credential, {this, [&](const GetAccountInfoResponse* info) { id = info ? info->UserId : 0; }},
+            {this, [&](std::int16_t code) { id = -code; }});
+        EXPECT_TRUE(StepUntil([&] { return id.has_value(); }));
+        return *id;
+    };
+    EXPECT_EQ(accountOf(email), 0);
+    std::optional<bool> linked;
+    CredentialsManager::SyncAccount(LoginInfoKind::Email, {this, [&](bool result) { linked = result; }}, true);
+    ASSERT_TRUE(StepUntil([&] { return linked.has_value(); }));
+    EXPECT_EQ(linked, true);
+    EXPECT_EQ(accountOf(email), guest);
+}
+
+TEST_F(CredentialsTest, OffersAnUpdateOnce) {
+    int refusals = 0;
+    const Delegate<> refuse(this, [&] { ++refusals; });
+    CredentialsManager::ShowVersionUpdatePopup(false, refuse);
+    EXPECT_FALSE(Message().empty());
+    Popups().CurrentOpenPopup()->OnCancelClicked();
+    CredentialsManager::ShowVersionUpdatePopup(false, refuse);
+    EXPECT_FALSE(Popups().IsShowingPopup());
+    EXPECT_EQ(refusals, 2);
+
+    CredentialsManager::ShowVersionUpdatePopup(true, {});
+    Popups().CurrentOpenPopup()->OnOkayClicked();
+    EXPECT_TRUE(Popups().IsShowingPopup());
+    EXPECT_TRUE(CredentialsManager::IsConnectionBlocked());
+}
+
+TEST(EmailVerificationPopupTest, TakesOnlyOneWholeAddress) {
+    for (const char* address : {"ada@gym.example", " ada.l+mma@gym-1.example ", "アダ@例え.jp", "a@localhost"})
+        EXPECT_TRUE(EmailVerificationPopup::IsValidEmail(address)) << address;
+    for (const char* address :
+         {"", "ada", "@gym.example", "ada@", "ada@gym.example.", "Ada <ada@gym.example>", "ada@gym@example",
+          "a..b@gym.example", "a b@gym.example", "ada|x@gym.example", "ada@gym.example\nBcc: all@gym.example"})
+        EXPECT_FALSE(EmailVerificationPopup::IsValidEmail(address)) << address;
+    EXPECT_TRUE(EmailVerificationPopup::IsVerificationCodeValid(" 1234 "));
+    EXPECT_FALSE(EmailVerificationPopup::IsVerificationCodeValid("123"));
+    EXPECT_FALSE(EmailVerificationPopup::IsVerificationCodeValid("     "));
+}
+
+}
+}
