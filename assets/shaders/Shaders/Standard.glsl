@@ -29,7 +29,8 @@ void main() {
     vec4 inWorld = InWorld();
     place = (view_matrix * inWorld).xyz;
     facing = mat3(view_matrix) * Facing();
-    onShadowMap = texture_viewproj_matrix * inWorld;
+    // A little off the surface, or it would throw shadows on itself where light grazes it.
+    onShadowMap = texture_viewproj_matrix * (inWorld + vec4(normalize(Facing()) * 0.012, 0.0));
     tint = colour;
 #ifdef TILED
     inMesh = vertex.xyz;
@@ -108,8 +109,11 @@ void main() {
 #ifdef SKIN
     float hair = color.a < 0.5 ? color.a * _Stubble : color.a * 2.0 - 1.0;
     color.rgb = mix(color.rgb, _HairColor.rgb, clamp(hair, 0.0, 1.0));
+    float shine = _Shine * (1.0 - clamp(hair, 0.0, 1.0));
+#else
+    float shine = _Shine;
 #endif
-    Surface surface = Surface(place, normal, onShadowMap, ToLinear(color.rgb), _Shine, _Gloss, light);
+    Surface surface = Surface(place, normal, onShadowMap, ToLinear(color.rgb), shine, _Gloss, light);
     vec3 lit = Lit(surface) + ToLinear(_Glow.rgb) * _Glow.a;
 #ifdef TRANSPARENT
     fragment = vec4(ToScreen(WithFog(lit, place)) * color.a, color.a);

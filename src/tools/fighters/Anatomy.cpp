@@ -165,9 +165,6 @@ void Anatomy::AddTorso() {
         Egg(pelvisHalf, {0.072F, 0.925F, -0.058F - 0.012F * fat}, {0.083F, 0.09F, Of(0.072F, 0.08F) + 0.015F * fat},
             {0, -10, 0}, 0.035F);
     }
-    // The furrows of spine and breastbone.
-    const float depth = 0.008F * (1 - 0.7F * fat);
-    Cone(waist, {0, 1.06F, -0.113F}, {0, 1.39F, -0.148F}, depth, depth, 0.045F, Solid::Way::Carve);
     Egg(waist, {0, 1.06F, 0.098F + fat * 0.062F}, {0.006F, 0.008F, 0.012F}, {}, 0.01F, Solid::Way::Carve);
     Cone(InBody("Neck"), {0, 1.47F, -0.025F}, {0, 1.6F, 0.0F}, Of(0.066F, 0.05F) + 0.012F * fat,
          Of(0.061F, 0.045F) + 0.012F * fat, 0.035F);
@@ -247,13 +244,13 @@ void Anatomy::AddHead() {
     const float jaw = Of(1, 0.87F);
     Egg(head, {0, 1.708F, -0.016F}, {0.0755F, 0.09F, 0.0945F}, {}, 0.02F); // skull
     Egg(head, {0, 1.655F, 0.022F}, {Of(0.064F, 0.06F) + 0.007F * fat, 0.078F, 0.064F}, {}, 0.03F);
-    Cone(head, {0, 1.62F, 0.03F}, {0, 1.603F, 0.055F}, 0.048F * jaw + 0.009F * fat, 0.032F * jaw + 0.006F * fat, 0.03F);
+    Cone(head, {0, 1.62F, 0.03F}, {0, 1.602F, 0.057F}, 0.045F * jaw + 0.011F * fat, 0.03F * jaw + 0.007F * fat, 0.03F);
     Egg(head, {0, 1.592F, 0.0765F}, {0.021F * jaw, 0.0145F, 0.0155F}, {}, 0.022F); // chin
     Egg(head, {0, 1.625F, 0.065F}, {0.036F, 0.026F, 0.026F}, {}, 0.03F);           // the teeth behind the lips
     for (const float side : {1.F, -1.F}) {
         const Place half = InBody("Head", side);
-        Egg(half, {0.047F * jaw, 1.618F, 0.014F}, {0.017F, 0.027F, 0.026F}, {0, 0, 12}, 0.028F); // jaw's corner
-        Egg(half, {0.05F, 1.667F, 0.05F}, {0.019F, 0.0125F, 0.018F}, {0, 35, 8}, 0.03F);         // cheekbone
+        Egg(half, {0.043F * jaw, 1.617F, 0.013F}, {0.0155F, 0.027F, 0.026F}, {0, 0, 14}, 0.026F); // jaw's corner
+        Egg(half, {0.047F, 1.667F, 0.051F}, {0.0165F, 0.012F, 0.0175F}, {0, 35, 8}, 0.03F);       // cheekbone
         Egg(half, {0.0335F, 1.6865F, 0.09F}, {0.02F, 0.0125F, 0.016F}, {0, 20, 0}, 0.018F,
             Solid::Way::Carve); // eye socket
     }

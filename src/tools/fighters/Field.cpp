@@ -74,7 +74,13 @@ float Field::At(Vector3 point) const {
         else
             distance = -SoftMinimum(-distance, solid.way == Solid::Way::Carve ? own : -own, solid.blend);
     }
-    return distance;
+    if (tufts <= 0) return distance;
+    const auto wave = [&](float length) {
+        const float f = 2 * Pi / length;
+        return std::sin(point.x * f + 2 * std::sin(point.y * f * 0.7F)) * std::sin(point.y * f + 1.3F) *
+               std::sin(point.z * f + 2 * std::sin(point.x * f * 0.8F));
+    };
+    return distance - tufts * (wave(0.021F) + 0.5F * wave(0.009F));
 }
 
 Vector3 Field::Normal(Vector3 point) const {
@@ -89,10 +95,17 @@ Vector3 Field::Normal(Vector3 point) const {
 Field Field::Near(Vector3 middle, float radius) const {
     const float reach = std::abs(At(middle)) + 2 * radius;
     Field near;
+    near.tufts = tufts;
     for (const Solid& solid : solids)
         if ((solid.Middle() - middle).Length() - solid.Reach() < reach + solid.blend || solid.way == Solid::Way::Keep)
             near.solids.push_back(solid);
     return near;
+}
+
+Field Field::Filled() const {
+    Field filled = *this;
+    std::erase_if(filled.solids, [](const Solid& solid) { return solid.way != Solid::Way::Add; });
+    return filled;
 }
 
 Vector3 Field::Onto(Vector3 point) const {

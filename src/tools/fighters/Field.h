@@ -33,12 +33,16 @@ struct Solid {
 class Field {
 public:
     std::vector<Solid> solids;
+    // How far tufts stand out of the surface, for hair.
+    float tufts = 0;
 
     float At(Vector3 point) const;
     // Away from the inside.
     Vector3 Normal(Vector3 point) const;
     // Those that can matter within a ball; there it has the same values.
     Field Near(Vector3 middle, float radius) const;
+    // Only what was added: as cloth lies over furrows, and runs on beyond its hem.
+    Field Filled() const;
     // The nearest place of the surface, for points that are not far from it.
     Vector3 Onto(Vector3 point) const;
 };

@@ -106,6 +106,10 @@ private:
         Surface trim = garment.trim.solids.empty()
                            ? Surface()
                            : Surface::Of(garment.trim, garment.lowest, garment.highest, garment.cell);
+        for (Surface* part : {&cloth, &trim})
+            for (Vector3& corner : part->corners)
+                for (const float hem : garment.hems)
+                    if (std::abs(corner.y - hem) < garment.cell * 0.7F) corner.y = hem;
         for (const bool coarse : {false, true}) {
             cloth.Simplify(coarse ? garment.coarseTriangles : garment.triangles, Worth);
             trim.Simplify(coarse ? garment.coarseTriangles / 3 : garment.triangles / 3, Worth);
@@ -147,6 +151,7 @@ int main(int count, char** words) {
         if (what == "moves") return 0;
         for (const bool woman : {false, true})
             Workshop(folder, woman).Make();
+        Files::Write(folder / "Hair.png", WritePng(PaintHair(512)));
         Files::Write(folder / "Eye.png", WritePng(PaintEye(128)));
         return 0;
     } catch (const std::exception& error) {

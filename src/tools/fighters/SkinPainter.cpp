@@ -52,20 +52,21 @@ float SkinPainter::Hair(Vector3 place) const {
     brow *=
         std::clamp((p.x - 0.0095F) / 0.002F, 0.F, 1.F) * std::clamp((0.0535F - p.x) / 0.004F, 0.F, 1.F) * (p.z > 0.03F);
     if (brow > 0.05F) return 0.5F + 0.5F * brow;
-    if (anatomy.build.woman) return 0;
-    // Where a beard grows, and the shaved scalp.
+    // The scalp a little beyond the line of the hair, and where a beard grows.
+    const float ear = Within(p, {0.085F, 1.674F, -0.002F}, {0.026F, 0.032F, 0.018F}, 0.4F);
+    const float scalp = std::clamp((p.y - 0.75F * (p.z - 0.08F) - 1.716F) / 0.02F, 0.F, 1.F) * (1 - ear);
+    if (anatomy.build.woman) return 0.42F * scalp;
     const float jaw = Within(p, {0, 1.6F, 0.05F}, {0.075F, 0.044F, 0.075F}, 0.3F);
     const float cheek = Within(p, {0.06F, 1.66F, 0.055F}, {0.04F, 0.034F, 0.06F}, 0.3F);
     const float lips = Within(p, {0, 1.619F, 0.095F}, {0.025F, 0.0105F, 0.05F}, 0.3F);
-    const float scalp = std::clamp((p.y - 0.36F * (p.z - 0.08F) * 1.08F - 1.742F) / 0.012F, 0.F, 1.F);
-    const float grown = std::max(jaw * (1 - cheek) * (1 - lips), 0.8F * scalp);
+    const float grown = std::max(0.7F * jaw * (1 - cheek) * (1 - lips), scalp);
     return 0.42F * grown * (0.75F + 0.5F * Noise(place, 0.0012F));
 }
 
 Color SkinPainter::At(const Tailor::Spot& spot) const {
     const Vector3 p = Mirrored(spot.place);
     // Folds are dark and warm: some light comes through the skin.
-    const float open = spot.open;
+    const float open = spot.place.y > 1.58F ? 0.3F + 0.7F * spot.open : spot.open;
     Color color(0.42F + 0.58F * open, 0.33F + 0.67F * open, 0.31F + 0.69F * open);
     const auto tint = [&](Color with, float amount) { color = Lerp(color, color * with, amount); };
     tint({1.05F, 0.97F, 0.94F}, Noise(spot.place, 0.03F));
@@ -96,6 +97,26 @@ Color SkinPainter::At(const Tailor::Spot& spot) const {
     // Knuckles, elbows, knees and soles.
     tint(blood, 0.25F * Within(p, {0.116F, 0.515F, 0.05F}, {0.02F, 0.025F, 0.05F}, 1.6F));
     return {std::min(color.r, 1.F), std::min(color.g, 1.F), std::min(color.b, 1.F), Hair(spot.place)};
+}
+
+Pixels PaintHair(int size) {
+    Pixels pixels(size, size);
+    for (int y = 0; y < size; ++y) {
+        for (int x = 0; x < size; ++x) {
+            const float u = (float(x) + 0.5F) / float(size);
+            const float v = (float(y) + 0.5F) / float(size);
+            // The picture goes round the head, so both of its sides must fit together.
+            const Vector3 round(std::cos(u * 2 * Pi), 0, std::sin(u * 2 * Pi));
+            const float wave = 0.06F * Noise(round * 2 + Vector3(0, v * 9, 0), 1);
+            const Vector3 strand(std::cos((u + wave) * 2 * Pi), v * 0.12F, std::sin((u + wave) * 2 * Pi));
+            const float fine = Noise(strand, 0.012F);
+            const float lock = Noise(strand, 0.05F);
+            const float tone = 0.55F + 0.35F * fine + 0.3F * lock;
+            const UiColor dot(Color(std::min(tone, 1.F), std::min(tone * 0.98F, 1.F), std::min(tone * 0.95F, 1.F)));
+            std::copy_n(&dot.r, 4, pixels.At(x, y));
+        }
+    }
+    return pixels;
 }
 
 Pixels PaintEye(int size) {

@@ -18,6 +18,9 @@ private:
     const Anatomy& anatomy;
 };
 
+// Strands that run down from the crown, for everything that grows on a head.
+Pixels PaintHair(int size);
+
 // An eye as it is seen from the front.
 Pixels PaintEye(int size);
 

@@ -59,7 +59,12 @@ float Openness(const Field& field, Vector3 place, Vector3 normal) {
 
 }
 
-Tailor::Tailor(const Anatomy& lean, const Anatomy& heavy) : lean(lean), heavy(heavy), flesh(lean.bones.size()) {
+Tailor::Tailor(const Anatomy& lean, const Anatomy& heavy)
+    : lean(lean),
+      heavy(heavy),
+      leanFilled(lean.body.Filled()),
+      heavyFilled(heavy.body.Filled()),
+      flesh(lean.bones.size()) {
     for (const Solid& solid : lean.body.solids)
         if (solid.way == Solid::Way::Add) flesh[static_cast<std::size_t>(solid.bone)].solids.push_back(solid);
 }
@@ -112,18 +117,21 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
     std::vector<Vector3> moves(count);
     std::vector<Vector3> turns(count);
     std::vector<Bonds> bonds(count);
+    const bool isBody = &field == &lean.body;
+    const Field shape = isBody ? field : field.Filled();
     std::vector<std::jthread> workers;
     const std::size_t crew = std::max(1U, std::thread::hardware_concurrency() / 2);
     for (std::size_t worker = 0; worker < crew; ++worker)
         workers.emplace_back([&, worker] {
             for (std::size_t i = worker; i < count; i += crew) {
                 const Vector3 place = surface.corners[i];
-                normals[i] = field.Near(place, 0.004F).Normal(place);
-                const Vector3 skin = lean.body.Near(place, 0.06F).Onto(place);
-                const Field fat = heavy.body.Near(skin, 0.12F);
+                normals[i] = shape.Near(place, 0.004F).Normal(place);
+                const Field thin = (isBody ? lean.body : leanFilled).Near(place, 0.06F);
+                const Vector3 skin = thin.Onto(place);
+                const Field fat = (isBody ? heavy.body : heavyFilled).Near(skin, 0.12F);
                 const Vector3 moved = fat.Onto(skin);
                 moves[i] = moved - skin;
-                turns[i] = fat.Normal(moved) - lean.body.Near(skin, 0.004F).Normal(skin);
+                turns[i] = fat.Normal(moved) - thin.Normal(skin);
                 bonds[i] = way.onlyBone >= 0 ? Bonds{std::pair(1.F, way.onlyBone)} : BondsOf(place);
             }
         });

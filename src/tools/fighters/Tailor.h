@@ -45,6 +45,8 @@ private:
 
     const Anatomy& lean;
     const Anatomy& heavy;
+    Field leanFilled;
+    Field heavyFilled;
     std::vector<Field> flesh; // by bone
 };
 

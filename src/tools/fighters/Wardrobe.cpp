@@ -72,30 +72,39 @@ Garment Shorts(const Anatomy& anatomy) {
     };
     Garment shorts{.name = "Shorts",
                    .cloth = loose(0.008F),
-                   .trim = loose(0.012F),
+                   .trim = loose(0.008F),
                    .lowest = {-0.3F, 0.55F, -0.3F},
-                   .highest = {0.3F, 1.12F, 0.35F}};
-    Cut(shorts.cloth, {0, 1.03F, 0}, {0, 1, 0});
-    Cut(shorts.cloth, {0, 0.665F, 0}, {0, -1, 0});
-    Cut(shorts.trim, {0, 1.05F, 0}, {0, 1, 0});
-    Cut(shorts.trim, {0, 1.01F, 0}, {0, -1, 0});
+                   .highest = {0.3F, 1.12F, 0.35F},
+                   .cell = 0.006F,
+                   .hems = {0.665F, 1.012F, 1.05F}};
+    Cut(shorts.cloth, {0, 1.012F, 0}, {0, 1, 0}, 0);
+    Cut(shorts.cloth, {0, 0.665F, 0}, {0, -1, 0}, 0);
+    Cut(shorts.trim, {0, 1.05F, 0}, {0, 1, 0}, 0);
+    Cut(shorts.trim, {0, 1.012F, 0}, {0, -1, 0}, 0);
     return shorts;
 }
 
 Garment Top(const Anatomy& anatomy) {
     Garment top{.name = "Top",
-                .cloth = Over(anatomy, {"Spine1", "Spine2"}, 0.006F, 0.05F),
+                .cloth = Over(anatomy, {"Spine", "Neck", "RightArm", "LeftArm"}, 0.006F, 0.05F),
                 .trim = {},
                 .lowest = {-0.25F, 1.1F, -0.25F},
-                .highest = {0.25F, 1.5F, 0.3F}};
-    top.trim = Over(anatomy, {"Spine1", "Spine2"}, 0.009F, 0.05F);
-    Cut(top.cloth, {0, 1.225F, 0}, {0, -1, 0});
-    Cut(top.cloth, {0, 1.41F, 0}, {0, 1, 0.25F}, 0.02F);
-    Cut(top.trim, {0, 1.22F, 0}, {0, -1, 0});
-    Cut(top.trim, {0, 1.245F, 0}, {0, 1, 0});
+                .highest = {0.25F, 1.53F, 0.3F},
+                .cell = 0.006F,
+                .coarseTriangles = 270,
+                .hems = {1.22F, 1.245F}};
+    top.trim = Over(anatomy, {"Spine"}, 0.006F, 0.05F);
+    Cut(top.cloth, {0, 1.245F, 0}, {0, -1, 0}, 0);
+    // Open at the neck, so that two straps are left.
+    AddEgg(top.cloth, {0, 1.5F, 0.09F}, {0.072F, 0.105F, 0.11F}, 0.008F, Way::Carve);
+    AddEgg(top.cloth, {0, 1.5F, -0.12F}, {0.066F, 0.1F, 0.11F}, 0.008F, Way::Carve);
+    AddCone(top.cloth, {0, 1.46F, -0.02F}, {0, 1.62F, -0.02F}, 0.066F, 0.09F, 0.008F, Way::Carve);
+    Cut(top.trim, {0, 1.22F, 0}, {0, -1, 0}, 0);
+    Cut(top.trim, {0, 1.245F, 0}, {0, 1, 0}, 0);
     for (const float side : {1.F, -1.F}) {
         const auto& arm = BoneOf(anatomy, side > 0 ? "RightArm" : "LeftArm");
-        AddEgg(top.cloth, arm.head + Vector3(side * 0.02F, -0.005F, 0), {0.062F, 0.1F, 0.14F}, 0.01F, Way::Carve);
+        Cut(top.cloth, arm.head + Vector3(side * 0.005F, 0, 0), {side, 0, 0});
+        AddEgg(top.cloth, arm.head + Vector3(side * 0.02F, 0.01F, 0), {0.066F, 0.115F, 0.16F}, 0.01F, Way::Carve);
     }
     return top;
 }
@@ -106,7 +115,8 @@ Garment Gloves(const Anatomy& anatomy) {
                    .trim = {},
                    .lowest = {-0.75F, 0.85F, -0.15F},
                    .highest = {0.75F, 1.2F, 0.15F},
-                   .cell = 0.006F};
+                   .cell = 0.006F,
+                   .coarseTriangles = 270};
     for (const float side : {1.F, -1.F}) {
         const auto& hand = BoneOf(anatomy, side > 0 ? "RightHand" : "LeftHand");
         const auto at = [&](float x, float y, float z) { return hand.head + hand.turn * Vector3(x * side, y, z); };
@@ -127,10 +137,12 @@ Garment Gloves(const Anatomy& anatomy) {
 Field OnSkull(const Anatomy& anatomy, float thick, float forehead = 1.748F) {
     Field field = Over(anatomy, {"Head"}, 0, 0.01F);
     field.solids.erase(field.solids.begin() + 2, field.solids.end());
-    for (Solid& solid : field.solids)
-        solid = solid.Grown(thick);
-    // It thins out towards the line, and runs down before and behind the ears.
-    Cut(field, {0, forehead - 0.012F, 0.08F}, {0, -0.8F, 0.6F}, 0.035F);
+    // Fuller on top and behind than at the sides and above the forehead, where it thins out.
+    for (Solid& solid : field.solids) {
+        solid.radii += Vector3(0.45F, 1, 1) * thick;
+        solid.from += Vector3(0, 0.6F, -0.7F) * thick;
+    }
+    Cut(field, {0, forehead - 0.012F, 0.08F}, {0, -0.8F, 0.6F}, 0.02F);
     for (const float side : {1.F, -1.F})
         AddEgg(field, {side * 0.085F, 1.674F, -0.002F}, {0.03F, 0.034F, 0.021F}, 0.012F, Way::Carve);
     return field;
@@ -147,40 +159,41 @@ std::vector<Garment> Hair(const Anatomy& anatomy) {
                         .coarseTriangles = 260,
                         .isHair = true};
     std::vector<Garment> styles;
-    const auto add = [&](const char* name, Field field) {
+    const auto add = [&](const char* name, Field field, float tufts) {
+        field.tufts = tufts;
         Garment style = usual;
         style.name = std::string("Hair") + name;
         style.cloth = std::move(field);
         styles.push_back(std::move(style));
     };
-    add("Short", OnSkull(anatomy, 0.007F));
+    add("Short", OnSkull(anatomy, 0.007F), 0.0011F);
     {
         // Combed back, fuller on top.
         Field quiff = OnSkull(anatomy, 0.006F);
         AddEgg(quiff, {0, 1.79F, 0.022F}, {0.058F, 0.026F, 0.07F}, 0.02F, Way::Add, {-14, 0, 0});
-        add("Quiff", quiff);
+        add("Quiff", quiff, 0.0018F);
     }
     {
-        Field crest = OnSkull(anatomy, 0.0025F);
+        Field crest = OnSkull(anatomy, 0.003F);
         for (int i = 0; i < 9; ++i) {
             const float turn = Pi * (0.32F + 0.105F * float(i));
             const Vector3 root(0, 1.708F + 0.088F * std::sin(turn), -0.016F + 0.09F * std::cos(turn));
             const Vector3 way(0, std::sin(turn), std::cos(turn));
             AddCone(crest, root, root + way * (0.04F - 0.0025F * float(i)), 0.015F, 0.006F, 0.012F);
         }
-        add("Mohawk", crest);
+        add("Mohawk", crest, 0.0012F);
     }
     {
         Field tail = OnSkull(anatomy, 0.008F);
         AddEgg(tail, {0, 1.765F, -0.108F}, {0.02F, 0.02F, 0.022F}, 0.012F);
         AddCone(tail, {0, 1.77F, -0.125F}, {0, 1.68F, -0.165F}, 0.022F, 0.027F, 0.015F);
         AddCone(tail, {0, 1.68F, -0.165F}, {0, 1.56F, -0.15F}, 0.027F, 0.008F, 0.015F);
-        add("Ponytail", tail);
+        add("Ponytail", tail, 0.0009F);
     }
     {
         Field bun = OnSkull(anatomy, 0.008F);
         AddEgg(bun, {0, 1.795F, -0.085F}, {0.036F, 0.032F, 0.034F}, 0.008F);
-        add("Bun", bun);
+        add("Bun", bun, 0.0009F);
     }
     {
         Field curls = OnSkull(anatomy, 0.026F, 1.752F);
@@ -193,7 +206,7 @@ std::vector<Garment> Hair(const Anatomy& anatomy) {
             AddEgg(curls, Vector3(0, 1.712F, -0.018F) + way * Vector3(0.098F, 0.112F, 0.117F), {0.015F, 0.015F, 0.015F},
                    0.006F);
         }
-        add("Curls", curls);
+        add("Curls", curls, 0.0035F);
     }
     return styles;
 }
@@ -208,6 +221,7 @@ Garment Beard(const Anatomy& anatomy) {
                   .triangles = 2000,
                   .coarseTriangles = 160,
                   .isHair = true};
+    beard.cloth.tufts = 0.0012F;
     AddEgg(beard.cloth, {0, 1.583F, 0.072F}, {0.034F, 0.026F, 0.028F}, 0.015F);
     Cut(beard.cloth, {0, 1.637F, 0.1F}, {0, 1, 0.25F}, 0.008F);
     Cut(beard.cloth, {0, 1.6F, 0.02F}, {0, -0.5F, -1}, 0.01F);

@@ -99,7 +99,7 @@ Drawing::Drawing(std::uintptr_t window, int width, int height, int samples)
       surfaces(std::make_unique<Surfaces>(*pictures)) {
     Ogre::SceneManager& scene = *library->scene;
     scene.setShadowTechnique(Ogre::SHADOWTYPE_TEXTURE_ADDITIVE_INTEGRATED);
-    scene.setShadowTextureSettings(shadowSize, 1, Ogre::PF_DEPTH16);
+    scene.setShadowTextureSettings(shadowSize, 1, Ogre::PF_DEPTH32);
     scene.setShadowTextureSelfShadow(true);
     scene.setShadowCasterRenderBackFaces(false);
     scene.setShadowTextureCasterMaterial(surfaces->Find(shadowCaster));
