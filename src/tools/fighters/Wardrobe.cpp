@@ -91,7 +91,7 @@ Garment Top(const Anatomy& anatomy) {
                 .lowest = {-0.25F, 1.1F, -0.25F},
                 .highest = {0.25F, 1.53F, 0.3F},
                 .cell = 0.006F,
-                .coarseTriangles = 270,
+                .coarseTriangles = 240,
                 .hems = {1.22F, 1.245F}};
     top.trim = Over(anatomy, {"Spine"}, 0.006F, 0.05F);
     Cut(top.cloth, {0, 1.245F, 0}, {0, -1, 0}, 0);
@@ -116,7 +116,7 @@ Garment Gloves(const Anatomy& anatomy) {
                    .lowest = {-0.75F, 0.85F, -0.15F},
                    .highest = {0.75F, 1.2F, 0.15F},
                    .cell = 0.006F,
-                   .coarseTriangles = 270};
+                   .coarseTriangles = 240};
     for (const float side : {1.F, -1.F}) {
         const auto& hand = BoneOf(anatomy, side > 0 ? "RightHand" : "LeftHand");
         const auto at = [&](float x, float y, float z) { return hand.head + hand.turn * Vector3(x * side, y, z); };

@@ -17,7 +17,7 @@ struct Garment {
     Vector3 highest;
     float cell = 0.008F;
     std::size_t triangles = 3000;      // for closeness
-    std::size_t coarseTriangles = 350; // for the gym
+    std::size_t coarseTriangles = 290; // for the gym
     bool isHair = false;
     std::vector<float> hems = {}; // heights at which cloth ends or changes, so that its edges are straight
 };

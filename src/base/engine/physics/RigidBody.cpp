@@ -51,9 +51,13 @@ Vector3 RigidBody::Velocity() const {
 }
 
 void RigidBody::HangOn(RigidBody& other, Joint how) {
+    HangOn(other, how, other.Object().Rotation().Inverse() * Object().Rotation());
+}
+
+void RigidBody::HangOn(RigidBody& other, Joint how, Quaternion restTurn) {
     hangsOn = &other;
     joint = how;
-    rest = other.Object().Rotation().Inverse() * Object().Rotation();
+    rest = restTurn;
 }
 
 }

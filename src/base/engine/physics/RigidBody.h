@@ -34,6 +34,8 @@ public:
 
     // Hangs at its object's origin on another body. Both stand at rest now.
     void HangOn(RigidBody& other, Joint joint);
+    // The same when they stand otherwise now: how this one is turned at rest, seen from the other.
+    void HangOn(RigidBody& other, Joint joint, Quaternion restTurn);
     const Ref<RigidBody>& HangsOn() const { return hangsOn; }
     const Joint& GetJoint() const { return joint; }
     Quaternion Rest() const { return rest; } // seen from the other body

@@ -1,5 +1,8 @@
+#include "base/engine/Template.h"
 #include "base/engine/World.h"
+#include "base/engine/animation/Animator.h"
 #include "base/engine/physics/Collider.h"
+#include "base/engine/physics/Ragdoll.h"
 #include "base/engine/physics/RigidBody.h"
 
 #include <gmock/gmock.h>
@@ -87,6 +90,32 @@ TEST_F(PhysicsTest, LimbsHangTogetherWithinTheirLimits) {
         const float along = (upper->Object().Rotation().Inverse() * (lower->Object().Rotation() * Vector3(0, 1, 0))).y;
         EXPECT_GT(along, 0.8F) << "bends no further than about 20 degrees";
     }
+}
+
+TEST_F(PhysicsTest, AKnockedOutFighterFallsInOnePiece) {
+    MakeBox("Floor", {0, -0.5F, 0}, {20, 1, 20});
+    SceneObject* fighter = Template::Get("Fighters/Man")->Make();
+    auto* ragdoll = Template::Get("Fighters/Ragdoll")->Make(fighter)->GetComponent<Ragdoll>();
+    world.Run(0.5);
+    const auto place = [&](const char* bone) { return fighter->FindDeepChild(bone)->Position(); };
+    EXPECT_GT(place("Head").y, 1.3F) << "the fight moves him until he falls";
+    const float shin = (place("LeftShin") - place("LeftFoot")).Length();
+
+    ragdoll->Fall({0, 10, -40});
+    world.Run(0.2);
+    for (const auto& part : ragdoll->Bodies())
+        part->constantForce = {};
+    world.Run(4);
+    for (const auto& part : ragdoll->Bodies()) {
+        EXPECT_LT(part->Object().Position().y, 0.6F) << part->Object().Name();
+        EXPECT_GT(part->Object().Position().y, -0.1F) << part->Object().Name();
+    }
+    EXPECT_THAT((place("LeftShin") - place("LeftFoot")).Length(), FloatNear(shin, 0.03F));
+
+    ragdoll->StopFalling();
+    fighter->GetComponent<Animator>()->Play("Standing_idle_Attacker");
+    world.Run(0.1);
+    EXPECT_GT(place("Head").y, 1.3F);
 }
 
 }

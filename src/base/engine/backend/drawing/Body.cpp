@@ -110,7 +110,9 @@ void Body::_notifyCurrentCamera(Ogre::Camera* camera) {
 
 void Body::_updateRenderQueue(Ogre::RenderQueue* queue) {
     for (const auto& part : parts)
-        if (part->material->getTechnique(0)->isTransparent())
+        if (part->IsEmpty())
+            continue;
+        else if (part->material->getTechnique(0)->isTransparent())
             queue->addRenderable(part.get(), transparentGroup, mRenderQueuePriority);
         else
             queue->addRenderable(part.get(), mRenderQueueID, band);

@@ -39,6 +39,7 @@ private:
 
         Ogre::MaterialPtr material;
 
+        bool IsEmpty() const { return body.mesh->parts[index]->indexCount == 0; }
         const Ogre::MaterialPtr& getMaterial() const override { return material; }
         void getRenderOperation(Ogre::RenderOperation& operation) override;
         void getWorldTransforms(Ogre::Matrix4* transforms) const override;

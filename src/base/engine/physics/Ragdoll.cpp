@@ -1,0 +1,70 @@
+#include "base/engine/physics/Ragdoll.h"
+
+#include "base/core/Log.h"
+#include "base/engine/animation/Animator.h"
+#include "base/engine/physics/Collider.h"
+
+#include <map>
+
+namespace tolvex {
+
+DESCRIBE(RagdollPiece) {
+    d.Field("bone", &RagdollPiece::bone)
+        .Field("hangsOn", &RagdollPiece::hangsOn)
+        .Field("radius", &RagdollPiece::radius)
+        .Field("length", &RagdollPiece::length)
+        .Field("mass", &RagdollPiece::mass)
+        .Field("joint", &RagdollPiece::joint);
+}
+
+DESCRIBE(Ragdoll) {
+    d.Base<Component>().Field("skeleton", &Ragdoll::skeleton).Field("pieces", &Ragdoll::pieces);
+}
+
+// How a bone is turned at rest, seen from another one above it.
+Quaternion Ragdoll::RestBetween(const std::string& bone, const std::string& above) const {
+    Quaternion turn;
+    const Skeleton& rest = *skeleton.Get();
+    for (int i = rest.Find(bone); i >= 0 && rest.bones[static_cast<std::size_t>(i)].name != above;
+         i = rest.bones[static_cast<std::size_t>(i)].parent)
+        turn = rest.bones[static_cast<std::size_t>(i)].rotation * turn;
+    return turn;
+}
+
+void Ragdoll::Started() {
+    SceneObject* const body = Object().Parent();
+    if (!body || !skeleton) return;
+    std::map<std::string, RigidBody*> made;
+    for (const RagdollPiece& piece : pieces) {
+        SceneObject* const bone = body->FindDeepChild(piece.bone);
+        if (!bone) {
+            Log::w("There is no bone " + piece.bone + " for a falling body.", LogGroup::Assets);
+            continue;
+        }
+        auto* const shape = bone->GetOrAddComponent<CapsuleCollider>();
+        shape->SetShape({0, piece.length / 2, 0}, piece.radius, piece.length + piece.radius);
+        auto* const part = bone->GetOrAddComponent<RigidBody>();
+        part->mass = piece.mass;
+        if (const auto above = made.find(piece.hangsOn); above != made.end())
+            part->HangOn(*above->second, piece.joint, RestBetween(piece.bone, piece.hangsOn));
+        made[piece.bone] = part;
+        bodies.emplace_back(part);
+    }
+}
+
+void Ragdoll::Fall(Vector3 force) {
+    if (auto* const animator = Object().GetComponentInParent<Animator>()) animator->SetEnabled(false);
+    for (const auto& part : bodies) {
+        if (!part) continue;
+        part->constantForce = force;
+        part->SetKinematic(false);
+    }
+}
+
+void Ragdoll::StopFalling() {
+    for (const auto& part : bodies)
+        if (part) part->SetKinematic(true);
+    if (auto* const animator = Object().GetComponentInParent<Animator>()) animator->SetEnabled(true);
+}
+
+}
