@@ -15,6 +15,7 @@ HOOK(HideLoadingAnimation, void(float delay)); // in seconds; below 0: at once
 HOOK(ShowRewardPopup, void(const ItemIdCounts& rewards, const Delegate<>& onClose));
 HOOK(ShowCurrencyTipPopup, void(const Ref<SceneObject>& icon, CurrencyType));
 HOOK(HideCurrencyTipPopup, void());
+HOOK(ShowCurrencyInfoPopup, void(CurrencyType));
 
 // The shop, and the gift for watching an advertisement that stands in for it.
 enum class ShopEntrance : bool { Front, Bank };

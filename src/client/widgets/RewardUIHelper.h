@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/engine/Math.h"
 #include "client/widgets/RewardRarity.h"
 #include "shared/enums/CurrencyType.h"
 
@@ -9,6 +10,16 @@ namespace tolvex {
 class RewardUIHelper {
 public:
     static RewardRarity GetRarityForCurrency(CurrencyType currency);
+    static RewardRarity GetRarityForCosmetics() { return RewardRarity::Epic; }
+    static RewardRarity GetRarityForDecorations() { return RewardRarity::Epic; }
+    static RewardRarity GetFallbackRarityForVIPRewards() { return RewardRarity::Epic; }
+
+    static Color GetBackgroundEdgeColor(RewardRarity rarity);
+    static Color GetLabelGradientTopColor(RewardRarity rarity);
+    static Color GetLabelGradientBottomColor(RewardRarity rarity);
+
+    // Counted one by one, such as keys, and not as a sum, such as cash.
+    static bool IsConsideredIndividualItem(CurrencyType currency);
 };
 
 }

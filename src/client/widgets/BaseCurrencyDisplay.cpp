@@ -1,0 +1,20 @@
+#include "client/widgets/BaseCurrencyDisplay.h"
+
+#include "base/ui/Tween.h"
+
+namespace tolvex {
+
+DESCRIBE(BaseCurrencyDisplay) {
+    d.Base<Component>()
+        .Field("hideOnZero", &BaseCurrencyDisplay::hideOnZero)
+        .Field("addPlus", &BaseCurrencyDisplay::addPlus)
+        .OptionalField("alphaTweener", &BaseCurrencyDisplay::alphaTweener);
+}
+
+void BaseCurrencyDisplay::Blink() {
+    if (!alphaTweener) return;
+    alphaTweener->SetAndApply(0);
+    alphaTweener->PlayForward();
+}
+
+}

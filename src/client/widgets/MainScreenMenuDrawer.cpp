@@ -1,0 +1,132 @@
+#include "client/widgets/MainScreenMenuDrawer.h"
+
+#include "base/core/Process.h"
+#include "base/ui/MultiTweener.h"
+#include "base/ui/Widget.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Service.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenElementsHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/WidgetHooks.h"
+
+namespace tolvex {
+
+namespace {
+
+// Outlives the main screen, which is made anew after each way back.
+struct Departure {
+    bool throughDrawer = false;
+};
+
+constexpr float HelpDelay = 0.3F;
+constexpr float CoverDelay = 0.1F;
+
+void OpenHelp() {
+    OpenHelpCenter("placement-mainscreen", HelpTopic::Playing);
+    PopupSystem::Instance().HideLoadingAnimation(CoverDelay);
+}
+
+}
+
+DESCRIBE(MainScreenMenuDrawer) {
+    d.Base<Component>()
+        .OptionalField("horizontalPositionTweener", &MainScreenMenuDrawer::horizontalPositionTweener)
+        .Field("gymMenuTweener", &MainScreenMenuDrawer::gymMenuTweener)
+        .Field("menuDrawerTweeners", &MainScreenMenuDrawer::menuDrawerTweeners)
+        .OptionalField("gymViewButtonRedDot", &MainScreenMenuDrawer::gymViewButtonRedDot)
+        .Field("drawerButtonUIWidget", &MainScreenMenuDrawer::drawerButtonUIWidget)
+        .Handler("OnDrawerButton", &MainScreenMenuDrawer::OnDrawerButton)
+        .Handler("OnOpenDrawerMenu", &MainScreenMenuDrawer::OnOpenDrawerMenu)
+        .Handler("OnCloseDrawerMenu", &MainScreenMenuDrawer::OnCloseDrawerMenu)
+        .Handler("OnAchievements", &MainScreenMenuDrawer::OnAchievements)
+        .Handler("OnHighScore", &MainScreenMenuDrawer::OnHighScore)
+        .Handler("OnHistory", &MainScreenMenuDrawer::OnHistory)
+        .Handler("OnStaff", &MainScreenMenuDrawer::OnStaff)
+        .Handler("OnSettings", &MainScreenMenuDrawer::OnSettings)
+        .Handler("OnBugReport", &MainScreenMenuDrawer::OnBugReport);
+}
+
+void MainScreenMenuDrawer::Setup(const Delegate<>& achievementsAction, const Delegate<>& showAction) {
+    onAchievementsClicked = achievementsAction;
+    onShowDrawer = showAction;
+    if (std::exchange(Process::Get<Departure>().throughDrawer, false)) OnOpenDrawerMenu();
+}
+
+void MainScreenMenuDrawer::ResetDrawer() {
+    Process::Get<Departure>().throughDrawer = false;
+}
+
+void MainScreenMenuDrawer::SetDrawerState(DrawerState state) {
+    if (state == drawerState) return;
+    const bool wasOpen = drawerState == DrawerState::BottomDrawerOpen;
+    drawerState = state;
+    OnMainScreenDrawerStateChange.RaiseEach(state);
+
+    const bool isOpen = state == DrawerState::BottomDrawerOpen;
+    const bool showsGymMenu = state == DrawerState::GymMenuOpen;
+    gymMenuTweener->Play(!showsGymMenu);
+    if (horizontalPositionTweener) horizontalPositionTweener->Play(!showsGymMenu);
+    if (isOpen)
+        menuDrawerTweeners->TweenAllForward(true);
+    else if (wasOpen)
+        menuDrawerTweeners->TweenAllReverse(true);
+    ToggleGymViewButtonRedDot(isOpen);
+    if (isOpen) onShowDrawer();
+}
+
+void MainScreenMenuDrawer::ToggleGymViewButtonRedDot(bool enabled) {
+    if (gymViewButtonRedDot) gymViewButtonRedDot->Play(enabled && !IsCityMapOpen());
+}
+
+void MainScreenMenuDrawer::OnOpenCityMap() {
+    if (drawerState == DrawerState::BottomDrawerOpen) return ToggleGymViewButtonRedDot(false);
+    SetDrawerState(DrawerState::AllClosed);
+}
+
+void MainScreenMenuDrawer::OnCloseCityMap() {
+    if (drawerState == DrawerState::BottomDrawerOpen) return ToggleGymViewButtonRedDot(true);
+    SetDrawerState(DrawerState::GymMenuOpen);
+}
+
+void MainScreenMenuDrawer::OnDrawerButton() {
+    if (drawerState == DrawerState::BottomDrawerOpen)
+        OnCloseDrawerMenu();
+    else
+        OnOpenDrawerMenu();
+}
+
+void MainScreenMenuDrawer::OnCloseDrawerMenu() {
+    SetDrawerState(IsCityMapOpen() ? DrawerState::AllClosed : DrawerState::GymMenuOpen);
+}
+
+void MainScreenMenuDrawer::OnAchievements() {
+    Process::Get<Departure>().throughDrawer = true;
+    onAchievementsClicked();
+}
+
+// A screen that is not there yet is not left for.
+void MainScreenMenuDrawer::Leave(VekScreen_Type to) {
+    Process::Get<Departure>().throughDrawer = ScreensManager::Instance().OpenNewBundleScreen(to) != nullptr;
+}
+
+void MainScreenMenuDrawer::OnBugReport() {
+    PopupSystem& popups = PopupSystem::Instance();
+    if (!OpenHelpCenter.IsFilled()) return popups.ShowNotOpenYet();
+    Process::Get<Departure>().throughDrawer = true;
+    popups.ShowLoadingAnimation({}, {&popups, [&popups] { popups.HideLoadingAnimation(); }});
+    Service::Get<IFrameHookService>().DelayInvoke(HelpDelay, &OpenHelp);
+}
+
+void MainScreenMenuDrawer::ShowDrawerHighlight() {
+    if (!tutorialHightlight)
+        tutorialHightlight =
+            ScreenElementsHelper::GetWidgetHighlight(*drawerButtonUIWidget, 0, 0, false, HighlightColor::Blue);
+    if (tutorialHightlight) tutorialHightlight->Show();
+}
+
+void MainScreenMenuDrawer::HideDrawerHighlight() {
+    if (tutorialHightlight) tutorialHightlight->Hide();
+}
+
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/engine/Component.h"
+#include "client/screens/VekScreen_Type.h"
+
+namespace tolvex {
+
+class TutorialHighlight;
+namespace ui {
+class MultiTweener;
+class Tween;
+class Widget;
+}
+
+ENUMERATION(DrawerState, std::int32_t, BottomDrawerOpen = 0, GymMenuOpen = 1, AllClosed = 2);
+
+// The main screen's menus at the bottom: that of the gym, or the drawer with the rarer ways, or neither while the city is
+// shown. Who left through the drawer finds it open when he comes back.
+//   menuDrawer: { use: GUI/Widgets/MenuDrawer, grow: 1, children: { roster: { use: GUI/Kit/TileButton, … }, … } }
+class MainScreenMenuDrawer : public Component {
+public:
+    Event<DrawerState> OnMainScreenDrawerStateChange;
+    DrawerState CurrentDrawerState() const { return drawerState; }
+
+    // Each time the main screen opens.
+    void Setup(const Delegate<>& onAchievementsClicked, const Delegate<>& onShowDrawer);
+    // Before the game is loaded anew.
+    static void ResetDrawer();
+
+    void SetDrawerState(DrawerState state);
+    void OnOpenCityMap();
+    void OnCloseCityMap();
+
+    void OnDrawerButton();
+    void OnOpenDrawerMenu() { SetDrawerState(DrawerState::BottomDrawerOpen); }
+    void OnCloseDrawerMenu();
+
+    void OnAchievements();
+    void OnHighScore() { Leave(VekScreen_Type::Manager_HighScore_Index); }
+    void OnHistory() { Leave(VekScreen_Type::AllHistory); }
+    void OnStaff() { Leave(VekScreen_Type::Shop_Trainers); }
+    void OnSettings() { Leave(VekScreen_Type::Settings_Settings); }
+    void OnBugReport();
+
+    // Something new waits in the gym while the drawer covers its menu.
+    void ToggleGymViewButtonRedDot(bool enabled);
+    void ShowDrawerHighlight();
+    void HideDrawerHighlight();
+
+    DESCRIBED(MainScreenMenuDrawer)
+
+private:
+    static void Leave(VekScreen_Type to);
+
+    Ref<ui::Tween> horizontalPositionTweener; // of the drawer's button
+    Ref<ui::Tween> gymMenuTweener;            // forwards hides the gym's menu
+    Ref<ui::MultiTweener> menuDrawerTweeners; // forwards opens the drawer
+    Ref<ui::Tween> gymViewButtonRedDot;
+    Ref<ui::Widget> drawerButtonUIWidget;
+    Ref<TutorialHighlight> tutorialHightlight;
+    Delegate<> onAchievementsClicked;
+    Delegate<> onShowDrawer;
+    DrawerState drawerState = DrawerState::GymMenuOpen;
+};
+
+}

@@ -1,0 +1,179 @@
+#include "client/widgets/MultiCurrencyDisplay.h"
+
+#include "base/ui/Container.h"
+#include "base/ui/MultiTweener.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupHooks.h"
+#include "client/widgets/CurrencyCountDisplay.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+void SetVisible(const CurrencyCountDisplay& display, bool visible) {
+    if (auto* area = display.GetComponent<ui::Area>()) area->SetAlpha(visible ? 1 : 0);
+}
+
+}
+
+DESCRIBE(MultiCurrencyDisplay) {
+    d.Base<BaseCurrencyDisplay>()
+        .OptionalField("currencyContainer", &MultiCurrencyDisplay::currencyContainer)
+        .Field("currencyCountDisplayTemplate", &MultiCurrencyDisplay::currencyCountDisplayTemplate)
+        .Field("scales", &MultiCurrencyDisplay::scales);
+}
+
+CurrencyCountDisplay* MultiCurrencyDisplay::DisplayOf(CurrencyType type) const {
+    const auto found = std::ranges::find_if(
+        countDisplays, [type](const Ref<CurrencyCountDisplay>& display) { return display && display->Type() == type; });
+    return found == countDisplays.end() ? nullptr : found->Get();
+}
+
+void MultiCurrencyDisplay::Init(std::span<const ItemIdCount> currencies, bool blink) {
+    Init(CurrencyDataCollection::Create(currencies), blink);
+}
+
+void MultiCurrencyDisplay::Init(const CurrencyDataCollection& currencies, bool blink) {
+    Hide();
+    bool changed = false;
+    for (const auto& currency : currencies.AllCurrencies()) {
+        CurrencyCountDisplay* display = DisplayOf(currency->CurrencyType);
+        changed = changed || !display || currency->Count() != 0;
+        if (!display) {
+            display = currencyCountDisplayTemplate.Make(currencyContainer ? &currencyContainer->Object() : &Object());
+            countDisplays.emplace_back(display);
+        }
+        display->SetOnClickCurrency({});
+        display->Show(*currency, addPlus, hideOnZero);
+    }
+    ScaleFor(static_cast<std::size_t>(
+        std::ranges::count_if(currencies.AllCurrencies(), [](const auto& currency) { return currency->Count() > 0; })));
+    RefreshGrid(blink && changed);
+}
+
+void MultiCurrencyDisplay::ScaleFor(std::size_t shown) {
+    if (scales.empty()) return;
+    const float scale = scales[std::clamp<std::size_t>(shown, 1, scales.size()) - 1];
+    for (const Ref<CurrencyCountDisplay>& display : countDisplays)
+        display->Object().SetLocalScale({scale, scale, 1});
+}
+
+void MultiCurrencyDisplay::InitWithInfoOnTap(std::span<const ItemIdCount> currencies, bool blink) {
+    Init(currencies, blink);
+    for (const ItemIdCount& currency : currencies)
+        DisplayOf(currency.CurrencyType())->SetOnClickCurrency([](CurrencyType type) { ShowCurrencyInfoPopup(type); });
+}
+
+void MultiCurrencyDisplay::Hide() {
+    revealing.Stop();
+    RevealAll();
+    for (const Ref<CurrencyCountDisplay>& display : countDisplays) {
+        display->ResetCount();
+        display->Hide();
+    }
+}
+
+void MultiCurrencyDisplay::RefreshGrid(bool blink) {
+    if (currencyContainer) currencyContainer->RepositionLater();
+    if (blink) Blink();
+}
+
+// Amounts that wait keep their places, so that nothing moves when they come.
+void MultiCurrencyDisplay::InitStaggered(const CurrencyDataCollection& currencies, float delayBetweenCurrencies,
+                                         float delayBeforeShowingCurrencies) {
+    Init(currencies);
+    if (!ActiveAndEnabled()) return;
+    for (const Ref<CurrencyCountDisplay>& display : countDisplays)
+        SetVisible(*display, false);
+    revealing = StartRoutine(Reveal(delayBetweenCurrencies, delayBeforeShowingCurrencies));
+}
+
+Routine MultiCurrencyDisplay::Reveal(float delayBetween, float delayBefore) {
+    co_await Seconds(delayBefore);
+    for (std::size_t i = 0; i < countDisplays.size(); ++i) {
+        const Ref<CurrencyCountDisplay> display = countDisplays[i];
+        if (!display || !display->Object().ActiveSelf()) continue;
+        SetVisible(*display, true);
+        if (auto* tweener = display->GetComponent<ui::MultiTweener>()) tweener->TweenAllForward(true);
+        co_await Seconds(delayBetween);
+    }
+}
+
+void MultiCurrencyDisplay::RevealAll() {
+    for (const Ref<CurrencyCountDisplay>& display : countDisplays)
+        if (display) SetVisible(*display, true);
+}
+
+void MultiCurrencyDisplay::Hidden() {
+    RevealAll();
+}
+
+void MultiCurrencyDisplay::InitUserCurrencies(bool tapForInfoPopup, bool blink, bool shouldSyncWithUserCurrencies,
+                                              std::span<const CurrencyType> types) {
+    canTapForInfo = tapForInfoPopup;
+    shouldBlink = blink;
+    userCurrencies.clear();
+    for (const CurrencyType type : types)
+        if (std::ranges::find(userCurrencies, type) == userCurrencies.end()) userCurrencies.push_back(type);
+    ShowUserCurrencies();
+    Follow(shouldSyncWithUserCurrencies ? userCurrencies : std::vector<CurrencyType>());
+}
+
+void MultiCurrencyDisplay::ShowUserCurrencies() {
+    ItemIdCounts owned;
+    for (const CurrencyType type : userCurrencies)
+        owned.push_back(UserController::UserEconomy().GetCurrencyAsItemIDCount(static_cast<std::int16_t>(type)));
+    if (canTapForInfo)
+        InitWithInfoOnTap(owned, shouldBlink);
+    else
+        Init(owned, shouldBlink);
+}
+
+void MultiCurrencyDisplay::Follow(std::vector<CurrencyType> types) {
+    if (!UserController::HasUserData()) return;
+    const Delegate<std::int64_t> subscriber(this, &MultiCurrencyDisplay::RefreshSyncedUserCurrencies);
+    UserEconomy& economy = UserController::UserEconomy();
+    for (const CurrencyType type : std::exchange(followed, std::move(types)))
+        economy.UnsubscribeToCurrencyNotifier(type, subscriber);
+    for (const CurrencyType type : followed)
+        economy.SubscribeToCurrencyNotifier(type, subscriber);
+}
+
+void MultiCurrencyDisplay::Destroyed() {
+    Follow({});
+}
+
+std::vector<CurrencyType>
+MultiCurrencyDisplay::ValidateAmountAgainstGivenCurrencies(std::span<const ItemIdCount> givenCurrencies) {
+    std::vector<CurrencyType> enough;
+    for (const ItemIdCount& given : givenCurrencies) {
+        CurrencyCountDisplay* const display = DisplayOf(given.CurrencyType());
+        if (!display || display->ToggleValidColor(given.Count >= display->Count()))
+            enough.push_back(given.CurrencyType());
+    }
+    return enough;
+}
+
+std::vector<CurrencyType> MultiCurrencyDisplay::ValidateAmountAgainstUserCurrencies() {
+    return ValidateAmountAgainstGivenCurrencies(UserController::UserEconomy().GetUserCurrencies());
+}
+
+void MultiCurrencyDisplay::ForceCurrencyDisplayValidation(CurrencyType currencyType, bool valid) {
+    if (CurrencyCountDisplay* const display = DisplayOf(currencyType)) display->ToggleValidColor(valid);
+}
+
+void MultiCurrencyDisplay::ResetAllCurrencyDisplaysValidation() {
+    for (const Ref<CurrencyCountDisplay>& display : countDisplays)
+        display->ToggleValidColor(true);
+}
+
+void MultiCurrencyDisplay::SetGradientColor(Color bottomColor, Color topColor,
+                                            std::span<const CurrencyType> countDisplaysToTint) {
+    for (const CurrencyType type : countDisplaysToTint)
+        if (CurrencyCountDisplay* const display = DisplayOf(type)) display->SetGradientColor(bottomColor, topColor);
+}
+
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/engine/Component.h"
+
+#include <cstdint>
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+class MultiTweener;
+}
+
+// Lets the number of a label run to its new value, and perhaps tweens with it. It always ends at that value, also when it
+// is hidden on the way.
+class NumberLerper : public Component {
+public:
+    void SetInstantValue(std::int32_t value) { SetInstantValueWithMax(value, 0); }
+    // "3 / 10".
+    void SetInstantValueWithMax(std::int32_t value, std::int32_t max);
+    void StartLerp(std::int32_t before, std::int32_t after, std::int32_t maxValue = 0);
+    // Where it is.
+    void StopLerp() { isRunning = false; }
+    // What it shows or runs to.
+    std::int32_t Value() const { return numberAfterLerp; }
+
+    void Hidden() override;
+    void Frame() override;
+
+    DESCRIBED(NumberLerper)
+
+private:
+    void Write(double value);
+
+    Ref<ui::Label> numberLabel;
+    Ref<ui::MultiTweener> multiTweener;
+    float duration = 1;
+    float initialDelay = 0;
+    bool addPlus = false;
+
+    std::int32_t numberBeforeLerp = 0;
+    std::int32_t numberAfterLerp = 0;
+    std::int32_t maximum = 0;
+    float progress = 0; // in seconds; below 0 it waits
+    bool isRunning = false;
+};
+
+}

@@ -1,0 +1,76 @@
+#include "client/widgets/SingleCurrencyDisplay.h"
+
+#include "base/core/Log.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupHooks.h"
+#include "client/widgets/CurrencyCountDisplay.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(SingleCurrencyDisplay) {
+    d.Base<BaseCurrencyDisplay>().Field("displayItem", &SingleCurrencyDisplay::displayItem);
+}
+
+void SingleCurrencyDisplay::Init(const CurrencyData& currencyData, bool subscribeToUserCurrencyChanges, bool blink) {
+    displayItem->SetOnClickCurrency({});
+    displayItem->Show(currencyData, addPlus, hideOnZero);
+    displayItem->ToggleValidColor(true);
+    if (blink) Blink();
+    Follow(subscribeToUserCurrencyChanges ? currencyData.CurrencyType : CurrencyType::None);
+    if (subscribeToUserCurrencyChanges) ValidateAmountAgainstUserCurrencies();
+}
+
+void SingleCurrencyDisplay::Init(std::span<const ItemIdCount> currencies, bool blink) {
+    const auto first = std::ranges::find_if(currencies, [](const ItemIdCount& item) { return item.Count > 0; });
+    Init(first == currencies.end() ? ItemIdCount() : *first, blink);
+}
+
+void SingleCurrencyDisplay::InitWithInfoOnTap(const ItemIdCount& currency, bool blink) {
+    Init(currency, blink);
+    displayItem->SetOnClickCurrency([](CurrencyType type) { ShowCurrencyInfoPopup(type); });
+}
+
+void SingleCurrencyDisplay::ShowUserCurrency(CurrencyType type, bool tapForInfoPopup, bool blink) {
+    const ItemIdCount owned = UserController::UserEconomy().GetCurrencyAsItemIDCount(static_cast<std::int16_t>(type));
+    if (tapForInfoPopup)
+        InitWithInfoOnTap(owned, blink);
+    else
+        Init(owned, blink);
+}
+
+void SingleCurrencyDisplay::Hide() {
+    displayItem->Hide();
+}
+
+void SingleCurrencyDisplay::ValidateAmountAgainstUserCurrencies() {
+    if (!UserController::HasUserData() || !displayItem) return;
+    const CurrencyData shown(displayItem->Type(), displayItem->Count());
+    displayItem->ToggleValidColor(UserController::UserEconomy().CanBuy(shown));
+}
+
+void SingleCurrencyDisplay::ValidateAmountAgainstGivenCurrency(const ItemIdCount& givenCurrency) {
+    if (givenCurrency.CurrencyType() == displayItem->Type()) {
+        displayItem->ToggleValidColor(givenCurrency.Count >= displayItem->Count());
+        return;
+    }
+    Log::e("An amount of " + Enumeration::Name(displayItem->Type()) + " cannot be held against " +
+           Enumeration::Name(givenCurrency.CurrencyType()) + ".");
+}
+
+void SingleCurrencyDisplay::Follow(CurrencyType type) {
+    if (type == followed || !UserController::HasUserData()) return;
+    const Delegate<std::int64_t> subscriber(this, &SingleCurrencyDisplay::ValidateCurrency);
+    UserEconomy& economy = UserController::UserEconomy();
+    if (followed != CurrencyType::None) economy.UnsubscribeToCurrencyNotifier(followed, subscriber);
+    if (type != CurrencyType::None) economy.SubscribeToCurrencyNotifier(type, subscriber);
+    followed = type;
+}
+
+void SingleCurrencyDisplay::Destroyed() {
+    Follow(CurrencyType::None);
+}
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/core/Hooks.h"
+#include "shared/enums/CurrencyType.h"
+
+#include <cstdint>
+#include <string>
+
+namespace tolvex {
+
+// What widgets ask of the features around them.
+HOOK(IsCityMapOpen, bool());
+HOOK(BonusChanceText, std::string(CurrencyType, std::int32_t chance)); // as the manager's perks word it
+
+// The help desk hears from where the player asks, and offers issues of that kind.
+enum class HelpTopic : std::uint8_t { Playing, Loading };
+HOOK(OpenHelpCenter, void(const std::string& placement, HelpTopic));
+HOOK(IsHelpCenterActivated, bool());
+
+}

@@ -1,0 +1,173 @@
+#include "client/screens/PopupHooks.h"
+#include "client/widgets/CurrencyCountDisplay.h"
+#include "client/widgets/CurrencyPrice.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "client/widgets/UIstandardColors.h"
+#include "client/widgets/WidgetsFixture.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex {
+namespace {
+
+using testing::ElementsAre;
+using enum CurrencyType;
+
+std::string popups;
+FILL_HOOK(ShowCurrencyTipPopup,
+          [](const Ref<SceneObject>&, CurrencyType type) { popups += "tip " + Enumeration::Name(type) + " "; });
+FILL_HOOK(HideCurrencyTipPopup, [] { popups += "closed "; });
+FILL_HOOK(ShowCurrencyInfoPopup, [](CurrencyType type) { popups += "info " + Enumeration::Name(type) + " "; });
+
+struct CurrencyDisplaysTest : WidgetsTest {
+    CurrencyDisplaysTest() { popups.clear(); }
+
+    std::string Shown(const MultiCurrencyDisplay& display) {
+        std::string shown;
+        for (const auto& amount : display.CountDisplays())
+            if (amount->Object().ActiveSelf()) shown += TextOf(*amount, "countLabel") + " ";
+        return shown;
+    }
+};
+
+TEST_F(CurrencyDisplaysTest, AmountsAreWordedAsTheTemplateAsks) {
+    struct Case {
+        const char* fields;
+        CurrencyData currency;
+        bool addPlus;
+        const char* text;
+    };
+    const std::string units = "useXTimesPrefix: true, maxAmountForXTimesPrefix: 10, ";
+    const std::string onlyItems = units + "selectiveCurrencyTypeForXTimesPrefix: true, ";
+    for (const auto& [fields, currency, addPlus, text] : {
+             Case{"", CurrencyData(Cash, 1'250'000), false, "1,250,000"},
+             Case{"", CurrencyData(Cash, 250), true, "+250"},
+             Case{units.c_str(), CurrencyData(Credits, 5), false, "×5"},
+             Case{onlyItems.c_str(), CurrencyData(Credits, 5), false, "5"},
+             Case{onlyItems.c_str(), CurrencyData(Keys, 5), false, "×5"},
+             Case{onlyItems.c_str(), CurrencyData(Keys, 11), false, "11"},
+             Case{onlyItems.c_str(), CurrencyData(Keys, 5), true, "+5"},
+         }) {
+        auto& display = Parse<CurrencyCountDisplay>(std::string("amount: { is: CurrencyCountDisplay, ") + fields +
+                                                    "children: { icon: { is: Sprite }, countLabel: { is: Label } } }");
+        display.Show(currency, addPlus, false);
+        EXPECT_EQ(TextOf(display, "countLabel"), text);
+    }
+}
+
+TEST_F(CurrencyDisplaysTest, APriceIsRedForAsLongAsThePlayerLacksMoney) {
+    auto& price = Make<SingleCurrencyDisplay>("GUI/Widgets/CurrencyDisplay");
+    const auto isRed = [&] { return ColorOf(price, "displayItem/countLabel") == UIstandardColors::SubtractRed(); };
+    price.Init(CurrencyData(Credits, 12), true);
+    EXPECT_TRUE(isRed());
+    Own(Credits, 12);
+    EXPECT_FALSE(isRed());
+    // Also while nobody sees it.
+    price.Object().SetActive(false);
+    Own(Credits, 3);
+    EXPECT_TRUE(isRed());
+
+    price.Init(CurrencyData(Cash, 100), true);
+    EXPECT_FALSE(isRed());
+    Own(Credits, 200);
+    Own(Cash, 99);
+    EXPECT_TRUE(isRed());
+    price.Object().Destroy();
+    Own(Cash, 100);
+}
+
+TEST_F(CurrencyDisplaysTest, ARowKeepsThePlacesOfItsCurrencies) {
+    auto& row = Make<MultiCurrencyDisplay>("GUI/Widgets/CurrencyRow");
+    row.Init(ItemIdCounts{{Cash, 100}, {Credits, 5}});
+    EXPECT_EQ(Shown(row), "100 5 ");
+    row.Init(ItemIdCounts{{Credits, 7}, {Keys, 1}});
+    EXPECT_EQ(Shown(row), "7 1 ");
+    EXPECT_EQ(row.CountDisplays().size(), 3U);
+    EXPECT_EQ(row.DisplayOf(Cash)->Count(), 0);
+
+    EXPECT_THAT(row.ValidateAmountAgainstGivenCurrencies(ItemIdCounts{{Credits, 7}, {Keys, 0}, {Prestige, 0}}),
+                ElementsAre(Credits, Prestige));
+}
+
+TEST_F(CurrencyDisplaysTest, ARowFollowsWhatThePlayerHas) {
+    auto& row = Make<MultiCurrencyDisplay>("GUI/Widgets/CurrencyRow");
+    row.InitUserCurrencies(false, true, true, std::array{Credits, Cash, Credits});
+    EXPECT_EQ(Shown(row), "10 1,500 ");
+    Own(Cash, 20);
+    EXPECT_EQ(Shown(row), "10 20 ");
+    row.InitUserCurrencies(false, false, false, std::array{Cash});
+    Own(Cash, 30);
+    EXPECT_EQ(Shown(row), "20 ");
+}
+
+TEST_F(CurrencyDisplaysTest, RewardsComeOneAfterAnother) {
+    auto& row = Make<MultiCurrencyDisplay>("GUI/Widgets/CurrencyRow");
+    const auto visible = [&] {
+        return std::ranges::count_if(row.CountDisplays(), [](const auto& amount) {
+            return amount->template GetComponent<ui::Area>()->Alpha() > 0;
+        });
+    };
+    const auto rewards = CurrencyDataCollection::Create(ItemIdCounts{{Cash, 1}, {Credits, 2}, {Keys, 3}});
+    row.InitStaggered(rewards, 1, 0.5F);
+    EXPECT_EQ(visible(), 0);
+    world.Run(0.6);
+    EXPECT_EQ(visible(), 1);
+    world.Run(1);
+    EXPECT_EQ(visible(), 2);
+    // Nothing stays away when it is hidden on the way.
+    row.Object().SetActive(false);
+    EXPECT_EQ(visible(), 3);
+}
+
+TEST_F(CurrencyDisplaysTest, ATapExplainsTheCurrency) {
+    auto& amount = Make<CurrencyCountDisplay>("GUI/Widgets/CurrencyAmount");
+    amount.OnClickCurrency();
+    amount.Show(CurrencyData(Cash, 1), false, false);
+    amount.OnClickCurrency();
+    amount.OnClickCurrency();
+    amount.Show(CurrencyData(Keys, 1), false, false);
+    amount.OnClickCurrency();
+    EXPECT_EQ(popups, "closed tip Cash closed closed ");
+
+    popups.clear();
+    auto& row = Make<MultiCurrencyDisplay>("GUI/Widgets/CurrencyRow");
+    row.InitWithInfoOnTap(ItemIdCounts{{Keys, 1}});
+    row.DisplayOf(Keys)->OnClickCurrency();
+    UserController::User()->OnboardCompletionTime.reset();
+    row.DisplayOf(Keys)->OnClickCurrency();
+    EXPECT_EQ(popups, "info Keys ");
+}
+
+TEST_F(CurrencyDisplaysTest, ABalanceRunsToItsNewValue) {
+    auto& balance = Make<CurrencyPrice>("GUI/ScreenElements/CurrencyPrice");
+    EXPECT_EQ(TextOf(balance, "cash/DollarsLabel"), "1,500");
+    Own(Cash, 2500);
+    world.Run(0.25);
+    const std::string onTheWay = TextOf(balance, "cash/DollarsLabel");
+    EXPECT_GT(onTheWay, "1,500");
+    EXPECT_LT(onTheWay, "2,500");
+    world.Run(0.3);
+    EXPECT_EQ(TextOf(balance, "cash/DollarsLabel"), "2,500");
+    // What it missed it shows when it is back.
+    balance.Object().SetActive(false);
+    Own(Credits, 99);
+    balance.Object().SetActive(true);
+    world.Run(1);
+    EXPECT_EQ(TextOf(balance, "credits/TokensLabel"), "99");
+}
+
+TEST_F(CurrencyDisplaysTest, APriceDoesNotTurnIntoTheBalance) {
+    auto& price = Make<CurrencyPrice>("GUI/ScreenElements/CurrencyPrice");
+    price.Init(0, 25);
+    Own(Credits, 300);
+    world.Run(1);
+    EXPECT_FALSE(price.Object().Find("cash")->ActiveSelf());
+    EXPECT_EQ(TextOf(price, "credits/TokensLabel"), "25");
+    price.SetFreePrice();
+    EXPECT_EQ(TextOf(price, "cash/DollarsLabel"), "Free");
+    EXPECT_FALSE(price.Object().Find("credits")->ActiveSelf());
+}
+
+}
+}

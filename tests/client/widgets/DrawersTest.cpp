@@ -1,0 +1,99 @@
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/BaseDrawer.h"
+#include "client/widgets/MainScreenMenuDrawer.h"
+#include "client/widgets/WidgetHooks.h"
+#include "client/widgets/WidgetsFixture.h"
+
+namespace tolvex {
+namespace {
+
+bool cityIsOpen = false;
+FILL_HOOK(IsCityMapOpen, [] { return cityIsOpen; });
+
+struct DrawersTest : WidgetsTest {
+    std::string told;
+
+    DrawersTest() { cityIsOpen = false; }
+
+    MainScreenMenuDrawer& MakeMenus() {
+        auto& drawer = Make<MainScreenMenuDrawer>("GUI/Widgets/MenuDrawer");
+        drawer.Setup({&drawer, [this] { told += "achievements "; }}, {&drawer, [this] { told += "shown "; }});
+        drawer.OnMainScreenDrawerStateChange +=
+            {&drawer, [this](DrawerState state) { told += Enumeration::Name(state) + " "; }};
+        return drawer;
+    }
+    static float AlphaOf(const MainScreenMenuDrawer& drawer, const std::string& part) {
+        return drawer.Object().Find("menus/" + part)->GetComponent<ui::Area>()->Alpha();
+    }
+    // Which of the menus can be seen.
+    std::string Seen(const MainScreenMenuDrawer& drawer) {
+        world.Run(0.5);
+        std::string seen;
+        for (const std::string part : {"gymMenu", "drawerMenu"})
+            if (AlphaOf(drawer, part) > 0) seen += part + " ";
+        return seen;
+    }
+};
+
+TEST_F(DrawersTest, TheMainScreenShowsOneMenuAtATime) {
+    auto& drawer = MakeMenus();
+    EXPECT_EQ(Seen(drawer), "gymMenu ");
+    drawer.OnDrawerButton();
+    drawer.OnOpenDrawerMenu();
+    EXPECT_EQ(Seen(drawer), "drawerMenu ");
+    drawer.OnDrawerButton();
+    EXPECT_EQ(Seen(drawer), "gymMenu ");
+    EXPECT_EQ(told, "BottomDrawerOpen shown GymMenuOpen ");
+}
+
+TEST_F(DrawersTest, TheMenusGiveWayToTheCity) {
+    auto& drawer = MakeMenus();
+    cityIsOpen = true;
+    drawer.OnOpenCityMap();
+    world.Step(Frame);
+    EXPECT_EQ(AlphaOf(drawer, "drawerMenu"), 0);
+    EXPECT_EQ(Seen(drawer), "");
+    drawer.OnDrawerButton();
+    EXPECT_EQ(Seen(drawer), "drawerMenu ");
+    cityIsOpen = false;
+    drawer.OnCloseCityMap();
+    EXPECT_EQ(Seen(drawer), "drawerMenu ");
+    drawer.OnCloseDrawerMenu();
+    EXPECT_EQ(Seen(drawer), "gymMenu ");
+    EXPECT_EQ(told, "AllClosed BottomDrawerOpen shown GymMenuOpen ");
+}
+
+TEST_F(DrawersTest, WhoLeftThroughTheDrawerFindsItOpenOnce) {
+    MakeMenus().OnAchievements();
+    EXPECT_EQ(told, "achievements ");
+    EXPECT_EQ(MakeMenus().CurrentDrawerState(), DrawerState::BottomDrawerOpen);
+    EXPECT_EQ(MakeMenus().CurrentDrawerState(), DrawerState::GymMenuOpen);
+    MakeMenus().OnAchievements();
+    MainScreenMenuDrawer::ResetDrawer();
+    EXPECT_EQ(MakeMenus().CurrentDrawerState(), DrawerState::GymMenuOpen);
+}
+
+TEST_F(DrawersTest, ADrawerHidesWhatLiesInItsWay) {
+    auto& drawer = Parse<BaseDrawer>(R"(
+drawer:
+  is: BaseDrawer
+  posTween: sheet
+  invisiCancel: outside
+  hiddenObjects: [behind]
+  children:
+    sheet: { is: Widget, also: { TweenPosition: { from: "0, -100, 0", to: "0, 0, 0", enabled: false } } }
+    outside: { is: Widget, active: false }
+    behind: { is: Widget }
+)");
+    const auto isActive = [&](const char* name) { return drawer.Object().Find(name)->ActiveSelf(); };
+    drawer.OnDrawer();
+    world.Run(0.5);
+    EXPECT_EQ(drawer.Object().Find("sheet")->LocalPosition().y, 0);
+    EXPECT_TRUE(drawer.DrawerOut() && isActive("outside") && !isActive("behind"));
+    drawer.CloseImmediately();
+    EXPECT_EQ(drawer.Object().Find("sheet")->LocalPosition().y, -100);
+    EXPECT_TRUE(!drawer.DrawerOut() && !isActive("outside") && isActive("behind"));
+}
+
+}
+}
