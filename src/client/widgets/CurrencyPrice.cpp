@@ -13,33 +13,34 @@ using namespace ScriptLocalization;
 
 DESCRIBE(CurrencyPrice) {
     d.Base<Component>()
-        .Field("DollarsLabel", &CurrencyPrice::DollarsLabel)
-        .Field("TokensLabel", &CurrencyPrice::TokensLabel)
-        .Field("goldFlash", &CurrencyPrice::goldFlash)
-        .Field("creditFlash", &CurrencyPrice::creditFlash)
+        .Field("cash", &CurrencyPrice::cash)
+        .Field("credits", &CurrencyPrice::credits)
         .Field("syncedToTreasury", &CurrencyPrice::syncedToTreasury);
 }
 
 void CurrencyPrice::Init(std::int32_t cashAmount, std::int32_t creditAmount, bool userCurrency) {
     syncedToTreasury = userCurrency;
+    for (SceneObject* const part : cash->Object().Children())
+        part->SetActive(true); // after a free one
     Follow();
     UpdateValues(cashAmount, creditAmount, !userCurrency, false);
 }
 
 void CurrencyPrice::UpdateValues(std::int32_t cashAmount, std::int32_t creditAmount, bool hideOnZero, bool bounce) {
     const bool runs = std::exchange(wasFilled, true) && bounce;
-    Update(*DollarsLabel, *goldFlash, cashAmount, hideOnZero, runs);
-    Update(*TokensLabel, *creditFlash, creditAmount, hideOnZero, runs);
+    Update(*cash, cashAmount, hideOnZero, runs);
+    Update(*credits, creditAmount, hideOnZero, runs);
 }
 
-void CurrencyPrice::Update(ui::Label& label, ui::Tween& flash, std::int32_t amount, bool hideOnZero, bool bounce) {
-    auto& number = *label.GetComponent<NumberLerper>();
-    label.Object().Parent()->SetActive(amount > 0 || !hideOnZero);
+void CurrencyPrice::Update(NumberLerper& number, std::int32_t amount, bool hideOnZero, bool bounce) {
+    number.Object().SetActive(amount > 0 || !hideOnZero);
     if (!bounce) return number.SetInstantValue(amount);
     if (amount == number.Value()) return;
     number.StartLerp(number.Value(), amount);
-    flash.SetAndApply(0);
-    flash.PlayForward();
+    if (auto* flash = number.GetComponent<ui::Tween>()) {
+        flash->SetAndApply(0);
+        flash->PlayForward();
+    }
 }
 
 void CurrencyPrice::UpdateCurrencyExternal() {
@@ -54,15 +55,16 @@ void CurrencyPrice::DetachFromUserCurrency() {
 }
 
 void CurrencyPrice::ChangeColor(Color color) {
-    DollarsLabel->SetColor(color);
-    TokensLabel->SetColor(color);
+    for (ui::Label* const label : Object().GetComponentsInChildren<ui::Label>(Inactive::Include))
+        label->SetColor(color);
 }
 
 void CurrencyPrice::SetFreePrice() {
     Init(1, 0);
-    DollarsLabel->SetText(Game_Common::Free);
-    for (SceneObject* const part : DollarsLabel->Object().Parent()->Children())
-        part->SetActive(part == &DollarsLabel->Object());
+    auto* const label = cash->Object().GetComponentInChildren<ui::Label>();
+    label->SetText(Game_Common::Free);
+    for (SceneObject* const part : cash->Object().Children())
+        part->SetActive(part == &label->Object());
 }
 
 void CurrencyPrice::Shown() {

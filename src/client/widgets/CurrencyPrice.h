@@ -6,10 +6,7 @@
 
 namespace tolvex {
 
-namespace ui {
-class Label;
-class Tween;
-}
+class NumberLerper;
 
 // Cash and credits beside one another. By itself it shows what the player has and follows it; Init makes it a price.
 class CurrencyPrice : public Component {
@@ -32,13 +29,10 @@ public:
 private:
     void Follow();
     void UpdateCurrencyFromSubscription(std::int64_t) { UpdateCurrencyExternal(); }
-    static void Update(ui::Label& label, ui::Tween& flash, std::int32_t amount, bool hideOnZero, bool bounce);
+    static void Update(NumberLerper& number, std::int32_t amount, bool hideOnZero, bool bounce);
 
-    // Each lies beside its sign, and runs to its numbers.
-    Ref<ui::Label> DollarsLabel;
-    Ref<ui::Label> TokensLabel;
-    Ref<ui::Tween> goldFlash;
-    Ref<ui::Tween> creditFlash;
+    Ref<NumberLerper> cash;
+    Ref<NumberLerper> credits;
     bool syncedToTreasury = true;
     bool isFollowing = false;
     bool wasFilled = false;

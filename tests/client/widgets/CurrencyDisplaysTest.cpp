@@ -141,20 +141,20 @@ TEST_F(CurrencyDisplaysTest, ATapExplainsTheCurrency) {
 
 TEST_F(CurrencyDisplaysTest, ABalanceRunsToItsNewValue) {
     auto& balance = Make<CurrencyPrice>("GUI/ScreenElements/CurrencyPrice");
-    EXPECT_EQ(TextOf(balance, "cash/DollarsLabel"), "1,500");
+    EXPECT_EQ(TextOf(balance, "cash/amount"), "1,500");
     Own(Cash, 2500);
     world.Run(0.25);
-    const std::string onTheWay = TextOf(balance, "cash/DollarsLabel");
+    const std::string onTheWay = TextOf(balance, "cash/amount");
     EXPECT_GT(onTheWay, "1,500");
     EXPECT_LT(onTheWay, "2,500");
     world.Run(0.3);
-    EXPECT_EQ(TextOf(balance, "cash/DollarsLabel"), "2,500");
+    EXPECT_EQ(TextOf(balance, "cash/amount"), "2,500");
     // What it missed it shows when it is back.
     balance.Object().SetActive(false);
     Own(Credits, 99);
     balance.Object().SetActive(true);
     world.Run(1);
-    EXPECT_EQ(TextOf(balance, "credits/TokensLabel"), "99");
+    EXPECT_EQ(TextOf(balance, "credits/amount"), "99");
 }
 
 TEST_F(CurrencyDisplaysTest, APriceDoesNotTurnIntoTheBalance) {
@@ -163,10 +163,13 @@ TEST_F(CurrencyDisplaysTest, APriceDoesNotTurnIntoTheBalance) {
     Own(Credits, 300);
     world.Run(1);
     EXPECT_FALSE(price.Object().Find("cash")->ActiveSelf());
-    EXPECT_EQ(TextOf(price, "credits/TokensLabel"), "25");
+    EXPECT_EQ(TextOf(price, "credits/amount"), "25");
     price.SetFreePrice();
-    EXPECT_EQ(TextOf(price, "cash/DollarsLabel"), "Free");
+    EXPECT_EQ(TextOf(price, "cash/amount"), "Free");
     EXPECT_FALSE(price.Object().Find("credits")->ActiveSelf());
+    EXPECT_FALSE(price.Object().Find("cash/icon")->ActiveSelf());
+    price.Init(5, 0);
+    EXPECT_TRUE(price.Object().Find("cash/icon")->ActiveSelf());
 }
 
 }
