@@ -101,6 +101,7 @@ void AddressableResourceLoaderService::LoadAsyncScene(const std::string& sceneNa
     Fetch(sceneName, "LoadAsyncScene", std::move(onProgress),
           {this, [sceneName, onLoaded](bool isHere) {
                if (!isHere) return onLoaded(false);
+               if (!onLoaded.IsAlive()) return; // whoever wanted the scene has gone elsewhere
                SceneLoader::LoadLater(sceneName, SceneLoader::Mode::Single, {onLoaded, false});
            }});
 }

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "client/startup/DeepLinkData.h"
+
+namespace tolvex {
+
+// Takes the links with which the system opens the game, or that it hands to the running one. Each replaces the one
+// before it, which then is never followed.
+class DeepLinkHandler : public Trackable {
+public:
+    DeepLinkHandler();
+
+    Event<DeepLinkData&> OnDeepLinkUpdated;
+    // The one that waits to be followed, or was followed last; null when there is none.
+    DeepLinkData* CurrentDeepLink() { return currentDeepLink ? &*currentDeepLink : nullptr; }
+    bool HasPendingFeatureLink() const;
+
+private:
+    void ProcessDeepLink(std::string url);
+
+    std::optional<DeepLinkData> currentDeepLink;
+};
+
+}
