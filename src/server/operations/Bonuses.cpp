@@ -49,60 +49,56 @@ std::int32_t CurrentCalendarDay(Player& player) {
     return *day;
 }
 
+void GetDailyWebReward(Player& player, const GetDailyWebRewardRequest&, GetDailyWebRewardResponse& response) {
+    response.ClaimedRewardIds = player.Get<BonusState>().ClaimedDailyWebRewards;
 }
 
-static const Handles getDailyWebReward(Operations::GetDailyWebRewardOp,
-                                       [](Player& player, const GetDailyWebRewardRequest&,
-                                          GetDailyWebRewardResponse& response) {
-                                           response.ClaimedRewardIds = player.Get<BonusState>().ClaimedDailyWebRewards;
-                                       });
+void ClaimDailyWebReward(Player& player, const ClaimDailyWebRewardRequest& request, ClaimDailyWebRewardResponse&) {
+    const auto row = Storage::GetGrid<DailyWebRewardGSI>()->First(&DailyWebRewardGRSI::Day, request.RewardId);
+    if (!row || row->Day > CurrentCalendarDay(player)) throw Refusal(CustomErrorCode::InvalidOperation);
+    Claim(player.Get<BonusState>().ClaimedDailyWebRewards, request.RewardId);
+    Wallet::Give(player, row->Reward);
+}
 
-static const Handles
-    claimDailyWebReward(Operations::ClaimDailyWebRewardOp, [](Player& player, const ClaimDailyWebRewardRequest& request,
-                                                              ClaimDailyWebRewardResponse&) {
-        const auto row = Storage::GetGrid<DailyWebRewardGSI>()->First(&DailyWebRewardGRSI::Day, request.RewardId);
-        if (!row || row->Day > CurrentCalendarDay(player)) throw Refusal(CustomErrorCode::InvalidOperation);
-        Claim(player.Get<BonusState>().ClaimedDailyWebRewards, request.RewardId);
-        Wallet::Give(player, row->Reward);
-    });
+void ClaimGrowthFundReward(Player& player, const ClaimGrowthFundRewardRequest& request,
+                           ClaimGrowthFundRewardResponse&) {
+    const auto row = Storage::GetGrid<GrowthFundRewardGSI>()->Get(request.StorageId);
+    const bool isReached = row && row->Enabled &&
+                           row->Requirement <= Wallet::Count(player, CurrencyType::CampaignCoins) &&
+                           (row->IsFreeElement() || Contains(player.Get<AccountState>().Unlocks, row->RequiredUnlock));
+    if (!isReached) throw Refusal(CustomErrorCode::ClaimGrowthFundRewardFailed);
+    Claim(player.Get<BonusState>().ClaimedGrowthFundRewards, request.StorageId);
+    Wallet::Give(player, row->GetRewards());
+}
 
-static const Handles claimGrowthFundReward(
-    Operations::ClaimGrowthFundRewardOp,
-    [](Player& player, const ClaimGrowthFundRewardRequest& request, ClaimGrowthFundRewardResponse&) {
-        const auto row = Storage::GetGrid<GrowthFundRewardGSI>()->Get(request.StorageId);
-        const bool isReached =
-            row && row->Enabled && row->Requirement <= Wallet::Count(player, CurrencyType::CampaignCoins) &&
-            (row->IsFreeElement() || Contains(player.Get<AccountState>().Unlocks, row->RequiredUnlock));
-        if (!isReached) throw Refusal(CustomErrorCode::ClaimGrowthFundRewardFailed);
-        Claim(player.Get<BonusState>().ClaimedGrowthFundRewards, request.StorageId);
-        Wallet::Give(player, row->GetRewards());
-    });
-
-static const Handles joinSocial(Operations::JoinSocialOp, [](Player& player, const JoinSocialRequest& request,
-                                                             JoinSocialResponse&) {
+void JoinSocial(Player& player, const JoinSocialRequest& request, JoinSocialResponse&) {
     const UserAction channel = request.JoinType;
     const auto row = Storage::GetGrid<JoinSocialRewardsGSI>()->First(&JoinSocialRewardGRSI::SocialTypeAction, channel);
     if (!row) throw Refusal(CustomErrorCode::JoinSocialFailed);
     Claim(player.Get<BonusState>().JoinedSocials, channel);
     Wallet::Give(player, row->Rewards);
-});
+}
 
-static const Handles exchangeChest(Operations::ExchangeSpecialDealChestOp,
-                                   [](Player& player, const ExchangeSpecialDealChestRequest& request,
-                                      ExchangeSpecialDealChestResponse&) {
-                                       const auto type = static_cast<ChestType>(request.ChestType.value_or(0));
-                                       const auto chest = Storage::GetGrid<ChestGSI>()->Get(type);
-                                       if (!chest) throw Refusal(CustomErrorCode::ExchangeSpecialDealChest);
-                                       for (const ItemIdCount& needed : chest->RequiredItemIdCount)
-                                           if (Wallet::Count(player, needed.ItemId) < needed.Count)
-                                               throw Refusal(CustomErrorCode::InsufficientFunds);
-                                       auto& bonuses = player.Get<BonusState>();
-                                       if (chest->OneTimeOnly) Claim(bonuses.OpenedChests, type);
-                                       Wallet::Pay(player, chest->Price);
-                                       Wallet::Give(player, chest->RewardCountableItems);
-                                       for (const std::int32_t asset : chest->RewardCustomizationItems)
-                                           if (!Contains(bonuses.UnlockedAssets, asset))
-                                               bonuses.UnlockedAssets.push_back(asset);
-                                   });
+void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& request, ExchangeSpecialDealChestResponse&) {
+    const auto type = static_cast<ChestType>(request.ChestType.value_or(0));
+    const auto chest = Storage::GetGrid<ChestGSI>()->Get(type);
+    if (!chest) throw Refusal(CustomErrorCode::ExchangeSpecialDealChest);
+    for (const ItemIdCount& needed : chest->RequiredItemIdCount)
+        if (Wallet::Count(player, needed.ItemId) < needed.Count) throw Refusal(CustomErrorCode::InsufficientFunds);
+    auto& bonuses = player.Get<BonusState>();
+    if (chest->OneTimeOnly) Claim(bonuses.OpenedChests, type);
+    Wallet::Pay(player, chest->Price);
+    Wallet::Give(player, chest->RewardCountableItems);
+    for (const std::int32_t asset : chest->RewardCustomizationItems)
+        if (!Contains(bonuses.UnlockedAssets, asset)) bonuses.UnlockedAssets.push_back(asset);
+}
+
+}
+
+static const Handles getDailyWebReward(Operations::GetDailyWebRewardOp, GetDailyWebReward);
+static const Handles claimDailyWebReward(Operations::ClaimDailyWebRewardOp, ClaimDailyWebReward);
+static const Handles claimGrowthFundReward(Operations::ClaimGrowthFundRewardOp, ClaimGrowthFundReward);
+static const Handles joinSocial(Operations::JoinSocialOp, JoinSocial);
+static const Handles exchangeChest(Operations::ExchangeSpecialDealChestOp, ExchangeChest);
 
 }

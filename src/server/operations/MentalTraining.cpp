@@ -38,11 +38,7 @@ std::int32_t Setting(ConfigTypes key) {
     return static_cast<std::int32_t>(ConfigHelper::Get(key));
 }
 
-}
-
-static const Handles getAbilities(Operations::GetFighterAbilitiesOp, [](Player& player,
-                                                                        const GetFighterAbilitiesRequest& request,
-                                                                        GetFighterAbilitiesResponse& response) {
+void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, GetFighterAbilitiesResponse& response) {
     response.FightersAbilities.Give();
     for (const std::int64_t id : request.FightersIds) {
         const auto& fighter = Roster::Find(player, id);
@@ -55,11 +51,9 @@ static const Handles getAbilities(Operations::GetFighterAbilitiesOp, [](Player& 
         abilities->MentalTrainingResetAvailable = fighter->FreeFighterMentalResetExpireDate.has_value();
         response.FightersAbilities.push_back(abilities);
     }
-});
+}
 
-static const Handles upgradeAbility(Operations::UpgradeFighterAbilityOp, [](Player& player,
-                                                                            const UpgradeFighterAbilityRequest& request,
-                                                                            UpgradeFighterAbilityResponse&) {
+void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request, UpgradeFighterAbilityResponse&) {
     auto& fighter = Roster::Find(player, request.FighterId);
     if (!Storage::GetGrid<FighterAbilitiesGSI>()->Get(request.AbilityID))
         throw Refusal(CustomErrorCode::UpgradeFighterAbilityFailed);
@@ -75,32 +69,30 @@ static const Handles upgradeAbility(Operations::UpgradeFighterAbilityOp, [](Play
     // For a day the player may change his mind.
     fighter->FreeFighterMentalResetExpireDate = player.Server().CustomNow() + secondsOfDay;
     Roster::Changed(player, fighter);
-});
+}
 
-static const Handles resetAbilities(
-    Operations::ResetFighterMentalTrainingOp,
-    [](Player& player, const ResetFighterMentalTrainingRequest& request, ResetFighterMentalTrainingResponse& response) {
-        auto& fighter = Roster::Find(player, request.FighterId);
-        if (fighter->FreeFighterMentalResetExpireDate.value_or(0) <= player.Server().CustomNow())
-            throw Refusal(CustomErrorCode::ResetFighterMentalTrainingFailed);
-        ItemIdCounts refund;
-        const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
-        for (auto& ability : player.Get<MentalTrainingState>().Abilities) {
-            if (ability.FighterId != request.FighterId) continue;
-            for (; ability.LevelId > 0; --ability.LevelId)
-                ItemIdCountArrayExt::AddTo(refund, levels->GetLevelUpgradeCost(ability.AbilityId, ability.LevelId));
-        }
-        Wallet::Give(player, refund);
-        response.CountableItems.Give();
-        for (const ItemIdCount& item : refund)
-            response.CountableItems.push_back(
-                std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
-        fighter->FreeFighterMentalResetExpireDate.reset();
-        Roster::Changed(player, fighter);
-    });
+void ResetAbilities(Player& player, const ResetFighterMentalTrainingRequest& request,
+                    ResetFighterMentalTrainingResponse& response) {
+    auto& fighter = Roster::Find(player, request.FighterId);
+    if (fighter->FreeFighterMentalResetExpireDate.value_or(0) <= player.Server().CustomNow())
+        throw Refusal(CustomErrorCode::ResetFighterMentalTrainingFailed);
+    ItemIdCounts refund;
+    const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
+    for (auto& ability : player.Get<MentalTrainingState>().Abilities) {
+        if (ability.FighterId != request.FighterId) continue;
+        for (; ability.LevelId > 0; --ability.LevelId)
+            ItemIdCountArrayExt::AddTo(refund, levels->GetLevelUpgradeCost(ability.AbilityId, ability.LevelId));
+    }
+    Wallet::Give(player, refund);
+    response.CountableItems.Give();
+    for (const ItemIdCount& item : refund)
+        response.CountableItems.push_back(
+            std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+    fighter->FreeFighterMentalResetExpireDate.reset();
+    Roster::Changed(player, fighter);
+}
 
-static const Handles buyFocusPoint(Operations::BuyFocusPointOp, [](Player& player, const BuyFocusPointRequest&,
-                                                                   BuyFocusPointResponse& response) {
+void BuyFocusPoint(Player& player, const BuyFocusPointRequest&, BuyFocusPointResponse& response) {
     auto& state = player.Get<MentalTrainingState>();
     const std::int32_t today = player.Server().CustomNow() / secondsOfDay;
     const std::int32_t bought = state.PurchasesOn(today);
@@ -111,6 +103,13 @@ static const Handles buyFocusPoint(Operations::BuyFocusPointOp, [](Player& playe
     Wallet::Give(player, {{CurrencyType::QiPoints, Setting(ConfigTypes::focus_point_bought_reward)}});
     state.PurchaseDay = today;
     state.PurchasesOnThatDay = response.TodayPurchases = bought + 1;
-});
+}
+
+}
+
+static const Handles getAbilities(Operations::GetFighterAbilitiesOp, GetAbilities);
+static const Handles upgradeAbility(Operations::UpgradeFighterAbilityOp, UpgradeAbility);
+static const Handles resetAbilities(Operations::ResetFighterMentalTrainingOp, ResetAbilities);
+static const Handles buyFocusPoint(Operations::BuyFocusPointOp, BuyFocusPoint);
 
 }
