@@ -4,10 +4,12 @@
 #include "base/core/Log.h"
 #include "base/core/Numbers.h"
 #include "base/core/Text.h"
+#include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/ScriptLocalization.h"
 #include "shared/data/Storage.h"
+#include "shared/tables/AssetEntriesDataGSI.h"
 #include "shared/tables/TalentV2RarityGSI.h"
 
 #include <algorithm>
@@ -152,11 +154,11 @@ std::string Util::IntToTimeString(std::int32_t seconds, const TimeParts& parts) 
 }
 
 std::string Util::RoundTimeSpanToClosestTimeUnit(TimeSpan timeSpan, bool showTwoUnits) {
-    using namespace Screens_EventsCenter_GameEventPosterElement;
-    const TimeUnit units[] = {{timeSpan.Days(), Game_Common::Day, Days},
-                              {timeSpan.Hours(), Game_Common::Hour, Hours},
-                              {timeSpan.Minutes(), Game_Common::Minute, Minutes},
-                              {timeSpan.Seconds(), Game_Common::Second, Seconds}};
+    namespace Many = Screens_EventsCenter_GameEventPosterElement;
+    const TimeUnit units[] = {{timeSpan.Days(), Game_Common::Day, Many::Days},
+                              {timeSpan.Hours(), Game_Common::Hour, Many::Hours},
+                              {timeSpan.Minutes(), Game_Common::Minute, Many::Minutes},
+                              {timeSpan.Seconds(), Game_Common::Second, Many::Seconds}};
     const auto first = std::ranges::find_if(units, [](const TimeUnit& unit) { return unit.count >= 1; });
     if (first == std::end(units)) return {};
     const auto next = std::next(first);
@@ -264,6 +266,13 @@ std::string Util::SpriteNameForAppearanceDetail(AssetEntryType entryType) {
     default:
         return {};
     }
+}
+
+std::string Util::GetLocalizedFullDescriptionForAsset(std::int32_t itemID) {
+    const auto row = Storage::GetGrid<AssetEntriesDataGSI>()->GetAssetEntryData(itemID);
+    if (const std::string name = row ? row->Name() : ""; !name.empty()) return name;
+    const auto entry = AssetsDatabase::GetAssetEntry(itemID);
+    return entry ? entry->AssetName : "";
 }
 
 std::string Util::ChangeCase(std::string_view text, CasingRule casingRule) {

@@ -68,6 +68,8 @@ std::string GetLocalizedName(TalentType talentType);
 // The title of a kind of assets where fighters are dressed, and its sign.
 std::string GetLocalizedName(AssetEntryType entryType);
 std::string SpriteNameForAppearanceDetail(AssetEntryType entryType);
+// The name of one asset; empty when there is no such asset.
+std::string GetLocalizedFullDescriptionForAsset(std::int32_t itemID);
 
 // By the rules of the player's language.
 std::string ChangeCase(std::string_view text, CasingRule casingRule);

@@ -1,6 +1,7 @@
 #include "client/player/GameLookups.h"
 
 #include "base/core/Log.h"
+#include "client/device/assets/AssetEntry.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/CurrencyItems.h"
 #include "client/player/UserController.h"
@@ -100,15 +101,15 @@ SpecialDealItemType Util::ToSpecialDealItemType(const ItemIdCount& item) {
 }
 
 ItemIdCounts Util::GetPrice(const TrainerGRSI& trainer) {
-    return TrainerGRSIExt::GetPrice(trainer, PlayerPerkLevels());
+    return TrainerGRSIExt::GetPrice(trainer, CurrentManagerPerkLevels());
 }
 
 ItemIdCounts Util::GetGymPrice(const GymTypeGRSI& gym) {
-    return GymGRSIExt::GetPrice(gym, PlayerPerkLevels());
+    return GymGRSIExt::GetPrice(gym, CurrentManagerPerkLevels());
 }
 
 double Util::GetTrainingTime(const TrainingCostGRSI& cost) {
-    return TrainingCostGRSIExt::GetTrainingTime(cost, PlayerPerkLevels());
+    return TrainingCostGRSIExt::GetTrainingTime(cost, CurrentManagerPerkLevels());
 }
 
 bool Util::IAPSAllowed() {

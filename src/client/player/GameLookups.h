@@ -8,7 +8,6 @@
 #include "shared/enums/FightCategory.h"
 #include "shared/enums/SpecialDealItemType.h"
 #include "shared/enums/TournamentTierType.h"
-#include "shared/rules/ManagerPerksHelper.h"
 #include "shared/tables/ChestGSI.h"
 
 #include <span>
@@ -23,7 +22,6 @@ struct GymTypeGRSI;
 struct TrainerGRSI;
 struct TrainingCostGRSI;
 
-HOOK(PlayerPerkLevels, PerkLevels());
 HOOK(ManagerJourneyArena, ArenaType()); // of the fight that the manager's story is at
 
 // Small rules that several features ask for.
