@@ -78,7 +78,11 @@ void SceneService::LoadAsyncScene(const std::string& sceneName, const Delegate<R
     load.previous = currentSceneType();
     load.onComplete = onComplete;
 
-    const Delegate<> loaded(&load, [this, &load] { Finish(load, Result::Loaded); });
+    const Delegate<> loaded(&load, [this, &load] {
+        // A scene with a fault in it leaves the one before in place.
+        const bool isThere = World::Current().ActiveScene().Name() == load.sceneName;
+        Finish(load, isThere ? Result::Loaded : Result::Failed);
+    });
     if (Service::Get<IEngineResourceLoaderService>().LoadAsyncScene(sceneName, loaded)) return;
     auto& remote = Service::Get<IDownloadableResourceService>();
     if (!remote.ContainsResource(sceneName)) {

@@ -8,6 +8,7 @@
 #include "client/startup/views/EmailVerificationPopup.h"
 #include "client/startup/views/SelectLoginTypePopup.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "support/GameClient.h"
 
@@ -87,6 +88,8 @@ TEST_F(CredentialsTest, KnowsAGuestAgain) {
     EXPECT_TRUE(CredentialsManager::ShouldForceLogin());
     EXPECT_TRUE(CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest());
     Choose(&SelectLoginTypePopup::OnGuestButtonClicked);
+    Shown<SelectLoginTypePopup>()->OnEmailButtonClicked();
+    EXPECT_FALSE(Shown<EmailVerificationPopup>()) << "he has chosen";
     Shown<SelectLoginTypePopup>()->CloseOnBackButton();
     ASSERT_TRUE(Shown<SelectLoginTypePopup>()) << "a start that waits for the choice would wait for ever";
     ASSERT_TRUE(StepUntil([&] { return chosen.has_value(); }));
@@ -200,6 +203,24 @@ TEST_F(CredentialsTest, LinksAnAddressToTheGuest) {
     ASSERT_TRUE(StepUntil([&] { return linked.has_value(); }));
     EXPECT_EQ(linked, true);
     EXPECT_EQ(accountOf(email), guest);
+}
+
+TEST_F(CredentialsTest, ForgetsOnlyTheGameOfTheOneWhoAsks) {
+    const std::int64_t account = AccountId();
+    Ask(Operations::UpdateUserInfoOp, UpdateUserInfoRequest::For("Ada", ""));
+    const auto reset = [&](std::int64_t id) {
+        std::optional<std::int16_t> code;
+        Service::Get<INetworkService>().SendOperationRequest(Operations::ResetGameDataOp, {{}, id},
+                                                             {this, [&](const ResetGameDataResponse&) { code = 0; }},
+                                                             {this, [&](std::int16_t failure) { code = failure; }});
+        EXPECT_TRUE(StepUntil([&] { return code.has_value(); }));
+        RefreshUserInfo();
+        return *code;
+    };
+    EXPECT_NE(reset(account + 1), 0);
+    EXPECT_EQ(UserController::User()->ManagerName, "Ada");
+    EXPECT_EQ(reset(account), 0);
+    EXPECT_NE(UserController::User()->ManagerName, "Ada");
 }
 
 TEST_F(CredentialsTest, OffersAnUpdateOnce) {

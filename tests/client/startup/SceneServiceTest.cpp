@@ -1,8 +1,12 @@
 #include "client/startup/SceneService.h"
 
-#include "base/engine/Resources.h"
-#include "base/engine/SceneLoader.h"
+#include "base/core/Files.h"
+#include "client/device/resources/EngineResourceLoaderService.h"
+#include "client/device/resources/IDownloadableResourceService.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/LoadingScene.h"
+#include "shared/data/Storage.h"
 
 #include <gtest/gtest.h>
 
@@ -12,16 +16,35 @@ namespace {
 int arenasThatAFightEntered = 0;
 FILL_HOOK(ArenaSceneLoaded, [](int) { ++arenasThatAFightEntered; });
 
+// A game with which no scene ships, and the store that has them all.
+struct Bare : EngineResourceLoaderService {
+    bool LoadAsyncScene(const std::string&, Delegate<>) override { return false; }
+};
+struct Store : IDownloadableResourceService, IServiceBase {
+    void Initialise() override {}
+    bool ContainsResource(std::string_view) const override { return true; }
+    void LoadAsyncScene(const std::string& sceneName, Delegate<bool> onLoaded, Progress onProgress) override {
+        asked += sceneName + " ";
+        loaded = std::move(onLoaded);
+        progress = std::move(onProgress);
+    }
+    void InstantiateAssetAsync(const std::string&, Delegate<SceneObject*>, Progress) override {}
+    void Fetch(const std::string&, const char*, Progress, Delegate<bool>) override {}
+
+    std::string asked;
+    Delegate<bool> loaded;
+    Progress progress;
+};
+
 struct SceneServiceTest : testing::Test, Trackable {
     World world;
     std::string heard;
 
-    SceneServiceTest() {
-        Resources::Get().ReadIndex(BUILD_FOLDER "/share/resources.index");
-        arenasThatAFightEntered = 0;
-    }
-    void Offer(const std::string& scene) {
-        Resources::Get().Add("Scenes/" + scene, SOURCE_FOLDER "/tests/client/startup/Empty.yaml");
+    SceneServiceTest() { arenasThatAFightEntered = 0; }
+    static Store& UseStore() {
+        Service::RegisterService<IEngineResourceLoaderService>().ServiceClass<Bare>().Register();
+        Service::RegisterService<IDownloadableResourceService>().ServiceClass<Store>().Register();
+        return dynamic_cast<Store&>(Service::Get<IDownloadableResourceService>());
     }
     ISceneService& Scenes() {
         if (!Service::TryGet<ISceneService>()) VekServiceRegistar::RegisterAndRunAllServices();
@@ -30,12 +53,12 @@ struct SceneServiceTest : testing::Test, Trackable {
     Delegate<> Note(const std::string& what) {
         return {this, [this, what] { heard += what + " "; }};
     }
-    void LoadArena(int id) { Scenes().LoadFightArena(id, Note(std::to_string(id)), Note("no" + std::to_string(id)), false); }
+    void LoadArena(int id) {
+        Scenes().LoadFightArena(id, Note(std::to_string(id)), Note("no" + std::to_string(id)), false);
+    }
 };
 
 TEST_F(SceneServiceTest, TellsWhatIsSeen) {
-    Offer("Gym_2");
-    Offer("FightClubVoid");
     Scenes().OnSceneTypeChanged += {this, [this](SceneType before, SceneType after) {
                                         heard += Enumeration::Name(before) + ">" + Enumeration::Name(after) + " ";
                                     }};
@@ -51,7 +74,6 @@ TEST_F(SceneServiceTest, TellsWhatIsSeen) {
 }
 
 TEST_F(SceneServiceTest, LoadsOneArenaForAllWhoWait) {
-    Offer("Arena1");
     LoadArena(1);
     LoadArena(2);
     world.Run(0.1);
@@ -62,11 +84,29 @@ TEST_F(SceneServiceTest, LoadsOneArenaForAllWhoWait) {
     EXPECT_EQ(arenasThatAFightEntered, 1);
 }
 
-TEST_F(SceneServiceTest, AnswersEverybodyWhenThereIsNoArena) {
-    LoadArena(1);
+TEST_F(SceneServiceTest, TakesTheFirstArenaForAMissingOne) {
+    Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+    Store& store = UseStore();
+    LoadArena(3);
     LoadArena(2);
-    world.Run(0.1);
-    EXPECT_EQ(heard, "no1 no2 ");
+    store.loaded(false);
+    EXPECT_EQ(store.asked, "Arena3 Arena1 ");
+    EXPECT_EQ(heard, "");
+    store.loaded(false);
+    EXPECT_EQ(heard, "no3 no2 ");
+    EXPECT_EQ(store.asked, "Arena3 Arena1 ");
+}
+
+TEST_F(SceneServiceTest, LeavesADownloadThatThePlayerCancels) {
+    Store& store = UseStore();
+    auto* const waiting = ScreensManager::Instance().OpenNewBundleScreen<LoadingScene>(VekScreen_Type::LoadingScene);
+    ASSERT_TRUE(waiting);
+    LoadArena(1);
+    store.progress(1, 10);
+    waiting->CancelClicked();
+    EXPECT_EQ(heard, "no1 ");
+    EXPECT_FALSE(store.loaded.IsAlive()) << "its scene would take the place of the gym";
+    EXPECT_EQ(store.asked, "Arena1 ");
 }
 
 }
