@@ -45,6 +45,18 @@ TEST_F(RealtimeTimerTest, CountsDownAndCallsAtItsSeconds) {
     EXPECT_FALSE(timer->IsActivated());
 }
 
+TEST_F(RealtimeTimerTest, EndsOnceWhenItIsSeenAgain) {
+    timer->timeEnded = {timer, [this] { told += "end "; }};
+    timer->StartupNewCountdown(In(5), {}, {Note(0), Note(3)});
+    world.Run(1);
+    timer->Object().SetActive(false);
+    world.Run(10);
+    EXPECT_EQ(told, "");
+    timer->Object().SetActive(true);
+    world.Run(3);
+    EXPECT_EQ(told, "end 3 0 ");
+}
+
 TEST_F(RealtimeTimerTest, StartsAgainOnlyWhenTheClockHadRunAhead) {
     timer->StartupNewCountdown(In(100));
     timer->OverrideLabelText("Closed");

@@ -1,0 +1,31 @@
+#include "client/widgets/AnimatedButton.h"
+
+#include "base/ui/Tween.h"
+
+namespace tolvex {
+
+DESCRIBE(AnimatedButton) {
+    d.Base<ui::Button>()
+        .OptionalField("pop", &AnimatedButton::pop)
+        .Field("popOnStart", &AnimatedButton::popOnStart)
+        .Handler("RePop", &AnimatedButton::RePop);
+}
+
+void AnimatedButton::Shown() {
+    Button::Shown();
+    RePop();
+}
+
+void AnimatedButton::RePop() {
+    if (!popOnStart || !pop) return;
+    pop->SetAndApply(0);
+    pop->PlayForward();
+}
+
+// A press moves the button from where it rests.
+void AnimatedButton::OnPress(bool down) {
+    if (down && pop && pop->Enabled()) pop->Finish();
+    Button::OnPress(down);
+}
+
+}

@@ -1,0 +1,76 @@
+#include "client/widgets/HorizontalUIFitter.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace tolvex {
+
+namespace {
+
+constexpr float Tolerance = 0.5F; // a width that was just wide enough stays so
+
+}
+
+DESCRIBE(HorizontalUIFitter) {
+    d.Base<ui::Container>()
+        .Field("maxWidth", &HorizontalUIFitter::maxWidth)
+        .Field("gap", &HorizontalUIFitter::gap)
+        .Field("place", &HorizontalUIFitter::place);
+}
+
+void HorizontalUIFitter::StructureChanged() {
+    due = true;
+    AskForLayout();
+}
+
+void HorizontalUIFitter::Resized() {
+    Container::Resized();
+    due = true;
+}
+
+std::vector<HorizontalUIFitter::Line> HorizontalUIFitter::Break(float widthLimit) const {
+    const float limit = (maxWidth > 0 ? std::min(maxWidth, widthLimit) : widthLimit) + Tolerance;
+    std::vector<Line> lines;
+    for (SceneObject* const child : GetChildList()) {
+        const Rect rect = RectOfChild(*child);
+        if (lines.empty() || lines.back().size.x + gap.x + rect.width > limit) lines.emplace_back();
+        Line& line = lines.back();
+        line.size.x += (line.children.empty() ? 0 : gap.x) + rect.width;
+        line.size.y = std::max(line.size.y, rect.height);
+        line.children.emplace_back(child, rect);
+    }
+    return lines;
+}
+
+Vector2 HorizontalUIFitter::SizeOf(const std::vector<Line>& lines) const {
+    Vector2 size;
+    for (const Line& line : lines)
+        size = {std::max(size.x, line.size.x), size.y + (size.y > 0 ? gap.y : 0) + line.size.y};
+    return size;
+}
+
+Vector2 HorizontalUIFitter::Wanted(float widthLimit) {
+    return SizeOf(Break(widthLimit));
+}
+
+void HorizontalUIFitter::Reposition() {
+    due = false;
+    const std::vector<Line> lines = Break(width > 0 ? width : std::numeric_limits<float>::infinity());
+    const Vector2 content = SizeOf(lines);
+    const float room = std::max(width, content.x);
+    const Vector2 part = ui::PlaceOf(Pivot());
+    const float left = -room * part.x;
+    float top = content.y * (1 - part.y);
+    for (const Line& line : lines) {
+        const float free = room - line.size.x;
+        float x = left + (place == ui::StackPlace::Center ? free / 2 : place == ui::StackPlace::End ? free : 0);
+        for (const auto& [child, rect] : line.children) {
+            PlaceChild(*child, {x - rect.x, top - (line.size.y + rect.height) / 2 - rect.y});
+            x += rect.width + gap.x;
+        }
+        top -= line.size.y + gap.y;
+    }
+    OnReposition.Raise();
+}
+
+}

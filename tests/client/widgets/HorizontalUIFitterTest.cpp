@@ -1,0 +1,66 @@
+#include "client/widgets/HorizontalUIFitter.h"
+#include "client/widgets/WidgetsFixture.h"
+
+namespace tolvex {
+namespace {
+
+struct HorizontalUIFitterTest : WidgetsTest {
+    // Which children stand in which row, by their places.
+    static std::string RowsOf(const HorizontalUIFitter& fitter) {
+        std::string rows;
+        float y = 0;
+        for (const SceneObject* child : fitter.Object().Children()) {
+            if (!child->ActiveSelf()) continue;
+            if (!rows.empty()) rows += child->LocalPosition().y == y ? " " : " / ";
+            y = child->LocalPosition().y;
+            rows += child->Name();
+        }
+        return rows;
+    }
+};
+
+TEST_F(HorizontalUIFitterTest, ARowEndsWhereTheNextChildFindsNoRoom) {
+    struct Case {
+        std::vector<int> widths;
+        const char* rows;
+    };
+    for (const auto& [widths, rows] : {Case{{100, 100, 100}, "a b / c"}, Case{{140, 150, 10}, "a b / c"},
+                                       Case{{50, 400, 50}, "a / b / c"}, Case{{300, 10}, "a / b"}}) {
+        std::string yaml = "fitter: { is: HorizontalUIFitter, maxWidth: 300, gap: \"10, 10\", children: {";
+        for (std::size_t i = 0; i < widths.size(); ++i)
+            yaml += std::string(i ? ", " : " ") + static_cast<char>('a' + i) +
+                    ": { is: Widget, height: 20, width: " + std::to_string(widths[i]) + " }";
+        auto& fitter = Parse<HorizontalUIFitter>(yaml + " } }");
+        fitter.Reposition();
+        EXPECT_EQ(RowsOf(fitter), rows);
+    }
+}
+
+TEST_F(HorizontalUIFitterTest, FollowsItsChildrenWithinALayout) {
+    auto& column = Parse<ui::Widget>(R"(
+column:
+  is: Column
+  width: 250
+  align: Stretch
+  children:
+    fitter:
+      is: HorizontalUIFitter
+      children:
+        a: { is: Widget, width: 100, height: 20 }
+        b: { is: Widget, width: 100, height: 20 }
+        c: { is: Widget, width: 100, height: 20, active: false }
+)");
+    SceneObject* const root = Template::Get("UI Root")->Make();
+    column.Object().SetParent(root);
+    world.Step(Frame);
+    auto& fitter = *column.Object().Find("fitter")->GetComponent<HorizontalUIFitter>();
+    EXPECT_EQ(RowsOf(fitter), "a b");
+    EXPECT_EQ(column.Height(), 20);
+    fitter.Object().Find("c")->SetActive(true);
+    world.Step(Frame);
+    EXPECT_EQ(RowsOf(fitter), "a b / c");
+    EXPECT_EQ(column.Height(), 40);
+}
+
+}
+}

@@ -1,0 +1,72 @@
+#include "base/ui/ProgressBar.h"
+#include "base/ui/Sprite.h"
+#include "client/widgets/CurrencyPrice.h"
+#include "client/widgets/CurrencyStorm.h"
+#include "client/widgets/NumberLerper.h"
+#include "client/widgets/ProgressBarTweener.h"
+#include "client/widgets/WidgetsFixture.h"
+
+namespace tolvex {
+namespace {
+
+struct MotionTest : WidgetsTest {};
+
+TEST_F(MotionTest, ANumberRunsAndEndsAtItsValue) {
+    auto& amount = Make<NumberLerper>("GUI/Widgets/RunningAmount");
+    amount.StartLerp(-2'000'000'000, 2'000'000'000);
+    EXPECT_EQ(TextOf(amount, "amount"), "-2,000,000,000");
+    // A long frame does not carry it past.
+    world.Run(0.45);
+    world.Step(0.3);
+    EXPECT_EQ(TextOf(amount, "amount"), "2,000,000,000");
+
+    amount.StartLerp(0, 3, 10);
+    amount.Object().SetActive(false);
+    EXPECT_EQ(TextOf(amount, "amount"), "3 / 10");
+}
+
+TEST_F(MotionTest, ABarGoesItsWaysOneAfterAnother) {
+    auto& bar = Parse<ProgressBarTweener>(
+        "bar: { is: ProgressBarTweener, also: { ProgressBar: {} }, children: { foreground: { is: Widget } } }");
+    int ends = 0;
+    const Delegate<> count(&bar, [&] { ++ends; });
+    bar.TweenToValue(0.2F, 0.8F, 0, count);
+    EXPECT_EQ(ends, 1);
+    EXPECT_FLOAT_EQ(bar.Bar().Value(), 0.8F);
+
+    // Up to the next level, and on from its beginning.
+    bar.TweenToValue(1, 0.3F, {&bar, [&] { bar.TweenToValue(0, 0.5F, 0.3F, count); }});
+    world.Run(0.4);
+    EXPECT_GT(bar.Bar().Value(), 0);
+    EXPECT_LT(bar.Bar().Value(), 0.5F);
+    world.Run(0.4);
+    EXPECT_FLOAT_EQ(bar.Bar().Value(), 0.5F);
+    EXPECT_EQ(ends, 2);
+
+    bar.TweenToValue(1, 1, count);
+    bar.TweenToValue(0, 1);
+    bar.Object().SetActive(false);
+    EXPECT_EQ(bar.Bar().Value(), 0);
+    EXPECT_EQ(ends, 2);
+}
+
+TEST_F(MotionTest, CoinsFlyToTheMoneyAndLeaveNothingBehind) {
+    auto& storm = Make<CurrencyStorm>("GUI/Widgets/CurrencyStorm");
+    storm.Init({}, {});
+    const auto coins = [&] { return storm.Object().GetComponentsInChildren<ui::Sprite>().size(); };
+    const std::string& money =
+        storm.Object().Find("money/currencyPrice/credits/amount")->GetComponent<ui::Label>()->Text();
+    EXPECT_GT(coins(), 30U);
+    Own(CurrencyType::Credits, 510);
+    world.Run(0.5);
+    EXPECT_EQ(money, "10");
+    world.Run(1);
+    EXPECT_EQ(money, "510");
+    EXPECT_LT(coins(), 10U);
+    const Ref<CurrencyStorm> gone(&storm);
+    world.Run(2);
+    EXPECT_FALSE(gone);
+}
+
+}
+}
