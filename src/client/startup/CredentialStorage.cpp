@@ -1,7 +1,10 @@
 #include "client/startup/CredentialStorage.h"
 
 #include "base/core/Files.h"
+#include "base/core/Log.h"
 #include "base/engine/Application.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -14,7 +17,10 @@ std::filesystem::path FileOf(const std::string& name) {
 }
 
 std::string CredentialStorage::Read(const std::string& name) {
-    return Files::Read(FileOf(name)).value_or("");
+    const std::string secret = Files::Read(FileOf(name)).value_or("");
+    const bool isWhole = std::ranges::all_of(secret, [](char c) { return c > ' ' && c < '|'; });
+    if (!isWhole) Log::e("The stored " + name + " is damaged.", LogGroup::Login);
+    return isWhole ? secret : "";
 }
 
 void CredentialStorage::Write(const std::string& name, const std::string& secret) {

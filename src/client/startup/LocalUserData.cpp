@@ -25,10 +25,7 @@ struct DeviceIdentity {
     std::string id = CredentialStorage::Read(DeviceIdName);
 
     DeviceIdentity() {
-        const bool isWhole =
-            id.size() == 2 * DeviceIdBytes && id.find_first_not_of("0123456789abcdef") == std::string::npos;
-        if (isWhole) return;
-        if (!id.empty()) Log::e("The identity of this device is damaged, so it gets a new one.", LogGroup::Login);
+        if (id.size() == 2 * DeviceIdBytes) return;
         id = SecureRandom::Hex(DeviceIdBytes);
         try {
             CredentialStorage::Write(DeviceIdName, id);

@@ -12,6 +12,7 @@
 #include "shared/messages/Operations.h"
 
 #include <algorithm>
+#include <map>
 
 namespace tolvex::server {
 
@@ -45,14 +46,6 @@ bool IsAddress(const std::string& text) {
            std::ranges::none_of(text, [](char c) { return c == '|' || (static_cast<unsigned char>(c) <= ' '); });
 }
 
-// The account that another login of the one who asks leads to.
-AuthData ReadLogin(Player& player, const std::string& text) {
-    AuthData login = AuthData::Parse(text);
-    login.Validate();
-    if (!IsGenuine(player.Server().GetStore(), login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
-    return login;
-}
-
 }
 
 DESCRIBE(EmailLoginState) {
@@ -66,19 +59,19 @@ bool IsGenuine(Store& store, const AuthData& login) {
     return std::ranges::find(tokens, DigestOf(login.LoginId, login.AccessToken)) != tokens.end();
 }
 
-static const Handles getEmailOtp(Operations::GetEmailOtpOp, [](Player& player, const GetEmailOtpRequest& request,
-                                                               GetEmailOtpResponse&) {
+namespace {
+
+void GetEmailOtp(Player& player, const GetEmailOtpRequest& request, GetEmailOtpResponse&) {
     if (!IsAddress(request.Email)) throw Refusal(CustomErrorCode::GetEmailOtpFailed);
     const auto number = std::stoul(SecureRandom::Hex(4), nullptr, 16) % 1'000'000;
     const std::string digits = std::to_string(1'000'000 + number).substr(1);
     const DateTime until = player.Server().Now() + TimeSpan::FromMinutes(MinutesOfACode);
     Process::Get<SentCodes>().byAddress[request.Email] = {digits, until};
     player.Server().SendMail(request.Email, "Your code is " + digits);
-});
+}
 
-static const Handles verifyEmail(Operations::VerifyEmailWithOtpOp, [](Player& player,
-                                                                      const VerifyEmailWithOtpRequest& request,
-                                                                      VerifyEmailWithOtpResponse& response) {
+void VerifyEmailWithOtp(Player& player, const VerifyEmailWithOtpRequest& request,
+                        VerifyEmailWithOtpResponse& response) {
     auto& codes = Process::Get<SentCodes>().byAddress;
     const auto sent = codes.find(request.Email);
     const bool isOpen =
@@ -88,37 +81,47 @@ static const Handles verifyEmail(Operations::VerifyEmailWithOtpOp, [](Player& pl
     codes.erase(sent);
     response.EmailToken = SecureRandom::Hex(32);
     player.World<EmailLoginState>().Tokens.push_back(DigestOf(request.Email, response.EmailToken));
-});
+}
 
-static const Handles getAccountInfo(Operations::GetAccountInfoOp, [](Player& player,
-                                                                     const GetAccountInfoRequest& request,
-                                                                     GetAccountInfoResponse& response) {
-    GameServer& server = player.Server();
-    const auto account =
-        server.GetStore().FindAccount(ReadLogin(player, request.ClientAuthenticationParams).CacheKey());
+// Another way to sign in of the one who asks.
+AuthData ReadLogin(Player& player, const std::string& text) {
+    AuthData login = AuthData::Parse(text);
+    login.Validate();
+    if (!IsGenuine(player.Server().GetStore(), login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
+    return login;
+}
+
+void GetAccountInfo(Player& player, const GetAccountInfoRequest& request, GetAccountInfoResponse& response) {
+    Store& store = player.Server().GetStore();
+    const auto account = store.FindAccount(ReadLogin(player, request.ClientAuthenticationParams).CacheKey());
     if (!account) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
-    Player other(server, server.GetStore(), *account);
+    Player other(player.Server(), store, *account);
     response.UserId = other.Id();
     response.GymName = other.Get<AccountState>().GymName;
     response.StorageGymTypeId = other.Get<GymState>().Current;
-    response.CountableItems.Give();
+    auto& items = response.CountableItems.Give();
     for (const CountableItemDTO& item : other.Get<WalletState>().Items)
-        response.CountableItems.Give().push_back(std::make_shared<CountableItemDTO>(item));
-});
+        items.push_back(std::make_shared<CountableItemDTO>(item));
+}
 
-// The account of the one who asks stays; the login leads to it from now on.
-static const Handles syncAccount(Operations::SyncAccountOp,
-                                 [](Player& player, const SyncAccountRequest& request, SyncAccountResponse&) {
-                                     const AuthData login = ReadLogin(player, request.ClientAuthenticationParams);
-                                     player.Server().GetStore().LinkLogin(login.CacheKey(), player.Id());
-                                 });
+// The account of the one who asks stays; the other login leads to it from now on.
+void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountResponse&) {
+    const AuthData login = ReadLogin(player, request.ClientAuthenticationParams);
+    player.Server().GetStore().LinkLogin(login.CacheKey(), player.Id());
+}
 
 // Nobody deletes another one's game, whatever id he sends.
-static const Handles resetGameData(Operations::ResetGameDataOp,
-                                   [](Player& player, const ResetGameDataRequest& request, ResetGameDataResponse&) {
-                                       if (request.UserId != 0 && request.UserId != player.Id())
-                                           throw Refusal(CustomErrorCode::ResetGameDataFailed);
-                                       player.Server().GetStore().DeleteParts(player.Id());
-                                   });
+void ResetGameData(Player& player, const ResetGameDataRequest& request, ResetGameDataResponse&) {
+    if (request.UserId != 0 && request.UserId != player.Id()) throw Refusal(CustomErrorCode::ResetGameDataFailed);
+    player.Server().GetStore().DeleteParts(player.Id());
+}
+
+}
+
+static const Handles getEmailOtp(Operations::GetEmailOtpOp, GetEmailOtp);
+static const Handles verifyEmailWithOtp(Operations::VerifyEmailWithOtpOp, VerifyEmailWithOtp);
+static const Handles getAccountInfo(Operations::GetAccountInfoOp, GetAccountInfo);
+static const Handles syncAccount(Operations::SyncAccountOp, SyncAccount);
+static const Handles resetGameData(Operations::ResetGameDataOp, ResetGameData);
 
 }

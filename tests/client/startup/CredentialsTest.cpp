@@ -148,7 +148,7 @@ TEST_F(CredentialsTest, LetsNobodyInWithoutTheToken) {
     EXPECT_EQ(CredentialsManager::ActiveInfoKind(), LoginInfoKind::DeviceId);
 }
 
-TEST_F(CredentialsTest, AsksForALostTokenAnew) {
+TEST_F(CredentialsTest, AsksForADamagedTokenAnew) {
     SignInByEmail("ada@gym.example");
     std::optional<bool> renewed;
     const Delegate<bool> hear(this, [&](bool result) { renewed = result; });
@@ -156,7 +156,7 @@ TEST_F(CredentialsTest, AsksForALostTokenAnew) {
     ASSERT_TRUE(StepUntil([&] { return renewed.has_value(); }));
     EXPECT_EQ(renewed, true);
 
-    fs::remove(Secret("EmailSignInToken"));
+    Files::Write(Secret("EmailSignInToken"), "5a|\n");
     renewed.reset();
     EXPECT_FALSE(CredentialsManager::ActiveCredential().IsLoggedIn());
     CredentialsManager::RegenerateToken(LoginInfoKind::Email, hear);
