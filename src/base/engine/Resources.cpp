@@ -5,6 +5,7 @@
 #include "base/core/Process.h"
 
 #include <fstream>
+#include <ranges>
 #include <sstream>
 
 namespace tolvex {
@@ -54,7 +55,7 @@ std::optional<ResourceFile> Resources::Find(std::string_view path, std::string_v
     if (found == files.end()) return std::nullopt;
     std::istringstream wanted{std::string(endings)};
     for (std::string ending; wanted >> ending;)
-        for (const auto& file : found->second)
+        for (const auto& file : std::views::reverse(found->second))
             if (file.extension() == ending) return ResourceFile{found->first, file};
     if (!endings.empty()) return std::nullopt;
     return ResourceFile{found->first, found->second.front()};

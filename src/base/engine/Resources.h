@@ -38,6 +38,7 @@ public:
     Resources();
     // Reads an index: a line for each file, its path, a tab, and the file seen from the index.
     void ReadIndex(const std::filesystem::path& index);
+    // Takes the place of what had this path before.
     void Add(std::string path, std::filesystem::path file);
 
     // Paths mind case and have no ending.
