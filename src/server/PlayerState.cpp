@@ -6,9 +6,11 @@
 #include "shared/messages/ChangeProperties.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/DefaultCountableItemDGSI.h"
+#include "shared/tables/GymNameGeneratorGSI.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/NameGeneratorGSI.h"
 #include "shared/tables/NationalityGSI.h"
+#include "shared/tables/QuestGSI.h"
 #include "shared/tables/StaminaLevelCapGSI.h"
 #include "shared/tables/UnlocksGSI.h"
 #include "shared/tables/WeightClassGSI.h"
@@ -160,12 +162,42 @@ Record<FighterSimpleDTO>& Roster::Find(Player& player, std::int64_t fighterId) {
     return *found;
 }
 
+namespace {
+
+// Players choose their names in their first lessons; whoever skips them is given some.
+void GiveNames(AccountState& account) {
+    const auto& names = *Storage::GetGrid<NameGeneratorGSI>();
+    const auto& words = *Storage::GetGrid<GymNameGeneratorGSI>();
+    const auto gender = static_cast<std::uint8_t>(CustomRandom::Random().Between(1, 3));
+    account.ManagerName = names.GeneratePartialName(1, gender, 1) + " " + names.GeneratePartialName(1, gender, 3);
+    account.GymName = words.Get(CustomRandom::Random().Between(1, words.Count() + 1))->Name + " Gym";
+}
+
+// A chapter of the manager's story goes on with all its quests.
+void BeginChapter(Player& player, std::int16_t chapter, bool halfWay) {
+    const auto& rows = *Storage::GetGrid<QuestGSI>();
+    std::vector<std::int16_t> ids = rows.Get(chapter)->QuestIds;
+    ids.push_back(chapter);
+    for (const std::int16_t id : ids) {
+        UserQuestDTO& quest = player.Get<QuestState>().Quests.emplace_back();
+        quest.StorageQuestId = id;
+        quest.QuestStatus = QuestStatus::InProgress;
+        if (halfWay && id != chapter) quest.Progress = rows.Get(id)->ActionCount / 2;
+    }
+}
+
+}
+
 void BeginAccount(Player& player, Beginning beginning, bool tutorialDone) {
     const bool seasoned = beginning == Beginning::Seasoned;
     auto& account = player.Get<AccountState>();
-    account.ManagerName = seasoned ? "Old Hand" : "";
-    account.GymName = seasoned ? "The Iron Room" : "";
+    if (tutorialDone) GiveNames(account);
+    if (seasoned) {
+        account.ManagerName = "Old Hand";
+        account.GymName = "The Iron Room";
+    }
     if (tutorialDone || seasoned) {
+        BeginChapter(player, seasoned ? 400 : 100, seasoned);
         account.OnboardingCompletedTicks = player.Server().Now().Ticks;
         account.ClientData = {255};
     }
