@@ -2,12 +2,31 @@
 
 #include "base/core/Format.h"
 #include "base/core/Log.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "shared/data/Storage.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/QuestGSI.h"
 #include "shared/tables/QuestItemsGSI.h"
 #include "shared/tables/QuestSkillsGSI.h"
 
 namespace tolvex {
+
+namespace {
+
+std::string Filled(const std::string& text, const IDayQuest& row) {
+    using Formatter = GlobalizationServiceFormatter;
+    return Format(text, Formatter::NumberToString(row.ActionCount),
+                  Formatter::NumberToString(row.ActionValue < 1 ? row.Tier : row.ActionValue));
+}
+
+// The quest counts divisions from below, the table from above.
+std::string DivisionToReach(std::int32_t count) {
+    const auto& divisions = *Storage::GetGrid<LeagueDivisionsGSI>();
+    const auto division = divisions.Get(static_cast<std::int32_t>(divisions.Count()) - count + 1);
+    return division ? division->Name() : std::string();
+}
+
+}
 
 UserQuest::UserQuest(const UserQuestDTO& record, RowPointer<IDayQuest> row)
     : UserQuestDTO(record), storageData(std::move(row)) {
@@ -18,6 +37,23 @@ UserQuest::UserQuest(const UserQuestDTO& record) : UserQuest(record, FindStorage
 
 void UserQuest::RefreshStorageData(RowPointer<IDayQuest> row) {
     if (row) storageData = std::move(row);
+}
+
+std::string UserQuest::LocalizedName() const {
+    return storageData ? Filled(storageData->Name(), *storageData) : std::string();
+}
+
+std::string UserQuest::LocalizedDiscription() const {
+    if (!storageData) return {};
+    if (ActionCode() == QuestAction::ReachDivisionX)
+        return Format(storageData->Description(), DivisionToReach(storageData->ActionCount));
+    return Filled(storageData->Description(), *storageData);
+}
+
+bool UserQuest::QuestProgressIsNumberBased() const {
+    const QuestAction action = ActionCode();
+    return ActionCount() >= 2 && action != QuestAction::ReachDivisionX && action != QuestAction::BeatCampaignLevelX &&
+           action != QuestAction::BuyGymTierX;
 }
 
 RowPointer<IDayQuest> UserQuest::FindStorageData(std::int16_t storageQuestId) {

@@ -21,6 +21,12 @@ public:
     std::int32_t ActionCount() const { return storageData ? storageData->ActionCount : 0; }
     QuestAction ActionCode() const { return storageData ? storageData->GetActionCode() : QuestAction::None; }
 
+    // With its numbers filled in. Without a row they are empty.
+    std::string LocalizedName() const;
+    std::string LocalizedDiscription() const;
+    // Whether "2 / 3" says how far it is; the others are done or not.
+    bool QuestProgressIsNumberBased() const;
+
     bool IsInProgress() const { return QuestStatus == tolvex::QuestStatus::InProgress; }
     bool IsCompleted() const { return QuestStatus == tolvex::QuestStatus::Complete; }
     bool IsRewarded() const { return QuestStatus == tolvex::QuestStatus::Rewarded; }
