@@ -19,6 +19,7 @@ public:
     DESCRIBED(CurrencyStorm)
 
 private:
+    void Storm(Vector3 from, Vector3 to);
     void UpdateSecondTime();
     void TweenOut();
     void SelfDestruct() { Object().Destroy(); }
@@ -30,6 +31,7 @@ private:
     float secondUpdateTimer = 0.7F; // until the first coins arrive
     float selfDestructTimer = 1.5F;
     bool shouldSelfDestruct = true;
+    bool showInternalCurrency = false;
 };
 
 }

@@ -15,7 +15,6 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/views/PagesScrollView.h"
 #include "client/widgets/IndicatorGrid.h"
-#include "client/widgets/TabsPanel.h"
 
 #include <algorithm>
 
@@ -37,7 +36,6 @@ DESCRIBE(VekBundleScreens) {
         .Field("bundleContent", &VekBundleScreens::bundleContent)
         .OptionalField("background", &VekBundleScreens::background)
         .OptionalField("indicatorGrid", &VekBundleScreens::indicatorGrid)
-        .OptionalField("tabsPanel", &VekBundleScreens::tabsPanel)
         .OptionalField("countdownObject", &VekBundleScreens::countdownObject)
         .Field("bundleIsHorizontal", &VekBundleScreens::bundleIsHorizontal)
         .Field("shouldLockInternalScrollViewsOnScreenChange",
@@ -373,21 +371,7 @@ void VekBundleScreens::OnChildCenter(SceneObject* centredObject) {
         Log::e(Format("Can't find the screen index {0} in bundle screens", currentScreenIndex));
     }
     if (indicatorGrid) indicatorGrid->UpdateIndicator(currentScreenIndex);
-    if (tabsPanel) tabsPanel->SetSelectedTab(tabsPanel->GetTabByID(currentScreenIndex));
     onCenterCallback(currentScreenIndex);
-}
-
-void VekBundleScreens::ActivateCustomTabs(const Delegate<TabElement&>& additionalAction) {
-    tabsPanel->Object().SetActive(true);
-    additionalTabAction = additionalAction;
-    tabsPanel->InitWithExistingTabs({this, &VekBundleScreens::TabPressed});
-    tabsPanel->SetSelectedTab(tabsPanel->GetTabByID(currentScreenIndex));
-}
-
-void VekBundleScreens::TabPressed(TabElement& tab) {
-    tabsPanel->SetSelectedTab(&tab);
-    SetCurrentScreen(tab.ID());
-    additionalTabAction(tab);
 }
 
 void VekBundleScreens::ReturnTo() {

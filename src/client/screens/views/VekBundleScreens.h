@@ -13,8 +13,6 @@ namespace tolvex {
 
 class IndicatorGrid;
 class PagesScrollView;
-class TabElement;
-class TabsPanel;
 class Template;
 namespace ui {
 class ChildCentering;
@@ -69,8 +67,6 @@ public:
     VekScreen* OpenPreviousBundleScreen();
     void SetAdditionalScreenCenteredCallback(Delegate<int> callback) { onCenterCallback = std::move(callback); }
     void ActivateCountdown();
-    // Shows the tabs of the bundle's template, one for each screen in order. The action runs after a tap on one.
-    void ActivateCustomTabs(const Delegate<TabElement&>& additionalAction = {});
     // From then on only this decides whether the dots are shown.
     void ToggleIndicatorGrid(bool active);
 
@@ -100,7 +96,6 @@ private:
     void JumpToCurrentScreen();
     Routine CullAfterFrame();
 
-    void TabPressed(TabElement& tab);
     void OpenLeftScreen() { SetCurrentScreen(currentScreenIndex - 1); }
     void OpenRightScreen() { SetCurrentScreen(currentScreenIndex + 1); }
     void ShowIndicators(bool show);
@@ -120,8 +115,6 @@ private:
     Ref<ui::Widget> background;
     Ref<IndicatorGrid> indicatorGrid;
     bool indicatorGridControlOverridden = false;
-    Ref<TabsPanel> tabsPanel;
-    Delegate<TabElement&> additionalTabAction;
     Ref<SceneObject> countdownObject;
     bool bundleIsHorizontal = true;
     bool shouldLockInternalScrollViewsOnScreenChange = true;

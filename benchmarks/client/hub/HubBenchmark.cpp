@@ -1,0 +1,62 @@
+#include "base/engine/Application.h"
+#include "base/engine/SceneLoader.h"
+#include "base/ui/BBCodeProcessor.h"
+#include "base/ui/UICamera.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/VekServiceRegistar.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/messages/Login.h"
+
+#include <benchmark/benchmark.h>
+
+namespace tolvex {
+namespace {
+
+// The main screen over the gym with all who train there, as a player has it open.
+struct Hub {
+    World world;
+    std::vector<ui::UICamera*> cameras;
+
+    Hub() {
+        Application::Get().SetScreen({1920, 1080});
+        VekServiceRegistar::RegisterAndRunAllServices();
+        UserController::HasUserData();
+        UserInfoResponse player;
+        player.Id = 7;
+        player.ManagerName = "Rosa Keller";
+        MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, player));
+        SceneLoader::Load("Gym_1");
+        ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Main);
+        world.Run(1);
+        ui::BBCodeProcessor::ProcessAll();
+        cameras = ScreensManager::Instance().uiRoot().GetComponentsInChildren<ui::UICamera>();
+    }
+    void Frame() {
+        world.Step(1.0 / 60);
+        for (ui::UICamera* camera : cameras)
+            benchmark::DoNotOptimize(&camera->Paint());
+    }
+};
+
+// What a frame costs the main thread, with all that the back end gets and without drawing.
+void HubFrame(benchmark::State& state) {
+    Hub hub;
+    for (auto _ : state)
+        hub.Frame();
+}
+BENCHMARK(HubFrame)->Unit(benchmark::kMicrosecond);
+
+void HubFrameWhileMoneyRuns(benchmark::State& state) {
+    Hub hub;
+    std::int32_t cash = 0;
+    for (auto _ : state) {
+        UserController::UserEconomy().UpdateCountableItem(ItemIdCounts{{CurrencyType::Cash, cash += 1000}});
+        hub.Frame();
+    }
+}
+BENCHMARK(HubFrameWhileMoneyRuns)->Unit(benchmark::kMicrosecond);
+
+}
+}

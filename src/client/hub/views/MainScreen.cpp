@@ -1,0 +1,387 @@
+#include "client/hub/views/MainScreen.h"
+
+#include "base/core/CustomDate.h"
+#include "base/core/Process.h"
+#include "base/ui/Label.h"
+#include "base/ui/MultiTweener.h"
+#include "client/foundation/ClientStorageConfig.h"
+#include "client/foundation/Service.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/hub/views/MainScreenCurrency.h"
+#include "client/link/EngineVekClient.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserData.h"
+#include "client/screens/PopupHooks.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/MainScreenMenuDrawer.h"
+#include "client/widgets/WidgetHooks.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/VipLevelGSI.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+constexpr std::array FollowedCurrencies{CurrencyType::Cash, CurrencyType::Credits, CurrencyType::Prestige,
+                                        CurrencyType::Trophies};
+constexpr const char* WinnersSeenKey = "LastTimeUserSawGCWinnersScreen";
+
+// Outlives the screen, which is made anew after each way back.
+struct HubMemory {
+    int openings = 0;
+    bool isCityMapOpened = false;
+    bool showsManagerJourney = false;
+    bool isFirstVisit = true; // since the game was loaded
+};
+HubMemory& Memory() {
+    return Process::Get<HubMemory>();
+}
+
+}
+
+DESCRIBE(MainScreen) {
+    d.Base<VekScreen>()
+        .Field("currencyPanel", &MainScreen::currencyPanel)
+        .Field("cash", &MainScreen::cash)
+        .Field("credits", &MainScreen::credits)
+        .Field("popularity", &MainScreen::popularity)
+        .Field("trophies", &MainScreen::trophies)
+        .Field("managerName", &MainScreen::managerName)
+        .Field("gymName", &MainScreen::gymName)
+        .Field("vipLevel", &MainScreen::vipLevel)
+        .Field("menuDrawer", &MainScreen::menuDrawer)
+        .Field("latency", &MainScreen::latency)
+        .Field("gymMoveCameraZone", &MainScreen::gymMoveCameraZone)
+        .Field("openCityMap", &MainScreen::openCityMap)
+        .Field("openGymView", &MainScreen::openGymView)
+        .Field("panelTweens", &MainScreen::panelTweens)
+        .Handler("OnBackgroundPressed", &MainScreen::OnBackgroundPressed)
+        .Handler("OnBackgroundReleased", &MainScreen::OnBackgroundReleased)
+        .Handler("ToggleCityMapView", &MainScreen::ToggleCityMapView)
+        .Handler("ToggleMemberInfo", &MainScreen::ToggleMemberInfo)
+        .Handler("OnTrain", &MainScreen::OnTrain)
+        .Handler("OnRoster", &MainScreen::OnRoster)
+        .Handler("OnCampaign", &MainScreen::OnCampaign)
+        .Handler("OnArena", &MainScreen::OnArena)
+        .Handler("OnFight", &MainScreen::OnFight)
+        .Handler("OnQuests", &MainScreen::OnQuests)
+        .Handler("OnAchievements", &MainScreen::OnAchievements)
+        .Handler("OnSocial", &MainScreen::OnSocial)
+        .Handler("OnShop", &MainScreen::OnShop)
+        .Handler("OnGacha", &MainScreen::OnGacha)
+        .Handler("OnEvents", &MainScreen::OnEvents)
+        .Handler("OnFightPass", &MainScreen::OnFightPass)
+        .Handler("OnVIP", &MainScreen::OnVIP)
+        .Handler("OnDesign", &MainScreen::OnDesign)
+        .Handler("OnBank", &MainScreen::OnBank)
+        .Handler("OnManagerJourney", &MainScreen::OnManagerJourney)
+        .Handler("OnManagerScoreClicked", &MainScreen::OnManagerScoreClicked)
+        .Handler("OnTrialEvent", &MainScreen::OnTrialEvent)
+        .Handler("OnTapPrestigeInfo", &MainScreen::OnTapPrestigeInfo);
+}
+
+FILL_HOOK(IsCityMapOpen, &MainScreen::IsCityMapOpened);
+
+// Coming and going
+
+void MainScreen::Init() {
+    EnableQuestNavigation(!IsTutorialRunning());
+    const bool isFirstVisit = std::exchange(Memory().isFirstVisit, false);
+    if (isFirstVisit) {
+        if (!IsOnboardingRunning()) ResetOfferTimes();
+        CheckNavigationQuests();
+    }
+    SetUpSpawnedGym(ItemActions(), isFirstVisit);
+}
+
+void MainScreen::Open() {
+    PreloadAdvertisements();
+    const bool linkIsPending = !IsTutorialRunning() && CoverForPendingLink();
+    ++Memory().openings;
+    VekScreen::Open();
+
+    isDesignClosed = false;
+    ShowGymWorld(true, ItemActions());
+    RefreshGymIndicators();
+    TweenMainScreenUI(true);
+    if (IsTutorialRunning()) return;
+
+    if (!linkIsPending) AskForStoreReview();
+    RefreshAdvertisingPerks();
+    menuDrawer->Setup({this, &MainScreen::OnAchievements}, [] { CloseGymItemPanel(); });
+    SetupUIBasedOnCityMapState(false);
+    if (std::exchange(Memory().showsManagerJourney, false)) CallLater({this, &MainScreen::OnManagerJourney}, 0);
+    ShowOnboardingSteps(*this);
+    RunFeatureTutorials(*this);
+    CheckUnreadMessages();
+    const bool sawInterstitial = !linkIsPending && ShowRewardedInterstitial();
+    if (OpenCounter() > 1 && !sawInterstitial) AskForPushPermission();
+}
+
+void MainScreen::ReturnTo() {
+    ScreensManager::Instance().CloseAllNavigationPanels();
+    Open();
+}
+
+void MainScreen::Close() {
+    if (!isDesignClosed) {
+        TweenMainScreenUI(false);
+        ShowGymWorld(false, ItemActions());
+        CloseGymItemPanel();
+    }
+    if (IsOpen()) PreloadAdvertisements();
+    VekScreen::Close();
+}
+
+void MainScreen::CloseOnBackButton() {
+    if (menuDrawer->CurrentDrawerState() == DrawerState::BottomDrawerOpen) return menuDrawer->OnCloseDrawerMenu();
+    AskWhetherToQuit();
+}
+
+int MainScreen::OpenCounter() {
+    return Memory().openings;
+}
+
+void MainScreen::ShowManagerJourneyOnOpen() {
+    Memory().showsManagerJourney = true;
+}
+
+void MainScreen::TweenMainScreenUI(bool active) {
+    if (active) {
+        panelTweens->ResetAll(true);
+        panelTweens->TweenAllForward(true);
+    } else {
+        panelTweens->TweenAllReverse(true);
+    }
+}
+
+// Who the player is and what he owns
+
+void MainScreen::Shown() {
+    VekScreen::Shown();
+    UserController::OnUserUpdated() += {this, &MainScreen::HandleUserUpdated};
+    FollowPlayer(true);
+}
+
+void MainScreen::Hidden() {
+    VekScreen::Hidden();
+    UserController::OnUserUpdated() -= {this, &MainScreen::HandleUserUpdated};
+    FollowPlayer(false);
+}
+
+void MainScreen::FollowPlayer(bool follow) {
+    if (!UserController::HasUserData()) return;
+    UserEconomy& economy = UserController::UserEconomy();
+    const Delegate<std::int64_t> changed(this, &MainScreen::UpdateTopNavDataFromEvent);
+    for (const CurrencyType currency : FollowedCurrencies) {
+        economy.UnsubscribeToCurrencyNotifier(currency, changed);
+        if (follow) economy.SubscribeToCurrencyNotifier(currency, changed);
+    }
+}
+
+void MainScreen::HandleUserUpdated(UserData&) {
+    FollowPlayer(true);
+    RefreshScreen();
+}
+
+void MainScreen::RefreshScreen() {
+    ShowNames();
+    UpdateTopNavData(false);
+}
+
+void MainScreen::ShowNames() {
+    const UserInfo* user = UserController::User();
+    if (!user) return;
+    managerName->SetText(ui::Markup::Escape(user->ManagerName));
+    gymName->SetText(ui::Markup::Escape(user->GymName));
+}
+
+void MainScreen::UpdateTopNavData(bool shouldAnimate) {
+    if (!UserController::HasUserData()) return;
+    const bool animates = shouldAnimate && ActiveAndEnabled();
+    const UserEconomy& economy = UserController::UserEconomy();
+    cash->SetValue(economy.Gold().Count, animates);
+    credits->SetValue(economy.Tokens().Count, animates);
+    popularity->SetValue(economy.Prestige().Count, animates);
+    trophies->SetValue(std::max(economy.Points().Count, 0), animates);
+    const std::int32_t level = Storage::GetGrid<VipLevelGSI>()->GetVipLevel(economy.VIPPoints().Count);
+    vipLevel->SetText(level < 1 ? std::string() : Util::GetLocalizedVipLevelName(level));
+}
+
+void MainScreen::Frame() {
+    const auto* network = Service::TryGet<INetworkService>();
+    latency->SetActive(network && static_cast<float>(network->AverageOperationMilliseconds()) >
+                                      EngineVekClient::LongOperationThresholdMilliseconds);
+}
+
+// Ways
+
+void MainScreen::GoTo(VekScreen_Type screen) {
+    if (!IsLocked()) ScreensManager::Instance().OpenNewBundleScreen(screen);
+}
+
+void MainScreen::GoToFromCity(VekScreen_Type screen) {
+    if (!spamlock) ScreensManager::Instance().OpenNewBundleScreen(screen);
+}
+
+Completion<> MainScreen::Lock() {
+    spamlock = true;
+    return Completion<>({this, [this] { spamlock = false; }});
+}
+
+template<class H, class... A>
+void MainScreen::RunLocked(const H& step, A&... arguments) {
+    if (IsLocked()) return;
+    if (!step.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
+    step(arguments..., Lock());
+}
+
+void MainScreen::OnTrain() {
+    if (IsLocked()) return;
+    if (!OpenTrainings.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
+    OpenTrainings();
+}
+
+void MainScreen::OnDesign() {
+    if (IsLocked()) return;
+    isDesignClosed = true;
+    // Without its screen the gym is not furnished, and closes like before any other.
+    isDesignClosed = ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Design_Inventory);
+    CloseGymItemPanel();
+}
+
+void MainScreen::OnBank() {
+    if (IsLocked()) return;
+    if (!OpenShopBundleScreens.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
+    OpenShopBundleScreens(ShopEntrance::Bank);
+}
+
+void MainScreen::OnManagerJourney() {
+    if (!IsLocked()) PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
+}
+
+void MainScreen::OnTapPrestigeInfo() {
+    if (!IsLocked()) PopupSystem::Instance().ShowPopup("PrestigeInfoPopup");
+}
+
+void MainScreen::OnManagerScoreClicked() {
+    RunLocked(ShowManagerScore);
+}
+
+void MainScreen::OnTrialEvent() {
+    RunLocked(VisitTrialEvent);
+}
+
+void MainScreen::ToggleMemberInfo() {
+    RunLocked(ShowMemberInfo, *this);
+}
+
+// Gym and city
+
+bool MainScreen::IsCityMapOpened() {
+    return Memory().isCityMapOpened;
+}
+
+void MainScreen::ToggleCityMapView() {
+    if (IsLocked()) return;
+    if (!ShowCityMap.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
+    Memory().isCityMapOpened = !IsCityMapOpened();
+    SetupUIBasedOnCityMapState(!IsCityMapOpened());
+}
+
+void MainScreen::OpenCityMap() {
+    Memory().isCityMapOpened = true;
+    SetupUIBasedOnCityMapState(false);
+}
+
+void MainScreen::OpenGymView() {
+    if (!std::exchange(Memory().isCityMapOpened, false)) return;
+    SetupUIBasedOnCityMapState(false);
+}
+
+void MainScreen::SetupUIBasedOnCityMapState(bool tryShowInterstitial) {
+    const bool toCity = IsCityMapOpened();
+    gymMoveCameraZone->SetActive(!toCity);
+    openCityMap->SetActive(!toCity);
+    openGymView->SetActive(toCity);
+    if (toCity) {
+        menuDrawer->OnOpenCityMap();
+        CloseGymItemPanel();
+    } else {
+        menuDrawer->OnCloseCityMap();
+    }
+
+    spamlock = true;
+    const Completion<> change({this, [this, toCity, tryShowInterstitial] {
+                                   if (toCity)
+                                       EnterCity();
+                                   else
+                                       EnterGym(tryShowInterstitial);
+                                   spamlock = false;
+                               }});
+    if (ChangeViewBehindClouds.IsFilled())
+        ChangeViewBehindClouds(toCity, change);
+    else
+        change();
+    UpdateNavigationsShowing();
+    SetAudioSituation(toCity ? AudioSituation::CityMap : AudioSituation::Gym);
+}
+
+void MainScreen::EnterCity() {
+    const auto champions = GrandChampionsSince();
+    const bool showsChampions = champions && UserPlayerPrefs::GetDateTime(WinnersSeenKey, {}, true) < *champions &&
+                                !IsOnboardingRunning() &&
+                                UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague) &&
+                                ClientStorageConfig::GetConfigValue<bool>(ClientConfigType::ShowGCWinnersPopup);
+    ShowCityMap(*this, {{this, &MainScreen::OnEvents}, {this, &MainScreen::OnGacha}, {this, &MainScreen::OnShop}},
+                showsChampions);
+    if (showsChampions) {
+        UserPlayerPrefs::SetDateTime(WinnersSeenKey, CustomDate::ServerNow());
+        ShowGrandChampions();
+    }
+    ShowGymWorld(false, ItemActions());
+}
+
+void MainScreen::EnterGym(bool tryShowInterstitial) {
+    HideCityMap();
+    ShowGymWorld(true, ItemActions());
+    if (!tryShowInterstitial || !ShowRewardedInterstitial()) TryToShowOfferPopup();
+}
+
+void MainScreen::TryToShowOfferPopup() {
+    if (!IsCityMapOpened() && IsOpen()) ShowOffer();
+}
+
+// A touch of the gym itself
+
+GymItemActions MainScreen::ItemActions() {
+    return {[] { CheckNavigationQuests(); }, {this, &MainScreen::OpenItemInterface}};
+}
+
+void MainScreen::OnBackgroundPressed() {
+    backgroundPressed = true;
+    LookAroundGym(true);
+}
+
+void MainScreen::OnBackgroundReleased() {
+    StartRoutine(ReleaseBackground());
+}
+
+// An item that is released in the same frame still belongs to this press.
+Routine MainScreen::ReleaseBackground() {
+    co_await EndOfFrame();
+    backgroundPressed = false;
+    LookAroundGym(false);
+}
+
+void MainScreen::OpenItemInterface(const GymBoughtItem& gymItem) {
+    menuDrawer->OnCloseDrawerMenu();
+    if (backgroundPressed && !IsCityMapBusy()) ShowGymItemPanel(gymItem.BoughtID());
+}
+
+}

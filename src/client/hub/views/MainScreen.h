@@ -1,0 +1,121 @@
+#pragma once
+
+#include "client/hub/HubHooks.h"
+#include "client/screens/views/ICloseOnBackButton.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class MainScreenCurrency;
+class MainScreenMenuDrawer;
+class UserData;
+namespace ui {
+class Label;
+class MultiTweener;
+class Widget;
+}
+
+// The hub over the gym: who the player is and what he owns, what to do next, and the way to everything. The same screen
+// shows the city in place of the gym; which of them outlives it.
+class MainScreen : public VekScreen, public ICloseOnBackButton {
+public:
+    bool MultiTouchEnabled() const override { return true; }
+    void Init() override;
+    void Open() override;
+    void ReturnTo() override;
+    void Close() override;
+    void RefreshScreen() override;
+    void CloseOnBackButton() override;
+
+    // How often the hub was opened since the program began.
+    static int OpenCounter();
+    // The next time that it opens, the manager's journey comes up.
+    static void ShowManagerJourneyOnOpen();
+
+    // Where money flies to that was bought or won.
+    SceneObject* GetCurrencyPanel() const { return currencyPanel.Get(); }
+    void UpdateTopNavData(bool shouldAnimate);
+    void TweenMainScreenUI(bool active);
+
+    // Gym and city. The switch waits until the last change is over; those that lead the player do not.
+    static bool IsCityMapOpened();
+    void ToggleCityMapView();
+    void OpenCityMap();
+    void OpenGymView();
+    void TryToShowOfferPopup();
+    void OnBackgroundPressed();
+    void OnBackgroundReleased();
+    void OpenItemInterface(const GymBoughtItem& gymItem);
+    bool IsMoveCameraZone(const SceneObject& object) const { return gymMoveCameraZone == &object; }
+
+    void OnTrain();
+    void OnRoster() { GoTo(VekScreen_Type::Roster_Index); }
+    void OnCampaign() { GoTo(VekScreen_Type::Fight_Campaign_Index); }
+    void OnArena() { GoTo(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen); }
+    void OnFight() { GoTo(VekScreen_Type::Fight_Quick_FightOpponentTypeSelect); }
+    void OnQuests() { GoTo(VekScreen_Type::Manager_DailyObjectives); }
+    void OnAchievements() { GoTo(VekScreen_Type::Manager_Achievements); }
+    void OnSocial() { GoTo(VekScreen_Type::Social_Chat); }
+    void OnVIP() { GoTo(VekScreen_Type::VIP_VIP); }
+    void OnDesign();
+    void OnBank();
+    // Buildings of the city lead there too, while the city itself is busy with their press.
+    void OnShop() { GoToFromCity(VekScreen_Type::Shop_IndexFirst); }
+    void OnGacha() { GoToFromCity(VekScreen_Type::Disciplines_GachaScreen); }
+    void OnEvents() { GoToFromCity(VekScreen_Type::GameEvents_GameEventsOverview); }
+    void OnFightPass() { GoToFromCity(VekScreen_Type::FightPass_FightPassScreen); }
+    void OnManagerJourney();
+    void OnManagerScoreClicked();
+    void OnTrialEvent();
+    void OnTapPrestigeInfo();
+    void ToggleMemberInfo();
+
+    void Shown() override;
+    void Hidden() override;
+    void Frame() override;
+
+    DESCRIBED(MainScreen)
+
+private:
+    // Most buttons do nothing while another one's answer is on its way.
+    bool IsLocked() const { return spamlock || IsCityMapBusy(); }
+    void GoTo(VekScreen_Type screen);
+    void GoToFromCity(VekScreen_Type screen);
+    // Runs a step that ends later, and keeps the other buttons shut until then.
+    template<class H, class... A>
+    void RunLocked(const H& step, A&... arguments);
+    Completion<> Lock();
+
+    void HandleUserUpdated(UserData&);
+    void FollowPlayer(bool follow);
+    void UpdateTopNavDataFromEvent(std::int64_t) { UpdateTopNavData(true); }
+    void ShowNames();
+    void AskPlayer(bool linkIsPending);
+    GymItemActions ItemActions();
+
+    void SetupUIBasedOnCityMapState(bool tryShowInterstitial);
+    void EnterCity();
+    void EnterGym(bool tryShowInterstitial);
+    Routine ReleaseBackground();
+
+    Ref<SceneObject> currencyPanel;
+    Ref<MainScreenCurrency> cash;
+    Ref<MainScreenCurrency> credits;
+    Ref<MainScreenCurrency> popularity;
+    Ref<MainScreenCurrency> trophies;
+    Ref<ui::Label> managerName;
+    Ref<ui::Label> gymName;
+    Ref<ui::Label> vipLevel;
+    Ref<MainScreenMenuDrawer> menuDrawer;
+    Ref<SceneObject> latency;
+    Ref<SceneObject> gymMoveCameraZone;
+    Ref<SceneObject> openCityMap;
+    Ref<SceneObject> openGymView;
+    Ref<ui::MultiTweener> panelTweens;
+
+    bool spamlock = false;
+    bool isDesignClosed = false; // the gym stays in view while it is furnished
+    bool backgroundPressed = false;
+};
+
+}

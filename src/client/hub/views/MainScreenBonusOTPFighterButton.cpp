@@ -1,0 +1,48 @@
+#include "client/hub/views/MainScreenBonusOTPFighterButton.h"
+
+#include "client/language/ScriptLocalization.h"
+#include "client/player/UserController.h"
+#include "client/player/UserData.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "shared/rules/ConfigHelper.h"
+
+namespace tolvex {
+
+DESCRIBE(MainScreenBonusOTPFighterButton) {
+    d.Base<Component>().Handler("OnClick", &MainScreenBonusOTPFighterButton::OnClick);
+}
+
+void MainScreenBonusOTPFighterButton::Created() {
+    UserController::OnUserUpdated() += {this, &MainScreenBonusOTPFighterButton::HandleUser};
+    if (UserController::HasUserData()) HandleUser(UserController::CurrentUserData());
+}
+
+void MainScreenBonusOTPFighterButton::HandleUser(UserData& user) {
+    const Delegate<> claimChanged(this, &MainScreenBonusOTPFighterButton::Refresh);
+    user.UserBonuses.OnBonusFighterClaimStateChanged -= claimChanged;
+    user.UserBonuses.OnBonusFighterClaimStateChanged += claimChanged;
+    Refresh();
+}
+
+void MainScreenBonusOTPFighterButton::Refresh() {
+    const UserData& user = UserController::CurrentUserData();
+    const auto begin = user.User.OnboardCompletionTime;
+    const auto claim = user.UserBonuses.BonusFighterClaimState();
+    const float seconds = ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time);
+    const DateTime end = begin.value_or(DateTime()) + TimeSpan::FromSeconds(seconds);
+    const bool isOpen = begin && claim != BonusFighterClaimState::Claimed &&
+                        (claim == BonusFighterClaimState::Claimable || !ServerDateTime::TimeHasExpired(end));
+    Object().SetActive(isOpen);
+    auto* timer = GetComponent<RealtimeTimer>();
+    // One that has ended and can still be claimed needs no clock any more.
+    if (!isOpen || ServerDateTime::TimeHasExpired(end)) return timer->ClearAndHide();
+    timer->StartupNewCountdown(end, ScriptLocalization::Screens_Popup_BonusFighter::OfferExpiresIn,
+                               {{0, {this, &MainScreenBonusOTPFighterButton::Refresh}}});
+}
+
+void MainScreenBonusOTPFighterButton::OnClick() {
+    PopupSystem::Instance().ShowPopup("BonusFighterPopup");
+}
+
+}

@@ -1,0 +1,62 @@
+#include "client/hub/views/MainScreenOfferButton.h"
+
+#include "client/hub/HubHooks.h"
+#include "client/language/ScriptLocalization.h"
+#include "client/player/CohortsABTestingController.h"
+#include "client/player/UserController.h"
+#include "client/player/UserData.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/RealtimeTimer.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(MainScreenOfferButton) {
+    d.Base<Component>()
+        .Field("offer", &MainScreenOfferButton::offer)
+        .Handler("OnClick", &MainScreenOfferButton::OnClick);
+}
+
+void MainScreenOfferButton::Created() {
+    if (offer == IapType::DiscountDeal && !CohortsABTestingController::IsIndividualOffersActive())
+        return Object().Destroy();
+    UserController::OnUserUpdated() += {this, &MainScreenOfferButton::HandleUser};
+    UserPurchases::OnHistoryUpdated() += {this, &MainScreenOfferButton::HandlePurchase};
+    MessageHub::Instance().Subscribe<StoreReadyGM>({this, [this](const StoreReadyGM&) { Refresh(); }});
+    if (UserController::HasUserData()) HandleUser(UserController::CurrentUserData());
+}
+
+void MainScreenOfferButton::HandleUser(UserData& user) {
+    const Delegate<const UserBonuses::Deals&> dealsChanged(this, &MainScreenOfferButton::HandleDeals);
+    user.UserBonuses.OnTempDealsUpdated -= dealsChanged;
+    user.UserBonuses.OnTempDealsUpdated += dealsChanged;
+    Refresh();
+}
+
+void MainScreenOfferButton::HandlePurchase(const std::vector<PurchaseHistoryDTO>& history) {
+    if (!history.empty() && (shownIap == 0 || shownIap == history.back().IapId)) Hide();
+}
+
+void MainScreenOfferButton::Hide() {
+    shownIap = 0;
+    Object().SetActive(false);
+}
+
+void MainScreenOfferButton::Refresh() {
+    UserBonuses::Deals deals = UserController::UserBonuses().GetTempDeals(offer);
+    std::erase_if(deals, [](const auto& deal) { return ServerDateTime::TimeHasExpired(deal.DealExpirationTime); });
+    if (deals.empty() || !IsStoreReady()) return Hide();
+    const auto& first = *std::ranges::min_element(deals, {}, &UserBonuses::TemporaryDeal::DealExpirationTime);
+    shownIap = first.IapId;
+    Object().SetActive(true);
+    GetComponent<RealtimeTimer>()->StartupNewCountdown(
+        first.DealExpirationTime, ScriptLocalization::Screens_Shop_BonusFighterOTPOffer::OfferEndsIn,
+        {{0, {this, &MainScreenOfferButton::Hide}}});
+}
+
+void MainScreenOfferButton::OnClick() {
+    PopupSystem::Instance().ShowPopup("SpecialDealPopup");
+}
+
+}

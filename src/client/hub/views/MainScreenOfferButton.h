@@ -1,0 +1,35 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "client/player/UserBonuses.h"
+
+#include <vector>
+
+namespace tolvex {
+
+class UserData;
+struct PurchaseHistoryDTO;
+
+// Offers the player a product for as long as its time runs. Of several of its kind it shows the one that ends first.
+class MainScreenOfferButton : public Component {
+public:
+    void Refresh();
+    // 0 when it shows none.
+    std::int32_t ShownIap() const { return shownIap; }
+    void OnClick();
+
+    void Created() override;
+
+    DESCRIBED(MainScreenOfferButton)
+
+private:
+    void HandleUser(UserData&);
+    void HandleDeals(const UserBonuses::Deals&) { Refresh(); }
+    void HandlePurchase(const std::vector<PurchaseHistoryDTO>& history);
+    void Hide();
+
+    IapType offer = IapType::DiscountDeal;
+    std::int32_t shownIap = 0;
+};
+
+}

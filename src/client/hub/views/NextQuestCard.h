@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "client/quests/UserQuest.h"
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+class ProgressBar;
+}
+
+// Says what to do next: the quest of the manager's story that is closest to its end, or else one of the day.
+class NextQuestCard : public Component {
+public:
+    // Null when there is nothing to do.
+    static UserQuestPointer NextQuest();
+    void Refresh();
+
+    void Created() override;
+
+    DESCRIBED(NextQuestCard)
+
+private:
+    Ref<ui::Label> questTitle;
+    Ref<ui::Label> questText;
+    Ref<ui::ProgressBar> questBar;
+    Ref<ui::Label> questCount;
+};
+
+}

@@ -1,0 +1,48 @@
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/hub/views/MainScreen.h"
+#include "client/language/LanguageSource.h"
+#include "client/player/UserData.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "support/GameClient.h"
+
+#include "base/ui/Label.h"
+
+namespace tolvex {
+namespace {
+
+// The hub of accounts as the local server has them.
+struct HubOfAccountsTest : GameClient {
+    void Enter(const std::string& name) {
+        Login(name);
+        UserController::CurrentUserData().UpdateLoginBatch(Ask(Operations::LoginBatchOp));
+        MessageHub::Instance().Publish(QuestsUpdatedGM(nullptr, {}));
+        world->Run(0.5);
+    }
+    static SceneObject& Part(const std::string& name) {
+        return *ScreensManager::Instance().CurrentScreen()->Object().FindDeepChild(name);
+    }
+    static const std::string& Text(const std::string& label) { return Part(label).GetComponent<ui::Label>()->Text(); }
+};
+
+TEST_F(HubOfAccountsTest, WhatIsOpenAndWhatComesNextIsThePlayersOwn) {
+    Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
+    Application::Get().SetScreen({1920, 1080});
+    Enter("veteran");
+    ScreensManager::Instance().OpenNewBundleScreen(VekScreen_Type::Main);
+    world->Run(0.5);
+    EXPECT_EQ(Text("managerName"), "Old Hand");
+    EXPECT_EQ(Text("questCount"), "1 / 2") << "of the quest that is closest to its end";
+    EXPECT_TRUE(Part("next").ActiveSelf());
+    EXPECT_TRUE(Part("arena").ActiveSelf());
+
+    Enter("newcomer");
+    EXPECT_EQ(Text("managerName"), "");
+    EXPECT_FALSE(Part("next").ActiveSelf());
+    EXPECT_FALSE(Part("arena").ActiveSelf());
+    EXPECT_TRUE(Part("roster").ActiveSelf());
+}
+
+}
+}

@@ -1,0 +1,120 @@
+#include "client/hub/views/MainScreen.h"
+
+#include "base/engine/Application.h"
+#include "base/ui/Button.h"
+#include "client/hub/HubHooks.h"
+#include "client/hub/views/MainScreenButton.h"
+#include "client/hub/views/MainScreenCurrency.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/MessagePopup.h"
+#include "client/widgets/MainScreenMenuDrawer.h"
+#include "client/widgets/WidgetsFixture.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex {
+namespace {
+
+int quitQuestions = 0;
+FILL_HOOK(AskWhetherToQuit, [] { ++quitQuestions; });
+
+struct MainScreenTest : WidgetsTest {
+    MainScreenTest() {
+        Application::Get().SetScreen({1920, 1080});
+        world.Step(Frame);
+    }
+
+    MainScreen& Open() {
+        auto& screen = *ScreensManager::Instance().OpenNewBundleScreen<MainScreen>(VekScreen_Type::Main);
+        world.Run(0.5);
+        return screen;
+    }
+    static const std::string& Shown(const MainScreen& screen, std::string_view label) {
+        return screen.Object().FindDeepChild(label)->GetComponent<ui::Label>()->Text();
+    }
+    static const std::string& Amount(const MainScreen& screen, std::string_view currency) {
+        return TextOf(*screen.Object().FindDeepChild(currency)->GetComponent<MainScreenCurrency>(), "valueLabel");
+    }
+    static void Receive(std::int64_t id, const std::string& manager, const std::string& gym) {
+        UserInfoResponse player;
+        player.Id = id;
+        player.ManagerName = manager;
+        player.GymName = gym;
+        MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, player));
+    }
+    static void Press(const MainScreen& screen, std::string_view button) {
+        screen.Object().FindDeepChild(button)->GetComponent<ui::Button>()->onClick();
+    }
+};
+
+TEST_F(MainScreenTest, FiguresFollowWhatTheServerTells) {
+    MainScreen& screen = Open();
+    EXPECT_EQ(Amount(screen, "cash"), "1,500");
+    Own(CurrencyType::Cash, 9000);
+    world.Run(0.1);
+    EXPECT_NE(Amount(screen, "cash"), "1,500");
+    EXPECT_NE(Amount(screen, "cash"), "9,000") << "it runs there";
+    Own(CurrencyType::Cash, 2000);
+    world.Run(2);
+    EXPECT_EQ(Amount(screen, "cash"), "2,000");
+    Own(CurrencyType::Trophies, -5);
+    world.Run(2);
+    EXPECT_EQ(Amount(screen, "trophies"), "0");
+}
+
+TEST_F(MainScreenTest, AnotherPlayerTakesTheScreenOver) {
+    Receive(7, "Rosa [FF0000]Keller", "Ironside");
+    MainScreen& screen = Open();
+    EXPECT_EQ(Shown(screen, "managerName"), ui::Markup::Escape("Rosa [FF0000]Keller"));
+    Receive(8, "Ivo Lindqvist", "Anchor Gym");
+    EXPECT_EQ(Shown(screen, "managerName"), "Ivo Lindqvist");
+    EXPECT_EQ(Amount(screen, "cash"), "0");
+    Own(CurrencyType::Cash, 70);
+    world.Run(2);
+    EXPECT_EQ(Amount(screen, "cash"), "70");
+}
+
+TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
+    MainScreen& screen = Open();
+    std::vector<std::string> silent;
+    for (const ui::Button* button : screen.Object().GetComponentsInChildren<ui::Button>()) {
+        button->onClick();
+        world.Run(0.5);
+        PopupSystem& popups = PopupSystem::Instance();
+        const bool menuOpened = button->Object().Name() == "drawerButton";
+        if (!popups.CurrentOpenPopup() && !menuOpened) silent.push_back(button->Object().Name());
+        popups.HideAll(false, false);
+        ASSERT_EQ(ScreensManager::Instance().CurrentScreen(), &screen) << button->Object().Name();
+    }
+    EXPECT_THAT(silent, testing::IsEmpty());
+}
+
+TEST_F(MainScreenTest, BackClosesTheMenuAndThenAsksWhetherToQuit) {
+    quitQuestions = 0;
+    MainScreen& screen = Open();
+    Press(screen, "drawerButton");
+    const auto* drawer = screen.Object().GetComponentInChildren<MainScreenMenuDrawer>();
+    EXPECT_EQ(drawer->CurrentDrawerState(), DrawerState::BottomDrawerOpen);
+    screen.CloseOnBackButton();
+    EXPECT_EQ(drawer->CurrentDrawerState(), DrawerState::GymMenuOpen);
+    EXPECT_EQ(quitQuestions, 0);
+    screen.CloseOnBackButton();
+    EXPECT_EQ(quitQuestions, 1);
+}
+
+TEST_F(MainScreenTest, ARedDotStaysWhileAnythingNewWaits) {
+    auto& button = Parse<MainScreenButton>(
+        "MainScreenButton: { also: { Widget: {} }, notificationsToListenFor: [Roster, Inbox] }");
+    const auto dots = [&] { return button.Object().Children().size(); };
+    button.ToggleNotification(NotificationTypes::Roster, true);
+    button.ToggleNotification(NotificationTypes::Inbox, true);
+    EXPECT_EQ(dots(), 1);
+    button.ToggleNotification(NotificationTypes::Roster, false);
+    EXPECT_EQ(dots(), 1);
+    button.ToggleNotification(NotificationTypes::Inbox, false);
+    EXPECT_EQ(dots(), 0);
+}
+
+}
+}
