@@ -103,6 +103,26 @@ TEST_F(MainScreenTest, BackClosesTheMenuAndThenAsksWhetherToQuit) {
     EXPECT_EQ(quitQuestions, 1);
 }
 
+TEST_F(MainScreenTest, TheCityStaysUntilThePlayerGoesBackToTheGym) {
+    const auto seen = [](const MainScreen& screen) {
+        std::string names;
+        for (const std::string name : {"gymMoveCameraZone", "openCityMap", "openGymView"})
+            if (screen.Object().FindDeepChild(name)->ActiveSelf()) names += name + " ";
+        return names;
+    };
+    MainScreen& screen = Open();
+    EXPECT_EQ(seen(screen), "gymMoveCameraZone openCityMap ");
+    screen.OpenCityMap();
+    EXPECT_EQ(screen.Object().GetComponentInChildren<MainScreenMenuDrawer>()->CurrentDrawerState(),
+              DrawerState::AllClosed);
+
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    MainScreen& next = Open();
+    EXPECT_EQ(seen(next), "openGymView ") << "which view it is outlives the screen";
+    next.OpenGymView();
+    EXPECT_EQ(seen(next), "gymMoveCameraZone openCityMap ");
+}
+
 TEST_F(MainScreenTest, ARedDotStaysWhileAnythingNewWaits) {
     auto& button = Parse<MainScreenButton>(
         "MainScreenButton: { also: { Widget: {} }, notificationsToListenFor: [Roster, Inbox] }");

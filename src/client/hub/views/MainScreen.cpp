@@ -90,6 +90,7 @@ FILL_HOOK(IsCityMapOpen, &MainScreen::IsCityMapOpened);
 // Coming and going
 
 void MainScreen::Init() {
+    VekScreen::Init();
     EnableQuestNavigation(!IsTutorialRunning());
     const bool isFirstVisit = std::exchange(Memory().isFirstVisit, false);
     if (isFirstVisit) {
