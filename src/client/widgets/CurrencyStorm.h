@@ -19,7 +19,6 @@ public:
     DESCRIBED(CurrencyStorm)
 
 private:
-    void Storm(Vector3 from, Vector3 to);
     void UpdateSecondTime();
     void TweenOut();
     void SelfDestruct() { Object().Destroy(); }
@@ -31,7 +30,6 @@ private:
     float secondUpdateTimer = 0.7F; // until the first coins arrive
     float selfDestructTimer = 1.5F;
     bool shouldSelfDestruct = true;
-    bool showInternalCurrency = false;
 };
 
 }

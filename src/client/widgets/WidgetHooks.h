@@ -1,7 +1,9 @@
 #pragma once
 
+#include "base/core/Delegate.h"
 #include "base/core/Hooks.h"
 #include "shared/enums/CurrencyType.h"
+#include "shared/enums/CustomErrorCode.h"
 
 #include <cstdint>
 #include <string>
@@ -16,5 +18,8 @@ HOOK(BonusChanceText, std::string(CurrencyType, std::int32_t chance)); // as the
 enum class HelpTopic : std::uint8_t { Playing, Loading };
 HOOK(OpenHelpCenter, void(const std::string& placement, HelpTopic));
 HOOK(IsHelpCenterActivated, bool());
+
+// With which the player links his account on the web platform.
+HOOK(GetZazeLinkCode, void(const Delegate<const std::string&>& onSuccess, const Delegate<CustomErrorCode>& onError));
 
 }

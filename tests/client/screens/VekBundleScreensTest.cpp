@@ -1,6 +1,7 @@
 #include "base/ui/ScrollView.h"
 #include "base/ui/UICamera.h"
 #include "client/screens/ScreensFixture.h"
+#include "client/widgets/TabsPanel.h"
 
 namespace tolvex {
 namespace {
@@ -53,6 +54,25 @@ TEST_F(VekBundleScreensTest, DoesNotPressWhatASwipeEndsOn) {
     Swipe({-30, 0});
     EXPECT_EQ(At(0).presses, 1);
     EXPECT_TRUE(At(0).Object().GetComponentInChildren<ui::ScrollView>()->Enabled()) << "locked only meanwhile";
+}
+
+TEST_F(VekBundleScreensTest, TabsAndSwipesLeadToTheSameScreens) {
+    Add("GUI/Screens/Tabbed", "TabbedBundle");
+    Screens().OpenNewBundleScreens(
+        OpeningScreenBundleData::MultipleScreenBundles({First, Second, Third}, First, false, true),
+        "GUI/Screens/Tabbed");
+    bundle = Screens().CurrentBundle();
+    std::string taps;
+    bundle->ActivateCustomTabs({bundle, [&](TabElement& tab) { taps += std::to_string(tab.ID()) + " "; }});
+    world.Run(0.3);
+    const auto& tabs = *bundle->Object().GetComponentInChildren<TabsPanel>();
+    tabs.GetTabByID(2)->OnClicked();
+    world.Run(1);
+    EXPECT_EQ(bundle->CurrentScreen()->ScreenType(), Third);
+    Swipe({400, 0});
+    EXPECT_EQ(bundle->CurrentScreen()->ScreenType(), Second);
+    EXPECT_EQ(tabs.CurrentSelectedTab(), tabs.GetTabByID(1));
+    EXPECT_EQ(taps, "2 ");
 }
 
 TEST_F(VekBundleScreensTest, StandsStillBehindAPopup) {

@@ -4,6 +4,7 @@
 #include "client/widgets/CurrencyStorm.h"
 #include "client/widgets/NumberLerper.h"
 #include "client/widgets/ProgressBarTweener.h"
+#include "client/widgets/TrophyBlast.h"
 #include "client/widgets/WidgetsFixture.h"
 
 namespace tolvex {
@@ -66,6 +67,30 @@ TEST_F(MotionTest, CoinsFlyToTheMoneyAndLeaveNothingBehind) {
     const Ref<CurrencyStorm> gone(&storm);
     world.Run(2);
     EXPECT_FALSE(gone);
+}
+
+TEST_F(MotionTest, TrophiesFlyToTheWinnerOnce) {
+    auto& blast = Parse<TrophyBlast>(R"(
+blast:
+  is: TrophyBlast
+  trophy: GUI/Widgets/Coin
+  maxAmount: 5
+  children:
+    leftFighterFace: { is: Widget, position: "-500, 0, 0" }
+    rightFighterFace: { is: Widget, position: "500, 0, 0" }
+)");
+    const auto flying = [&] { return blast.Object().GetComponentsInChildren<ui::Sprite>(); };
+    blast.StartBlast();
+    EXPECT_TRUE(flying().empty());
+    blast.Prepare(false, 100);
+    blast.StartBlast();
+    blast.StartBlast();
+    ASSERT_EQ(flying().size(), 5U);
+    EXPECT_GT(flying().front()->Object().LocalPosition().x, 400);
+    world.Run(0.55);
+    EXPECT_LT(flying().front()->Object().LocalPosition().x, 0);
+    world.Run(0.5);
+    EXPECT_TRUE(flying().empty());
 }
 
 }

@@ -131,6 +131,7 @@ void Animator::Restart() {
     if (!bound) return;
     for (const auto& parameter : bound->parameters)
         parameters.push_back(parameter.value);
+    raised.assign(parameters.size(), 0);
     for (const auto& layer : bound->layers) {
         layers.push_back({.weight = layer.weight, .now = {.state = layer.entry}});
         SetOnEnter(layer.states[static_cast<std::size_t>(layer.entry)]);
@@ -150,6 +151,7 @@ void Animator::Set(std::string_view name, AnimatorParameterType type, float valu
     if (bound->parameters[place].type != type)
         Log::w("The animator parameter " + std::string(name) + " is no " + Enumeration::Name(type), LogGroup::Assets);
     parameters[place] = value;
+    if (value != 0) raised[place] = 1;
 }
 
 float Animator::Get(std::string_view name) const {
@@ -327,6 +329,7 @@ void Animator::Advance(float seconds) {
             due.insert(due.end(), state.calls.begin(), state.calls.end());
         }
     }
+    std::ranges::fill(raised, 0);
     Pose();
     const Ref<Animator> self = this;
     for (const auto& [layer, state] : entered)
@@ -384,12 +387,13 @@ const AnimatorController::Transition* Animator::ChooseTransition(int index) {
 bool Animator::Holds(const Transition& transition, float played) const {
     using Test = AnimatorController::Condition::Test;
     return std::ranges::all_of(transition.conditions, [&](const auto& condition) {
-        const float value = condition.parameter < 0 ? 0 : parameters[static_cast<std::size_t>(condition.parameter)];
+        const auto place = static_cast<std::size_t>(std::max(condition.parameter, 0));
+        const float value = condition.parameter < 0 ? 0 : parameters[place];
         switch (condition.test) {
         case Test::Set:
-            return value != 0;
+            return value != 0 || (raised[place] && IsSwitch(condition.parameter));
         case Test::Unset:
-            return value == 0;
+            return value == 0 && !(raised[place] && IsSwitch(condition.parameter));
         case Test::Equal:
             return value == condition.value;
         case Test::Unequal:
@@ -403,6 +407,10 @@ bool Animator::Holds(const Transition& transition, float played) const {
         }
         return false;
     });
+}
+
+bool Animator::IsSwitch(int parameter) const {
+    return bound->parameters[static_cast<std::size_t>(parameter)].type == AnimatorParameterType::Bool;
 }
 
 void Animator::Make(const Call& call) {

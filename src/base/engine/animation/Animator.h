@@ -132,6 +132,7 @@ private:
     void Move(int layer, Playing& playing, float seconds, std::vector<Call>* due);
     const Transition* ChooseTransition(int layer);
     bool Holds(const Transition& transition, float played) const;
+    bool IsSwitch(int parameter) const;
     void Make(const Call& call);
 
     int FindSlot(const AnimationClip::Track& track);
@@ -144,6 +145,7 @@ private:
     Asset<AnimatorController> controller;
     std::shared_ptr<AnimatorController> bound; // what the states below belong to
     std::vector<float> parameters;
+    std::vector<std::uint8_t> raised; // switches that were on since the last frame, however short: quick taps count
     std::vector<Layer> layers;
     std::vector<Slot> slots;
     std::map<const AnimationClip*, std::vector<int>> slotsOfClips;

@@ -11,6 +11,8 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/ScreenElementsHelper.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+#include "client/widgets/UIstandardColors.h"
 
 namespace tolvex {
 
@@ -97,11 +99,11 @@ void MessagePopup::ShowCost(const ItemIdCounts& cost) {
         shownCosts.emplace_back(shown);
         auto* icon = shown->Find("icon")->GetComponent<ui::Sprite>();
         auto* amount = shown->Find("amount")->GetComponent<ui::Label>();
-        icon->SetSpriteName(Enumeration::Name(price.CurrencyType()));
-        if (!icon->Picture()) icon->SetSpriteName("UnknownCurrency");
+        icon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(price.CurrencyType()));
         amount->SetText(GlobalizationServiceFormatter::NumberToString(price.Count));
         if (inButton) icon->SetColor(ui::Ink::Named("onAccent"));
-        if (inButton || !canPay(price)) amount->SetColor(ui::Ink::Named(inButton ? "onAccent" : "bad"));
+        if (inButton) amount->SetColor(ui::Ink::Named("onAccent"));
+        if (!canPay(price)) amount->SetColor(UIstandardColors::SubtractRed());
     }
 }
 

@@ -15,6 +15,7 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/views/PagesScrollView.h"
 #include "client/widgets/IndicatorGrid.h"
+#include "client/widgets/TabsPanel.h"
 
 #include <algorithm>
 
@@ -36,6 +37,7 @@ DESCRIBE(VekBundleScreens) {
         .Field("bundleContent", &VekBundleScreens::bundleContent)
         .OptionalField("background", &VekBundleScreens::background)
         .OptionalField("indicatorGrid", &VekBundleScreens::indicatorGrid)
+        .OptionalField("tabsPanel", &VekBundleScreens::tabsPanel)
         .OptionalField("countdownObject", &VekBundleScreens::countdownObject)
         .Field("bundleIsHorizontal", &VekBundleScreens::bundleIsHorizontal)
         .Field("shouldLockInternalScrollViewsOnScreenChange",
@@ -371,7 +373,21 @@ void VekBundleScreens::OnChildCenter(SceneObject* centredObject) {
         Log::e(Format("Can't find the screen index {0} in bundle screens", currentScreenIndex));
     }
     if (indicatorGrid) indicatorGrid->UpdateIndicator(currentScreenIndex);
+    if (tabsPanel) tabsPanel->SetSelectedTab(tabsPanel->GetTabByID(currentScreenIndex));
     onCenterCallback(currentScreenIndex);
+}
+
+void VekBundleScreens::ActivateCustomTabs(const Delegate<TabElement&>& additionalAction) {
+    tabsPanel->Object().SetActive(true);
+    additionalTabAction = additionalAction;
+    tabsPanel->InitWithExistingTabs({this, &VekBundleScreens::TabPressed});
+    tabsPanel->SetSelectedTab(tabsPanel->GetTabByID(currentScreenIndex));
+}
+
+void VekBundleScreens::TabPressed(TabElement& tab) {
+    tabsPanel->SetSelectedTab(&tab);
+    SetCurrentScreen(tab.ID());
+    additionalTabAction(tab);
 }
 
 void VekBundleScreens::ReturnTo() {

@@ -13,6 +13,8 @@ namespace tolvex {
 
 class IndicatorGrid;
 class PagesScrollView;
+class TabElement;
+class TabsPanel;
 class Template;
 namespace ui {
 class ChildCentering;
@@ -67,6 +69,8 @@ public:
     VekScreen* OpenPreviousBundleScreen();
     void SetAdditionalScreenCenteredCallback(Delegate<int> callback) { onCenterCallback = std::move(callback); }
     void ActivateCountdown();
+    // Shows the tabs of the bundle's template, one for each screen in order. The action runs after a tap on one.
+    void ActivateCustomTabs(const Delegate<TabElement&>& additionalAction = {});
     // From then on only this decides whether the dots are shown.
     void ToggleIndicatorGrid(bool active);
 
@@ -96,6 +100,7 @@ private:
     void JumpToCurrentScreen();
     Routine CullAfterFrame();
 
+    void TabPressed(TabElement& tab);
     void OpenLeftScreen() { SetCurrentScreen(currentScreenIndex - 1); }
     void OpenRightScreen() { SetCurrentScreen(currentScreenIndex + 1); }
     void ShowIndicators(bool show);
@@ -115,6 +120,8 @@ private:
     Ref<ui::Widget> background;
     Ref<IndicatorGrid> indicatorGrid;
     bool indicatorGridControlOverridden = false;
+    Ref<TabsPanel> tabsPanel;
+    Delegate<TabElement&> additionalTabAction;
     Ref<SceneObject> countdownObject;
     bool bundleIsHorizontal = true;
     bool shouldLockInternalScrollViewsOnScreenChange = true;

@@ -225,6 +225,16 @@ states: { A: { clip: { length: 1, calls: { 0.1: [StopAnimator(now), Relay(still)
     EXPECT_FALSE(watched);
 }
 
+TEST_F(AnimatorTest, ATapShorterThanAFrameStillPressesTheButton) {
+    Use(button);
+    world.Step(0.1);
+    animator->SetBool("pressed", true);
+    animator->SetBool("pressed", false);
+    world.Run(1);
+    EXPECT_THAT(listener->heard, testing::Contains("ButtonReleased"));
+    EXPECT_EQ(animator->CurrentState().name, "Rest");
+}
+
 TEST_F(AnimatorTest, RootMotionCarriesTheObject) {
     auto controller = AnimatorController::Parse("", "states: { Walk: { clip: { length: 1, loops: true } } }");
     controller->layers[0].states[0].motions[0].clip->travel = {0, 0, 2};

@@ -3,6 +3,7 @@
 #include "base/engine/World.h"
 #include "base/engine/sound/AudioSource.h"
 
+#include <algorithm>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -112,6 +113,30 @@ TEST_F(AudioTest, ParametersThatWereSetNoLongerFollow) {
     EXPECT_FLOAT_EQ(mixer->ChannelOf("Room").reverb, 40);
     mixer->ClearFloat("Loudness");
     EXPECT_FLOAT_EQ(*mixer->GetFloat("Loudness"), -80);
+}
+
+TEST_F(AudioTest, EverySoundThatTheGameAsksForIsThere) {
+    for (const char* mixer : {"MasterMixer", "GymMixer", "MusicMixer", "FightMixer"})
+        EXPECT_TRUE(AudioMixer::Get(std::string("Audio/Mixers/") + mixer)) << mixer;
+    std::vector<std::string> folders{"Gym/AmbienceOneshots", "Music/Gym",
+                                     "Fight/DefenderMiss",   "Fight/DefenderCrit",
+                                     "Fight/Crowds/Excited", "Fight/Crowds/Disappointed"};
+    for (const char* group : {"Punch", "Elbow", "LowKick", "HighKick", "Knee", "Takedown", "Clinch", "Grappling"})
+        for (const char* outcome : {"/Hit", "/Miss", "/Crit"})
+            folders.push_back(std::string("Fight/MoveGroups/") + group + outcome);
+    for (const char* voice : {"Grunts", "KnockOut", "Submission/Gasps", "Submission/Escapes", "Submission/Finishes"})
+        for (const char* whose : {"/Male", "/Female"})
+            folders.push_back(std::string("Fight/") + voice + whose);
+    for (const std::string& folder : folders) {
+        const auto clips = Resources::Get().PathsBelow("Audio/" + folder);
+        EXPECT_FALSE(clips.empty()) << folder;
+        for (const std::string& path : clips) {
+            const auto clip = AudioClip::Get(path);
+            ASSERT_TRUE(clip) << path;
+            const auto samples = clip->Samples();
+            EXPECT_GT(*std::ranges::max_element(samples), 3000) << path << " cannot be heard";
+        }
+    }
 }
 
 }

@@ -61,6 +61,8 @@ std::vector<std::int16_t> ReadSound(std::string_view bytes) {
     Source source{bytes};
     SF_INFO info{};
     const File file = Open(source, info);
+    if ((info.format & SF_FORMAT_SUBMASK) == SF_FORMAT_FLOAT)
+        sf_command(file.get(), SFC_SET_SCALE_FLOAT_INT_READ, nullptr, SF_TRUE);
     std::vector<std::int16_t> samples(static_cast<std::size_t>(info.frames * info.channels));
     const sf_count_t read = sf_readf_short(file.get(), samples.data(), info.frames);
     samples.resize(static_cast<std::size_t>(read * info.channels));

@@ -5,8 +5,10 @@
 #include "base/engine/Camera.h"
 #include "base/engine/Light.h"
 #include "base/engine/MeshBuilder.h"
+#include "base/engine/ParticleEffect.h"
 #include "base/engine/Renderer.h"
 #include "base/engine/World.h"
+#include "base/engine/animation/SkinnedRenderer.h"
 #include "base/engine/backend/GlyphAtlas.h"
 
 #include <gtest/gtest.h>
@@ -74,6 +76,60 @@ TEST_F(DisplayTest, CamerasDrawTheirLayersInTheOrderOfTheirDepth) {
     picture = Shoot();
     EXPECT_EQ(ColorAt(picture, 20, 120), "0000FF");
     EXPECT_EQ(ColorAt(picture, 300, 120), "000000");
+}
+
+// A square whose right half hangs on a bone of its own, and that can grow to twice its height.
+TEST_F(DisplayTest, MeshesBendWithTheirBonesAndTakeOtherShapes) {
+    MakeCamera();
+    MeshBuilder builder;
+    builder.AddBox({100, 40, 1});
+    const auto mesh = builder.Finish();
+    mesh->bones = {"Left", "Right"};
+    mesh->intoBones = {Rows{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0}, Rows{1, 0, 0, -50, 0, 1, 0, 0, 0, 0, 1, 0}};
+    mesh->shapes.push_back({"Tall", {}, {}});
+    for (const Vector3& corner : mesh->positions) {
+        mesh->boneIndices.push_back({static_cast<std::uint8_t>(corner.x > 0 ? 1 : 0), 0, 0, 0});
+        mesh->boneWeights.push_back({255, 0, 0, 0});
+        mesh->shapes[0].positions.emplace_back(0.F, corner.y, 0.F);
+    }
+    SceneObject* body = SceneObject::Make("Body");
+    SceneObject* left = SceneObject::Make("Left", body);
+    SceneObject* right = SceneObject::Make("Right", left);
+    right->SetLocalPosition({50, 0, 0});
+    auto* renderer = SceneObject::Make("Skin", body)->AddComponent<SkinnedRenderer>();
+    renderer->mesh = Asset(mesh);
+    renderer->materials = {Asset(std::make_shared<Material>("Unlit"))};
+    renderer->OwnMaterial().SetColor("_Color", {1, 0, 0});
+
+    const auto shown = [this](int x, int y) { return ColorAt(Shoot(), 160 + x, 120 - y) == "FF0000"; };
+    EXPECT_TRUE(shown(45, 15));
+    EXPECT_FALSE(shown(45, 60));
+    right->SetLocalPosition({50, 60, 0});
+    EXPECT_TRUE(shown(45, 60)) << "the right side went up";
+    EXPECT_TRUE(shown(-45, 0));
+    EXPECT_FALSE(shown(-45, 30));
+    renderer->SetShapeWeight(0, 100);
+    EXPECT_TRUE(shown(-45, 30));
+}
+
+TEST_F(DisplayTest, ParticlesFaceTheCamera) {
+    MakeCamera();
+    auto* effect = SceneObject::Make("Sparks")->AddComponent<ParticleEffect>();
+    effect->materials = {Asset(std::make_shared<Material>("Spark"))};
+    effect->rate = 0;
+    effect->shape = ParticleShape::Point;
+    effect->speed = {};
+    effect->size = {60, 60};
+    effect->lifetime = {9, 9};
+    effect->startColor = {Color(0, 1, 0)};
+    effect->Object().SetPosition({40, 0, 0});
+    effect->Object().SetRotation(Quaternion::FromEuler({0, 90, 0}));
+    effect->Emit(1);
+    const Pixels picture = Shoot();
+    EXPECT_EQ(ColorAt(picture, 200, 120), "00FF00");
+    EXPECT_EQ(ColorAt(picture, 120, 120), "000000");
+    effect->visible = false;
+    EXPECT_EQ(ColorAt(Shoot(), 200, 120), "000000");
 }
 
 TEST_F(DisplayTest, LightReachesTheLayersItIsMeantFor) {

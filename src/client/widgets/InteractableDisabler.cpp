@@ -1,0 +1,63 @@
+#include "client/widgets/InteractableDisabler.h"
+
+#include "base/ui/Area.h"
+#include "base/ui/PointerListener.h"
+
+namespace tolvex {
+
+DESCRIBE(InteractableDisabler) {
+    d.Base<Component>()
+        .Field("disabledAlpha", &InteractableDisabler::disabledAlpha)
+        .Field("enableAutomaticAlpha", &InteractableDisabler::enableAutomaticAlpha)
+        .Field("indicationAccessories", &InteractableDisabler::indicationAccessories);
+}
+
+void InteractableDisabler::SetInteractionEnabled(bool enabled) {
+    if (enabled)
+        EnableInteraction();
+    else
+        DisableInteraction();
+}
+
+void InteractableDisabler::DisableInteraction(float delaySeconds) {
+    if (!std::exchange(interactionEnabled, false)) return;
+    ShowIndicationAccessories(false);
+    if (delaySeconds > 0)
+        CallLater({this, &InteractableDisabler::Silence}, delaySeconds);
+    else
+        Silence();
+}
+
+void InteractableDisabler::Silence() {
+    for (Component* const component : Object().GetComponentsInChildren<Component>(Inactive::Include)) {
+        if (!component->Enabled() || !dynamic_cast<ui::PointerListener*>(component)) continue;
+        component->SetEnabled(false);
+        silenced.emplace_back(component);
+    }
+    if (auto* area = GetComponent<ui::Area>(); area && enableAutomaticAlpha) {
+        previousAlpha = area->Alpha();
+        area->SetAlpha(disabledAlpha);
+    }
+}
+
+// Whatever else fades the widget.
+void InteractableDisabler::LateFrame() {
+    if (previousAlpha) GetComponent<ui::Area>()->SetAlpha(disabledAlpha);
+}
+
+void InteractableDisabler::EnableInteraction(std::optional<float> widgetAlpha) {
+    if (std::exchange(interactionEnabled, true)) return;
+    CancelCall({this, &InteractableDisabler::Silence});
+    ShowIndicationAccessories(true);
+    for (const Ref<Component>& component : std::exchange(silenced, {}))
+        if (component) component->SetEnabled(true);
+    if (const auto alpha = std::exchange(previousAlpha, {}))
+        GetComponent<ui::Area>()->SetAlpha(widgetAlpha.value_or(*alpha));
+}
+
+void InteractableDisabler::ShowIndicationAccessories(bool show) {
+    for (const Ref<SceneObject>& accessory : indicationAccessories)
+        if (accessory) accessory->SetActive(show);
+}
+
+}

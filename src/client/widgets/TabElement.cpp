@@ -1,0 +1,41 @@
+#include "client/widgets/TabElement.h"
+
+#include "base/ui/Label.h"
+
+namespace tolvex {
+
+DESCRIBE(TabElement) {
+    d.Base<Component>()
+        .Field("title", &TabElement::title)
+        .Field("selectionHighlights", &TabElement::selectionHighlights)
+        .OptionalField("redDot", &TabElement::redDot)
+        .Handler("OnClicked", &TabElement::OnClicked);
+}
+
+void TabElement::Init(int newId, const Delegate<TabElement&>& pressAction) {
+    id = newId;
+    tapAction = pressAction;
+}
+
+// Only the selected one looks different.
+void TabElement::SetState(TabElementState newState) {
+    if (newState == currentState) return;
+    currentState = newState;
+    const bool isSelected = newState == TabElementState::selected;
+    selectionHighlights->SetActive(isSelected);
+    title->SetColor(ui::Ink::Named(isSelected ? "onAccent" : "text"));
+}
+
+const std::string& TabElement::GetTitle() const {
+    return title->Text();
+}
+
+void TabElement::ChangeTitle(const std::string& text) {
+    title->SetText(text);
+}
+
+void TabElement::ToggleRedDot(bool active) {
+    if (redDot) redDot->SetActive(active);
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/engine/Component.h"
+
+#include <string>
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+}
+
+ENUMERATION(TabElementState, std::int32_t, notDefined = 0, normal = 1, selected = 2, inactive = 3);
+
+// One of the tabs in a TabsPanel. Its red dot tells that something new waits behind it.
+class TabElement : public Component {
+public:
+    void Init(int id, const Delegate<TabElement&>& pressAction);
+    int ID() const { return id; }
+    // Where pages have numbers of their own.
+    void OverrideID(int newID) { id = newID; }
+
+    TabElementState CurrentState() const { return currentState; }
+    void SetState(TabElementState newState);
+    const std::string& GetTitle() const;
+    void ChangeTitle(const std::string& text);
+    void ToggleRedDot(bool active);
+
+    void OnClicked() { tapAction(*this); }
+
+    DESCRIBED(TabElement)
+
+protected:
+    Ref<ui::Label> title;
+
+private:
+    Ref<SceneObject> selectionHighlights; // seen while it is selected
+    Ref<SceneObject> redDot;
+    Delegate<TabElement&> tapAction;
+    TabElementState currentState = TabElementState::notDefined;
+    int id = 0;
+};
+
+}

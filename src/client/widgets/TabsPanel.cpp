@@ -1,0 +1,72 @@
+#include "client/widgets/TabsPanel.h"
+
+#include "base/core/Log.h"
+
+namespace tolvex {
+
+DESCRIBE(TabsPanel) {
+    d.Base<Component>().Field("TabTemplate", &TabsPanel::TabTemplate).OptionalField("tabsGrid", &TabsPanel::tabsGrid);
+}
+
+void TabsPanel::InitWithTitles(std::span<const std::string> titlesList, const Delegate<TabElement&>& pressed,
+                               int selectedTab) {
+    if (isInited) return;
+    isInited = true;
+    pressedCallback = pressed;
+    for (const std::string& title : titlesList) {
+        TabElement& tab = *TabTemplate.Make(tabsGrid ? tabsGrid.Get() : &Object());
+        tab.ChangeTitle(title);
+        Add(tab);
+    }
+    SetSelectedTab(GetTabByID(selectedTab));
+}
+
+void TabsPanel::InitWithExistingTabs(const Delegate<TabElement&>& pressed, TabElement* selectedTab) {
+    isInited = true;
+    pressedCallback = pressed;
+    tabsList.clear();
+    for (TabElement* const tab : Object().GetComponentsInChildren<TabElement>())
+        Add(*tab);
+    SetSelectedTab(selectedTab);
+}
+
+void TabsPanel::Add(TabElement& tab) {
+    const int id = static_cast<int>(tabsList.size());
+    tab.Init(id, {this, &TabsPanel::OnTabClick});
+    tabsList[id] = &tab;
+}
+
+void TabsPanel::OnTabClick(TabElement& tab) {
+    if (currentSelectedTab != &tab) pressedCallback(tab);
+}
+
+// Those that are inactive stay so.
+void TabsPanel::SetSelectedTab(TabElement* tabElement) {
+    currentSelectedTab = tabElement;
+    if (!tabElement) return;
+    for (const auto& [id, tab] : tabsList)
+        if (tab == tabElement)
+            tab->SetState(TabElementState::selected);
+        else if (tab && tab->CurrentState() == TabElementState::selected)
+            tab->SetState(TabElementState::normal);
+}
+
+TabElement* TabsPanel::GetTabByID(int id) const {
+    const auto found = tabsList.find(id);
+    return found == tabsList.end() ? nullptr : found->second.Get();
+}
+
+void TabsPanel::DisableTab(int id) {
+    if (TabElement* const tab = GetTabByID(id)) tab->Object().SetActive(false);
+}
+
+void TabsPanel::UpdateTitles(std::span<const std::string> titles) {
+    if (titles.size() != tabsList.size()) {
+        Log::e("Title counts don't match the tabs count");
+        return;
+    }
+    for (std::size_t i = 0; i < titles.size(); ++i)
+        if (TabElement* const tab = GetTabByID(static_cast<int>(i))) tab->ChangeTitle(titles[i]);
+}
+
+}

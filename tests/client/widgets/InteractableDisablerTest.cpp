@@ -1,0 +1,52 @@
+#include "client/widgets/InteractableDisabler.h"
+#include "base/ui/Button.h"
+#include "base/ui/TweenAlpha.h"
+#include "client/widgets/WidgetsFixture.h"
+
+namespace tolvex {
+namespace {
+
+struct InteractableDisablerTest : WidgetsTest {
+    InteractableDisabler& row = Parse<InteractableDisabler>(R"(
+row:
+  is: Widget
+  also: { InteractableDisabler: { indicationAccessories: [sign] } }
+  alpha: 0.9
+  children:
+    sign: { is: Widget }
+    button: { is: Widget, also: { Button: {} } }
+    locked: { is: Widget, also: { Button: { enabled: false } } }
+)");
+    bool Hears(const char* name) { return row.Object().Find(name)->GetComponent<ui::Button>()->Enabled(); }
+    float Alpha() { return row.GetComponent<ui::Area>()->Alpha(); }
+};
+
+TEST_F(InteractableDisablerTest, WhatWasDeafBeforeStaysSo) {
+    row.SetInteractionEnabled(false);
+    row.SetInteractionEnabled(false);
+    EXPECT_FALSE(Hears("button"));
+    EXPECT_FALSE(row.Object().Find("sign")->ActiveSelf());
+    ui::TweenAlpha::Begin(row.Object(), 0.1F, 1);
+    world.Run(0.2);
+    EXPECT_FLOAT_EQ(Alpha(), 0.6F);
+    row.SetInteractionEnabled(true);
+    EXPECT_TRUE(Hears("button"));
+    EXPECT_FALSE(Hears("locked"));
+    EXPECT_TRUE(row.Object().Find("sign")->ActiveSelf());
+    EXPECT_FLOAT_EQ(Alpha(), 0.9F);
+}
+
+TEST_F(InteractableDisablerTest, ADelayedEndIsCalledOff) {
+    row.DisableInteraction(0.5F);
+    EXPECT_TRUE(Hears("button"));
+    row.EnableInteraction(1);
+    world.Run(1);
+    EXPECT_TRUE(Hears("button"));
+    EXPECT_FLOAT_EQ(Alpha(), 0.9F);
+    row.DisableInteraction(0.5F);
+    world.Run(1);
+    EXPECT_FALSE(Hears("button"));
+}
+
+}
+}

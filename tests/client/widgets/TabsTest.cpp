@@ -1,0 +1,78 @@
+#include "base/core/CustomDate.h"
+#include "client/widgets/StoreCategoryTab.h"
+#include "client/widgets/TabsPanel.h"
+#include "client/widgets/WidgetsFixture.h"
+
+namespace tolvex {
+namespace {
+
+struct TabsTest : WidgetsTest {
+    TabsPanel& tabs = Make<TabsPanel>("GUI/Widgets/Tabs");
+    int changes = 0;
+
+    // As every owner does it.
+    void HandleTab(TabElement& tab) {
+        ++changes;
+        tabs.SetSelectedTab(&tab);
+    }
+    Delegate<TabElement&> Handler() {
+        return {&tabs, [this](TabElement& tab) { HandleTab(tab); }};
+    }
+    std::string Look() const {
+        std::string look;
+        for (const auto& [id, tab] : tabs.GetTabs())
+            look += tab->GetTitle() + (tab->Object().Find("selectionHighlights")->ActiveSelf() ? "* " : " ");
+        return look;
+    }
+};
+
+TEST_F(TabsTest, ATapChangesThePageOnce) {
+    const std::vector<std::string> titles{"One", "Two", "Three"};
+    tabs.InitWithTitles(titles, Handler(), 0);
+    tabs.InitWithTitles(titles, Handler(), 2);
+    EXPECT_EQ(Look(), "One* Two Three ");
+    TabElement& third = *tabs.GetTabByID(2);
+    third.OnClicked();
+    third.OnClicked();
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(Look(), "One Two Three* ");
+
+    tabs.SetSelectedTab(nullptr);
+    EXPECT_EQ(tabs.CurrentSelectedTab(), nullptr);
+    EXPECT_EQ(Look(), "One Two Three* ");
+    tabs.UpdateTitles(std::vector<std::string>{"Four"});
+    EXPECT_EQ(Look(), "One Two Three* ");
+}
+
+TEST_F(TabsTest, TabsOfTheTemplateAreNumberedAsTheyStand) {
+    for (const char* title : {"One", "Hidden", "Two"}) {
+        auto& tab = *TemplateOf<TabElement>("GUI/Widgets/TabElement").Make(&tabs.Object());
+        tab.ChangeTitle(title);
+        tab.Object().SetActive(title != std::string("Hidden"));
+    }
+    tabs.InitWithExistingTabs(Handler());
+    EXPECT_EQ(Look(), "One Two ");
+    tabs.GetTabByID(0)->SetState(TabElementState::inactive);
+    tabs.GetTabByID(1)->OnClicked();
+    EXPECT_EQ(tabs.GetTabByID(0)->CurrentState(), TabElementState::inactive);
+    EXPECT_EQ(Look(), "One Two* ");
+}
+
+TEST_F(TabsTest, AShopTabTellsHowLongItsOffersLast) {
+    auto& tab = Parse<StoreCategoryTab>(R"(
+tab:
+  is: StoreCategoryTab
+  children:
+    title: { is: Label }
+    selectionHighlights: { is: Widget }
+    timer: { is: Label, also: { RealtimeTimer: { format: DIGITAL, timeLabel: timer } } }
+)");
+    tab.SetupDealTimer(CustomDate::ServerNow() + TimeSpan::FromSeconds(90.5));
+    world.Step(Frame);
+    EXPECT_TRUE(TextOf(tab, "timer").ends_with("01:30")) << TextOf(tab, "timer");
+    tab.SetupDealTimer(DateTime());
+    EXPECT_FALSE(tab.Object().Find("timer")->ActiveSelf());
+}
+
+}
+}
