@@ -17,38 +17,43 @@ DESCRIBE(AdvancedButton) {
 }
 
 bool AdvancedButton::IsResting() const {
-    return World::Current().GetTime().RealNow() < restsUntil;
+    return waits || World::Current().GetTime().RealNow() < restsUntil;
+}
+
+void AdvancedButton::Glow(bool on) {
+    if (pressFeedback) pressFeedback->Play(on);
 }
 
 void AdvancedButton::OnPress(bool down) {
-    if (!Interactable() || (down && IsResting())) return;
-    if (!down && !shouldAutomaticallyRelease) return;
+    if (!Interactable() || IsResting()) return;
     AnimatedButton::OnPress(down);
-    if (pressFeedback) pressFeedback->Play(down);
+    Glow(down);
 }
 
-void AdvancedButton::ManualRelease() {
-    AnimatedButton::OnPress(false);
-    if (pressFeedback) pressFeedback->PlayReverse();
+void AdvancedButton::OnHover(bool over) {
+    if (!over && !waits) Glow(false);
+    AnimatedButton::OnHover(over);
 }
 
 void AdvancedButton::OnClick() {
     if (!Interactable() || IsResting()) return;
     restsUntil = World::Current().GetTime().RealNow() + coolDown;
+    waits = !shouldAutomaticallyRelease;
+    if (waits) Glow(true);
     if (releaseFeedback) releaseFeedback->Play();
     AnimatedButton::OnClick();
 }
 
-// Whoever leaves it lets it go.
-void AdvancedButton::OnHover(bool over) {
-    if (!over && IsPressed()) ManualRelease();
-    AnimatedButton::OnHover(over);
+void AdvancedButton::ManualRelease() {
+    waits = false;
+    Glow(false);
 }
 
 void AdvancedButton::Hidden() {
     AnimatedButton::Hidden();
+    waits = false;
     restsUntil = 0;
-    if (pressFeedback) pressFeedback->Finish();
+    if (pressFeedback) pressFeedback->SetAndApply(0);
 }
 
 void AdvancedButton::SetVisible(bool visible) {

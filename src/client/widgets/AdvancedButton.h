@@ -6,11 +6,11 @@ namespace tolvex {
 
 class ParticleEffect;
 
-// A button for what must not happen twice: after a click it rests for a moment. It glows while it is pressed, sparks when
-// it is clicked, and may stay down until the answer is there.
+// A button for what must not happen twice: after a click it rests for a moment, or until the answer is there. It glows
+// while it is pressed and while it waits, and sparks when it is clicked.
 class AdvancedButton : public AnimatedButton {
 public:
-    // Lets it up when `shouldAutomaticallyRelease` is off.
+    // The answer is there; only with `shouldAutomaticallyRelease` off.
     void ManualRelease();
     // In place, so that its neighbours stay where they are.
     void Show() { SetVisible(true); }
@@ -26,11 +26,13 @@ public:
 private:
     void SetVisible(bool visible);
     bool IsResting() const;
+    void Glow(bool on);
 
     Ref<ui::Tween> pressFeedback;
     Ref<ParticleEffect> releaseFeedback;
     float coolDown = 0.3F;
     bool shouldAutomaticallyRelease = true;
+    bool waits = false;
     double restsUntil = 0;
 };
 

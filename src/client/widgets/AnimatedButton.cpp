@@ -11,11 +11,6 @@ DESCRIBE(AnimatedButton) {
         .Handler("RePop", &AnimatedButton::RePop);
 }
 
-void AnimatedButton::Shown() {
-    Button::Shown();
-    RePop();
-}
-
 void AnimatedButton::RePop() {
     if (!popOnStart || !pop) return;
     pop->SetAndApply(0);

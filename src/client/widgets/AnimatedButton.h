@@ -13,7 +13,7 @@ class AnimatedButton : public ui::Button {
 public:
     void RePop();
 
-    void Shown() override;
+    void Started() override { RePop(); }
     void OnPress(bool down) override;
 
     DESCRIBED(AnimatedButton)

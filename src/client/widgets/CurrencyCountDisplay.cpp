@@ -27,9 +27,9 @@ bool KnowsTheGame() {
     return user && user->OnboardCompletionTime && !IsTutorialRunning();
 }
 
-void ShowUnlessEmpty(const Ref<ui::Label>& label, const std::string& text) {
-    label->SetText(text);
-    label->Object().SetActive(!text.empty());
+void ShowUnlessEmpty(ui::Label& label, const std::string& text) {
+    label.SetText(text);
+    label.Object().SetActive(!text.empty());
 }
 
 }
@@ -95,13 +95,13 @@ void CurrencyCountDisplay::TintBasedOnRarity() {
 
 // A label whose value is not set is left as it was.
 void CurrencyCountDisplay::TryToShowBonus() {
-    const auto& [chance, bonus] = std::pair(currencyData->BonusChance, currencyData->Bonus);
+    const std::optional<std::int32_t> chance = currencyData->BonusChance;
+    const std::optional<std::int32_t> bonus = currencyData->Bonus;
     if (chance && bonusChanceLabel)
-        ShowUnlessEmpty(bonusChanceLabel, *chance > 0 ? BonusChanceText(Type(), *chance) : "");
-    if (bonus && bonusCountLabel)
-        ShowUnlessEmpty(bonusCountLabel,
-                        *bonus > 0 ? Game_Common::UnitIncrease(GlobalizationServiceFormatter::NumberToString(*bonus))
-                                   : "");
+        ShowUnlessEmpty(*bonusChanceLabel, *chance > 0 ? BonusChanceText(Type(), *chance) : "");
+    if (!bonus || !bonusCountLabel) return;
+    const std::string number = GlobalizationServiceFormatter::NumberToString(*bonus);
+    ShowUnlessEmpty(*bonusCountLabel, *bonus > 0 ? Game_Common::UnitIncrease(number) : "");
 }
 
 void CurrencyCountDisplay::ResetCount() {

@@ -19,12 +19,17 @@ DESCRIBE(CurrencyStorm) {
 }
 
 void CurrencyStorm::Init(const Ref<SceneObject>& source, const Ref<SceneObject>& target) {
-    const SceneObject& goal = target ? *target : currencyPrice->Object();
     currencyPrice->UpdateCurrencyExternal();
     if (!target) currencyTweener->PlayForward();
-    SpriteFlight::Send(coin, Object(), source ? Object().ToLocal(source->Position()) : Vector3(),
-                       Object().ToLocal(goal.Position()), baseAmount);
+    StartRoutine(Storm(source, target ? target : &currencyPrice->Object()));
     CallLater({this, &CurrencyStorm::UpdateSecondTime}, secondUpdateTimer);
+}
+
+Routine CurrencyStorm::Storm(Ref<SceneObject> source, Ref<SceneObject> target) {
+    co_await EndOfFrame(); // when all have taken their places
+    if (!target) co_return;
+    const Vector3 start = source ? Object().ToLocal(source->Position()) : Vector3();
+    SpriteFlight::Send(coin, Object(), start, Object().ToLocal(target->Position()), baseAmount);
 }
 
 void CurrencyStorm::UpdateSecondTime() {

@@ -19,6 +19,7 @@ public:
     DESCRIBED(CurrencyStorm)
 
 private:
+    Routine Storm(Ref<SceneObject> source, Ref<SceneObject> target);
     void UpdateSecondTime();
     void TweenOut();
     void SelfDestruct() { Object().Destroy(); }

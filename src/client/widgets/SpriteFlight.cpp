@@ -11,7 +11,7 @@ namespace tolvex {
 namespace {
 
 constexpr float FlightTime = 0.6F;
-constexpr float Spread = 90;
+constexpr float Spread = 140;
 constexpr float Pause = 0.02F; // from one to the next
 
 Vector3 SomewhereAround(Vector3 place) {

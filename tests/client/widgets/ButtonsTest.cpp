@@ -56,6 +56,31 @@ TEST_F(ButtonsTest, ItGlowsWhileItIsPressedAndRestsWhereItWas) {
     EXPECT_EQ(button.Object().LocalScale().x, 1);
 }
 
+TEST_F(ButtonsTest, ItMayWaitForAnAnswer) {
+    auto& waiting = Parse<AdvancedButton>(R"(
+button:
+  is: AdvancedButton
+  shouldAutomaticallyRelease: false
+  pressFeedback: glow
+  children: { glow: { is: Widget, alpha: 0, also: { TweenAlpha: { enabled: false } } } }
+)");
+    waiting.onClick += {&waiting, [this] { ++clicks; }};
+    const auto glows = [&] {
+        world.Run(0.5);
+        return waiting.Object().Find("glow")->GetComponent<ui::Area>()->Alpha() > 0;
+    };
+    waiting.OnClick();
+    EXPECT_TRUE(glows());
+    waiting.OnHover(false);
+    waiting.OnClick();
+    EXPECT_TRUE(glows());
+    EXPECT_EQ(clicks, 1);
+    waiting.ManualRelease();
+    EXPECT_FALSE(glows());
+    waiting.OnClick();
+    EXPECT_EQ(clicks, 2);
+}
+
 TEST_F(ButtonsTest, TheWayToHelpIsThereWhileHelpIs) {
     const char* yaml = "help: { is: ReportButton, reportStringID: splash }";
     auto& missing = Parse<ReportButton>(yaml);

@@ -56,6 +56,20 @@ TEST_F(CurrencyDisplaysTest, AmountsAreWordedAsTheTemplateAsks) {
     }
 }
 
+TEST_F(CurrencyDisplaysTest, ABonusIsShownWhereThereIsOne) {
+    auto& display = Parse<CurrencyCountDisplay>(
+        "amount: { is: CurrencyCountDisplay, children: { icon: { is: Sprite }, countLabel: { is: Label }, "
+        "bonusCountLabel: { is: Label }, bonusChanceLabel: { is: Label } } }");
+    const auto bonus = [&] { return TextOf(display, "bonusCountLabel"); };
+    display.Show(CurrencyData(Cash, 0, 1200), false, true);
+    EXPECT_EQ(TextOf(display, "countLabel"), "");
+    EXPECT_EQ(bonus(), "+1,200");
+    display.Show(CurrencyData(Cash, 5), false, true);
+    EXPECT_EQ(bonus(), "+1,200");
+    display.Show(CurrencyData(Cash, 5, 0), false, true);
+    EXPECT_FALSE(display.Object().Find("bonusCountLabel")->ActiveSelf());
+}
+
 TEST_F(CurrencyDisplaysTest, APriceIsRedForAsLongAsThePlayerLacksMoney) {
     auto& price = Make<SingleCurrencyDisplay>("GUI/Widgets/CurrencyDisplay");
     const auto isRed = [&] { return ColorOf(price, "displayItem/countLabel") == UIstandardColors::SubtractRed(); };

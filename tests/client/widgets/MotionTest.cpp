@@ -1,3 +1,4 @@
+#include "base/engine/Application.h"
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
 #include "client/widgets/CurrencyPrice.h"
@@ -52,14 +53,19 @@ TEST_F(MotionTest, ABarGoesItsWaysOneAfterAnother) {
 }
 
 TEST_F(MotionTest, CoinsFlyToTheMoneyAndLeaveNothingBehind) {
-    auto& storm = Make<CurrencyStorm>("GUI/Widgets/CurrencyStorm");
+    Application::Get().SetScreen({1920, 1080});
+    auto& storm = *TemplateOf<CurrencyStorm>("GUI/Widgets/CurrencyStorm").Make(Template::Get("UI Root")->Make());
     storm.Init({}, {});
+    world.Step(Frame);
     const auto coins = [&] { return storm.Object().GetComponentsInChildren<ui::Sprite>().size(); };
     const std::string& money =
         storm.Object().Find("money/currencyPrice/credits/amount")->GetComponent<ui::Label>()->Text();
     EXPECT_GT(coins(), 30U);
     Own(CurrencyType::Credits, 510);
     world.Run(0.5);
+    const Vector3 first = storm.Object().Children()[1]->LocalPosition();
+    EXPECT_GT(first.x, 200);
+    EXPECT_GT(first.y, 100);
     EXPECT_EQ(money, "10");
     world.Run(1);
     EXPECT_EQ(money, "510");
