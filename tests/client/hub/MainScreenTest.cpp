@@ -1,7 +1,9 @@
 #include "client/hub/views/MainScreen.h"
 
 #include "base/engine/Application.h"
+#include "base/engine/Camera.h"
 #include "base/ui/Button.h"
+#include "client/foundation/Constant.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/views/MainScreenButton.h"
 #include "client/hub/views/MainScreenCurrency.h"
@@ -121,6 +123,18 @@ TEST_F(MainScreenTest, TheCityStaysUntilThePlayerGoesBackToTheGym) {
     EXPECT_EQ(seen(next), "openGymView ") << "which view it is outlives the screen";
     next.OpenGymView();
     EXPECT_EQ(seen(next), "gymMoveCameraZone openCityMap ");
+}
+
+TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileItIsSeen) {
+    auto* camera = SceneObject::Make("camera")->AddComponent<Camera>();
+    camera->Object().SetTag(Constant::Tag::gymCamera);
+    Open();
+    const int openings = MainScreen::OpenCounter();
+    ScreensManager::Instance().OpenNewBundleScreen(VekScreen_Type::LoadingScene);
+    EXPECT_FALSE(camera->Enabled());
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    EXPECT_TRUE(camera->Enabled());
+    EXPECT_EQ(MainScreen::OpenCounter(), openings + 1);
 }
 
 TEST_F(MainScreenTest, ARedDotStaysWhileAnythingNewWaits) {

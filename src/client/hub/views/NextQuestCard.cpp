@@ -40,6 +40,7 @@ DESCRIBE(NextQuestCard) {
     d.Base<Component>()
         .Field("questTitle", &NextQuestCard::questTitle)
         .Field("questText", &NextQuestCard::questText)
+        .Field("progress", &NextQuestCard::progress)
         .Field("questBar", &NextQuestCard::questBar)
         .Field("questCount", &NextQuestCard::questCount);
 }
@@ -63,6 +64,7 @@ void NextQuestCard::Refresh() {
     if (!quest) return;
     questTitle->SetText(Heading(*quest));
     questText->SetText(quest->LocalizedDiscription());
+    progress->SetActive(quest->IsCompleted() || quest->QuestProgressIsNumberBased());
     const std::int32_t wanted = std::max(quest->ActionCount(), 1);
     const std::int32_t done = quest->IsCompleted() ? wanted : std::min(quest->Progress, wanted);
     questBar->SetValue(static_cast<float>(done) / static_cast<float>(wanted));

@@ -24,6 +24,7 @@ public:
 private:
     Ref<ui::Label> questTitle;
     Ref<ui::Label> questText;
+    Ref<SceneObject> progress; // others are done or not
     Ref<ui::ProgressBar> questBar;
     Ref<ui::Label> questCount;
 };
