@@ -1,6 +1,7 @@
 #include "client/widgets/TabElement.h"
 
 #include "base/ui/Label.h"
+#include "client/hub/HubHooks.h"
 
 namespace tolvex {
 
@@ -9,6 +10,7 @@ DESCRIBE(TabElement) {
         .Field("title", &TabElement::title)
         .Field("selectionHighlights", &TabElement::selectionHighlights)
         .OptionalField("redDot", &TabElement::redDot)
+        .Field("redDotNotificationsToListenFor", &TabElement::redDotNotificationsToListenFor)
         .Handler("OnClicked", &TabElement::OnClicked);
 }
 
@@ -36,6 +38,32 @@ void TabElement::ChangeTitle(const std::string& text) {
 
 void TabElement::ToggleRedDot(bool active) {
     if (redDot) redDot->SetActive(active);
+}
+
+void TabElement::Shown() {
+    for (const NotificationTypes type : redDotNotificationsToListenFor)
+        SubscribeToNotification(type, {this, &TabElement::HandleNotification});
+}
+
+void TabElement::Hidden() {
+    for (const NotificationTypes type : redDotNotificationsToListenFor)
+        UnsubscribeFromNotification(type, {this, &TabElement::HandleNotification});
+}
+
+void TabElement::SetupRedDotsListeners(std::vector<NotificationTypes> notificationTypes) {
+    if (ActiveAndEnabled()) Hidden();
+    redDotNotificationsToListenFor = std::move(notificationTypes);
+    activeRedDots.clear();
+    ToggleRedDot(false);
+    if (ActiveAndEnabled()) Shown();
+}
+
+void TabElement::HandleNotification(NotificationTypes type, bool active) {
+    if (active)
+        activeRedDots.insert(type);
+    else
+        activeRedDots.erase(type);
+    ToggleRedDot(!activeRedDots.empty());
 }
 
 }

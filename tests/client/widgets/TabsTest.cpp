@@ -1,10 +1,17 @@
 #include "base/core/CustomDate.h"
+#include "client/hub/HubHooks.h"
 #include "client/widgets/StoreCategoryTab.h"
 #include "client/widgets/TabsPanel.h"
 #include "client/widgets/WidgetsFixture.h"
 
 namespace tolvex {
 namespace {
+
+std::map<NotificationTypes, Event<NotificationTypes, bool>> notifications;
+FILL_HOOK(SubscribeToNotification,
+          [](NotificationTypes type, const NotificationSubscriber& subscriber) { notifications[type] += subscriber; });
+FILL_HOOK(UnsubscribeFromNotification,
+          [](NotificationTypes type, const NotificationSubscriber& subscriber) { notifications[type] -= subscriber; });
 
 struct TabsTest : WidgetsTest {
     TabsPanel& tabs = Make<TabsPanel>("GUI/Widgets/Tabs");
@@ -56,6 +63,24 @@ TEST_F(TabsTest, TabsOfTheTemplateAreNumberedAsTheyStand) {
     tabs.GetTabByID(1)->OnClicked();
     EXPECT_EQ(tabs.GetTabByID(0)->CurrentState(), TabElementState::inactive);
     EXPECT_EQ(Look(), "One Two* ");
+}
+
+TEST_F(TabsTest, ARedDotStaysUntilNothingIsNew) {
+    using enum NotificationTypes;
+    notifications.clear();
+    auto& tab = Make<TabElement>("GUI/Widgets/TabElement");
+    const auto hasDot = [&] { return tab.Object().Find("redDot")->ActiveSelf(); };
+    tab.SetupRedDotsListeners({NewPrivateMessages, NewTeamMessages});
+    for (const NotificationTypes type : {NewPrivateMessages, NewTeamMessages})
+        notifications[type](type, true);
+    notifications[NewPrivateMessages](NewPrivateMessages, false);
+    EXPECT_TRUE(hasDot());
+    notifications[NewTeamMessages](NewTeamMessages, false);
+    EXPECT_FALSE(hasDot());
+    tab.SetupRedDotsListeners({Inbox});
+    EXPECT_TRUE(notifications[NewTeamMessages].Empty());
+    tab.Object().SetActive(false);
+    EXPECT_TRUE(notifications[Inbox].Empty());
 }
 
 TEST_F(TabsTest, AShopTabTellsHowLongItsOffersLast) {
