@@ -106,7 +106,7 @@ GameServer::GameServer(const Options& options)
 
 void GameServer::Begin(Player& player) {
     const auto settings = Files::Read(options.dataFolder / "settings.json");
-    const bool tutorialDone = settings && Json::Parse(*settings)["tutorialDone"].AsBool();
+    const bool tutorialDone = !settings || Json::Parse(*settings)["tutorialDone"].AsBool();
     BeginAccount(player, player.Account().login.starts_with("veteran") ? Beginning::Seasoned : Beginning::New,
                  tutorialDone);
 }

@@ -37,8 +37,8 @@ public:
     std::int32_t CustomNow() const; // in whole seconds since 2000
     Store& GetStore() { return store; }
     std::string WorldName() const { return "Local"; }
-    // Fills a new account. The login "veteran" begins with a career behind him; a file settings.json in the data folder
-    // with {"tutorialDone": true} lets all others have their first lessons behind them.
+    // Fills a new account. The login "veteran" begins with a career behind him, all others with their first lessons
+    // behind them, unless a file settings.json in the data folder says {"tutorialDone": false}.
     void Begin(Player& player);
 
     // This server sends no mail: the newest one lies in mail.txt in its data folder.
