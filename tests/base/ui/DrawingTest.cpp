@@ -1,4 +1,4 @@
-#include "UiFixture.h"
+#include "support/UiFixture.h"
 
 #include "base/ui/Label.h"
 #include "base/ui/Panel.h"

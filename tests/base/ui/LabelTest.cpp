@@ -1,4 +1,4 @@
-#include "UiFixture.h"
+#include "support/UiFixture.h"
 
 #include "base/core/Texts.h"
 #include "base/ui/BBCodeProcessor.h"

@@ -1,4 +1,4 @@
-#include "UiFixture.h"
+#include "support/UiFixture.h"
 
 #include "base/ui/Column.h"
 #include "base/ui/Grid.h"

@@ -1,4 +1,4 @@
-#include "UiFixture.h"
+#include "support/UiFixture.h"
 
 #include "base/core/Log.h"
 #include "base/ui/Button.h"

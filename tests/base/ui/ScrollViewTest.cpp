@@ -1,4 +1,4 @@
-#include "UiFixture.h"
+#include "support/UiFixture.h"
 
 #include "base/ui/Button.h"
 #include "base/ui/ChildCentering.h"

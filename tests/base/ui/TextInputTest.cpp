@@ -1,4 +1,4 @@
-#include "UiFixture.h"
+#include "support/UiFixture.h"
 
 #include "base/core/Text.h"
 #include "base/ui/TextInput.h"

@@ -1,4 +1,4 @@
-#include "UiFixture.h"
+#include "support/UiFixture.h"
 
 #include "base/ui/MultiTweener.h"
 #include "base/ui/TweenAlpha.h"

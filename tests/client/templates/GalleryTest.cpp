@@ -1,4 +1,4 @@
-#include "UiFixture.h"
+#include "support/UiFixture.h"
 
 #include "base/engine/Template.h"
 #include "base/ui/BBCodeProcessor.h"
