@@ -1,0 +1,55 @@
+#pragma once
+
+#include "base/engine/Application.h"
+#include "base/engine/World.h"
+#include "client/link/HttpTransport.h"
+#include "client/link/VekServerSetupFactory.h"
+#include "support/LocalServer.h"
+
+#include <chrono>
+#include <future>
+#include <gtest/gtest.h>
+#include <thread>
+
+namespace tolvex {
+
+// A world beside a local server of the test's own.
+struct ServerTest : testing::Test, Trackable {
+    LocalServer server;
+    std::optional<World> world;
+
+    ~ServerTest() override { EndLife(); }
+
+    // The program ends and starts again; what the device keeps stays.
+    void OpenWorld() {
+        world.reset();
+        world.emplace(World::Clock::Device);
+        Application::Get().dataFolder = server.Folder() / "client";
+        Application::Get().cacheFolder = server.Folder() / "client" / "cache";
+        std::filesystem::create_directories(Application::Get().cacheFolder);
+        DeploymentSettings::Current().UseServer(server.Url(), server.Certificate());
+    }
+
+    template<class Condition>
+    bool StepUntil(Condition condition, double seconds = 60) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            world->Step(1.0 / 60);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return true;
+    }
+
+    // What the server does from now on; see Levers.h.
+    void Pull(const std::string& levers) const {
+        HttpTransport transport({.trustFile = server.Certificate()});
+        std::promise<HttpAnswer> answer;
+        transport.Send({.method = "POST", .url = server.Url() + "/levers", .body = levers},
+                       [&](HttpAnswer given) { answer.set_value(std::move(given)); });
+        const HttpAnswer given = answer.get_future().get();
+        ASSERT_EQ(given.status, 200) << given.error << given.body;
+    }
+};
+
+}
