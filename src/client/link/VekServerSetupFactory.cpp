@@ -21,7 +21,9 @@ DESCRIBE(DeploymentSettings) {
         .Field("operationPath", &DeploymentSettings::operationPath)
         .Field("trustFile", &DeploymentSettings::trustFile)
         .Field("timeServers", &DeploymentSettings::timeServers)
-        .Field("timePages", &DeploymentSettings::timePages);
+        .Field("timePages", &DeploymentSettings::timePages)
+        .Field("termsOfServiceURL", &DeploymentSettings::termsOfServiceURL)
+        .Field("privacyPolicyURL", &DeploymentSettings::privacyPolicyURL);
 }
 
 DeploymentSettings& DeploymentSettings::Current() {

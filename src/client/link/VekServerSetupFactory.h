@@ -22,6 +22,9 @@ struct DeploymentSettings {
     // Who is asked for the real time: hosts, and pages in case one of these is silent.
     std::vector<std::string> timeServers;
     std::vector<std::string> timePages;
+    // What the player agrees to.
+    std::string termsOfServiceURL;
+    std::string privacyPolicyURL;
 
     // This program's own. Whoever changes them does so before the link is made.
     static DeploymentSettings& Current();

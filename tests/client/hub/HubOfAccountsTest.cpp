@@ -37,6 +37,7 @@ TEST_F(HubOfAccountsTest, WhatIsOpenAndWhatComesNextIsThePlayersOwn) {
     EXPECT_TRUE(Part("next").ActiveSelf());
     EXPECT_TRUE(Part("arena").ActiveSelf());
 
+    Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": false})");
     Enter("newcomer");
     EXPECT_EQ(Text("managerName"), "");
     EXPECT_FALSE(Part("next").ActiveSelf());

@@ -1,0 +1,151 @@
+#include "client/startup/GameManager.h"
+
+#include "base/core/CustomDate.h"
+#include "base/core/ServerDateTime.h"
+#include "base/ui/VekInput.h"
+#include "client/device/features/IDeviceFeatureService.h"
+#include "client/foundation/VekServiceRegistar.h"
+#include "client/hub/TutorialManager.h"
+#include "client/language/ScriptLocalization.h"
+#include "client/link/INetworkService.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/startup/CredentialsManager.h"
+#include "client/startup/LoadingManager.h"
+#include "client/startup/views/Splash.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GameManager) {
+    d.Base<Component>();
+}
+
+namespace {
+
+constexpr double MaxTimeSyncInterval = 30;
+constexpr double TimeSyncSensitivity = 0.75;
+constexpr double LongSyncTimeInterval = 300;
+
+}
+
+void GameManager::Started() {
+    ui::VekInput::Initialize();
+    ui::VekInput::OnBackPressed() += {this, &GameManager::ProceedBackButton};
+    Application::Get().OnPause += {this, &GameManager::HandlePause};
+}
+
+void GameManager::StartGameLoading() {
+    Log::i("StartGameLoading", LogGroup::GameManager);
+    Splash::ChangeStatusText(Screens_Splash::loginning, 3, true);
+    LoadingManager::Instance().SetLoadingState(LoadingStep::loginning);
+    LoadingManager::Instance().RegisterFunnelLoadingEvent("loginserver_checking_features");
+    Service::Get<INetworkService>().OnDisconnected += {this, &GameManager::MarkTimeToSync};
+    Service::Get<IDeviceFeatureService>().DownloadFeatureList(
+        {this, [this] {
+             VekServiceRegistar::DisableBlockedServices();
+             Service::EnableScope(Scope::DeviceFeatures);
+             LoadingManager::Instance().RegisterFunnelLoadingEvent("credentials_init");
+             CredentialsManager::Init({this, &GameManager::LoginToService});
+         }});
+}
+
+void GameManager::LoginToService() {
+    LoadingManager::Instance().RegisterFunnelLoadingEvent("credentials_loginning");
+    const ICredential& active = CredentialsManager::ActiveCredential();
+    // A new player chooses how he wants to be known, until he has chosen or has left his first lessons behind.
+    if (CredentialsManager::ShouldForceLogin() && CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest()) {
+        ScreensManager::Instance().HideBackMask();
+        Application::Get().isReady = true;
+        return CredentialsManager::ChooseLoginType({this, [this](LoginInfoKind) {
+                                                        CredentialsManager::SetShouldForceLogin(false);
+                                                        StartLoading();
+                                                    }});
+    }
+    if (active.IsLoggedIn()) return StartLoading();
+    const Delegate<bool> whateverHappens{this, [this](bool) { StartLoading(); }};
+    if (active.IsAvailable())
+        return CredentialsManager::Login(CredentialsManager::ActiveInfoKind(), whateverHappens, false);
+    PopupSystem::Instance().ShowMessagePopup(Screens_Settings::authNotAvailable,
+                                             {this, [whateverHappens] {
+                                                  CredentialsManager::SetActiveInfoKind(LoginInfoKind::DeviceId);
+                                                  CredentialsManager::Login(LoginInfoKind::DeviceId, whateverHappens,
+                                                                            false);
+                                              }});
+}
+
+void GameManager::StartLoading() {
+    if (TutorialManager::HasTutorialPassed()) CredentialsManager::SetShouldForceLogin(false);
+    LoadingManager::Instance().RegisterFunnelLoadingEvent("start_game_loading");
+    LoadingManager::Instance().StartLoadingGame({this, &GameManager::HandleLoaded});
+}
+
+void GameManager::HandleLoaded() {
+    Log::i("Init", LogGroup::GameManager);
+    if (TutorialManager::HasTutorialPassed()) std::exchange(onFinishLoadAction, {})();
+}
+
+bool GameManager::IsReadyToSendTimeOperation() const {
+    return LoadingManager::Instance().CurrentLoadingState() > LoadingStep::loginning;
+}
+
+void GameManager::SyncTime(Delegate<> onComplete, Delegate<std::int16_t> onFailed) {
+    isSyncingTime = true;
+    TimeRequest request;
+    request.ClientTime = CustomDate::ToCustomDate(DateTime::UtcNow());
+    const auto received = [this, onComplete](const TimeResponse& response) {
+        shouldSyncTime = isSyncingTime = false;
+        if (response.ServerTime != 0) CustomDate::UpdateServerTime({response.ServerTime, DateTimeKind::Utc});
+        ServerDateTime::DateTimeSynced();
+        onComplete();
+    };
+    const auto failed = [this, onFailed](std::int16_t code) {
+        isSyncingTime = false;
+        onFailed(code);
+    };
+    Service::Get<INetworkService>().SendOperationRequest(Operations::TimeOp, request, {this, received}, {this, failed});
+}
+
+Routine GameManager::TimeSynchronizationLoop() {
+    while (true) {
+        const DateTime before = CustomDate::ServerNow();
+        co_await RealSeconds(currentTimeSyncInterval);
+        const double elapsed = (CustomDate::ServerNow() - before).TotalSeconds();
+        const bool hasDrifted = std::abs(elapsed - currentTimeSyncInterval) > TimeSyncSensitivity;
+        if (!IsReadyToSendTimeOperation() || isSyncingTime || (!shouldSyncTime && !hasDrifted)) continue;
+        SyncTime();
+        currentTimeSyncInterval = std::min(2 * currentTimeSyncInterval, MaxTimeSyncInterval);
+    }
+}
+
+Routine GameManager::LongSyncTimeLoop() {
+    while (true) {
+        co_await RealSeconds(LongSyncTimeInterval);
+        if (IsReadyToSendTimeOperation() && !isSyncingTime) SyncTime();
+    }
+}
+
+void GameManager::HandlePause(bool paused) {
+    if (!paused) shouldSyncTime = true;
+}
+
+void GameManager::ProceedBackButton() {
+    if (PopupPanel* popup = PopupSystem::Instance().CurrentShowingPopup()) return popup->CloseOnBackButton();
+    VekScreen* screen = ScreensManager::Instance().CurrentScreen();
+    if (!screen || Splash::visible()) return;
+    if (auto* closable = dynamic_cast<ICloseOnBackButton*>(screen)) closable->CloseOnBackButton();
+}
+
+void GameManager::ShowCloseGamePopup() {
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_quit, {this, [] { Application::Get().Quit(); }},
+                                                  {}, {}, true);
+}
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "client/foundation/Singleton.h"
+
+#include <cstdint>
+
+namespace tolvex {
+
+class VekScreen;
+
+// Leads from the end of the start-up to the login and on into the loading, and keeps the game's clock with the server's.
+class GameManager : public Singleton<GameManager> {
+public:
+    void StartGameLoading();
+
+    // Sends one time request. The clock never steps back.
+    void SyncTime(Delegate<> onComplete = {}, Delegate<std::int16_t> onFailed = {});
+    // The next time that the short loop wakes, it asks the server.
+    void MarkTimeToSync() { shouldSyncTime = true; }
+    bool IsSyncingTime() const { return isSyncingTime; }
+    // Wakes every second at first, later every 30, and asks when the clock has moved otherwise than the time that passed.
+    Routine TimeSynchronizationLoop();
+    Routine LongSyncTimeLoop();
+
+    void ProceedBackButton();
+    void ShowCloseGamePopup();
+    // Runs once after the next loading.
+    void SetFinishLoadAction(Delegate<> action) { onFinishLoadAction = std::move(action); }
+
+    void Started() override;
+
+    DESCRIBED(GameManager)
+
+private:
+    void LoginToService();
+    void StartLoading();
+    void HandleLoaded();
+    void HandlePause(bool paused);
+    bool IsReadyToSendTimeOperation() const;
+
+    Delegate<> onFinishLoadAction;
+    double currentTimeSyncInterval = 1;
+    bool shouldSyncTime = false;
+    bool isSyncingTime = false;
+};
+
+}

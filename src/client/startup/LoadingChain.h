@@ -1,0 +1,49 @@
+#pragma once
+
+#include "base/core/Delegate.h"
+#include "base/core/Enumeration.h"
+
+#include <vector>
+
+namespace tolvex {
+
+ENUMERATION(ChainName, std::int32_t, TimeOp = 0, BuyGymOp = 1, GetClientDataOp = 2, GetGymsOp = 3, GetUserGymInfoOp = 4,
+            LoadGymScene = 5, LoginBatchOp = 6, OnboardingCompletedOp = 7, SetGym = 8, UpdateUserInfoOp = 9,
+            UserCountableItemsOp = 10, UserInfoOp = 11, PreSceneLoad = 12, StorageLoad = 13,
+            ZazeConnectVerifyLinkCodeOp = 14, ZazeConnectDeepLinkOp = 15);
+
+ENUMERATION(ChainStatus, std::int32_t, Idle = 0, InOperation = 1, Success = 2, Failed = 3);
+
+// Which steps of the loading are done. Steps of one order run side by side, and the next order begins when all of them
+// have succeeded. Every success and every failure tells the owner, who starts what waits.
+class LoadingChain {
+public:
+    struct Item {
+        int order;
+        ChainName name;
+        ChainStatus status = ChainStatus::Idle;
+    };
+
+    // All steps from the beginning.
+    void Init(Delegate<> chainSuccess, Delegate<std::int16_t> chainFailed);
+
+    bool IsChainItemWaiting(ChainName name) const;
+    void Begin(ChainName name) { Find(name).status = ChainStatus::InOperation; }
+    void Succeed(ChainName name);
+    void Fail(ChainName name, std::int16_t errorCode);
+
+    int CurrentOrder() const { return currentOrder; }
+    bool IsCompleted() const;
+    const std::vector<Item>& Items() const { return items; }
+
+private:
+    Item& Find(ChainName name);
+    void UpdateCurrentOrder();
+
+    std::vector<Item> items;
+    int currentOrder = 0;
+    Delegate<> chainSuccess;
+    Delegate<std::int16_t> chainFailed;
+};
+
+}

@@ -1,0 +1,90 @@
+#include "client/startup/LoadingGameStarter.h"
+
+#include "base/core/Log.h"
+#include "base/engine/Template.h"
+#include "client/device/audio/AudioManager.h"
+#include "client/foundation/GameSessionLogsController.h"
+#include "client/foundation/VekServiceRegistar.h"
+#include "client/language/IGlobalizationService.h"
+#include "client/language/ScriptLocalization.h"
+#include "client/link/EngineVekClient.h"
+#include "client/player/CohortsABTestingController.h"
+#include "client/player/UserController.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/startup/ApplicationController.h"
+#include "client/startup/CredentialsManager.h"
+#include "client/startup/DiskReporting.h"
+#include "client/startup/GameManager.h"
+#include "client/startup/LoadingManager.h"
+#include "client/startup/views/Splash.h"
+#include "client/startup/views/UserAgreementPopup.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(LoadingGameStarter) {
+    d.Base<Component>();
+}
+
+// What else wants to begin with the game: purchases, bug reports, links.
+HOOK(GameStarts, void());
+
+void LoadingGameStarter::Created() {
+    ApplicationController::Initialize();
+    Application::Get().isReady = false;
+    VekServiceRegistar::RegisterAndRunAllServices();
+    Object().KeepAcrossScenes();
+    StartRoutine(StartUp());
+}
+
+// One heavy step a frame, so that the splash screen appears and moves between them.
+Routine LoadingGameStarter::StartUp() {
+    ScreensManager::Setup();
+    Splash::StartLoadingRoutine();
+    GameManager::Instance(); // hears the back key from now on
+    co_await NextFrame();
+    co_await NextFrame();
+    LoadingManager::Instance().RegisterFunnelLoadingEvent("init_game");
+    CohortsABTestingController::Init();
+    co_await EndOfFrame();
+    GameSessionLogsController::Initialize();
+    GameStarts();
+    co_await EndOfFrame();
+    VekServiceRegistar::RegisterAndRunNetworkServices();
+    if (auto* client = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>()))
+        client->AuthStringFactory = [] { return CredentialsManager::ActiveCredential().Auth().ToString(); };
+    ShowUserAgreement();
+}
+
+void LoadingGameStarter::ShowUserAgreement() {
+    LoadingManager::Instance().RegisterFunnelLoadingEvent("agreement_show");
+    if (UserAgreementPopup::HasBeenAccepted() && UserController::UserAge() > 0) return OnUserAgreementSuccessful();
+    Splash::ToggleProgressBar(false);
+    Application::Get().isReady = true;
+    auto* popup = PopupSystem::Instance().PreparePopup<UserAgreementPopup>();
+    if (popup)
+        popup->Init({this, &LoadingGameStarter::OnUserAgreementSuccessful}, {this, [] { Application::Get().Quit(); }},
+                    {});
+}
+
+void LoadingGameStarter::OnUserAgreementSuccessful() {
+    LoadingManager::Instance().RegisterFunnelLoadingEvent("agreement_passed");
+    Service::EnableScope(Scope::UserPrivacy);
+    Splash::ToggleProgressBar(true);
+    Splash::ChangeStatusText(Screens_Splash::checking_bundles, 0, true);
+    StartRoutine(WaitAndStart());
+}
+
+Routine LoadingGameStarter::WaitAndStart() {
+    co_await NextFrame();
+    co_await NextFrame();
+    AudioManager::Instance().Init();
+    DiskReporting::CheckEnoughStorageSpace(200, {this, [] {
+                                                     Service::Get<IGlobalizationService>().SyncLocalization({});
+                                                     GameManager::Instance().StartGameLoading();
+                                                 }});
+}
+
+}

@@ -1,0 +1,187 @@
+#include "client/startup/views/Splash.h"
+
+#include "base/core/RandomGenerator.h"
+#include "base/engine/Template.h"
+#include "base/ui/Label.h"
+#include "base/ui/ProgressBar.h"
+#include "client/device/ApplicationInfo.h"
+#include "client/device/AudioSituation.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/hub/TutorialManager.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/language/IGlobalizationService.h"
+#include "client/language/ScriptLocalization.h"
+#include "client/link/EngineVekClient.h"
+#include "client/player/UserController.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/startup/LoadingManager.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(Splash) {
+    d.Base<Component>()
+        .Field("progressBar", &Splash::progressBar)
+        .Field("status", &Splash::status)
+        .Field("tipLabel", &Splash::tipLabel)
+        .Field("versionLabel", &Splash::versionLabel)
+        .Field("serverName", &Splash::serverName)
+        .Field("latency", &Splash::latency)
+        .Field("reportButton", &Splash::reportButton)
+        .Handler("ReportPressed", &Splash::ReportPressed);
+}
+
+HOOK(ReportLoadingProblem, void());
+
+FILL_HOOK(IsSplashVisible, [] { return Splash::visible(); });
+
+namespace {
+
+constexpr double SecondsToShowReportButton = 15;
+constexpr int Tips = 18;
+constexpr float MaxBadLatency = 600;
+const Color calmLatency{0.45F, 0.45F, 0.45F};
+const Color badLatencyColor{0.95F, 0.15F, 0.15F};
+
+struct SplashState {
+    Ref<Splash> instance;
+    float loadingProgress = 0;
+    bool showLatency = false;
+};
+SplashState& State() {
+    return Process::Get<SplashState>();
+}
+
+}
+
+bool Splash::visible() {
+    return static_cast<bool>(State().instance);
+}
+
+Splash* Splash::Instance() {
+    if (!visible())
+        if (const auto splash = Template::Get("GUI/Screens/Splash")) {
+            splash->Make(&ScreensManager::Instance().uiRoot());
+            SetAudioSituation(AudioSituation::Splash);
+            Log::i("Showing splash screen");
+        }
+    return State().instance.Get();
+}
+
+void Splash::StartLoadingRoutine() {
+    ScreensManager::Instance().ShowConnectingIcon(false);
+    if (Splash* splash = Instance(); splash && !splash->inited) splash->Init();
+}
+
+void Splash::ChangeStatusText(const std::string& text, int progress, bool overwrite) {
+    if (!visible()) return;
+    float& reached = State().loadingProgress;
+    reached = static_cast<float>(progress) + (overwrite ? 0 : reached);
+    State().instance->status->SetText(text);
+}
+
+void Splash::ToggleProgressBar(bool active) {
+    if (visible()) State().instance->progressBar->Object().SetActive(active);
+}
+
+void Splash::SetServerName() {
+    if (!visible()) return;
+    const std::string world = UserController::CurrentOrLastUserWorld();
+    State().instance->serverName->SetText(world.empty() ? "" : Game_Common::ServerName(world));
+}
+
+void Splash::StartShowingLatency() {
+    State().showLatency = true;
+}
+
+void Splash::Destroy() {
+    if (visible()) State().instance->Object().Destroy();
+}
+
+void Splash::Created() {
+    if (visible()) return Object().Destroy();
+    State().instance = this;
+    reportButton->SetActive(false);
+    latency->Object().SetActive(false);
+    UpdateLabels();
+}
+
+void Splash::Shown() {
+    StartRoutine([this]() -> Routine {
+        co_await RealSeconds(SecondsToShowReportButton);
+        reportButton->SetActive(ReportLoadingProblem.IsFilled());
+    });
+}
+
+void Splash::Destroyed() {
+    LoadingManager::Instance().OnFinishGymLoading -= {this, &Splash::HandleGymLoaded};
+    LoadingManager::Instance().OnFinishFullLoading -= {this, &Splash::HandleFullLoaded};
+}
+
+void Splash::Init() {
+    State().loadingProgress = 0;
+    inited = true;
+    LoadingManager& loading = LoadingManager::Instance();
+    loading.OnFinishGymLoading += {this, &Splash::HandleGymLoaded};
+    loading.OnFinishFullLoading += {this, &Splash::HandleFullLoaded};
+    if (!loading.DoneFullLoading()) PopupSystem::Instance().HideAll(false, true);
+    ScreensManager::Instance().CloseAllScreens(false, true);
+    Service::Get<IGlobalizationService>().OnLocalizationUpdated += {this, &Splash::UpdateLabels};
+}
+
+void Splash::UpdateLabels() {
+    const int tip = CustomRandom::RandomRange(1, Tips + 1);
+    tipLabel->SetText(Screens_Splash::splash_tip.Text() + Texts::Get("Tips/splash_" + std::to_string(tip)));
+    versionLabel->SetText(Game_Common::version(ApplicationInfo::Version(), ApplicationInfo::BuildNumber()));
+    SetServerName();
+}
+
+void Splash::Frame() {
+    const float wanted = std::min(State().loadingProgress / 10, 1.F);
+    const float step = World::Current().GetTime().RealDelta() * 4;
+    progressBar->SetValue(progressBar->Value() + (wanted - progressBar->Value()) * std::min(step, 1.F));
+    ShowLatency();
+}
+
+void Splash::ShowLatency() {
+    const INetworkService* network = State().showLatency ? Service::TryGet<INetworkService>() : nullptr;
+    if (!network) return;
+    const auto milliseconds = static_cast<float>(network->AverageOperationMilliseconds());
+    badLatency = badLatency || milliseconds > EngineVekClient::LongOperationThresholdMilliseconds;
+    latency->Object().SetActive(badLatency);
+    if (!badLatency) return;
+    latency->SetText(std::to_string(static_cast<int>(milliseconds)) + " ms");
+    latency->SetColor(Lerp(calmLatency, badLatencyColor, std::clamp(milliseconds / MaxBadLatency, 0.F, 1.F)));
+}
+
+void Splash::ReportPressed() {
+    ReportLoadingProblem();
+}
+
+void Splash::HandleGymLoaded() {
+    ChangeStatusText(Screens_Splash::loading_gymScene, 98, true);
+    LoadingManager& loading = LoadingManager::Instance();
+    if (SpawnGymMembers.IsFilled())
+        SpawnGymMembers({&loading, &LoadingManager::HandleAllMembersSpawned});
+    else
+        loading.HandleAllMembersSpawned();
+}
+
+void Splash::HandleFullLoaded() {
+    PopupSystem::Instance().HideAll(true, true);
+    PopupSystem::Instance().HideConnectionLostPopup();
+    Log::i("Destroying splash screen");
+    Object().DestroyAfter(0.15);
+    Service::Get<IFrameHookService>().DelayInvoke(0.1F, [] {
+        if (TutorialManager::HasTutorialPassed())
+            ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Main);
+        Service::Get<IFrameHookService>().DelayInvoke(0.5F, [] { Application::Get().isReady = true; });
+    });
+}
+
+}

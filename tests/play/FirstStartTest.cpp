@@ -1,0 +1,37 @@
+#include "PlayedGame.h"
+
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserInfo.h"
+
+namespace tolvex {
+namespace {
+
+using FirstStartTest = PlayedGame;
+
+TEST_F(FirstStartTest, LeadsFromAnEmptyFolderToTheGymAndTheNextTimeStraightThere) {
+    Start();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("UserAgreementPopup"); }));
+    Photograph("agreement");
+    Press(Key::Escape); // the question itself cannot be left, only the game
+    ASSERT_TRUE(IsShown("UserAgreementPopup"));
+    Photograph("quit");
+    Click("cancelButton");
+    Click("accept");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("SelectLoginTypePopup"); }));
+    Photograph("login");
+    Click("guestButton");
+    Photograph("splash");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    Photograph("hub");
+    EXPECT_FALSE(UserController::User()->ManagerName.empty());
+    EXPECT_GT(UserController::UserEconomy().Gold().Count, 0);
+    const auto player = UserController::User()->Id;
+
+    Start();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    EXPECT_EQ(UserController::User()->Id, player);
+}
+
+}
+}

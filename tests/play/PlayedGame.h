@@ -1,0 +1,95 @@
+#pragma once
+
+#include "base/core/Files.h"
+#include "base/engine/Input.h"
+#include "base/engine/Preferences.h"
+#include "base/engine/SceneLoader.h"
+#include "base/engine/backend/Display.h"
+#include "base/engine/backend/PictureFiles.h"
+#include "base/ui/Label.h"
+#include "base/ui/UICamera.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/startup/CredentialsManager.h"
+#include "client/startup/LoadingManager.h"
+#include "client/startup/views/Splash.h"
+#include "support/ServerTest.h"
+
+namespace tolvex {
+
+// The whole game as a player has it: its window, his mouse, and a server that a test can trouble.
+struct PlayedGame : ServerTest {
+    std::optional<Display> display;
+
+    ~PlayedGame() override { display.reset(); }
+
+    void Start() {
+        display.reset();
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        Log::Subscribe(LogCategory::Error,
+                       {this, [](const LogEntry& entry) { std::cerr << entry.ToString() << '\n'; }});
+        display.emplace(Window::Options{.width = 1280, .height = 720, .hidden = true});
+        SceneLoader::Load("Start");
+    }
+    // As somebody who has been here before.
+    void StartAgreed() {
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        Preferences::Get().SetInt("UserAgreement", 1);
+        Preferences::Get().SetInt("UserAge", 30);
+        CredentialsManager::SetShouldForceLogin(false);
+        Start();
+    }
+
+    bool IsShown(const std::string& name) const { return FindShown(name) != nullptr; }
+    bool Reads(const std::string& text) const {
+        for (const ui::Label* label : world->FindComponents<ui::Label>())
+            if (label->Text().find(text) != std::string::npos) return true;
+        return false;
+    }
+    bool IsInGym() const {
+        return LoadingManager::Instance().DoneFullLoading() && !Splash::visible() &&
+               ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
+    }
+
+    void Click(const std::string& name) {
+        SceneObject* object = FindShown(name);
+        ASSERT_TRUE(object) << "There is no " << name << " to press.";
+        const auto* area = object->GetComponent<ui::Area>();
+        ASSERT_TRUE(area);
+        const Vector3 place = object->ToWorld(area->LocalCenter());
+        Input& input = Process::Get<Input>();
+        input.MoveMouse(ui::UICamera::For(object->GetLayer())->WorldToScreen(place).XY());
+        world->Step(1.0 / 60);
+        input.Press(MouseButton::Left);
+        world->Step(1.0 / 60);
+        input.Release(MouseButton::Left);
+        world->Step(1.0 / 60);
+    }
+    void Press(Key key) {
+        Process::Get<Input>().Press(key);
+        world->Step(1.0 / 60);
+        Process::Get<Input>().Release(key);
+        world->Step(1.0 / 60);
+    }
+
+    // Pictures are kept for people to look at.
+    void Photograph(const std::string& name) {
+        for (int frame = 0; frame < 40; ++frame)
+            world->Step(1.0 / 60);
+        const Pixels pixels = display->Shoot();
+        EXPECT_EQ(pixels.width, 1280);
+        std::filesystem::create_directories(BUILD_FOLDER "/pictures");
+        Files::Write(BUILD_FOLDER "/pictures/" + name + ".png", WritePng(pixels));
+    }
+
+private:
+    SceneObject* FindShown(const std::string& name) const {
+        for (const ui::Area* area : world->FindComponents<ui::Area>())
+            if (area->Object().Name() == name) return &area->Object();
+        return nullptr;
+    }
+};
+
+}
