@@ -71,7 +71,6 @@ HOOK(CoverForPendingLink, bool()); // whether a link waits, which then leads the
 HOOK(AskForStoreReview, void());
 HOOK(AskForPushPermission, void());
 HOOK(CheckUnreadMessages, void());
-HOOK(AskWhetherToQuit, void());
 
 // Ways that are more than a screen.
 HOOK(OpenTrainings, void());

@@ -18,9 +18,6 @@
 namespace tolvex {
 namespace {
 
-int quitQuestions = 0;
-FILL_HOOK(AskWhetherToQuit, [] { ++quitQuestions; });
-
 struct MainScreenTest : WidgetsTest {
     MainScreenTest() {
         Application::Get().SetScreen({1920, 1080});
@@ -93,16 +90,18 @@ TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
 }
 
 TEST_F(MainScreenTest, BackClosesTheMenuAndThenAsksWhetherToQuit) {
-    quitQuestions = 0;
     MainScreen& screen = Open();
     Press(screen, "drawerButton");
     const auto* drawer = screen.Object().GetComponentInChildren<MainScreenMenuDrawer>();
     EXPECT_EQ(drawer->CurrentDrawerState(), DrawerState::BottomDrawerOpen);
     screen.CloseOnBackButton();
     EXPECT_EQ(drawer->CurrentDrawerState(), DrawerState::GymMenuOpen);
-    EXPECT_EQ(quitQuestions, 0);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
     screen.CloseOnBackButton();
-    EXPECT_EQ(quitQuestions, 1);
+    EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
+    PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
+    world.Run(0.5);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "who presses back again stays";
 }
 
 TEST_F(MainScreenTest, TheCityStaysUntilThePlayerGoesBackToTheGym) {

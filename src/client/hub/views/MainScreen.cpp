@@ -16,6 +16,8 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/startup/GameManager.h"
+#include "client/startup/LoadingManager.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/WidgetHooks.h"
 #include "shared/data/Storage.h"
@@ -36,7 +38,7 @@ struct HubMemory {
     int openings = 0;
     bool isCityMapOpened = false;
     bool showsManagerJourney = false;
-    bool isFirstVisit = true; // since the game was loaded
+    bool isFirstVisit = false; // since the game was loaded
 };
 HubMemory& Memory() {
     return Process::Get<HubMemory>();
@@ -86,6 +88,16 @@ DESCRIBE(MainScreen) {
 }
 
 FILL_HOOK(IsCityMapOpen, &MainScreen::IsCityMapOpened);
+FILL_HOOK(IsMoveCameraZone, [](const SceneObject& object) {
+    const auto* hub = dynamic_cast<MainScreen*>(ScreensManager::Instance().CurrentScreen());
+    return hub && hub->IsMoveCameraZone(object);
+});
+// The game is loaded, perhaps anew, and begins in the gym.
+FILL_HOOK(ResetGym, [](bool) {
+    Memory().isFirstVisit = true;
+    Memory().isCityMapOpened = false;
+    MainScreenMenuDrawer::ResetDrawer();
+});
 
 // Coming and going
 
@@ -141,7 +153,7 @@ void MainScreen::Close() {
 
 void MainScreen::CloseOnBackButton() {
     if (menuDrawer->CurrentDrawerState() == DrawerState::BottomDrawerOpen) return menuDrawer->OnCloseDrawerMenu();
-    AskWhetherToQuit();
+    if (!IsHelpCenterActivated()) GameManager::Instance().ShowCloseGamePopup();
 }
 
 int MainScreen::OpenCounter() {

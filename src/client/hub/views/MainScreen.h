@@ -12,7 +12,6 @@ class UserData;
 namespace ui {
 class Label;
 class MultiTweener;
-class Widget;
 }
 
 // The hub over the gym: who the player is and what he owns, what to do next, and the way to everything. The same screen
@@ -90,7 +89,6 @@ private:
     void FollowPlayer(bool follow);
     void UpdateTopNavDataFromEvent(std::int64_t) { UpdateTopNavData(true); }
     void ShowNames();
-    void AskPlayer(bool linkIsPending);
     GymItemActions ItemActions();
 
     void SetupUIBasedOnCityMapState(bool tryShowInterstitial);
