@@ -1,0 +1,36 @@
+#include "PlayedGame.h"
+
+namespace tolvex {
+namespace {
+
+using HubTest = PlayedGame;
+
+TEST_F(HubTest, OpensItsMenuSaysKindlyWhatIsClosedAndAsksBeforeItEnds) {
+    StartAgreed();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    world->Run(0.5);
+
+    Click("drawerButton");
+    Photograph("menu");
+    EXPECT_TRUE(IsShown("settings"));
+    Click("settings");
+    Photograph("closed-feature");
+    EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
+    Press(Key::Escape);
+    world->Run(0.5);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+    EXPECT_TRUE(IsInGym());
+
+    Press(Key::Escape); // first the menu closes
+    world->Run(0.5);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+    Press(Key::Escape);
+    Photograph("leave");
+    ASSERT_TRUE(PopupSystem::Instance().IsShowingPopup());
+    EXPECT_FALSE(Application::Get().IsQuitting());
+    Click("confirmButton");
+    EXPECT_TRUE(Application::Get().IsQuitting());
+}
+
+}
+}
