@@ -13,19 +13,13 @@
 
 namespace tolvex {
 
-namespace {
-
-std::int32_t FindDefaultAvatar() {
+std::int32_t UserInfo::DefaultAvatarID() {
     for (const auto& [key, row] : Storage::GetGrid<AvatarsGSI>()->Values())
         if (row->IsDefault) return key;
     return 0;
 }
 
-}
-
-UserInfo::UserInfo() : defaultAvatarID(FindDefaultAvatar()) {}
-
-UserInfo::UserInfo(const UserInfoResponse& response) : UserInfo() {
+UserInfo::UserInfo(const UserInfoResponse& response) {
     Copy(response);
 }
 
@@ -46,7 +40,7 @@ void UserInfo::SetAvailableWorlds(const Worlds& worlds) {
 void UserInfo::UpdateInfo(const UserInfoResponse& response) {
     Log::i(Format("Id {0}", response.Id));
     Copy(response);
-    SetSelectedAvatarID(selectedAvatarID);
+    MessageHub::Instance().Publish(TinyAvatarIDChanged(this, SelectedAvatarID()));
 }
 
 void UserInfo::Copy(const UserInfoResponse& response) {
@@ -59,7 +53,7 @@ void UserInfo::Copy(const UserInfoResponse& response) {
     AuthorizationLevel = response.AuthorizationLevel;
     ArenaID = static_cast<std::uint8_t>(response.ArenaId);
     Created = response.Created;
-    selectedAvatarID = response.SelectedAvatarId.value_or(defaultAvatarID);
+    selectedAvatarID = response.SelectedAvatarId;
     CurrentWorld = response.WorldName;
     ShowVipStatus = response.ShowVipStatus;
     FightersArePrivate = response.FightersArePrivate;

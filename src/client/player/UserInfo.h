@@ -26,7 +26,7 @@ class UserInfo : public RepositoryItem, public Trackable {
 public:
     using Worlds = std::vector<Record<WorldDTO>>;
 
-    UserInfo();
+    UserInfo() = default;
     explicit UserInfo(const UserInfoResponse& response);
 
     std::int64_t GetID() const override { return Id; }
@@ -54,8 +54,9 @@ public:
     // All equipment and trainers are open to the account, whatever its gym or purchases.
     bool IsPurchaseGatingDisabled() const;
 
-    std::int32_t DefaultAvatarID() const { return defaultAvatarID; }
-    std::int32_t SelectedAvatarID() const { return selectedAvatarID; }
+    // The static data may arrive after the player.
+    static std::int32_t DefaultAvatarID();
+    std::int32_t SelectedAvatarID() const { return selectedAvatarID ? *selectedAvatarID : DefaultAvatarID(); }
     // Publishes TinyAvatarIDChanged, also when it is the same avatar.
     void SetSelectedAvatarID(std::int32_t avatarId);
 
@@ -78,8 +79,7 @@ private:
     void Copy(const UserInfoResponse& response);
 
     Worlds availableWorlds;
-    std::int32_t selectedAvatarID = 0;
-    std::int32_t defaultAvatarID = 0;
+    std::optional<std::int32_t> selectedAvatarID;
 };
 
 }

@@ -1,8 +1,10 @@
 #include "client/hub/views/MainScreen.h"
 
+#include "base/core/Files.h"
 #include "base/engine/Application.h"
 #include "base/engine/Camera.h"
 #include "base/ui/Button.h"
+#include "base/ui/Picture.h"
 #include "client/foundation/Constant.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/views/MainScreenButton.h"
@@ -12,6 +14,7 @@
 #include "client/screens/views/MessagePopup.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/WidgetsFixture.h"
+#include "shared/data/Storage.h"
 
 #include <gmock/gmock.h>
 
@@ -72,6 +75,14 @@ TEST_F(MainScreenTest, AnotherPlayerTakesTheScreenOver) {
     Own(CurrencyType::Cash, 70);
     world.Run(2);
     EXPECT_EQ(Amount(screen, "cash"), "70");
+}
+
+TEST_F(MainScreenTest, WhoeverChoseNoFaceHasTheFirstOne) {
+    // At the first start the player is known before the static data.
+    ASSERT_FALSE(Storage::IsLoaded());
+    Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+    const SceneObject* face = Open().Object().FindDeepChild("managerAvatar");
+    EXPECT_TRUE(face->GetComponent<ui::Picture>()->GetTexture());
 }
 
 TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
