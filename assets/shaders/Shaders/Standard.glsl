@@ -102,7 +102,12 @@ void main() {
     vec3 normal = Bumped(normalize(facing), texel.a);
     vec3 light = lamps;
 #else
-    vec4 color = texture(_MainTex, uv) * _Color * tint;
+    vec4 color = texture(_MainTex, uv);
+#ifdef STRANDS
+    // Where hair is thin, single strands are left.
+    if (color.a > tint.a) discard;
+#endif
+    color *= _Color * tint;
     vec3 normal = normalize(facing);
     vec3 light = vec3(0.0);
 #endif

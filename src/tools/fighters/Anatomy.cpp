@@ -166,8 +166,8 @@ void Anatomy::AddTorso() {
             {0, -10, 0}, 0.035F);
     }
     Egg(waist, {0, 1.06F, 0.098F + fat * 0.062F}, {0.006F, 0.008F, 0.012F}, {}, 0.01F, Solid::Way::Carve);
-    Cone(InBody("Neck"), {0, 1.47F, -0.025F}, {0, 1.6F, 0.0F}, Of(0.066F, 0.05F) + 0.012F * fat,
-         Of(0.061F, 0.045F) + 0.012F * fat, 0.035F);
+    Cone(InBody("Neck"), {0, 1.47F, -0.025F}, {0, 1.6F, 0.0F}, Of(0.061F, 0.049F) + 0.012F * fat,
+         Of(0.053F, 0.042F) + 0.01F * fat, 0.03F);
 }
 
 void Anatomy::AddArm(float side) {
@@ -225,15 +225,15 @@ void Anatomy::AddLeg(float side) {
     const float x = std::abs(ankle.x);
     const float size = Of(1, 0.9F);
     Egg(foot, {x, 0.035F, ankle.z - 0.022F}, Vector3(0.032F, 0.036F, 0.042F) * size, {}, 0.025F); // heel
-    Cone(foot, {x, 0.065F, ankle.z + 0.015F}, {x + 0.014F, 0.028F, ankle.z + 0.125F}, 0.034F * size, 0.024F * size,
+    Cone(foot, {x, 0.065F, ankle.z + 0.015F}, {x + 0.014F, 0.028F, ankle.z + 0.135F}, 0.035F * size, 0.025F * size,
          0.03F);
-    Egg(foot, {x + 0.016F, 0.024F, ankle.z + 0.11F}, Vector3(0.045F, 0.022F, 0.055F) * size, {0, 8, 0}, 0.015F);
+    Egg(foot, {x + 0.016F, 0.024F, ankle.z + 0.12F}, Vector3(0.047F, 0.023F, 0.062F) * size, {0, 8, 0}, 0.015F);
     for (int toe = 0; toe < 5; ++toe) {
         const float across = (toe == 0 ? -0.02F : -0.006F + 0.0125F * float(toe - 1)) * size;
-        const float out = (0.165F - 0.009F * float(toe) * (toe > 1 ? 1.2F : 0.6F)) * size;
+        const float out = (0.187F - 0.009F * float(toe) * (toe > 1 ? 1.2F : 0.6F)) * size;
         const float r = (toe == 0 ? 0.0135F : 0.0095F) * size;
         Place toes = InBody(Sided(side, "Toes"), side);
-        Cone(toes, {x + 0.018F + across, 0.018F, ankle.z + 0.13F * size},
+        Cone(toes, {x + 0.018F + across, 0.018F, ankle.z + 0.145F * size},
              {x + 0.021F + across * 1.05F, 0.013F, ankle.z + out}, r * 1.1F, r, 0.008F);
     }
 }
@@ -243,14 +243,14 @@ void Anatomy::AddHead() {
     const float fat = build.weight;
     const float jaw = Of(1, 0.87F);
     Egg(head, {0, 1.708F, -0.016F}, {0.0755F, 0.09F, 0.0945F}, {}, 0.02F); // skull
-    Egg(head, {0, 1.655F, 0.022F}, {Of(0.064F, 0.06F) + 0.007F * fat, 0.078F, 0.064F}, {}, 0.03F);
-    Cone(head, {0, 1.62F, 0.03F}, {0, 1.602F, 0.057F}, 0.045F * jaw + 0.011F * fat, 0.03F * jaw + 0.007F * fat, 0.03F);
+    Egg(head, {0, 1.664F, 0.022F}, {Of(0.061F, 0.0585F) + 0.007F * fat, 0.076F, 0.064F}, {}, 0.03F);
+    Cone(head, {0, 1.62F, 0.03F}, {0, 1.602F, 0.057F}, 0.04F * jaw + 0.011F * fat, 0.0275F * jaw + 0.007F * fat, 0.03F);
     Egg(head, {0, 1.592F, 0.0765F}, {0.021F * jaw, 0.0145F, 0.0155F}, {}, 0.022F); // chin
     Egg(head, {0, 1.625F, 0.065F}, {0.036F, 0.026F, 0.026F}, {}, 0.03F);           // the teeth behind the lips
     for (const float side : {1.F, -1.F}) {
         const Place half = InBody("Head", side);
-        Egg(half, {0.043F * jaw, 1.617F, 0.013F}, {0.0155F, 0.027F, 0.026F}, {0, 0, 14}, 0.026F); // jaw's corner
-        Egg(half, {0.047F, 1.667F, 0.051F}, {0.0165F, 0.012F, 0.0175F}, {0, 35, 8}, 0.03F);       // cheekbone
+        Egg(half, {0.0385F * jaw, 1.62F, 0.011F}, {0.0125F, 0.025F, 0.024F}, {0, 0, 16}, 0.02F); // jaw's corner
+        Egg(half, {0.047F, 1.667F, 0.051F}, {0.0165F, 0.012F, 0.0175F}, {0, 35, 8}, 0.03F);      // cheekbone
         Egg(half, {0.0335F, 1.6865F, 0.09F}, {0.02F, 0.0125F, 0.016F}, {0, 20, 0}, 0.018F,
             Solid::Way::Carve); // eye socket
     }
@@ -270,13 +270,50 @@ void Anatomy::AddHead() {
         // Lips, curved round the teeth.
         Egg(half, {0.0095F, 1.6245F, 0.0895F}, {0.0168F, Of(0.0056F, 0.0064F), 0.009F}, {-10, 22, -5}, 0.0055F);
         Egg(half, {0.0085F, 1.6135F, 0.0878F}, {0.0155F, Of(0.0062F, 0.007F), 0.009F}, {8, 22, 5}, 0.004F);
-        // Ear: a disc with a hollow and a lobe.
-        Egg(half, {0.077F, 1.675F, -0.008F}, {0.0062F, 0.03F, 0.0185F}, {14, -24, -5}, 0.007F);
-        Egg(half, {0.0835F, 1.6785F, -0.0035F}, {0.0055F, 0.0185F, 0.0095F}, {14, -24, -5}, 0.004F, Solid::Way::Carve);
+        AddEar(side);
     }
     for (const float side : {1.F, -1.F})
         eyes.push_back({side * 0.0318F, 1.6855F, 0.0675F});
     eyeRadius = 0.0122F;
+
+    const auto bare = [&](Vector3 middle, Vector3 radii, float blend) {
+        Solid solid;
+        solid.way = Solid::Way::Thin;
+        solid.from = middle;
+        solid.radii = radii;
+        solid.blend = blend;
+        hairless.push_back(solid);
+    };
+    bare({0, 1.663F, 0.128F}, {0.125F, 0.1F, 0.1F}, 0.014F); // the face
+    for (const float side : {1.F, -1.F})
+        bare({side * 0.085F, 1.674F, -0.003F}, {0.03F, 0.031F, 0.019F}, 0.008F); // the ears
+    Solid neck;
+    neck.form = Solid::Form::Behind;
+    neck.way = Solid::Way::Thin;
+    neck.from = {0, 1.652F, 0};
+    neck.to = Vector3(0, 1, -0.5F).Normalized();
+    neck.blend = 0.014F;
+    hairless.push_back(neck);
+}
+
+// A thin shell with a rolled rim, a hollow and a lobe, leaning away from the head.
+void Anatomy::AddEar(float side) {
+    const Vector3 middle(0.0765F, 1.674F, -0.0085F);
+    const Vector3 lean(14, -13, -5);
+    const Place half = InBody("Head", side);
+    const Quaternion turn = Quaternion::FromEuler(lean);
+    const auto at = [&](float out, float up, float front) { return middle + turn * Vector3(out, up, front); };
+    Egg(half, middle, {0.0042F, 0.0255F, 0.0145F}, lean, 0.006F);
+    Vector3 last;
+    for (int i = 0; i <= 8; ++i) {
+        const float round = -0.75F + 0.52F * float(i); // from the front over the top down to the lobe
+        const Vector3 next = at(0.003F, 0.026F * std::cos(round), -0.0152F * std::sin(round));
+        if (i > 0) Cone(half, last, next, 0.0031F, 0.0031F, 0.0025F);
+        last = next;
+    }
+    Egg(half, at(0.001F, -0.024F, 0.003F), {0.0042F, 0.0075F, 0.0062F}, lean, 0.005F);
+    Egg(half, at(0.0045F, -0.002F, 0.0045F), {0.0055F, 0.0115F, 0.0068F}, lean, 0.003F, Solid::Way::Carve);
+    Egg(half, at(0.002F, -0.006F, 0.0125F), {0.0038F, 0.0052F, 0.0034F}, lean, 0.004F);
 }
 
 }

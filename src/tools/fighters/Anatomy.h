@@ -31,6 +31,7 @@ public:
     Field body; // without eyes
     std::vector<Vector3> eyes;
     float eyeRadius = 0;
+    std::vector<Solid> hairless; // hair on the head runs out towards these
     Build build;
 
     int Find(std::string_view bone) const;
@@ -60,6 +61,7 @@ private:
     void AddHand(float side);
     void AddLeg(float side);
     void AddHead();
+    void AddEar(float side);
 
     float Mix(float lean, float heavy) const { return lean + (heavy - lean) * build.weight; }
     // The same for a man and a woman.

@@ -36,6 +36,9 @@ float Cone(const Solid& solid, Vector3 point) {
     return (std::sqrt(x2 * a2 / length) + y * thinner) / length - r1;
 }
 
+// How steeply a surface sinks where it runs out.
+constexpr float thinning = 0.45F;
+
 float SoftMinimum(float a, float b, float blend) {
     if (blend <= 0) return std::min(a, b);
     const float close = std::max(blend - std::abs(a - b), 0.F) / blend;
@@ -71,6 +74,8 @@ float Field::At(Vector3 point) const {
         const float own = solid.Distance(point);
         if (solid.way == Solid::Way::Add)
             distance = SoftMinimum(distance, own, solid.blend);
+        else if (solid.way == Solid::Way::Thin)
+            distance += thinning * std::max(solid.blend - own, 0.F);
         else
             distance = -SoftMinimum(-distance, solid.way == Solid::Way::Carve ? own : -own, solid.blend);
     }
@@ -97,7 +102,8 @@ Field Field::Near(Vector3 middle, float radius) const {
     Field near;
     near.tufts = tufts;
     for (const Solid& solid : solids)
-        if ((solid.Middle() - middle).Length() - solid.Reach() < reach + solid.blend || solid.way == Solid::Way::Keep)
+        if ((solid.Middle() - middle).Length() - solid.Reach() < reach + solid.blend || solid.way == Solid::Way::Keep ||
+            solid.way == Solid::Way::Thin)
             near.solids.push_back(solid);
     return near;
 }

@@ -9,8 +9,8 @@ namespace tolvex {
 // One soft body of a field: an egg of three radii, a cone with round ends, or all that lies behind a plane.
 struct Solid {
     enum class Form : std::uint8_t { Egg, Cone, Behind };
-    // What it does to all that stands before it.
-    enum class Way : std::uint8_t { Add, Carve, Keep };
+    // What it does to all that stands before it. Thin lets it run out towards the solid, within the blend's length.
+    enum class Way : std::uint8_t { Add, Carve, Keep, Thin };
 
     Form form = Form::Egg;
     Way way = Way::Add;

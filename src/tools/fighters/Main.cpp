@@ -110,13 +110,31 @@ private:
             for (Vector3& corner : part->corners)
                 for (const float hem : garment.hems)
                     if (std::abs(corner.y - hem) < garment.cell * 0.7F) corner.y = hem;
+        // Hair that lies within the head is never seen.
+        const auto worth = [&](Vector3 place) {
+            const bool hidden = garment.isHair && lean.body.Near(place, 0.004F).At(place) < -0.004F;
+            return hidden ? 0.02F : Worth(place);
+        };
+        const int trimBone = garment.trimBone.empty() ? bone : lean.Find(garment.trimBone);
         for (const bool coarse : {false, true}) {
-            cloth.Simplify(coarse ? garment.coarseTriangles : garment.triangles, Worth);
-            trim.Simplify(coarse ? garment.coarseTriangles / 3 : garment.triangles / 3, Worth);
+            cloth.Simplify(coarse ? garment.coarseTriangles : garment.triangles, worth);
+            trim.Simplify(coarse ? garment.coarseTriangles / 3 : garment.triangles / 3, worth);
+            if (coarse) // cloth with so few corners would stick out of its trim
+                for (Vector3& corner : trim.corners)
+                    corner += garment.trim.Near(corner, 0.01F).Normal(corner) * 0.006F;
             Mesh mesh;
             tailor.Add(mesh, cloth, garment.cloth, {.head = garment.isHair, .onlyBone = bone});
-            if (!trim.corners.empty()) tailor.Add(mesh, trim, garment.trim, {.part = 1, .onlyBone = bone});
+            if (!trim.corners.empty()) tailor.Add(mesh, trim, garment.trim, {.part = 1, .onlyBone = trimBone});
+            if (garment.isHair) Thin(mesh);
             Save(mesh, garment.name + (coarse ? "Coarse" : ""));
+        }
+    }
+
+    // The alpha of its corners tells how thick hair is there.
+    void Thin(Mesh& mesh) const {
+        for (const Vector3 place : mesh.positions) {
+            const float above = lean.body.Near(place, 0.01F).At(place);
+            mesh.colors.emplace_back(Color(1, 1, 1, std::clamp(above / 0.004F, 0.F, 1.F)));
         }
     }
 

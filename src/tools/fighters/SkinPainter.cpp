@@ -50,23 +50,26 @@ float SkinPainter::Hair(Vector3 place) const {
     const float ragged = thick * (0.85F + 0.5F * Noise({place.x * 3 + place.y, 0, 0}, 0.002F));
     float brow = std::clamp((ragged - std::abs(p.y - arc)) / 0.0012F, 0.F, 1.F);
     brow *=
-        std::clamp((p.x - 0.0095F) / 0.002F, 0.F, 1.F) * std::clamp((0.0535F - p.x) / 0.004F, 0.F, 1.F) * (p.z > 0.03F);
+        std::clamp((p.x - 0.0095F) / 0.006F, 0.F, 1.F) * std::clamp((0.0535F - p.x) / 0.004F, 0.F, 1.F) * (p.z > 0.03F);
     if (brow > 0.05F) return 0.5F + 0.5F * brow;
     // The scalp a little beyond the line of the hair, and where a beard grows.
-    const float ear = Within(p, {0.085F, 1.674F, -0.002F}, {0.026F, 0.032F, 0.018F}, 0.4F);
-    const float scalp = std::clamp((p.y - 0.75F * (p.z - 0.08F) - 1.716F) / 0.02F, 0.F, 1.F) * (1 - ear);
-    if (anatomy.build.woman) return 0.42F * scalp;
+    float scalp = 1;
+    const float strands = 0.008F * Noise({place.x, place.y * 0.25F, place.z}, 0.0013F);
+    for (const Solid& bare : anatomy.hairless)
+        scalp = std::min(scalp, std::clamp((bare.Distance(place) + 0.01F - strands) / 0.012F, 0.F, 1.F));
+    scalp *= 0.45F;
+    if (anatomy.build.woman) return scalp;
     const float jaw = Within(p, {0, 1.6F, 0.05F}, {0.075F, 0.044F, 0.075F}, 0.3F);
     const float cheek = Within(p, {0.06F, 1.66F, 0.055F}, {0.04F, 0.034F, 0.06F}, 0.3F);
     const float lips = Within(p, {0, 1.619F, 0.095F}, {0.025F, 0.0105F, 0.05F}, 0.3F);
-    const float grown = std::max(0.7F * jaw * (1 - cheek) * (1 - lips), scalp);
-    return 0.42F * grown * (0.75F + 0.5F * Noise(place, 0.0012F));
+    const float beard = 0.3F * jaw * (1 - cheek) * (1 - lips) * (0.75F + 0.5F * Noise(place, 0.0012F));
+    return std::max(beard, scalp);
 }
 
 Color SkinPainter::At(const Tailor::Spot& spot) const {
     const Vector3 p = Mirrored(spot.place);
-    // Folds are dark and warm: some light comes through the skin.
-    const float open = spot.place.y > 1.58F ? 0.3F + 0.7F * spot.open : spot.open;
+    // Folds are dark and warm: some light comes through the skin. A face's soft hollows are no folds.
+    const float open = spot.place.y > 1.58F ? std::min(0.32F + 0.85F * spot.open, 1.F) : spot.open;
     Color color(0.42F + 0.58F * open, 0.33F + 0.67F * open, 0.31F + 0.69F * open);
     const auto tint = [&](Color with, float amount) { color = Lerp(color, color * with, amount); };
     tint({1.05F, 0.97F, 0.94F}, Noise(spot.place, 0.03F));
@@ -78,10 +81,10 @@ Color SkinPainter::At(const Tailor::Spot& spot) const {
     tint(blood, 0.3F * Within(p, {0, 1.652F, 0.11F}, {0.012F, 0.01F, 0.02F}, 1.2F));          // nose
     tint(blood, 0.35F * Within(p, {0.085F, 1.675F, -0.005F}, {0.012F, 0.03F, 0.025F}, 0.6F)); // ears
     const Color lips = woman ? Color(0.83F, 0.44F, 0.45F) : Color(0.84F, 0.62F, 0.6F);
-    const float bow = 0.0015F * std::cos(std::min(p.x / 0.0065F, 1.F) * Pi);
+    const float bow = p.y < 1.619F ? 0 : 0.0013F * std::cos(std::min(p.x / 0.0065F, 1.F) * Pi);
     tint(lips, Within({p.x, p.y + bow, 0}, {0, 1.619F, 0}, {0.0262F, 0.0103F, 1}, 0.14F) * (p.z > 0.07F));
-    // The line between the lips, a little drawn down at its ends.
-    const float line = std::abs(p.y - (1.6187F - 0.0018F * std::pow(p.x / 0.024F, 2.F)));
+    // The line between the lips, a little drawn up at its ends.
+    const float line = std::abs(p.y - (1.6185F + 0.0014F * std::pow(p.x / 0.024F, 2.F)));
     tint({0.4F, 0.25F, 0.24F},
          std::clamp(1.5F - line / 0.0011F, 0.F, 1.F) * std::clamp((0.0265F - p.x) / 0.003F, 0.F, 1.F) * (p.z > 0.07F));
     // Lashes: dark round the opening of the lids, most above.
@@ -112,7 +115,9 @@ Pixels PaintHair(int size) {
             const float fine = Noise(strand, 0.012F);
             const float lock = Noise(strand, 0.05F);
             const float tone = 0.55F + 0.35F * fine + 0.3F * lock;
-            const UiColor dot(Color(std::min(tone, 1.F), std::min(tone * 0.98F, 1.F), std::min(tone * 0.95F, 1.F)));
+            const float single = 0.08F + 0.8F * std::clamp(2 * Noise(strand, 0.007F) - 0.5F, 0.F, 1.F);
+            const UiColor dot(
+                Color(std::min(tone, 1.F), std::min(tone * 0.98F, 1.F), std::min(tone * 0.95F, 1.F), single));
             std::copy_n(&dot.r, 4, pixels.At(x, y));
         }
     }

@@ -149,7 +149,7 @@ struct Planes {
 
 class Simplifier {
 public:
-    Simplifier(Surface& surface, float (*worth)(Vector3))
+    Simplifier(Surface& surface, const std::function<float(Vector3)>& worth)
         : surface(surface),
           planes(surface.corners.size()),
           users(surface.corners.size()),
@@ -159,9 +159,9 @@ public:
             const Vector3 normal = Cross(Corner(b) - Corner(a), Corner(c) - Corner(a));
             const double area = normal.Length();
             const Vector3 unit = normal.Normalized();
-            const float counts = worth(Corner(a));
+            const double counts = worth(Corner(a));
             for (const std::uint32_t corner : {a, b, c}) {
-                planes[corner].Add(unit, -Dot(unit, Corner(a)), area * double(counts) * counts);
+                planes[corner].Add(unit, -Dot(unit, Corner(a)), area * counts * counts);
                 users[corner].insert(t);
             }
         }
@@ -217,6 +217,7 @@ private:
                 after[i] = triangle[i] == corner ? place : before[i];
             }
             const Vector3 was = Cross(before[1] - before[0], before[2] - before[0]).Normalized();
+            if (was == Vector3()) return false; // it had no side to turn to
             const Vector3 is = Cross(after[1] - after[0], after[2] - after[0]).Normalized();
             return Dot(was, is) < 0.3F;
         });
@@ -273,7 +274,7 @@ private:
 
 }
 
-void Surface::Simplify(std::size_t triangleCount, float (*worth)(Vector3)) {
+void Surface::Simplify(std::size_t triangleCount, const std::function<float(Vector3)>& worth) {
     Simplifier(*this, worth).Run(triangleCount);
 }
 

@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 namespace tolvex {
@@ -16,7 +17,7 @@ struct Surface {
     // Surface nets over a grid of cells of this size, between two corners of a box.
     static Surface Of(const Field& field, Vector3 lowest, Vector3 highest, float cell);
     // Fewer triangles, where they are missed least. `worth` says how much a place counts.
-    void Simplify(std::size_t triangleCount, float (*worth)(Vector3));
+    void Simplify(std::size_t triangleCount, const std::function<float(Vector3)>& worth);
 };
 
 }

@@ -65,22 +65,24 @@ Garment Shorts(const Anatomy& anatomy) {
         Field field = Over(anatomy, {"Pelvis", "Spine1", "Thigh"}, by, 0.03F);
         for (const char* side : {"Left", "Right"}) {
             const auto& thigh = BoneOf(anatomy, std::string(side) + "Thigh");
-            const Vector3 hem = Lerp(thigh.head, thigh.tail, 0.62F);
-            AddCone(field, thigh.head, hem, 0.09F + by, 0.092F + by, 0.03F);
+            const Vector3 out(thigh.head.x > 0 ? 0.012F : -0.012F, 0, 0); // so that the legs are apart
+            const Vector3 hem = Lerp(thigh.head, thigh.tail, 0.62F) + out;
+            AddCone(field, thigh.head, hem, 0.088F + by, 0.086F + by, 0.012F);
         }
         return field;
     };
     Garment shorts{.name = "Shorts",
-                   .cloth = loose(0.008F),
-                   .trim = loose(0.008F),
+                   .cloth = loose(0.0095F),
+                   .trim = loose(0.012F),
                    .lowest = {-0.3F, 0.55F, -0.3F},
                    .highest = {0.3F, 1.12F, 0.35F},
                    .cell = 0.006F,
-                   .hems = {0.665F, 1.012F, 1.05F}};
-    Cut(shorts.cloth, {0, 1.012F, 0}, {0, 1, 0}, 0);
+                   .trimBone = "Pelvis",
+                   .hems = {0.665F, 1.01F, 1.018F, 1.05F}};
+    Cut(shorts.cloth, {0, 1.018F, 0}, {0, 1, 0}, 0);
     Cut(shorts.cloth, {0, 0.665F, 0}, {0, -1, 0}, 0);
     Cut(shorts.trim, {0, 1.05F, 0}, {0, 1, 0}, 0);
-    Cut(shorts.trim, {0, 1.012F, 0}, {0, -1, 0}, 0);
+    Cut(shorts.trim, {0, 1.01F, 0}, {0, -1, 0}, 0);
     return shorts;
 }
 
@@ -134,17 +136,15 @@ Garment Gloves(const Anatomy& anatomy) {
 }
 
 // Hair lies on the skull behind a line from the forehead over the temples to the neck.
-Field OnSkull(const Anatomy& anatomy, float thick, float forehead = 1.748F) {
+Field OnSkull(const Anatomy& anatomy, float thick) {
     Field field = Over(anatomy, {"Head"}, 0, 0.01F);
     field.solids.erase(field.solids.begin() + 2, field.solids.end());
-    // Fuller on top and behind than at the sides and above the forehead, where it thins out.
+    // Fuller on top and behind than at the sides.
     for (Solid& solid : field.solids) {
         solid.radii += Vector3(0.45F, 1, 1) * thick;
         solid.from += Vector3(0, 0.6F, -0.7F) * thick;
     }
-    Cut(field, {0, forehead - 0.012F, 0.08F}, {0, -0.8F, 0.6F}, 0.02F);
-    for (const float side : {1.F, -1.F})
-        AddEgg(field, {side * 0.085F, 1.674F, -0.002F}, {0.03F, 0.034F, 0.021F}, 0.012F, Way::Carve);
+    field.solids.insert(field.solids.end(), anatomy.hairless.begin(), anatomy.hairless.end());
     return field;
 }
 
@@ -196,7 +196,7 @@ std::vector<Garment> Hair(const Anatomy& anatomy) {
         add("Bun", bun, 0.0009F);
     }
     {
-        Field curls = OnSkull(anatomy, 0.026F, 1.752F);
+        Field curls = OnSkull(anatomy, 0.026F);
         for (int i = 0; i < 90; ++i) {
             const float up = 1 - 1.15F * (float(i) + 0.5F) / 90;
             const float turn = float(i) * 2.39996F;

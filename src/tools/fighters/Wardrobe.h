@@ -19,6 +19,7 @@ struct Garment {
     std::size_t triangles = 3000;      // for closeness
     std::size_t coarseTriangles = 290; // for the gym
     bool isHair = false;
+    std::string trimBone = {};    // carries all of the trim, if set
     std::vector<float> hems = {}; // heights at which cloth ends or changes, so that its edges are straight
 };
 
