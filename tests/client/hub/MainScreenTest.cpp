@@ -12,6 +12,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/MessagePopup.h"
+#include "client/screens/views/TutorialHighlight.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/data/Storage.h"
@@ -131,8 +132,9 @@ TEST_F(MainScreenTest, TheCityStaysUntilThePlayerGoesBackToTheGym) {
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
     MainScreen& next = Open();
     EXPECT_EQ(seen(next), "openGymView ") << "which view it is outlives the screen";
-    next.OpenGymView();
+    next.HilghlightRosterButton();
     EXPECT_EQ(seen(next), "gymMoveCameraZone openCityMap ");
+    EXPECT_TRUE(next.Object().FindDeepChild("roster")->GetComponentInChildren<TutorialHighlight>());
 }
 
 TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileItIsSeen) {

@@ -2,6 +2,7 @@
 
 #include "base/core/CustomDate.h"
 #include "base/core/Process.h"
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
 #include "client/foundation/ClientStorageConfig.h"
@@ -14,6 +15,7 @@
 #include "client/player/UserData.h"
 #include "client/screens/PopupHooks.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/GameManager.h"
@@ -31,6 +33,7 @@ namespace {
 
 constexpr std::array FollowedCurrencies{CurrencyType::Cash, CurrencyType::Credits, CurrencyType::Prestige,
                                         CurrencyType::Trophies};
+constexpr float FadedAlpha = 0.5F;
 constexpr const char* WinnersSeenKey = "LastTimeUserSawGCWinnersScreen";
 
 // Outlives the screen, which is made anew after each way back.
@@ -62,6 +65,10 @@ DESCRIBE(MainScreen) {
         .Field("openCityMap", &MainScreen::openCityMap)
         .Field("openGymView", &MainScreen::openGymView)
         .Field("panelTweens", &MainScreen::panelTweens)
+        .Field("journeyFades", &MainScreen::journeyFades)
+        .Field("avatarButton", &MainScreen::avatarButton)
+        .Field("prestigeButton", &MainScreen::prestigeButton)
+        .Field("rosterButtonWidget", &MainScreen::rosterButtonWidget)
         .Handler("OnBackgroundPressed", &MainScreen::OnBackgroundPressed)
         .Handler("OnBackgroundReleased", &MainScreen::OnBackgroundReleased)
         .Handler("ToggleCityMapView", &MainScreen::ToggleCityMapView)
@@ -129,6 +136,7 @@ void MainScreen::Open() {
     menuDrawer->Setup({this, &MainScreen::OnAchievements}, [] { CloseGymItemPanel(); });
     SetupUIBasedOnCityMapState(false);
     if (std::exchange(Memory().showsManagerJourney, false)) CallLater({this, &MainScreen::OnManagerJourney}, 0);
+    SetInteractable(avatarButton, !IsOnboardingRunning());
     ShowOnboardingSteps(*this);
     RunFeatureTutorials(*this);
     CheckUnreadMessages();
@@ -171,6 +179,25 @@ void MainScreen::TweenMainScreenUI(bool active) {
     } else {
         panelTweens->TweenAllReverse(true);
     }
+}
+
+void MainScreen::FadeMJUnneededAnchors() {
+    for (const Ref<ui::Area>& area : journeyFades)
+        area->SetAlpha(FadedAlpha);
+}
+
+void MainScreen::UnfadeMJUnneededAnchors() {
+    for (const Ref<ui::Area>& area : journeyFades)
+        area->SetAlpha(1);
+}
+
+void MainScreen::SetInteractable(const Ref<ui::Button>& button, bool value) {
+    if (button) button->SetInteractable(value);
+}
+
+void MainScreen::HilghlightRosterButton() {
+    OpenGymView();
+    ScreenElementsHelper::GetWidgetHighlight(*rosterButtonWidget, 0, 0, true, HighlightColor::Blue);
 }
 
 // Who the player is and what he owns

@@ -10,8 +10,11 @@ class MainScreenCurrency;
 class MainScreenMenuDrawer;
 class UserData;
 namespace ui {
+class Area;
+class Button;
 class Label;
 class MultiTweener;
+class Widget;
 }
 
 // The hub over the gym: who the player is and what he owns, what to do next, and the way to everything. The same screen
@@ -35,6 +38,15 @@ public:
     SceneObject* GetCurrencyPanel() const { return currencyPanel.Get(); }
     void UpdateTopNavData(bool shouldAnimate);
     void TweenMainScreenUI(bool active);
+
+    // While the manager's journey explains itself, the rest stands back.
+    void FadeMJUnneededAnchors();
+    void UnfadeMJUnneededAnchors();
+    void EnableAvatarInteraction() { SetInteractable(avatarButton, true); }
+    void EnablePrestigeIconInteraction() { SetInteractable(prestigeButton, true); }
+    void DisablePrestigeIconInteraction() { SetInteractable(prestigeButton, false); }
+    // Goes back to the gym for it.
+    void HilghlightRosterButton();
 
     // Gym and city. The switch waits until the last change is over; those that lead the player do not.
     static bool IsCityMapOpened();
@@ -85,6 +97,8 @@ private:
     void RunLocked(const H& step, A&... arguments);
     Completion<> Lock();
 
+    static void SetInteractable(const Ref<ui::Button>& button, bool value);
+
     void HandleUserUpdated(UserData&);
     void FollowPlayer(bool follow);
     void UpdateTopNavDataFromEvent(std::int64_t) { UpdateTopNavData(true); }
@@ -110,6 +124,10 @@ private:
     Ref<SceneObject> openCityMap;
     Ref<SceneObject> openGymView;
     Ref<ui::MultiTweener> panelTweens;
+    std::vector<Ref<ui::Area>> journeyFades;
+    Ref<ui::Button> avatarButton;
+    Ref<ui::Button> prestigeButton;
+    Ref<ui::Widget> rosterButtonWidget;
 
     bool spamlock = false;
     bool isDesignClosed = false; // the gym stays in view while it is furnished
