@@ -1,0 +1,254 @@
+#include "client/startup/ChainSteps.h"
+
+#include "base/core/Log.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/IGameNotificationService.h"
+#include "client/foundation/ProfanityFilter.h"
+#include "client/foundation/Service.h"
+#include "client/hub/TutorialManager.h"
+#include "client/language/ScriptLocalization.h"
+#include "client/link/INetworkService.h"
+#include "client/link/StorageClient.h"
+#include "client/player/CohortsABTestingController.h"
+#include "client/player/UserCohort.h"
+#include "client/player/UserController.h"
+#include "client/player/UserData.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserInfo.h"
+#include "client/player/UserOperations.h"
+#include "client/startup/CredentialsManager.h"
+#include "client/startup/GameManager.h"
+#include "client/startup/LoadingManager.h"
+#include "client/startup/views/Splash.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/CustomErrorCode.h"
+#include "shared/messages/Gym.h"
+#include "shared/messages/Items.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/CurseWordGSI.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+INetworkService& Network() {
+    return Service::Get<INetworkService>();
+}
+
+std::vector<std::string> CurseWords() {
+    std::vector<std::string> words;
+    for (const auto& [id, row] : Storage::GetGrid<CurseWordGSI>()->Values())
+        words.push_back(row->Word);
+    return words;
+}
+
+}
+
+// In the order in which a pass looks at them.
+const std::vector<ChainSteps::Step>& ChainSteps::Steps() {
+    static const std::vector<Step> steps = {
+        {ChainName::TimeOp, "sync_time", &ChainSteps::SyncTime},
+        {ChainName::StorageLoad, "loading_storage", &ChainSteps::LoadStorage},
+        {ChainName::GetClientDataOp, "loading_clientdata", &ChainSteps::AskClientData},
+        {ChainName::UserInfoOp, "loading_gamedata", &ChainSteps::AskUserInfo},
+        {ChainName::ZazeConnectVerifyLinkCodeOp, "zaze_connect_verify", &ChainSteps::SkipLinkCode},
+        {ChainName::ZazeConnectDeepLinkOp, "zaze_connect_deeplink", &ChainSteps::SkipDeepLink},
+        {ChainName::UserCountableItemsOp, "loading_countable_items", &ChainSteps::AskCountableItems},
+        {ChainName::UpdateUserInfoOp, "update_user_info", &ChainSteps::SendWaitingNames},
+        {ChainName::GetGymsOp, "loading_gyms", &ChainSteps::AskGyms},
+        {ChainName::GetUserGymInfoOp, "loading_user", &ChainSteps::AskUserGymInfo},
+        {ChainName::BuyGymOp, "prepearing_gym", &ChainSteps::PrepareGym},
+        {ChainName::LoginBatchOp, "loading_login_batch", &ChainSteps::AskLoginBatch},
+        {ChainName::OnboardingCompletedOp, "onboarding_completed", &ChainSteps::CompleteOnboarding},
+        {ChainName::PreSceneLoad, "pre_scene_load", &ChainSteps::PrepareScene},
+        {ChainName::LoadGymScene, "loading_gymscene", &ChainSteps::EnterScene},
+    };
+    return steps;
+}
+
+void ChainSteps::Begin() {
+    ++run;
+    chain.Init({this, &ChainSteps::ExecuteChain}, {&loading, &LoadingManager::HandleStepFailure});
+    ExecuteChain();
+}
+
+Delegate<> ChainSteps::Success(ChainName name) {
+    return {this, [this, name, began = run] {
+                if (began == run) chain.Succeed(name);
+            }};
+}
+
+Delegate<std::int16_t> ChainSteps::Failure(ChainName name) {
+    return {this, [this, name, began = run](std::int16_t code) {
+                if (began == run) chain.Fail(name, code);
+            }};
+}
+
+// One pass starts everything that waits. A step that ends at once starts a pass of its own, which goes on from there.
+void ChainSteps::ExecuteChain() {
+    if (CredentialsManager::IsConnectionBlocked())
+        return void(Log::e("Connection blocked stopping chain execution", LogGroup::Server));
+    if (chain.IsCompleted()) return;
+    loading.HandleDataLoading();
+    for (const Step& step : Steps()) {
+        if (!chain.IsChainItemWaiting(step.name)) continue;
+        Log::i("Performing chain call.  Chain Op: " + Enumeration::Name(step.name) +
+                   " Chain order: " + std::to_string(chain.CurrentOrder()),
+               LogGroup::Server);
+        loading.RegisterFunnelLoadingEvent(step.funnelStep);
+        chain.Begin(step.name);
+        (this->*step.start)();
+    }
+}
+
+void ChainSteps::SyncTime() {
+    GameManager::Instance().SyncTime(Success(ChainName::TimeOp), Failure(ChainName::TimeOp));
+}
+
+void ChainSteps::LoadStorage() {
+    const auto loaded = [this, succeeded = Success(ChainName::StorageLoad)] {
+        ProfanityFilter::Setup({this, &CurseWords});
+        succeeded();
+    };
+    const auto failed = [report = Failure(ChainName::StorageLoad)] {
+        report(static_cast<std::int16_t>(CustomErrorCode::OperationFailed));
+    };
+    StorageClient::SyncStorage({this, loaded}, {this, failed});
+}
+
+void ChainSteps::AskClientData() {
+    const auto received = [](const GetClientDataResponse& response) {
+        if (!response.ClientData.empty() && TutorialManager::LocalTutorialStep() < response.ClientData.front())
+            TutorialManager::SetLocalTutorialStep(response.ClientData.front());
+    };
+    Network().SendOperationRequest(Operations::GetClientDataOp, {}, {this, received},
+                                   Failure(ChainName::GetClientDataOp), Success(ChainName::GetClientDataOp));
+}
+
+void ChainSteps::AskUserInfo() {
+    Splash::ChangeStatusText(Screens_Splash::loading_gamedata, 1, false);
+    const bool sendCohorts = UserController::UserCohort().CurrentCohortSource() == CohortSource::localOverride;
+    Network().SendOperationRequest(Operations::UserInfoOp, UserOperations::GetUserRequest(sendCohorts),
+                                   {this,
+                                    [this](const UserInfoResponse& response) {
+                                        Service::Get<IGameNotificationService>().Publish(
+                                            UserInformationReceivedGM(&loading, response));
+                                    }},
+                                   Failure(ChainName::UserInfoOp), Success(ChainName::UserInfoOp));
+}
+
+void ChainSteps::AskCountableItems() {
+    InitializeControllers();
+    DownloadAllRedDotData();
+    Network().SendOperationRequest(Operations::UserCountableItemsOp, {},
+                                   {this,
+                                    [this](const UserCountableItemsResponse& response) {
+                                        std::vector<CountableItemDTO> items;
+                                        for (const auto& item : response.CountableItems)
+                                            items.push_back(*item);
+                                        Service::Get<IGameNotificationService>().Publish(
+                                            UserCountableItemsUpdateGM(&loading, std::move(items)));
+                                    }},
+                                   Failure(ChainName::UserCountableItemsOp), Success(ChainName::UserCountableItemsOp));
+}
+
+void ChainSteps::SendWaitingNames() {
+    Service::EnableScope(Scope::UserInfoData);
+    const UserInfo::PendingNames names = UserInfo::UpdateNames();
+    if (names.UpdateGymName.empty() || names.UpdateUserName.empty()) return Succeed(ChainName::UpdateUserInfoOp);
+    const auto accepted = [names](const UpdateUserInfoResponse&) {
+        UserController::User()->ManagerName = names.UpdateUserName;
+        UserController::User()->GymName = names.UpdateGymName;
+        UserInfo::SetUpdateNames("", "");
+    };
+    // A name that the server does not want is dropped; the player can choose another one later.
+    const auto refused = [succeeded = Success(ChainName::UpdateUserInfoOp),
+                          failed = Failure(ChainName::UpdateUserInfoOp)](std::int16_t code) {
+        const auto error = static_cast<CustomErrorCode>(code);
+        if (error != CustomErrorCode::InsufficientFunds && error != CustomErrorCode::ProfanityFaultyParameters)
+            return failed(code);
+        Log::e("The new names were refused: " + Enumeration::Name(error));
+        UserInfo::SetUpdateNames("", "");
+        succeeded();
+    };
+    Network().SendOperationRequest(Operations::UpdateUserInfoOp,
+                                   UpdateUserInfoRequest::For(names.UpdateUserName, names.UpdateGymName),
+                                   {this, accepted}, {this, refused}, Success(ChainName::UpdateUserInfoOp));
+}
+
+void ChainSteps::AskGyms() {
+    Network().SendOperationRequest(
+        Operations::GetGymsOp, {},
+        {this, [](const GetGymsResponse& response) { UserController::UserGymData()->UpdateOwnedGyms(response); }},
+        Failure(ChainName::GetGymsOp), Success(ChainName::GetGymsOp));
+}
+
+void ChainSteps::AskUserGymInfo() {
+    Splash::ChangeStatusText(Screens_Splash::loading_user, 1, false);
+    const auto received = [](const GetUserGymInfoResponse& response) {
+        Log::i("OnUserGymsResponse success", LogGroup::Gym);
+        UserController::UserGymData()->SetChosenGym(response.StorageGymTypeId);
+        Splash::SetServerName();
+    };
+    Network().SendOperationRequest(Operations::GetUserGymInfoOp, {}, {this, received},
+                                   Failure(ChainName::GetUserGymInfoOp), Success(ChainName::GetUserGymInfoOp));
+}
+
+void ChainSteps::PrepareGym() {
+    Splash::ChangeStatusText(Screens_Splash::prepearing_gym, 1, false);
+    Succeed(ChainName::BuyGymOp);
+}
+
+void ChainSteps::AskLoginBatch() {
+    Network().SendOperationRequest(Operations::LoginBatchOp, {}, {this, &ChainSteps::HandleLoginBatch},
+                                   Failure(ChainName::LoginBatchOp), Success(ChainName::LoginBatchOp));
+}
+
+void ChainSteps::PrepareScene() {
+    // The first scene wants the whole batch, which is applied over several frames.
+    Service::Get<IFrameHookService>().WaitUntil({this, [this] { return batchApplied; }},
+                                                {this, [this, succeeded = Success(ChainName::PreSceneLoad)] {
+                                                     loading.LoadingGameDataCompleted.RaiseEach();
+                                                     succeeded();
+                                                 }});
+}
+
+void ChainSteps::HandleLoginBatch(const LoginBatchResponse& response) {
+    batchApplied = false;
+    batchRoutine.Stop();
+    batchRoutine = loading.StartRoutine(ApplyLoginBatch(std::make_shared<const LoginBatchResponse>(response)));
+}
+
+Routine ChainSteps::ApplyLoginBatch(std::shared_ptr<const LoginBatchResponse> response) {
+    currentServer = response->ServerId;
+    ResetGym(false);
+    co_await NextFrame();
+    UserController::CurrentUserData().UpdateLoginBatch(*response);
+    LoginBatchReceived(*response);
+    co_await NextFrame();
+    batchApplied = true;
+}
+
+void ChainSteps::RefreshBatchData(Delegate<> onComplete, bool updateOnlyQuests) {
+    Network().SendOperationRequest(Operations::LoginBatchOp, {},
+                                   {this,
+                                    [this, updateOnlyQuests](const LoginBatchResponse& response) {
+                                        if (updateOnlyQuests)
+                                            LoginBatchReceived(response);
+                                        else
+                                            HandleLoginBatch(response);
+                                    }},
+                                   {}, std::move(onComplete));
+}
+
+void ChainSteps::EnterScene() {
+    loading.EnterFirstScene();
+    Succeed(ChainName::LoadGymScene);
+}
+
+}

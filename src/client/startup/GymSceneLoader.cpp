@@ -1,0 +1,69 @@
+#include "client/startup/GymSceneLoader.h"
+
+#include "client/foundation/Service.h"
+#include "client/language/ScriptLocalization.h"
+#include "client/link/INetworkService.h"
+#include "client/screens/MessagePopupConfiguration.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/startup/ISceneService.h"
+#include "client/startup/LoadingManager.h"
+#include "shared/messages/Gym.h"
+#include "shared/messages/Operations.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+void GymSceneLoader::Load(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup) {
+    const bool isIdle = requests.empty();
+    requests.push_back({gym, std::move(completed), std::move(failed)});
+    if (isIdle) Start(requests.front(), showGymResetPopup);
+}
+
+void GymSceneLoader::Start(const Request& request, bool showGymResetPopup) {
+    Service::Get<ISceneService>().LoadGymScene(
+        static_cast<int>(request.gym),
+        {this, [this, request, showGymResetPopup] { HandleLoaded(request, showGymResetPopup); }},
+        {this, [this, request, showGymResetPopup] { HandleFailure(request, showGymResetPopup); }});
+}
+
+void GymSceneLoader::HandleLoaded(const Request& request, bool showGymResetPopup) {
+    ScreensManager::Instance().MarkGymReloaded();
+    // Who wants another gym meanwhile gets that one.
+    if (!requests.empty() && requests.back().gym != request.gym) {
+        const Request latest = requests.back();
+        return Start(latest, showGymResetPopup);
+    }
+    for (const Request& waiting : std::exchange(requests, {}))
+        waiting.completed();
+    loading.OnGymSceneLoaded.RaiseEach();
+}
+
+void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopup) {
+    if (!showGymResetPopup) {
+        for (const Request& waiting : std::exchange(requests, {}))
+            waiting.failed();
+        return;
+    }
+    // The requests wait on: whatever the player chooses ends in a gym.
+    MessagePopupConfiguration configuration;
+    configuration.SubText = Screens_Popup::GymLoadingFail("");
+    configuration.OnConfirmText = Screens_Popup::GymLoadingFailResetGym;
+    configuration.OnConfirmCallback = {this, &GymSceneLoader::ResetToFirstGym};
+    configuration.OnCancelText = Game_Common::retry;
+    configuration.OnCancelCallback = {this, [this, request] { Start(request, true); }};
+    configuration.ForceShowCancelButton = true;
+    PopupSystem::Instance().ShowConfigurableMessagePopup(configuration);
+}
+
+void GymSceneLoader::ResetToFirstGym() {
+    ChangeGymRequest request;
+    request.StorageGymTypeId = 1;
+    requests.clear();
+    const auto reload = [this] { loading.SplashReloadGame(); };
+    Service::Get<INetworkService>().SendOperationRequest(Operations::ChangeGymOp, request, {},
+                                                         {this, [reload](std::int16_t) { reload(); }}, {this, reload});
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "base/core/Delegate.h"
+#include "client/gym/GymTemplateType.h"
+
+#include <deque>
+
+namespace tolvex {
+
+class LoadingManager;
+
+// Leads into a gym's scene. Waiting requests are answered together when the scene stands, or cannot be had.
+class GymSceneLoader : public Trackable {
+public:
+    explicit GymSceneLoader(LoadingManager& loading) : loading(loading) {}
+
+    void Load(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup);
+
+private:
+    struct Request {
+        GymTemplateType gym;
+        Delegate<> completed;
+        Delegate<> failed;
+    };
+
+    void Start(const Request& request, bool showGymResetPopup);
+    void HandleLoaded(const Request& request, bool showGymResetPopup);
+    void HandleFailure(const Request& request, bool showGymResetPopup);
+    void ResetToFirstGym();
+
+    LoadingManager& loading;
+    std::deque<Request> requests;
+};
+
+}

@@ -1,0 +1,70 @@
+#include "client/startup/ServerNotices.h"
+
+#include "base/core/Log.h"
+#include "client/foundation/Service.h"
+#include "client/language/ScriptLocalization.h"
+#include "client/link/INetworkService.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/MaintenanceScreen.h"
+#include "client/startup/CredentialsManager.h"
+#include "client/startup/LoadingManager.h"
+#include "client/startup/views/Splash.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+void ServerNotices::Check() {
+    const INetworkService& network = Service::Get<INetworkService>();
+    if (network.IsBanned) return ShowBan();
+    if (MayGoOn()) return;
+    Log::i("Server state is not ready to procceed: MaintenanceMessage: " + network.MaintenanceMessage +
+               " VersionStatus: " + Enumeration::Name(network.VersionStatus),
+           LogGroup::Server);
+}
+
+void ServerNotices::ShowBan() {
+    if (std::exchange(isShowingBanMessage, true)) return;
+    const auto& until = Service::Get<INetworkService>().BannedUntil;
+    const std::string text = until ? Screens_Popup::game_accountBanned(until->ToLocal())
+                                   : std::string(Screens_Popup::game_accountBannedPermanentaly);
+    PopupSystem::Instance().ShowBlockingGamePopup(text, Screens_Popup::common_ok, {this, [this] {
+                                                                                       isShowingBanMessage = false;
+                                                                                       loading.SplashReloadGame();
+                                                                                   }});
+}
+
+bool ServerNotices::MayGoOn() {
+    const INetworkService& network = Service::Get<INetworkService>();
+    if (!network.MaintenanceMessage.empty()) {
+        if (!std::exchange(isShowingMaintenance, true)) OpenMaintenance();
+        return false;
+    }
+    switch (network.VersionStatus) {
+    case VersionStatus::NotifyUpdate:
+        // An offer is made once; who does not want the update plays on.
+        if (!std::exchange(wasOfferedUpdate, true)) CredentialsManager::ShowVersionUpdatePopup(false, {});
+        return true;
+    case VersionStatus::ForceUpdate:
+        if (std::exchange(isShowingForcedUpdate, true)) return false;
+        Splash::StartLoadingRoutine();
+        CredentialsManager::ShowVersionUpdatePopup(true, {});
+        return false;
+    default:
+        return true;
+    }
+}
+
+void ServerNotices::OpenMaintenance() {
+    auto* screen =
+        ScreensManager::Instance().OpenNewBundleScreen<MaintenanceScreen>(VekScreen_Type::Social_Maintenance);
+    if (!screen) return;
+    Splash::Destroy();
+    screen->Init({this, [this] {
+                      isShowingMaintenance = false;
+                      loading.SplashReloadGame();
+                  }});
+}
+
+}
