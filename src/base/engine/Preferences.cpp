@@ -30,10 +30,27 @@ Preferences& Preferences::Get() {
 }
 
 void Preferences::Open(const std::filesystem::path& file) {
+    try {
+        return Read(file);
+    } catch (const std::exception& error) {
+        const int reason = sqlite3_errcode(store.get());
+        if (reason != SQLITE_CORRUPT && reason != SQLITE_NOTADB) throw;
+        Log::ex("The preferences are damaged and begin anew.", error, LogGroup::Storage);
+    }
+    // The old file stays for whoever wants to look into it. Its journal would damage the new one too.
+    store.reset();
+    std::error_code ignored;
+    std::filesystem::rename(file, file.string() + ".damaged", ignored);
+    for (const char* journal : {"-wal", "-shm"})
+        std::filesystem::remove(file.string() + journal, ignored);
+    Read(file);
+}
+
+void Preferences::Read(const std::filesystem::path& file) {
     sqlite3* opened = nullptr;
-    const int result = sqlite3_open(file.c_str(), &opened);
+    const int opening = sqlite3_open(file.c_str(), &opened);
     store.reset(opened, sqlite3_close);
-    if (result != SQLITE_OK) throw std::runtime_error("The preference store " + file.string() + " cannot be opened.");
+    if (opening != SQLITE_OK) throw std::runtime_error("The preference store " + file.string() + " cannot be opened.");
     std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
     Run("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");
@@ -41,7 +58,8 @@ void Preferences::Open(const std::filesystem::path& file) {
 
     values.clear();
     const Statement rows = Prepare(store.get(), "SELECT key, value FROM preferences");
-    while (sqlite3_step(rows.get()) == SQLITE_ROW) {
+    int result = sqlite3_step(rows.get());
+    for (; result == SQLITE_ROW; result = sqlite3_step(rows.get())) {
         Value& value = values[TextOf(rows.get(), 0)];
         switch (sqlite3_column_type(rows.get(), 1)) {
         case SQLITE_INTEGER:
@@ -54,6 +72,8 @@ void Preferences::Open(const std::filesystem::path& file) {
             value = TextOf(rows.get(), 1);
         }
     }
+    if (result != SQLITE_DONE)
+        throw std::runtime_error(std::string("The preference store cannot be read: ") + sqlite3_errmsg(store.get()));
 }
 
 std::int32_t Preferences::GetInt(const std::string& key, std::int32_t otherwise) const {

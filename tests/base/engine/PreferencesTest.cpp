@@ -27,7 +27,18 @@ TEST(PreferencesTest, AreFoundAgainByTheNextProcess) {
         EXPECT_FALSE(other.Has("gone"));
         EXPECT_EQ(other.GetText("volume", "a number"), "a number");
     }
-    for (const char* ending : {"", "-wal", "-shm"})
+    // Half a file is not in the way of the next start.
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+    {
+        const Process process;
+        Preferences::Get().Open(file);
+        EXPECT_FALSE(Preferences::Get().Has("volume"));
+        Preferences::Get().SetInt("volume", 8);
+        Preferences other;
+        other.Open(file);
+        EXPECT_EQ(other.GetInt("volume"), 8);
+    }
+    for (const char* ending : {"", "-wal", "-shm", ".damaged"})
         std::filesystem::remove(file.string() + ending);
 }
 
