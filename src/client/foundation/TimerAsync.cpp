@@ -35,15 +35,15 @@ void TimerAsync::Start() {
     const std::scoped_lock guard(lock);
     if (isRunning) return;
     isRunning = true;
-    loop = std::jthread([this](const std::stop_token& stop) { RunScheduledAction(stop); });
+    stopping = {};
+    loop = std::jthread([this, stop = stopping.get_token()] { RunScheduledAction(stop); });
 }
 
 void TimerAsync::Stop() {
-    if (ownTimer == this) {
-        loop.request_stop();
-        return;
-    }
+    // An action may stop its timer before the start has even come back.
+    if (ownTimer == this) return void(stopping.request_stop());
     const std::scoped_lock guard(lock);
+    stopping.request_stop();
     loop = {};
     overlapping.clear();
 }

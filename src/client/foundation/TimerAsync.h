@@ -50,6 +50,7 @@ private:
     std::mutex lock; // makes Start and Stop exclusive
     std::atomic<bool> isRunning = false;
     std::list<std::future<void>> overlapping;
+    std::stop_source stopping; // of the running loop
     std::jthread loop;
 };
 

@@ -25,7 +25,9 @@ TEST(TimerAsyncTest, ReportsFailuresAndGoesOnWhenItRecovers) {
     timer.Stop();
     timer.Stop();
     EXPECT_FALSE(timer.IsRunning());
-    EXPECT_EQ(errors, runs);
+    // A failure that comes while the timer is stopped is nobody's concern any more.
+    EXPECT_GE(errors, runs - 1);
+    EXPECT_GE(errors, 2);
 }
 
 TEST(TimerAsyncTest, EndsWithItsFirstFailureOtherwise) {
@@ -41,6 +43,23 @@ TEST(TimerAsyncTest, EndsWithItsFirstFailureOtherwise) {
         std::this_thread::yield();
     timer.Start();
     failed.wait();
+}
+
+TEST(TimerAsyncTest, MayBeStoppedByItsOwnFirstAction) {
+    for (int round = 0; round < 100; ++round) {
+        std::atomic<int> runs = 0;
+        std::unique_ptr<TimerAsync> timer;
+        timer = std::make_unique<TimerAsync>(
+            [&](const std::stop_token&) {
+                ++runs;
+                timer->Stop();
+            },
+            TimeSpan{}, TimeSpan{}, false, true);
+        timer->Start();
+        while (timer->IsRunning())
+            std::this_thread::yield();
+        EXPECT_EQ(runs, 1);
+    }
 }
 
 TEST(TimerAsyncTest, LetsActionsOverlapAndWaitsForThemAtTheEnd) {

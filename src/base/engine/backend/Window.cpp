@@ -8,7 +8,9 @@
 #include <SDL.h>
 #include <SDL_syswm.h>
 #include <algorithm>
+#include <chrono>
 #include <stdexcept>
+#include <thread>
 
 #undef None
 
@@ -89,6 +91,15 @@ bool HasGraphicsCard() {
     return !name.empty() && !name.starts_with("llvmpipe") && !name.starts_with("softpipe");
 }
 
+// A display that is busy, as with the end of our last window, may refuse a connection and take the next one.
+void ConnectToDisplay() {
+    constexpr int tries = 5;
+    for (int i = 1; SDL_InitSubSystem(SDL_INIT_VIDEO) != 0; ++i) {
+        if (i == tries) throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
+}
+
 }
 
 Window::Window(const Options& options) : hidden(options.hidden), width(options.width), height(options.height) {
@@ -96,8 +107,7 @@ Window::Window(const Options& options) : hidden(options.hidden), width(options.w
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-        throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
+    ConnectToDisplay();
     const std::uint32_t flags = hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE;
     window =
         SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
