@@ -10,9 +10,14 @@ namespace {
 using FirstStartTest = PlayedGame;
 
 TEST_F(FirstStartTest, LeadsFromAnEmptyFolderToTheGymAndTheNextTimeStraightThere) {
+    window.width = 1024; // the narrowest that everything has to fit in
+    window.height = 768;
     Start();
     ASSERT_TRUE(StepUntil([&] { return IsShown("UserAgreementPopup"); }));
     Photograph("agreement");
+    Click("yourData");
+    Photograph("your-data");
+    Press(Key::Escape);
     Press(Key::Escape); // the question itself cannot be left, only the game
     ASSERT_TRUE(IsShown("UserAgreementPopup"));
     Photograph("quit");

@@ -20,6 +20,7 @@ namespace tolvex {
 // The whole game as a player has it: its window, his mouse, and a server that a test can trouble.
 struct PlayedGame : ServerTest {
     std::optional<Display> display;
+    Window::Options window{.width = 1280, .height = 720, .hidden = true};
 
     ~PlayedGame() override { display.reset(); }
 
@@ -29,7 +30,7 @@ struct PlayedGame : ServerTest {
         Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
         Log::Subscribe(LogCategory::Error,
                        {this, [](const LogEntry& entry) { std::cerr << entry.ToString() << '\n'; }});
-        display.emplace(Window::Options{.width = 1280, .height = 720, .hidden = true});
+        display.emplace(window);
         SceneLoader::Load("Start");
     }
     // As somebody who has been here before.
@@ -79,7 +80,7 @@ struct PlayedGame : ServerTest {
         for (int frame = 0; frame < 40; ++frame)
             world->Step(1.0 / 60);
         const Pixels pixels = display->Shoot();
-        EXPECT_EQ(pixels.width, 1280);
+        EXPECT_EQ(pixels.width, window.width);
         std::filesystem::create_directories(BUILD_FOLDER "/pictures");
         Files::Write(BUILD_FOLDER "/pictures/" + name + ".png", WritePng(pixels));
     }

@@ -1,31 +1,124 @@
 #include "PlayedGame.h"
 
+#include "base/core/CustomDate.h"
+#include "client/foundation/Service.h"
+#include "client/link/INetworkService.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/startup/CredentialStorage.h"
+#include "shared/messages/Gym.h"
+#include "shared/messages/Operations.h"
+
 namespace tolvex {
 namespace {
 
-using TroubleTest = PlayedGame;
+constexpr const char* CannotReach = "We can't reach the game";
 
-// Whatever fails on the way, the player is told or the game tries again, and in the end he is in his gym.
+struct TroubleTest : PlayedGame {
+    static bool IsTold() { return PopupSystem::Instance().ConnectionLostShown(); }
+    // The back key is no way around a notice that must stay.
+    void ExpectToStay(const std::string& text) {
+        EXPECT_TRUE(StepUntil([&] { return Reads(text); })) << text;
+        Press(Key::Escape);
+        EXPECT_TRUE(Reads(text)) << text;
+    }
+    // Anything that needs the server.
+    static void AskForGyms() {
+        Service::Get<INetworkService>().SendOperationRequest(Operations::GetGymsOp, {}, {}, {});
+    }
+};
+
+// Whatever fails on the way, the game tries again, and in the end the player is in his gym.
 TEST_F(TroubleTest, EveryStepOfTheLoadingMayFail) {
-    for (const char* step : {"Time", "Storage", "GetClientData", "UserInfo", "UserCountableItems", "GetGyms",
-                             "GetUserGymInfo", "LoginBatch"}) {
-        SCOPED_TRACE(step);
-        Pull(R"({"path": ")" + std::string(step) + R"(", "close": true, "times": 1})");
+    struct Case {
+        const char* step;
+        const char* trouble;
+    };
+    for (const auto& [step, trouble] : {Case{"Time", R"("close": true)"},
+                                        {"Storage", R"("close": true)"},
+                                        {"GetClientData", R"("close": true)"},
+                                        {"UserInfo", R"("close": true)"},
+                                        {"UserCountableItems", R"("close": true)"},
+                                        {"GetGyms", R"("close": true)"},
+                                        {"GetUserGymInfo", R"("close": true)"},
+                                        {"LoginBatch", R"("close": true)"},
+                                        {"Time", R"("silent": true)"},
+                                        {"GetUserGymInfo", R"("silent": true)"},
+                                        {"LoginBatch", R"("sentPart": 0.5)"},
+                                        {"UserInfo", R"("code": 32625)"},
+                                        {"Storage", R"("status": 500)"}}) {
+        SCOPED_TRACE(std::string(step) + ": " + trouble);
+        Pull(R"({"path": ")" + std::string(step) + R"(", "times": 1, )" + trouble + "}");
         StartAgreed();
         EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
     }
 }
 
+TEST_F(TroubleTest, AStepThatNeverWorksIsToldWhileTheGameGoesOnTrying) {
+    Pull(R"({"path": "GetGyms", "code": 32625})");
+    StartAgreed();
+    EXPECT_TRUE(StepUntil([] { return IsTold(); }));
+    ExpectToStay(CannotReach);
+    Photograph("trouble");
+    Pull("{}");
+    Click("okayButton"); // does not have to wait for the next try
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
+    EXPECT_FALSE(IsTold());
+}
+
 TEST_F(TroubleTest, AServerThatIsAwayAtTheLoginIsWaitedFor) {
     server.Kill();
     StartAgreed();
-    EXPECT_FALSE(StepUntil([&] { return IsInGym(); }, 6));
+    EXPECT_TRUE(StepUntil([&] {
+        world->Step(0.1);
+        return IsTold();
+    }));
     EXPECT_TRUE(Splash::visible());
     server.Start();
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 40));
+    EXPECT_FALSE(IsTold());
 }
 
-TEST_F(TroubleTest, MaintenanceABanAndAnOldVersionAreToldOnce) {
+TEST_F(TroubleTest, AServerThatGoesDuringTheLoadingOrThePlayIsToldAndComesBack) {
+    StartAgreed();
+    ASSERT_TRUE(StepUntil([] { return UserController::User() != nullptr; }));
+    server.Kill();
+    ExpectToStay(CannotReach);
+    server.Start();
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 40));
+    EXPECT_FALSE(IsTold());
+
+    server.Kill();
+    AskForGyms();
+    ExpectToStay(CannotReach);
+    Photograph("connection-lost");
+    server.Start();
+    EXPECT_TRUE(StepUntil([&] { return !IsTold(); }, 10));
+    EXPECT_TRUE(StepUntil([&] { return !LoadingManager::Instance().DoneFullLoading(); }, 10));
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
+}
+
+TEST_F(TroubleTest, DamagedFilesOfTheDeviceAreReplaced) {
+    StartAgreed();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    int damaged = 0;
+    for (const char* name : {"storage", "lang_", "preferences.db"}) {
+        SCOPED_TRACE(name);
+        display.reset();
+        world.reset();
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(server.Folder() / "client")) {
+            const std::string file = entry.path().filename().string();
+            if (!entry.is_regular_file() || !file.starts_with(name) || entry.file_size() < 2) continue;
+            std::filesystem::resize_file(entry.path(), entry.file_size() / 2);
+            ++damaged;
+        }
+        StartAgreed();
+        EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
+    }
+    EXPECT_GE(damaged, 3);
+}
+
+TEST_F(TroubleTest, MaintenanceABanAndAnOldVersionAreTold) {
     Pull(R"({"maintenance": "12/31/2030 23:00:00", "maintenanceMessage": "Back soon"})");
     StartAgreed();
     EXPECT_TRUE(StepUntil([&] { return IsShown("MaintenanceTime"); }));
@@ -34,15 +127,51 @@ TEST_F(TroubleTest, MaintenanceABanAndAnOldVersionAreToldOnce) {
 
     Pull(R"({"ban": 0})");
     StartAgreed();
-    EXPECT_TRUE(StepUntil([&] { return Reads("Your account is closed"); }));
+    ExpectToStay("Your account is closed");
     Photograph("ban");
+
+    const DateTime until = DateTime::UtcNow() + TimeSpan::FromMinutes(90);
+    Pull(R"({"ban": )" + std::to_string(CustomDate::ToCustomDate(until)) + "}");
+    StartAgreed();
+    ExpectToStay("until");
+    Photograph("ban-until");
+    Pull("{}");
+    Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
 
     Pull(R"({"version": "ForceUpdate"})");
     StartAgreed();
-    EXPECT_TRUE(StepUntil([&] { return PopupSystem::Instance().CurrentShowingPopup() != nullptr; }));
-    Press(Key::Escape);
+    ExpectToStay("version");
     Photograph("old-version");
-    EXPECT_TRUE(PopupSystem::Instance().CurrentShowingPopup());
+}
+
+TEST_F(TroubleTest, AnUpdateThatCanWaitIsOfferedOnce) {
+    Pull(R"({"version": "NotifyUpdate"})");
+    StartAgreed();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && Reads("A new version is out"); }));
+    Photograph("update");
+    Click("cancelButton");
+    AskForGyms();
+    for (int start = 0; start < 2; ++start) {
+        world->Run(2);
+        EXPECT_TRUE(IsInGym());
+        EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    }
+}
+
+TEST_F(TroubleTest, ALoginThatTheServerForgotEndsInTheGameOfThisDevice) {
+    OpenWorld();
+    Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+    CredentialsManager::SetActiveInfoKind(LoginInfoKind::Email);
+    Preferences::Get().SetText("EmailSignInID", "rosa@example.com");
+    CredentialStorage::Write("EmailSignInToken", "forgotten");
+    StartAgreed();
+    ASSERT_TRUE(StepUntil([&] { return Reads("We couldn't sign you in"); }));
+    Photograph("signed-out");
+    Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
 }
 
 }

@@ -273,6 +273,7 @@ void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const
     if (response.ReturnCode != 0) {
         HandleFailure(*call, response);
     } else {
+        IsBanned = false;
         try {
             if (auto handle = call->readResponse(response.Parameters)) QueueForegroundTask(std::move(handle));
             if (call->onSuccess) QueueForegroundTask([call] { call->onSuccess(); });
@@ -291,8 +292,8 @@ void EngineVekClient::HandleFailure(const OperationCall& call, const OperationRe
     IsBanned = response.ReturnCode == static_cast<std::int16_t>(CustomErrorCode::AppAuthBanned);
     if (IsBanned) {
         const WireValue* until = response.Parameters.Find(Key(CustomParameterCode::BannedTo));
-        if (const auto* seconds = until ? until->As<std::int32_t>() : nullptr)
-            BannedUntil = CustomDate::ToDateTime(*seconds);
+        const auto* seconds = until ? until->As<std::int32_t>() : nullptr;
+        BannedUntil = seconds ? std::optional(CustomDate::ToDateTime(*seconds)) : std::nullopt;
     }
     if (call.onFail) QueueForegroundTask([onFail = call.onFail, code = response.ReturnCode] { onFail(code); });
 }

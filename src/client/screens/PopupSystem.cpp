@@ -226,7 +226,8 @@ void PopupSystem::ShowMaxFightClubWarning(const Delegate<>& onConfirm, const Del
 
 void PopupSystem::ShowConnectionLostPopup(const std::string& text, const Delegate<>& onConfirm) {
     connectionLostShown = true;
-    ShowOn(PanelType::reconnect, {.Text = text, .OnOkayCallback = onConfirm, .ForceShowOkayButton = true});
+    ShowOn(PanelType::reconnect,
+           {.Text = text, .OnOkayCallback = onConfirm, .OnOkayText = Texts::Get("Game/Common/retry")});
 }
 
 void PopupSystem::HideMessage(PanelType panel) {

@@ -306,7 +306,7 @@ void CredentialsManager::ShowVersionUpdatePopup(bool forced, const Delegate<>& c
     const std::string key = "VersionNotifiedUpdate" + ApplicationInfo::Version();
     const std::int32_t offers = UserPlayerPrefs::GetInt(key);
     if (offers > 0) return cancelCallback();
-    popups.ShowConfirmationPopup(GameMessages_Popup::NotifyUpdateTextGeneric, &OpenStorePage, cancelCallback);
+    popups.ShowConfirmationPopup(GameMessages_Popup::NotifyUpdateTextGeneric, &OpenStorePage, cancelCallback, {}, true);
     UserPlayerPrefs::SetInt(key, offers + 1);
 }
 

@@ -33,6 +33,7 @@ namespace {
 constexpr double MaxTimeSyncInterval = 30;
 constexpr double TimeSyncSensitivity = 0.75;
 constexpr double LongSyncTimeInterval = 300;
+constexpr double LongestWaitForFeatures = 10;
 
 }
 
@@ -48,13 +49,21 @@ void GameManager::StartGameLoading() {
     LoadingManager::Instance().SetLoadingState(LoadingStep::loginning);
     LoadingManager::Instance().RegisterFunnelLoadingEvent("loginserver_checking_features");
     Service::Get<INetworkService>().OnDisconnected += {this, &GameManager::MarkTimeToSync};
-    Service::Get<IDeviceFeatureService>().DownloadFeatureList(
-        {this, [this] {
-             VekServiceRegistar::DisableBlockedServices();
-             Service::EnableScope(Scope::DeviceFeatures);
-             LoadingManager::Instance().RegisterFunnelLoadingEvent("credentials_init");
-             CredentialsManager::Init({this, &GameManager::LoginToService});
-         }});
+    // A list that comes late still turns off what it blocks, but nobody waits for it any longer.
+    const Delegate<> next(this, &GameManager::InitCredentials);
+    CallLater(next, LongestWaitForFeatures);
+    Service::Get<IDeviceFeatureService>().DownloadFeatureList({this, [this, next] {
+                                                                   VekServiceRegistar::DisableBlockedServices();
+                                                                   if (!IsCallPending(next)) return;
+                                                                   CancelCall(next);
+                                                                   next();
+                                                               }});
+}
+
+void GameManager::InitCredentials() {
+    Service::EnableScope(Scope::DeviceFeatures);
+    LoadingManager::Instance().RegisterFunnelLoadingEvent("credentials_init");
+    CredentialsManager::Init({this, &GameManager::LoginToService});
 }
 
 void GameManager::LoginToService() {

@@ -32,6 +32,7 @@ public:
     DESCRIBED(GameManager)
 
 private:
+    void InitCredentials();
     void LoginToService();
     void StartLoading();
     void HandleLoaded();

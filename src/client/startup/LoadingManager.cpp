@@ -9,6 +9,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/views/Splash.h"
@@ -52,6 +53,7 @@ namespace {
 
 constexpr double ReconnectionDelay = 4;
 constexpr int MaximumDelayFactor = 8; // a server that stays away is asked less and less often
+constexpr int ReloadsUntilTelling = 2;
 constexpr double SecondsToReportStuckLoading = 45;
 
 INetworkService& Network() {
@@ -117,6 +119,7 @@ void LoadingManager::HandleStepFailure(std::int16_t errorCode) {
     if (errorCode == static_cast<std::int16_t>(CustomErrorCode::AppAuthSecretExpired))
         return CredentialsManager::InvalidAuthHandle(errorCode);
     SplashReloadGame();
+    if (reloadsInARow >= ReloadsUntilTelling) TellTrouble();
 }
 
 void LoadingManager::EnterFirstScene() {
@@ -138,6 +141,8 @@ void LoadingManager::HandleGymScene() {
     OnFinishGymLoading.RaiseEach();
     doneLoadingCallback();
     FinishLoading();
+    // Behind the splash screen it is the one who lets the members in.
+    if (!Splash::visible()) HandleAllMembersSpawned();
 }
 
 void LoadingManager::FinishLoading() {
@@ -152,6 +157,8 @@ void LoadingManager::HandleAllMembersSpawned() {
     doneFullLoading = true;
     Preferences::Get().SetInt("StartupComplete", 1);
     OnFinishFullLoading.RaiseEach();
+    // The main screen is there by then, so that an offer is not swept away with the splash screen.
+    CallLater({&notices, &ServerNotices::Check}, 1);
 }
 
 void LoadingManager::RegisterFunnelLoadingEvent(const std::string& stepName) {
@@ -207,8 +214,23 @@ Routine LoadingManager::Reload() {
 
 void LoadingManager::HandleConnectionLost() {
     if (PopupSystem::Instance().ConnectionLostShown()) return;
-    PopupSystem::Instance().ShowConnectionLostPopup(Game_Connection::MasterFail,
-                                                    {this, &LoadingManager::SplashReloadGame});
+    PopupSystem::Instance().ShowConnectionLostPopup(Game_Connection::MasterFail, {this, &LoadingManager::TryAgainNow});
+    // Also a player who only looks on hears when the server is back.
+    if (!GameManager::Instance().IsSyncingTime()) GameManager::Instance().SyncTime();
+}
+
+// Who looks at the splash screen for long is told why, while the game goes on trying.
+void LoadingManager::TellTrouble() {
+    if (Splash::visible() && !PopupSystem::Instance().IsShowingPopup())
+        PopupSystem::Instance().ShowConnectionLostPopup(Game_Connection::MasterFail,
+                                                        {this, &LoadingManager::TryAgainNow});
+}
+
+void LoadingManager::TryAgainNow() {
+    PopupSystem::Instance().HideConnectionLostPopup();
+    reloadWait.Stop();
+    reloadsInARow = 0;
+    SplashReloadGame();
 }
 
 void LoadingManager::HandleConnectionRestored(bool resyncGameData) {
@@ -221,6 +243,7 @@ Routine LoadingManager::WatchLoading() {
     const double began = World::Current().GetTime().RealNow();
     co_await RealSeconds(SecondsToReportStuckLoading);
     Log::e("Loading time exceeded threshold of 45 seconds", LogGroup::Server);
+    TellTrouble();
     if (!Splash::visible() || std::exchange(connectionStuckReported, true)) co_return;
     ConnectionStuck(lastFunnelLoadingStep, static_cast<int>(std::lround(World::Current().GetTime().RealNow() - began)));
 }

@@ -78,6 +78,8 @@ private:
     void WaitAndReloadGame();
     Routine Reload();
     Routine WatchLoading();
+    void TellTrouble();
+    void TryAgainNow();
     void RunSyncLoops();
 
     ChainSteps steps{*this};

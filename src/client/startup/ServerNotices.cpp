@@ -43,8 +43,9 @@ bool ServerNotices::MayGoOn() {
     }
     switch (network.VersionStatus) {
     case VersionStatus::NotifyUpdate:
-        // An offer is made once; who does not want the update plays on.
-        if (!std::exchange(wasOfferedUpdate, true)) CredentialsManager::ShowVersionUpdatePopup(false, {});
+        // An offer is made once, in the gym; who does not want the update plays on.
+        if (loading.DoneFullLoading() && !std::exchange(wasOfferedUpdate, true))
+            CredentialsManager::ShowVersionUpdatePopup(false, {});
         return true;
     case VersionStatus::ForceUpdate:
         if (std::exchange(isShowingForcedUpdate, true)) return false;
