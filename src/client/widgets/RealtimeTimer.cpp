@@ -14,6 +14,10 @@ namespace {
 
 constexpr float RefreshInterval = 1;
 
+std::int32_t WholeSeconds(double seconds) {
+    return static_cast<std::int32_t>(std::clamp(seconds, 0.0, 2147483647.0));
+}
+
 }
 
 DESCRIBE(RealtimeTimer) {
@@ -27,13 +31,17 @@ DESCRIBE(RealtimeTimer) {
 void RealtimeTimer::Begin(DateTime target, std::string newPrefix, std::vector<TimedCallback> callbacks, bool up) {
     prefix = std::move(newPrefix);
     timedCallbacks = std::move(callbacks);
+    std::ranges::stable_sort(timedCallbacks, std::greater(), &TimedCallback::first);
     dateTimeTarget = target;
-    const double left = ServerDateTime::LeftUntil(target).TotalSeconds();
-    std::erase_if(timedCallbacks, [&](const TimedCallback& timed) { return timed.first > 0 && left < timed.first; });
     isCountingUp = up;
     RememberAlpha();
+    Activate();
+}
+
+void RealtimeTimer::Activate() {
     activated = true;
     ended = false;
+    nextSecond = std::max(WholeSeconds(ServerDateTime::LeftUntil(dateTimeTarget).TotalSeconds()), 0);
     sinceRefresh = RefreshInterval; // the next frame writes it
 }
 
@@ -91,7 +99,7 @@ void RealtimeTimer::Started() {
 
 // The clock had run ahead, and the moment still lies before us.
 void RealtimeTimer::ValidateTimeAfterResync(DateTime) {
-    if (ended && !ServerDateTime::TimeHasExpired(dateTimeTarget)) activated = true;
+    if (ended && !ServerDateTime::TimeHasExpired(dateTimeTarget)) Activate();
 }
 
 void RealtimeTimer::Frame() {
@@ -109,6 +117,8 @@ void RealtimeTimer::Refresh() {
         return UpdateLabel(ServerDateTime::PassedFrom(dateTimeTarget).TotalSeconds());
     }
     const double left = ServerDateTime::LeftUntil(dateTimeTarget).TotalSeconds();
+    // Whoever hears of the end may start the next countdown, which has callbacks of its own.
+    const std::vector<TimedCallback> due = TakeDueCallbacks(left);
     if (left > 0) {
         timeLabel->SetAlpha(*originalAlpha);
         UpdateLabel(left);
@@ -118,20 +128,19 @@ void RealtimeTimer::Refresh() {
         if (hideOnZero) timeLabel->SetAlpha(0);
         timeEnded();
     }
-    RunCallbacks(left);
+    for (const auto& [second, callback] : due)
+        callback();
 }
 
 // A refresh may come late and pass a second by: what was due then runs now.
-void RealtimeTimer::RunCallbacks(double secondsLeft) {
+std::vector<RealtimeTimer::TimedCallback> RealtimeTimer::TakeDueCallbacks(double secondsLeft) {
+    const std::int32_t reached = secondsLeft > 0 ? std::max(WholeSeconds(secondsLeft), 1) : 0;
     std::vector<TimedCallback> due;
-    std::erase_if(timedCallbacks, [&](const TimedCallback& timed) {
-        const bool isDue = timed.first > 0 ? secondsLeft < timed.first + 1 : secondsLeft <= 0;
-        if (isDue) due.push_back(timed);
-        return isDue;
+    std::ranges::copy_if(timedCallbacks, std::back_inserter(due), [&](const TimedCallback& timed) {
+        return timed.first >= reached && timed.first <= nextSecond;
     });
-    std::ranges::stable_sort(due, std::greater(), &TimedCallback::first);
-    for (const auto& [second, callback] : due)
-        callback();
+    nextSecond = std::min(nextSecond, reached - 1);
+    return due;
 }
 
 void RealtimeTimer::UpdateLabel(double seconds) {
@@ -140,7 +149,7 @@ void RealtimeTimer::UpdateLabel(double seconds) {
 }
 
 std::string RealtimeTimer::TimeText(double seconds) const {
-    const auto whole = static_cast<std::int32_t>(std::clamp(seconds, 0.0, 2147483647.0));
+    const std::int32_t whole = WholeSeconds(seconds);
     switch (format) {
     case TimerDisplayFormat::RAW:
         return GlobalizationServiceFormatter::NumberToString(seconds);

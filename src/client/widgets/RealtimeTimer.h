@@ -54,10 +54,11 @@ private:
     void Begin(DateTime target, std::string newPrefix, std::vector<TimedCallback> callbacks, bool up);
     void ValidateTimeAfterResync(DateTime utcNow);
     void Refresh();
-    void RunCallbacks(double secondsLeft);
+    std::vector<TimedCallback> TakeDueCallbacks(double secondsLeft);
     void UpdateLabel(double seconds);
     std::string TimeText(double seconds) const;
     void RememberAlpha();
+    void Activate();
 
     TimerDisplayFormat format = TimerDisplayFormat::RAW;
     std::int32_t unitFormatUnitAmount = 2;
@@ -65,7 +66,8 @@ private:
 
     std::string prefix;
     CustomPrefixFormatter customPrefixFormatter;
-    std::vector<TimedCallback> timedCallbacks; // those that are still to come
+    std::vector<TimedCallback> timedCallbacks;
+    std::int32_t nextSecond = 0; // whose callbacks are the next to run
     DateTime dateTimeTarget;
     float sinceRefresh = 0;
     bool activated = false;

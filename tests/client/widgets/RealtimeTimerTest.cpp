@@ -57,12 +57,34 @@ TEST_F(RealtimeTimerTest, EndsOnceWhenItIsSeenAgain) {
     EXPECT_EQ(told, "end 3 0 ");
 }
 
+TEST_F(RealtimeTimerTest, MayBeStartedAnewWhenItEnds) {
+    timer->timeEnded = {timer, [this] {
+                            told += "end ";
+                            timer->timeEnded = {};
+                            timer->StartupNewCountdown(In(5), {}, {Note(0), Note(2)});
+                        }};
+    timer->StartupNewCountdown(In(2), {}, {Note(1)});
+    world.Run(3);
+    EXPECT_EQ(told, "1 end ");
+    world.Run(6);
+    EXPECT_EQ(told, "1 end 2 0 ");
+}
+
 TEST_F(RealtimeTimerTest, StartsAgainOnlyWhenTheClockHadRunAhead) {
     timer->StartupNewCountdown(In(100));
     timer->OverrideLabelText("Closed");
     ServerDateTime::DateTimeSynced();
     world.Run(2);
     EXPECT_EQ(label->Text(), "Closed");
+
+    const DateTime now = CustomDate::ServerNow();
+    timer->StartupNewCountdown(now + TimeSpan::FromSeconds(5), {}, {Note(0), Note(3)});
+    world.Run(10);
+    EXPECT_EQ(told, "3 0 ");
+    CustomDate::UpdateServerTime(now);
+    ServerDateTime::DateTimeSynced();
+    world.Run(6);
+    EXPECT_EQ(told, "3 0 3 0 ") << "now the moment has come";
 }
 
 }
