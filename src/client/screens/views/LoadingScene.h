@@ -26,7 +26,7 @@ public:
     // Counts down to a moment on the server's clock.
     void WaitForFight(DateTime timeForFinish, const Delegate<>& onTimeUp, bool showBackButton);
 
-    bool FeedMessageAllowed() const override { return false; }
+    bool FeedMessageAllowed(EFeedEventType) const override { return false; }
     // Whoever comes back to it goes on past it.
     void ReturnTo() override;
     void RefreshScreen() override;

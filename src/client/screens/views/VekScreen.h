@@ -4,6 +4,7 @@
 #include "client/appearance/IRenderSceneExecutor.h"
 #include "client/foundation/MessageHub.h"
 #include "client/screens/VekScreen_Type.h"
+#include "shared/enums/EFeedEventType.h"
 #include "shared/enums/QuestAction.h"
 
 #include <span>
@@ -55,8 +56,8 @@ public:
     // Names a variant of the screen in reports.
     virtual std::string ScreenSubtype() const { return {}; }
     virtual bool MultiTouchEnabled() const { return false; }
-    // Whether news may pop up over it.
-    virtual bool FeedMessageAllowed() const { return true; }
+    // Whether news of this kind may pop up over it.
+    virtual bool FeedMessageAllowed(EFeedEventType) const { return true; }
     virtual void Init();
     virtual void Open();
     // The player comes back to it.
