@@ -221,7 +221,7 @@ std::string Util::GetTournamentNameString(TournamentTierType tier) {
 
 std::string Util::GetLocalizedStageName(TournamentStage stage) {
     const LocalizedTerm* const name = Find(lastStages, stage);
-    return name ? name->Text() : Screens_Tournament::RoundLong(1 << (static_cast<int>(stage) - 1));
+    return name ? name->Text() : Screens_Tournament::RoundLong(std::exp2(static_cast<int>(stage) - 1));
 }
 
 std::string Util::GetLocalizedOfficialTournamentDayString(TournamentDay day) {
