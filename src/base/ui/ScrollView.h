@@ -45,6 +45,8 @@ public:
     // 0 is the left or upper end, 1 the other.
     void SetDragAmount(float x, float y);
     void ResetPosition();
+    // When this frame's layouts are done: for content that has just been replaced.
+    void ResetPositionLater() { resetDue = true; }
     // False when the content lay within its limits.
     bool RestrictWithinBounds(bool instant);
     void MoveRelative(Vector2 by);

@@ -63,6 +63,16 @@ TEST_F(ScrollViewTest, StartsAtItsTopAndStaysWhereItIsDragged) {
     EXPECT_EQ(panel->WorldCorners()[0], Vector3(-250, -150));
 }
 
+TEST_F(ScrollViewTest, BeginsAtTheTopOfNewContent) {
+    Fill(ScrollMovement::Vertical, 10);
+    scroll->SetDragAmount(0, 1);
+    for (int i = 10; i < 30; ++i)
+        AddItem(i);
+    scroll->ResetPositionLater();
+    world.Step(0.02);
+    EXPECT_EQ(Offset(), (Vector2{0, 0}));
+}
+
 TEST_F(ScrollViewTest, GlidesOnAndSpringsBackFromItsEnds) {
     Fill(ScrollMovement::Vertical, 20);
     int stopped = 0;
