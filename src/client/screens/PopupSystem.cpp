@@ -138,6 +138,16 @@ MessagePopup* PopupSystem::ShowMessage(const MessagePopupConfiguration& configur
     return ShowOn(PanelType::message, configuration);
 }
 
+// What it costs is held against what the player has.
+void PopupSystem::ShowPrice(const MessagePopupConfiguration& configuration) {
+    MessagePopup* const popup = ShowMessage(configuration);
+    if (!popup || !configuration.Cost) return;
+    std::vector<CurrencyType> currencies;
+    for (const ItemIdCount& price : *configuration.Cost)
+        if (price.Count > 0) currencies.push_back(price.CurrencyType());
+    popup->ShowValidateUserCurrencies(currencies);
+}
+
 void PopupSystem::ShowMessagePopup(const std::string& text, const Delegate<>& onOkay, Highlight highLightOkayButton) {
     ShowMessage({.Text = text,
                  .OnOkayCallback = onOkay,
@@ -168,31 +178,35 @@ void PopupSystem::ShowConfirmationPopupWithConfirmButton(const std::string& text
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
                                                 const Delegate<>& onCancel, const ItemIdCount& cost,
                                                 bool highlightOkButton, bool yesNo, const std::string& subText) {
-    ShowMessage({.Text = text,
-                 .SubText = subText,
-                 .OnConfirmCallback = onConfirm,
-                 .OnCancelCallback = onCancel,
-                 .HighLightConfirmButton = highlightOkButton,
-                 .OnConfirmText = PopupText(yesNo ? "common_yes" : "common_ok"),
-                 .OnCancelText = PopupText(yesNo ? "common_no" : "common_cancel"),
-                 .Cost = ItemIdCounts{cost}});
+    ShowPrice({.Text = text,
+               .SubText = subText,
+               .OnConfirmCallback = onConfirm,
+               .OnCancelCallback = onCancel,
+               .HighLightConfirmButton = highlightOkButton,
+               .OnConfirmText = PopupText(yesNo ? "common_yes" : "common_ok"),
+               .OnCancelText = PopupText(yesNo ? "common_no" : "common_cancel"),
+               .Cost = ItemIdCounts{cost}});
 }
 
 void PopupSystem::ShowConfirmationPopupWithCost(const std::string& text, const Delegate<>& onConfirm,
                                                 const Delegate<>& onCancel, const ItemIdCounts& cost,
-                                                bool highlightOkButton, bool) {
-    ShowMessage({.Text = text,
-                 .OnConfirmCallback = onConfirm,
-                 .OnCancelCallback = onCancel,
-                 .HighLightConfirmButton = highlightOkButton,
-                 .HighLightOkayButton = highlightOkButton,
-                 .ForceShowConfirmButton = true,
-                 .ForceShowCancelButton = true,
-                 .Cost = cost});
+                                                bool highlightOkButton, bool validateUserCurrencies) {
+    const MessagePopupConfiguration configuration{.Text = text,
+                                                  .OnConfirmCallback = onConfirm,
+                                                  .OnCancelCallback = onCancel,
+                                                  .HighLightConfirmButton = highlightOkButton,
+                                                  .HighLightOkayButton = highlightOkButton,
+                                                  .ForceShowConfirmButton = true,
+                                                  .ForceShowCancelButton = true,
+                                                  .Cost = cost};
+    if (validateUserCurrencies)
+        ShowPrice(configuration);
+    else
+        ShowMessage(configuration);
 }
 
 void PopupSystem::ShowConfigurableMessagePopup(const MessagePopupConfiguration& configuration) {
-    ShowMessage(configuration);
+    ShowPrice(configuration);
 }
 
 void PopupSystem::ShowReedemCodeRewardPopup(const std::string& body, const ItemIdCounts& rewards,

@@ -111,6 +111,7 @@ private:
     PopupPanel* FindOrExcuse(const std::string& popupName);
     MessagePopup* ShowOn(PopupPanel::PanelType panel, const MessagePopupConfiguration& configuration);
     MessagePopup* ShowMessage(const MessagePopupConfiguration& configuration);
+    void ShowPrice(const MessagePopupConfiguration& configuration);
     void HideMessage(PopupPanel::PanelType panel);
     void KeepLayer();
 

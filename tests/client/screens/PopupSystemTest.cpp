@@ -1,7 +1,14 @@
 #include "base/ui/Label.h"
 #include "base/ui/Panel.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
 #include "client/screens/ScreensFixture.h"
 #include "client/screens/views/LoadingPopup.h"
+#include "client/widgets/CurrencyCountDisplay.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/UIstandardColors.h"
+#include "shared/messages/Login.h"
 
 namespace tolvex {
 namespace {
@@ -93,6 +100,29 @@ TEST_F(PopupSystemTest, ShowsOnlyTheButtonsThatMeanSomething) {
     for (const ui::Label* label : Popups().CurrentOpenPopup()->Object().GetComponentsInChildren<ui::Label>())
         buttons += label->Text() + "|";
     EXPECT_EQ(buttons, "Done|Screens/Popup/common_ok|");
+}
+
+TEST_F(PopupSystemTest, HoldsAPriceAgainstThePlayersMoney) {
+    UserController::HasUserData();
+    MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, UserInfoResponse{}));
+    UserController::UserEconomy().UpdateCountableItem(ItemIdCounts{{CurrencyType::Cash, 100}});
+    const auto isRed = [](const char* display, CurrencyType currency) {
+        SceneObject* const row = Popups().CurrentOpenPopup()->Object().FindDeepChild(display);
+        if (!row->ActiveInHierarchy()) return std::string("hidden");
+        const SceneObject& amount = row->GetComponent<MultiCurrencyDisplay>()->DisplayOf(currency)->Object();
+        const Color color = amount.FindDeepChild("countLabel")->GetComponent<ui::Label>()->Color();
+        return std::string(color == UIstandardColors::SubtractRed() ? "red" : "plain");
+    };
+    const ItemIdCounts amounts{{CurrencyType::Cash, 60}, {CurrencyType::Keys, 2}};
+    Popups().ShowConfirmationPopupWithCost("Open it?", {}, {}, amounts);
+    EXPECT_EQ(isRed("costs", CurrencyType::Cash), "plain");
+    EXPECT_EQ(isRed("costs", CurrencyType::Keys), "red");
+    EXPECT_EQ(isRed("balances", CurrencyType::Cash), "plain");
+    EXPECT_EQ(isRed("balances", CurrencyType::Keys), "red");
+
+    Popups().ShowReedemCodeRewardPopup("Yours!", amounts, {});
+    EXPECT_EQ(isRed("costs", CurrencyType::Keys), "plain");
+    EXPECT_EQ(isRed("balances", CurrencyType::Keys), "hidden");
 }
 
 TEST_F(PopupSystemTest, EndsLoadingHoweverTheRequestEnds) {

@@ -12,7 +12,9 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
-#include "client/widgets/UIstandardColors.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -27,6 +29,7 @@ DESCRIBE(MessagePopup) {
         .OptionalField("checkbox", &MessagePopup::checkbox)
         .OptionalField("checkboxLabel", &MessagePopup::checkboxLabel)
         .Field("costs", &MessagePopup::costs)
+        .Field("balances", &MessagePopup::balances)
         .Handler("OnConfirmClicked", &MessagePopup::OnConfirmClicked)
         .Handler("OnOkayClicked", &MessagePopup::OnOkayClicked)
         .Handler("OnCancelClicked", &MessagePopup::OnCancelClicked)
@@ -85,26 +88,37 @@ void MessagePopup::HandleCheckbox() {
     messagePopupConfiguration.CheckboxAction(checkbox->Value());
 }
 
-// One price that the player can pay stands in the button that pays it, all others below the text. What he lacks is red.
+// One price that the player can pay stands in the button that pays it, all others below the text.
 void MessagePopup::ShowCost(const ItemIdCounts& cost) {
-    for (const Ref<SceneObject>& shown : std::exchange(shownCosts, {}))
-        if (shown) shown->Destroy();
-    const auto canPay = [](const ItemIdCount& price) {
-        return !UserController::HasUserData() || UserController::UserEconomy().CanBuy(price);
-    };
-    const bool inButton = cost.size() == 1 && confirmButton->ActiveSelf() && canPay(cost.front());
-    costs->SetActive(!cost.empty() && !inButton);
-    for (const ItemIdCount& price : cost) {
-        SceneObject* shown = Template::Get("GUI/Kit/Price")->Make(inButton ? confirmButton.Get() : costs.Get());
-        shownCosts.emplace_back(shown);
-        auto* icon = shown->Find("icon")->GetComponent<ui::Sprite>();
-        auto* amount = shown->Find("amount")->GetComponent<ui::Label>();
-        icon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(price.CurrencyType()));
-        amount->SetText(GlobalizationServiceFormatter::NumberToString(price.Count));
-        if (inButton) icon->SetColor(ui::Ink::Named("onAccent"));
-        if (inButton) amount->SetColor(ui::Ink::Named("onAccent"));
-        if (!canPay(price)) amount->SetColor(UIstandardColors::SubtractRed());
-    }
+    if (priceInButton) priceInButton->Destroy();
+    const bool inButton = cost.size() == 1 && confirmButton->ActiveSelf() &&
+                          (!UserController::HasUserData() || UserController::UserEconomy().CanBuy(cost.front()));
+    balances->Object().SetActive(false);
+    costs->Object().SetActive(!cost.empty() && !inButton);
+    costs->Init(inButton ? ItemIdCounts{} : cost);
+    costs->ResetAllCurrencyDisplaysValidation();
+    if (!inButton) return;
+
+    priceInButton = Template::Get("GUI/Kit/Price")->Make(confirmButton.Get());
+    auto* icon = priceInButton->Find("icon")->GetComponent<ui::Sprite>();
+    icon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(cost.front().CurrencyType()));
+    icon->SetColor(ui::Ink::Named("onAccent"));
+    auto* amount = priceInButton->Find("amount")->GetComponent<ui::Label>();
+    amount->SetText(GlobalizationServiceFormatter::NumberToString(cost.front().Count));
+    amount->SetColor(ui::Ink::Named("onAccent"));
+}
+
+void MessagePopup::ShowValidateUserCurrencies(std::span<const CurrencyType> currencyTypes) {
+    if (currencyTypes.empty() || !UserController::HasUserData()) return;
+    balances->Object().SetActive(true);
+    balances->InitUserCurrencies(false, false, true, currencyTypes);
+    balances->ResetAllCurrencyDisplaysValidation();
+    ItemIdCounts owned;
+    for (const CurrencyType type : currencyTypes)
+        owned.push_back(UserController::UserEconomy().GetCurrencyAsItemIDCount(static_cast<std::int16_t>(type)));
+    const std::vector<CurrencyType> enough = costs->ValidateAmountAgainstGivenCurrencies(owned);
+    for (const CurrencyType type : currencyTypes)
+        if (std::ranges::find(enough, type) == enough.end()) balances->ForceCurrencyDisplayValidation(type, false);
 }
 
 void MessagePopup::RemoveHighlights() {

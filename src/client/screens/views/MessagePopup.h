@@ -3,10 +3,12 @@
 #include "client/screens/MessagePopupConfiguration.h"
 #include "client/screens/views/PopupPanel.h"
 
+#include <span>
 #include <vector>
 
 namespace tolvex {
 
+class MultiCurrencyDisplay;
 class TutorialHighlight;
 namespace ui {
 class Label;
@@ -19,6 +21,8 @@ class MessagePopup : public PopupPanel {
 public:
     using PopupPanel::Show;
     void Show(const MessagePopupConfiguration& configuration);
+    // Shows beside the price what the player has of these, and in red what he lacks.
+    void ShowValidateUserCurrencies(std::span<const CurrencyType> currencyTypes);
     void Hide() override;
     // The player cancels. A popup with one button presses that; notices that need an answer stay.
     void CloseOnBackButton() override;
@@ -50,8 +54,9 @@ private:
     Ref<ui::TweenAlpha> alphaTween;
     Ref<ui::Toggle> checkbox;
     Ref<ui::Label> checkboxLabel;
-    Ref<SceneObject> costs;
-    std::vector<Ref<SceneObject>> shownCosts;
+    Ref<MultiCurrencyDisplay> costs;
+    Ref<MultiCurrencyDisplay> balances;
+    Ref<SceneObject> priceInButton;
     std::vector<Ref<TutorialHighlight>> highlights;
     MessagePopupConfiguration messagePopupConfiguration;
     bool staysOpen = false;
