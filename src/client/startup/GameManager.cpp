@@ -10,6 +10,7 @@
 #include "client/link/INetworkService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
@@ -147,9 +148,12 @@ void GameManager::HandlePause(bool paused) {
 
 void GameManager::ProceedBackButton() {
     if (PopupPanel* popup = PopupSystem::Instance().CurrentShowingPopup()) return popup->CloseOnBackButton();
-    VekScreen* screen = ScreensManager::Instance().CurrentScreen();
-    if (!screen || Splash::visible()) return;
-    if (auto* closable = dynamic_cast<ICloseOnBackButton*>(screen)) closable->CloseOnBackButton();
+    const ScreensManager& screens = ScreensManager::Instance();
+    VekScreen* screen = screens.CurrentScreen();
+    if (!screen || Splash::visible() || screen->ScreenType() == VekScreen_Type::LoadingScene) return;
+    // Few screens know a way out of their own; on the others the key does what the title bar's buttons do.
+    if (auto* closable = dynamic_cast<ICloseOnBackButton*>(screen)) return closable->CloseOnBackButton();
+    if (TitleWithCross* bar = screens.CurrentTitleWithCross()) bar->CloseOnBackButton();
 }
 
 void GameManager::ShowCloseGamePopup() {

@@ -3,6 +3,7 @@
 #include "client/screens/ScreensFixture.h"
 
 #include "base/core/CustomDate.h"
+#include "client/startup/GameManager.h"
 
 namespace tolvex {
 namespace {
@@ -35,6 +36,26 @@ TEST_F(TitleWithCrossTest, GoesBackOnceForADoublePress) {
     world.Run(0.6);
     bar->CloseOnBackButton();
     EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
+}
+
+TEST_F(TitleWithCrossTest, DoesWhatTheBackKeyMeans) {
+    SceneObject::Make("game")->AddComponent<GameManager>();
+    const auto pressBack = [this] {
+        world.Run(0.6);
+        Devices().Press(Key::Escape);
+        world.Step(Frame);
+        Devices().Release(Key::Escape);
+        world.Run(0.1);
+    };
+    Popups().ShowMessagePopup("Ready?");
+    pressBack();
+    EXPECT_FALSE(Popups().IsShowingPopup());
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(Second));
+    pressBack();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
+    bar->SetBackButton();
+    pressBack();
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(VekScreen_Type::Main));
 }
 
 TEST_F(TitleWithCrossTest, AsksBeforeItLeaves) {
