@@ -1,6 +1,6 @@
 #include "base/engine/Component.h"
 
-#include "base/core/Log.h"
+#include "base/core/Guarded.h"
 #include "base/engine/World.h"
 
 #include <algorithm>
@@ -25,7 +25,8 @@ void Component::UpdateShown() {
     const bool visible = object->ActiveInHierarchy();
     if (visible && !created && !ended) {
         created = true;
-        Created();
+        // Who could not be created rests, rather than fail in every frame.
+        if (!Guarded("the creation of a component", [this] { Created(); })) enabled = false;
         if (ended) return;
     }
     const bool nowShown = created && visible && enabled && !ended;
@@ -33,23 +34,19 @@ void Component::UpdateShown() {
     shown = nowShown;
     if (shown) {
         World::Current().Enlist(*this);
-        Shown();
+        Guarded("a component that comes into view", [this] { Shown(); });
     } else {
         World::Current().Dismiss(*this);
-        Hidden();
+        Guarded("a component that leaves the view", [this] { Hidden(); });
     }
 }
 
 void Component::End() {
     if (ended) return;
     ended = true;
-    try {
-        UpdateShown();
-        World::Current().GetRoutines().StopAll(*this);
-        if (created) Destroyed();
-    } catch (...) {
-        LogCaughtError("the end of a component");
-    }
+    UpdateShown();
+    World::Current().GetRoutines().StopAll(*this);
+    if (created) Guarded("the end of a component", [this] { Destroyed(); });
     EndLife();
 }
 

@@ -90,11 +90,17 @@ void SceneObject::UpdateShown() {
     const bool nowShown = active && !ended && (!parent || parent->shown);
     if (nowShown == shown) return;
     shown = nowShown;
-    // Hooks may add, hide and destroy: both lists are walked by index, and a change of mind ends the walk.
-    for (std::size_t i = 0; i < components.size() && shown == nowShown; ++i)
-        components[i]->UpdateShown();
-    for (std::size_t i = 0; i < children.size() && shown == nowShown; ++i)
-        children[i]->UpdateShown();
+    // Hooks may add, move, hide and destroy: a list that changed under the walk is walked again, where those who know
+    // already stay quiet, and a change of mind ends the walk.
+    const auto tell = [&](const auto& list) {
+        for (std::size_t i = 0; i < list.size() && shown == nowShown;) {
+            const auto* const told = &*list[i];
+            list[i]->UpdateShown();
+            i = i < list.size() && &*list[i] == told ? i + 1 : 0;
+        }
+    };
+    tell(components);
+    tell(children);
     if (!shown)
         for (const auto& component : components)
             World::Current().GetRoutines().StopAll(*component);

@@ -1,7 +1,7 @@
 #include "base/engine/World.h"
 
 #include "base/core/DateTime.h"
-#include "base/core/Log.h"
+#include "base/core/Guarded.h"
 #include "base/core/MainThread.h"
 #include "base/engine/Component.h"
 #include "base/engine/Input.h"
@@ -14,15 +14,6 @@ namespace tolvex {
 namespace {
 
 World* current = nullptr;
-
-template<class Call>
-void Guarded(const char* where, Call call) {
-    try {
-        call();
-    } catch (...) {
-        LogCaughtError(where);
-    }
-}
 
 }
 

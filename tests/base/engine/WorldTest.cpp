@@ -108,6 +108,22 @@ TEST_F(WorldTest, TheDestroyedAreGoneAtOnceAndTheThrowingStopNobody) {
                              "child hidden", "child destroyed", "a late"}));
 }
 
+TEST_F(WorldTest, WhoComesIntoViewKeepsNobodyElseOut) {
+    SceneObject* parent = SceneObject::Make("parent");
+    parent->SetActive(false);
+    Tracer* a = Make("a", parent);
+    Tracer* b = Make("b", parent);
+    Tracer* c = Make("c", parent);
+    Make("d", parent);
+    b->then = [&](const std::string&) { a->Object().Destroy(); };
+    c->then = [&](const std::string&) { throw std::runtime_error("oops"); };
+    parent->SetActive(true);
+    EXPECT_EQ(Take(), (Trace{"a shown", "b shown", "a hidden", "a destroyed", "c shown", "d shown"}));
+    b->then = nullptr;
+    parent->SetActive(false);
+    EXPECT_EQ(Take(), (Trace{"b hidden", "c hidden", "d hidden"}));
+}
+
 TEST_F(WorldTest, HidingEndsRoutinesButNotDelayedCalls) {
     Tracer* a = Make("a");
     bool released = false;
