@@ -149,8 +149,8 @@ void Routines::ResumeAtEndOfFrame(const Clocks& now) {
 
 void Routines::StopAll(const Component& host) {
     for (std::size_t i = 0; i < running.size(); ++i) {
+        if (running[i]->host != &host || running[i]->Ended()) continue;
         const auto routine = running[i];
-        if (routine->host != &host || routine->Ended()) continue;
         routine->stopped = true;
         routine->Release();
     }
