@@ -126,7 +126,7 @@ void GlobalizationService::ChangeLanguage(const Language& language) {
     localizationHandler->SetLanguage(language.englishLanguage, language.languageCode);
     fonts.Use(CurrentFontCollection());
     Preferences::Get().SetText(playerPrefsLanguage, language.languageCode);
-    OnLanguageChanged();
+    OnLanguageChanged.RaiseEach();
     ApplyRegion();
     TranslateLabels();
 }
@@ -139,7 +139,7 @@ void GlobalizationService::ApplyRegion() {
     measuringSystem =
         region.RegionCode() == imperialRegion ? tolvex::MeasuringSystem::Imperial : tolvex::MeasuringSystem::Metric;
     Preferences::Get().SetInt(currentMeasuringSystemKey, static_cast<std::int32_t>(measuringSystem));
-    OnRegionChanged();
+    OnRegionChanged.RaiseEach();
 }
 
 void GlobalizationService::SyncLocalization(Delegate<> onComplete) {
