@@ -194,7 +194,7 @@ void ParticleEffect::Advance(float seconds) {
     if (emission) {
         EmitBursts(from, std::min(time, duration));
         const float sounding = looping ? seconds : std::max(std::min(time, duration) - from, 0.F);
-        owed += sounding * rate;
+        owed = std::min(owed + sounding * rate, static_cast<float>(maximum));
         for (; owed >= 1; --owed)
             Bear(std::min((owed - 1) / rate, seconds));
     }

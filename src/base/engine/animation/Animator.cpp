@@ -342,6 +342,9 @@ void Animator::Advance(float seconds) {
 void Animator::Move(int layer, Playing& playing, float seconds, std::vector<Call>* due) {
     const State& state = StateOf(layer, playing);
     const float length = LengthOf(state);
+    // With ever more runs before the point a float has no room for a frame's step, and the motion stops after a day.
+    constexpr float mostRuns = 1024;
+    if (playing.time > mostRuns) playing.time = std::fmod(playing.time, mostRuns / 2) + mostRuns / 2;
     const float before = playing.time;
     playing.time += length > 0 ? seconds * speed * SpeedOf(state) / length : 1;
 

@@ -95,6 +95,13 @@ TEST_F(AnimatorTest, CallsAreMadeOnceForEachRunHoweverLongTheFrame) {
     EXPECT_THAT(listener->heard, ElementsAre("half", "half", "half"));
 }
 
+TEST_F(AnimatorTest, MotionsThatRunForDaysGoOnSmoothly) {
+    Use("states: { Breathe: { clip: { .: { scale: { 0: 1, 1: 2 }, curve: linear }, loops: true } } }");
+    animator->Play("Breathe", 0, 1e6F);
+    world.Run(0.25);
+    EXPECT_NEAR(Scale(), 1.25, 0.01);
+}
+
 TEST_F(AnimatorTest, HidingBeginsAnewAndDisablingWaits) {
     Use(button);
     animator->SetBool("pressed", true);
