@@ -26,6 +26,9 @@ void Check(const Mesh& mesh) {
     for (const auto& part : mesh.parts)
         if (std::ranges::any_of(part, [&](std::uint32_t corner) { return corner >= corners; }))
             throw std::runtime_error("The mesh names a corner that it does not have.");
+    for (const Mesh::Shape& shape : mesh.shapes)
+        if (shape.positions.size() > corners || shape.normals.size() > mesh.normals.size())
+            throw std::runtime_error("The shape " + shape.name + " moves corners that the mesh does not have.");
     if (mesh.bones.empty()) return;
     if (mesh.intoBones.size() != mesh.bones.size() || mesh.boneIndices.size() != corners ||
         mesh.boneWeights.size() != corners)

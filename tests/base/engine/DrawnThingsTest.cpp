@@ -60,6 +60,10 @@ TEST(MeshTest, ComesBackFromItsFileAndRefusesABrokenOne) {
 
     std::filesystem::resize_file(file.file, std::filesystem::file_size(file.file) - 5);
     EXPECT_THROW(Mesh::Load(file), std::runtime_error);
+    mesh->shapes.push_back({"Wide", std::vector<Vector3>(mesh->positions.size() + 1), {}});
+    mesh->Save(file.file);
+    EXPECT_THROW(Mesh::Load(file), std::runtime_error);
+    mesh->shapes.clear();
     mesh->parts[0][0] = 1'000'000;
     mesh->Save(file.file);
     EXPECT_THROW(Mesh::Load(file), std::runtime_error);

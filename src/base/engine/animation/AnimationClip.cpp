@@ -55,7 +55,8 @@ Track ReadTrack(const std::string& file, const std::string& target, const std::s
     else
         track.field = name;
     if (track.property == Property::Active) track.curve = AnimationClip::Curve::Step;
-    if (!keys.IsMap()) Refuse(file, keys, name + " needs its values by their times: { 0: 1, 0.2: 1.5 }");
+    if (!keys.IsMap() || keys.size() == 0)
+        Refuse(file, keys, name + " needs its values by their times: { 0: 1, 0.2: 1.5 }");
     std::vector<std::pair<float, Value>> sorted;
     for (const auto& key : keys)
         sorted.emplace_back(Read<float>(file, key.first), ReadValue(file, key.second, track));
