@@ -18,8 +18,7 @@ class VekScreen;
 // What screens, bars and popups ask of the features around them.
 HOOK(SetAudioSituation, void(AudioSituation));
 HOOK(PlayUISound, void(UISound));
-HOOK(HandlePendingLink, void());         // a link that waited for a screen
-HOOK(BlockConnection, void(bool block)); // nothing is loaded meanwhile
+HOOK(HandlePendingLink, void()); // a link that waited for a screen
 HOOK(ShowAdminPanel, void(SceneObject& screen));
 HOOK(PopupFirstOpened, void(const std::string& popupName));
 

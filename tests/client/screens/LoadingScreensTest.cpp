@@ -2,16 +2,14 @@
 #include "base/ui/Label.h"
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
-#include "client/screens/ScreenHooks.h"
+#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensFixture.h"
 #include "client/screens/views/LoadingScene.h"
 #include "client/screens/views/MaintenanceScreen.h"
+#include "client/startup/CredentialsManager.h"
 
 namespace tolvex {
 namespace {
-
-bool connectionBlocked = false;
-FILL_HOOK(BlockConnection, [](bool block) { connectionBlocked = block; });
 
 class Network : public INetworkService, public IServiceBase {
 public:
@@ -64,9 +62,11 @@ TEST_F(LoadingScreensTest, GoesOnWhenTheServerIsBack) {
     Service::RegisterService<INetworkService>().ServiceClass<Network>().Register();
     auto& network = Service::Get<INetworkService>();
     network.MaintenanceUntil = CustomDate::ServerNow() + TimeSpan::FromSeconds(5400);
+    NavigationPanelHelper::ChangeCrossPanelTitle("Fighters", false);
     auto* screen = Screens().OpenNewBundleScreen<MaintenanceScreen>(VekScreen_Type::Social_Maintenance);
     screen->Init(Count());
-    EXPECT_TRUE(connectionBlocked);
+    EXPECT_TRUE(CredentialsManager::IsConnectionBlocked());
+    EXPECT_EQ(Screens().CurrentNavigationPanel(), nullptr) << "no way back into the game";
     world.Run(30);
     EXPECT_EQ(calls, 0);
     screen->OnBack();
@@ -75,7 +75,7 @@ TEST_F(LoadingScreensTest, GoesOnWhenTheServerIsBack) {
     network.MaintenanceUntil = CustomDate::ServerNow();
     world.Run(3);
     EXPECT_EQ(calls, 1);
-    EXPECT_FALSE(connectionBlocked);
+    EXPECT_FALSE(CredentialsManager::IsConnectionBlocked());
 }
 
 }

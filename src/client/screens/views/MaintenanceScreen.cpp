@@ -11,6 +11,7 @@
 #include "client/player/UserInfo.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/startup/CredentialsManager.h"
 
 namespace tolvex {
 
@@ -28,7 +29,8 @@ DESCRIBE(MaintenanceScreen) {
 }
 
 void MaintenanceScreen::Init() {
-    BlockConnection(true);
+    CredentialsManager::SetConnectionBlocked(true);
+    ScreensManager::Instance().CloseAllNavigationPanels(); // their buttons would lead back into the game
     VekScreen::Init();
     const Delegate<> update(this, &MaintenanceScreen::UpdateTimer);
     CancelCall(update);
@@ -54,7 +56,7 @@ void MaintenanceScreen::UpdateTimer() {
     const double now = World::Current().GetTime().RealNow();
     if (!onContinue || now < nextTry) return;
     nextTry = now + SecondsBetweenTries;
-    BlockConnection(false);
+    CredentialsManager::SetConnectionBlocked(false);
     onContinue();
 }
 
