@@ -4,6 +4,7 @@
 #include "base/core/Texts.h"
 #include "client/language/ScriptLocalization.h"
 #include "client/screens/PopupHooks.h"
+#include "client/screens/ScreensManager.h"
 
 namespace tolvex {
 
@@ -16,6 +17,14 @@ constexpr float AtOnce = -0.001F;
 struct ShopOffer {
     void GoShop() {
         OpenShopBundleScreens(ShopEntrance::Bank);
+        okCallback();
+    }
+    Delegate<> okCallback;
+};
+
+struct ScreenBack {
+    void Leave() {
+        ScreensManager::Instance().OpenPreviousBundleScreen(true);
         okCallback();
     }
     Delegate<> okCallback;
@@ -52,6 +61,10 @@ void OperationErrorHandler::SimpleMessageShowPopup(std::int16_t errorCode, const
     popup.OnOkayCallback = okCallback;
     popup.ForceShowOkayButton = true;
     ShowConfigurableMessagePopup(popup);
+}
+
+void OperationErrorHandler::MessagePopupWithScreenBack(std::int16_t errorCode, const Delegate<>& okCallback) {
+    SimpleMessageShowPopup(errorCode, {std::make_shared<ScreenBack>(okCallback), &ScreenBack::Leave});
 }
 
 std::string OperationErrorHandler::GetErrorMessage(std::int16_t code) {

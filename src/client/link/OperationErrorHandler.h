@@ -22,6 +22,8 @@ public:
     static void SimpleMessageShowPopup(CustomErrorCode errorCode, const ItemIdCounts& cost = {}) {
         SimpleMessageShowPopup(static_cast<std::int16_t>(errorCode), {}, 0, cost);
     }
+    // For screens that are of no use after the error: its OK leaves the current one first.
+    static void MessagePopupWithScreenBack(std::int16_t errorCode, const Delegate<>& okCallback = {});
 
     // Every code has a text.
     static std::string GetErrorMessage(std::int16_t code);
