@@ -1,19 +1,13 @@
 #include "server/Downloads.h"
 
+#include "base/core/Files.h"
+
 #include <algorithm>
-#include <fstream>
-#include <sstream>
 #include <zlib.h>
 
 namespace tolvex::server {
 
 namespace {
-
-bool IsPlainName(std::string_view name) {
-    return !name.empty() && std::ranges::all_of(name, [](char c) {
-        return std::isalnum(static_cast<unsigned char>(c)) || c == '-' || c == '_';
-    });
-}
 
 // A number of at least 1 that follows the content.
 std::string VersionOf(const std::string& body) {
@@ -21,8 +15,7 @@ std::string VersionOf(const std::string& body) {
     return std::to_string(std::max<std::uint32_t>(static_cast<std::uint32_t>(sum) & 0x7FFFFFFF, 1));
 }
 
-}
-
+// The value of one argument of a query: "version=17&x=1".
 std::string QueryValue(std::string_view query, std::string_view name) {
     while (!query.empty()) {
         const auto end = query.find('&');
@@ -35,20 +28,14 @@ std::string QueryValue(std::string_view query, std::string_view name) {
     return "";
 }
 
-std::optional<std::string> Downloads::Read(const std::filesystem::path& file) const {
-    std::ifstream stream(shareFolder / file, std::ios::binary);
-    if (!stream) return std::nullopt;
-    std::ostringstream content;
-    content << stream.rdbuf();
-    return std::move(content).str();
 }
 
-Downloads::Resource* Downloads::Load(const std::string& name, const std::function<std::optional<std::string>()>& read) {
-    const auto held = resources.find(name);
+Downloads::Resource* Downloads::Load(const std::string& file) {
+    const auto held = resources.find(file);
     if (held != resources.end()) return &held->second;
-    auto body = read();
+    auto body = Files::Read(shareFolder / file);
     if (!body) return nullptr;
-    Resource& resource = resources[name];
+    Resource& resource = resources[file];
     resource.version = VersionOf(*body);
     resource.body = std::move(*body);
     return &resource;
@@ -83,20 +70,17 @@ std::optional<Answer> Downloads::Find(const Request& request) {
         return resource ? Send(*resource, request, contentType) : missing();
     };
 
-    if (path == "/SyncStorage")
-        return found(Load("storage", [this] { return Read("data/storage.blob"); }), "application/octet-stream");
-    if (path == "/AssetDatabase/Download")
-        return found(Load("assetdb", [this] { return Read("data/assets.bin"); }), "application/octet-stream");
+    if (path == "/SyncStorage") return found(Load("data/storage.blob"), "application/octet-stream");
+    if (path == "/AssetDatabase/Download") return found(Load("data/assets.bin"), "application/octet-stream");
     if (path.starts_with("/translations/")) {
         const std::string code(path.substr(14));
-        if (!IsPlainName(code)) return missing();
-        return found(Load("lang_" + code, [&] { return Read("texts/LocKitLanguages/" + code + ".json"); }),
-                     "application/json");
+        if (!Files::IsPlainName(code)) return missing();
+        return found(Load("texts/LocKitLanguages/" + code + ".json"), "application/json");
     }
     if (path.starts_with("/File/Download/")) {
         const std::string id(path.substr(15));
-        if (!IsPlainName(id)) return missing();
-        return found(Load("file_" + id, [&] { return Read("files/" + id + ".png"); }), "image/png");
+        if (!Files::IsPlainName(id)) return missing();
+        return found(Load("files/" + id + ".png"), "image/png");
     }
     return std::nullopt;
 }

@@ -4,7 +4,6 @@
 #include "server/HttpServer.h"
 
 #include <filesystem>
-#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -26,15 +25,12 @@ private:
         std::map<Packing, std::string> packed;
     };
 
-    Resource* Load(const std::string& name, const std::function<std::optional<std::string>()>& read);
-    std::optional<std::string> Read(const std::filesystem::path& file) const;
+    // Null when there is no such file.
+    Resource* Load(const std::string& file);
     static Answer Send(Resource& resource, const Request& request, std::string contentType);
 
     std::filesystem::path shareFolder;
-    std::map<std::string, Resource> resources;
+    std::map<std::string, Resource> resources; // by file
 };
-
-// The value of one argument of a query: "version=17&x=1".
-std::string QueryValue(std::string_view query, std::string_view name);
 
 }

@@ -140,16 +140,11 @@ private:
     struct Socket final : EventSocket {
         lws* wsi = nullptr;
         std::deque<std::string> waiting;
-        bool closing = false;
 
         void Send(std::string message) override {
             if (!wsi) return;
             waiting.push_back(std::move(message));
             lws_callback_on_writable(wsi);
-        }
-        void Close() override {
-            closing = true;
-            if (wsi) lws_callback_on_writable(wsi);
         }
     };
 
@@ -225,10 +220,8 @@ private:
         request.method = lws_hdr_total_length(wsi, WSI_TOKEN_POST_URI) > 0 ? "POST" : "GET";
         request.query = KnownHeader(wsi, WSI_TOKEN_HTTP_URI_ARGS);
         request.acceptEncoding = KnownHeader(wsi, WSI_TOKEN_HTTP_ACCEPT_ENCODING);
-        request.ifNoneMatch = KnownHeader(wsi, WSI_TOKEN_HTTP_IF_NONE_MATCH);
         request.authdata = CustomHeader(wsi, "authdata:");
         request.requestId = CustomHeader(wsi, "request-id:");
-        request.clientVersion = CustomHeader(wsi, "clientversion:");
         const std::string length = KnownHeader(wsi, WSI_TOKEN_HTTP_CONTENT_LENGTH);
         exchanges[wsi] = exchange;
         return request.method == "POST" && length != "0" && !length.empty() ? 0 : HandOver(wsi);
@@ -297,19 +290,14 @@ private:
         const auto found = sockets.find(wsi);
         if (found == sockets.end()) return 0;
         Socket& socket = *found->second;
-        if (!socket.waiting.empty()) {
-            const std::string message = std::move(socket.waiting.front());
-            socket.waiting.pop_front();
-            std::vector<unsigned char> bytes(LWS_PRE + message.size());
-            std::ranges::copy(message, bytes.data() + LWS_PRE);
-            if (lws_write(wsi, bytes.data() + LWS_PRE, message.size(), LWS_WRITE_BINARY) <
-                static_cast<int>(message.size()))
-                return -1;
-            lws_callback_on_writable(wsi);
-        } else if (socket.closing) {
-            lws_close_reason(wsi, LWS_CLOSE_STATUS_NORMAL, nullptr, 0);
+        if (socket.waiting.empty()) return 0;
+        const std::string message = std::move(socket.waiting.front());
+        socket.waiting.pop_front();
+        std::vector<unsigned char> bytes(LWS_PRE + message.size());
+        std::ranges::copy(message, bytes.data() + LWS_PRE);
+        if (lws_write(wsi, bytes.data() + LWS_PRE, message.size(), LWS_WRITE_BINARY) < static_cast<int>(message.size()))
             return -1;
-        }
+        lws_callback_on_writable(wsi);
         return 0;
     }
 

@@ -18,8 +18,6 @@ struct Request {
     std::string authdata;
     std::string requestId;
     std::string acceptEncoding;
-    std::string clientVersion;
-    std::string ifNoneMatch;
 };
 
 struct Answer {
@@ -48,7 +46,6 @@ class EventSocket {
 public:
     virtual ~EventSocket() = default;
     virtual void Send(std::string message) = 0;
-    virtual void Close() = 0;
     std::string authdata;
 };
 

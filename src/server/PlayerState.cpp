@@ -45,7 +45,7 @@ DESCRIBE(GymState) {
         .Field("LastItemId", &GymState::LastItemId);
 }
 DESCRIBE(RosterState) {
-    d.Field("Fighters", &RosterState::Fighters);
+    d.Field("Fighters", &RosterState::Fighters).Field("LastFighterId", &RosterState::LastFighterId);
 }
 DESCRIBE(QuestState) {
     d.Field("Quests", &QuestState::Quests);
@@ -132,9 +132,11 @@ Record<FighterSimpleDTO> Roster::AddFighter(Player& player, std::uint8_t weightC
     info->Height = static_cast<std::uint8_t>(150 + info->Weight / 2);
     info->SkinType = static_cast<std::uint8_t>(random.Between(1, 7));
 
+    auto& roster = player.Get<RosterState>();
     const std::int32_t now = player.Server().CustomNow();
     const auto stamina = Storage::GetGrid<StaminaLevelCapGSI>()->Get(1);
-    fighter->Id = player.Id() * 10'000 + static_cast<std::int64_t>(player.Get<RosterState>().Fighters.size()) + 1;
+    roster.LastFighterId = std::max(roster.LastFighterId, player.Id() * 10'000 + std::ssize(roster.Fighters)) + 1;
+    fighter->Id = roster.LastFighterId;
     fighter->Info = info;
     fighter->IsRecruited = true;
     fighter->UserId = player.Id();
@@ -146,7 +148,7 @@ Record<FighterSimpleDTO> Roster::AddFighter(Player& player, std::uint8_t weightC
     fighter->MaxStaminaCap = fighter->LastStaminaValue = stamina ? stamina->MaxStamina : 100;
     fighter->StaminaRecalculationDate = now;
     fighter->Records.Give();
-    player.Get<RosterState>().Fighters.push_back(fighter);
+    roster.Fighters.push_back(fighter);
     Changed(player, fighter);
     return fighter;
 }

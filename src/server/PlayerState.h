@@ -47,6 +47,7 @@ struct GymState {
 
 struct RosterState {
     std::vector<Record<FighterSimpleDTO>> Fighters;
+    std::int64_t LastFighterId = 0;
     DESCRIBED(RosterState)
 };
 

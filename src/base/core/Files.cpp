@@ -2,6 +2,7 @@
 
 #include "base/core/Errors.h"
 
+#include <algorithm>
 #include <atomic>
 #include <cerrno>
 #include <cstring>
@@ -61,6 +62,12 @@ void Files::Write(const std::filesystem::path& file, std::string_view bytes, Rea
 void Files::MakePrivateFolder(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+}
+
+bool Files::IsPlainName(std::string_view name) {
+    return !name.empty() && std::ranges::all_of(name, [](char c) {
+        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-' || c == '_';
+    });
 }
 
 std::optional<std::filesystem::path> Files::Inside(const std::filesystem::path& folder, std::string_view relativePath) {

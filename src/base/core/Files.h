@@ -17,6 +17,8 @@ void Write(const std::filesystem::path& file, std::string_view bytes, Readers re
 
 // A folder that nobody else may look into.
 void MakePrivateFolder(const std::filesystem::path& folder);
+// Whether a name from outside has only letters, digits, "-" and "_", and so can stand in a path.
+bool IsPlainName(std::string_view name);
 // The place of a file that was named from outside; none when the name would lead out of the folder.
 std::optional<std::filesystem::path> Inside(const std::filesystem::path& folder, std::string_view relativePath);
 

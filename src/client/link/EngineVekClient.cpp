@@ -3,6 +3,7 @@
 #include "base/core/Compression.h"
 #include "base/core/CustomDate.h"
 #include "base/core/Errors.h"
+#include "base/core/Files.h"
 #include "base/core/Json.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
@@ -415,7 +416,7 @@ struct EngineVekClient::Download {
 
 void EngineVekClient::LoadResource(std::string name, std::string url, Decode decode, Decoded done,
                                    std::function<void(std::uint64_t, std::uint64_t)> progress) {
-    if (!ResponseCache::IsPlainName(name)) {
+    if (!Files::IsPlainName(name)) {
         QueueLog("There can be no resource " + name, true);
         return done(nullptr, "0");
     }

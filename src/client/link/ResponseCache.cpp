@@ -4,9 +4,7 @@
 #include "base/core/Errors.h"
 #include "base/core/Files.h"
 
-#include <algorithm>
 #include <array>
-#include <cctype>
 
 namespace tolvex {
 
@@ -19,12 +17,6 @@ struct Body {
 constexpr std::array bodies = {Body{".br", Packing::Brotli}, Body{".gzip", Packing::Gzip},
                                Body{".plain", Packing::None}};
 
-}
-
-bool ResponseCache::IsPlainName(std::string_view name) {
-    return !name.empty() && std::ranges::all_of(name, [](char c) {
-        return std::isalnum(static_cast<unsigned char>(c)) || c == '-' || c == '_';
-    });
 }
 
 std::string ResponseCache::Version(const std::string& name) const {

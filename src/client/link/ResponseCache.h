@@ -14,9 +14,6 @@ class ResponseCache {
 public:
     explicit ResponseCache(std::filesystem::path folder) : folder(std::move(folder)) {}
 
-    // Letters, digits, "-" and "_": only such a resource can be kept.
-    static bool IsPlainName(std::string_view name);
-
     // "0" when no copy is held.
     std::string Version(const std::string& name) const;
     // Keeps a successful answer; throws when it has no version (the ETag).

@@ -4,6 +4,7 @@
 #include "shared/messages/Disciplines.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Training.h"
+#include "shared/rules/FighterActivityHelper.h"
 
 #include <algorithm>
 
@@ -194,8 +195,7 @@ DESCRIBE(FighterStatusUpdatesDTO) {
 }
 
 bool FighterStatusUpdatesDTO::IsLocked() const {
-    constexpr std::int32_t locked = 2;
-    return (FighterActivity & locked) != 0;
+    return FighterActivityHelper::IsActivityLocked(FighterActivity);
 }
 
 DESCRIBE(TeamStatusUpdatesDTO) {
