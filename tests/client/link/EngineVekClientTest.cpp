@@ -14,6 +14,7 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <random>
 #include <thread>
 
 namespace tolvex {
@@ -29,6 +30,7 @@ struct EngineVekClientTest : testing::Test, Trackable {
     LocalServer server;
     std::unique_ptr<EngineVekClient> client = Connect(1);
     std::vector<std::string> heard;
+    std::chrono::microseconds betweenFrames{1000};
 
     EngineVekClientTest() { announced.clear(); }
     ~EngineVekClientTest() override { client.reset(); }
@@ -52,7 +54,7 @@ struct EngineVekClientTest : testing::Test, Trackable {
         while (!condition()) {
             if (std::chrono::steady_clock::now() > end) return false;
             world.Step(1.0 / 60);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            std::this_thread::sleep_for(betweenFrames);
         }
         return true;
     }
@@ -242,17 +244,37 @@ TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
 TEST_F(EngineVekClientTest, EveryRequestEndsInExactlyOneWay) {
     client.reset();
     client = Connect(0.1);
-    constexpr int Count = 240;
+    betweenFrames = std::chrono::microseconds(20);
+    constexpr int Count = 1000;
     std::vector<int> ends(Count);
-    const std::string troubles[] = {R"({"path": "Time", "delay": 20})",     R"({"path": "Time", "status": 503})",
-                                    R"({"path": "Time", "sentPart": 0.3})", R"({"path": "Time", "close": true})",
-                                    R"({"path": "Time", "code": 32488})",   "{}"};
+    std::mt19937 random(7);
+    const auto trouble = [&]() -> std::string {
+        const std::string some = R"({"path": "Time", )";
+        switch (random() % 7) {
+        case 0:
+            return some + "\"delay\": " + std::to_string(random() % 80) + "}";
+        case 1:
+            return some + "\"status\": " + std::to_string(std::array{301, 404, 500, 503}[random() % 4]) + "}";
+        case 2:
+            return some + "\"sentPart\": 0." + std::to_string(random() % 10) + "}";
+        case 3:
+            return some + R"("close": true})";
+        case 4:
+            return some + R"("silent": true})";
+        case 5:
+            return some + R"("code": 32488})";
+        default:
+            return "{}";
+        }
+    };
     for (int i = 0; i < Count; ++i) {
         client->SendOperationRequest(Operations::TimeOp, {}, {},
                                      {this, [&ends, i](std::int16_t) { ++ends[static_cast<std::size_t>(i)]; }},
                                      {this, [&ends, i] { ++ends[static_cast<std::size_t>(i)]; }});
-        if (i % 20 == 0) client->SendPlain({.method = "POST", .uri = "levers", .body = troubles[i / 20 % 6]}, {});
+        if (i % 10 == 0) client->SendPlain({.method = "POST", .uri = "levers", .body = trouble()}, {});
+        world.Step(1.0 / 60);
     }
+    client->SendPlain({.method = "POST", .uri = "levers", .body = "{}"}, {});
     ASSERT_TRUE(StepUntil([&] { return std::ranges::count(ends, 0) == 0; }, 120));
     for (int i = 0; i < 300; ++i)
         world.Step(1.0 / 60);
