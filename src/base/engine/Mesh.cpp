@@ -10,6 +10,9 @@ namespace tolvex {
 
 namespace {
 
+// As many as Corner.glsl has room for.
+constexpr std::size_t mostBones = 64;
+
 std::vector<std::string> Lines(std::string_view text) {
     std::vector<std::string> lines;
     while (!text.empty()) {
@@ -30,6 +33,7 @@ void Check(const Mesh& mesh) {
         if (shape.positions.size() > corners || shape.normals.size() > mesh.normals.size())
             throw std::runtime_error("The shape " + shape.name + " moves corners that the mesh does not have.");
     if (mesh.bones.empty()) return;
+    if (mesh.bones.size() > mostBones) throw std::runtime_error("The mesh has more bones than can be drawn.");
     if (mesh.intoBones.size() != mesh.bones.size() || mesh.boneIndices.size() != corners ||
         mesh.boneWeights.size() != corners)
         throw std::runtime_error("The mesh does not say how its corners follow its bones.");

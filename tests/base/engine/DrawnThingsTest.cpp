@@ -64,6 +64,13 @@ TEST(MeshTest, ComesBackFromItsFileAndRefusesABrokenOne) {
     mesh->Save(file.file);
     EXPECT_THROW(Mesh::Load(file), std::runtime_error);
     mesh->shapes.clear();
+    mesh->bones.resize(300, "Spine");
+    mesh->intoBones.resize(300);
+    mesh->boneIndices.resize(mesh->positions.size());
+    mesh->boneWeights.resize(mesh->positions.size());
+    mesh->Save(file.file);
+    EXPECT_THROW(Mesh::Load(file), std::runtime_error);
+    mesh->bones.clear();
     mesh->parts[0][0] = 1'000'000;
     mesh->Save(file.file);
     EXPECT_THROW(Mesh::Load(file), std::runtime_error);
