@@ -44,6 +44,16 @@ std::string Hashing::CalculateHash(HashingAlgorithm algorithm, std::string_view 
     return CalculateDigest(algorithm, std::string(salt) + std::string(message));
 }
 
+std::string Hashing::ToHex(std::string_view bytes) {
+    constexpr std::string_view digits = "0123456789abcdef";
+    std::string text;
+    for (const char byte : bytes) {
+        text += digits[static_cast<unsigned char>(byte) >> 4];
+        text += digits[static_cast<unsigned char>(byte) & 15];
+    }
+    return text;
+}
+
 bool Hashing::CompareHashSecurely(std::string_view hash1, std::string_view hash2) {
     std::size_t difference = hash1.size() ^ hash2.size();
     for (std::size_t i = 0; i < hash1.size() && i < hash2.size(); ++i)

@@ -16,6 +16,8 @@ namespace Hashing {
 std::string CalculateDigest(HashingAlgorithm algorithm, std::string_view message);
 // The digest of the salt followed by the message.
 std::string CalculateHash(HashingAlgorithm algorithm, std::string_view message, std::string_view salt);
+// As text: two lower-case digits for each byte.
+std::string ToHex(std::string_view bytes);
 // Takes as long for digests that differ in the first byte as for equal ones.
 bool CompareHashSecurely(std::string_view hash1, std::string_view hash2);
 

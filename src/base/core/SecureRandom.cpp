@@ -1,6 +1,7 @@
 #include "base/core/SecureRandom.h"
 
 #include "base/core/Errors.h"
+#include "base/core/Hashing.h"
 
 #include <openssl/rand.h>
 
@@ -14,13 +15,7 @@ std::string SecureRandom::Bytes(std::size_t count) {
 }
 
 std::string SecureRandom::Hex(std::size_t count) {
-    constexpr std::string_view digits = "0123456789abcdef";
-    std::string text;
-    for (const char byte : Bytes(count)) {
-        text += digits[static_cast<unsigned char>(byte) >> 4];
-        text += digits[static_cast<unsigned char>(byte) & 15];
-    }
-    return text;
+    return Hashing::ToHex(Bytes(count));
 }
 
 }

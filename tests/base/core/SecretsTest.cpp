@@ -10,18 +10,10 @@
 namespace tolvex {
 namespace {
 
-std::string Hex(std::string_view bytes) {
-    std::string text;
-    for (const char c : bytes) {
-        text += "0123456789abcdef"[static_cast<unsigned char>(c) >> 4];
-        text += "0123456789abcdef"[c & 15];
-    }
-    return text;
-}
-
 TEST(HashingTest, DigestsTheSaltFirst) {
-    EXPECT_EQ(Hex(Hashing::CalculateHash(HashingAlgorithm::MD5, "bc", "a")), "900150983cd24fb0d6963f7d28e17f72");
-    EXPECT_EQ(Hex(Hashing::CalculateHash(HashingAlgorithm::SHA256, "bc", "a")),
+    EXPECT_EQ(Hashing::ToHex(Hashing::CalculateHash(HashingAlgorithm::MD5, "bc", "a")),
+              "900150983cd24fb0d6963f7d28e17f72");
+    EXPECT_EQ(Hashing::ToHex(Hashing::CalculateHash(HashingAlgorithm::SHA256, "bc", "a")),
               "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
     EXPECT_EQ(Hashing::CalculateHash(HashingAlgorithm::SHA512, "", "a").size(), 64);
     EXPECT_THROW(Hashing::CalculateHash(HashingAlgorithm::SHA1, "abc", "   "), ArgumentError);

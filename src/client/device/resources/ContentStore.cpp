@@ -17,19 +17,9 @@ namespace tolvex {
 
 namespace {
 
-std::string ToHex(std::string_view bytes) {
-    constexpr std::string_view digits = "0123456789abcdef";
-    std::string text;
-    for (const char c : bytes) {
-        text += digits[static_cast<unsigned char>(c) >> 4];
-        text += digits[static_cast<unsigned char>(c) & 15];
-    }
-    return text;
-}
-
 // On a thread of the pool. Whoever looks into the folder finds all of it or nothing.
 void UnpackInto(const std::filesystem::path& folder, const ContentBundle& bundle, const std::string& archive) {
-    if (ToHex(Hashing::CalculateDigest(HashingAlgorithm::SHA256, archive)) != bundle.sha256)
+    if (Hashing::ToHex(Hashing::CalculateDigest(HashingAlgorithm::SHA256, archive)) != bundle.sha256)
         throw FormatError("its content is not what the catalogue says");
     const std::filesystem::path aside = folder.string() + ".part";
     std::filesystem::remove_all(aside);

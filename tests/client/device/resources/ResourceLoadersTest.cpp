@@ -97,10 +97,7 @@ struct ContentStoreTest : ResourceLoadersTest {
         std::filesystem::create_directories(host);
         ZipManager::CreateZip(host / "gym.zip", folder / "gym");
         const std::string archive = *Files::Read(host / "gym.zip");
-        std::string hex;
-        for (const char c : Hashing::CalculateDigest(HashingAlgorithm::SHA256, archive))
-            hex += "0123456789abcdef"[static_cast<unsigned char>(c) >> 4],
-                hex += "0123456789abcdef"[static_cast<unsigned char>(c) & 15];
+        const std::string hex = Hashing::ToHex(Hashing::CalculateDigest(HashingAlgorithm::SHA256, archive));
         const ContentBundle bundle{
             "gym.zip", digest.empty() ? hex : digest, static_cast<std::int64_t>(archive.size()), {"Gyms/3"}};
         Files::Write(host / "catalog_7.json", ToJson(std::vector{bundle}).Dump());
