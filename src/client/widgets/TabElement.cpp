@@ -40,7 +40,11 @@ void TabElement::ToggleRedDot(bool active) {
     if (redDot) redDot->SetActive(active);
 }
 
+// What was new may have been read elsewhere meanwhile.
 void TabElement::Shown() {
+    if (redDotNotificationsToListenFor.empty()) return;
+    activeRedDots.clear();
+    ToggleRedDot(false);
     for (const NotificationTypes type : redDotNotificationsToListenFor)
         SubscribeToNotification(type, {this, &TabElement::HandleNotification});
 }
@@ -53,7 +57,6 @@ void TabElement::Hidden() {
 void TabElement::SetupRedDotsListeners(std::vector<NotificationTypes> notificationTypes) {
     if (ActiveAndEnabled()) Hidden();
     redDotNotificationsToListenFor = std::move(notificationTypes);
-    activeRedDots.clear();
     ToggleRedDot(false);
     if (ActiveAndEnabled()) Shown();
 }

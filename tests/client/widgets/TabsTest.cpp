@@ -79,8 +79,11 @@ TEST_F(TabsTest, ARedDotStaysUntilNothingIsNew) {
     EXPECT_FALSE(hasDot());
     tab.SetupRedDotsListeners({Inbox});
     EXPECT_TRUE(notifications[NewTeamMessages].Empty());
+    notifications[Inbox](Inbox, true);
     tab.Object().SetActive(false);
     EXPECT_TRUE(notifications[Inbox].Empty());
+    tab.Object().SetActive(true);
+    EXPECT_FALSE(hasDot()) << "the letters may have been read meanwhile";
 }
 
 TEST_F(TabsTest, AShopTabTellsHowLongItsOffersLast) {
