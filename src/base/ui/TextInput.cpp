@@ -226,7 +226,8 @@ void TextInput::OnDoubleClick() {
 void TextInput::Insert(std::string_view text) {
     const std::size_t begin = SelectionBegin();
     std::u32string whole = Text::CodePoints(value.substr(0, begin) + value.substr(SelectionEnd()));
-    std::size_t position = Text::Length(std::string_view(value).substr(0, begin));
+    const std::size_t start = Text::Length(std::string_view(value).substr(0, begin));
+    std::size_t position = start;
     const std::size_t limit =
         characterLimit > 0 ? static_cast<std::size_t>(characterLimit) : static_cast<std::size_t>(-1);
     for (const char32_t typed : Text::CodePoints(text)) {
@@ -235,12 +236,11 @@ void TextInput::Insert(std::string_view text) {
         if (!taken) continue;
         whole.insert(position++, 1, taken);
     }
-    const std::string changed = Text::FromCodePoints(whole);
-    const std::size_t place = Text::FromCodePoints(std::u32string_view(whole).substr(0, position)).size();
-    if (changed == value) return;
-    value = changed;
-    caret = anchor = place;
-    Changed(true);
+    // What is refused leaves the selection alone.
+    if (position == start) return;
+    const std::string before = std::exchange(value, Text::FromCodePoints(whole));
+    caret = anchor = Text::FromCodePoints(std::u32string_view(whole).substr(0, position)).size();
+    Changed(value != before);
 }
 
 void TextInput::OnInput(const std::string& typed) {
