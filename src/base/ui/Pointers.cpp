@@ -256,6 +256,7 @@ void Pointers::ProcessKeys() {
         if (!input.WasPressed(key)) continue;
         bool used = false;
         Notify(selected.Get(), "OnKey", [&](PointerListener& listener) { used = used || listener.OnKey(key); });
+        if (key == Key::Escape) tookBackKey = used;
         if (!used) MoveSelection(key);
     }
 }

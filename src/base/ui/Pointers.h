@@ -49,6 +49,9 @@ public:
     // True while the selection was made with keys: it is then marked.
     bool ShowsSelection() const { return showsSelection && selected; }
 
+    // The selected object had its own use for the last press of the back key, such as leaving a text field.
+    bool TookBackKey() const { return tookBackKey; }
+
     // What would be touched at this pixel; null where nothing of the user interface lies.
     SceneObject* ObjectAt(Vector2 pixel) const;
     // Whether a pointer that is down went down on the user interface.
@@ -92,6 +95,7 @@ private:
     bool handling = false;
     Ref<SceneObject> selected;
     bool showsSelection = false;
+    bool tookBackKey = false;
     std::vector<std::string> excludeNotifying;
     Ref<SceneObject> lastClicked;
     double lastClickAt = -1;

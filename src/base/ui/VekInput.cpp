@@ -100,7 +100,7 @@ Event<>& VekInput::OnBackPressed() {
 }
 
 void InputFrameHook::Frame() {
-    if (VekInput::GetKeyUp(Key::Escape)) VekInput::OnBackPressed().RaiseEach();
+    if (VekInput::GetKeyUp(Key::Escape) && !Pointers::Get().TookBackKey()) VekInput::OnBackPressed().RaiseEach();
 }
 
 Routine InputFrameHook::SwitchMultiTouch(bool enabled) {

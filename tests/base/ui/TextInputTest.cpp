@@ -2,6 +2,7 @@
 
 #include "base/core/Text.h"
 #include "base/ui/TextInput.h"
+#include "base/ui/VekInput.h"
 
 namespace tolvex::ui {
 namespace {
@@ -62,6 +63,32 @@ TEST_F(TextInputTest, TypesWhereTheCaretStandsAndOverTheSelection) {
     EXPECT_EQ(input->Value(), "x");
     Tap(Key::Enter);
     EXPECT_FALSE(input->IsSelected());
+}
+
+TEST_F(TextInputTest, TypesOverASelectionOnlyWhatItTakes) {
+    input->SetValue("Ada");
+    Click({0, 0});
+    Tap(Key::End);
+    Tap(Key::Left, {Key::Shift});
+    Type("a");
+    Type("m");
+    EXPECT_EQ(input->Value(), "Adam") << "the same letter is typed as well";
+    input->validation = InputValidation::Alphanumeric;
+    Tap(Key::A, {Key::Control});
+    Type("!");
+    EXPECT_EQ(input->Value(), "Adam");
+}
+
+TEST_F(TextInputTest, LeavingItIsNoWayBack) {
+    int back = 0;
+    VekInput::Initialize();
+    VekInput::OnBackPressed() += {input, [&] { ++back; }};
+    Click({0, 0});
+    Tap(Key::Escape);
+    EXPECT_FALSE(input->IsSelected());
+    EXPECT_EQ(back, 0);
+    Tap(Key::Escape);
+    EXPECT_EQ(back, 1);
 }
 
 TEST_F(TextInputTest, APointerSetsTheCaretAndSelects) {
