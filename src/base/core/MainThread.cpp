@@ -1,6 +1,6 @@
 #include "base/core/MainThread.h"
 
-#include "base/core/Event.h"
+#include "base/core/Guarded.h"
 
 #include <mutex>
 #include <thread>
@@ -31,11 +31,7 @@ void MainThread::Post(std::function<void()> action) {
 
 void MainThread::Run(std::function<void()> action) {
     if (!IsCurrent()) return Post(std::move(action));
-    try {
-        action();
-    } catch (...) {
-        LogCaughtError("an action on the main thread");
-    }
+    Guarded("an action on the main thread", action);
 }
 
 void MainThread::RunQueued() {

@@ -1,5 +1,6 @@
 #include "client/foundation/CountDownTimer.h"
 
+#include "base/core/Guarded.h"
 #include "base/core/Numbers.h"
 #include "base/core/Process.h"
 #include "client/foundation/IFrameHookService.h"
@@ -10,11 +11,7 @@
 namespace tolvex {
 
 CountDownTimer::~CountDownTimer() {
-    try {
-        Clear();
-    } catch (...) {
-        LogCaughtError("the end of a countdown");
-    }
+    Guarded("the end of a countdown", [this] { Clear(); });
 }
 
 void CountDownTimer::Start(DateTime time, Delegate<> onFinish, Delegate<> tick) {

@@ -1,5 +1,6 @@
 #include "base/engine/animation/AnimationPass.h"
 
+#include "base/core/Guarded.h"
 #include "base/core/Log.h"
 #include "base/engine/World.h"
 #include "base/engine/animation/Animator.h"
@@ -33,11 +34,7 @@ void AnimationPass::Run(float seconds) {
     for (std::size_t i = 0; i < animators.size(); ++i) {
         Animator* const animator = animators[i];
         if (!animator) continue;
-        try {
-            animator->Advance(animator->ignoresTimeScale ? realSeconds : seconds);
-        } catch (...) {
-            LogCaughtError("an animation");
-        }
+        Guarded("an animation", [&] { animator->Advance(animator->ignoresTimeScale ? realSeconds : seconds); });
     }
     running = false;
     std::erase(animators, nullptr);

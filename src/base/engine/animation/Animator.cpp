@@ -1,5 +1,6 @@
 #include "base/engine/animation/Animator.h"
 
+#include "base/core/Guarded.h"
 #include "base/core/Log.h"
 #include "base/core/ValueText.h"
 #include "base/engine/World.h"
@@ -423,11 +424,7 @@ void Animator::Make(const Call& call) {
             const Description* description = Description::Of(typeid(component));
             const HandlerMethod* method = description ? description->FindHandler(call.method) : nullptr;
             if (!method) continue;
-            try {
-                method->Call(dynamic_cast<void*>(&component), call.argument);
-            } catch (...) {
-                LogCaughtError("the call of an animation");
-            }
+            Guarded("the call of an animation", [&] { method->Call(dynamic_cast<void*>(&component), call.argument); });
             return;
         }
     }
