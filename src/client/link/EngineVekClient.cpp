@@ -361,9 +361,11 @@ void EngineVekClient::CheckEventHeartBeat() {
         const std::scoped_lock guard(authLock);
         return authString;
     };
-    if (authdata().find_first_not_of(" \t") == std::string::npos) return;
+    const std::string current = authdata();
+    if (current.find_first_not_of(" \t") == std::string::npos) return;
     const std::scoped_lock guard(eventLock);
-    if (eventConnection && !eventConnection->IsStopped() &&
+    // An answer that was still on its way when the player left may have opened one for him.
+    if (eventConnection && !eventConnection->IsStopped() && !eventConnection->IsForeignTo(current) &&
         !eventConnection->IsStuck(SecondsToReplaceStuckConnection * options.times.factor))
         return;
     QueueLog("Connect to server events", false);

@@ -15,6 +15,7 @@ void VekClientEventConnection::ConnectEvents() {
     const std::scoped_lock guard(lock);
     if (stopped) return;
     heartBeat = std::chrono::steady_clock::now();
+    connectedAs = authdata;
     const auto weak = weak_from_this();
     connection = client.Connect(surroundings.origin(), "/clientEvents", {{"Authdata", authdata}},
                                 {.opened =
@@ -67,6 +68,11 @@ void VekClientEventConnection::Stop() {
 bool VekClientEventConnection::IsStopped() const {
     const std::scoped_lock guard(lock);
     return stopped;
+}
+
+bool VekClientEventConnection::IsForeignTo(const std::string& authdata) const {
+    const std::scoped_lock guard(lock);
+    return !connectedAs.empty() && connectedAs != authdata;
 }
 
 bool VekClientEventConnection::IsStuck(double seconds) const {

@@ -26,6 +26,8 @@ public:
     void ConnectEvents();
     void Stop();
     bool IsStopped() const;
+    // Whether it brings the events of somebody else.
+    bool IsForeignTo(const std::string& authdata) const;
     // Nothing has been heard of an attempt to connect for this long.
     bool IsStuck(double seconds) const;
 
@@ -37,6 +39,7 @@ private:
     Surroundings surroundings;
     mutable std::mutex lock;
     std::shared_ptr<WebSocketClient::Connection> connection;
+    std::string connectedAs;
     std::chrono::steady_clock::time_point heartBeat;
     bool open = false;
     bool stopped = false;

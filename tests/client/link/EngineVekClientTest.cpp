@@ -135,20 +135,25 @@ TEST_F(EngineVekClientTest, ALostServerIsAnnouncedAndSoIsItsReturn) {
     EXPECT_EQ(announced.back(), "restored, reload");
 }
 
-TEST_F(EngineVekClientTest, EventsReachTheirSubscribersAfterALogin) {
+TEST_F(EngineVekClientTest, EventsReachWhoeverIsLoggedIn) {
     std::optional<std::int32_t> seen;
     CustomNetwork::SubscribeEvent(CustomEventCode::FeedEvent, {this, [&](const ParameterDictionary& parameters) {
                                                                    const WireValue* value = parameters.Find(2);
                                                                    seen = value ? *value->As<std::int32_t>() : -1;
                                                                }});
-    AskTime();
-    ASSERT_TRUE(StepUntil([&] { return heard.size() == 2; }));
     // The connection opens by itself after the first answer; until it stands, an event finds nobody.
-    for (int i = 0; i < 100 && !seen; ++i) {
-        Pull(R"({"push": {"to": "player", "code": 91, "parameters": {"2": 5}}})");
-        StepUntil([&] { return seen.has_value(); }, 0.2);
+    for (const std::string login : {"player", "other"}) {
+        client->AuthStringFactory = {this, [login] { return "0|device|" + login + "|token|||"; }};
+        heard.clear();
+        seen.reset();
+        AskTime();
+        ASSERT_TRUE(StepUntil([&] { return heard.size() == 2; }));
+        for (int i = 0; i < 100 && !seen; ++i) {
+            Pull(R"({"push": {"to": ")" + login + R"(", "code": 91, "parameters": {"2": 5}}})");
+            StepUntil([&] { return seen.has_value(); }, 0.2);
+        }
+        EXPECT_EQ(seen, 5) << login;
     }
-    EXPECT_EQ(seen, 5);
 }
 
 TEST_F(EngineVekClientTest, AForeignCertificateIsRefused) {
