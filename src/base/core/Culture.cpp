@@ -7,6 +7,7 @@
 #include <map>
 #include <memory>
 #include <span>
+#include <tuple>
 #include <unicode/coll.h>
 #include <unicode/dcfmtsym.h>
 #include <unicode/decimfmt.h>
@@ -113,12 +114,32 @@ void WriteWholeYears(icu::DateFormat& format) {
     if (pattern.indexOf(u"yyy") < 0) simple->applyPattern(pattern.findAndReplace(u"yy", u"yyyy"));
 }
 
-std::string Write(std::unique_ptr<icu::DateFormat> format, const DateTime& moment) {
-    if (!format) return moment.ToText();
+std::unique_ptr<icu::DateFormat> MakeDateFormat(std::string_view name, Culture::Style date, Culture::Style time) {
+    using icu::DateFormat;
+    const icu::Locale locale = LocaleOf(name);
+    std::unique_ptr<DateFormat> format(
+        date == Culture::Style::None
+            ? DateFormat::createTimeInstance(time == Culture::Style::Short ? DateFormat::kShort : DateFormat::kMedium,
+                                             locale)
+            : DateFormat::createDateInstance(date == Culture::Style::Short ? DateFormat::kShort : DateFormat::kFull,
+                                             locale));
+    if (!format) return nullptr;
+    if (date == Culture::Style::Short) WriteWholeYears(*format);
     format->adoptTimeZone(icu::TimeZone::getGMT()->clone());
+    return format;
+}
+
+// Writes one of the two, a date or a time.
+std::string Write(const std::string& name, Culture::Style date, Culture::Style time, const DateTime& moment) {
+    // Making a format takes far longer than writing with it, so each thread keeps its own.
+    thread_local std::map<std::tuple<std::string, Culture::Style, Culture::Style>, std::unique_ptr<icu::DateFormat>>
+        formats;
+    const auto [place, isNew] = formats.try_emplace({name, date, time});
+    if (isNew) place->second = MakeDateFormat(name, date, time);
+    if (!place->second) return moment.ToText();
     icu::UnicodeString text;
     const auto milliseconds = static_cast<double>(moment.Ticks - DateTime::UnixEpochTicks) / 10'000;
-    return Narrow(format->format(milliseconds, text));
+    return Narrow(place->second->format(milliseconds, text));
 }
 
 std::unique_ptr<icu::Collator> MakeCollator(std::string_view name) {
@@ -208,20 +229,9 @@ const Culture::Numbers& Culture::NumberFormat() const {
 }
 
 std::string Culture::FormatDate(const DateTime& moment, Style date, Style time) const {
-    using icu::DateFormat;
     std::string text;
-    if (date != Style::None) {
-        std::unique_ptr<DateFormat> format(DateFormat::createDateInstance(
-            date == Style::Short ? DateFormat::kShort : DateFormat::kFull, LocaleOf(name)));
-        if (format && date == Style::Short) WriteWholeYears(*format);
-        text = Write(std::move(format), moment);
-    }
-    if (time != Style::None) {
-        if (!text.empty()) text += ' ';
-        text += Write(std::unique_ptr<DateFormat>(DateFormat::createTimeInstance(
-                          time == Style::Short ? DateFormat::kShort : DateFormat::kMedium, LocaleOf(name))),
-                      moment);
-    }
+    if (date != Style::None) text = Write(name, date, Style::None, moment);
+    if (time != Style::None) text += (text.empty() ? "" : " ") + Write(name, Style::None, time, moment);
     return text;
 }
 
