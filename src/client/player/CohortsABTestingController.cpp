@@ -76,6 +76,7 @@ struct State : Trackable {
     std::vector<std::string> appliedCohorts;
     std::weak_ptr<StorageImplementation> appliedTo;
     std::vector<std::string> sentCohorts; // that the server has confirmed
+    bool isSending = false;
 
     void Listen();
     bool IsSourceReady() const;
@@ -169,10 +170,22 @@ void CohortsABTestingController::ApplyEcpmCohorts(bool shouldSyncWithServer) {
     if (shouldSyncWithServer) SyncCohortsToServerIfNeeded();
 }
 
+// One request at a time, since the server keeps what reaches it last.
 void CohortsABTestingController::SyncCohortsToServerIfNeeded() {
+    State& state = GetState();
     const auto cohorts = UserController::UserCohort().SendingCohortsArray();
-    if (cohorts.empty() || cohorts == GetState().sentCohorts) return;
-    UserOperations::SyncCohortsToServer({&GetState(), [cohorts] { GetState().sentCohorts = cohorts; }});
+    if (state.isSending || cohorts.empty() || cohorts == state.sentCohorts) return;
+    state.isSending = true;
+    const std::int64_t player = UserController::CurrentOrLastUserID();
+    UserOperations::SyncCohortsToServer({&state, [&state, cohorts, player](bool worked) {
+                                             state.isSending = false;
+                                             const bool isHis = player == UserController::CurrentOrLastUserID();
+                                             if (worked && isHis) state.sentCohorts = cohorts;
+                                             // What has changed meanwhile has waited for this.
+                                             const bool isLatest =
+                                                 isHis && cohorts == UserController::UserCohort().SendingCohortsArray();
+                                             if (!isLatest) SyncCohortsToServerIfNeeded();
+                                         }});
 }
 
 std::string CohortsABTestingController::GetTemplateVariantSuffix(std::string_view templateName) {

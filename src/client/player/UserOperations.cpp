@@ -94,7 +94,7 @@ void UserOperations::ClaimSpecialDealChest(ChestType chestType, const RowPointer
                                    onFail);
 }
 
-void UserOperations::SyncCohortsToServer(const Delegate<>& onSuccess) {
+void UserOperations::SyncCohortsToServer(const Delegate<bool>& onComplete) {
     SetCohortsRequest request;
     request.Cohorts = UserController::UserCohort().SendingCohortsArray();
     if (request.Cohorts.empty()) return;
@@ -103,10 +103,11 @@ void UserOperations::SyncCohortsToServer(const Delegate<>& onSuccess) {
                                    {GetReceiver(),
                                     [=](const SetCohortsResponse& response) {
                                         UserController::UserCohort().UpdateWithServerCohorts(response.Cohorts);
-                                        onSuccess();
+                                        onComplete(true);
                                     }},
-                                   {GetReceiver(), [](std::int16_t code) {
+                                   {GetReceiver(), [=](std::int16_t code) {
                                         Log::e(Format("SetCohorts operation failed with error code: {0}", code));
+                                        onComplete(false);
                                     }});
 }
 

@@ -31,7 +31,7 @@ public:
                                       const Delegate<>& onComplete, const Delegate<std::int16_t>& onFail);
 
     // Sends nothing, and calls nobody, when the server decides the cohorts itself.
-    static void SyncCohortsToServer(const Delegate<>& onSuccess = {});
+    static void SyncCohortsToServer(const Delegate<bool>& onComplete);
 
     // Brings the account up to date.
     static void RefreshUserInfo(bool sendCohorts);

@@ -135,6 +135,7 @@ TEST_F(PlayerStateTest, WhatAdvertisementsEarnChoosesThePriceOfTheFirstOffer) {
     Login("viewer");
     auto& ecpm = *UserController::UserAdsEcpm();
     EXPECT_EQ(price(), Decimal(4.99));
+    Pull(R"({"path": "SetCohorts", "times": 1, "delay": 300})"); // the first word must not become the last
     ecpm.AddTrackedEcpm(0.5F);
     EXPECT_EQ(price(), Decimal(1.99));
     ecpm.AddTrackedEcpm(0.7F);
@@ -142,6 +143,8 @@ TEST_F(PlayerStateTest, WhatAdvertisementsEarnChoosesThePriceOfTheFirstOffer) {
     ecpm.AddTrackedEcpm(6);
     EXPECT_EQ(price(), Decimal(2.99));
     EXPECT_EQ(applied, 3);
+    const auto late = std::chrono::steady_clock::now() + std::chrono::milliseconds(400);
+    StepUntil([&] { return std::chrono::steady_clock::now() > late; });
     EXPECT_TRUE(StepUntil([&] {
         const auto cohorts = Ask(Operations::UserInfoOp).Cohorts;
         return cohorts == std::vector<std::string>{"ab_first_offer_price_scaling_test_ecpm2", "ab_promo_3"};
