@@ -85,7 +85,7 @@ void TwoHundredPlayersAtOnce(benchmark::State& state) {
     state.counters["medianMs"] = times[times.size() / 2];
     state.counters["slowestHundredthMs"] = times[times.size() * 99 / 100];
     state.counters["slowestMs"] = times.back();
-    state.counters["failures"] = crowd.failures;
+    state.counters["failures"] = crowd.failures.load();
 }
 BENCHMARK(TwoHundredPlayersAtOnce)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
 
