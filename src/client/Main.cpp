@@ -45,13 +45,14 @@ void PrintError(const LogEntry& entry) {
 }
 
 // Runs at the rate of the screen or of the target, whichever is slower.
-void Play(World& world, Display& display, const LaunchOptions& options) {
+void Play(World& world, Display& display, LocalGameServer* server, const LaunchOptions& options) {
     using Clock = std::chrono::steady_clock;
     const Application& application = Application::Get();
     bool shotTaken = options.shot.empty();
     Clock::time_point last = Clock::now();
     while (!application.IsQuitting() && !told) {
         const Clock::time_point now = Clock::now();
+        if (server) server->KeepRunning();
         display.ReadEvents();
         world.Step(std::chrono::duration<double>(now - last).count());
         last = now;
@@ -98,7 +99,7 @@ bool Run(const LaunchOptions& options) {
         SceneLoader::Load("Start");
     else
         TemplatePreview::Show(options.templatePath);
-    Play(world, display, options);
+    Play(world, display, server ? &*server : nullptr, options);
     Application::Get().OnQuit.RaiseEach();
     return Application::Get().IsRestarting();
 }

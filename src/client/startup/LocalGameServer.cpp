@@ -13,7 +13,18 @@
 
 namespace tolvex {
 
+namespace {
+
+constexpr std::chrono::seconds ShortestLife{2}; // one that ends at once is not started again and again
+
+}
+
 LocalGameServer::LocalGameServer(std::filesystem::path folder) : dataFolder(std::move(folder)) {
+    Start();
+}
+
+void LocalGameServer::Start() {
+    started = std::chrono::steady_clock::now();
     const std::string file = std::filesystem::read_symlink("/proc/self/exe").replace_filename("gameserver");
     std::array<int, 2> pipe{};
     if (pipe2(pipe.data(), O_CLOEXEC) != 0) throw std::system_error(errno, std::generic_category(), "gameserver");
@@ -24,7 +35,7 @@ LocalGameServer::LocalGameServer(std::filesystem::path folder) : dataFolder(std:
         prctl(PR_SET_PDEATHSIG, SIGTERM);
         if (getppid() != game) _exit(0);
         dup2(pipe[1], STDOUT_FILENO);
-        execl(file.c_str(), file.c_str(), "--port", "0", "--data", dataFolder.c_str(), nullptr);
+        execl(file.c_str(), file.c_str(), "--port", port.c_str(), "--data", dataFolder.c_str(), nullptr);
         _exit(127);
     }
     close(pipe[1]);
@@ -51,7 +62,16 @@ std::string LocalGameServer::WaitForAddress() {
             throw std::runtime_error("The game server that comes with the game did not start.");
         line += next;
     }
-    return line.substr(line.find("https://"), line.size() - 1 - line.find("https://"));
+    line = line.substr(line.find("https://"), line.size() - 1 - line.find("https://"));
+    port = line.substr(line.rfind(':') + 1);
+    return line;
+}
+
+void LocalGameServer::KeepRunning() {
+    if (std::chrono::steady_clock::now() - started < ShortestLife) return;
+    if (program > 0 && waitpid(program, nullptr, WNOHANG) == 0) return;
+    close(output);
+    Start();
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <filesystem>
 #include <string>
 #include <sys/types.h>
@@ -19,9 +20,15 @@ public:
     std::string WaitForAddress();
     // What to trust it by; there as soon as it listens.
     std::filesystem::path Certificate() const { return dataFolder / "certificate.pem"; }
+    // Starts it again at the same address when it has ended, which no player can do himself. Call it now and then.
+    void KeepRunning();
 
 private:
+    void Start();
+
     std::filesystem::path dataFolder;
+    std::string port = "0"; // any that is free, and then that one
+    std::chrono::steady_clock::time_point started;
     pid_t program = -1;
     int output = -1;
 };
