@@ -101,21 +101,21 @@ TEST_F(TroubleTest, AServerThatGoesDuringTheLoadingOrThePlayIsToldAndComesBack) 
 TEST_F(TroubleTest, DamagedFilesOfTheDeviceAreReplaced) {
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    int damaged = 0;
     for (const char* name : {"storage", "lang_", "preferences.db"}) {
         SCOPED_TRACE(name);
         display.reset();
         world.reset();
+        int damaged = 0;
         for (const auto& entry : std::filesystem::recursive_directory_iterator(server.Folder() / "client")) {
             const std::string file = entry.path().filename().string();
             if (!entry.is_regular_file() || !file.starts_with(name) || entry.file_size() < 2) continue;
             std::filesystem::resize_file(entry.path(), entry.file_size() / 2);
             ++damaged;
         }
+        EXPECT_GT(damaged, 0);
         StartAgreed();
         EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
     }
-    EXPECT_GE(damaged, 3);
 }
 
 TEST_F(TroubleTest, MaintenanceABanAndAnOldVersionAreTold) {

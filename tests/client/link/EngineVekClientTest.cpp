@@ -219,6 +219,8 @@ TEST_F(VersionedDownloadTest, NoNameLeadsOutOfTheFolder) {
 TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
     static std::vector<std::int32_t> cash;
     static std::vector<std::uint8_t> gyms;
+    cash.clear();
+    gyms.clear();
     FILL_HOOK(HasUserAccount, [] { return true; });
     FILL_HOOK(ChangeGym, [](std::uint8_t gym) { gyms.push_back(gym); });
     FILL_HOOK(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
