@@ -4,6 +4,8 @@
 #include "server/Operations.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/GameBalanceHandler.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/DefaultCountableItemDGSI.h"
 #include "shared/tables/GymNameGeneratorGSI.h"
@@ -112,41 +114,51 @@ void Gyms::Changed(Player& player, const GymItemDTO& item) {
     Report(player.Changes.ChangedGymItems, item, &GymItemDTO::Id);
 }
 
-Record<FighterSimpleDTO> Roster::AddFighter(Player& player, std::uint8_t weightClass, int skillPoints) {
+namespace {
+
+// Somebody who might have come in from the street.
+std::shared_ptr<FighterInfoDTO> Invent(std::uint8_t weightClass) {
     auto& random = CustomRandom::Random();
     const auto& nationalities = *Storage::GetGrid<NationalityGSI>();
     const auto& names = *Storage::GetGrid<NameGeneratorGSI>();
-    const auto weights = WeightClassGSIExt::GetWeightClassRange(*Storage::GetGrid<WeightClassGSI>(), weightClass);
-    const auto classRow = Storage::GetGrid<WeightClassGSI>()->Get(weightClass);
+    const auto& classes = *Storage::GetGrid<WeightClassGSI>();
+    const auto weights = WeightClassGSIExt::GetWeightClassRange(classes, weightClass);
 
-    auto fighter = Record<FighterSimpleDTO>(std::make_shared<FighterSimpleDTO>());
     auto info = std::make_shared<FighterInfoDTO>();
     do
         info->NatonalityId = static_cast<std::uint8_t>(random.Between(1, nationalities.Count() + 1));
     while (!nationalities.Get(info->NatonalityId)->IsValidNationality());
-    info->Gender = classRow->GenderGroupId;
+    info->Gender = classes.Get(weightClass)->GenderGroupId;
     info->FirstName = names.GeneratePartialName(info->NatonalityId, info->Gender, 1);
     info->LastName = names.GeneratePartialName(info->NatonalityId, info->Gender, 3);
     info->Age = static_cast<std::uint8_t>(random.Between(19, 31));
     info->Weight = static_cast<float>(random.Between(weights.FromWeight + 1, weights.ToWeight + 1));
     info->Height = static_cast<std::uint8_t>(150 + info->Weight / 2);
     info->SkinType = static_cast<std::uint8_t>(random.Between(1, 7));
+    return info;
+}
 
+}
+
+Record<FighterSimpleDTO> Roster::AddFighter(Player& player, std::uint8_t weightClass, int skillPoints) {
+    constexpr int baseStat = 10; // of agility, condition and strength
+    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(skillPoints);
+    const auto stamina = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
     auto& roster = player.Get<RosterState>();
-    const std::int32_t now = player.Server().CustomNow();
-    const auto stamina = Storage::GetGrid<StaminaLevelCapGSI>()->Get(1);
     roster.LastFighterId = std::max(roster.LastFighterId, player.Id() * 10'000 + std::ssize(roster.Fighters)) + 1;
+
+    auto fighter = Record<FighterSimpleDTO>(std::make_shared<FighterSimpleDTO>());
     fighter->Id = roster.LastFighterId;
-    fighter->Info = info;
+    fighter->Info = Invent(weightClass);
     fighter->IsRecruited = true;
     fighter->UserId = player.Id();
     fighter->ActivityState = 1;
     fighter->SumSkills = fighter->MaxSumSkills = skillPoints;
-    fighter->SumBaseStats = 30;
-    fighter->MaxHealth = 100 + skillPoints / 2;
+    fighter->SumBaseStats = 3 * baseStat;
+    fighter->MaxHealth = GameBalanceHandler::GetFighterMaxHealth(level, baseStat);
     fighter->MaxEnergy = 100;
     fighter->MaxStaminaCap = fighter->LastStaminaValue = stamina ? stamina->MaxStamina : 100;
-    fighter->StaminaRecalculationDate = now;
+    fighter->StaminaRecalculationDate = player.Server().CustomNow();
     fighter->Records.Give();
     roster.Fighters.push_back(fighter);
     Changed(player, fighter);
