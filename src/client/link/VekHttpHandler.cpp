@@ -100,6 +100,7 @@ constexpr std::array expectedDurations = std::to_array<ExpectedDuration>({
     {"/Server/Status", 50},
     {"/SyncStorage", 561},
 });
+static_assert(std::ranges::is_sorted(expectedDurations, {}, &ExpectedDuration::path));
 
 std::string PathOf(const std::string& uri) {
     return "/" + uri.substr(0, uri.find('?'));
