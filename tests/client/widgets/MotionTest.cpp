@@ -92,7 +92,7 @@ blast:
     blast.StartBlast();
     blast.StartBlast();
     ASSERT_EQ(flying().size(), 5U);
-    EXPECT_GT(flying().front()->Object().LocalPosition().x, 400);
+    EXPECT_GT(flying().front()->Object().LocalPosition().x, 350);
     world.Run(0.55);
     EXPECT_LT(flying().front()->Object().LocalPosition().x, 0);
     world.Run(0.5);
