@@ -5,6 +5,7 @@
 #include "base/core/Files.h"
 
 #include <array>
+#include <vector>
 
 namespace tolvex {
 
@@ -42,6 +43,14 @@ std::optional<std::string> ResponseCache::Read(const std::string& name) const {
     for (const Body& body : bodies)
         if (const auto bytes = Files::Read(folder / (name + body.ending))) return Unpack(*bytes, body.packing);
     return std::nullopt;
+}
+
+void ResponseCache::Clear() {
+    std::vector<std::string> names;
+    for (const auto& file : std::filesystem::directory_iterator(folder))
+        if (file.path().extension() == ".version") names.push_back(file.path().stem());
+    for (const std::string& name : names)
+        Delete(name);
 }
 
 void ResponseCache::Delete(const std::string& name) {

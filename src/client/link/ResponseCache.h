@@ -21,6 +21,7 @@ public:
     // The unpacked copy; nothing when there is none. Throws when it is damaged.
     std::optional<std::string> Read(const std::string& name) const;
     void Delete(const std::string& name);
+    void Clear();
 
 private:
     std::filesystem::path folder;

@@ -1,13 +1,15 @@
 #include "client/startup/GameManager.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/Files.h"
 #include "base/core/ServerDateTime.h"
 #include "base/ui/VekInput.h"
+#include "client/device/assets/AssetsDatabase.h"
 #include "client/device/features/IDeviceFeatureService.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/hub/TutorialManager.h"
 #include "client/language/ScriptLocalization.h"
-#include "client/link/INetworkService.h"
+#include "client/link/EngineVekClient.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
@@ -144,6 +146,18 @@ Routine GameManager::LongSyncTimeLoop() {
 
 void GameManager::HandlePause(bool paused) {
     if (!paused) shouldSyncTime = true;
+}
+
+void GameManager::CleanLocalData(bool cleanAssets) {
+    try {
+        if (cleanAssets) {
+            AssetsDatabase::DeletePersistantAssets();
+            DirectoryExtension::DeleteDirectory(Application::Get().dataFolder / "Icons");
+        }
+        if (auto* client = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>())) client->Cache().Clear();
+    } catch (const std::exception& error) {
+        Log::ex("Exception occurred when cleaning storage", error, LogGroup::GameManager);
+    }
 }
 
 void GameManager::ProceedBackButton() {

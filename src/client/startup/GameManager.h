@@ -27,6 +27,9 @@ public:
     // Runs once after the next loading.
     void SetFinishLoadAction(Delegate<> action) { onFinishLoadAction = std::move(action); }
 
+    // Forgets what was loaded from the server, and with `cleanAssets` also pictures and models. It is loaded anew.
+    static void CleanLocalData(bool cleanAssets);
+
     void Started() override;
 
     DESCRIBED(GameManager)

@@ -1,8 +1,12 @@
 #include "client/startup/GymSceneLoader.h"
 
+#include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
+#include "client/hub/TutorialManager.h"
 #include "client/language/ScriptLocalization.h"
 #include "client/link/INetworkService.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
 #include "client/screens/MessagePopupConfiguration.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -21,6 +25,23 @@ void GymSceneLoader::Load(GymTemplateType gym, Delegate<> completed, Delegate<> 
     if (isIdle) Start(requests.front(), showGymResetPopup);
 }
 
+void GymSceneLoader::Reload(const Delegate<>& finished, bool force) {
+    const UserGymData* const gyms = UserController::UserGymData();
+    if (!gyms || !TutorialManager::HasTutorialPassed()) return finished();
+    const GymTemplateType gym = gyms->CurrentGymType();
+    const std::string scene = Constant::SceneName::GymScenePrefix + std::to_string(static_cast<int>(gym));
+    if (!force && World::Current().ActiveScene().Name() == scene) return finished();
+
+    isReloading = true;
+    Load(gym, finished, {}, true);
+    // Only now: each load begins by hiding what lies over the scene. It may have failed by then.
+    if (isReloading) PopupSystem::Instance().ShowLoadingAnimation();
+}
+
+void GymSceneLoader::EndReloading() {
+    if (std::exchange(isReloading, false)) PopupSystem::Instance().HideLoadingAnimation(-1);
+}
+
 void GymSceneLoader::Start(const Request& request, bool showGymResetPopup) {
     Service::Get<ISceneService>().LoadGymScene(
         static_cast<int>(request.gym),
@@ -35,12 +56,14 @@ void GymSceneLoader::HandleLoaded(const Request& request, bool showGymResetPopup
         const Request latest = requests.back();
         return Start(latest, showGymResetPopup);
     }
+    EndReloading();
     for (const Request& waiting : std::exchange(requests, {}))
         waiting.completed();
     loading.OnGymSceneLoaded.RaiseEach();
 }
 
 void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopup) {
+    EndReloading();
     if (!showGymResetPopup) {
         for (const Request& waiting : std::exchange(requests, {}))
             waiting.failed();

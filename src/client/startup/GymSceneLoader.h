@@ -15,6 +15,8 @@ public:
     explicit GymSceneLoader(LoadingManager& loading) : loading(loading) {}
 
     void Load(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup);
+    // The player's own gym, unless it is there already. During his first lessons nothing is loaded.
+    void Reload(const Delegate<>& finished, bool force);
 
 private:
     struct Request {
@@ -26,10 +28,12 @@ private:
     void Start(const Request& request, bool showGymResetPopup);
     void HandleLoaded(const Request& request, bool showGymResetPopup);
     void HandleFailure(const Request& request, bool showGymResetPopup);
+    void EndReloading();
     void ResetToFirstGym();
 
     LoadingManager& loading;
     std::deque<Request> requests;
+    bool isReloading = false; // behind the loading animation
 };
 
 }

@@ -54,6 +54,7 @@ public:
     void LoadGymScene(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup) {
         gymScene.Load(gym, std::move(completed), std::move(failed), showGymResetPopup);
     }
+    void ReloadGym(const Delegate<>& finished, bool force) { gymScene.Reload(finished, force); }
     void HandleAllMembersSpawned();
 
     // The batch once more, as after a claimed reward.

@@ -9,6 +9,7 @@
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/link/StorageClient.h"
+#include "client/player/GameConfig.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingScene.h"
@@ -23,7 +24,6 @@ OFFER_SERVICE(ISceneService, SceneService);
 
 namespace {
 
-constexpr double RegularFixedDeltaTime = 1; // nothing moves by physics outside of fights
 constexpr int FallbackArenaId = 1;
 constexpr int GymVersusGymArenaId = 1;
 constexpr const char* FightClubVoid = "FightClubVoid";
@@ -72,7 +72,7 @@ void SceneService::LoadScene(const std::string& sceneName, const Delegate<>& onS
 
 // From the scenes that ship with the game, or else from the remote content.
 void SceneService::LoadAsyncScene(const std::string& sceneName, const Delegate<Result>& onComplete) {
-    World::Current().GetTime().SetFixedDelta(RegularFixedDeltaTime);
+    GameConfig::UseRegularSteps();
     Load& load = *loads.emplace_back(std::make_unique<Load>());
     load.sceneName = sceneName;
     load.previous = currentSceneType();

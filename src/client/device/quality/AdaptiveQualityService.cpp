@@ -97,6 +97,8 @@ void AdaptiveQualityService::SetLevel(const IntPlayerPrefs& preference, const ch
 void AdaptiveQualityService::HandleSceneTypeChanged(SceneType previous, SceneType next) {
     Adjust(previous);
     scene = next;
+    // What a new gym brings with it knows nothing of the level yet.
+    if (next == SceneType::Gym) ApplyDynamicShadows(CurrentSettings().DynamicShadows());
     StartMeasuring();
 }
 

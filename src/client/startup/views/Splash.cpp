@@ -6,12 +6,14 @@
 #include "base/ui/ProgressBar.h"
 #include "client/device/ApplicationInfo.h"
 #include "client/device/AudioSituation.h"
+#include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/hub/TutorialManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/language/ScriptLocalization.h"
 #include "client/link/EngineVekClient.h"
+#include "client/player/GameConfig.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
@@ -44,6 +46,7 @@ namespace {
 
 constexpr double SecondsToShowReportButton = 15;
 constexpr int Tips = 18;
+constexpr int FramesPerSecond = 30; // the rest of the time is for loading
 constexpr float MaxBadLatency = 600;
 const Color calmLatency{0.45F, 0.45F, 0.45F};
 const Color badLatencyColor{0.95F, 0.15F, 0.15F};
@@ -108,6 +111,7 @@ void Splash::Created() {
     State().instance = this;
     reportButton->SetActive(false);
     latency->Object().SetActive(false);
+    Application::Get().targetFrameRate = FramesPerSecond;
     UpdateLabels();
 }
 
@@ -119,6 +123,10 @@ void Splash::Shown() {
 }
 
 void Splash::Destroyed() {
+    // Another one that found this one there has changed nothing.
+    if (inited)
+        if (const auto* quality = Service::TryGet<IAdaptiveQualityService>())
+            quality->CurrentSettings().ApplyFramerateOnly();
     LoadingManager::Instance().OnFinishGymLoading -= {this, &Splash::HandleGymLoaded};
     LoadingManager::Instance().OnFinishFullLoading -= {this, &Splash::HandleFullLoaded};
 }
@@ -126,6 +134,7 @@ void Splash::Destroyed() {
 void Splash::Init() {
     State().loadingProgress = 0;
     inited = true;
+    GameConfig::UseRegularSteps();
     LoadingManager& loading = LoadingManager::Instance();
     loading.OnFinishGymLoading += {this, &Splash::HandleGymLoaded};
     loading.OnFinishFullLoading += {this, &Splash::HandleFullLoaded};

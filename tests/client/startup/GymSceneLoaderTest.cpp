@@ -1,0 +1,41 @@
+#include "client/hub/TutorialManager.h"
+#include "client/player/UserGymData.h"
+#include "client/startup/ISceneService.h"
+#include "client/startup/LoadingManager.h"
+#include "support/GameClient.h"
+
+namespace tolvex {
+namespace {
+
+struct GymSceneLoaderTest : GameClient {
+    int loads = 0;
+    int finished = 0;
+
+    GymSceneLoaderTest() {
+        VekServiceRegistar::RegisterAndRunAllServices();
+        Login("veteran");
+        Service::Get<ISceneService>().OnSceneTypeChanged += {this, [this](SceneType, SceneType) { ++loads; }};
+    }
+    void Reload(bool force) {
+        LoadingManager::Instance().ReloadGym({this, [this] { ++finished; }}, force);
+        world->Run(0.2);
+    }
+};
+
+TEST_F(GymSceneLoaderTest, ReloadsThePlayersGymOnlyWhenItIsNotThere) {
+    TutorialManager::SetLocalTutorialStep(0);
+    Reload(true);
+    EXPECT_EQ(loads, 0) << "his first lessons have a gym of their own";
+    TutorialManager::SetLocalTutorialStep(255);
+    Reload(false);
+    EXPECT_EQ(loads, 1);
+    EXPECT_EQ(Service::Get<ISceneService>().currentSceneType(), SceneType::Gym);
+    Reload(false);
+    EXPECT_EQ(loads, 1) << "it is there";
+    Reload(true);
+    EXPECT_EQ(loads, 2);
+    EXPECT_EQ(finished, 4);
+}
+
+}
+}
