@@ -81,15 +81,6 @@ std::string Text::FromCodePoints(std::u32string_view codePoints) {
     return text;
 }
 
-std::u16string Text::ToUtf16(std::string_view text) {
-    const icu::UnicodeString wide = Wide(text);
-    return {wide.getBuffer(), static_cast<std::size_t>(wide.length())};
-}
-
-std::string Text::FromUtf16(std::u16string_view text) {
-    return Narrow(icu::UnicodeString(text.data(), static_cast<std::int32_t>(text.size())));
-}
-
 bool Text::IsValid(std::string_view text) {
     const auto* bytes = reinterpret_cast<const std::uint8_t*>(text.data());
     std::size_t next = 0;

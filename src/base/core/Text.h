@@ -17,9 +17,6 @@ char32_t TakeCodePoint(std::string_view& text);
 void Append(std::string& text, char32_t codePoint);
 std::u32string CodePoints(std::string_view text);
 std::string FromCodePoints(std::u32string_view codePoints);
-// As the other side of the wire and the old formats count: UTF-16.
-std::u16string ToUtf16(std::string_view text);
-std::string FromUtf16(std::u16string_view text);
 bool IsValid(std::string_view text);
 
 bool IsWhiteSpace(char32_t codePoint);

@@ -141,8 +141,9 @@ void Label::SetText(std::string value) {
 void Label::TakeText(const std::string& value) {
     textGiven = true;
     const TextHook& hook = onTextUpdated();
+    const bool wasFromRight = RTLEnabled;
     std::string taken = SkipRTLCheck || !hook ? value : hook(*this, value, ForceRTLCheck).value_or("");
-    if (taken == text) return;
+    if (taken == text && RTLEnabled == wasFromRight) return;
     text = std::move(taken);
     Changed();
     // In a row or column the layout asks for its size, and so for the text, in this frame.
@@ -165,7 +166,7 @@ bool Label::ProcessText() {
 }
 
 void Label::Shape() {
-    marked = markup ? Markup::Read(text, RTLEnabled) : MarkedText{text, {{}}};
+    marked = markup ? Markup::Read(text) : MarkedText{text, {{}}};
     if (capitals) {
         // Capitals may take another number of bytes, so the text is raised part by part.
         MarkedText raised;
@@ -182,7 +183,7 @@ void Label::Shape() {
     if (!font) return;
     shapedWith = &font->Effective();
     shaped =
-        TextShaper::Get().Shape(*shapedWith, marked.plain, RTLEnabled ? TextOrder::AsItStands : TextOrder::Automatic,
+        TextShaper::Get().Shape(*shapedWith, marked.plain, RTLEnabled ? TextOrder::RightToLeft : TextOrder::Automatic,
                                 capitals ? CapitalSpacing : 0);
 }
 

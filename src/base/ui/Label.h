@@ -60,8 +60,7 @@ public:
 
     bool SkipRTLCheck = false;
     bool ForceRTLCheck = false;
-    // The text is already in visual order: it is drawn as it stands, its markup is read from the end, and wrapped lines
-    // are filled from the end.
+    // The text is read from the right; words of other scripts keep their own direction within it.
     bool RTLEnabled = false;
     // Such a text begins on the right even when the label is aligned to the left.
     bool OverrideAlignmentForRTL = true;

@@ -51,9 +51,9 @@ struct Reader {
 
 }
 
-MarkedText Markup::Read(std::string_view text, bool visualOrder) {
-    MarkedText marked;
-    std::vector<std::pair<std::size_t, Tag>> tags;
+MarkedText Markup::Read(std::string_view text) {
+    Reader reader;
+    MarkedText marked{{}, {reader.SpanAt(0)}};
     while (!text.empty()) {
         const std::size_t open = text.find('[');
         marked.plain += text.substr(0, open);
@@ -61,35 +61,16 @@ MarkedText Markup::Read(std::string_view text, bool visualOrder) {
         text.remove_prefix(open);
         const std::size_t close = text.find(']');
         const auto tag = close == std::string_view::npos ? std::nullopt : ReadTag(text.substr(1, close - 1));
-        if (tag) {
-            tags.emplace_back(marked.plain.size(), *tag);
-            text.remove_prefix(close + 1);
-        } else {
+        if (!tag) {
             marked.plain += '[';
             text.remove_prefix(1);
+            continue;
         }
+        text.remove_prefix(close + 1);
+        reader.Take(*tag);
+        if (marked.spans.back().begin == marked.plain.size()) marked.spans.pop_back();
+        marked.spans.push_back(reader.SpanAt(marked.plain.size()));
     }
-
-    Reader reader;
-    if (!visualOrder) {
-        marked.spans.push_back(reader.SpanAt(0));
-        for (const auto& [byte, tag] : tags) {
-            reader.Take(tag);
-            if (marked.spans.back().begin == byte) marked.spans.pop_back();
-            marked.spans.push_back(reader.SpanAt(byte));
-        }
-        return marked;
-    }
-    // Each tag holds for what stands before it.
-    for (std::size_t i = tags.size(); i > 0; --i) {
-        const auto& [end, tag] = tags[i - 1];
-        const std::size_t after = i < tags.size() ? tags[i].first : marked.plain.size();
-        if (after > end) marked.spans.push_back(reader.SpanAt(end));
-        reader.Take(tag);
-    }
-    if (tags.empty() || tags.front().first > 0) marked.spans.push_back(reader.SpanAt(0));
-    std::ranges::reverse(marked.spans);
-    if (marked.spans.empty()) marked.spans.push_back(reader.SpanAt(0));
     return marked;
 }
 

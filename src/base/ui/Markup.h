@@ -25,8 +25,8 @@ struct MarkedText {
 namespace Markup {
 
 // [RRGGBB] and [RRGGBBAA] begin a colour, [-] goes back to the one before, [c] and [/c] set a part apart. What is no tag
-// stays as it is. A text in visual order is read from its end.
-MarkedText Read(std::string_view text, bool visualOrder = false);
+// stays as it is.
+MarkedText Read(std::string_view text);
 
 // The text with nothing in it that a label would take for markup: for names that other players chose.
 std::string Escape(std::string_view text);

@@ -8,7 +8,6 @@
 #include "base/ui/Label.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/language/FontBindings.h"
-#include "client/language/RightToLeftText.h"
 #include "shared/rules/StorageHelper.h"
 
 #include <algorithm>
@@ -78,6 +77,16 @@ std::string ChangeFirstLetters(std::string_view text, bool ofEachWord, ChangeLet
     return changed;
 }
 
+bool HasArabicLetter(std::string_view text) {
+    while (!text.empty()) {
+        const char32_t letter = Text::TakeCodePoint(text);
+        if ((letter >= 0x0600 && letter <= 0x06FF) || (letter >= 0xFB50 && letter <= 0xFDFF) ||
+            (letter >= 0xFE70 && letter <= 0xFEFC))
+            return true;
+    }
+    return false;
+}
+
 void TranslateLabels() {
     if (World::Exists()) ui::Label::TranslateAll();
 }
@@ -106,8 +115,8 @@ void GlobalizationService::Initialise() {
 
 std::optional<std::string> GlobalizationService::PrepareText(ui::Label& label, const std::string& text, bool forced) {
     if (Text::IsBlank(text)) return std::nullopt;
-    label.RTLEnabled = forced ? RightToLeftText::HasArabicLetter(text) : currentLanguage && currentLanguage->isRTL;
-    return label.RTLEnabled ? RightToLeftText::Shape(text) : text;
+    label.RTLEnabled = forced ? HasArabicLetter(text) : currentLanguage && currentLanguage->isRTL;
+    return text;
 }
 
 void GlobalizationService::ChangeLanguage(const std::string& languageCode) {

@@ -34,8 +34,8 @@ protected:
     const Region* InvariantRegion() const override { return invariantRegion ? &*invariantRegion : nullptr; }
 
 private:
-    // For labels that draw from left to right whatever they get. `forced` is for texts whose script is not that of the
-    // language, as names that players chose.
+    // Tells the label from which side its text is read. `forced` is for texts whose script is not that of the language,
+    // as names that players chose.
     std::optional<std::string> PrepareText(ui::Label& label, const std::string& text, bool forced);
     void ChangeLanguage(const Language& language);
     void ApplyRegion();

@@ -2,7 +2,6 @@
 
 #include "base/core/Text.h"
 #include "client/language/FontBindings.h"
-#include "client/language/RightToLeftText.h"
 
 #include <algorithm>
 
@@ -32,10 +31,6 @@ const Language* IGlobalizationService::GetLanguage(std::string_view languageCode
         return Text::EqualsIgnoringCase(language.languageCode, languageCode);
     });
     return found == SupportedLanguages().end() ? nullptr : &*found;
-}
-
-std::string IGlobalizationService::ReverseArabic(std::string_view text) const {
-    return RightToLeftText::Reverse(text);
 }
 
 const Region* IGlobalizationService::ChooseRegion(bool useInvariantRegion) const {

@@ -40,8 +40,6 @@ public:
 
     // By the rules of the current language: a Turkish "i" becomes "İ".
     virtual std::string ChangeCase(std::string_view text, CasingRule casingRule) const = 0;
-    // The letters of an Arabic text in opposite order; any other text as it is.
-    std::string ReverseArabic(std::string_view text) const;
 
     virtual const LocKitLocalizationTranslations& LocKitLocTranslationsHandler() const = 0;
 

@@ -110,7 +110,7 @@ TEST_F(GlobalizationServiceTest, DrawsLabelsWithTheLanguagesFonts) {
     EXPECT_EQ(service.CurrentFontScript(), FontScript::Japanese);
 }
 
-TEST_F(GlobalizationServiceTest, LabelsFollowTheLanguageAndTurnArabicRound) {
+TEST_F(GlobalizationServiceTest, LabelsFollowTheLanguageAndItsDirection) {
     Start("en-AU");
     const auto add = [](const char* name) { return SceneObject::Make(name)->AddComponent<ui::Label>(); };
     ui::Label* const button = add("button");
@@ -120,11 +120,10 @@ TEST_F(GlobalizationServiceTest, LabelsFollowTheLanguageAndTurnArabicRound) {
     name->SetText("باب");
     EXPECT_EQ(button->Text(), "No");
     EXPECT_FALSE(button->RTLEnabled);
-    EXPECT_EQ(name->Text(), "\uFE8F\uFE8E\uFE91") << "a name may be Arabic in any language";
-    EXPECT_TRUE(name->RTLEnabled);
+    EXPECT_TRUE(name->RTLEnabled) << "a name may be Arabic in any language";
 
     service.ChangeLanguage("ar-EG");
-    EXPECT_EQ(button->Text(), "\uFEFB");
+    EXPECT_EQ(button->Text(), "لا");
     EXPECT_TRUE(button->RTLEnabled);
     name->SetText("Ali");
     EXPECT_EQ(name->Text(), "Ali");

@@ -78,8 +78,7 @@ void TextItems::Decode() {
 std::uint8_t TextItems::FindLevels(std::uint32_t begin, std::uint32_t end, TextOrder order) {
     const auto first = characters.begin() + begin;
     const auto last = characters.begin() + end;
-    if (order == TextOrder::AsItStands || (order != TextOrder::RightToLeft && std::none_of(first, last, MayGoLeft)))
-        return 0;
+    if (std::none_of(first, last, MayGoLeft)) return 0;
 
     const auto count = static_cast<FriBidiStrIndex>(end - begin);
     const auto* text = reinterpret_cast<const FriBidiChar*>(characters.data() + begin);
@@ -87,9 +86,7 @@ std::uint8_t TextItems::FindLevels(std::uint32_t begin, std::uint32_t end, TextO
     std::vector<FriBidiBracketType> brackets(end - begin);
     fribidi_get_bidi_types(text, count, types.data());
     fribidi_get_bracket_types(text, count, types.data(), brackets.data());
-    FriBidiParType base = order == TextOrder::RightToLeft   ? FRIBIDI_PAR_RTL
-                          : order == TextOrder::LeftToRight ? FRIBIDI_PAR_LTR
-                                                            : FRIBIDI_PAR_ON;
+    FriBidiParType base = order == TextOrder::RightToLeft ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_ON;
     const bool known =
         0 != fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), count, &base, levels.data() + begin);
     return known && FRIBIDI_IS_RTL(base) ? 1 : 0;
@@ -198,7 +195,6 @@ ShapedText TextShaper::Shape(const UiKitFont& font, std::string_view text, TextO
     ShapedText shaped;
     shaped.text = std::make_shared<const std::string>(text);
     shaped.spacing = spacing;
-    shaped.asItStands = order == TextOrder::AsItStands;
 
     TextItems items{shaped, font.Effective(), tools->buffer.get(), {}, {}, {}, {}};
     items.Decode();
@@ -246,7 +242,7 @@ std::vector<TextLine> ShapedText::Lines(float maximumWidth) const {
 }
 
 TextLine ShapedText::Line(const Paragraph& paragraph, std::uint32_t begin, std::uint32_t end) const {
-    TextLine line{characters[begin], characters[end], paragraph.level % 2 == 1 || asItStands, 0, {}};
+    TextLine line{characters[begin], characters[end], paragraph.level % 2 == 1, 0, {}};
 
     std::vector<const Run*> order;
     std::uint8_t highest = 0;
@@ -289,18 +285,9 @@ std::vector<std::uint32_t> ShapedText::Breaks(const Paragraph& paragraph) const 
 
 void ShapedText::Wrap(const Paragraph& paragraph, float maximumWidth, std::vector<TextLine>& lines) const {
     const auto isSpace = [this](std::uint32_t i) { return (*text)[characters[i]] == ' '; };
-    std::vector<std::uint32_t> breaks = Breaks(paragraph);
-    // Text in visual order begins at its end: the first line takes the last words.
-    if (asItStands) {
-        breaks.pop_back();
-        breaks.insert(breaks.begin(), paragraph.begin);
-        std::ranges::reverse(breaks);
-    }
-    const int step = asItStands ? -1 : 1;
-    const std::uint32_t finish = asItStands ? paragraph.begin : paragraph.end;
-    const auto characterAt = [&](std::uint32_t place) { return asItStands ? place - 1 : place; };
-
-    std::uint32_t start = asItStands ? paragraph.end : paragraph.begin;
+    const std::vector<std::uint32_t> breaks = Breaks(paragraph);
+    const std::uint32_t finish = paragraph.end;
+    std::uint32_t start = paragraph.begin;
     auto next = breaks.begin();
     while (start != finish) {
         // The line grows by characters; spaces at its end do not count.
@@ -308,25 +295,20 @@ void ShapedText::Wrap(const Paragraph& paragraph, float maximumWidth, std::vecto
         std::uint32_t place = start;
         std::uint32_t stop = start;
         while (place != finish) {
-            const std::uint32_t character = characterAt(place);
-            width += advances[character];
-            if (width - spacing > maximumWidth && !isSpace(character) && place != start) break;
-            place = static_cast<std::uint32_t>(static_cast<int>(place) + step);
-            while (next != breaks.end() && (asItStands ? *next > place : *next < place))
+            width += advances[place];
+            if (width - spacing > maximumWidth && !isSpace(place) && place != start) break;
+            ++place;
+            while (next != breaks.end() && *next < place)
                 ++next;
             if (next != breaks.end() && *next == place) stop = place;
         }
         if (place == finish) stop = finish;
         if (stop == start) stop = place; // a word that is too long by itself
 
-        std::uint32_t begin = std::min(start, stop);
-        std::uint32_t end = std::max(start, stop);
-        if (stop != finish || asItStands)
-            while (end > begin && isSpace(end - 1))
-                --end;
-        while (asItStands && begin < end && isSpace(begin))
-            ++begin;
-        lines.push_back(Line(paragraph, begin, end));
+        std::uint32_t end = stop;
+        while (stop != finish && end > start && isSpace(end - 1))
+            --end;
+        lines.push_back(Line(paragraph, start, end));
         start = stop;
         next = breaks.begin();
     }

@@ -36,10 +36,8 @@ struct TextLine {
 };
 
 enum class TextOrder : std::uint8_t {
-    Automatic, // each paragraph goes as its first letter does
-    LeftToRight,
-    RightToLeft,
-    AsItStands, // already put into visual order; wrapped lines are filled from the end of the text
+    Automatic,   // each paragraph goes as its first letter does
+    RightToLeft, // so does each paragraph that has a letter of such a script, whatever it begins with
 };
 
 // A text that is ready to be measured, wrapped and drawn.
@@ -80,7 +78,6 @@ private:
     std::vector<float> advances;           // of each character
     std::vector<Paragraph> paragraphs;
     float spacing = 0;
-    bool asItStands = false;
 };
 
 // Turns texts of any script into glyphs. Needs no window.

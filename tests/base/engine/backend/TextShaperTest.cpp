@@ -52,13 +52,6 @@ TEST_F(TextShaperTest, ArabicJoinsItsLettersAndRunsFromTheRight) {
     EXPECT_TRUE(joined.rightToLeft);
     EXPECT_EQ(std::set({joined.glyphs[0].glyph, joined.glyphs[1].glyph, joined.glyphs[2].glyph}).size(), 3U)
         << "a letter has other forms at the beginning, in the middle and at the end of a word";
-
-    // The same word, already turned round by somebody else, must come out the same.
-    const TextLine visual = Line("ببب", TextOrder::AsItStands);
-    for (std::size_t i = 0; i < 3; ++i) {
-        EXPECT_EQ(visual.glyphs[i].glyph, joined.glyphs[i].glyph);
-        EXPECT_EQ(visual.glyphs[i].byte, 2 * i);
-    }
 }
 
 TEST_F(TextShaperTest, NumbersAndNamesKeepTheirOrderWithinArabic) {
@@ -69,13 +62,18 @@ TEST_F(TextShaperTest, NumbersAndNamesKeepTheirOrderWithinArabic) {
     EXPECT_EQ(fromTheLeft, "Al 12 ");
 }
 
+TEST_F(TextShaperTest, ATextReadFromTheRightMayBeginWithAnyName) {
+    EXPECT_FALSE(Line("Al أب").rightToLeft);
+    EXPECT_TRUE(Line("Al أب", TextOrder::RightToLeft).rightToLeft);
+    EXPECT_FALSE(Line("+120 KO!", TextOrder::RightToLeft).rightToLeft) << "without such a letter nothing is turned";
+}
+
 TEST_F(TextShaperTest, LinesEndBetweenWordsInEveryScript) {
     using Lines = std::vector<std::string>;
     EXPECT_EQ(Wrapped("He keeps everything", 6), (Lines{"He keeps", "everything"}));
     EXPECT_EQ(Wrapped("one  \ntwo\n", 6), (Lines{"one  ", "two", ""}));
     EXPECT_EQ(Wrapped("นักสู้พร้อมแล้ว", 4), (Lines{"นักสู้", "พร้อมแล้ว"}));
     EXPECT_EQ(Wrapped("拳击手准备好了。", 4), (Lines{"拳击手准", "备好了。"}));
-    EXPECT_EQ(Wrapped("ab cd ef", 2.6F, TextOrder::AsItStands), (Lines{"cd ef", "ab"}));
 
     Lines broken = Wrapped("Donaudampfschifffahrt", 4);
     EXPECT_GT(broken.size(), 2U);
