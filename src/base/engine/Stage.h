@@ -32,6 +32,9 @@ public:
     std::vector<Renderer*> renderers;
     std::vector<Surroundings*> surroundings;
 
+    // Of the shorter side of the drawn world, whose picture then fills the window; 0: the window's.
+    int renderHeight = 0;
+
     // Null without a window.
     GraphicsDevice* device = nullptr;
 };

@@ -4,13 +4,17 @@
 #include "base/core/Log.h"
 #include "base/engine/Application.h"
 #include "base/engine/Resources.h"
+#include "base/engine/Stage.h"
 #include "base/engine/World.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
 DESCRIBE(GameQualitySettings) {
     d.Field("qualityLevel", &GameQualitySettings::qualityLevel)
         .Field("targetFrameRate", &GameQualitySettings::targetFrameRate)
+        .Field("targetHeight", &GameQualitySettings::targetHeight)
         .Field("maximumDeltaTime", &GameQualitySettings::maximumDeltaTime)
         .Field("fixedTimeStep", &GameQualitySettings::fixedTimeStep)
         .Field("dynamicShadows", &GameQualitySettings::dynamicShadows)
@@ -20,6 +24,7 @@ DESCRIBE(GameQualitySettings) {
 
 void GameQualitySettings::Apply() const {
     ApplyFramerateOnly();
+    Stage::Get().renderHeight = std::max(targetHeight, 0);
     Time& time = World::Current().GetTime();
     time.SetFixedDelta(fixedTimeStep);
     time.SetMaximumDelta(maximumDeltaTime);

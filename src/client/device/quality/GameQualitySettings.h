@@ -12,6 +12,7 @@ ENUMERATION(QualitySettingLevels, std::int32_t, LOW = 1, MEDIUM = 2, HIGH = 3);
 struct GameQualitySettings {
     QualitySettingLevels qualityLevel{};
     std::int32_t targetFrameRate = 30;
+    std::int32_t targetHeight = -1; // of the shorter side of the drawn world; below 1: the window's
     float maximumDeltaTime = 0.1F;
     float fixedTimeStep = 0.02F;
     bool dynamicShadows = false;

@@ -1,6 +1,7 @@
 #include "client/device/quality/AdaptiveQualityService.h"
 
 #include "base/engine/Application.h"
+#include "base/engine/Stage.h"
 #include "base/engine/World.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "support/TempFolder.h"
@@ -45,6 +46,7 @@ TEST_F(AdaptiveQualityServiceTest, TheLevelFollowsTheFrameRate) {
     EXPECT_EQ(Level(), LOW);
     EXPECT_FALSE(std::filesystem::exists(folder / "Icons"));
     EXPECT_EQ(Application::Get().targetFrameRate, 30);
+    EXPECT_EQ(Stage::Get().renderHeight, 540);
 
     Visit(SceneType::FightArena, 0.97, 30);
     Visit(SceneType::Gym, 0.9, 30);

@@ -96,7 +96,8 @@ struct Drawing::Library {
 Drawing::Drawing(std::uintptr_t window, int width, int height, int samples)
     : library(std::make_unique<Library>(window, width, height, samples)),
       pictures(std::make_unique<Pictures>()),
-      surfaces(std::make_unique<Surfaces>(*pictures)) {
+      surfaces(std::make_unique<Surfaces>(*pictures)),
+      enlarger(std::make_unique<Enlarger>(*library->root)) {
     Ogre::SceneManager& scene = *library->scene;
     scene.setShadowTechnique(Ogre::SHADOWTYPE_TEXTURE_ADDITIVE_INTEGRATED);
     scene.setShadowTextureSettings(shadowSize, 1, Ogre::PF_DEPTH32);
@@ -167,15 +168,32 @@ Ogre::RenderTarget& Drawing::TargetOf(const std::shared_ptr<const Texture>& text
     return *pictures->Find(texture, Pictures::Alpha::Straight)->getBuffer()->getRenderTarget();
 }
 
-void Drawing::Draw(Ogre::RenderTarget& target, const std::vector<View*>& drawn, const Ogre::ColourValue& background) {
+void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> drawn, const Ogre::ColourValue& background,
+                   bool overEnlarged) {
     target.removeAllViewports();
     // What no camera covers would show whatever the memory holds.
     target.addViewport(nullptr)->clear(Ogre::FBT_COLOUR | Ogre::FBT_DEPTH, background);
     target.removeAllViewports();
+    if (overEnlarged) enlarger->AddTo(target, surfaces->Find(enlarger->Look()));
     for (std::size_t i = 0; i < drawn.size(); ++i)
-        drawn[i]->AddTo(target, static_cast<int>(i));
+        drawn[i]->AddTo(target, static_cast<int>(i) + 1);
     target.update();
     target.removeAllViewports();
+}
+
+// On slow devices the world behind the widgets is drawn smaller. The widgets stay sharp.
+void Drawing::DrawScreen(Ogre::RenderTarget& screen) {
+    const std::vector<View*> shown = ViewsOf(nullptr);
+    const std::span all(shown);
+    const auto world = static_cast<std::size_t>(std::ranges::find_if(shown, &View::ShowsWidgets) - shown.begin());
+    const auto width = static_cast<float>(screen.getWidth());
+    const auto height = static_cast<float>(screen.getHeight());
+    const auto wanted = static_cast<float>(Stage::Get().renderHeight);
+    const float scale = wanted / std::min(width, height);
+    if (wanted < 1 || scale >= 1 || world == 0) return Draw(screen, all, Ogre::ColourValue::Black);
+    const auto& picture = enlarger->Picture(static_cast<int>(width * scale), static_cast<int>(height * scale));
+    Draw(TargetOf(picture), all.first(world), Ogre::ColourValue::Black);
+    Draw(screen, all.subspan(world), Ogre::ColourValue::Black, true);
 }
 
 void Drawing::DrawTextures() {
@@ -198,7 +216,7 @@ void Drawing::DrawFrame(float seconds) {
     library->root->_fireFrameStarted(event);
     Update();
     DrawTextures();
-    Draw(*library->window, ViewsOf(nullptr), Ogre::ColourValue::Black);
+    DrawScreen(*library->window);
     FinishFrame(seconds);
     pictures->ForgetUnused();
     surfaces->ForgetUnused();
@@ -215,7 +233,7 @@ Pixels Drawing::Shoot() {
     const auto picture = std::make_shared<RenderTexture>(static_cast<int>(size.x), static_cast<int>(size.y));
     Update();
     DrawTextures();
-    Draw(TargetOf(picture), ViewsOf(nullptr), Ogre::ColourValue::Black);
+    DrawScreen(TargetOf(picture));
     FinishFrame(0);
     return Read(*picture);
 }
@@ -224,7 +242,8 @@ void Drawing::Render(Camera& camera) {
     Update();
     const auto found = views.find(&camera);
     if (found == views.end()) return;
-    Draw(camera.target ? TargetOf(camera.target) : *library->window, {found->second.get()}, Ogre::ColourValue::ZERO);
+    View* const view = found->second.get();
+    Draw(camera.target ? TargetOf(camera.target) : *library->window, std::span(&view, 1), Ogre::ColourValue::ZERO);
     // The library keeps which lights reach what until the next frame.
     FinishFrame(0);
 }

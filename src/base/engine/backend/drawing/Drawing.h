@@ -3,11 +3,13 @@
 #include "base/engine/Stage.h"
 #include "base/engine/backend/drawing/Body.h"
 #include "base/engine/backend/drawing/Cloud.h"
+#include "base/engine/backend/drawing/Enlarger.h"
 #include "base/engine/backend/drawing/Lamp.h"
 #include "base/engine/backend/drawing/View.h"
 
 #include <map>
 #include <memory>
+#include <span>
 
 namespace tolvex {
 
@@ -38,7 +40,9 @@ private:
     void UpdateSurroundings();
     std::vector<View*> ViewsOf(const RenderTexture* target) const;
     Ogre::RenderTarget& TargetOf(const std::shared_ptr<const Texture>& texture);
-    void Draw(Ogre::RenderTarget& target, const std::vector<View*>& views, const Ogre::ColourValue& background);
+    void Draw(Ogre::RenderTarget& target, std::span<View* const> views, const Ogre::ColourValue& background,
+              bool overEnlarged = false);
+    void DrawScreen(Ogre::RenderTarget& screen);
     void DrawTextures();
     void FinishFrame(float seconds);
 
@@ -46,6 +50,7 @@ private:
     std::unique_ptr<Library> library;
     std::unique_ptr<Pictures> pictures;
     std::unique_ptr<Surfaces> surfaces;
+    std::unique_ptr<Enlarger> enlarger;
     std::shared_ptr<Material> shadowCaster = std::make_shared<Material>("ShadowCaster");
     DeviceMeshes meshes;
     std::map<const Component*, std::unique_ptr<Body>> bodies;

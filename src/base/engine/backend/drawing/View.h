@@ -24,6 +24,7 @@ public:
     // Its part of a picture that is drawn next.
     void AddTo(Ogre::RenderTarget& target, int order);
     const Ref<const Camera>& Owner() const { return owner; }
+    bool ShowsWidgets() const { return widgets != nullptr; }
 
 private:
     Ref<const Camera> owner;

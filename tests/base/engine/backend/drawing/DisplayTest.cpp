@@ -7,6 +7,7 @@
 #include "base/engine/MeshBuilder.h"
 #include "base/engine/ParticleEffect.h"
 #include "base/engine/Renderer.h"
+#include "base/engine/Stage.h"
 #include "base/engine/World.h"
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "base/engine/backend/GlyphAtlas.h"
@@ -76,6 +77,23 @@ TEST_F(DisplayTest, CamerasDrawTheirLayersInTheOrderOfTheirDepth) {
     picture = Shoot();
     EXPECT_EQ(ColorAt(picture, 20, 120), "0000FF");
     EXPECT_EQ(ColorAt(picture, 300, 120), "000000");
+}
+
+TEST_F(DisplayTest, TheWorldIsDrawnSmallerAndStillFillsTheWindow) {
+    MakeCamera()->background = {0, 0, 1};
+    MakeBox({40, 60, 0}, {1, 0, 0}, {101, 41, 1});
+    Stage::Get().renderHeight = 24;
+    const Pixels picture = Shoot();
+    EXPECT_EQ(picture.width, 320);
+    EXPECT_EQ(ColorAt(picture, 200, 60), "FF0000") << "it stands where it stood";
+    EXPECT_EQ(ColorAt(picture, 200, 180), "0000FF");
+    EXPECT_EQ(ColorAt(picture, 120, 60), "0000FF");
+    int mixed = 0;
+    for (int y = 60; y < 110; ++y) {
+        const std::string color = ColorAt(picture, 200, y);
+        mixed += color != "FF0000" && color != "0000FF" ? 1 : 0;
+    }
+    EXPECT_GT(mixed, 5) << "its edge is as coarse as the smaller picture";
 }
 
 // A square whose right half hangs on a bone of its own, and that can grow to twice its height.

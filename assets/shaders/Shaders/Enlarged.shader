@@ -1,0 +1,4 @@
+blend: none
+writesDepth: false
+testsDepth: false
+bothSides: true
