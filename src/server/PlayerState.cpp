@@ -233,6 +233,8 @@ void BeginAccount(Player& player, Beginning beginning, bool tutorialDone) {
     gym.Current = gym.Owned.back();
     for (std::int16_t item = 1; item <= (seasoned ? 12 : 2); ++item)
         Gyms::AddItem(player, item);
+    for (std::int16_t trainer = 1; trainer <= (seasoned ? 5 : 2); ++trainer)
+        gym.Trainers.push_back({.Created = player.Server().CustomNow(), .StorageTrainerId = trainer});
     for (int i = 0; i < (seasoned ? 9 : 2); ++i)
         Roster::AddFighter(player, static_cast<std::uint8_t>(seasoned ? 1 + i % 8 : 3 + i),
                            seasoned ? 900 + 140 * i : 60);

@@ -3,6 +3,7 @@
 #include "server/PlayerState.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/MentalTraining.h"
+#include "server/operations/Training.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
@@ -59,7 +60,7 @@ static const Handles loginBatch(Operations::LoginBatchOp, [](Player& player, con
     response.GymItems = Records(player.Get<GymState>().Items);
     response.GymTrainers = Records(player.Get<GymState>().Trainers);
     response.UserQuests = Records(player.Get<QuestState>().Quests);
-    response.Trainings.Give();
+    response.Trainings = Records(player.Get<TrainingState>().Trainings);
     response.RestingFighters.Give();
     const auto& bonuses = player.Get<BonusState>();
     response.UnlockedAssets = bonuses.UnlockedAssets;

@@ -1,0 +1,208 @@
+#include "server/operations/Training.h"
+
+#include "base/core/CustomDate.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/PlayerState.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/ActivityStateType.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/TrainingHelper.h"
+#include "shared/tables/ItemGSI.h"
+#include "shared/tables/SkillGSI.h"
+#include "shared/tables/StaminaLevelCapGSI.h"
+#include "shared/tables/TrainingCostGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+DESCRIBE(TrainingState) {
+    d.Field("Trainings", &TrainingState::Trainings).Field("Skills", &TrainingState::Skills);
+}
+
+namespace {
+
+constexpr auto trainingFlag = static_cast<std::int32_t>(ActivityStateType::Training);
+
+// A fighter who has never trained has his points spread evenly.
+TrainingHelper::Skills SkillsOf(Player& player, const FighterSimpleDTO& fighter) {
+    auto& all = player.Get<TrainingState>().Skills;
+    if (std::ranges::find(all, fighter.Id, &FighterSkillFullDTO::FighterId) == all.end()) {
+        const auto& table = *Storage::GetGrid<SkillGSI>();
+        const auto spread = [&](const std::vector<std::uint8_t>& skills, std::int32_t points) {
+            for (std::size_t i = 0; i < skills.size(); ++i) {
+                const auto count = static_cast<std::int32_t>(skills.size());
+                FighterSkillFullDTO& skill = all.emplace_back();
+                skill.FighterId = fighter.Id;
+                skill.SkillId = skills[i];
+                skill.SkillPoints = points / count + (static_cast<std::int32_t>(i) < points % count ? 1 : 0);
+            }
+        };
+        spread(SkillGSIExt::FightSkills(table), fighter.SumSkills);
+        spread(SkillGSIExt::BaseSkills(table), fighter.SumBaseStats);
+    }
+    TrainingHelper::Skills skills;
+    for (const FighterSkillFullDTO& skill : all)
+        if (skill.FighterId == fighter.Id) skills[skill.SkillId] = skill.SkillPoints;
+    return skills;
+}
+
+// The rules ask the device what time it is; tests may have moved the server's clock ahead of it.
+std::int32_t OnDeviceClock(const Player& player, std::int32_t moment) {
+    return moment - (player.Server().CustomNow() - CustomDate::ToCustomDate(CustomDate::ServerNow()));
+}
+
+void SpendStamina(Player& player, FighterSimpleDTO& fighter, std::int32_t cost) {
+    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
+    const auto row = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
+    const DateTime since = CustomDate::ToDateTime(OnDeviceClock(player, fighter.StaminaRecalculationDate));
+    const double stamina =
+        row ? row->GetStaminaValue(fighter.LastStaminaValue, since, {}, {}) : fighter.LastStaminaValue;
+    if (stamina < cost) throw Refusal(CustomErrorCode::StartTrainingFailed);
+    fighter.LastStaminaValue = stamina - cost;
+    fighter.StaminaRecalculationDate = player.Server().CustomNow();
+}
+
+const ItemGRSI& EquipmentFor(Player& player, const StartTrainingRequest& request) {
+    const auto& items = player.Get<GymState>().Items;
+    const auto item = std::ranges::find(items, request.GymItemId, &GymItemDTO::Id);
+    if (item == items.end() || item->ReadyDate.value_or(0) > player.Server().CustomNow())
+        throw Refusal(CustomErrorCode::StartTrainingFailed);
+    const auto row = Storage::GetGrid<ItemGSI>()->Get(item->StorageItemId);
+    if (!row || std::ranges::find(row->TrainingTypeIds, request.SkillId) == row->TrainingTypeIds.end())
+        throw Refusal(CustomErrorCode::StartTrainingFailed);
+    return *row;
+}
+
+void Start(Player& player, const StartTrainingRequest& request, StartTrainingResponse&) {
+    auto& fighter = Roster::Find(player, request.FighterId);
+    auto& trainings = player.Get<TrainingState>().Trainings;
+    const bool isTaken = std::ranges::any_of(trainings, [&](const TrainingDTO& other) {
+        return other.FighterId == request.FighterId || other.GymItemId == request.GymItemId ||
+               other.StorageTrainerId == request.StorageTrainerId;
+    });
+    const auto& trainers = player.Get<GymState>().Trainers;
+    const bool isHired =
+        std::ranges::find(trainers, request.StorageTrainerId, &GymTrainerDTO::StorageTrainerId) != trainers.end();
+    const std::int32_t multiplier = std::max(request.Multiplier, 1);
+    const auto longest = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::maxTrainingQueueSize));
+    if (isTaken || !isHired || multiplier > longest) throw Refusal(CustomErrorCode::StartTrainingFailed);
+
+    const auto trainer = Storage::GetGrid<TrainerGSI>()->Get(request.StorageTrainerId);
+    if (!trainer || !trainer->TrainingSkillIdPoint.Find(request.SkillId))
+        throw Refusal(CustomErrorCode::StartTrainingFailed);
+
+    const ItemGRSI& equipment = EquipmentFor(player, request);
+    const auto type = Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(request.SkillId);
+    const auto skills = SkillsOf(player, *fighter);
+    const std::int32_t* const points = skills.Find(request.SkillId);
+    if (!points) throw Refusal(CustomErrorCode::StartTrainingFailed);
+    const auto costs = Storage::GetGrid<TrainingCostGSI>();
+    SpendStamina(player, *fighter, costs->GetCost(*points, {}) * multiplier);
+
+    TrainingDTO& training = trainings.emplace_back();
+    training.Created = player.Server().CustomNow();
+    training.FighterId = request.FighterId;
+    training.GymItemId = request.GymItemId;
+    training.StorageTrainerId = request.StorageTrainerId;
+    training.StorageTrainingId = static_cast<std::uint8_t>(type->InnerKey());
+    training.TrainingFlag = request.TrainingFlag;
+    training.Multiplier = multiplier;
+    training.SKillId = request.SkillId;
+    training.InitialSkillPoints = *points;
+    training.InitialSumSkillPoints = fighter->SumSkills;
+    const double minutes = type->DurationInMinutes * costs->GetTrainingTime(*points, {}) * multiplier;
+    training.FinishesAt = TrainingHelper::TrainingFinishAt(training.Created, minutes, equipment.TrainingTimeReduce, 0);
+    player.Changes.ChangedTrainings.Give().push_back(std::make_shared<TrainingDTO>(training));
+    fighter->ActivityState |= trainingFlag;
+    Roster::Changed(player, fighter);
+}
+
+// The training is over, however it ended.
+TrainingDTO End(Player& player, std::int64_t fighterId) {
+    auto& trainings = player.Get<TrainingState>().Trainings;
+    const auto found = std::ranges::find(trainings, fighterId, &TrainingDTO::FighterId);
+    if (found == trainings.end()) throw Refusal(CustomErrorCode::CanNotFindTraining);
+    const TrainingDTO training = *found;
+    trainings.erase(found);
+    player.Changes.DeletedTrainingFighterIds.Give().push_back(fighterId);
+    auto& fighter = Roster::Find(player, fighterId);
+    fighter->ActivityState &= ~trainingFlag;
+    Roster::Changed(player, fighter);
+    return training;
+}
+
+void Reward(Player& player, const TrainingDTO& training) {
+    auto& fighter = Roster::Find(player, training.FighterId);
+    const auto trainer = Storage::GetGrid<TrainerGSI>()->Get(training.StorageTrainerId);
+    const auto type = Storage::GetGrid<TrainingTypeGSI>()->Get(training.StorageTrainingId);
+    const auto& items = player.Get<GymState>().Items;
+    const auto item = std::ranges::find(items, training.GymItemId, &GymItemDTO::Id);
+    const auto itemRow = item == items.end() ? nullptr : Storage::GetGrid<ItemGSI>()->Get(item->StorageItemId);
+    if (!trainer || !type || !itemRow) return;
+    const auto equipmentTier = Storage::GetGrid<EquipmentTierGSI>()->First(&EquipmentTierGRSI::Tier, itemRow->Tier);
+    const auto trainerTier = Storage::GetGrid<TrainerTiersGSI>()->First(&TrainerTierGRSI::Tier, trainer->Tier);
+    if (!equipmentTier || !trainerTier) return;
+
+    const auto increases =
+        TrainingHelper::GetTrainingSkillIncreases2(fighter->SumSkills, SkillsOf(player, *fighter), *trainer, *type,
+                                                   *trainerTier, *equipmentTier, {}, 0, training.Multiplier);
+    const auto baseSkills = SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>());
+    for (FighterSkillFullDTO& skill : player.Get<TrainingState>().Skills) {
+        const auto increase = increases.find(skill.SkillId);
+        if (skill.FighterId != fighter->Id || increase == increases.end()) continue;
+        const std::int32_t gained = increase->second.ByTrainer + increase->second.Extra;
+        const bool isBase = std::ranges::find(baseSkills, skill.SkillId) != baseSkills.end();
+        skill.SkillPoints += gained;
+        (isBase ? fighter->SumBaseStats : fighter->SumSkills) += gained;
+        player.Changes.ChangedFighterSkills.Give().push_back(std::make_shared<FighterSkillFullDTO>(skill));
+    }
+    fighter->MaxSumSkills = std::max(fighter->MaxSumSkills, fighter->SumSkills);
+    Roster::Changed(player, fighter);
+}
+
+const TrainingDTO& Find(Player& player, std::int64_t fighterId) {
+    const auto& trainings = player.Get<TrainingState>().Trainings;
+    const auto found = std::ranges::find(trainings, fighterId, &TrainingDTO::FighterId);
+    if (found == trainings.end()) throw Refusal(CustomErrorCode::CanNotFindTraining);
+    return *found;
+}
+
+void Finish(Player& player, const FinishTrainingRequest& request, FinishTrainingResponse& response) {
+    if (Find(player, request.FighterId).FinishesAt > player.Server().CustomNow())
+        throw Refusal(CustomErrorCode::CanNotFinishTrainingInProgress);
+    Reward(player, End(player, request.FighterId));
+    response.Fighter = std::make_shared<FighterAdditionalDTO>();
+    response.Fighter->Id = request.FighterId;
+    response.Fighter->FighterSkills.Give();
+    for (const FighterSkillFullDTO& skill : player.Get<TrainingState>().Skills)
+        if (skill.FighterId == request.FighterId)
+            response.Fighter->FighterSkills.push_back(std::make_shared<FighterSkillDTO>(skill));
+}
+
+void Complete(Player& player, const CompleteTrainingRequest& request, CompleteTrainingResponse&) {
+    const TrainingDTO& training = Find(player, request.FighterId);
+    if (!request.UseTrainingAd)
+        Wallet::Pay(player,
+                    {TrainingHelper::GetTrainingSpendItem(*Storage::GetGrid<TrainingTypeGSI>(), training.Multiplier,
+                                                          OnDeviceClock(player, training.Created),
+                                                          OnDeviceClock(player, training.FinishesAt), {})});
+    Reward(player, End(player, request.FighterId));
+}
+
+void Cancel(Player& player, const CancelTrainingRequest& request, CancelTrainingResponse&) {
+    End(player, request.FighterId);
+}
+
+}
+
+static const Handles startTraining(Operations::StartTrainingOp, Start);
+static const Handles finishTraining(Operations::FinishTrainingOp, Finish);
+static const Handles completeTraining(Operations::CompleteTrainingOp, Complete);
+static const Handles cancelTraining(Operations::CancelTrainingOp, Cancel);
+
+}

@@ -1,0 +1,95 @@
+#include "shared/enums/ActivityStateType.h"
+#include "shared/messages/FighterRecords.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Training.h"
+#include "support/GameClient.h"
+
+#include "client/gym/Gym.h"
+#include "client/player/UserData.h"
+
+namespace tolvex {
+namespace {
+
+struct TrainingOperationsTest : GameClient {
+    static constexpr std::uint8_t punches = 2;
+    std::int64_t fighter = 0;
+    std::int64_t bag = 0;
+
+    TrainingOperationsTest() {
+        Login("beginner");
+        UserController::CurrentUserData().UpdateLoginBatch(Ask(Operations::LoginBatchOp));
+        fighter = Gym::Current()->AllFighters().begin()->first;
+        for (const auto& [id, item] : Gym::Current()->Items())
+            if (item->ID() == 2) bag = id;
+    }
+    template<class Request, class Response>
+    std::int16_t Refusal(const Operation<Request, Response>& operation, std::type_identity_t<Request> request) {
+        std::optional<std::int16_t> code;
+        Service::Get<INetworkService>().SendOperationRequest(operation, request,
+                                                             {this, [&](const Response&) { code = 0; }},
+                                                             {this, [&](std::int16_t given) { code = given; }});
+        EXPECT_TRUE(StepUntil([&] { return code.has_value(); }));
+        return code.value_or(-1);
+    }
+    StartTrainingRequest Plan() const {
+        StartTrainingRequest request;
+        request.FighterId = fighter;
+        request.GymItemId = bag;
+        request.StorageTrainerId = 2;
+        request.SkillId = punches;
+        request.Multiplier = 1;
+        return request;
+    }
+    template<class Request>
+    Request For() const {
+        Request request;
+        request.FighterId = fighter;
+        return request;
+    }
+    const FighterSimpleDTO& Fighter() const { return *Gym::Current()->GetFighter(fighter)->fighterSimpleDTO(); }
+    bool IsTraining() const {
+        return (Fighter().ActivityState & static_cast<std::int32_t>(ActivityStateType::Training)) != 0;
+    }
+};
+
+std::int16_t Code(CustomErrorCode code) {
+    return static_cast<std::int16_t>(code);
+}
+
+TEST_F(TrainingOperationsTest, ATrainingTakesItsTimeAndMakesTheFighterBetter) {
+    const std::int32_t skills = Fighter().SumSkills;
+    const double stamina = Fighter().LastStaminaValue;
+    Ask(Operations::StartTrainingOp, Plan());
+    EXPECT_TRUE(IsTraining());
+    EXPECT_LT(Fighter().LastStaminaValue, stamina);
+    EXPECT_EQ(Ask(Operations::LoginBatchOp).Trainings.size(), 1U);
+    EXPECT_EQ(Refusal(Operations::StartTrainingOp, Plan()), Code(CustomErrorCode::StartTrainingFailed));
+    EXPECT_EQ(Refusal(Operations::FinishTrainingOp, For<FinishTrainingRequest>()),
+              Code(CustomErrorCode::CanNotFinishTrainingInProgress));
+
+    Pull(R"({"clock": 86400})");
+    const auto finished = Ask(Operations::FinishTrainingOp, For<FinishTrainingRequest>());
+    EXPECT_EQ(finished.Fighter->Id, fighter);
+    EXPECT_FALSE(IsTraining());
+    EXPECT_GT(Fighter().SumSkills, skills);
+    EXPECT_EQ(Refusal(Operations::FinishTrainingOp, For<FinishTrainingRequest>()),
+              Code(CustomErrorCode::CanNotFindTraining));
+}
+
+TEST_F(TrainingOperationsTest, OnlyWhoPaysOrWatchesGetsItSooner) {
+    const std::int32_t skills = Fighter().SumSkills;
+    Ask(Operations::StartTrainingOp, Plan());
+    Ask(Operations::CancelTrainingOp, For<CancelTrainingRequest>());
+    EXPECT_FALSE(IsTraining());
+    EXPECT_EQ(Fighter().SumSkills, skills);
+
+    Ask(Operations::StartTrainingOp, Plan());
+    const std::int32_t credits = UserController::UserEconomy().Tokens().Count;
+    Ask(Operations::CompleteTrainingOp, For<CompleteTrainingRequest>());
+    EXPECT_LT(UserController::UserEconomy().Tokens().Count, credits);
+    EXPECT_GT(Fighter().SumSkills, skills);
+}
+
+}
+}
