@@ -2,6 +2,7 @@
 
 #include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
+#include "client/training/Trainings.h"
 #include "shared/messages/Login.h"
 
 namespace tolvex {
@@ -18,6 +19,7 @@ void UserData::UpdateUser(const UserInfoResponse& response) {
 
 void UserData::UpdateLoginBatch(const LoginBatchResponse& response) {
     Gym::Load(response);
+    Trainings::Load(response);
     User.OnboardCompletionTime = response.OnboardingCompletionTime();
     UserCustomizationAssets.UpdateUnlockedAssets(response.UnlockedAssets, true);
     UpdateArenaSeasonEndDate(response.ArenaSeasonEnd);

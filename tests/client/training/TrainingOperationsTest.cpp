@@ -7,6 +7,8 @@
 
 #include "client/gym/Gym.h"
 #include "client/player/UserData.h"
+#include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/Trainings.h"
 
 namespace tolvex {
 namespace {
@@ -89,6 +91,39 @@ TEST_F(TrainingOperationsTest, OnlyWhoPaysOrWatchesGetsItSooner) {
     Ask(Operations::CompleteTrainingOp, For<CompleteTrainingRequest>());
     EXPECT_LT(UserController::UserEconomy().Tokens().Count, credits);
     EXPECT_GT(Fighter().SumSkills, skills);
+}
+
+TEST_F(TrainingOperationsTest, WhoCollectsHearsOfItWhenTheFighterIsFree) {
+    std::vector<bool> heard;
+    const Delegate<bool> hear(this, [&](bool value) { heard.push_back(value); });
+    const auto waitFor = [&](std::size_t answers) { return StepUntil([&] { return heard.size() == answers; }, 10); };
+    Ask(Operations::StartTrainingOp, Plan());
+    ASSERT_TRUE(Trainings::Of(fighter));
+    TrainingCollectingFunctions::CollectFinishedTraining(fighter, hear); // too early
+    TrainingCollectingFunctions::CollectFinishedTraining(fighter, hear); // while that is under way
+    ASSERT_TRUE(waitFor(2));
+    EXPECT_EQ(heard, (std::vector{false, false}));
+    EXPECT_TRUE(IsTraining());
+
+    Pull(R"({"clock": 86400})");
+    TrainingCollectingFunctions::CollectFinishedTraining(fighter, hear);
+    ASSERT_TRUE(waitFor(3));
+    EXPECT_TRUE(heard.back());
+    EXPECT_FALSE(Trainings::Of(fighter));
+
+    Pull("{}");
+    Ask(Operations::StartTrainingOp, Plan());
+    const FighterInfo& trained = *Gym::Current()->GetFighter(fighter);
+    TrainingCollectingFunctions::EarlyRecoverFighter(trained, hear, hear, false);
+    ASSERT_TRUE(waitFor(5)) << "the server's word, then the end";
+    EXPECT_TRUE(heard[3]);
+    EXPECT_FALSE(heard[4]) << "he does not train on";
+
+    Ask(Operations::StartTrainingOp, Plan());
+    TrainingCollectingFunctions::CancelTraining(fighter, hear);
+    ASSERT_TRUE(waitFor(6));
+    EXPECT_TRUE(heard.back());
+    EXPECT_FALSE(Trainings::Of(fighter));
 }
 
 }

@@ -1,0 +1,177 @@
+#include "client/training/TrainingCollectingFunctions.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "base/core/ServerDateTime.h"
+#include "client/fighters/FighterInfo.h"
+#include "client/foundation/Service.h"
+#include "client/link/INetworkService.h"
+#include "client/link/OperationErrorHandler.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserQuests.h"
+#include "client/screens/PopupHooks.h"
+#include "client/training/Trainings.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Training.h"
+#include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/TrainingHelper.h"
+#include "shared/tables/QuestGSI.h"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+namespace tolvex {
+
+namespace {
+
+constexpr float AtOnce = -0.001F;
+
+// Somebody who waits until a fighter's training is over.
+struct Waiting {
+    std::int64_t fighterId;
+    Delegate<bool> hearWhetherRepeated;
+};
+
+struct Collecting : Trackable {
+    std::vector<Waiting> waiting;
+    bool completeTrainingSentOff = false;
+};
+
+Collecting& Current() {
+    return Session::Get<Collecting>();
+}
+
+template<class Request, class Response>
+void Send(const Operation<Request, Response>& operation, std::int64_t fighterId, Request request,
+          std::type_identity_t<Delegate<const Response&>> onResponse, FailCallback onFail) {
+    request.FighterId = fighterId;
+    Service::Get<INetworkService>().SendOperationRequest(operation, std::move(request), std::move(onResponse),
+                                                         std::move(onFail));
+}
+
+void TakeDeals(const Nullable<UserBonuses::DealTimes>& deals) {
+    if (!deals.Empty()) UserController::UserBonuses().UpdateTemporaryDeals(deals);
+}
+
+void LogRefusal(std::int64_t fighterId, std::int16_t code, DateTime started) {
+    const std::string user = std::to_string(UserController::CurrentOrLastUserID());
+    const std::string fighter = std::to_string(fighterId);
+    if (code == static_cast<std::int16_t>(CustomErrorCode::CanNotFindTraining))
+        Log::e("Can't find training for user:" + user + " with training: " + fighter);
+    else
+        Log::e("Finish training collect failed. User:" + user + ". Training: " + fighter +
+               ". Now is: " + CustomDate::ServerNow().ToText() + ". Collect started at: " + started.ToText() + ".");
+}
+
+}
+
+ItemIdCount TrainingCollectingFunctions::TrainingCompleteFee(std::int32_t multiplier, std::int32_t createdAt,
+                                                             std::int32_t finishesAt) {
+    return TrainingHelper::GetTrainingSpendItem(*Storage::GetGrid<TrainingTypeGSI>(), multiplier, createdAt, finishesAt,
+                                                {});
+}
+
+ItemIdCount TrainingCollectingFunctions::TrainingCompleteFee(const TrainingDTO& training) {
+    return TrainingCompleteFee(training.Multiplier, training.Created, training.FinishesAt);
+}
+
+void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter,
+                                                      const Delegate<bool>& fullyFinishCallback,
+                                                      const Delegate<bool>& onCompletedTraining,
+                                                      bool finishingTrainingWithWatchingAd) {
+    const std::int64_t fighterId = fighter.ID();
+    const std::optional<TrainingDTO> training = Trainings::Of(fighterId);
+    if (!FighterActivityHelper::IsInTraining(fighter.fighterSimpleDTO()->ActivityState) || !training) return;
+    if (!finishingTrainingWithWatchingAd) {
+        const ItemIdCounts fee{TrainingCompleteFee(*training)};
+        if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(fee, {}, {}))
+            return fullyFinishCallback(false);
+        ShowLoadingAnimation();
+    }
+    CompleteTrainingRequest request;
+    request.UseTrainingAd = finishingTrainingWithWatchingAd;
+    Send(Operations::CompleteTrainingOp, fighterId, request,
+         {&Current(),
+          [=](const CompleteTrainingResponse& response) {
+              HideLoadingAnimation(AtOnce);
+              Current().waiting.push_back({fighterId, fullyFinishCallback});
+              TakeDeals(response.TempDeals);
+              onCompletedTraining(true);
+          }},
+         {&Current(), [=](std::int16_t code) {
+              OperationErrorHandler::SimpleMessageShowPopup(code);
+              onCompletedTraining(false);
+          }});
+}
+
+void TrainingCollectingFunctions::CollectFinishedTraining(std::int64_t fighterId, const Delegate<bool>& callback) {
+    CollectFinishedTraining(Trainings::Of(fighterId), callback);
+}
+
+void TrainingCollectingFunctions::CollectFinishedTraining(const std::optional<TrainingDTO>& training,
+                                                          const Delegate<bool>& callback) {
+    if (Current().completeTrainingSentOff) return callback(false);
+    if (!training) {
+        Log::e("There is no training to collect.");
+        return callback(false);
+    }
+    const std::int64_t fighterId = training->FighterId;
+    const DateTime started = CustomDate::ServerNow();
+    Current().completeTrainingSentOff = true;
+    Send(Operations::FinishTrainingOp, fighterId, FinishTrainingRequest(),
+         {&Current(),
+          [=](const FinishTrainingResponse& response) {
+              Current().completeTrainingSentOff = false;
+              HideLoadingAnimation(AtOnce);
+              Current().waiting.push_back({fighterId, {&Current(), [callback](bool repeats) { callback(!repeats); }}});
+              TakeDeals(response.TempDeals);
+          }},
+         {&Current(), [=](std::int16_t code) {
+              Current().completeTrainingSentOff = false;
+              LogRefusal(fighterId, code, started);
+              // The fighter is free again when the server no longer knows of his training.
+              if (code == static_cast<std::int16_t>(CustomErrorCode::CanNotFindTraining)) Trainings::Forget(fighterId);
+              OperationErrorHandler::SimpleMessageShowPopup(code);
+              callback(false);
+          }});
+}
+
+void TrainingCollectingFunctions::CancelTraining(std::int64_t fighterId, const Delegate<bool>& callback) {
+    Send(Operations::CancelTrainingOp, fighterId, CancelTrainingRequest(),
+         {&Current(),
+          [=](const CancelTrainingResponse&) {
+              Trainings::Forget(fighterId);
+              callback(true);
+          }},
+         {&Current(), [=](std::int16_t code) {
+              OperationErrorHandler::SimpleMessageShowPopup(code);
+              callback(false);
+          }});
+}
+
+void TrainingCollectingFunctions::TrainingCollectingFinished(std::int64_t fighterId, bool repeatTraining) {
+    std::vector<Waiting>& all = Current().waiting;
+    const auto others =
+        std::ranges::stable_partition(all, [&](const Waiting& one) { return one.fighterId != fighterId; });
+    const std::vector<Waiting> told(others.begin(), others.end());
+    all.erase(others.begin(), others.end());
+    for (const Waiting& one : told)
+        one.hearWhetherRepeated(repeatTraining);
+}
+
+bool TrainingCollectingFunctions::CompleteTrainingForFree() {
+    for (const auto& row : QuestGSIExt::WithAction(*Storage::GetGrid<QuestGSI>(), QuestAction::TrainFighter)) {
+        if (!row->ForceNavigate) continue;
+        const auto quests = UserController::UserQuests().GetQuests(QuestType::OneTime);
+        return std::ranges::any_of(quests, [&](const UserQuestPointer& quest) {
+            return quest->StorageData() == row && quest->IsInProgress();
+        });
+    }
+    return false;
+}
+
+}

@@ -1,0 +1,44 @@
+#include "client/training/Trainings.h"
+
+#include "base/core/Process.h"
+#include "client/link/PropertyChanges.h"
+#include "client/training/TrainingCollectingFunctions.h"
+#include "shared/messages/Login.h"
+
+namespace tolvex {
+
+Trainings& Trainings::Get() {
+    return Session::Get<Trainings>();
+}
+
+void Trainings::Load(const LoginBatchResponse& response) {
+    Get().byFighter.Clear();
+    for (const auto& training : response.Trainings)
+        Update(*training);
+}
+
+void Trainings::Update(const TrainingDTO& training) {
+    Get().byFighter[training.FighterId] = training;
+}
+
+std::optional<TrainingDTO> Trainings::Of(std::int64_t fighterId) {
+    const TrainingDTO* const training = Get().byFighter.Find(fighterId);
+    return training ? std::optional(*training) : std::nullopt;
+}
+
+void Trainings::Forget(std::int64_t fighterId) {
+    Get().byFighter.Erase(fighterId);
+}
+
+FILL_HOOK(UpdateTrainings, [](const ChangedRecords<TrainingDTO>& changed) {
+    for (const auto& training : changed)
+        Trainings::Update(*training);
+});
+FILL_HOOK(DeleteTrainings, [](const DeletedIds& fighterIds) {
+    for (const std::int64_t fighterId : fighterIds) {
+        Trainings::Forget(fighterId);
+        TrainingCollectingFunctions::TrainingCollectingFinished(fighterId, false);
+    }
+});
+
+}

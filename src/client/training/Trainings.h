@@ -1,0 +1,27 @@
+#pragma once
+
+#include "base/core/OrderedMap.h"
+#include "shared/messages/Training.h"
+
+#include <optional>
+
+namespace tolvex {
+
+struct LoginBatchResponse;
+
+// The trainings that are running, one a fighter, as the server last told them.
+class Trainings {
+public:
+    static void Load(const LoginBatchResponse& response);
+    static void Update(const TrainingDTO& training);
+    static std::optional<TrainingDTO> Of(std::int64_t fighterId);
+    // Before the server says so.
+    static void Forget(std::int64_t fighterId);
+
+private:
+    OrderedMap<std::int64_t, TrainingDTO> byFighter;
+
+    static Trainings& Get();
+};
+
+}
