@@ -143,6 +143,9 @@ TEST_F(TroubleTest, MaintenanceABanAndAnOldVersionAreTold) {
     StartAgreed();
     ExpectToStay("version");
     Photograph("old-version");
+    Click("okayButton");
+    EXPECT_EQ(Application::Get().lastOpenedUrl, DeploymentSettings::Current().updateURL);
+    EXPECT_FALSE(Application::Get().lastOpenedUrl.empty());
 }
 
 TEST_F(TroubleTest, AnUpdateThatCanWaitIsOfferedOnce) {

@@ -35,7 +35,6 @@ PlatformSettings& Platform();
 struct UrlSettings {
     std::string MessengerURL;
     std::string CommunityURL;
-    std::string UpdateURL; // where newer versions of the game are
 };
 UrlSettings& URL();
 

@@ -52,7 +52,8 @@ void LocKitLocalizationHandler::LoadFromServer(const std::string& code,
 
 void LocKitLocalizationHandler::Apply(const ServerTranslations& translations, const std::string& code,
                                       const Completion<bool>& onComplete) {
-    if (!translations || translations->empty()) {
+    if (!translations) return onComplete(false); // the link has told why, unless the game is closing
+    if (translations->empty()) {
         Log::e("Localization data is empty for language " + code);
         onComplete(false);
         return;

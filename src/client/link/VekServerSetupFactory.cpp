@@ -23,7 +23,8 @@ DESCRIBE(DeploymentSettings) {
         .Field("timeServers", &DeploymentSettings::timeServers)
         .Field("timePages", &DeploymentSettings::timePages)
         .Field("termsOfServiceURL", &DeploymentSettings::termsOfServiceURL)
-        .Field("privacyPolicyURL", &DeploymentSettings::privacyPolicyURL);
+        .Field("privacyPolicyURL", &DeploymentSettings::privacyPolicyURL)
+        .Field("updateURL", &DeploymentSettings::updateURL);
 }
 
 DeploymentSettings& DeploymentSettings::Current() {

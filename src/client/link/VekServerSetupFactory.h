@@ -25,6 +25,7 @@ struct DeploymentSettings {
     // What the player agrees to.
     std::string termsOfServiceURL;
     std::string privacyPolicyURL;
+    std::string updateURL; // where newer versions of the game are
 
     // This program's own. Whoever changes them does so before the link is made.
     static DeploymentSettings& Current();

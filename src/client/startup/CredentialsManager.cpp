@@ -12,6 +12,7 @@
 #include "client/language/ScriptLocalization.h"
 #include "client/link/INetworkService.h"
 #include "client/link/OperationErrorHandler.h"
+#include "client/link/VekServerSetupFactory.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
@@ -119,7 +120,7 @@ void SyncAccountOperation(LoginInfoKind kind, const Delegate<bool>& syncResult) 
 }
 
 void OpenStorePage() {
-    const std::string& page = Constant::URL().UpdateURL;
+    const std::string& page = DeploymentSettings::Current().updateURL;
     if (!page.empty()) Application::Get().OpenUrl(page);
 }
 
