@@ -4,7 +4,7 @@ here=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 install_missing_packages() {
     local missing=() package state
     while read -r package; do
-        state=$(dpkg-query -W -f='${Status}' "$package" 2>/dev/null)
+        state=$(dpkg-query -W -f='${Status}' "$package" 2>/dev/null || true)
         [ "$state" = "install ok installed" ] || missing+=("$package")
     done < <(grep -v '^#' "$here/scripts/packages.txt")
     [ ${#missing[@]} -gt 0 ] || return 0
@@ -17,13 +17,19 @@ install_missing_packages() {
         -qq -y --no-install-recommends install "${missing[@]}" >&2
 }
 
+# Two who build in the same folder take turns.
+in_turn() {
+    flock -o "$here/build/$1.lock" "${@:2}"
+}
+
+configure() {
+    in_turn "$1" cmake --preset "$1" -S "$here" >"$here/build/$1.log" 2>&1 || { cat "$here/build/$1.log" >&2; return 1; }
+}
+
 # build PRESET [TARGET…]
 build() {
-    local preset=$1
-    shift
-    cmake --preset "$preset" -S "$here" >"$here/build/$preset.log" 2>&1 ||
-        { cat "$here/build/$preset.log" >&2; return 1; }
-    cmake --build "$here/build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"} >&2
+    configure "$1"
+    in_turn "$1" cmake --build "$here/build/$1" ${JOBS:+-j "$JOBS"} ${2:+--target "${@:2}"} >&2
 }
 
 mkdir -p "$here/build"
