@@ -1,5 +1,6 @@
-# The pictures that the server hands out, drawn from sheets into share/files.
+# The pictures that the server hands out: drawn from sheets into share/files, and photographs as they are.
 file(GLOB sheets CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/*.csv ${CMAKE_CURRENT_LIST_DIR}/*.svg)
+file(GLOB photographs CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/photographs/*)
 file(GLOB_RECURSE icons CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/sprites/Signs/*.svg
      ${CMAKE_SOURCE_DIR}/assets/sprites/Currencies/*.svg)
 set(stamp ${CMAKE_BINARY_DIR}/share/files/.drawn)
@@ -7,7 +8,8 @@ add_custom_command(
   OUTPUT ${stamp}
   COMMAND ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:pictures> ${CMAKE_CURRENT_LIST_DIR}
           ${CMAKE_SOURCE_DIR}/assets/sprites ${CMAKE_BINARY_DIR}/share/files
+  COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_CURRENT_LIST_DIR}/photographs ${CMAKE_BINARY_DIR}/share/files
   COMMAND ${CMAKE_COMMAND} -E touch ${stamp}
-  DEPENDS pictures ${sheets} ${icons} COMMENT "Drawing the pictures of the catalogue" VERBATIM)
+  DEPENDS pictures ${sheets} ${photographs} ${icons} COMMENT "Drawing the pictures of the catalogue" VERBATIM)
 add_custom_target(drawn-pictures DEPENDS ${stamp})
 set_property(GLOBAL APPEND PROPERTY ASSET_STEPS drawn-pictures)
