@@ -11,7 +11,8 @@ namespace tolvex {
 // Everything that makes one body differ from another.
 struct Build {
     bool woman = false;
-    float weight = 0; // 0 is lean, 1 the heaviest
+    float weight = 0;   // 0 is lean, 1 the heaviest
+    float strength = 0; // 1: years of lifting
 };
 
 // The bones of a fighter and the flesh along them. He stands on the origin and looks along the z axis, with his arms half
@@ -31,6 +32,8 @@ public:
     Field body; // without eyes
     std::vector<Vector3> eyes;
     float eyeRadius = 0;
+    std::vector<Solid> lids;     // the openings before the eyes
+    std::vector<Solid> skull;    // what hair lies on
     std::vector<Solid> hairless; // hair on the head runs out towards these
     Build build;
 
@@ -56,14 +59,33 @@ private:
     void Cone(const Place& place, Vector3 from, Vector3 to, float fromRadius, float toRadius, float blend,
               Solid::Way way = Solid::Way::Add);
 
+    void Curve(const Place& place, Vector3 from, Vector3 over, Vector3 to, Vector3 radii, float blend,
+               Solid::Way way = Solid::Way::Add);
+    // Lifts or, below 0, sinks the skin along a curve or round a place, however deep that was written.
+    void Crease(const Place& place, Vector3 from, Vector3 over, Vector3 to, Vector3 radii, float lift);
+    void Swell(const Place& place, Vector3 middle, Vector3 radii, Vector3 degrees, float lift);
+
+    void AddReliefs();
+
     void AddTorso();
+    void AddChest(float side);
+    void AddBelly(float side);
+    void AddBack(float side);
     void AddArm(float side);
     void AddHand(float side);
     void AddLeg(float side);
     void AddHead();
+    void AddEyes();
+    void AddNose();
+    void AddMouth();
     void AddEar(float side);
+    void AddNeck();
+    void AddHairline();
 
-    float Mix(float lean, float heavy) const { return lean + (heavy - lean) * build.weight; }
+    std::vector<Solid> reliefs; // until all flesh is there
+
+    // How clearly muscles part below the skin.
+    float Shown() const;
     // The same for a man and a woman.
     float Of(float man, float woman) const { return build.woman ? woman : man; }
 };

@@ -36,8 +36,61 @@ float Cone(const Solid& solid, Vector3 point) {
     return (std::sqrt(x2 * a2 / length) + y * thinner) / length - r1;
 }
 
+// The place of a curve that is nearest to a point, in steps, and how thick the curve is there.
+struct Nearest {
+    float away;
+    float radius;
+    float on; // 0 where the curve begins, 1 where it ends
+};
+
+Nearest NearestOf(const Solid& solid, Vector3 point) {
+    constexpr int steps = 8;
+    Nearest best{1e3F, 1, 0};
+    Vector3 last = solid.from;
+    for (int i = 1; i <= steps; ++i) {
+        const float part = float(i) / steps;
+        const float left = 1 - part;
+        const Vector3 next = solid.from * (left * left) + solid.over * (2 * left * part) + solid.to * (part * part);
+        const Vector3 along = next - last;
+        const float on = std::clamp(Dot(point - last, along) / std::max(Dot(along, along), 1e-12F), 0.F, 1.F);
+        const float t = (float(i - 1) + on) / steps;
+        const float s = 1 - t;
+        const float radius = solid.radii.x * s * s + solid.radii.y * t * t + 2 * s * t * solid.radii.z;
+        const float away = (point - last - along * on).Length();
+        if (away - radius < best.away - best.radius) best = {away, radius, t};
+        last = next;
+    }
+    return best;
+}
+
+// Two arcs that meet in the corners of an eye, seen along the z axis. It is open to the front.
+float Slit(const Solid& solid, Vector3 point) {
+    const Vector3 p = solid.turn.Inverse() * (point - solid.from);
+    const auto arc = [&](float height, float y) {
+        const float radius = (solid.radii.x * solid.radii.x + height * height) / (2 * height);
+        return Vector2{p.x, y + radius - height}.Length() - radius;
+    };
+    return std::max({arc(solid.radii.y, p.y), arc(solid.radii.z, -p.y), -p.z});
+}
+
 // How steeply a surface sinks where it runs out.
 constexpr float thinning = 0.45F;
+
+// Between -1 and 1, 1 in the middle of a lock.
+float Locks(Vector3 point, Vector3 crown) {
+    if (crown == Vector3()) {
+        const auto wave = [&](float length) {
+            const float f = 2 * Pi / length;
+            return std::sin(point.x * f + 2 * std::sin(point.y * f * 0.7F)) * std::sin(point.y * f + 1.3F) *
+                   std::sin(point.z * f + 2 * std::sin(point.x * f * 0.8F));
+        };
+        return (2 * wave(0.021F) + wave(0.009F)) / 3;
+    }
+    const Vector2 strand = AlongStrands(point, crown);
+    const float turn = 2 * Pi * strand.x;
+    const float bent = 1.4F * std::sin(7 * strand.y + 2 * turn);
+    return 0.6F * std::sin(19 * turn + 2 * bent) + 0.4F * std::sin(43 * turn + 3 * bent + 2 * std::sin(5 * turn));
+}
 
 float SoftMinimum(float a, float b, float blend) {
     if (blend <= 0) return std::min(a, b);
@@ -48,8 +101,38 @@ float SoftMinimum(float a, float b, float blend) {
 }
 
 float Solid::Distance(Vector3 point) const {
-    if (form == Form::Behind) return Dot(point - from, to);
-    return form == Form::Egg ? Egg(*this, point) : Cone(*this, point);
+    switch (form) {
+    case Form::Egg:
+        return Egg(*this, point);
+    case Form::Cone:
+        return Cone(*this, point);
+    case Form::Slit:
+        return Slit(*this, point);
+    case Form::Behind:
+        return Dot(point - from, to);
+    case Form::Curve:
+        break;
+    }
+    const Nearest nearest = NearestOf(*this, point);
+    return nearest.away - nearest.radius;
+}
+
+float Solid::Nearness(Vector3 point) const {
+    float far = 0;
+    if (form == Form::Curve) {
+        const Nearest nearest = NearestOf(*this, point);
+        far = nearest.away / nearest.radius;
+        // It runs out towards its ends. Where flesh meets flesh it is round on both sides and narrow in between.
+        const float left = std::min(5 * nearest.on * (1 - nearest.on), 1.F);
+        const float valley = std::max(1 - std::sqrt(far * far + 0.05F), 0.F);
+        const float near = std::max(1 - far * far, 0.F);
+        return left * (lift < 0 ? valley * valley * 1.6F : near * near);
+    } else {
+        const Vector3 p = turn.Inverse() * (point - from);
+        far = Vector3(p.x / radii.x, p.y / radii.y, p.z / radii.z).Length();
+    }
+    const float near = std::max(1 - far * far, 0.F);
+    return near * near;
 }
 
 Solid Solid::Grown(float by) const {
@@ -59,18 +142,25 @@ Solid Solid::Grown(float by) const {
 }
 
 Vector3 Solid::Middle() const {
-    return form == Form::Egg ? from : (from + to) * 0.5F;
+    return form == Form::Egg || form == Form::Slit ? from : (from + to) * 0.5F;
 }
 
 float Solid::Reach() const {
     if (form == Form::Behind) return 1e3F;
-    if (form == Form::Egg) return std::max({radii.x, radii.y, radii.z});
-    return (to - from).Length() / 2 + std::max(radii.x, radii.y);
+    if (form == Form::Slit) return 3 * radii.x;
+    const float thick = std::max({radii.x, radii.y, radii.z});
+    if (form == Form::Egg) return thick;
+    const float bent = form == Form::Curve ? (over - Middle()).Length() / 2 : 0;
+    return (to - from).Length() / 2 + bent + thick;
 }
 
 float Field::At(Vector3 point) const {
     float distance = 1e3F;
     for (const Solid& solid : solids) {
+        if (solid.way == Solid::Way::Raise) {
+            distance -= solid.lift * solid.Nearness(point);
+            continue;
+        }
         const float own = solid.Distance(point);
         if (solid.way == Solid::Way::Add)
             distance = SoftMinimum(distance, own, solid.blend);
@@ -79,18 +169,11 @@ float Field::At(Vector3 point) const {
         else
             distance = -SoftMinimum(-distance, solid.way == Solid::Way::Carve ? own : -own, solid.blend);
     }
-    if (tufts <= 0) return distance;
-    const auto wave = [&](float length) {
-        const float f = 2 * Pi / length;
-        return std::sin(point.x * f + 2 * std::sin(point.y * f * 0.7F)) * std::sin(point.y * f + 1.3F) *
-               std::sin(point.z * f + 2 * std::sin(point.x * f * 0.8F));
-    };
-    return distance - tufts * (wave(0.021F) + 0.5F * wave(0.009F));
+    return tufts > 0 ? distance - tufts * Locks(point, crown) : distance;
 }
 
-Vector3 Field::Normal(Vector3 point) const {
+Vector3 Field::Normal(Vector3 point, float step) const {
     // Four corners of a cube are enough.
-    constexpr float step = 1e-3F;
     Vector3 normal;
     for (const Vector3 way : {Vector3(1, -1, -1), Vector3(-1, -1, 1), Vector3(-1, 1, -1), Vector3(1, 1, 1)})
         normal += way * At(point + way * step);
@@ -101,6 +184,7 @@ Field Field::Near(Vector3 middle, float radius) const {
     const float reach = std::abs(At(middle)) + 2 * radius;
     Field near;
     near.tufts = tufts;
+    near.crown = crown;
     for (const Solid& solid : solids)
         if ((solid.Middle() - middle).Length() - solid.Reach() < reach + solid.blend || solid.way == Solid::Way::Keep ||
             solid.way == Solid::Way::Thin)
@@ -112,6 +196,16 @@ Field Field::Filled() const {
     Field filled = *this;
     std::erase_if(filled.solids, [](const Solid& solid) { return solid.way != Solid::Way::Add; });
     return filled;
+}
+
+Vector2 AlongStrands(Vector3 place, Vector3 crown) {
+    const Vector3 middle(0, 1.69F, -0.01F);
+    const Vector3 up = crown.Normalized();
+    const Vector3 right = Cross(up, {0, 0, 1}).Normalized();
+    const Vector3 front = Cross(right, up);
+    const Vector3 away = place - middle;
+    return {std::atan2(Dot(away, right), Dot(away, front)) / (2 * Pi) + 0.5F,
+            std::acos(std::clamp(Dot(away.Normalized(), up), -1.F, 1.F)) / Pi - 0.3F * (away.Length() - 0.1F)};
 }
 
 Vector3 Field::Onto(Vector3 point) const {

@@ -1,45 +1,60 @@
 #include "base/core/Files.h"
 #include "base/engine/backend/PictureFiles.h"
+#include "tools/fighters/HeadPictures.h"
 #include "tools/fighters/Moves.h"
 #include "tools/fighters/SkinPainter.h"
 #include "tools/fighters/Tailor.h"
 #include "tools/fighters/Wardrobe.h"
+#include "tools/fighters/duel/Duels.h"
 
+#include <algorithm>
+#include <future>
 #include <iostream>
 
 namespace tolvex {
 namespace {
 
-constexpr std::size_t bodyTriangles = 15000;
-constexpr std::size_t headTriangles = 11000;
-constexpr std::size_t coarseBodyTriangles = 1500;
-constexpr std::size_t coarseHeadTriangles = 800;
+constexpr std::size_t bodyTriangles = 3000;
+constexpr std::size_t headTriangles = 3300;
+constexpr std::size_t coarseBodyTriangles = 1200;
+constexpr std::size_t coarseHeadTriangles = 700;
+constexpr int pictureSize = 1024;
+constexpr float strandsAbove = 0.0025F; // over the hair
 
-// Faces are looked at.
+// Where head and body meet.
+constexpr float collar = 1.55F;
+
+// Faces are looked at, above all eyes and mouths.
 float Worth(Vector3 place) {
-    if (place.y < 1.55F) return 1;
-    return place.z > 0.03F && place.y < 1.73F ? 3 : 1;
+    if (std::abs(place.y - collar) < 0.012F) return 5;
+    if (std::abs(place.y - collar) < 0.045F && std::abs(place.x) < 0.08F) return 3;
+    if (place.y < 0.05F || std::abs(place.x) > 0.56F) return 3.5F;                            // toes and fingers
+    if (place.y < collar) return place.y > 1.38F || std::abs(place.y - 1) < 0.06F ? 1.7F : 1; // shoulders and waist
+    const auto near = [&](float x, float y, float reach) {
+        return place.z > 0.05F && std::abs(std::abs(place.x) - x) < reach && std::abs(place.y - y) < reach * 0.6F;
+    };
+    if (near(0.032F, 1.685F, 0.019F) || near(0.012F, 1.618F, 0.018F)) return 5;
+    return place.z > 0.03F && place.y < 1.73F ? 2.5F : 1;
 }
 
 // Round the eyes, which have their own mesh. The picture is seen from the front.
 void AddEyes(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy, int segments) {
-    for (const Vector3 eye : anatomy.eyes) {
+    for (const Vector3& eye : anatomy.eyes) {
         Surface ball;
-        const auto rows = static_cast<std::uint32_t>(segments / 2);
+        const auto around = static_cast<std::uint32_t>(segments);
+        const std::uint32_t rows = around / 3;
         for (std::uint32_t row = 0; row <= rows; ++row)
-            for (int i = 0; i < segments; ++i) {
-                // Only the half that can be seen.
-                const float out = Pi / 2 * float(row) / float(rows);
-                const float turn = 2 * Pi * float(i) / float(segments);
+            for (std::uint32_t i = 0; i < around; ++i) {
+                // Only what the lids leave free.
+                const float out = 1.25F * float(row) / float(rows);
+                const float turn = 2 * Pi * float(i) / float(around);
                 ball.corners.push_back(
                     eye + Vector3(std::sin(out) * std::cos(turn), std::sin(out) * std::sin(turn), std::cos(out)) *
                               anatomy.eyeRadius);
             }
         for (std::uint32_t row = 0; row < rows; ++row)
-            for (std::uint32_t i = 0; i < static_cast<std::uint32_t>(segments); ++i) {
-                const auto at = [&](std::uint32_t r, std::uint32_t k) {
-                    return r * static_cast<std::uint32_t>(segments) + k % static_cast<std::uint32_t>(segments);
-                };
+            for (std::uint32_t i = 0; i < around; ++i) {
+                const auto at = [&](std::uint32_t r, std::uint32_t k) { return r * around + k % around; };
                 if (row > 0) ball.triangles.push_back({at(row, i), at(row + 1, i), at(row, i + 1)});
                 ball.triangles.push_back({at(row, i + 1), at(row + 1, i), at(row + 1, i + 1)});
             }
@@ -49,7 +64,7 @@ void AddEyes(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy, int segme
         solid.radii = Vector3(1, 1, 1) * anatomy.eyeRadius;
         field.solids.push_back(solid);
         const std::size_t first = mesh.positions.size();
-        tailor.Add(mesh, ball, field, {.part = 1, .onlyBone = anatomy.Find("Head")});
+        tailor.Add(mesh, ball, field, {.part = 1, .onlyBone = anatomy.Find("Head"), .whole = &eye});
         for (std::size_t i = first; i < mesh.positions.size(); ++i) {
             const Vector3 away = (mesh.positions[i] - eye) * (0.5F / anatomy.eyeRadius);
             mesh.uvs[i] = {0.5F - away.x, 0.5F - away.y};
@@ -64,40 +79,94 @@ public:
           name(woman ? "Woman" : "Man"),
           lean({woman, 0}),
           heavy({woman, 1}),
-          tailor(lean, heavy) {}
+          strong({woman, 0, 1}),
+          tailor(lean, heavy, strong) {}
 
-    void Make() {
+    // All of it, or only the body or garments of these names.
+    void Make(const std::vector<std::string>& wanted) {
+        const auto isWanted = [&](const std::string& part) {
+            return wanted.empty() || std::ranges::count(wanted, part);
+        };
         lean.MakeSkeleton().Save(Path("") += ".skeleton");
         heavy.MakeSkeleton().Save(Path("Heavy") += ".skeleton");
-        MakeBody();
+        if (isWanted("Body")) MakeBody();
         for (const Garment& garment : MakeGarments(lean))
-            MakeGarment(garment);
+            if (isWanted(garment.name)) MakeGarment(garment);
+        if (lean.build.woman && isWanted("Folds")) PaintFolds();
     }
 
 private:
     std::filesystem::path Path(const std::string& what) const { return folder / (name + what); }
 
     void MakeBody() {
-        Surface torso = Surface::Of(lean.body, {-0.75F, -0.02F, -0.3F}, {0.75F, 1.56F, 0.3F}, 0.0085F);
-        Surface head = Surface::Of(lean.body, {-0.12F, 1.545F, -0.15F}, {0.12F, 1.83F, 0.15F}, 0.002F);
-        head.Simplify(headTriangles * 2, Worth);
-        Mesh full;
-        tailor.Add(full, torso, lean.body, {});
-        tailor.Add(full, head, lean.body, {.head = true});
-        const SkinPainter painter(lean);
-        const Pixels skin =
-            tailor.Paint(full, lean.body, 1024, [&](const Tailor::Spot& spot) { return painter.At(spot); });
-        Files::Write(Path("Skin.png"), WritePng(skin));
-
+        Surface torso = Surface::Of(lean.body, {-0.75F, -0.02F, -0.3F}, {0.75F, 1.56F, 0.3F}, 0.0045F);
+        Surface head = Surface::Of(lean.body, {-0.12F, 1.54F, -0.15F}, {0.12F, 1.83F, 0.15F}, 0.0014F);
+        const auto keep = [](Surface& surface, float from, float to) {
+            std::erase_if(surface.triangles, [&](const auto& triangle) {
+                return std::ranges::all_of(triangle, [&](std::uint32_t corner) {
+                    const float y = surface.corners[corner].y;
+                    return y < from || y > to;
+                });
+            });
+        };
+        keep(torso, -1, collar + 0.001F);
+        keep(head, collar - 0.001F, 2);
+        Paint(torso, head);
         for (const bool coarse : {false, true}) {
-            torso.Simplify(coarse ? coarseBodyTriangles : bodyTriangles, Worth);
+            torso.Simplify(coarse ? coarseBodyTriangles : bodyTriangles, [](Vector3 place) {
+                const bool covered = place.y > 0.7F && place.y < 0.93F && std::abs(place.x) < 0.35F; // by shorts
+                return covered ? 0.35F : Worth(place);
+            });
             head.Simplify(coarse ? coarseHeadTriangles : headTriangles, Worth);
             Mesh mesh;
-            tailor.Add(mesh, torso, lean.body, {});
             tailor.Add(mesh, head, lean.body, {.head = true});
-            AddEyes(mesh, tailor, lean, coarse ? 8 : 24);
+            AddEyes(mesh, tailor, lean, coarse ? 6 : 15);
+            tailor.Add(mesh, torso, lean.body, {});
             Save(mesh, coarse ? "Coarse" : "");
         }
+    }
+
+    // All that the few triangles of the finished mesh leave out is in its pictures.
+    void Paint(const Surface& torso, const Surface& head) const {
+        Mesh full;
+        tailor.Add(full, torso, lean.body, {.still = true});
+        tailor.Add(full, head, lean.body, {.head = true, .still = true});
+        const std::vector<Tailor::Spot> spots = tailor.Look(full, lean.body);
+        const SkinPainter painter(lean);
+        const auto paint = [&](const char* picture, const std::function<Color(const Tailor::Spot&)>& color) {
+            return std::async(std::launch::async, [&, picture, color] {
+                const std::string name = picture;
+                Files::Write(Path(name + ".png"), WritePng(Tailor::Paint(full, spots, pictureSize, color)));
+                Files::Write(Path(name + "Coarse.png"), WritePng(Tailor::Paint(full, spots, pictureSize / 2, color)));
+            });
+        };
+        const auto skin = paint("Skin", [&](const Tailor::Spot& spot) { return painter.At(spot); });
+        const auto marks = paint("Marks", [&](const Tailor::Spot& spot) { return painter.Marks(spot.place); });
+        const auto relief = paint("Relief", [&](const Tailor::Spot& spot) { return painter.Relief(spot); });
+    }
+
+    // One picture for the shorts of all and the tops of women.
+    void PaintFolds() const {
+        Mesh full;
+        for (const Garment& garment : MakeGarments(lean))
+            if (garment.name == "Shorts" || garment.name == "Top")
+                tailor.Add(full, Surface::Of(garment.cloth, garment.lowest, garment.highest, garment.cell),
+                           garment.cloth, {.still = true});
+        std::vector<Tailor::Spot> spots;
+        for (std::size_t i = 0; i < full.positions.size(); ++i)
+            spots.push_back({full.positions[i], full.normals[i], full.normals[i], 1});
+        const Pixels folds = Tailor::Paint(full, spots, pictureSize / 2, [](const Tailor::Spot& spot) {
+            constexpr float step = 0.002F;
+            const auto slope = [&](Vector3 way) {
+                return way * ((Fold(spot.place + way * step) - Fold(spot.place - way * step)) / (2 * step));
+            };
+            const Vector3 along = Cross({0, 1, 0}, spot.smooth).Normalized();
+            const Vector3 up = Cross(spot.smooth, along);
+            const Vector2 tilt = Tailor::Tilt(spot.smooth, (spot.smooth - slope(along) - slope(up)).Normalized());
+            return Color(std::clamp(0.5F + 0.5F * tilt.x, 0.F, 1.F), std::clamp(0.5F + 0.5F * tilt.y, 0.F, 1.F), 0.5F,
+                         1);
+        });
+        Files::Write(folder / "Folds.png", WritePng(folds));
     }
 
     void MakeGarment(const Garment& garment) {
@@ -111,30 +180,50 @@ private:
                 for (const float hem : garment.hems)
                     if (std::abs(corner.y - hem) < garment.cell * 0.7F) corner.y = hem;
         // Hair that lies within the head is never seen.
-        const auto worth = [&](Vector3 place) {
-            const bool hidden = garment.isHair && lean.body.Near(place, 0.004F).At(place) < -0.004F;
-            return hidden ? 0.02F : Worth(place);
-        };
+        if (garment.isHair) {
+            std::vector<bool> hidden;
+            for (const Vector3& corner : cloth.corners)
+                hidden.push_back(lean.body.Near(corner, 0.004F).At(corner) < -0.004F);
+            std::erase_if(cloth.triangles, [&](const auto& triangle) {
+                return std::ranges::all_of(triangle, [&](std::uint32_t corner) { return hidden[corner]; });
+            });
+            cloth.DropCrumbs(0.015F);
+        }
         const int trimBone = garment.trimBone.empty() ? bone : lean.Find(garment.trimBone);
         for (const bool coarse : {false, true}) {
-            cloth.Simplify(coarse ? garment.coarseTriangles : garment.triangles, worth);
-            trim.Simplify(coarse ? garment.coarseTriangles / 3 : garment.triangles / 3, worth);
+            cloth.Simplify(coarse ? garment.coarseTriangles : garment.triangles, Worth);
+            trim.Simplify(coarse ? garment.coarseTriangles / 4 : garment.triangles / 4, Worth);
             if (coarse) // cloth with so few corners would stick out of its trim
                 for (Vector3& corner : trim.corners)
                     corner += garment.trim.Near(corner, 0.01F).Normal(corner) * 0.006F;
             Mesh mesh;
-            tailor.Add(mesh, cloth, garment.cloth, {.head = garment.isHair, .onlyBone = bone});
+            const Tailor::Way way{.head = garment.isHair,
+                                  .onlyBone = bone,
+                                  .waistband = garment.trimBone.empty() ? -1 : trimBone,
+                                  .crown = garment.isHair ? &garment.crown : nullptr};
+            tailor.Add(mesh, cloth, garment.cloth, way);
+            const std::size_t inner = mesh.positions.size();
+            // A second layer of which only single strands are left makes its edge soft.
+            if (garment.isHair && !coarse) {
+                Surface strands = cloth;
+                for (Vector3& corner : strands.corners)
+                    corner += garment.cloth.Near(corner, 0.01F).Normal(corner) * strandsAbove;
+                tailor.Add(mesh, strands, garment.cloth, way);
+            }
             if (!trim.corners.empty()) tailor.Add(mesh, trim, garment.trim, {.part = 1, .onlyBone = trimBone});
-            if (garment.isHair) Thin(mesh);
+            if (garment.isHair) Thin(mesh, inner, garment.dense);
             Save(mesh, garment.name + (coarse ? "Coarse" : ""));
         }
     }
 
     // The alpha of its corners tells how thick hair is there.
-    void Thin(Mesh& mesh) const {
-        for (const Vector3 place : mesh.positions) {
-            const float above = lean.body.Near(place, 0.01F).At(place);
-            mesh.colors.emplace_back(Color(1, 1, 1, std::clamp(above / 0.004F, 0.F, 1.F)));
+    void Thin(Mesh& mesh, std::size_t inner, float dense) const {
+        for (std::size_t i = 0; i < mesh.positions.size(); ++i) {
+            const Vector3 place = mesh.positions[i];
+            const bool outer = i >= inner;
+            const float above = lean.body.Near(place, 0.01F).At(place) - (outer ? strandsAbove : 0);
+            const float tone = outer ? 1 : 0.62F + 0.38F * std::clamp(above / 0.012F, 0.F, 1.F); // dark near the skin
+            mesh.colors.emplace_back(Color(tone, tone, tone, (outer ? 0.5F : 1) * std::clamp(above / dense, 0.F, 1.F)));
         }
     }
 
@@ -147,33 +236,73 @@ private:
     std::string name;
     Anatomy lean;
     Anatomy heavy;
+    Anatomy strong;
     Tailor tailor;
 };
 
+void MakeBodies(const std::filesystem::path& folder, const std::vector<std::string>& parts) {
+    auto women = std::async(std::launch::async, [&] { Workshop(folder, true).Make(parts); });
+    Workshop(folder, false).Make(parts);
+    women.get();
+    Files::Write(folder / "Hair.png", WritePng(PaintHair(512)));
+    Files::Write(folder / "Curls.png", WritePng(PaintCurls(512)));
+    const auto eye = [&](const char* name, Color inner, Color outer) {
+        Files::Write(folder / name, WritePng(PaintEye(128, inner, outer)));
+    };
+    eye("Eye.png", {0.44F, 0.27F, 0.13F}, {0.16F, 0.085F, 0.045F});
+    eye("EyeBrown.png", {0.36F, 0.2F, 0.1F}, {0.13F, 0.07F, 0.04F});
+    eye("EyeBlue.png", {0.45F, 0.62F, 0.78F}, {0.14F, 0.26F, 0.42F});
+    eye("EyeGreen.png", {0.5F, 0.52F, 0.28F}, {0.2F, 0.27F, 0.16F});
+    eye("EyeGrey.png", {0.56F, 0.6F, 0.62F}, {0.24F, 0.28F, 0.31F});
+}
+
+constexpr std::string_view help =
+    R"(fighters bodies FOLDER [PART…]         bodies and all that they can wear, or only some: Body HairFade
+fighters moves FOLDER FILE…            how somebody moves alone
+fighters duels FOLDER FILE [women]     how two fight, for the skeletons of men or women
+fighters sheet MODELS FILE PICTURE [MOVE[/ANSWER[/VERSION]]…] [women] [front] [columns=8] [size=170]
+                                       draws duels, and tells what is wrong with them
+)";
+
+void DrawSheet(const std::string& models, const std::string& file, const std::string& picture,
+               const std::vector<std::string>& words) {
+    DuelSheet sheet{.models = models, .moves = {}};
+    for (const std::string& word : words)
+        if (word == "women")
+            sheet.women = true;
+        else if (word == "front")
+            sheet.front = true;
+        else if (word.starts_with("columns="))
+            sheet.columns = std::stoi(word.substr(8));
+        else if (word.starts_with("size="))
+            sheet.size = std::stoi(word.substr(5));
+        else
+            sheet.moves.push_back(word);
+    sheet.Draw(file, picture);
+}
+
 }
 }
 
-// fighters bodies FOLDER         the bodies of fighters, and all that they can wear
-// fighters moves FOLDER FILE…    how they move
 int main(int count, char** words) {
     using namespace tolvex;
-    const std::string_view what = count > 2 ? words[1] : "";
-    if (what != "bodies" && what != "moves") {
-        std::cerr << "fighters bodies FOLDER\nfighters moves FOLDER FILE…\n";
-        return 2;
-    }
+    const std::vector<std::string> all(words + 1, words + count);
+    const std::string what = all.empty() ? "" : all[0];
+    const std::vector<std::string> rest(all.begin() + std::min<std::ptrdiff_t>(2, std::ssize(all)), all.end());
     try {
-        const std::filesystem::path folder = words[2];
-        for (int i = 3; i < count; ++i)
-            MakeMoves(Anatomy({}), words[i], folder);
-        if (what == "moves") return 0;
-        for (const bool woman : {false, true})
-            Workshop(folder, woman).Make();
-        Files::Write(folder / "Hair.png", WritePng(PaintHair(512)));
-        Files::Write(folder / "Eye.png", WritePng(PaintEye(128)));
-        return 0;
+        if (what == "bodies" && all.size() >= 2) return MakeBodies(all[1], rest), 0;
+        if (what == "moves" && all.size() >= 3) {
+            for (const std::string& file : rest)
+                MakeMoves(Anatomy({}), file, all[1]);
+            return 0;
+        }
+        if (what == "duels" && all.size() >= 3) return MakeDuels(all[2], all[1], std::ranges::count(rest, "women")), 0;
+        if (what == "sheet" && all.size() >= 4)
+            return DrawSheet(all[1], all[2], all[3], {all.begin() + 4, all.end()}), 0;
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;
     }
+    std::cerr << help;
+    return 2;
 }

@@ -2,8 +2,7 @@
 
 #include "base/core/Files.h"
 #include "base/core/ValueText.h"
-#include "base/engine/animation/AnimationClip.h"
-#include "tools/fighters/Pose.h"
+#include "tools/fighters/Motion.h"
 
 #include <algorithm>
 #include <cmath>
@@ -153,29 +152,15 @@ private:
     void Bake(AnimationClip clip, const std::array<Curve, Pose::PartCount>& curves, bool mirrored,
               const std::string& name) const {
         const int frames = std::max(1, static_cast<int>(std::lround(clip.length * rate)));
-        for (const Anatomy::Bone& bone : anatomy.bones)
-            if (bone.parent >= 0)
-                clip.tracks.push_back(
-                    {bone.name, AnimationClip::Property::Rotation, "", AnimationClip::Curve::Linear, {}, {}});
-        clip.tracks.push_back({"Pelvis", AnimationClip::Property::Position, "", AnimationClip::Curve::Linear, {}, {}});
+        std::vector<Stand> stands;
         for (int frame = 0; frame <= frames; ++frame) {
             const float time = clip.length * float(frame) / float(frames);
             Pose pose;
             for (std::size_t part = 0; part < curves.size(); ++part)
                 pose.parts[part] = curves[part].At(time, clip.length, clip.loops);
-            const Stand stand = Bend(anatomy, mirrored ? pose.Mirrored() : pose);
-            std::size_t track = 0;
-            for (std::size_t bone = 0; bone < anatomy.bones.size(); ++bone)
-                if (anatomy.bones[bone].parent >= 0) {
-                    const Quaternion& q = stand.turns[bone];
-                    clip.tracks[track++].values.push_back({q.w, q.x, q.y, q.z});
-                }
-            clip.tracks.back().values.push_back({stand.pelvis.x, stand.pelvis.y, stand.pelvis.z});
+            stands.push_back(Bend(anatomy, mirrored ? pose.Mirrored() : pose));
         }
-        // What never moves needs one value.
-        for (AnimationClip::Track& track : clip.tracks)
-            if (std::ranges::all_of(track.values, [&](const auto& value) { return value == track.values[0]; }))
-                track.values.resize(1);
+        AddMotion(clip, anatomy, stands);
         clip.Save(folder / (name + ".motion"));
     }
 

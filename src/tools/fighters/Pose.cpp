@@ -7,9 +7,9 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::array<std::string_view, Pose::PartCount> names{"hips",   "turn",   "spine", "head",   "lh", "rh",
-                                                              "lelbow", "relbow", "lfist", "rfist",  "lf", "rf",
-                                                              "lstep",  "rstep",  "knees", "planted"};
+constexpr std::array<std::string_view, Pose::PartCount> names{
+    "hips", "turn",  "spine", "head",  "lh",      "rh",   "lelbow", "relbow",  "lfist", "rfist",    "lf",
+    "rf",   "lstep", "rstep", "knees", "planted", "limp", "kneel",  "carried", "back",  "shoulders"};
 
 Quaternion Frame(Vector3 along, Vector3 front) {
     const Vector3 y = along.Normalized();
@@ -35,7 +35,7 @@ public:
         const Quaternion turn = Quaternion::FromEuler(pose[Pose::Turn]);
         const Quaternion half = Quaternion::FromEuler(pose[Pose::Spine] * 0.5F);
         Place(pelvis, anatomy.bones[std::size_t(pelvis)].head + pose[Pose::Hips], turn);
-        Follow(spine, turn * half);
+        Follow(spine, turn * Quaternion::FromEuler((pose[Pose::Spine] - pose[Pose::Back]) * 0.5F));
         Follow(chest, turn * half * half);
         const Quaternion look = Quaternion::FromEuler(pose[Pose::Head]);
         Follow(neck, Slerp(turn * half * half, look, 0.45F));
@@ -95,7 +95,9 @@ private:
         const int fore = Find(right, "ForeArm");
         const int hand = Find(right, "Hand");
         Vector3 target = pose[right ? Pose::RightHand : Pose::LeftHand];
-        target += pose[Pose::Hips] * (1 - pose[Pose::Planted].x);
+        const auto& trunk = anatomy.bones[std::size_t(anatomy.Find("Spine2"))];
+        const Vector3 carried = places[std::size_t(anatomy.Find("Spine2"))] + chest * (target - trunk.head);
+        target = Lerp(target + pose[Pose::Hips] * (1 - pose[Pose::Planted].x), carried, pose[Pose::Carried].x);
         // The shoulder goes a little with the hand.
         Follow(shoulder, chest);
         const Vector3 joint =
@@ -105,12 +107,17 @@ private:
         const Vector3 way = reach.Normalized();
         const float ahead = 26 * way.z * out * out;
         const float up = 16 * std::max(way.y + 0.15F, 0.F) * out;
-        Follow(shoulder, chest * Quaternion::FromEuler({0, -side * ahead, side * up}));
+        const Vector3 raised = pose[Pose::Shoulders];
+        Follow(shoulder, chest * Quaternion::FromEuler(
+                                     {0, -side * (ahead + raised.z), side * (up + (right ? raised.y : raised.x))}));
 
         Follow(arm, chest);
         const Vector3 from = places[std::size_t(arm)];
         const Vector3 pole = chest * (Vector3(side * 0.55F, -1, -0.25F) +
                                       pose[right ? Pose::RightElbow : Pose::LeftElbow] * Vector3(side, 1, 1));
+        // A hand does not come nearer to its own shoulder than the elbow bends.
+        if (const float lack = 0.21F - (target - from).Length(); lack > 0)
+            target = from + (target - from + chest * Vector3(0, -0.5F, 1) * lack).Normalized() * 0.21F;
         const Vector3 elbow = Joint(from, target, Length(arm), Length(fore), pole);
         // The forearm bends to the front of the upper arm.
         const Vector3 front = target - elbow;
@@ -139,22 +146,46 @@ private:
         const Quaternion turned = flat * Quaternion::FromAxis({1, 0, 0}, step.x);
         // The ball of the foot stays where it is when the heel goes up.
         const Vector3 offset = pose[right ? Pose::RightFoot : Pose::LeftFoot];
-        const Vector3 ball = rest.head + offset + flat * (rest.tail - rest.head);
-        Vector3 ankle = ball - turned * (rest.tail - rest.head);
+        const Vector3 ball = rest.tail + offset;
+        const float limp = right ? pose[Pose::Limp].y : pose[Pose::Limp].x;
+        const float kneel = right ? pose[Pose::Kneel].y : pose[Pose::Kneel].x;
+        Vector3 ankle = Lerp(ball - turned * (rest.tail - rest.head), rest.head + offset, limp);
 
         Follow(thigh, pelvis);
         const Vector3 from = places[std::size_t(thigh)];
+        // Nor does a heel come nearer to its hip than the knee bends; it passes outside.
+        if (const float lack = 0.24F - (ankle - from).Length(); lack > 0)
+            ankle = from + (ankle - from + pelvis * Vector3(side, -0.3F, 0.3F) * lack).Normalized() * 0.24F;
         const float out = side * (right ? pose[Pose::Knees].y : pose[Pose::Knees].x);
-        const Vector3 ahead = (pelvis * Vector3(0, 0, 1) + flat * Vector3(0, 0, 1)).Normalized();
-        const Vector3 pole = Quaternion::FromAxis(pelvis * Vector3(0, 1, 0), out) * ahead;
+        const Vector3 ahead = (pelvis * Vector3(0, 0, 1) + flat * Vector3(0, 0, 1) * (1 - limp)).Normalized();
+        Vector3 pole = Quaternion::FromAxis(pelvis * Vector3(0, 1, 0), out) * ahead;
+        if (kneel > 0) {
+            // The knee lies on the floor, as near as it can to where it would point.
+            const Vector3 axis = (ankle - from).Normalized();
+            float best = 1e9F, turnBy = 0;
+            for (int degrees = -120; degrees <= 120; degrees += 2) {
+                Vector3 to = ankle;
+                const Vector3 at =
+                    Joint(from, to, Length(thigh), Length(shin), Quaternion::FromAxis(axis, float(degrees)) * pole);
+                const float inwards = Dot(at - from, pelvis * Vector3(-side, 0, 0));
+                const float bad = std::abs(at.y - 0.06F) * 10 + std::abs(float(degrees)) * 0.004F + inwards;
+                if (bad < best) best = bad, turnBy = float(degrees);
+            }
+            pole = Quaternion::FromAxis(axis, turnBy * kneel) * pole;
+        }
         const Vector3 knee = Joint(from, ankle, Length(thigh), Length(shin), pole);
-        world[std::size_t(thigh)] = Frame(knee - from, pole);
+        // The kneecap looks away from the line between hip and ankle, also when the thigh points ahead.
+        const Vector3 line = (ankle - from).Normalized();
+        world[std::size_t(thigh)] = Frame(knee - from, pole - line * Dot(pole, line));
         const Vector3 hinge = world[std::size_t(thigh)] * Vector3(1, 0, 0);
         const Vector3 along = (ankle - knee).Normalized();
         places[std::size_t(shin)] = knee;
         world[std::size_t(shin)] = Quaternion::Looking(Cross(hinge, along), along);
-        Place(foot, ankle, turned);
-        Follow(toes, step.x > 0 ? flat : turned);
+        const Quaternion shinTurn = world[std::size_t(shin)] * anatomy.bones[std::size_t(shin)].turn.Inverse();
+        const Quaternion hanging = shinTurn * Quaternion::FromEuler({step.x, step.y * 0.3F, 0});
+        Place(foot, ankle, limp > 0 ? Slerp(turned, hanging, limp) : turned);
+        const Quaternion firm = step.x > 0 ? flat : turned;
+        Follow(toes, limp > 0 ? Slerp(firm, hanging, limp) : firm);
     }
 
     const Anatomy& anatomy;
@@ -184,9 +215,10 @@ Pose Pose::Mirrored() const {
         std::swap(other[left], other[right]);
     for (const Part place : {Hips, LeftHand, RightHand, LeftFoot, RightFoot})
         other[place].x = -other[place].x;
-    for (const Part turn : {Turn, Spine, Head, LeftStep, RightStep})
+    for (const Part turn : {Turn, Spine, Back, Head, LeftStep, RightStep})
         other[turn] = {other[turn].x, -other[turn].y, -other[turn].z};
-    std::swap(other[Knees].x, other[Knees].y);
+    for (const Part pair : {Knees, Limp, Kneel, Shoulders})
+        std::swap(other[pair].x, other[pair].y);
     return other;
 }
 

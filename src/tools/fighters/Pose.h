@@ -29,6 +29,11 @@ struct Pose {
         RightStep,
         Knees,
         Planted,
+        Limp,
+        Kneel,
+        Carried,
+        Back,
+        Shoulders,
         PartCount
     };
     std::array<Vector3, PartCount> parts{};

@@ -1,7 +1,6 @@
 #include "tools/fighters/SkinPainter.h"
 
-#include <algorithm>
-#include <cmath>
+#include "tools/fighters/Noise.h"
 
 namespace tolvex {
 
@@ -11,144 +10,169 @@ namespace {
 float Within(Vector3 place, Vector3 middle, Vector3 radii, float soft = 0.35F) {
     const Vector3 away = place - middle;
     const float far = Vector3(away.x / radii.x, away.y / radii.y, away.z / radii.z).Length();
-    return std::clamp((1 + soft - far) / soft, 0.F, 1.F);
+    return Ramp(far, 1 + soft, std::max(1 - soft, 0.F));
 }
 
 Vector3 Mirrored(Vector3 place) {
     return {std::abs(place.x), place.y, place.z};
 }
 
-// Even noise between 0 and 1 that changes over `grain` metres.
-float Noise(Vector3 place, float grain) {
-    const auto at = [](int x, int y, int z) {
-        std::uint32_t n =
-            std::uint32_t(x) * 374761393U + std::uint32_t(y) * 668265263U + std::uint32_t(z) * 2147483647U;
-        n = (n ^ n >> 13) * 1274126177U;
-        return float((n ^ n >> 16) & 0xFFFF) / 65535.F;
-    };
-    const Vector3 p = place * (1 / grain);
-    const int x = int(std::floor(p.x));
-    const int y = int(std::floor(p.y));
-    const int z = int(std::floor(p.z));
-    const auto ease = [](float t) { return t * t * (3 - 2 * t); };
-    const float u = ease(p.x - float(x));
-    const float v = ease(p.y - float(y));
-    const float w = ease(p.z - float(z));
-    const auto row = [&](int dy, int dz) { return Lerp(at(x, y + dy, z + dz), at(x + 1, y + dy, z + dz), u); };
-    return Lerp(Lerp(row(0, 0), row(1, 0), v), Lerp(row(0, 1), row(1, 1), v), w);
-}
+constexpr float mouth = 1.6178F; // where the lips meet
 
 }
 
-float SkinPainter::Hair(Vector3 place) const {
+float SkinPainter::Lips(Vector3 place) const {
+    const float x = std::abs(place.x);
+    if (place.z < 0.065F || x > 0.03F) return 0;
+    const float full = anatomy.build.woman ? 1.05F : 1;
+    const float out = std::min(x / 0.0262F, 1.F);
+    // Two peaks above, one bow below.
+    const float dip = std::exp(-std::pow(x / 0.0036F, 2.F));
+    const float top = mouth + full * (0.0094F * (1 - std::pow(out, 1.8F)) - 0.0014F * dip);
+    const float bottom = mouth - full * 0.0094F * (1 - std::pow(out, 2.3F));
+    const float soft = anatomy.build.woman ? 0.0009F : 0.0013F;
+    return Ramp(top - place.y, -soft, soft) * Ramp(place.y - bottom, -soft, soft) * Ramp(x, 0.0268F, 0.0245F);
+}
+
+// Highest in the middle of an arc over the eye that runs thin to the outside.
+float SkinPainter::Brow(Vector3 place) const {
     const Vector3 p = Mirrored(place);
-    if (p.y < 1.56F) return 0;
-    // Brows: an arc over the eye, thicker towards the nose.
+    if (p.z < 0.03F || p.x < 0.006F || p.x > 0.057F || p.y < 1.69F || p.y > 1.725F) return 0;
     const float along = std::clamp((p.x - 0.011F) / 0.041F, 0.F, 1.F);
-    const float arc = 1.7045F + 0.0075F * std::sin(along * 2.3F) - 0.0035F * along;
-    const float thick = (anatomy.build.woman ? 0.0026F : 0.0038F) * (1 - 0.55F * along * along);
-    const float ragged = thick * (0.85F + 0.5F * Noise({place.x * 3 + place.y, 0, 0}, 0.002F));
-    float brow = std::clamp((ragged - std::abs(p.y - arc)) / 0.0012F, 0.F, 1.F);
-    brow *=
-        std::clamp((p.x - 0.0095F) / 0.006F, 0.F, 1.F) * std::clamp((0.0535F - p.x) / 0.004F, 0.F, 1.F) * (p.z > 0.03F);
-    if (brow > 0.05F) return 0.5F + 0.5F * brow;
-    // The scalp a little beyond the line of the hair, and where a beard grows.
+    const float arc = 1.7035F + 0.0068F * std::sin(along * 2.45F) - 0.0035F * along;
+    const float thin = 0.0088F * (1 - 0.6F * along * along);
+    // Hairs rise near the nose and lie flat further out.
+    const float lean = 1.1F * (1 - along) - 0.25F;
+    const float strands = Noise({(p.x - lean * (p.y - arc)) * 1.3F, p.y * 0.3F, 0}, 0.0008F);
+    return std::max(1 - std::abs(p.y - arc) / thin - 0.2F * strands, 0.F) * Ramp(p.x, 0.0065F, 0.0155F) *
+           Ramp(p.x, 0.0565F, 0.049F);
+}
+
+// 1 on chin and upper lip, less along the jaw, 0 at the edge of the thickest beard.
+float SkinPainter::Beard(Vector3 place) const {
+    const Vector3 p = Mirrored(place);
+    if (anatomy.build.woman || p.y > 1.68F || p.y < 1.52F || p.z < -0.03F) return 0;
+    const float edge = 0.01F * (Noise(place, 0.0012F) - 0.5F);
+    // Below a line from the ear to the corner of the mouth, above one from the jaw to the throat.
+    const float cheek = 1.629F + 0.9F * std::pow(std::max(p.x - 0.026F, 0.F), 1.08F);
+    const float moustache = p.x < 0.03F && p.z > 0.06F ? 1.6405F - 3.5F * p.x * p.x / 0.3F : 0;
+    const float above = Ramp(std::max(cheek, moustache) - p.y + edge, -0.008F, 0.014F);
+    const float below = Ramp(p.y - (1.56F + 0.25F * (0.07F - p.z)) + edge, -0.012F, 0.016F);
+    const float side = Ramp(p.z, -0.012F, 0.004F);
+    const float goatee = std::max(Within(p, {0, 1.592F, 0.085F}, {0.024F, 0.023F, 0.05F}, 0.35F),
+                                  Within(p, {0.012F, 1.633F, 0.085F}, {0.019F, 0.009F, 0.04F}, 0.35F));
+    return above * below * side * (1 - Lips(place)) * (0.55F + 0.45F * goatee) * (0.8F + 0.2F * Noise(place, 0.0009F));
+}
+
+float SkinPainter::Scalp(Vector3 place) const {
+    if (place.y < 1.56F) return 0;
     float scalp = 1;
     const float strands = 0.008F * Noise({place.x, place.y * 0.25F, place.z}, 0.0013F);
     for (const Solid& bare : anatomy.hairless)
-        scalp = std::min(scalp, std::clamp((bare.Distance(place) + 0.01F - strands) / 0.012F, 0.F, 1.F));
-    scalp *= 0.45F;
-    if (anatomy.build.woman) return scalp;
-    const float jaw = Within(p, {0, 1.6F, 0.05F}, {0.075F, 0.044F, 0.075F}, 0.3F);
-    const float cheek = Within(p, {0.06F, 1.66F, 0.055F}, {0.04F, 0.034F, 0.06F}, 0.3F);
-    const float lips = Within(p, {0, 1.619F, 0.095F}, {0.025F, 0.0105F, 0.05F}, 0.3F);
-    const float beard = 0.3F * jaw * (1 - cheek) * (1 - lips) * (0.75F + 0.5F * Noise(place, 0.0012F));
-    return std::max(beard, scalp);
+        scalp = std::min(scalp, Ramp(bare.Distance(place) + 0.008F - strands, 0, 0.016F));
+    return scalp;
+}
+
+float SkinPainter::Furrows(Vector3 place) const {
+    const Vector3 p = Mirrored(place);
+    if (p.y < 1.57F || p.z < 0.02F) return 0;
+    float dark = 0;
+    float light = 0;
+    // A valley, and its lower edge that catches the light.
+    const auto line = [&](float away, float width, float strength) {
+        dark = std::max(dark, strength * std::exp(-std::pow(away / width, 2.F)));
+        light = std::max(light, 0.6F * strength * std::exp(-std::pow(away / width + 2, 2.F)));
+    };
+    const float shake = 0.003F * (Noise(place, 0.012F) - 0.5F);
+    for (const float height : {1.7285F, 1.7395F, 1.7505F}) // forehead
+        line(p.y - height - shake + 1.2F * p.x * p.x, 0.0013F, 0.7F * Ramp(p.x, 0.046F, 0.026F));
+    if (p.y > 1.695F && p.y < 1.718F) line(p.x - 0.0065F - shake, 0.0011F, 0.7F * Ramp(p.y, 1.718F, 1.71F));
+    if (p.x > 0.048F && p.x < 0.068F) // beside the eyes
+        for (const float way : {-0.5F, 0.0F, 0.5F})
+            line(p.y - 1.686F - way * (p.x - 0.043F) - shake * 0.5F, 0.0009F,
+                 0.6F * Ramp(p.x, 0.048F, 0.052F) * Ramp(p.x, 0.068F, 0.058F));
+    const float bag = Vector2{(p.x - 0.0315F) / 0.019F, (p.y - 1.685F) / 0.0165F}.Length();
+    if (p.y < 1.681F && p.x > 0.015F) line((1 - bag) * 0.016F, 0.0014F, 0.5F * Ramp(p.x, 0.052F, 0.04F));
+    const float down = (1.653F - p.y) / 0.045F; // from the wing of the nose to beside the mouth
+    if (down > 0 && down < 1) line(p.x - (0.0205F + 0.0155F * std::sqrt(down)), 0.0019F, 0.85F * (1 - down * down));
+    return dark - light;
 }
 
 Color SkinPainter::At(const Tailor::Spot& spot) const {
     const Vector3 p = Mirrored(spot.place);
-    // Folds are dark and warm: some light comes through the skin. A face's soft hollows are no folds.
-    const float open = spot.place.y > 1.58F ? std::min(0.32F + 0.85F * spot.open, 1.F) : spot.open;
-    Color color(0.42F + 0.58F * open, 0.33F + 0.67F * open, 0.31F + 0.69F * open);
-    const auto tint = [&](Color with, float amount) { color = Lerp(color, color * with, amount); };
-    tint({1.05F, 0.97F, 0.94F}, Noise(spot.place, 0.03F));
-    tint({0.93F, 0.92F, 0.93F}, 0.7F * Noise(spot.place, 0.008F));
-
     const bool woman = anatomy.build.woman;
-    const Color blood(1.02F, 0.78F, 0.76F);
-    tint(blood, 0.28F * Within(p, {0.043F, 1.652F, 0.07F}, {0.012F, 0.01F, 0.04F}, 2));       // cheeks
-    tint(blood, 0.3F * Within(p, {0, 1.652F, 0.11F}, {0.012F, 0.01F, 0.02F}, 1.2F));          // nose
-    tint(blood, 0.35F * Within(p, {0.085F, 1.675F, -0.005F}, {0.012F, 0.03F, 0.025F}, 0.6F)); // ears
-    const Color lips = woman ? Color(0.83F, 0.44F, 0.45F) : Color(0.84F, 0.62F, 0.6F);
-    const float bow = p.y < 1.619F ? 0 : 0.0013F * std::cos(std::min(p.x / 0.0065F, 1.F) * Pi);
-    tint(lips, Within({p.x, p.y + bow, 0}, {0, 1.619F, 0}, {0.0262F, 0.0103F, 1}, 0.14F) * (p.z > 0.07F));
-    // The line between the lips, a little drawn up at its ends.
-    const float line = std::abs(p.y - (1.6185F + 0.0014F * std::pow(p.x / 0.024F, 2.F)));
-    tint({0.4F, 0.25F, 0.24F},
-         std::clamp(1.5F - line / 0.0011F, 0.F, 1.F) * std::clamp((0.0265F - p.x) / 0.003F, 0.F, 1.F) * (p.z > 0.07F));
-    // Lashes: dark round the opening of the lids, most above.
-    const Vector3 eye(std::abs(anatomy.eyes[0].x), anatomy.eyes[0].y, anatomy.eyes[0].z);
-    const Vector3 away = p - eye;
-    const float rim = Vector2{away.x / 0.0158F, (away.y + 0.0003F) / (woman ? 0.0071F : 0.0062F)}.Length();
-    const float above = away.y > 0 ? 1.F : 0.45F;
-    tint({0.28F, 0.2F, 0.18F}, above * (woman ? 1 : 0.75F) * std::clamp(2.6F - 2 * rim, 0.F, 1.F) * (p.z > 0.06F));
-    tint({0.86F, 0.78F, 0.78F}, 0.7F * Within(p, eye + Vector3(0, -0.002F, 0.01F), {0.02F, 0.015F, 0.03F}, 0.5F));
-    // Nostrils.
-    tint({0.3F, 0.2F, 0.18F}, Within(p, {0.0072F, 1.643F, 0.098F}, {0.0036F, 0.0024F, 0.006F}, 0.6F));
-    if (!woman) tint({0.78F, 0.6F, 0.56F}, Within(p, {0.092F, 1.33F, 0.1F}, {0.0125F, 0.0105F, 0.05F}, 0.35F));
-    // Knuckles, elbows, knees and soles.
-    tint(blood, 0.25F * Within(p, {0.116F, 0.515F, 0.05F}, {0.02F, 0.025F, 0.05F}, 1.6F));
-    return {std::min(color.r, 1.F), std::min(color.g, 1.F), std::min(color.b, 1.F), Hair(spot.place)};
+    // Folds are dark and warm: some light comes through the skin. A face's soft hollows are no folds.
+    const float face = Ramp(p.y, 1.53F, 1.6F) * Ramp(p.z, 0, 0.04F);
+    const float open = std::min(Lerp(0.2F, 0.45F, face) + spot.open, 1.F);
+    Color color(0.42F + 0.58F * open, 0.28F + 0.72F * open, 0.25F + 0.75F * open);
+    const auto tint = [&](Color with, float amount) { color = Lerp(color, color * with, amount); };
+    // Large and small patches, as blood and sun leave them.
+    tint({1.03F, 0.965F, 0.93F}, Noise(spot.place, 0.035F));
+    tint({0.94F, 0.93F, 0.94F}, 0.6F * Noise(spot.place, 0.008F));
+    tint({0.98F, 0.9F, 0.88F}, 0.45F * Ramp(Noise(spot.place + Vector3(5, 5, 5), 0.0035F), 0.5F, 0.9F));
+
+    const Color blood(1.0F, 0.74F, 0.7F);
+    if (p.y > 1.56F) {
+        tint({1, 0.985F, 0.93F}, Within(p, {0, 1.745F, 0.07F}, {0.06F, 0.03F, 0.06F}, 0.6F)); // forehead
+        tint(blood, 0.3F * Within(p, {0.042F, 1.654F, 0.07F}, {0.024F, 0.018F, 0.04F}, 0.9F));
+        tint(blood, 0.32F * Within(p, {0, 1.652F, 0.108F}, {0.014F, 0.011F, 0.02F}, 0.8F));
+        tint(blood, 0.4F * Within(p, {0.089F, 1.675F, -0.012F}, {0.014F, 0.034F, 0.022F}, 0.3F));
+        tint(blood, 0.15F * Within(p, {0, 1.588F, 0.09F}, {0.014F, 0.01F, 0.03F}, 0.8F));
+        tint(woman ? Color(0.87F, 0.58F, 0.57F) : Color(0.84F, 0.63F, 0.6F), Lips(spot.place));
+        // The line between the lips.
+        const float line = (p.y - mouth) / 0.0008F;
+        tint({0.42F, 0.25F, 0.24F}, 0.85F * std::exp(-line * line) * Ramp(p.x, 0.028F, 0.02F) * (p.z > 0.065F));
+        // Lids are thin; lashes stand along their edge, most above.
+        const Solid& lid = anatomy.lids[0];
+        if (p.z > 0.055F && p.y > 1.665F && p.y < 1.705F) {
+            const float out = lid.Distance(p);
+            tint({0.9F, 0.79F, 0.79F},
+                 0.8F * Within(p, lid.from + Vector3(0, 0, 0.01F), {0.021F, 0.0145F, 0.03F}, 0.5F));
+            const float above = p.y > lid.from.y + 0.0005F ? 1 : woman ? 0.5F : 0.4F;
+            tint({0.2F, 0.14F, 0.12F}, above * (woman ? 1.F : 0.8F) * Ramp(out, woman ? 0.0021F : 0.0017F, 0.0003F));
+        }
+        tint({0.36F, 0.22F, 0.2F},
+             Within(p, {0.0072F, 1.6425F, 0.0935F}, {0.0038F, 0.0024F, 0.0062F}, 0.4F)); // nostrils
+    } else {
+        if (!woman) tint({0.76F, 0.58F, 0.54F}, Within(p, {0.09F, 1.335F, 0.1F}, {0.0125F, 0.0105F, 0.05F}, 0.3F));
+        // Knees, elbows, knuckles, heels.
+        tint(blood, 0.3F * Within(p, {0.116F, 0.51F, 0.05F}, {0.03F, 0.035F, 0.06F}, 0.7F));
+        tint(blood, 0.35F * Within(p, {0.395F, 1.246F, -0.065F}, {0.04F, 0.035F, 0.03F}, 0.7F));
+        tint(blood, 0.3F * Ramp(p.x, 0.6F, 0.66F));
+        tint(blood, 0.25F * Ramp(p.y, 0.045F, 0.01F));
+    }
+    const float brow = Ramp(Brow(spot.place), 0.25F, 0.45F);
+    return {std::min(color.r, 1.F), std::min(color.g, 1.F), std::min(color.b, 1.F),
+            std::max({0.85F * brow, 0.3F * Ramp(Beard(spot.place), 0, 0.5F), 0.45F * Scalp(spot.place)})};
 }
 
-Pixels PaintHair(int size) {
-    Pixels pixels(size, size);
-    for (int y = 0; y < size; ++y) {
-        for (int x = 0; x < size; ++x) {
-            const float u = (float(x) + 0.5F) / float(size);
-            const float v = (float(y) + 0.5F) / float(size);
-            // The picture goes round the head, so both of its sides must fit together.
-            const Vector3 round(std::cos(u * 2 * Pi), 0, std::sin(u * 2 * Pi));
-            const float wave = 0.06F * Noise(round * 2 + Vector3(0, v * 9, 0), 1);
-            const Vector3 strand(std::cos((u + wave) * 2 * Pi), v * 0.12F, std::sin((u + wave) * 2 * Pi));
-            const float fine = Noise(strand, 0.012F);
-            const float lock = Noise(strand, 0.05F);
-            const float tone = 0.55F + 0.35F * fine + 0.3F * lock;
-            const float single = 0.08F + 0.8F * std::clamp(2 * Noise(strand, 0.007F) - 0.5F, 0.F, 1.F);
-            const UiColor dot(
-                Color(std::min(tone, 1.F), std::min(tone * 0.98F, 1.F), std::min(tone * 0.95F, 1.F), single));
-            std::copy_n(&dot.r, 4, pixels.At(x, y));
-        }
-    }
-    return pixels;
+Color SkinPainter::Marks(Vector3 place) const {
+    const Vector3 p = Mirrored(place);
+    const float spots = Ramp(Noise(place + Vector3(3, 1, 2), 0.0019F), 0.66F, 0.85F);
+    const float where = std::max(Within(p, {0.02F, 1.668F, 0.09F}, {0.05F, 0.024F, 0.06F}, 0.8F),
+                                 0.6F * Ramp(p.y, 1.25F, 1.42F) * Ramp(p.y, 1.54F, 1.48F));
+    return {0.5F - 0.5F * Furrows(place), spots * where, std::max(Brow(place), Beard(place)), Scalp(place)};
 }
 
-Pixels PaintEye(int size) {
-    Pixels pixels(size, size);
-    for (int y = 0; y < size; ++y) {
-        for (int x = 0; x < size; ++x) {
-            const Vector2 p{(float(x) + 0.5F) / float(size) * 2 - 1, (float(y) + 0.5F) / float(size) * 2 - 1};
-            const float out = p.Length();
-            Color color = Lerp(Color(0.93F, 0.91F, 0.88F), Color(0.78F, 0.62F, 0.58F),
-                               std::clamp((out - 0.55F) * 1.6F, 0.F, 1.F));
-            // The upper lid throws a shadow.
-            color = Lerp(color, color * Color(0.55F, 0.53F, 0.55F), std::clamp(-p.y * 2.2F - 0.15F, 0.F, 1.F));
-            constexpr float iris = 0.5F;
-            if (out < iris) {
-                const float turn = std::atan2(p.y, p.x);
-                const float rays = 0.5F + 0.5F * std::sin(turn * 31 + 3 * std::sin(turn * 7));
-                Color inner(0.44F, 0.27F, 0.13F);
-                Color outer(0.16F, 0.085F, 0.045F);
-                color = Lerp(inner, outer, std::clamp((out - 0.24F) / 0.26F, 0.F, 1.F)) *
-                        Lerp(Color(0.8F, 0.8F, 0.8F), Color(1.15F, 1.15F, 1.15F), rays);
-            }
-            if (out < 0.22F) color = {0.015F, 0.012F, 0.012F};
-            const UiColor dot(color.WithAlpha(1));
-            std::copy_n(&dot.r, 4, pixels.At(x, y));
-        }
+Color SkinPainter::Relief(const Tailor::Spot& spot) const {
+    Vector2 tilt = Tailor::Tilt(spot.smooth, spot.normal);
+    const Vector3 p = Mirrored(spot.place);
+    const float lips = Lips(spot.place);
+    // Pores, coarser on nose and cheeks, and upright lines on the lips.
+    const float nose = Within(p, {0.012F, 1.655F, 0.09F}, {0.035F, 0.022F, 0.05F}, 0.8F);
+    const auto high = [&](Vector3 at) {
+        return (0.09F + 0.12F * nose) * Noise(at, 0.0013F) + 0.16F * lips * Noise({at.x, 0, 0}, 0.0011F);
+    };
+    if (p.y > 1.5F) {
+        const float here = high(spot.place);
+        tilt.x -= high(spot.place + Cross({0, 1, 0}, spot.smooth) * 0.0006F) - here;
+        tilt.y -= high(spot.place + Vector3(0, 0.0006F, 0)) - here;
     }
-    return pixels;
+    const auto pack = [](float value) { return std::clamp(0.5F + 0.5F * value, 0.F, 1.F); };
+    float shine = 0.5F + 0.2F * Within(p, {0, 1.735F, 0.08F}, {0.04F, 0.03F, 0.06F}, 0.8F) + 0.3F * nose + 0.45F * lips;
+    shine -= 0.25F * Ramp(Beard(spot.place), 0, 0.5F) + 0.2F * Scalp(spot.place);
+    shine *= 0.85F + 0.3F * Noise(spot.place, 0.0022F);
+    return {pack(tilt.x), pack(tilt.y), std::clamp(shine, 0.F, 1.F), 1};
 }
 
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <numeric>
 #include <queue>
 #include <set>
 #include <thread>
@@ -121,6 +122,25 @@ Surface Surface::Of(const Field& field, Vector3 lowest, Vector3 highest, float c
     return surface;
 }
 
+void Surface::DropCrumbs(float share) {
+    std::vector<std::uint32_t> piece(corners.size()); // each corner leads to another of its piece, the last to itself
+    std::iota(piece.begin(), piece.end(), 0U);
+    const auto last = [&](std::uint32_t corner) {
+        while (piece[corner] != corner)
+            corner = piece[corner] = piece[piece[corner]];
+        return corner;
+    };
+    for (const auto& [a, b, c] : triangles) {
+        piece[last(a)] = last(b);
+        piece[last(b)] = last(c);
+    }
+    std::vector<std::size_t> sizes(corners.size());
+    for (const auto& triangle : triangles)
+        ++sizes[last(triangle[0])];
+    const double least = share * double(triangles.size());
+    std::erase_if(triangles, [&](const auto& triangle) { return double(sizes[last(triangle[0])]) < least; });
+}
+
 namespace {
 
 // How far a place lies from a set of planes, squared and weighed: ten numbers of a symmetric matrix.
@@ -165,6 +185,7 @@ public:
                 users[corner].insert(t);
             }
         }
+        HoldBorders();
         for (const auto& [a, b, c] : surface.triangles) {
             Offer(a, b);
             Offer(b, c);
@@ -194,6 +215,22 @@ private:
     };
 
     Vector3 Corner(std::uint32_t index) const { return surface.corners[index]; }
+
+    // Where a surface ends, walls across it keep its edge in place.
+    void HoldBorders() {
+        for (const auto& triangle : surface.triangles)
+            for (std::size_t i = 0; i < 3; ++i) {
+                const std::uint32_t a = triangle[i];
+                const std::uint32_t b = triangle[(i + 1) % 3];
+                const auto shared =
+                    std::ranges::count_if(users[a], [&](std::uint32_t t) { return users[b].contains(t); });
+                if (shared > 1) continue;
+                const Vector3 along = Corner(b) - Corner(a);
+                const Vector3 out = Cross(along, Cross(along, Corner(triangle[(i + 2) % 3]) - Corner(a))).Normalized();
+                for (const std::uint32_t corner : {a, b})
+                    planes[corner].Add(out, -Dot(out, Corner(a)), 30 * Dot(along, along));
+            }
+    }
 
     void Offer(std::uint32_t a, std::uint32_t b) {
         Planes both = planes[a];

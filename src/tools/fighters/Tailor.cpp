@@ -14,8 +14,31 @@ constexpr float headBottom = 1.5F;
 constexpr float headHeight = 0.32F;
 constexpr float headTop = 0.42F; // how much of the picture the head takes
 
+constexpr float strandPictures = 3; // round the head
+
 // How softly bones share the flesh between them, in metres.
 constexpr float softness = 0.016F;
+// Corners of meshes leave out what is smaller than this; the relief adds it again.
+constexpr float bodySmoothness = 0.013F;
+constexpr float fineSmoothness = 0.003F; // of head, hands and feet
+
+float SmoothnessAt(Vector3 place) {
+    const float jaw = 1.545F + 0.6F * std::max(0.055F - place.z, 0.F); // rises towards the back of the head
+    const float fine =
+        std::max({(place.y - jaw) / 0.025F, (std::abs(place.x) - 0.52F) / 0.04F, (0.12F - place.y) / 0.04F});
+    return Lerp(bodySmoothness, fineSmoothness, std::clamp(fine, 0.F, 1.F));
+}
+
+// Runs over all numbers below `count` on a few threads.
+void ForAll(std::size_t count, const std::function<void(std::size_t)>& run) {
+    std::vector<std::jthread> workers;
+    const std::size_t crew = std::max(1U, std::thread::hardware_concurrency() / 2);
+    for (std::size_t worker = 0; worker < crew; ++worker)
+        workers.emplace_back([&, worker] {
+            for (std::size_t i = worker; i < count; i += crew)
+                run(i);
+        });
+}
 
 Rows IntoBone(const Anatomy::Bone& bone) {
     const Quaternion back = bone.turn.Inverse();
@@ -50,7 +73,7 @@ void Spread(Pixels& pixels, std::vector<bool>& painted) {
 float Openness(const Field& field, Vector3 place, Vector3 normal) {
     float hidden = 0;
     float weight = 0.5F;
-    for (float away = 0.006F; away < 0.15F; away *= 2.2F) {
+    for (float away = 0.005F; away < 0.07F; away *= 2.2F) {
         hidden += weight * std::clamp(1 - field.At(place + normal * away) / away, 0.F, 1.F);
         weight *= 0.72F;
     }
@@ -59,19 +82,27 @@ float Openness(const Field& field, Vector3 place, Vector3 normal) {
 
 }
 
-Tailor::Tailor(const Anatomy& lean, const Anatomy& heavy)
-    : lean(lean),
-      heavy(heavy),
-      leanFilled(lean.body.Filled()),
-      heavyFilled(heavy.body.Filled()),
-      flesh(lean.bones.size()) {
+Tailor::Tailor(const Anatomy& lean, const Anatomy& heavy, const Anatomy& strong)
+    : lean(lean), flesh(lean.bones.size()) {
+    const auto goal = [&](const char* name, const Anatomy& anatomy) {
+        Goal made{name, anatomy.body, anatomy.body.Filled()};
+        // The navel would pull all that lies round it.
+        std::erase_if(made.skin.solids, [&](const Solid& solid) {
+            return solid.way == Solid::Way::Carve && solid.bone == lean.Find("Spine1");
+        });
+        return made;
+    };
+    now = goal("", lean);
+    goals = {goal("Heavy", heavy), goal("Strong", strong)};
     for (const Solid& solid : lean.body.solids)
         if (solid.way == Solid::Way::Add) flesh[static_cast<std::size_t>(solid.bone)].solids.push_back(solid);
 }
 
 Vector2 Tailor::OnPicture(Vector3 place, View view) {
     if (view == View::Head) {
-        const float round = std::atan2(place.x, place.z + 0.005F) / (2 * Pi) + 0.5F;
+        // The face gets more room than the back of the head.
+        const float way = std::atan2(place.x, place.z + 0.005F) / Pi;
+        const float round = 0.5F + 0.5F * (0.4F * way + 0.6F * std::sin(way * Pi / 2));
         return {round, headTop * (1 - (place.y - headBottom) / headHeight)};
     }
     // Seen from behind, his right hand is on the right.
@@ -111,34 +142,77 @@ Tailor::Bonds Tailor::BondsOf(Vector3 place) const {
     return bonds;
 }
 
+// Gives a bone this share of what now follows others.
+void Tailor::Hold(Bonds& bonds, int bone, float share) {
+    auto held = std::ranges::find(bonds, bone, [](const auto& bond) { return bond.second; });
+    if (held == bonds.end() || held->first == 0) {
+        held = std::ranges::min_element(bonds);
+        *held = {0, bone};
+    }
+    float sum = 0;
+    for (const auto& [weight, other] : bonds)
+        sum += weight;
+    for (auto& [weight, other] : bonds)
+        weight *= (1 - share) / sum;
+    held->first += share;
+    std::ranges::sort(bonds, std::greater());
+}
+
+// Lids slide over the eyeballs and never through them.
+Vector3 Tailor::OverEyes(const Feature& feature, Vector3 place) const {
+    const Vector3 move = feature.At(place);
+    for (const Vector3& eye : lean.eyes) {
+        const float away = (place - eye).Length();
+        const float near = std::clamp((lean.eyeRadius + 0.009F - away) / 0.005F, 0.F, 1.F);
+        if (near == 0 || move == Vector3()) continue;
+        const Vector3 middle = eye + feature.At(eye);
+        const Vector3 onBall = middle + (place + move - middle).Normalized() * away;
+        return Lerp(move, onBall - place, near);
+    }
+    return move;
+}
+
 void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way) const {
     const std::size_t count = surface.corners.size();
-    std::vector<Vector3> normals(count);
-    std::vector<Vector3> moves(count);
-    std::vector<Vector3> turns(count);
-    std::vector<Bonds> bonds(count);
     const bool isBody = &field == &lean.body;
     const Field shape = isBody ? field : field.Filled();
-    std::vector<std::jthread> workers;
-    const std::size_t crew = std::max(1U, std::thread::hardware_concurrency() / 2);
-    for (std::size_t worker = 0; worker < crew; ++worker)
-        workers.emplace_back([&, worker] {
-            for (std::size_t i = worker; i < count; i += crew) {
-                const Vector3 place = surface.corners[i];
-                normals[i] = shape.Near(place, 0.004F).Normal(place);
-                const Field thin = (isBody ? lean.body : leanFilled).Near(place, 0.06F);
-                const Vector3 skin = thin.Onto(place);
-                const Field fat = (isBody ? heavy.body : heavyFilled).Near(skin, 0.12F);
-                const Vector3 moved = fat.Onto(skin);
-                moves[i] = moved - skin;
-                turns[i] = fat.Normal(moved) - thin.Normal(skin);
-                bonds[i] = way.onlyBone >= 0 ? Bonds{std::pair(1.F, way.onlyBone)} : BondsOf(place);
+    std::vector<Vector3> normals(count);
+    std::vector<std::vector<Vector3>> moves(goals.size(), std::vector<Vector3>(count));
+    std::vector<Bonds> bonds(count);
+    ForAll(count, [&](std::size_t i) {
+        const Vector3 place = surface.corners[i];
+        const float smoothness = isBody ? SmoothnessAt(place) : 0.003F;
+        normals[i] = shape.Near(place, 2 * smoothness).Normal(place, smoothness);
+        if (way.still) return;
+        // Cloth lies over furrows, hair within them.
+        const auto below = isBody || way.head ? &Goal::skin : &Goal::filled;
+        const Vector3 skin = (now.*below).Near(place, 0.06F).Onto(place);
+        const float upright = std::clamp(1.6F - 2.5F * std::abs(normals[i].y), 0.F, 1.F) *
+                              std::clamp((1.62F - place.y) / 0.05F, 0.F, 1.F);
+        for (std::size_t goal = 0; goal < goals.size(); ++goal) {
+            const Field then = (goals[goal].*below).Near(skin, 0.12F);
+            Vector3 moved = then.Onto(skin);
+            // Flesh grows outwards, so that a belly stays behind its waistband.
+            for (int round = 0; round < 4 && upright > 0; ++round) {
+                moved.y = Lerp(moved.y, skin.y, upright);
+                moved = then.Onto(moved);
             }
-        });
-    workers.clear();
+            moves[goal][i] = moved - skin;
+        }
+        bonds[i] = way.onlyBone >= 0 ? Bonds{std::pair(1.F, way.onlyBone)} : BondsOf(place);
+        if (way.waistband >= 0) Hold(bonds[i], way.waistband, std::clamp((place.y - 0.88F) / 0.11F, 0.F, 1.F));
+    });
 
     if (mesh.parts.size() <= way.part) mesh.parts.resize(way.part + 1);
-    if (mesh.shapes.empty()) mesh.shapes.push_back({"Heavy", {}, {}});
+    if (mesh.shapes.empty()) {
+        for (const Goal& goal : goals)
+            mesh.shapes.push_back({goal.name, {}, {}});
+        for (const Feature& feature : Features())
+            mesh.shapes.push_back({feature.name, {}, {}});
+    }
+    const auto onPicture = [&](Vector3 place, View view) {
+        return way.crown ? AlongStrands(place, *way.crown) : OnPicture(place, view);
+    };
     std::map<std::pair<std::uint32_t, int>, std::uint32_t> made; // a corner and the side of the picture that it is on
     for (const auto& triangle : surface.triangles) {
         Vector3 facing;
@@ -146,7 +220,7 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
         float farthest = 0;
         for (const std::uint32_t corner : triangle) {
             facing += normals[corner];
-            const float u = OnPicture(surface.corners[corner], View::Head).x;
+            const float u = onPicture(surface.corners[corner], View::Head).x;
             nearest = std::min(nearest, u);
             farthest = std::max(farthest, u);
         }
@@ -154,9 +228,10 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
         // Round the back of the head the picture begins anew.
         const bool seam = way.head && farthest - nearest > 0.5F;
         for (const std::uint32_t corner : triangle) {
-            Vector2 uv = OnPicture(surface.corners[corner], view);
+            Vector2 uv = onPicture(surface.corners[corner], view);
             const bool over = seam && uv.x < 0.5F;
             if (over) uv.x += 1;
+            if (way.crown) uv.x *= strandPictures;
             const auto [found, isNew] = made.try_emplace({corner, static_cast<int>(view) + (over ? 4 : 0)},
                                                          static_cast<std::uint32_t>(mesh.positions.size()));
             mesh.parts[way.part].push_back(found->second);
@@ -164,8 +239,18 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
             mesh.positions.push_back(surface.corners[corner]);
             mesh.normals.push_back(normals[corner]);
             mesh.uvs.push_back(uv);
-            mesh.shapes[0].positions.push_back(moves[corner]);
-            mesh.shapes[0].normals.push_back(turns[corner]);
+            if (way.still) continue;
+            for (std::size_t goal = 0; goal < goals.size(); ++goal)
+                mesh.shapes[goal].positions.push_back(moves[goal][corner]);
+            for (std::size_t f = 0; f < Features().size(); ++f) {
+                const Vector3 move =
+                    way.whole ? Features()[f].At(*way.whole) : OverEyes(Features()[f], surface.corners[corner]);
+                if (move.Length() < 5e-5F) continue;
+                // Shapes end with the last corner that they move.
+                Mesh::Shape& feature = mesh.shapes[goals.size() + f];
+                feature.positions.resize(mesh.positions.size());
+                feature.positions.back() = move;
+            }
             std::array<std::uint8_t, 4> indices{};
             std::array<std::uint8_t, 4> weights{};
             int left = 255;
@@ -200,19 +285,27 @@ void Tailor::Finish(Mesh& mesh) const {
     }
 }
 
-Pixels Tailor::Paint(const Mesh& mesh, const Field& field, int size,
-                     const std::function<Color(const Spot&)>& paint) const {
-    // How open each corner is, then every dot of every triangle.
-    std::vector<float> open(mesh.positions.size());
-    {
-        std::vector<std::jthread> workers;
-        const std::size_t crew = std::max(1U, std::thread::hardware_concurrency() / 2);
-        for (std::size_t worker = 0; worker < crew; ++worker)
-            workers.emplace_back([&, worker] {
-                for (std::size_t i = worker; i < open.size(); i += crew)
-                    open[i] = Openness(field.Near(mesh.positions[i], 0.15F), mesh.positions[i], mesh.normals[i]);
-            });
-    }
+std::vector<Tailor::Spot> Tailor::Look(const Mesh& mesh, const Field& field) const {
+    std::vector<Spot> spots(mesh.positions.size());
+    ForAll(spots.size(), [&](std::size_t i) {
+        const Vector3 place = mesh.positions[i];
+        const Field near = field.Near(place, 0.08F);
+        const Vector3 normal = near.Normal(place, 8e-4F);
+        spots[i] = {place, normal, mesh.normals[i], Openness(near, place, normal)};
+    });
+    return spots;
+}
+
+Vector2 Tailor::Tilt(Vector3 smooth, Vector3 normal) {
+    const Vector3 across = Cross({0, 1, 0}, smooth);
+    const Vector3 up = Cross(smooth, across);
+    const Vector3 away = normal * (1 / std::max(Dot(normal, smooth), 0.3F)) - smooth;
+    const float length = std::max(Dot(across, across), 0.05F); // none where the surface lies level
+    return {Dot(away, across) / length, Dot(away, up) / length};
+}
+
+Pixels Tailor::Paint(const Mesh& mesh, const std::vector<Spot>& spots, int size,
+                     const std::function<Color(const Spot&)>& paint) {
     Pixels pixels(size, size);
     std::vector<bool> painted(static_cast<std::size_t>(size) * static_cast<std::size_t>(size));
     const auto& corners = mesh.parts[0];
@@ -239,10 +332,11 @@ Pixels Tailor::Paint(const Mesh& mesh, const Field& field, int size,
                 const auto index = static_cast<std::size_t>(y) * static_cast<std::size_t>(size) + std::size_t(wrapped);
                 if (painted[index] && !inside) continue;
                 painted[index] = inside || painted[index];
-                const Spot spot{mesh.positions[c[0]] * u + mesh.positions[c[1]] * v + mesh.positions[c[2]] * w,
-                                mesh.normals[c[0]] * u + mesh.normals[c[1]] * v + mesh.normals[c[2]] * w,
-                                open[c[0]] * u + open[c[1]] * v + open[c[2]] * w};
-                const UiColor color = paint(spot);
+                const auto mix = [&](auto part) {
+                    return spots[c[0]].*part * u + spots[c[1]].*part * v + spots[c[2]].*part * w;
+                };
+                const UiColor color = paint({mix(&Spot::place), mix(&Spot::normal).Normalized(),
+                                             mix(&Spot::smooth).Normalized(), mix(&Spot::open)});
                 std::copy_n(&color.r, 4, pixels.At(wrapped, y));
             }
         }

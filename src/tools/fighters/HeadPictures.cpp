@@ -1,0 +1,89 @@
+#include "tools/fighters/HeadPictures.h"
+
+#include "tools/fighters/Noise.h"
+
+#include <vector>
+
+namespace tolvex {
+
+Pixels PaintHair(int size) {
+    Pixels pixels(size, size);
+    for (int y = 0; y < size; ++y) {
+        for (int x = 0; x < size; ++x) {
+            const float u = (float(x) + 0.5F) / float(size);
+            const float v = (float(y) + 0.5F) / float(size);
+            // Both sides of the picture must fit together.
+            const Vector3 round(std::cos(u * 2 * Pi), 0, std::sin(u * 2 * Pi));
+            const float wave = 0.06F * Noise(round * 2 + Vector3(0, v * 4, 0), 1);
+            const Vector3 strand(std::cos((u + wave) * 2 * Pi), v * 0.06F, std::sin((u + wave) * 2 * Pi));
+            const float fine = Noise(strand, 0.022F);
+            const float lock = Noise(strand, 0.13F);
+            const float tone = 0.5F + 0.4F * fine + 0.35F * lock * lock;
+            const float single = 0.65F * Noise(strand + Vector3(1, 0, 1), 0.019F) + 0.35F * lock;
+            const UiColor dot(
+                Color(std::min(tone, 1.F), std::min(tone * 0.97F, 1.F), std::min(tone * 0.93F, 1.F), single));
+            std::copy_n(&dot.r, 4, pixels.At(x, y));
+        }
+    }
+    return pixels;
+}
+
+Pixels PaintCurls(int size) {
+    std::vector<float> height(static_cast<std::size_t>(size) * static_cast<std::size_t>(size));
+    std::uint32_t dice = 7;
+    const auto next = [&] { return float((dice = dice * 1664525U + 1013904223U) >> 8) / 16777216.F; };
+    // Rings that lie over each other.
+    const int reach = size / 24;
+    for (int curl = 0; curl < 2600; ++curl) {
+        const Vector2 middle{next() * float(size), next() * float(size)};
+        const float radius = float(reach) * (0.35F + 0.45F * next());
+        const float above = 0.35F + 0.65F * next();
+        for (int dy = -reach; dy <= reach; ++dy)
+            for (int dx = -reach; dx <= reach; ++dx) {
+                const float away = (Vector2{float(dx), float(dy)}.Length() - radius) / (0.16F * float(reach));
+                const int x = (int(middle.x) + dx + size) % size;
+                const int y = (int(middle.y) + dy + size) % size;
+                float& there = height[static_cast<std::size_t>(y * size + x)];
+                there = std::max(there, above * std::exp(-away * away));
+            }
+    }
+    Pixels pixels(size, size);
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            const float there = height[static_cast<std::size_t>(y * size + x)];
+            const float tone = 0.45F + 0.55F * there;
+            const UiColor dot(Color(tone, tone * 0.97F, tone * 0.94F, 1 - there));
+            std::copy_n(&dot.r, 4, pixels.At(x, y));
+        }
+    return pixels;
+}
+
+Pixels PaintEye(int size, Color inner, Color outer) {
+    constexpr float iris = 0.485F;
+    constexpr float pupil = 0.19F;
+    Pixels pixels(size, size);
+    for (int y = 0; y < size; ++y) {
+        for (int x = 0; x < size; ++x) {
+            const Vector2 p{(float(x) + 0.5F) / float(size) * 2 - 1, (float(y) + 0.5F) / float(size) * 2 - 1};
+            const float out = p.Length();
+            const float turn = std::atan2(p.y, p.x);
+            Color color = Lerp(Color(0.77F, 0.73F, 0.7F), Color(0.64F, 0.47F, 0.43F), Ramp(out, 0.6F, 1));
+            const float rays = Noise({turn * 9, out * 2, 0}, 1) * 0.6F + Noise({turn * 3, out * 5, 4}, 1) * 0.4F;
+            Color ring = Lerp(inner, outer, Ramp(out + 0.1F * (rays - 0.5F), 0.24F, 0.47F));
+            ring = ring * Lerp(Color(0.7F, 0.7F, 0.7F), Color(1.25F, 1.25F, 1.25F), rays);
+            // Light that falls in from above comes out again below.
+            ring = Lerp(ring, ring * Color(1.45F, 1.4F, 1.35F), Ramp(p.y, -0.1F, 0.4F));
+            ring = Lerp(ring, Color(0.012F, 0.01F, 0.01F), Ramp(out, pupil + 0.03F, pupil - 0.02F));
+            ring = Lerp(ring, ring * Color(0.4F, 0.38F, 0.38F), Ramp(out, iris - 0.07F, iris));
+            color = Lerp(color, ring, Ramp(out, iris + 0.035F, iris - 0.025F));
+            // The lids throw a shadow, most the upper one.
+            const float shadow = Ramp(p.y + 0.12F * p.x * p.x, -0.12F, -0.5F) + 0.35F * Ramp(p.y, 0.3F, 0.5F);
+            color = Lerp(color, color * Color(0.36F, 0.31F, 0.31F), std::min(shadow, 1.F));
+            const UiColor dot(Color(std::min(color.r, 1.F), std::min(color.g, 1.F), std::min(color.b, 1.F), 1));
+            std::copy_n(&dot.r, 4, pixels.At(x, y));
+        }
+    }
+    return pixels;
+}
+
+}

@@ -1,0 +1,163 @@
+// What people wear who don't fight: shirts, jackets, caps and glasses.
+#include "tools/fighters/Wardrobe.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+using Way = Solid::Way;
+
+// Cloth over chest, belly and arms, so loose, with sleeves that end so far down the arm (1 at the elbow, 2 at the wrist).
+Field Upper(const Anatomy& anatomy, float loose, float sleeve) {
+    Field field = Over(anatomy, {"Pelvis", "Spine", "Shoulder", "RightArm", "LeftArm", "Thigh"}, loose, 0.03F);
+    for (const char* side : {"Right", "Left"}) {
+        const auto& arm = BoneOf(anatomy, std::string(side) + "Arm");
+        const auto& lower = BoneOf(anatomy, std::string(side) + "ForeArm");
+        const auto at = [&](float far) {
+            return far < 1 ? Lerp(arm.head, arm.tail, far) : Lerp(lower.head, lower.tail, far - 1);
+        };
+        AddCone(field, at(0.1F), at(std::min(sleeve, 1.F)), 0.047F + loose, 0.043F + loose, 0.02F);
+        if (sleeve > 1) AddCone(field, at(1), at(sleeve), 0.04F + loose, 0.03F + loose, 0.02F);
+        AddCone(field, at(sleeve + 0.16F), at(sleeve + 0.16F) + (at(sleeve) - at(sleeve - 0.5F)) * 1.6F, 0.07F, 0.12F,
+                0.003F, Way::Carve);
+    }
+    Cut(field, {0, 0.93F, 0}, {0, -1, 0}, 0);
+    return field;
+}
+
+void OpenNeck(Field& field, float wide, float wider = 0.03F) {
+    AddCone(field, {0, 1.5F, -0.018F}, {0, 1.64F, 0.01F}, wide, wide + wider, 0.006F, Way::Carve);
+}
+
+Garment OverBody(const char* name) {
+    return {.name = name,
+            .cloth = {},
+            .trim = {},
+            .lowest = {-0.75F, 0.85F, -0.3F},
+            .highest = {0.75F, 1.62F, 0.35F},
+            .cell = 0.005F,
+            .triangles = 12000,
+            .coarseTriangles = 420,
+            .hems = {0.93F, 0.985F}};
+}
+
+Garment Shirt(const Anatomy& anatomy) {
+    Garment shirt = OverBody("Shirt");
+    shirt.cloth = Upper(anatomy, 0.018F, 0.62F);
+    OpenNeck(shirt.cloth, 0.07F);
+    AddCone(shirt.trim, {0, 1.468F, -0.022F}, {0, 1.482F, -0.02F}, 0.079F, 0.073F, 0.004F);
+    OpenNeck(shirt.trim, 0.062F);
+    return shirt;
+}
+
+// Two thin strings hang from its hood.
+Garment Hoodie(const Anatomy& anatomy) {
+    Garment hoodie = OverBody("Hoodie");
+    hoodie.cloth = Upper(anatomy, 0.021F, 1.86F);
+    AddEgg(hoodie.cloth, {0, 1.505F, -0.105F}, {0.115F, 0.052F, 0.062F}, 0.022F, Way::Add, {-16, 0, 0});
+    for (const float side : {1.F, -1.F}) {
+        AddCone(hoodie.cloth, {side * 0.085F, 1.51F, -0.075F}, {side * 0.078F, 1.478F, 0.03F}, 0.036F, 0.022F, 0.03F);
+        AddCone(hoodie.trim, {side * 0.034F, 1.452F, 0.112F}, {side * 0.04F, 1.35F, 0.158F}, 0.005F, 0.005F, 0);
+    }
+    OpenNeck(hoodie.cloth, 0.064F);
+    return hoodie;
+}
+
+// With a collar that stands, and a zip.
+Garment Jacket(const Anatomy& anatomy) {
+    Garment jacket = OverBody("Jacket");
+    jacket.cloth = Upper(anatomy, 0.019F, 1.86F);
+    AddCone(jacket.cloth, {0, 1.46F, -0.022F}, {0, 1.55F, -0.004F}, 0.092F, 0.084F, 0.014F);
+    jacket.trim = jacket.cloth;
+    for (Solid& solid : jacket.trim.solids)
+        if (solid.way == Way::Add) solid = solid.Grown(0.0025F);
+    for (Field* part : {&jacket.cloth, &jacket.trim}) {
+        Cut(*part, {0, 1.553F, 0}, {0, 1, 0.35F}, 0.003F);
+        OpenNeck(*part, 0.068F, 0.006F);
+    }
+    for (const float side : {1.F, -1.F})
+        Cut(jacket.trim, {side * 0.007F, 0, 0}, {side, 0, 0}, 0);
+    Cut(jacket.trim, {0, 0, 0.03F}, {0, 0, -1}, 0);
+    return jacket;
+}
+
+// Open over a white shirt.
+Garment Suit(const Anatomy& anatomy) {
+    Garment suit = OverBody("Suit");
+    suit.cloth = Upper(anatomy, 0.021F, 1.86F);
+    AddCone(suit.cloth, {0, 1.475F, -0.035F}, {0, 1.5F, -0.03F}, 0.094F, 0.09F, 0.012F);
+    AddCone(suit.cloth, {0, 1.2F, 0.15F}, {0, 1.5F, 0.085F}, 0.004F, 0.074F, 0.003F, Way::Carve);
+    OpenNeck(suit.cloth, 0.074F, 0.02F);
+    suit.trim = Over(anatomy, {"Spine"}, 0.013F, 0.03F);
+    AddCone(suit.trim, {0, 1.46F, -0.022F}, {0, 1.535F, -0.008F}, 0.08F, 0.075F, 0.01F);
+    Cut(suit.trim, {0, 1.2F, 0}, {0, -1, 0}, 0);
+    Cut(suit.trim, {0, 1.54F, 0}, {0, 1, 0.35F}, 0.003F);
+    OpenNeck(suit.trim, 0.064F, 0.006F);
+    return suit;
+}
+
+Garment OnHead(const char* name) {
+    return {.name = name,
+            .cloth = {},
+            .trim = {},
+            .lowest = {-0.2F, 1.4F, -0.3F},
+            .highest = {0.2F, 1.95F, 0.3F},
+            .cell = 0.003F,
+            .triangles = 4000,
+            .coarseTriangles = 200,
+            .isHair = true};
+}
+
+// Lies on the skull, so far above it.
+Field OverSkull(const Anatomy& anatomy, float above) {
+    Field field;
+    for (const Solid& solid : anatomy.skull)
+        field.solids.push_back(solid.Grown(above));
+    return field;
+}
+
+Garment Cap(const Anatomy& anatomy) {
+    Garment cap = OnHead("Cap");
+    cap.cloth = OverSkull(anatomy, 0.016F);
+    Cut(cap.cloth, {0, 1.735F, 0.05F}, {0, -1, 0.16F}, 0.002F);
+    AddEgg(cap.cloth, {0, 1.742F, 0.118F}, {0.072F, 0.006F, 0.07F}, 0.004F, Way::Add, {9, 0, 0});
+    return cap;
+}
+
+Garment Beanie(const Anatomy& anatomy) {
+    Garment beanie = OnHead("Beanie");
+    beanie.cloth = OverSkull(anatomy, 0.015F);
+    beanie.trim = OverSkull(anatomy, 0.021F);
+    Cut(beanie.cloth, {0, 1.728F, 0.05F}, {0, -1, 0.3F}, 0.002F);
+    Cut(beanie.trim, {0, 1.728F, 0.05F}, {0, -1, 0.3F}, 0.004F);
+    Cut(beanie.trim, {0, 1.762F, 0.05F}, {0, 1, -0.3F}, 0.004F);
+    return beanie;
+}
+
+Garment Glasses(const Anatomy& anatomy) {
+    Garment glasses = OnHead("Glasses");
+    glasses.cell = 0.0012F;
+    glasses.lowest = {-0.1F, 1.64F, -0.05F};
+    glasses.highest = {0.1F, 1.73F, 0.13F};
+    const auto before = [](Vector3 eye) { return eye + Vector3(eye.x > 0 ? 0.001F : -0.001F, -0.002F, 0.031F); };
+    for (const Vector3 eye : anatomy.eyes)
+        AddEgg(glasses.cloth, before(eye), {0.0248F, 0.0182F, 0.0035F}, 0);
+    for (const Vector3 eye : anatomy.eyes)
+        AddEgg(glasses.cloth, before(eye), {0.0224F, 0.0158F, 0.03F}, 0, Way::Carve);
+    AddCone(glasses.cloth, {-0.0095F, 1.689F, 0.1F}, {0.0095F, 1.689F, 0.1F}, 0.0016F, 0.0016F, 0.001F);
+    for (const float side : {1.F, -1.F})
+        AddCone(glasses.cloth, {side * 0.0565F, 1.688F, 0.096F}, {side * 0.076F, 1.69F, -0.012F}, 0.0015F, 0.0015F,
+                0.001F);
+    return glasses;
+}
+
+}
+
+std::vector<Garment> MakeStreetClothes(const Anatomy& anatomy) {
+    return {Shirt(anatomy), Hoodie(anatomy), Jacket(anatomy), Suit(anatomy),
+            Cap(anatomy),   Beanie(anatomy), Glasses(anatomy)};
+}
+
+}

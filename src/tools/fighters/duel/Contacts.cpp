@@ -1,0 +1,165 @@
+#include "tools/fighters/duel/Contacts.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+namespace {
+
+constexpr float softness = 0.012F; // so far flesh gives way
+constexpr float gain = 0.6F;       // of what is missing, in one go
+constexpr float degrees = 180 / Pi;
+
+struct Line {
+    Vector3 from, to;
+};
+
+Line Lies(const Fighter& f, const Bar& bar) {
+    const auto bone = std::size_t(bar.bone);
+    const auto& [turns, places] = f.now.placed;
+    return {places[bone] + turns[bone] * bar.from, places[bone] + turns[bone] * bar.to};
+}
+
+// How far along each of the two lines they are nearest.
+std::pair<float, float> Nearest(const Line& a, const Line& b) {
+    const Vector3 u = a.to - a.from;
+    const Vector3 v = b.to - b.from;
+    const Vector3 w = a.from - b.from;
+    const float uu = Dot(u, u), uv = Dot(u, v), vv = Dot(v, v), uw = Dot(u, w), vw = Dot(v, w);
+    const float both = uu * vv - uv * uv;
+    float s = both > 1e-8F ? std::clamp((uv * vw - vv * uw) / both, 0.F, 1.F) : 0.5F;
+    const float t = std::clamp((uv * s + vw) / std::max(vv, 1e-8F), 0.F, 1.F);
+    s = std::clamp((uv * t - uw) / std::max(uu, 1e-8F), 0.F, 1.F);
+    return {s, t};
+}
+
+// Moves what lies nearest: a limb before the trunk.
+void Push(Fighter& f, const Bar& bar, float along, Vector3 at, Vector3 push) {
+    const Vector3 own = f.Facing().Inverse() * push;
+    Yield& yield = f.now.yield;
+    if (bar.limb < 0) {
+        // Legs carry who stands, so he gives way sideways.
+        yield[Yield::Hips] += own * Vector3(0.75F, f.Lies() ? 0.75F : 0.2F, 0.75F);
+        const Vector3 arm = at - f.Place(f.body->pelvis);
+        if (arm.Length() > 0.15F)
+            yield[Yield::Lean] += f.Facing().Inverse() * Cross(arm, push) * (0.5F * degrees / Dot(arm, arm));
+        return;
+    }
+    const auto limb = std::size_t(bar.limb);
+    const bool end = bar.bone == f.body->limbs[limb].end;
+    const float joint = end ? 0 : bar.upper ? along : 1 - along;
+    const float tip = end ? 1 : bar.upper ? 0 : along;
+    const bool stands = limb >= LeftLeg && f.now.pose[PartOf(Limb(limb))].y < 0.012F && f.Limp(Limb(limb)) < 0.3F;
+    const float firm = stands ? 1 : f.now.held[limb];
+    yield[Yield::Joints + limb] += own * joint;
+    yield[Yield::Ends + limb] += own * (tip * (1 - firm));
+    yield[Yield::Hips] += own * (limb < LeftLeg ? 0.06F : 0.12F + 0.3F * tip * firm);
+}
+
+// Nothing yields without end, nor longer than it must.
+void Limit(Yield& yield) {
+    for (Vector3& part : yield.parts)
+        part = part * 0.98F;
+    const auto limit = [](Vector3& v, float most) {
+        if (const float length = v.Length(); length > most) v = v * (most / length);
+    };
+    limit(yield[Yield::Hips], 0.34F);
+    limit(yield[Yield::Lean], 32);
+    for (std::size_t limb = 0; limb < LimbCount; ++limb) {
+        limit(yield[Yield::Ends + limb], 0.25F);
+        limit(yield[Yield::Joints + limb], 0.3F);
+    }
+}
+
+// His own forearms and fists stay out of his head and chest.
+void Self(Fighter& f) {
+    const auto trunk = [&](const Bar& bar) {
+        return bar.bone == f.body->head || bar.bone == f.body->neck || bar.bone == f.body->chest;
+    };
+    for (const Bar& arm : f.body->bars) {
+        if (arm.limb < 0 || arm.limb >= LeftLeg || arm.upper) continue;
+        const Line line = Lies(f, arm);
+        for (const Bar& bar : f.body->bars) {
+            if (!trunk(bar)) continue;
+            const Line other = Lies(f, bar);
+            const auto [s, t] = Nearest(line, other);
+            const Vector3 way = Lerp(line.from, line.to, s) - Lerp(other.from, other.to, t);
+            const float in =
+                Lerp(arm.fromRadius, arm.toRadius, s) + Lerp(bar.fromRadius, bar.toRadius, t) - softness - way.Length();
+            if (in > 0) Push(f, arm, s, {}, way.Normalized() * (in * gain));
+        }
+    }
+}
+
+void Floor(Fighter& f) {
+    // Who is written to lie or sit stays down, whatever pushes him.
+    float& up = f.now.yield[Yield::Hips].y;
+    const bool down = f.now.pose[Pose::Hips].y - up < -0.78F;
+    float lowest = 1;
+    for (const Bar& bar : f.body->bars) {
+        const bool foot = bar.limb >= LeftLeg && bar.bone == f.body->limbs[std::size_t(bar.limb)].end;
+        if (foot && f.Limp(Limb(bar.limb)) < 0.3F) continue;
+        const Line line = Lies(f, bar);
+        for (const float along : {0.F, 1.F}) {
+            const Vector3 at = Lerp(line.from, line.to, along);
+            const float in = Lerp(bar.fromRadius, bar.toRadius, along) - at.y;
+            if (bar.limb < 0) lowest = std::min(lowest, -in);
+            if (in > 0) Push(f, bar, along, at, {0, in * gain, 0});
+        }
+    }
+    if (down && lowest > 0) up -= lowest * gain;
+}
+
+}
+
+float Separate(Fighter& first, Fighter& second, const Blow& blow) {
+    float deepest = 0;
+    std::vector<Line> lines;
+    for (const Bar& bar : second.body->bars)
+        lines.push_back(Lies(second, bar));
+    for (const Bar& mine : first.body->bars) {
+        const Line line = Lies(first, mine);
+        for (std::size_t i = 0; i < lines.size(); ++i) {
+            const Bar& other = second.body->bars[i];
+            if (blow.limb >= 0 && mine.limb == blow.limb && !mine.upper) continue;
+            const auto holds = [](const Fighter& f, const Bar& bar) {
+                return bar.limb >= 0 && !bar.upper && f.now.held[std::size_t(bar.limb)] > 0.5F &&
+                       bar.bone == f.body->limbs[std::size_t(bar.limb)].end;
+            };
+            if (holds(first, mine) || holds(second, other)) continue;
+            const auto [s, t] = Nearest(line, lines[i]);
+            const Vector3 a = Lerp(line.from, line.to, s);
+            const Vector3 b = Lerp(lines[i].from, lines[i].to, t);
+            const float apart = (a - b).Length();
+            const float in = Lerp(mine.fromRadius, mine.toRadius, s) + Lerp(other.fromRadius, other.toRadius, t) -
+                             softness * 2 - apart;
+            if (in <= 0) continue;
+            deepest = std::max(deepest, in);
+            const Vector3 way = apart > 1e-4F ? (a - b) * (1 / apart) : Vector3(0, 1, 0);
+            // A limb gives way to a trunk; who lies on the floor cannot go down.
+            float share = mine.limb >= 0 && other.limb < 0 ? 0.85F : mine.limb < 0 && other.limb >= 0 ? 0.15F : 0.5F;
+            if (way.y > 0.4F && second.Lies()) share = std::max(share, 0.85F);
+            if (way.y < -0.4F && first.Lies()) share = std::min(share, 0.15F);
+            Push(first, mine, s, a, way * (in * gain * share));
+            Push(second, other, t, b, way * (-in * gain * (1 - share)));
+        }
+    }
+    for (Fighter* f : {&first, &second}) {
+        Floor(*f);
+        Self(*f);
+        // Who cannot reach what he holds comes nearer, but not while the hand is still on its way.
+        for (std::size_t limb = 0; limb < LimbCount; ++limb)
+            if (f->now.held[limb] > 0.999F) {
+                Vector3 lack = f->Facing().Inverse() * f->now.missing[limb];
+                lack.y *= f->Lies() ? 0.3F : 0;
+                if (const float far = lack.Length(); far > 0.02F)
+                    f->now.yield[Yield::Hips] +=
+                        lack * ((f == &first && int(limb) == blow.limb ? 0.3F : 0.15F) * std::min(1.F, 0.15F / far));
+            }
+        Limit(f->now.yield);
+    }
+    return deepest;
+}
+
+}
