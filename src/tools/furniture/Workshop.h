@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Finish.h"
+#include "Piece.h"
+
+#include <filesystem>
+#include <random>
+#include <yaml-cpp/yaml.h>
+
+namespace tolvex {
+
+// Makes things from their descriptions; docs/rooms.md tells how they are written.
+class Workshop {
+public:
+    // Reads finishes, parts and the places of prints.
+    explicit Workshop(const std::filesystem::path& folder);
+
+    enum class Detail : bool { Full, Coarse };
+    Mesh Make(const YAML::Node& thing, int tier, Detail detail = Detail::Full);
+    // The colours and the tier that Finishes() knows from then on.
+    void Begin(const YAML::Node& thing, int tier);
+    const Finish& Finishes() const { return finish; }
+
+private:
+    Piece MakeAll(const YAML::Node& shapes);
+    Piece MakeOne(const YAML::Node& shape);
+    Piece MakeUsed(const YAML::Node& shape);
+    Piece MakeSpray(const YAML::Node& shape);
+    void AddCushion(Piece& piece, const YAML::Node& shape);
+    void AddPrint(Piece& piece, const YAML::Node& shape);
+    bool IsInTier(const YAML::Node& shape) const;
+    // What is torn is taped.
+    void AddTape(Piece& piece, Vector3 size);
+    float Random(float from, float to);
+
+    Finish finish;
+    bool coarse = false;
+    YAML::Node parts;
+    std::map<std::string, Rect> prints;
+    std::minstd_rand dice;
+};
+
+}

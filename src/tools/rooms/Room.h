@@ -1,0 +1,68 @@
+#pragma once
+
+#include "base/engine/MeshBuilder.h"
+#include "tools/furniture/Workshop.h"
+
+#include <random>
+
+namespace tolvex {
+
+// A room round a floor of square cells, made from its description; docs/rooms.md tells how that is written. The free cells
+// begin at x 0 and z 0 in every room. A lane of a metre runs round them, and behind it stand three walls; the fourth side
+// is open to the camera.
+class Room {
+public:
+    Room(const YAML::Node& description, Workshop& workshop, Workshop::Detail detail);
+
+    Mesh MakeMesh();
+    std::string MakeTemplate(const std::string& name) const;
+
+private:
+    // From the inside, x runs along a wall from left to right, and z through it.
+    struct Wall {
+        const char* name;
+        Vector3 begin;
+        float turn;
+        float length;
+    };
+    struct Span {
+        float left;
+        float right;
+    };
+
+    bool IsFree(int x, int z) const;
+    void AddFloor();
+    void AddFlat(Vector3 middle, Vector2 size, UiColor made);
+    void AddCorner();
+    void AddWall(const Wall& wall);
+    void AddPanel(const Wall& wall, Span along, Span up);
+    void AddWindow(const Wall& wall, Span along);
+    void AddCeiling(const Wall& wall);
+    void AddRails(const Wall& wall);
+    void AddGround();
+    void AddHouses(const YAML::Node& houses);
+    void AddFixture(const std::string& name, const MeshBuilder::Place& place, const YAML::Node& colors = {});
+    void AddMade(Vector3 size, const MeshBuilder::Place& place, const std::string& finish);
+    static void Append(Mesh& mesh, std::size_t part, const Mesh& other);
+    void Darken(Mesh& mesh) const;
+    std::size_t Surface(const std::string& text);
+    std::size_t PartOf(const std::string& material);
+    bool HasCeiling() const { return said["ceiling"].as<bool>(said["walls"] && height > 2); }
+    float Random(float from, float to);
+
+    const YAML::Node& said;
+    Workshop& workshop;
+    Workshop::Detail detail;
+    int width;
+    int depth;
+    Vector2 corner; // what is not free at the right end of the last rows
+    float height;
+    std::vector<Wall> walls;
+    std::vector<std::string> materials{"Materials/Fixtures"};
+    MeshBuilder shell;
+    Piece fixtures;
+    Piece city;
+    std::minstd_rand dice{5};
+};
+
+}

@@ -1,0 +1,322 @@
+#include "tools/training/Way.h"
+
+#include <algorithm>
+#include <cmath>
+#include <sstream>
+#include <utility>
+
+namespace tolvex {
+
+namespace {
+
+constexpr std::array<std::tuple<std::string_view, Pose::Part, Pose::Part>, 5> pairs{
+    {{"hands", Pose::LeftHand, Pose::RightHand},
+     {"elbows", Pose::LeftElbow, Pose::RightElbow},
+     {"fists", Pose::LeftFist, Pose::RightFist},
+     {"feet", Pose::LeftFoot, Pose::RightFoot},
+     {"steps", Pose::LeftStep, Pose::RightStep}}};
+
+// What a key that was written for his right means for his left.
+Aim Mirrored(Aim aim, Pose::Part part) {
+    if (part == Pose::LeftHand || part == Pose::LeftFoot) aim.numbers.x = -aim.numbers.x;
+    if (part == Pose::LeftStep) aim.numbers = {aim.numbers.x, -aim.numbers.y, -aim.numbers.z};
+    return aim;
+}
+
+// `*Hand` is the left hand's point for the left one.
+Aim Sided(Aim aim, bool right) {
+    if (aim.place.starts_with('*')) aim.place = (right ? "right" : "left") + aim.place.substr(1);
+    return aim;
+}
+
+float AtPicture(float time) {
+    return std::round(time * rate) / rate;
+}
+
+bool IsTime(const std::string& key) {
+    return !key.empty() && (std::isdigit(static_cast<unsigned char>(key[0])) || key[0] == '-');
+}
+
+}
+
+void Way::Slow(float times) {
+    round *= times;
+    for (Course& course : courses)
+        course.Slow(times);
+    for (Blow& blow : blows)
+        blow.time *= times;
+    for (Mover& mover : movers)
+        mover.turns.Slow(times);
+}
+
+Trainer::Trainer(const std::filesystem::path& folder)
+    : poses(YAML::LoadFile((folder / "poses.yaml").string())), acts(YAML::LoadFile((folder / "acts.yaml").string())) {}
+
+void Trainer::Refuse(const YAML::Node& node, const std::string& problem) const {
+    throw std::runtime_error(file + ":" + std::to_string(node.Mark().line + 1) + ": " + problem);
+}
+
+std::vector<float> Trainer::ReadNumbers(const YAML::Node& node) const {
+    std::istringstream words(node.Scalar());
+    std::vector<float> numbers;
+    for (float number = 0; words >> number;)
+        numbers.push_back(number);
+    if (numbers.empty()) Refuse(node, "these are no numbers: " + node.Scalar());
+    return numbers;
+}
+
+// `0 1.2 0.3`, `fist` for what the way aims at, or `palm bar 0.3 0 0`.
+Aim Trainer::ReadAim(const YAML::Node& node, const Aim& target) const {
+    std::istringstream words(node.Scalar());
+    Aim aim;
+    std::string word;
+    while (words >> std::ws && !words.eof() && !std::isdigit(words.peek()) && words.peek() != '-') {
+        words >> word;
+        (aim.touching.empty() ? aim.touching : aim.place) = word;
+    }
+    if (!(words >> aim.numbers.x >> aim.numbers.y >> aim.numbers.z)) {
+        if (!aim.Touches()) Refuse(node, "this cannot be read: " + node.Scalar());
+        aim.numbers = {};
+    }
+    if (aim.Touches() && aim.place.empty()) {
+        if (target.place.empty()) Refuse(node, "there is no target");
+        aim.place = target.place;
+        aim.numbers += target.numbers;
+    }
+    return aim;
+}
+
+void Trainer::ReadPart(const YAML::Node& key, const YAML::Node& value, const Aim& target,
+                       const std::function<void(Pose::Part, const Aim&)>& set) const {
+    const std::string name = key.Scalar();
+    const Aim aim = ReadAim(value, target);
+    if (const auto part = Pose::Find(name)) return set(*part, aim);
+    const auto pair = std::ranges::find(pairs, name, [](const auto& known) { return std::get<0>(known); });
+    if (pair == pairs.end()) Refuse(key, "a pose has no " + name);
+    const auto [_, left, right] = *pair;
+    set(left, Sided(Mirrored(aim, left), false));
+    set(right, Sided(aim, true));
+}
+
+Aims Trainer::ReadPose(const YAML::Node& node, const Aim& target) {
+    if (node.IsScalar()) {
+        if (!poses[node.Scalar()]) Refuse(node, "there is no pose " + node.Scalar());
+        const std::string here = std::exchange(file, "poses.yaml");
+        const Aims pose = ReadPose(poses[node.Scalar()], target);
+        file = here;
+        return pose;
+    }
+    Aims pose = node["like"] ? ReadPose(node["like"], target) : Aims();
+    for (const auto& entry : node)
+        if (entry.first.Scalar() != "like")
+            ReadPart(entry.first, entry.second, target, [&](Pose::Part part, const Aim& aim) { pose[part] = aim; });
+    return pose;
+}
+
+std::vector<Way> Trainer::Read(const std::filesystem::path& path) {
+    file = path.filename().string();
+    std::vector<Way> ways;
+    const YAML::Node all = YAML::LoadFile(path.string());
+    for (const auto& entry : all)
+        ways.push_back(ReadWay(entry.first.Scalar(), Whole(entry.second, path)));
+    return ways;
+}
+
+// `like: Boxing` takes over what another way says, `like: HeavyBag/Boxing` one of another machine.
+YAML::Node Trainer::Whole(const YAML::Node& node, const std::filesystem::path& path) const {
+    if (!node["like"]) return node;
+    const std::filesystem::path wish = node["like"].Scalar();
+    const auto from = wish.has_parent_path() ? path.parent_path() / (wish.parent_path().string() + ".yaml") : path;
+    const YAML::Node other = YAML::LoadFile(from.string())[wish.filename().string()];
+    if (!other) Refuse(node["like"], "there is no way " + wish.string());
+    YAML::Node whole = YAML::Clone(Whole(other, from));
+    for (const auto& entry : node)
+        if (entry.first.Scalar() != "like") whole[entry.first.Scalar()] = entry.second;
+    return whole;
+}
+
+Way Trainer::ReadWay(const std::string& name, const YAML::Node& node) {
+    Way way;
+    way.name = name;
+    const Aim target = node["target"] ? ReadAim(node["target"], {}) : Aim();
+    const Aims stance = ReadPose(node["stance"] ? node["stance"] : YAML::Node("stand"), target);
+    way.round = AtPicture(node["round"].as<float>(way.round));
+    way.effort = node["effort"].as<float>(way.effort);
+    way.at = node["at"].as<std::string>(way.at);
+    way.on = node["on"].as<std::string>("");
+    if (node["gait"]) AddGait(way, node["gait"]);
+    if (node["drill"]) AddDrill(way, node["drill"]);
+    AddKeys(way, node, stance, target);
+    for (std::size_t part = 0; part < stance.size(); ++part)
+        if (way.courses[part].Empty()) way.courses[part].Set({0, stance[part]});
+    for (const auto& entry : node["moves"])
+        way.movers.push_back(ReadMover(entry.first.Scalar(), entry.second));
+    if (node["slower"]) way.Slow(node["slower"].as<float>());
+    return way;
+}
+
+// What happens by the second: an act, the stance, or parts of a pose.
+void Trainer::AddKeys(Way& way, const YAML::Node& node, const Aims& stance, const Aim& target) {
+    busyUntil = {};
+    for (const auto& entry : node) {
+        const std::string key = entry.first.Scalar();
+        if (!IsTime(key)) continue;
+        const float time = AtPicture(entry.first.as<float>());
+        if (entry.second.IsScalar() && entry.second.Scalar() != "stance") {
+            AddAct(way, time, entry.second, stance, target);
+        } else if (entry.second.IsScalar()) {
+            for (std::size_t part = 0; part < stance.size(); ++part)
+                way.courses[part].Set({time, stance[part]});
+        } else {
+            for (const auto& change : entry.second)
+                ReadPart(change.first, change.second, target, [&](Pose::Part part, const Aim& aim) {
+                    const bool strikes = aim.touching == "fist";
+                    way.courses[part].Set({time, aim, strikes});
+                    if (strikes) way.blows.push_back({time, aim.place, {0, 0, 0.4F}});
+                });
+        }
+    }
+}
+
+Way::Mover Trainer::ReadMover(const std::string& part, const YAML::Node& node) const {
+    Way::Mover mover{part, {}, {}};
+    if (node.IsMap()) {
+        for (const auto& turn : node)
+            mover.turns.Set({turn.first.as<float>(), ReadAim(turn.second, {})});
+        return mover;
+    }
+    std::istringstream words(node.Scalar());
+    for (std::string word; words >> word;)
+        mover.words.push_back(word);
+    return mover;
+}
+
+// An act takes the parts that it names out of the stance and back there, unless the next one wants them sooner. After its
+// name may stand how far beside the target it goes.
+void Trainer::AddAct(Way& way, float time, const YAML::Node& wish, const Aims& stance, const Aim& target) {
+    std::istringstream words(wish.Scalar());
+    std::string name;
+    words >> name;
+    const YAML::Node act = acts[name];
+    if (!act) Refuse(wish, "there is no act " + name);
+    Aim aimed = target;
+    if (Vector3 beside; words >> beside.x >> beside.y >> beside.z) aimed.numbers += beside;
+    const std::string here = std::exchange(file, "acts.yaml");
+    std::array<std::vector<Course::Key>, Pose::PartCount> keys;
+    float first = 0;
+    float last = 0;
+    for (const auto& entry : act) {
+        if (!IsTime(entry.first.Scalar())) continue;
+        const auto offset = entry.first.as<float>();
+        first = std::min(first, offset);
+        last = std::max(last, offset);
+        for (const auto& change : entry.second)
+            ReadPart(change.first, change.second, aimed, [&](Pose::Part part, const Aim& aim) {
+                keys[part].push_back({time + offset, aim, offset == 0 && aim.Touches()});
+            });
+    }
+    first += time - act["before"].as<float>(0.14F);
+    last += time + act["after"].as<float>(0.24F);
+    for (std::size_t part = 0; part < keys.size(); ++part) {
+        if (keys[part].empty()) continue;
+        if (busyUntil[part] > first) // flows over from the act before
+            way.courses[part].Clear(busyUntil[part] - 1e-3F, busyUntil[part] + 1e-3F);
+        else
+            way.courses[part].Set({first, stance[part]});
+        for (const Course::Key& key : keys[part])
+            way.courses[part].Set(key);
+        way.courses[part].Set({last, stance[part]});
+        busyUntil[part] = last;
+    }
+    if (act["push"]) {
+        const auto push = ReadNumbers(act["push"]);
+        way.blows.push_back({time, aimed.place, {push.at(0), push.at(1), push.at(2)}});
+    }
+    file = here;
+}
+
+// Walks or runs: `speed` in metres a second, `ground` the share of a round that a foot is on it, `lift` of the heels.
+// Feet on the ground go back as fast as he goes ahead, so that none of them slides.
+void Trainer::AddGait(Way& way, const YAML::Node& gait) {
+    const float speed = gait["speed"].as<float>();
+    const float ground = gait["ground"].as<float>(0.6F);
+    const float flight = 1 - ground;
+    const float lift = gait["lift"].as<float>(0.1F);
+    const float apart = gait["apart"].as<float>(0.03F);
+    const float runs = std::clamp((speed - 1.4F) / 1.2F, 0.F, 1.F);
+    const float step = speed * ground * way.round;
+    const float front = step * Lerp(0.52F, 0.42F, runs); // before the hips
+    const float back = front - step;
+    if (gait["travels"].as<bool>(false)) way.travel = {0, 0, speed * way.round};
+    const auto set = [&](Pose::Part part, float share, Vector3 numbers, bool even = false) {
+        way.courses[part].Set({(share - std::floor(share)) * way.round, {numbers, "", ""}, false, even});
+    };
+    const float heel = std::min(20 + speed * 14, 62.F);
+    for (const bool right : {false, true}) {
+        const float begin = right ? 0.5F : 0;
+        const float side = right ? 1 : -1;
+        const auto foot = right ? Pose::RightFoot : Pose::LeftFoot;
+        const auto turn = right ? Pose::RightStep : Pose::LeftStep;
+        const auto hand = right ? Pose::RightHand : Pose::LeftHand;
+        const auto place = [&](float share, float height, float along) {
+            set(foot, begin + share, {-side * apart, height, Lerp(back, front, along)});
+        };
+        set(foot, begin, {-side * apart, 0, front}, true);
+        place(ground, 0.004F, 0);
+        place(ground + flight * 0.3F, lift, 0.12F);
+        place(ground + flight * 0.62F, lift * 0.75F, 0.68F);
+        place(ground + flight * 0.9F, lift * 0.2F, 1.02F);
+        set(turn, begin, {Lerp(-16.F, -4.F, runs), 0, 0});
+        set(turn, begin + ground * 0.2F, {});
+        set(turn, begin + ground * 0.5F, {});
+        set(turn, begin + ground, {heel, 0, 0});
+        set(turn, begin + ground + flight * 0.35F, {heel + 6, 0, 0});
+        set(turn, begin + ground + flight * 0.85F, {Lerp(-12.F, 0.F, runs), 0, 0});
+        // The hand is behind when the foot of its side is ahead.
+        set(hand, begin, Lerp(Vector3(side * 0.26F, 0.95F, -0.13F), Vector3(side * 0.28F, 1.1F, -0.12F), runs));
+        set(hand, begin + 0.5F, Lerp(Vector3(side * 0.25F, 0.98F, 0.22F), Vector3(side * 0.13F, 1.33F, 0.3F), runs));
+        // Who walks is highest over his foot, who runs between two of them.
+        set(Pose::Hips, begin + ground / 2, {side * 0.016F, Lerp(-0.012F, -0.075F, runs), 0});
+        set(Pose::Hips, begin + ground / 2 + 0.25F, {0, Lerp(-0.036F, -0.01F, runs), 0});
+        set(Pose::Turn, begin, {Lerp(2.F, 7.F, runs), -side * 7, 0});
+        set(Pose::Spine, begin, {Lerp(1.F, 5.F, runs), side * Lerp(12.F, 17.F, runs), 0});
+    }
+}
+
+// Quick feet through the squares of a ladder and back again: both into each square, one after the other.
+void Trainer::AddDrill(Way& way, const YAML::Node& drill) {
+    const int squares = drill["squares"].as<int>();
+    const float each = drill["each"].as<float>();
+    const float first = drill["first"].as<float>(0);
+    const int steps = squares * 4 - 4;
+    const float time = way.round / float(steps);
+    const auto squareOf = [&](int step) {
+        const int square = (step % steps + steps) % steps / 2;
+        return first + each * float(square < squares ? square : 2 * squares - 2 - square);
+    };
+    for (int step = 0; step < steps; ++step) {
+        const bool right = step % 2;
+        const auto foot = right ? Pose::RightFoot : Pose::LeftFoot;
+        const auto turn = right ? Pose::RightStep : Pose::LeftStep;
+        const float side = right ? -0.01F : 0.01F;
+        const float from = squareOf(step - 2);
+        const float to = squareOf(step);
+        const auto set = [&](Pose::Part part, float late, Vector3 numbers) {
+            const float at = (float(step) + late) * time;
+            way.courses[part].Set({at - way.round * std::floor(at / way.round), {numbers, "", ""}});
+        };
+        set(foot, -0.85F, {side, 0, from});
+        set(foot, -0.45F, {side, 0.11F, Lerp(from, to, 0.5F)});
+        set(foot, 0, {side, 0, to});
+        set(turn, -0.85F, {24, 0, 0});
+        set(turn, -0.45F, {34, 0, 0});
+        set(turn, 0, {16, 0, 0});
+        set(Pose::Hips, 0, {right ? 0.02F : -0.02F, -0.1F, (squareOf(step) + squareOf(step - 1)) / 2});
+        set(Pose::Hips, -0.5F, {0, -0.07F, (squareOf(step) + squareOf(step - 1) * 2 + squareOf(step - 2)) / 4});
+        const float swing = right ? 1 : -1;
+        set(Pose::LeftHand, 0, {-0.2F, 1.2F + 0.08F * swing, 0.18F + 0.14F * swing});
+        set(Pose::RightHand, 0, {0.2F, 1.2F - 0.08F * swing, 0.18F - 0.14F * swing});
+    }
+}
+
+}
