@@ -50,12 +50,17 @@ void Play(World& world, Display& display, LocalGameServer* server, const LaunchO
     const Application& application = Application::Get();
     bool shotTaken = options.shot.empty();
     Clock::time_point last = Clock::now();
+    Clock::time_point drawn;
     while (!application.IsQuitting() && !told) {
         const Clock::time_point now = Clock::now();
         if (server) server->KeepRunning();
         display.ReadEvents();
+        // A starting game takes many steps that load something or wait for an answer. Few of them need a picture.
+        const std::chrono::duration<double> frame(1.0 / application.targetFrameRate);
+        display.isDrawing = application.isReady || now - drawn >= frame;
         world.Step(std::chrono::duration<double>(now - last).count());
         last = now;
+        if (display.isDrawing) drawn = Clock::now();
 
         const double time = world.GetTime().RealNow();
         if (!shotTaken && (options.shotAt ? time >= *options.shotAt : application.isReady && time >= 0.5)) {
@@ -64,8 +69,8 @@ void Play(World& world, Display& display, LocalGameServer* server, const LaunchO
             if (!options.quitAt) return;
         }
         if (options.quitAt && time >= *options.quitAt) return;
-        const std::chrono::duration<double> frame(1.0 / application.targetFrameRate);
-        std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(frame));
+        const std::chrono::duration<double> pause = application.isReady ? frame : std::chrono::milliseconds(1);
+        std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(pause));
     }
 }
 

@@ -80,6 +80,7 @@ std::optional<Answer> Downloads::Find(const Request& request) {
     if (path.starts_with("/File/Download/")) {
         const std::string id(path.substr(15));
         if (!Files::IsPlainName(id)) return missing();
+        if (Resource* photograph = Load("files/" + id + ".jpg")) return Send(*photograph, request, "image/jpeg");
         return found(Load("files/" + id + ".png"), "image/png");
     }
     return std::nullopt;

@@ -21,8 +21,8 @@ vec4 InWorld() {
     return vec4(vertex * Bones(), 1.0);
 }
 
-vec3 Facing() {
-    return vec4(normal, 0.0) * Bones();
+vec3 Turned(vec3 way) {
+    return vec4(way, 0.0) * Bones();
 }
 
 #else
@@ -34,8 +34,12 @@ vec4 InWorld() {
     return world_matrix * vertex;
 }
 
-vec3 Facing() {
-    return mat3(inverse_transpose_world_matrix) * normal;
+vec3 Turned(vec3 way) {
+    return mat3(inverse_transpose_world_matrix) * way;
 }
 
 #endif
+
+vec3 Facing() {
+    return Turned(normal);
+}

@@ -1,6 +1,9 @@
 source: Standard
 defines: [STRANDS]
+blend: alpha
+writesDepth: true
 _Color: FFFFFF
 _Glow: "00000000"
-_Shine: 0.07
-_Gloss: 0.3
+_Shine: 0.05
+_Gloss: 0.45
+_Bump: 0.0004

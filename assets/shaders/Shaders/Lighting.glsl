@@ -39,17 +39,31 @@ Beam FromLamp(int i, vec3 place) {
     return Beam(way, light_diffuse_colour_power_scaled_array[i].rgb * reach);
 }
 
+vec3 FromAround(vec3 normal) {
+    float above = dot(normal, normalize(view_matrix[1].xyz)) * 0.5 + 0.5;
+    return ToLinear(mix(ground_light.rgb, ambient_light_colour.rgb, above));
+}
+
+float FogAt(vec3 place) {
+    return clamp((length(place) - fog_params.y) * fog_params.w, 0.0, 1.0) * fog_colour.a;
+}
+
 #ifdef VERTEX
 
-// All lamps but the one that casts shadows. Walls and floors take it from their corners: for every dot it would cost a
-// machine without a graphics card most of its time.
-vec3 LampsAtCorner(vec3 place, vec3 normal) {
-    vec3 light = vec3(0.0);
+// All lamps, and that part of the one that casts shadows; `way` is longer the more of the light comes from one side. Walls,
+// floors, things and whoever is far take them from their corners: for every dot it would cost a machine without a graphics
+// card most of its time.
+Beam LampsAtCorner(vec3 place, vec3 normal, float casting) {
+    Beam all = Beam(vec3(0.0), vec3(0.0));
     for (int i = 0; i < int(light_count); ++i) {
         Beam beam = FromLamp(i, place);
-        light += beam.color * max(dot(normal, beam.way), 0.0) * (1.0 - light_casts_shadows_array[i]);
+        float facing = dot(normal, beam.way);
+        if (facing < 0.0) continue;
+        beam.color *= mix(1.0, casting, light_casts_shadows_array[i]);
+        all.color += beam.color * facing;
+        all.way += beam.way * dot(beam.color, vec3(1.0));
     }
-    return light;
+    return all;
 }
 
 #else
@@ -87,15 +101,15 @@ struct Surface {
     float shine; // strength of the reflected lamps
     float gloss; // 0 spreads them, 1 makes them small
     vec3 light;  // what it has already from its corners
+    vec3 strand; // which way hair lies
 };
 
 vec3 Lit(Surface surface) {
-    float above = dot(surface.normal, normalize(view_matrix[1].xyz)) * 0.5 + 0.5;
-    vec3 light = surface.light + ToLinear(mix(ground_light.rgb, ambient_light_colour.rgb, above));
+    vec3 light = surface.light + FromAround(surface.normal);
     vec3 mirrored = vec3(0.0);
     vec3 eye = normalize(-surface.place);
     float power = exp2(1.0 + 9.0 * surface.gloss);
-#ifdef TILED
+#ifdef LIT_CORNERS
     // The lamp that casts shadows comes first; the others have lit the corners.
     int lamps = 1;
 #else
@@ -103,27 +117,31 @@ vec3 Lit(Surface surface) {
 #endif
     for (int i = 0; i < lamps; ++i) {
         Beam beam = FromLamp(i, surface.place);
-#ifdef TILED
+#ifdef LIT_CORNERS
         beam.color *= light_casts_shadows_array[i];
 #endif
         if (i == 0 && light_casts_shadows_array[i] > 0.5) beam.color *= InLight(surface.onShadowMap);
         float facing = max(dot(surface.normal, beam.way), 0.0);
 #ifdef SKIN
         // Light that enters comes out again beside, most of the red.
-        const vec3 through = vec3(0.34, 0.12, 0.07);
+        const vec3 through = vec3(0.28, 0.12, 0.08);
         light += beam.color * clamp((dot(surface.normal, beam.way) + through) / (1.0 + through), 0.0, 1.0);
 #else
         light += beam.color * facing;
 #endif
+#ifdef STRANDS
+        float alongHair = dot(surface.strand, normalize(beam.way + eye));
+        float reflected = sqrt(max(1.0 - alongHair * alongHair, 0.0));
+#else
         float reflected = max(dot(surface.normal, normalize(beam.way + eye)), 0.0);
+#endif
         mirrored += beam.color * pow(reflected, power) * (power + 8.0) / 25.0 * facing;
     }
     return surface.color * light + mirrored * surface.shine;
 }
 
 vec3 WithFog(vec3 color, vec3 place) {
-    float far = clamp((length(place) - fog_params.y) * fog_params.w, 0.0, 1.0);
-    return mix(color, ToLinear(fog_colour.rgb), far * fog_colour.a);
+    return mix(color, ToLinear(fog_colour.rgb), FogAt(place));
 }
 
 #endif

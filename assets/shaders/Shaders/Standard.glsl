@@ -1,3 +1,20 @@
+// How rooms, things and people are lit. Shaders switch on what they need:
+//   TILED    its picture lies on each side in metres, and tells heights       HOLED  it has holes
+//   MADE     its corners tell what it is made of
+//   RELIEF   a second picture tilts its surface       SKIN, STRANDS  what people are made of
+//   WINDOWS  a house at night       TRANSPARENT
+//   FAR      lamps light its corners, but for the one that casts shadows; so it is with TILED and MADE
+// At quality LOW StandardPlain takes its place.
+#if defined(TILED) || defined(MADE) || defined(FAR)
+#define LIT_CORNERS
+#endif
+
+#include "Lighting"
+#include "Solid"
+#ifdef MADE
+#include "Made"
+#endif
+
 #ifdef VERTEX
 
 #include "Corner"
@@ -5,11 +22,6 @@
 in vec4 colour;
 in vec2 uv0;
 
-#ifdef TILED
-#include "Lighting"
-#else
-uniform mat4 view_matrix;
-#endif
 uniform mat4 viewproj_matrix;
 uniform mat4 texture_viewproj_matrix;
 uniform vec4 _MainTex_ST;
@@ -19,10 +31,20 @@ out vec3 facing;
 out vec4 onShadowMap;
 out vec4 tint;
 out vec2 uv;
-#ifdef TILED
+#ifdef RELIEF
+out vec3 across;
+#endif
+#if defined(TILED) || defined(WINDOWS)
 out vec3 inMesh;
 out vec3 facingInMesh;
+#endif
+#ifdef LIT_CORNERS
 out vec3 lamps;
+#endif
+#ifdef MADE
+flat out vec4 grain;
+flat out vec4 look;
+flat out vec4 made;
 #endif
 
 void main() {
@@ -32,18 +54,28 @@ void main() {
     // A little off the surface, or it would throw shadows on itself where light grazes it.
     onShadowMap = texture_viewproj_matrix * (inWorld + vec4(normalize(Facing()) * 0.012, 0.0));
     tint = colour;
-#ifdef TILED
+#ifdef RELIEF
+    across = mat3(view_matrix) * Turned(LevelAlong(normal));
+#endif
+#if defined(TILED) || defined(WINDOWS)
     inMesh = vertex.xyz;
     facingInMesh = normal;
-    lamps = LampsAtCorner(place, normalize(facing));
+#endif
+#ifdef LIT_CORNERS
+    lamps = LampsAtCorner(place, normalize(facing), 0.0).color;
+#endif
+#ifdef MADE
+    Made its = ReadMade(colour.a);
+    tint.a = 1.0;
+    grain = grains[its.kind];
+    look = looks[its.kind] * vec4(1.0 - 0.7 * its.worn, 1.0 - 0.3 * its.worn, 1.0 - 0.4 * its.worn, 1.0);
+    made = vec4(its.printed, its.shines, its.worn, its.rusts);
 #endif
     uv = uv0 * _MainTex_ST.xy + _MainTex_ST.zw;
     gl_Position = viewproj_matrix * inWorld;
 }
 
 #else
-
-#include "Lighting"
 
 in vec3 place;
 in vec3 facing;
@@ -54,77 +86,172 @@ in vec2 uv;
 uniform sampler2D _MainTex;
 uniform vec4 _Color;
 uniform vec4 _Glow;
-#ifdef SKIN
-uniform vec4 _HairColor;
-uniform float _Stubble; // how much shows where hair is shaved
-#endif
 uniform float _Shine;
 uniform float _Gloss;
 
 out vec4 fragment;
 
-#ifdef TILED
+#ifdef LIT_CORNERS
+in vec3 lamps;
+#else
+const vec3 lamps = vec3(0.0);
+#endif
 
+#if defined(TILED) || defined(WINDOWS)
 in vec3 inMesh;
 in vec3 facingInMesh;
-in vec3 lamps;
+#endif
 
-uniform float _Tile; // how many metres the picture covers
-uniform float _Bump; // how much its alpha, the height, is felt
+#if defined(TILED) || defined(STRANDS)
+uniform float _Bump; // how much the picture's alpha, the height, is felt
 
-// The picture lies on each side of a thing as it would on a wall, whatever the thing's shape.
-vec2 OnSide() {
-    vec3 side = abs(facingInMesh);
-    vec2 place = side.x > side.y && side.x > side.z ? inMesh.zy : side.y > side.z ? inMesh.xz : inMesh.xy;
-    return place / _Tile * vec2(1.0, -1.0);
-}
-
-// Tilts the surface the way its height changes from dot to dot.
-vec3 Bumped(vec3 normal, float height) {
+// Which way a value grows along the surface, as long as the area of a dot.
+vec3 Slope(vec3 normal, float value, out float area) {
     vec3 right = dFdx(place);
     vec3 up = dFdy(place);
     vec3 across = cross(up, normal);
     vec3 along = cross(normal, right);
-    float area = dot(right, across);
-    vec3 slope = sign(area) * (dFdx(height) * across + dFdy(height) * along);
-    return normalize(abs(area) * normal - _Bump * slope);
+    area = dot(right, across);
+    return sign(area) * (dFdx(value) * across + dFdy(value) * along);
 }
 
+// Tilts the surface the way its height changes from dot to dot.
+vec3 Bumped(vec3 normal, float height) {
+    float area;
+    vec3 slope = Slope(normal, height, area);
+    return normalize(abs(area) * normal - _Bump * slope);
+}
+#endif
+
+#ifdef TILED
+uniform float _Tile; // how many metres the picture covers
+#endif
+
+#ifdef RELIEF
+in vec3 across; // level along the surface, shorter where that lies level itself
+uniform sampler2D _Relief;
+uniform float _Form; // how much muscles show
+#endif
+
+#ifdef SKIN
+uniform vec4 _HairColor;
+#endif
+
+#ifdef WINDOWS
+uniform float _Storey; // metres from floor to floor
+uniform float _Lit;    // how many windows are lit, 0 to 1
+uniform float _Bright; // how bright they are
+
+float Chance(vec2 at) {
+    return fract(sin(dot(at, vec2(12.9898, 78.233))) * 43758.5453);
+}
+
+// Rows of windows on every wall. Which are lit, how warm and how bright, is left to chance.
+vec3 Windows() {
+    vec3 side = abs(facingInMesh);
+    if (side.y > 0.6) return vec3(0.0);
+    float along = side.x > side.z ? inMesh.z + 37.0 : inMesh.x;
+    vec2 cell = vec2(along / (_Storey * 0.8), inMesh.y / _Storey);
+    vec2 house = floor(cell);
+    vec2 edge = abs(fract(cell) - 0.5);
+    vec2 soft = max(fwidth(cell), 0.02);
+    vec2 inside = clamp((vec2(0.3, 0.29) - edge) / soft + 0.5, 0.0, 1.0);
+    float chance = Chance(house);
+    float lit = step(chance, _Lit) * (0.35 + 0.65 * Chance(house + 7.0));
+    vec3 warm = mix(vec3(1.0, 0.62, 0.24), vec3(0.75, 0.86, 1.0), step(0.8, Chance(house + 3.0)));
+    return warm * lit * inside.x * inside.y * _Bright;
+}
+#endif
+
+#ifdef MADE
+flat in vec4 grain;
+flat in vec4 look;
+flat in vec4 made; // whether it is printed, whether it shines by itself, how worn it is, and whether it rusts
+uniform sampler2D _Prints;
+
+vec3 ColorOfMade() {
+    vec4 pattern = texture(_MainTex, uv * 2.0);
+    vec4 printed = texture(_Prints, uv);
+    vec3 color = mix(tint.rgb * _Color.rgb, printed.rgb, printed.a * made.x);
+    color = ToLinear(color) * max(1.0 + dot(pattern - 0.5, grain), 0.0);
+    // Rust, or grime in the leather.
+    float spot = clamp((pattern.a - 0.72 + 0.28 * made.z) * 3.0, 0.0, 1.0) * made.z * 0.8;
+    return mix(color, made.w > 0.5 ? vec3(0.14, 0.055, 0.025) : color * 0.35 + 0.012, spot);
+}
+
+// What polished things show of the room around them. Where no lamp reaches, nothing is mirrored either.
+vec3 WithRoom(vec3 lit, vec3 color, vec3 normal) {
+    vec3 eye = normalize(place);
+    float towards = clamp(-dot(eye, normal), 0.0, 1.0);
+    float grazing = (1.0 - towards) * (1.0 - towards);
+    float much = min(look.z * (1.0 + 4.0 * grazing * grazing), 1.0);
+    float bright = clamp(dot(lamps, vec3(0.4)) + 0.45, 0.0, 1.3);
+    lit += Room(reflect(eye, normal) * mat3(view_matrix)) * (much * bright) * mix(vec3(1.0), color, look.w);
+    // Shades and tubes are brightest where one looks through them.
+    return mix(lit, color * (0.7 + 1.1 * towards * (1.0 - made.x)), made.y);
+}
 #endif
 
 void main() {
+    Surface surface;
+    surface.place = place;
+    surface.normal = normalize(facing);
+    surface.onShadowMap = onShadowMap;
+    surface.light = lamps;
+    surface.shine = _Shine;
+    surface.gloss = _Gloss;
+    float cover = 1.0;
+
+#ifdef MADE
+    vec3 color = ColorOfMade();
+    surface.color = color * (1.0 - 0.8 * look.w * look.z);
+    surface.shine = look.x;
+    surface.gloss = look.y;
+#else
 #ifdef TILED
-    vec4 texel = texture(_MainTex, OnSide());
-    vec4 color = vec4(texel.rgb, 1.0) * _Color * tint;
+    vec4 texel = texture(_MainTex, OnSide(facingInMesh, inMesh) / _Tile);
 #ifdef HOLED
     if (texel.a < 0.4) discard;
 #endif
-    vec3 normal = Bumped(normalize(facing), texel.a);
-    vec3 light = lamps;
+    surface.normal = Bumped(surface.normal, texel.a);
+    texel.a = 1.0;
 #else
-    vec4 color = texture(_MainTex, uv);
-#ifdef STRANDS
-    // Where hair is thin, single strands are left.
-    if (color.a > tint.a) discard;
+    vec4 texel = texture(_MainTex, uv);
 #endif
-    color *= _Color * tint;
-    vec3 normal = normalize(facing);
-    vec3 light = vec3(0.0);
+#ifdef STRANDS
+    cover = StrandsLeft(tint.a, texel.a);
+    if (cover < 0.01) discard;
+    surface.normal = Bumped(surface.normal, -texel.a); // what shows last lies deepest
+    float area;
+    surface.strand = normalize(Slope(surface.normal, uv.y, area) + 1e-9);
+#endif
+    vec4 color = texel * _Color * tint;
+#ifdef RELIEF
+    vec3 relief = texture(_Relief, uv).rgb;
+    vec2 tilt = (relief.xy * 2.0 - 1.0) * ReliefFelt(_Form, uv);
+    surface.normal = normalize(surface.normal + tilt.x * across + tilt.y * cross(surface.normal, across));
+    surface.shine *= 2.0 * relief.b;
 #endif
 #ifdef SKIN
-    float hair = color.a < 0.5 ? color.a * _Stubble : color.a * 2.0 - 1.0;
-    color.rgb = mix(color.rgb, _HairColor.rgb, clamp(hair, 0.0, 1.0));
-    float shine = _Shine * (1.0 - clamp(hair, 0.0, 1.0));
-#else
-    float shine = _Shine;
+    // Dark skin shines no more than light skin does; it only looks so beside its colour.
+    surface.shine *= (1.0 - 0.8 * color.a) * (0.4 + 0.75 * dot(color.rgb, vec3(0.4, 0.4, 0.2)));
+    color.rgb = mix(color.rgb, _HairColor.rgb, color.a);
 #endif
-    Surface surface = Surface(place, normal, onShadowMap, ToLinear(color.rgb), shine, _Gloss, light);
-    vec3 lit = Lit(surface) + ToLinear(_Glow.rgb) * _Glow.a;
 #ifdef TRANSPARENT
-    fragment = vec4(ToScreen(WithFog(lit, place)) * color.a, color.a);
-#else
-    fragment = vec4(ToScreen(WithFog(lit, place)), 1.0);
+    cover = color.a;
 #endif
+    surface.color = ToLinear(color.rgb);
+#endif
+
+    vec3 lit = Lit(surface);
+#ifdef MADE
+    lit = WithRoom(lit, color, surface.normal);
+#endif
+#ifdef WINDOWS
+    lit += Windows();
+#endif
+    lit += ToLinear(_Glow.rgb) * _Glow.a;
+    fragment = vec4(ToScreen(WithFog(lit, place)) * cover, cover);
 }
 
 #endif

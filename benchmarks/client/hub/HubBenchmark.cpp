@@ -1,5 +1,7 @@
 #include "base/engine/Application.h"
 #include "base/engine/SceneLoader.h"
+#include "base/engine/Stage.h"
+#include "base/engine/backend/Display.h"
 #include "base/ui/BBCodeProcessor.h"
 #include "base/ui/UICamera.h"
 #include "client/foundation/GameNotificationMessages.h"
@@ -8,6 +10,8 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/messages/Login.h"
+#include "support/FullGym.h"
+#include "support/Tally.h"
 
 #include <benchmark/benchmark.h>
 
@@ -16,11 +20,10 @@ namespace {
 
 // The main screen over the gym with all who train there, as a player has it open.
 struct Hub {
-    World world;
+    World& world = World::Current();
     std::vector<ui::UICamera*> cameras;
 
     Hub() {
-        Application::Get().SetScreen({1920, 1080});
         VekServiceRegistar::RegisterAndRunAllServices();
         UserController::HasUserData();
         UserInfoResponse player;
@@ -42,6 +45,8 @@ struct Hub {
 
 // What a frame costs the main thread, with all that the back end gets and without drawing.
 void HubFrame(benchmark::State& state) {
+    World world;
+    Application::Get().SetScreen({1920, 1080});
     Hub hub;
     for (auto _ : state)
         hub.Frame();
@@ -49,6 +54,8 @@ void HubFrame(benchmark::State& state) {
 BENCHMARK(HubFrame)->Unit(benchmark::kMicrosecond);
 
 void HubFrameWhileMoneyRuns(benchmark::State& state) {
+    World world;
+    Application::Get().SetScreen({1920, 1080});
     Hub hub;
     std::int32_t cash = 0;
     for (auto _ : state) {
@@ -57,6 +64,25 @@ void HubFrameWhileMoneyRuns(benchmark::State& state) {
     }
 }
 BENCHMARK(HubFrameWhileMoneyRuns)->Unit(benchmark::kMicrosecond);
+
+// What the player sees: the same over a gym that is full.
+void DrawHub(benchmark::State& state) {
+    World world;
+    Display display({.width = 1280, .height = 720});
+    Hub hub;
+    FillGym();
+    Stage::Get().plain = state.range(0) != 0;
+    for (int i = 0; i < 10; ++i)
+        world.Step(1.0 / 60);
+    MeasureFrames(state, [&world] { world.Step(1.0 / 60); });
+}
+BENCHMARK(DrawHub)
+    ->ArgName("low")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 
 }
 }

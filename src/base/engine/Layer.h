@@ -10,7 +10,6 @@ ENUMERATION(Layer, std::int32_t, Default = 0, GymShadow = 8, Gym = 9, Fight = 10
             WorldUi = 19, BackgroundUI = 21, SafeAreaUI = 22, ForegroundUI = 23, ScreenCapture = 25);
 
 using LayerMask = std::uint32_t;
-constexpr LayerMask AllLayers = 0xFFFFFFFF;
 constexpr LayerMask MaskOf(Layer layer) {
     return 1U << static_cast<std::uint32_t>(layer);
 }
@@ -18,6 +17,8 @@ template<class... More>
 constexpr LayerMask MaskOf(Layer layer, More... more) {
     return MaskOf(layer) | MaskOf(more...);
 }
+// What poses for a picture is seen and lit only by those who name its layer.
+constexpr LayerMask AllLayers = ~MaskOf(Layer::ScreenCapture);
 
 // A set of layers as templates write it: "Gym Fighter", or "All".
 struct Layers {

@@ -1,9 +1,11 @@
 #include "base/engine/Mesh.h"
 
 #include "base/engine/ArrayFile.h"
+#include "base/engine/CrowdBuilder.h"
 #include "base/engine/MeshBuilder.h"
 
 #include <algorithm>
+#include <cmath>
 #include <yaml-cpp/yaml.h>
 
 namespace tolvex {
@@ -82,14 +84,41 @@ T Read(const YAML::Node& node, const char* key, T otherwise) {
     return *value;
 }
 
+// Side by side and in rows, each a step behind the one before and longer by `widen` people.
+// - { people: 12 3, gap: 0.6, at: 0 0.4 5, turn: 0 45 0, step: 0 0.4 0.9, full: 0.9, sitting: 0.8, wear: [C8102E], seed: 3 }
+void ReadPeople(const YAML::Node& row, const MeshBuilder::Place& place, Mesh& mesh, bool coarse) {
+    CrowdBuilder crowd(mesh, row["part"].as<std::size_t>(0), row["seed"].as<int>(1), coarse);
+    for (const YAML::Node& color : row["wear"])
+        crowd.wears.push_back(Color::FromText(color.as<std::string>()).value());
+    crowd.full = row["full"].as<float>(crowd.full);
+    crowd.sitting = row["sitting"].as<float>(crowd.sitting);
+    crowd.phones = row["phones"].as<float>(crowd.phones);
+    const Vector2 count = Read(row, "people", Vector2());
+    const float gap = row["gap"].as<float>(0.62F);
+    const Vector3 step = Read(row, "step", Vector3(0, 0, 0.8F));
+    for (float line = 0; line < count.y; ++line) {
+        const float inRow = std::floor(count.x + row["widen"].as<float>(0) * line);
+        for (float one = 0; one < inRow; ++one) {
+            // Each looks between two of the row before.
+            const float x = (one - (inRow - 1) / 2 + (int(line) % 2 ? 0.25F : -0.25F)) * gap;
+            crowd.AddPerson(place.position + place.rotation * (Vector3(x, 0, 0) + step * line));
+        }
+    }
+}
+
 // - { box: 2 0.1 1, bevel: 0.01, at: 0 1 0, turn: 0 45 0, color: C8102E, part: 1, repeat: 5, step: 0.3 0 0 }
-std::shared_ptr<Mesh> ReadShapes(const std::string& yaml) {
+std::shared_ptr<Mesh> ReadShapes(const YAML::Node& shapes, bool coarse = false) {
     MeshBuilder builder;
-    for (const YAML::Node& shape : YAML::Load(yaml)) {
+    for (const YAML::Node& shape : shapes) {
         builder.color = Read(shape, "color", Color());
         builder.part = shape["part"].as<std::size_t>(0);
         builder.longestEdge = shape["grid"].as<float>(0);
         builder.place = {Read(shape, "at", Vector3()), Read(shape, "turn", Quaternion())};
+        if (shape["people"]) {
+            ReadPeople(shape, builder.place, builder.Unfinished(), coarse);
+            continue;
+        }
+        builder.picture = Read(shape, "picture", Rect{0, 0, 1, 1});
         const int segments = shape["segments"].as<int>(24);
         for (int left = shape["repeat"].as<int>(1); left > 0; --left) {
             if (shape["box"])
@@ -114,7 +143,23 @@ std::shared_ptr<Mesh> ReadShapes(const std::string& yaml) {
 
 std::shared_ptr<Mesh> Mesh::Load(const ResourceFile& file) {
     const std::string content = file.Read();
-    return file.file.extension() == ".mesh" ? ReadArrays(content) : ReadShapes(content);
+    const bool listed = file.file.extension() == ".shapes";
+    const YAML::Node shapes = listed ? YAML::Load(content) : YAML::Node();
+    auto mesh = listed ? ReadShapes(shapes) : ReadArrays(content);
+    if (listed && shapes.size() > 0 && shapes[0]["people"])
+        mesh->coarse = ReadShapes(shapes, true); // the same people, made of less
+    else
+        mesh->path = file.path;
+    return mesh;
+}
+
+const std::shared_ptr<Mesh>& Mesh::Coarse() const {
+    if (path.empty()) return coarse;
+    const std::string own = std::exchange(path, "");
+    const std::size_t name = own.rfind('/') + 1;
+    const std::string beside = own.substr(0, name) + "Coarse/" + own.substr(name);
+    if (Resources::Get().Find(beside, FileEndings)) coarse = Get(beside);
+    return coarse;
 }
 
 void Mesh::Save(const std::filesystem::path& file) const {

@@ -56,6 +56,9 @@ public:
     };
     std::vector<Shape> shapes;
 
+    // With fewer triangles, for devices that are slow to draw: the one of its name in a folder `Coarse` beside it, if any.
+    const std::shared_ptr<Mesh>& Coarse() const;
+
     Bounds GetBounds() const;
     void ComputeNormals();
     // After changing a mesh that was drawn already.
@@ -64,6 +67,8 @@ public:
 
 private:
     std::uint32_t revision = 0;
+    mutable std::string path; // until the coarse one was asked for; tools read meshes without any resources
+    mutable std::shared_ptr<Mesh> coarse;
 };
 
 }

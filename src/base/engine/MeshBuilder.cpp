@@ -10,7 +10,7 @@ namespace tolvex {
 std::uint32_t MeshBuilder::AddCorner(Vector3 position, Vector3 normal, Vector2 uv) {
     mesh->positions.push_back(place.position + place.rotation * position);
     mesh->normals.push_back(place.rotation * normal);
-    mesh->uvs.push_back(uv);
+    mesh->uvs.push_back({picture.x + uv.x * picture.width, picture.y + uv.y * picture.height});
     mesh->colors.emplace_back(color);
     return static_cast<std::uint32_t>(mesh->positions.size() - 1);
 }
@@ -25,27 +25,32 @@ void MeshBuilder::AddFace(std::span<const Vector3> corners, Vector3 normal) {
     constexpr std::array<Vector2, 4> uvs{Vector2{0, 1}, {0, 0}, {1, 0}, {1, 1}};
     const float across = (corners[3 % corners.size()] - corners[0]).Length();
     const float along = (corners[1] - corners[0]).Length();
-    if (longestEdge > 0 && corners.size() == 4 && std::max(across, along) > longestEdge) {
-        const int columns = static_cast<int>(std::ceil(across / longestEdge));
-        const int rows = static_cast<int>(std::ceil(along / longestEdge));
-        const float whole = std::exchange(longestEdge, 0.F);
-        const auto at = [&](int column, int row) {
-            const float part = float(column) / float(columns);
-            return Lerp(Lerp(corners[0], corners[3], part), Lerp(corners[1], corners[2], part), float(row) / float(rows));
-        };
-        for (int column = 0; column < columns; ++column)
-            for (int row = 0; row < rows; ++row)
-                AddFace(std::array{at(column, row), at(column, row + 1), at(column + 1, row + 1), at(column + 1, row)},
-                        normal);
-        longestEdge = whole;
-        return;
-    }
+    if (longestEdge > 0 && corners.size() == 4 && std::max(across, along) > longestEdge)
+        return AddGrid(corners, normal, static_cast<int>(std::ceil(across / longestEdge)),
+                       static_cast<int>(std::ceil(along / longestEdge)));
     std::vector<std::uint32_t> added;
     for (std::size_t i = 0; i < corners.size(); ++i)
         added.push_back(AddCorner(corners[i], normal, uvs[i]));
     const bool clockwise = Dot(Cross(corners[1] - corners[0], corners[2] - corners[0]), normal) > 0;
     for (std::size_t i = 2; i < added.size(); ++i)
         AddTriangle(added[0], clockwise ? added[i - 1] : added[i], clockwise ? added[i] : added[i - 1]);
+}
+
+// Neighbours share their corners, so that each is lit once.
+void MeshBuilder::AddGrid(std::span<const Vector3> corners, Vector3 normal, int columns, int rows) {
+    const bool clockwise = Dot(Cross(corners[1] - corners[0], corners[2] - corners[0]), normal) > 0;
+    std::vector<std::uint32_t> added;
+    for (int row = 0; row <= rows; ++row)
+        for (int column = 0; column <= columns; ++column) {
+            const Vector2 at{float(column) / float(columns), float(row) / float(rows)};
+            const Vector3 place = Lerp(Lerp(corners[0], corners[3], at.x), Lerp(corners[1], corners[2], at.x), at.y);
+            added.push_back(AddCorner(place, normal, {at.x, 1 - at.y}));
+            if (row == 0 || column == 0) continue;
+            const std::uint32_t last = added.back();
+            const std::uint32_t above = last - static_cast<std::uint32_t>(columns) - 1;
+            AddTriangle(above - 1, clockwise ? last - 1 : last, clockwise ? last : last - 1);
+            AddTriangle(above - 1, clockwise ? last : above, clockwise ? above : last);
+        }
 }
 
 void MeshBuilder::AddBox(Vector3 size, float bevel) {

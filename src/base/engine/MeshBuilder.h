@@ -20,6 +20,8 @@ public:
     std::size_t part = 0;
     // Flat faces are cut so that no edge is longer; lamps light such a surface by its corners. 0 leaves them whole.
     float longestEdge = 0;
+    // Which part of its material's picture lies on a face, from the upper left corner.
+    Rect picture{0, 0, 1, 1};
 
     // Its edges are cut off by `bevel`, so that they catch the light.
     void AddBox(Vector3 size, float bevel = 0);
@@ -33,12 +35,15 @@ public:
     // twice are sharp.
     void AddTurned(std::span<const Vector2> profile, int segments, Vector3 scale = {1, 1, 1});
 
+    // For others who add something to it.
+    Mesh& Unfinished() { return *mesh; }
     std::shared_ptr<Mesh> Finish();
 
 private:
     std::uint32_t AddCorner(Vector3 position, Vector3 normal, Vector2 uv);
     void AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c);
     void AddFace(std::span<const Vector3> corners, Vector3 normal);
+    void AddGrid(std::span<const Vector3> corners, Vector3 normal, int columns, int rows);
 
     std::shared_ptr<Mesh> mesh = std::make_shared<Mesh>();
 };

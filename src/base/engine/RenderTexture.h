@@ -7,7 +7,8 @@ namespace tolvex {
 // What cameras draw into a picture instead of the window. Without a window it stays empty.
 class RenderTexture : public Texture {
 public:
-    RenderTexture(int width, int height, int samples = 4) : Texture(width, height), samples(samples) {}
+    RenderTexture(int width, int height, int samples = 4, Detail detail = Detail::Flat)
+        : Texture(width, height, detail), samples(samples) {}
 
     int Samples() const { return samples; }
 

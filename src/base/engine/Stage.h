@@ -8,6 +8,7 @@ namespace tolvex {
 
 class Camera;
 class Light;
+class Material;
 class Renderer;
 class RenderTexture;
 class Surroundings;
@@ -17,6 +18,8 @@ class GraphicsDevice {
 public:
     virtual void Render(Camera& camera) = 0;
     virtual Pixels Read(const RenderTexture& texture) = 0;
+    // Fills a picture with what a material makes of its own pictures.
+    virtual void Paint(const std::shared_ptr<RenderTexture>& target, const std::shared_ptr<Material>& look) = 0;
 
 protected:
     ~GraphicsDevice() = default;
@@ -34,6 +37,9 @@ public:
 
     // Of the shorter side of the drawn world, whose picture then fills the window; 0: the window's.
     int renderHeight = 0;
+    // For machines that draw with their processor: lamps light the corners of things, who moves has a soft spot for a
+    // shadow, and what stands still is drawn only once.
+    bool plain = false;
 
     // Null without a window.
     GraphicsDevice* device = nullptr;

@@ -88,7 +88,7 @@ SceneObject* Template::Make(SceneObject* parent, Sample sample) const {
         }
         auto* object = new SceneObject(node.name);
         // Nothing comes to life before everything is bound: the root stays hidden until then.
-        object->active = node.parent >= 0 && node.active;
+        object->active = node.parent >= 0 && (withSample ? node.sampleActive.value_or(node.active) : node.active);
         object->Attach(above, above ? above->scene : &World::Current().ActiveScene(), static_cast<std::size_t>(-1));
         object->layer = node.layer.value_or(above ? above->layer : Layer::Default);
         object->tag = node.tag;

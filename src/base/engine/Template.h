@@ -107,6 +107,7 @@ private:
         int parent;
         int line;
         bool active = true;
+        std::optional<bool> sampleActive;
         bool sample = false;
         std::optional<Layer> layer;
         std::string tag;

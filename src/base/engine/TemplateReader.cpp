@@ -180,6 +180,7 @@ private:
             // Its own sample is nothing to those that use it, with all that lies below.
             if (node.parent >= 0 && At(offset + node.parent).sample) node.sample = true;
             if (node.sample) node.parts.clear();
+            node.sampleActive.reset();
             node.parent = node.parent < 0 ? parent : node.parent + offset;
             for (Part& part : node.parts) {
                 std::erase_if(part.settings, &Setting::sample);
@@ -241,10 +242,15 @@ private:
                 continue;
             }
             for (const Target& target : std::vector(*targets)) {
+                bool active = true;
                 if (target.member)
                     Set(target, Convert(pair.second), sample);
-                else if (!ReadText(TypeOf<bool>, &At(target.node).active, pair.second.Scalar()))
+                else if (!ReadText(TypeOf<bool>, &active, pair.second.Scalar()))
                     Fault(LineOf(pair.second), pair.first.Scalar() + " is true or false");
+                else if (sample)
+                    At(target.node).sampleActive = active;
+                else
+                    At(target.node).active = active;
             }
         }
     }

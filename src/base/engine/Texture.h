@@ -52,7 +52,7 @@ public:
     std::uint32_t Revision() const { return revision; }
 
 protected:
-    Texture(int width, int height) : width(width), height(height) {}
+    Texture(int width, int height, Detail detail) : width(width), height(height), detail(detail) {}
 
 private:
     int width = 0;

@@ -27,7 +27,7 @@ struct Look {
 };
 
 // In the order of TextStyle.
-constexpr std::array<Look, 8> Looks{{
+constexpr std::array<Look, 9> Looks{{
     {"Regular", 26, "text", false, 1.38F},
     {"Bold", 44, "text", true},
     {"Bold", 26, "text", true},
@@ -36,6 +36,7 @@ constexpr std::array<Look, 8> Looks{{
     {"Regular", 24, "secondary"},
     {"Bold", 29, "text", true},
     {"Regular", Label::SmallestLegibleSize, "secondary"},
+    {"Poster", 92, "text", true, 1.1F},
 }};
 
 constexpr float CapitalSpacing = 0.04F;

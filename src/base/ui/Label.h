@@ -23,7 +23,7 @@ struct Wording {
 
 // The game's few kinds of writing. Font, size and colour follow, unless the label has its own.
 ENUMERATION(TextStyle, std::int32_t, Text = 0, Title = 1, Heading = 2, Name = 3, Number = 4, Note = 5, Button = 6,
-            Small = 7);
+            Small = 7, Poster = 8);
 
 // Automatic: a label without a width takes that of its text, one without a height wraps and takes the height of its
 // lines, and one with both writes smaller until the text fits.

@@ -91,6 +91,8 @@ std::vector<std::string> FindUnreadableTexts(const SceneObject& root) {
     };
     for (Label* label : root.GetComponentsInChildren<Label>()) {
         if (label->PlainText().empty() || !label->IsVisible()) continue;
+        const UICamera* camera = UICamera::For(label->Object().GetLayer());
+        if (camera && !camera->orthographic) continue; // stands in the world, near or far
         const Written text{label, AreaOfLetters(*label)};
         texts.push_back(text);
         if (label->Printed().isCut && label->Overflow() != TextOverflow::Ellipsis) tell(*label, "has no room");

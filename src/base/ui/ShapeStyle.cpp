@@ -14,6 +14,9 @@ constexpr float Line = 1.5F;
 ShapeStyle Flat(std::string_view color, float cut = 0) {
     return {Ink::Named(color), Ink::Named(color), cut};
 }
+ShapeStyle Shaded(std::string_view top, std::string_view bottom) {
+    return {Ink::Named(top), Ink::Named(bottom), Cut};
+}
 ShapeStyle Lined(std::string_view color, std::string_view line, float cut = Cut) {
     return {Ink::Named(color), Ink::Named(color), cut, Line, Ink::Named(line)};
 }
@@ -22,19 +25,23 @@ std::map<std::string, ShapeStyle, std::less<>> MakeStyles() {
     const ShapeStyle accent{Ink::Named("accent"), Ink::Named("EFA426"), Cut};
     return {
         {"ground", {Ink::Named("18202C"), Ink::Named("0C0F14")}},
-        {"panel", Lined("panel", "line")},
-        {"raisedPanel", Lined("raised", "strongLine")},
-        {"selectedPanel", Lined("raised", "accent")},
-        {"popupPanel", Lined("popup", "strongLine")},
+        {"panel", Shaded("2A3444E6", "141A23E6")},
+        {"raisedPanel", Shaded("3A4656F2", "222A36F2")},
+        {"lightPanel", Shaded("white", "C3D0DF")},
+        {"selectedPanel", {Ink::Named("2A3444"), Ink::Named("141A23"), Cut, 3, Ink::Named("accent")}},
+        {"popupPanel", Shaded("232C3A", "141A23")},
         {"field", Lined("0B0E13", "strongLine", 0)},
         {"selectedField", Lined("0B0E13", "accent", 0)},
         {"mainButton", accent},
         {"quietButton", Flat("quiet", Cut)},
-        {"dangerButton", {Ink::Named("F0594C"), Ink::Named("D43C30"), Cut}},
+        {"dangerButton", Shaded("F0594C", "D43C30")},
         {"openButton", Lined("clear", "strongLine")},
-        {"bar", Flat("090B0F")},
-        {"barFill", {Ink::Named("FFBE45"), Ink::Named("F0A92E")}},
+        {"bar", Flat("FFFFFF29")},
+        {"barFill", {Ink::Named("white"), Ink::Named("C3D0DF")}},
+        {"gainFill", {Ink::Named("FFBE45"), Ink::Named("F0A92E")}},
         {"shade", Flat("06070CCC")},
+        {"headShade", {Ink::Named("06070CE6"), Ink::Named("06070C00")}},
+        {"footShade", {Ink::Named("06070C00"), Ink::Named("06070CF2")}},
         {"white", Flat("white")},
         {"cutWhite", Flat("white", Cut)},
         {"frame", Lined("clear", "white")},

@@ -5,6 +5,7 @@
 #include "base/engine/Renderer.h"
 #include "base/engine/Template.h"
 #include "base/ui/Area.h"
+#include "client/device/quality/GameQualitySettings.h"
 #include "client/foundation/VekServiceRegistar.h"
 
 #include <algorithm>
@@ -67,6 +68,8 @@ void LightUp(const SceneObject& shown) {
 
 void Show(const std::string& path) {
     VekServiceRegistar::RegisterAndRunAllServices();
+    // Pictures are taken of it, on machines of all kinds.
+    if (const auto best = GameQualitySettings::Load(QualitySettingLevels::HIGH)) best->Apply();
     const auto wanted = Template::Get(path);
     if (!wanted) throw std::runtime_error("There is no template " + path + " that can be shown.");
     SceneObject* root = Template::Get("UI Root")->Make();

@@ -25,7 +25,7 @@ void TabElement::SetState(TabElementState newState) {
     currentState = newState;
     const bool isSelected = newState == TabElementState::selected;
     selectionHighlights->SetActive(isSelected);
-    title->SetColor(ui::Ink::Named(isSelected ? "onAccent" : "text"));
+    title->SetColor(ui::Ink::Named(isSelected ? "text" : "secondary"));
 }
 
 const std::string& TabElement::GetTitle() const {

@@ -42,7 +42,7 @@ void Draw(const std::string& svg, int width, int height, const fs::path& file) {
         throw std::runtime_error("cannot write " + file.string());
 }
 
-void DrawSheet(const fs::path& sheet, const fs::path& icons, const fs::path& folder) {
+void DrawSheet(const fs::path& sheet, const fs::path& icons, const fs::path& folder, bool coarse) {
     const std::string drawing = ReadFile(fs::path(sheet).replace_extension(".svg"));
     const auto rows = Csv::Parse(ReadFile(sheet));
     for (std::size_t i = 1; i < rows.size(); ++i) {
@@ -55,21 +55,24 @@ void DrawSheet(const fs::path& sheet, const fs::path& icons, const fs::path& fol
             svg = Text::Replace(svg, "{" + name + "}", value);
             values[name] = value;
         }
-        Draw(svg, std::stoi(values["width"]), std::stoi(values["height"]), folder / (values["file"] + ".png"));
+        const int width = std::stoi(values["width"]);
+        const int height = std::stoi(values["height"]);
+        Draw(svg, width, height, folder / (values["file"] + ".png"));
+        if (coarse) Draw(svg, width / 2, height / 2, folder / (values["file"] + "Coarse.png"));
     }
 }
 
 }
 
-// pictures SHEETS ICONS OUTPUT
+// pictures SHEETS ICONS OUTPUT [coarse]
 // A sheet is a drawing with {names} in it and a table of the same name, of which each row gives these names their values
-// and makes one picture. What a column "icon…" names is drawn in its place.
+// and makes one picture. What a column "icon…" names is drawn in its place. `coarse` adds each in half its size.
 int main(int count, char** words) {
-    if (count != 4) return std::cerr << "pictures SHEETS ICONS OUTPUT\n", 2;
+    if (count != 4 && count != 5) return std::cerr << "pictures SHEETS ICONS OUTPUT [coarse]\n", 2;
     try {
         fs::create_directories(words[3]);
         for (const auto& entry : fs::directory_iterator(words[1]))
-            if (entry.path().extension() == ".csv") DrawSheet(entry.path(), words[2], words[3]);
+            if (entry.path().extension() == ".csv") DrawSheet(entry.path(), words[2], words[3], count == 5);
     } catch (const std::exception& error) {
         std::cerr << "pictures: " << error.what() << '\n';
         return 1;

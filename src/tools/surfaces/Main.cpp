@@ -115,10 +115,10 @@ Color Canvas(float u, float v) {
     return Lerp(Gray(tone, 0.4F + 0.2F * weave), Color(0.74F, 0.66F, 0.62F, 0.4F), 0.35F * stain);
 }
 
-Color Leather(float u, float v) {
+// The way to the nearest and the second of many scattered points: `y` is 0 on the lines between their cells.
+Vector2 Cells(float u, float v, int cells) {
     float nearest = 1;
     float second = 1;
-    constexpr int cells = 36;
     const int cx = int(u * cells);
     const int cy = int(v * cells);
     for (int dx = -1; dx <= 1; ++dx)
@@ -131,7 +131,11 @@ Color Leather(float u, float v) {
             second = std::min(second, std::max(far, nearest));
             nearest = std::min(nearest, far);
         }
-    const float fold = Smooth((second - nearest) / 0.25F);
+    return {nearest, Smooth((second - nearest) / 0.25F)};
+}
+
+Color Leather(float u, float v) {
+    const float fold = Cells(u, v, 36).y;
     const float tone = 0.86F + 0.12F * fold + 0.12F * (Cloud(u, v, 4, 17) - 0.5F);
     return Gray(tone, 0.3F + 0.5F * fold);
 }
@@ -152,6 +156,74 @@ Color Fence(float u, float v) {
     const float b = wire((u - v) * 8);
     const float cover = std::max(a, b);
     return {0.55F + 0.4F * cover, 0.55F + 0.4F * cover, 0.58F + 0.4F * cover, cover};
+}
+
+// Glazed tiles, three by three, a few of them chipped.
+Color Tiles(float u, float v) {
+    constexpr int across = 6;
+    const int column = int(u * across);
+    const int row = int(v * across);
+    const float x = u * across - float(column);
+    const float y = v * across - float(row);
+    const float chip = Random(column, row, 6) > 0.93F ? 0.09F * Noise(u, v, 40, 7) : 0;
+    const float tile = Smooth((std::min({x, 1 - x, y, 1 - y}) - 0.025F - chip) / 0.03F);
+    const float tone = 0.86F + 0.12F * Random(column, row, 5) + 0.1F * (Cloud(u, v, 5, 8) - 0.5F);
+    return Lerp(Color(0.42F, 0.41F, 0.39F, 0.3F), Color(tone, tone, tone, 0.8F), tile);
+}
+
+// Corrugated sheet, with rust that runs down.
+Color Sheet(float u, float v) {
+    const float wave = 0.5F + 0.5F * std::sin(u * 2 * Pi * 12);
+    const float rust = Smooth((Cloud(u, v * 0.5F, 7, 91) - 0.6F) * 8);
+    const float tone = 0.55F + 0.4F * wave + 0.12F * (Cloud(u, v, 6, 92) - 0.5F);
+    return Lerp(Gray(tone, wave), Color(0.6F * tone, 0.36F * tone, 0.24F * tone, wave), 0.5F * rust);
+}
+
+// Polished slabs with veins, two by two.
+Color Marble(float u, float v) {
+    const float vein = std::abs(Cloud(u, v, 3, 33) - 0.5F + 0.3F * (Noise(u, v, 5, 34) - 0.5F));
+    const float fine = std::abs(Cloud(u, v, 6, 36) - 0.5F);
+    const float x = std::fmod(u * 2, 1.F);
+    const float y = std::fmod(v * 2, 1.F);
+    const float seam = Smooth(std::min({x, 1 - x, y, 1 - y}) / 0.005F);
+    const float tone = 0.97F - 0.2F * Smooth(1 - vein / 0.03F) - 0.08F * Smooth(1 - fine / 0.02F) +
+                       0.08F * (Cloud(u, v, 4, 35) - 0.5F) - 0.3F * (1 - seam);
+    return {tone, tone * 0.985F, tone * 0.96F, 0.5F + 0.4F * seam};
+}
+
+// Smooth plaster under fresh paint.
+Color Plaster(float u, float v) {
+    const float tone = 0.93F + 0.07F * (Cloud(u, v, 5, 44) - 0.5F) + 0.05F * (Noise(u, v, 150, 45) - 0.5F);
+    return Gray(tone, 0.5F + 0.4F * Cloud(u, v, 40, 46));
+}
+
+// Houses far away at night: 24 storeys of 24 windows. Some are offices that burn their lamps all night.
+Color Night(float u, float v) {
+    constexpr int windows = 24;
+    const int column = int(u * windows);
+    const int row = int(v * windows);
+    const float x = std::abs(u * windows - float(column) - 0.5F);
+    const float y = std::abs(v * windows - float(row) - 0.5F);
+    const Color wall = Lerp(Color(0.045F, 0.06F, 0.1F), Color(0.07F, 0.085F, 0.13F), y > 0.42F);
+    const float inside = Smooth((0.34F - x) / 0.08F) * Smooth((0.3F - y) / 0.08F);
+    const bool office = Random(row, column / 8, 71) > 0.82F;
+    const float lit = Random(column, row, 72) < (office ? 0.92F : 0.34F) ? 0.35F + 0.65F * Random(column, row, 73) : 0;
+    const Color warm = Lerp(Color(1, 0.72F, 0.36F), Color(1, 0.88F, 0.66F), Random(column, row, 74));
+    const Color lamp = office || Random(column, row, 75) > 0.85F ? Color(0.72F, 0.86F, 1) : warm;
+    const Color glass(0.03F, 0.045F, 0.085F);
+    Color color = Lerp(wall, Lerp(glass, lamp, lit), inside);
+    color.a = 1;
+    return color;
+}
+
+// Four patterns for Furniture.glsl: grained leather, fibres that run along u, woven cloth, and clouds for dirt.
+Color Grain(float u, float v) {
+    const float bent = v + 0.012F * Noise(u, v, 3, 61) + 0.003F * Noise(u, v, 9, 62);
+    const float fibres =
+        0.5F * Noise(0.5F, bent, 46, 63) + 0.3F * Noise(0.25F, bent, 150, 64) + 0.2F * Noise(u, v, 12, 65);
+    const float weave =
+        0.5F + 0.25F * (std::sin(u * 2 * Pi * 110) * std::sin(v * 2 * Pi * 110)) + 0.5F * (Noise(u, v, 200, 66) - 0.5F);
+    return {Cells(u, v, 84).y, fibres, weave, Cloud(u, v, 4, 67)};
 }
 
 void Paint(const std::filesystem::path& folder, const char* name, int size, const Painter& painter) {
@@ -176,8 +248,9 @@ int main(int count, char** words) {
         return 2;
     }
     const std::pair<const char*, Color (*)(float, float)> surfaces[] = {
-        {"Bricks", Bricks}, {"Concrete", Concrete}, {"Rubber", Rubber}, {"Planks", Planks},
-        {"Canvas", Canvas}, {"Leather", Leather},   {"Steel", Steel},   {"Fence", Fence}};
+        {"Bricks", Bricks},   {"Concrete", Concrete}, {"Rubber", Rubber}, {"Planks", Planks}, {"Canvas", Canvas},
+        {"Leather", Leather}, {"Steel", Steel},       {"Grain", Grain},   {"Tiles", Tiles},   {"Sheet", Sheet},
+        {"Marble", Marble},   {"Plaster", Plaster},   {"Night", Night},   {"Fence", Fence}};
     for (const auto& [name, painter] : surfaces)
         Paint(words[1], name, 512, painter);
     return 0;

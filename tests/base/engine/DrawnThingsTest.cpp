@@ -1,5 +1,6 @@
 #include "base/engine/Application.h"
 #include "base/engine/Camera.h"
+#include "base/engine/CrowdBuilder.h"
 #include "base/engine/Light.h"
 #include "base/engine/MeshBuilder.h"
 #include "base/engine/Renderer.h"
@@ -40,6 +41,28 @@ TEST(MeshBuilderTest, EveryTriangleOfEveryBodyIsSeenFromOutside) {
         const float expected[] = {6, 5.8F, 25.1F, 3.66F, 1.31F, 2.09F};
         EXPECT_NEAR(volume, expected[body], expected[body] * 0.05F) << "it has a hole: " << body;
     }
+}
+
+TEST(CrowdBuilderTest, TheSamePeopleComeInBothFormsAndLookAtTheMiddle) {
+    std::array<std::vector<std::pair<float, float>>, 2> people; // who it is, and where he stands
+    for (const bool coarse : {false, true}) {
+        Mesh mesh;
+        CrowdBuilder crowd(mesh, 0, 5, coarse);
+        crowd.full = 0.7F;
+        for (int i = 0; i < 80; ++i) {
+            const std::size_t first = mesh.positions.size();
+            const Vector3 place(float(i % 10) * 2 - 9, 0, float(i / 10) * 5 - 18);
+            crowd.AddPerson(place);
+            if (mesh.positions.size() == first) continue;
+            const float number = std::floor(mesh.uvs[first].x);
+            const float turn = (mesh.uvs[first].x - number) * 2 * Pi;
+            people[coarse].emplace_back(number, float(i));
+            EXPECT_GT(Dot(Vector3(std::sin(turn), 0, std::cos(turn)), place.Normalized() * -1), 0.95F) << i;
+        }
+    }
+    EXPECT_EQ(people[0], people[1]);
+    EXPECT_GT(people[0].size(), 40);
+    EXPECT_LT(people[0].size(), 70);
 }
 
 TEST(MeshTest, ComesBackFromItsFileAndRefusesABrokenOne) {

@@ -104,6 +104,7 @@ TemplateTestScreen:
     second: { is: TemplateTestLabel }
 sample:
   title: { text: A very long title }
+  choose: { with: { badge: true } }
 )");
     auto* screen = made->Make()->GetComponent<TemplateTestScreen>();
     EXPECT_EQ(screen->titleWhenCreated, "Skills");
@@ -127,8 +128,9 @@ sample:
     screen->Object().Destroy();
     choose();
 
-    EXPECT_EQ(made->Make(nullptr, Template::Sample::Fill)->GetComponent<TemplateTestScreen>()->title->text,
-              "A very long title");
+    const SceneObject& filled = *made->Make(nullptr, Template::Sample::Fill);
+    EXPECT_EQ(filled.GetComponent<TemplateTestScreen>()->title->text, "A very long title");
+    EXPECT_TRUE(filled.FindDeepChild("choose")->Find("badge")->ActiveSelf());
     EXPECT_EQ(made->ValueOf("title", "text"), "Skills");
     EXPECT_EQ(made->ValueOf("title", "size"), std::nullopt);
 }

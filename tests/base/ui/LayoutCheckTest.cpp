@@ -44,6 +44,12 @@ TEST_F(LayoutCheckTest, LetsBeWhatIsMeantToBeSo) {
     view->SetRect({-400, -500, 300, 200});
     view->Object().AddComponent<ScrollView>();
     Write("further down", {-100, -500, 200, 40}, &view->Object());
+    auto* eye = Add<UICamera>("eye");
+    eye->orthographic = false;
+    eye->layers = Layer::WorldUi;
+    Label* sign = Write("a sign in the world", {0, 200, 200, 40});
+    sign->SetFontSize(2);
+    sign->Object().SetLayerRecursively(Layer::WorldUi);
     EXPECT_THAT(FindUnreadableTexts(*root), testing::IsEmpty());
     Write("too wide for it", {60, 0, 200, 40}, &view->Object());
     EXPECT_EQ(FindUnreadableTexts(*root).size(), 1U);

@@ -2,6 +2,7 @@
 #include "base/engine/Application.h"
 #include "base/engine/Template.h"
 #include "base/engine/World.h"
+#include "base/engine/animation/AnimatorController.h"
 #include "base/ui/Area.h"
 #include "base/ui/Label.h"
 #include "base/ui/LayoutCheck.h"
@@ -56,6 +57,21 @@ TEST_P(TemplatesTest, IsSoundAndReadableEverywhere) {
                 ADD_FAILURE() << language.languageCode << ", " << screen.ToText() << ": " << fault;
         }
     }
+}
+
+// What stands in the world has no texts, and so it is enough that it loads.
+TEST(WorldTemplatesTest, EveryControllerRoomAndThingIsSound) {
+    const World world;
+    int count = 0;
+    for (const char* folder : {"Animators", "Fighters", "Floors", "Gear", "Items", "Rooms", "Scenes", "Studio"})
+        for (const std::string& path : Resources::Get().PathsBelow(folder)) {
+            if (Resources::Get().Find(path, AnimatorController::FileEndings))
+                EXPECT_TRUE(AnimatorController::Get(path)) << path;
+            else if (Resources::Get().Find(path, Template::FileEndings))
+                EXPECT_TRUE(Template::Get(path)) << path;
+            ++count;
+        }
+    EXPECT_GT(count, 20);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, TemplatesTest, testing::ValuesIn(AllTemplates()), [](const auto& info) {

@@ -19,7 +19,7 @@ Display::~Display() = default;
 
 void Display::Draw() {
     const float seconds = World::Current().GetTime().Delta();
-    if (hidden || Application::Get().IsPaused())
+    if (hidden || !isDrawing || Application::Get().IsPaused())
         drawing->PassFrame(seconds);
     else
         drawing->DrawFrame(seconds);

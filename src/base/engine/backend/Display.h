@@ -20,6 +20,9 @@ public:
     // What the window shows, in the wanted size even where the screen is too small for it.
     Pixels Shoot();
 
+    // False: the world goes on without a new picture.
+    bool isDrawing = true;
+
 private:
     void Draw();
     void Resize();

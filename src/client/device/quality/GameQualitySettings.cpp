@@ -25,6 +25,7 @@ DESCRIBE(GameQualitySettings) {
 void GameQualitySettings::Apply() const {
     ApplyFramerateOnly();
     Stage::Get().renderHeight = std::max(targetHeight, 0);
+    Stage::Get().plain = qualityLevel == QualitySettingLevels::LOW;
     Time& time = World::Current().GetTime();
     time.SetFixedDelta(fixedTimeStep);
     time.SetMaximumDelta(maximumDeltaTime);

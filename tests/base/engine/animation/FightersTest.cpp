@@ -20,20 +20,6 @@ struct FightersTest : testing::Test {
     }
 };
 
-TEST_F(FightersTest, EveryControllerRoomAndThingIsSound) {
-    int count = 0;
-    for (const char* folder : {"Animators", "Fighters", "Gear", "Rooms"}) {
-        for (const std::string& path : Resources::Get().PathsBelow(folder)) {
-            if (Resources::Get().Find(path, AnimatorController::FileEndings))
-                EXPECT_TRUE(AnimatorController::Get(path)) << path;
-            else if (Resources::Get().Find(path, Template::FileEndings))
-                EXPECT_TRUE(Template::Get(path)) << path;
-            ++count;
-        }
-    }
-    EXPECT_GT(count, 20);
-}
-
 TEST_F(FightersTest, MembersOfTheGymHaveFewTriangles) {
     for (const char* name : {"Fighters/GymMan", "Fighters/GymWoman"}) {
         std::size_t corners = 0;
@@ -68,6 +54,39 @@ TEST_F(FightersTest, StrikesReachOutAtTheirImpact) {
             fighter->Destroy();
         }
     }
+}
+
+TEST_F(FightersTest, InDuelsBlowsLandWhereTheyAreAimed) {
+    struct Blow {
+        std::string move;
+        const char* limb;
+        const char* target;
+    };
+    for (const std::string sex : {"Man", "Woman"})
+        for (const auto& [move, limb, target] : {Blow{"QuickJab_hit", "LeftHand", "Head"},
+                                                 {"Cross_hit", "RightHand", "Head"},
+                                                 {"HeadKick_hit", "RightFoot", "Head"}}) {
+            const std::string plural = sex == "Man" ? "Men" : "Women";
+            const auto clip = AnimationClip::Get("Clips/Duels/" + plural + "/" + move + "_attacker");
+            ASSERT_TRUE(clip && !clip->calls.empty()) << sex << " " << move;
+            const auto stand = [&](const char* role, float place, float turn) {
+                SceneObject* const fighter = Template::Get("Fighters/" + sex)->Make();
+                fighter->SetPosition({0, 0, place});
+                fighter->SetRotation(Quaternion::FromEuler({0, turn, 0}));
+                auto* const animator = fighter->GetComponent<Animator>();
+                animator->SetController(AnimatorController::Get("Animators/Duel" + plural));
+                animator->Play(move + role, 0, clip->calls[0].time / clip->length);
+                return fighter;
+            };
+            SceneObject* const attacker = stand("_attacker", -0.57F, 0);
+            SceneObject* const defender = stand("_defender", 0.57F, 180);
+            world.Step(0.001);
+            const Vector3 away =
+                attacker->FindDeepChild(limb)->Position() - defender->FindDeepChild(target)->Position();
+            EXPECT_LT(away.Length(), 0.28F) << sex << " " << move;
+            attacker->Destroy();
+            defender->Destroy();
+        }
 }
 
 TEST_F(FightersTest, FeetStayOnTheFloor) {

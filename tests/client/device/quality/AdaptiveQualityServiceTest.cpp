@@ -55,6 +55,15 @@ TEST_F(AdaptiveQualityServiceTest, TheLevelFollowsTheFrameRate) {
     EXPECT_EQ(Level(), MEDIUM);
 }
 
+TEST_F(AdaptiveQualityServiceTest, WithoutAGraphicsCardItStaysLowHoweverFastThatIs) {
+    Application::Get().graphicsDevice = "llvmpipe (LLVM 15.0.6, 256 bits)";
+    VekServiceRegistar::RegisterAndRunAllServices();
+    EXPECT_EQ(Level(), LOW);
+    for (const SceneType scene : {SceneType::FightArena, SceneType::Gym})
+        Visit(scene, 1, 30);
+    EXPECT_EQ(Level(), LOW);
+}
+
 TEST_F(AdaptiveQualityServiceTest, ThePlayersChoiceStays) {
     IntPlayerPrefs("ManualQualitySettings").SetValue(1);
     VekServiceRegistar::RegisterAndRunAllServices();

@@ -1,5 +1,6 @@
 #include "base/engine/backend/drawing/Body.h"
 
+#include "base/engine/RenderTexture.h"
 #include "base/engine/SceneObject.h"
 #include "base/engine/backend/drawing/Convert.h"
 
@@ -17,6 +18,9 @@ namespace {
 
 // How far a body may reach round its bones.
 constexpr float flesh = 0.4F;
+
+// How many frames something has to stay as it is before it counts as still. What is new may find its place first.
+constexpr int restlessFrames = 300;
 
 // After everything solid, sorted by the library.
 constexpr std::uint8_t transparentGroup = Ogre::RENDER_QUEUE_6;
@@ -74,27 +78,78 @@ void Body::Update(DeviceMeshes& meshes, Surfaces& surfaces) {
     const auto& shape = owner->mesh.Get();
     auto* const bending = shape && !shape->bones.empty() ? dynamic_cast<SkinnedRenderer*>(owner.Get()) : nullptr;
     const auto device = !shape ? nullptr : bending ? meshes.Find(shape, bending->shapes) : meshes.Find(shape);
-    if (device != mesh) {
-        mesh = device;
-        bounds = mesh ? mesh->bounds : Ogre::AxisAlignedBox();
-        radius = mesh ? mesh->radius : 0;
+    const bool plain = surfaces.GetDetail() == Shaders::Detail::Plain;
+    if (device != full) {
+        full = device;
+        bounds = full ? full->bounds : Ogre::AxisAlignedBox();
+        radius = full ? full->radius : 0;
         node->needUpdate();
     }
+    coarse = plain && shape && shape->Coarse() ? meshes.Find(shape->Coarse()) : nullptr;
+    UseCoarseMesh(plain);
     if (bending)
         FollowBones(*bending);
     else
         FollowObject();
-    const auto form = bending ? Shaders::Form::Bending : Shaders::Form::Rigid;
+    if (!bending) bones.clear();
+    if (plain && bending && bending->skeleton && owner->castShadows) {
+        if (!spot) spot = std::make_unique<Spot>();
+        Ogre::Vector3 ground = node->getPosition();
+        ground.y = ToOgre(object.Position()).y + 0.015F; // toes stay free of it
+        spot->Update(meshes, surfaces, ground, std::min(bounds.getSize().x, bounds.getSize().z) * 0.9F);
+    } else {
+        spot.reset();
+    }
     const std::size_t count = mesh ? mesh->parts.size() : 0;
     while (parts.size() < count)
         parts.push_back(std::make_unique<Part>(*this, parts.size()));
     parts.resize(count);
-    for (std::size_t i = 0; i < count; ++i) {
-        const auto& materials = owner->materials;
+    TakeSurfaces(surfaces);
+    WatchForChanges();
+}
+
+void Body::TakeSurfaces(Surfaces& surfaces) {
+    const auto form = bones.empty() ? Shaders::Form::Rigid : Shaders::Form::Bending;
+    const auto& materials = owner->materials;
+    for (std::size_t i = 0; i < parts.size(); ++i) {
         parts[i]->material =
             surfaces.Find(materials.empty() ? nullptr : materials[std::min(i, materials.size() - 1)].Get(), form);
         parts[i]->setCustomParameter(0, {owner->receiveShadows ? 1.F : 0.F, 0, 0, 0});
     }
+}
+
+void Body::AddTo(Fingerprint& sum) const {
+    sum.Add(this);
+    sum.Add(state);
+}
+
+void Body::WatchForChanges() {
+    Fingerprint now;
+    now.Add(full.get());
+    const SceneObject& object = owner->Object();
+    now.Add(object.Position());
+    now.Add(object.Rotation());
+    now.Add(object.Scale());
+    now.Add(std::array{getVisibilityFlags(), Ogre::uint32{getCastShadows()}, Ogre::uint32{owner->receiveShadows}});
+    // What one sees through shows who moves behind it, and some pictures are drawn anew each frame.
+    bool changes = !bones.empty();
+    for (const auto& part : parts)
+        changes = changes || part->material->getTechnique(0)->isTransparent();
+    for (const auto& asset : owner->materials) {
+        const auto& material = asset.Get();
+        if (!material) continue;
+        now.Add(material.get());
+        now.Add(material->Revision());
+        changes = changes || dynamic_cast<const RenderTexture*>(material->GetTexture().get());
+    }
+    if (changes)
+        unrest = restlessFrames;
+    else if (now != state)
+        unrest = std::min(age, restlessFrames);
+    else if (unrest > 0)
+        --unrest;
+    state = now;
+    ++age;
 }
 
 const Ogre::String& Body::getMovableType() const {
@@ -109,6 +164,7 @@ void Body::_notifyCurrentCamera(Ogre::Camera* camera) {
 }
 
 void Body::_updateRenderQueue(Ogre::RenderQueue* queue) {
+    if (spot) queue->addRenderable(spot.get(), transparentGroup, mRenderQueuePriority);
     for (const auto& part : parts)
         if (part->IsEmpty())
             continue;

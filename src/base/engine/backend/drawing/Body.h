@@ -3,6 +3,8 @@
 #include "base/engine/Renderer.h"
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "base/engine/backend/drawing/DeviceMesh.h"
+#include "base/engine/backend/drawing/Fingerprint.h"
+#include "base/engine/backend/drawing/Spot.h"
 #include "base/engine/backend/drawing/Surfaces.h"
 
 #include <OgreMovableObject.h>
@@ -23,6 +25,14 @@ public:
     // Takes over what changed since the last frame.
     void Update(DeviceMeshes& meshes, Surfaces& surfaces);
     const Ref<MeshRenderer>& Owner() const { return owner; }
+    // As its materials look now.
+    void TakeSurfaces(Surfaces& surfaces);
+    // For the next drawings, if there is a coarse one.
+    void UseCoarseMesh(bool wanted) { mesh = wanted && coarse ? coarse : full; }
+    // Nothing about it has changed for a while.
+    bool IsStill() const { return unrest == 0; }
+    bool onBackdrop = false;
+    void AddTo(Fingerprint& sum) const;
 
     const Ogre::String& getMovableType() const override;
     const Ogre::AxisAlignedBox& getBoundingBox() const override { return bounds; }
@@ -55,6 +65,7 @@ private:
 
     void FollowObject();
     void FollowBones(SkinnedRenderer& bending);
+    void WatchForChanges();
 
     Ref<MeshRenderer> owner;
     Ogre::AxisAlignedBox bounds;
@@ -63,8 +74,14 @@ private:
     Ogre::SceneNode* node;
     std::vector<Ogre::Matrix4> bones; // into the world; empty for what does not bend
     std::uint32_t moves = ~0U;
-    std::shared_ptr<DeviceMesh> mesh;
+    std::shared_ptr<DeviceMesh> full;
+    std::shared_ptr<DeviceMesh> coarse; // only where quality is low
+    std::shared_ptr<DeviceMesh> mesh;   // one of both
     std::vector<std::unique_ptr<Part>> parts;
+    std::unique_ptr<Spot> spot;
+    Fingerprint state;
+    int age = 0;    // in frames
+    int unrest = 0; // for how many frames it still counts as moving
 };
 
 }

@@ -4,6 +4,8 @@
 
 #include <OgreHardwareBufferManager.h>
 #include <algorithm>
+#include <string_view>
+#include <unordered_map>
 
 namespace tolvex {
 
@@ -22,19 +24,62 @@ struct Bond {
     std::array<std::uint8_t, 4> weights;
 };
 
+// Which way each place looks by the triangles round it; corners at one place, as along seams of the picture, share it.
+std::vector<Vector3> Facing(const Mesh& mesh, const std::vector<std::uint32_t>& first,
+                            const std::vector<Vector3>& places) {
+    std::vector<Vector3> facing(places.size());
+    for (const auto& part : mesh.parts)
+        for (std::size_t i = 0; i + 2 < part.size(); i += 3) {
+            const Vector3 a = places[part[i]];
+            const Vector3 out = Cross(places[part[i + 1]] - a, places[part[i + 2]] - a);
+            for (std::size_t k = i; k < i + 3; ++k)
+                facing[first[part[k]]] += out;
+        }
+    for (std::size_t i = 0; i < facing.size(); ++i)
+        if (first[i] == i) facing[i] = facing[i].Normalized();
+    return facing;
+}
+
+std::vector<std::uint32_t> FirstAtPlace(const Mesh& mesh) {
+    std::unordered_map<std::string_view, std::uint32_t> seen;
+    seen.reserve(mesh.positions.size());
+    std::vector<std::uint32_t> first(mesh.positions.size());
+    for (std::uint32_t i = 0; i < first.size(); ++i)
+        first[i] =
+            seen.try_emplace({reinterpret_cast<const char*>(&mesh.positions[i]), sizeof(Vector3)}, i).first->second;
+    return first;
+}
+
+// Where a surface ends. In a closed ring of triangles each neighbour comes once before and once after another.
+std::vector<bool> IsEdge(const Mesh& mesh, const std::vector<std::uint32_t>& first) {
+    std::vector<std::int64_t> open(first.size());
+    for (const auto& part : mesh.parts)
+        for (std::size_t i = 0; i + 2 < part.size(); i += 3)
+            for (std::size_t k = 0; k < 3; ++k)
+                open[first[part[i + k]]] += std::int64_t(first[part[i + (k + 1) % 3]]) - first[part[i + (k + 2) % 3]];
+    std::vector<bool> isEdge(first.size());
+    for (std::size_t i = 0; i < first.size(); ++i)
+        isEdge[i] = open[first[i]] != 0;
+    return isEdge;
+}
+
 Mesh Shaped(const Mesh& mesh, const std::vector<float>& shapes) {
     Mesh shaped;
     shaped.positions = mesh.positions;
     shaped.normals = mesh.normals;
     for (std::size_t i = 0; i < std::min(shapes.size(), mesh.shapes.size()); ++i) {
         const Mesh::Shape& shape = mesh.shapes[i];
+        if (shapes[i] == 0) continue;
         for (std::size_t corner = 0; corner < shape.positions.size(); ++corner)
             shaped.positions[corner] += shape.positions[corner] * (shapes[i] / 100);
-        for (std::size_t corner = 0; corner < shape.normals.size(); ++corner)
-            shaped.normals[corner] += shape.normals[corner] * (shapes[i] / 100);
     }
-    for (Vector3& normal : shaped.normals)
-        normal = normal.Normalized();
+    const auto first = FirstAtPlace(mesh);
+    const auto was = Facing(mesh, first, mesh.positions);
+    const auto is = Facing(mesh, first, shaped.positions);
+    // At an edge half of what tells is missing, so that two surfaces which meet there would shine differently.
+    const std::vector<bool> isEdge = IsEdge(mesh, first);
+    for (std::size_t i = 0; i < shaped.normals.size(); ++i)
+        if (!isEdge[i]) shaped.normals[i] = (shaped.normals[i] + is[first[i]] - was[first[i]]).Normalized();
     return shaped;
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/core/Log.h"
 #include "base/engine/Application.h"
+#include "base/engine/SceneObject.h"
 #include "base/engine/backend/drawing/Convert.h"
 
 #include <OgreFrameListener.h>
@@ -46,6 +47,10 @@ void DivideByAlpha(Pixels& pixels) {
             pixels.bytes[part] =
                 static_cast<std::uint8_t>(std::min(255, (pixels.bytes[part] * 255 + alpha / 2) / alpha));
     }
+}
+
+Shaders::Detail UsualDetail() {
+    return Stage::Get().plain ? Shaders::Detail::Plain : Shaders::Detail::Full;
 }
 
 // Brings the drawn counterparts into line with the components that stand on the stage.
@@ -97,7 +102,8 @@ Drawing::Drawing(std::uintptr_t window, int width, int height, int samples)
     : library(std::make_unique<Library>(window, width, height, samples)),
       pictures(std::make_unique<Pictures>()),
       surfaces(std::make_unique<Surfaces>(*pictures)),
-      enlarger(std::make_unique<Enlarger>(*library->root)) {
+      enlarger(std::make_unique<Enlarger>(*library->root, samples)),
+      backdrop(std::make_unique<Backdrop>(samples)) {
     Ogre::SceneManager& scene = *library->scene;
     scene.setShadowTechnique(Ogre::SHADOWTYPE_TEXTURE_ADDITIVE_INTEGRATED);
     scene.setShadowTextureSettings(shadowSize, 1, Ogre::PF_DEPTH32);
@@ -120,8 +126,9 @@ std::string Drawing::DeviceName() const {
     return library->root->getRenderSystem()->getCapabilities()->getDeviceName();
 }
 
-void Drawing::Update() {
+void Drawing::Update(Shaders::Detail detail) {
     const Stage& stage = Stage::Get();
+    surfaces->SetDetail(detail);
     Ogre::SceneManager& scene = *library->scene;
     Match(bodies, stage.renderers, [&](Renderer& renderer) {
         auto* const mesh = dynamic_cast<MeshRenderer*>(&renderer);
@@ -143,13 +150,16 @@ void Drawing::Update() {
     for (const auto& [owner, view] : views)
         view->Update(*surfaces);
     pictures->UpdateGlyphs();
-    UpdateSurroundings();
 }
 
-void Drawing::UpdateSurroundings() {
+// A camera finds itself in the surroundings that came last into view on a layer that it sees.
+void Drawing::UpdateSurroundings(LayerMask seen) {
     const Surroundings usual;
     const auto& stage = Stage::Get().surroundings;
-    const Surroundings& now = stage.empty() ? usual : *stage.back();
+    const auto found = std::ranges::find_if(stage.rbegin(), stage.rend(), [&](const Surroundings* one) {
+        return (MaskOf(one->Object().GetLayer()) & seen) != 0;
+    });
+    const Surroundings& now = found == stage.rend() ? usual : **found;
     library->scene->setAmbientLight(ToOgre(now.above));
     library->scene->setFog(Ogre::FOG_LINEAR, ToOgre(now.fog), 0, now.fogStart, now.fogEnd);
     const float ground[] = {now.below.r, now.below.g, now.below.b, 1};
@@ -169,16 +179,40 @@ Ogre::RenderTarget& Drawing::TargetOf(const std::shared_ptr<const Texture>& text
 }
 
 void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> drawn, const Ogre::ColourValue& background,
-                   bool overEnlarged) {
+                   const Ogre::MaterialPtr& cover, std::size_t overCover) {
     target.removeAllViewports();
     // What no camera covers would show whatever the memory holds.
     target.addViewport(nullptr)->clear(Ogre::FBT_COLOUR | Ogre::FBT_DEPTH, background);
     target.removeAllViewports();
-    if (overEnlarged) enlarger->AddTo(target, surfaces->Find(enlarger->Look()));
+    if (cover) enlarger->AddTo(target, cover);
     for (std::size_t i = 0; i < drawn.size(); ++i)
-        drawn[i]->AddTo(target, static_cast<int>(i) + 1);
+        drawn[i]->AddTo(target, static_cast<int>(i) + 1,
+                        {.clears = i >= overCover, .shadows = surfaces->GetDetail() == Shaders::Detail::Full});
+    target._beginUpdate();
+    for (unsigned short i = 0; i < target.getNumViewports(); ++i) {
+        Ogre::Viewport* const viewport = target.getViewport(i);
+        UpdateSurroundings(viewport->getVisibilityMask());
+        target._updateViewport(viewport, true);
+    }
+    target._endUpdate();
+    target.swapBuffers();
+    target.removeAllViewports();
+}
+
+void Drawing::Paint(const std::shared_ptr<RenderTexture>& picture, const std::shared_ptr<Material>& look) {
+    const bool mipmaps = picture->GetDetail() == Texture::Detail::Mipmaps;
+    if (mipmaps && (!scratch || scratch->Width() != picture->Width() || scratch->Height() != picture->Height()))
+        scratch = std::make_shared<RenderTexture>(picture->Width(), picture->Height(), 0);
+    Ogre::RenderTarget& target = TargetOf(mipmaps ? scratch : picture);
+    target.removeAllViewports();
+    enlarger->AddTo(target, surfaces->Find(look));
     target.update();
     target.removeAllViewports();
+    // The library makes the smaller copies only when it copies.
+    if (mipmaps)
+        pictures->Find(picture, Pictures::Alpha::Straight)
+            ->getBuffer()
+            ->blit(pictures->Find(scratch, Pictures::Alpha::Straight)->getBuffer());
 }
 
 // On slow devices the world behind the widgets is drawn smaller. The widgets stay sharp.
@@ -186,6 +220,7 @@ void Drawing::DrawScreen(Ogre::RenderTarget& screen) {
     const std::vector<View*> shown = ViewsOf(nullptr);
     const std::span all(shown);
     const auto world = static_cast<std::size_t>(std::ranges::find_if(shown, &View::ShowsWidgets) - shown.begin());
+    if (Stage::Get().plain && world > 0 && DrawOverBackdrop(screen, all, world)) return;
     const auto width = static_cast<float>(screen.getWidth());
     const auto height = static_cast<float>(screen.getHeight());
     const auto wanted = static_cast<float>(Stage::Get().renderHeight);
@@ -193,7 +228,75 @@ void Drawing::DrawScreen(Ogre::RenderTarget& screen) {
     if (wanted < 1 || scale >= 1 || world == 0) return Draw(screen, all, Ogre::ColourValue::Black);
     const auto& picture = enlarger->Picture(static_cast<int>(width * scale), static_cast<int>(height * scale));
     Draw(TargetOf(picture), all.first(world), Ogre::ColourValue::Black);
-    Draw(screen, all.subspan(world), Ogre::ColourValue::Black, true);
+    Draw(screen, all.subspan(world), Ogre::ColourValue::Black, surfaces->Find(enlarger->Look()));
+}
+
+Fingerprint Drawing::Scenery(std::span<View* const> world) const {
+    Fingerprint sum;
+    for (const View* view : world)
+        view->AddTo(sum);
+    for (const auto& [owner, lamp] : lamps)
+        lamp->AddTo(sum);
+    for (const Surroundings* air : Stage::Get().surroundings) {
+        sum.Add(std::array{air->above, air->below, air->fog});
+        sum.Add(std::array{air->fogStart, air->fogEnd});
+    }
+    return sum;
+}
+
+void Drawing::ShowOnly(Part part) {
+    for (const auto& [owner, body] : bodies)
+        body->setVisible(part == Part::All || body->onBackdrop == (part == Part::Still));
+    for (const auto& [owner, cloud] : clouds)
+        cloud->setVisible(part != Part::Still);
+}
+
+bool Drawing::DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world) {
+    constexpr int framesOfRest = 3;
+    const auto settle = [](Settling& part, const Fingerprint& now) {
+        part.frames = part.state == now ? part.frames + 1 : 0;
+        part.state = now;
+    };
+    settle(scenery, Scenery(views.first(world)));
+    Fingerprint drawn = scenery.state;
+    Fingerprint still = scenery.state;
+    for (const auto& [owner, body] : bodies) {
+        if (body->onBackdrop) body->AddTo(drawn);
+        if (body->IsStill()) body->AddTo(still);
+    }
+    settle(furniture, still);
+    const auto width = static_cast<int>(screen.getWidth());
+    const auto height = static_cast<int>(screen.getHeight());
+    const bool valid = backdrop->Shows(drawn, width, height);
+    if (!valid && scenery.frames < framesOfRest) return false;
+    // What no longer stands where it is seen has to go at once; what came to rest can wait until nothing else does.
+    if (!valid || (still != drawn && furniture.frames >= framesOfRest)) {
+        for (const auto& [owner, body] : bodies)
+            body->onBackdrop = body->IsStill();
+        backdrop->Begin(still, width, height);
+        DrawBackdrop(views.first(world));
+    }
+    ShowOnly(Part::Moving);
+    Draw(screen, views, Ogre::ColourValue::Black, backdrop->Surface(*surfaces), world);
+    ShowOnly(Part::All);
+    return true;
+}
+
+// It is drawn seldom, and so with all detail.
+void Drawing::DrawBackdrop(std::span<View* const> world) {
+    ShowOnly(Part::Still);
+    for (const auto& [owner, body] : bodies)
+        body->UseCoarseMesh(false);
+    Draw(backdrop->Depths(), world, Ogre::ColourValue::Black);
+    surfaces->SetDetail(Shaders::Detail::Full);
+    for (const auto& [owner, body] : bodies)
+        body->TakeSurfaces(*surfaces);
+    Draw(backdrop->Colors(), world, Ogre::ColourValue::Black);
+    surfaces->SetDetail(Shaders::Detail::Plain);
+    for (const auto& [owner, body] : bodies) {
+        body->TakeSurfaces(*surfaces);
+        body->UseCoarseMesh(true);
+    }
 }
 
 void Drawing::DrawTextures() {
@@ -214,7 +317,7 @@ void Drawing::FinishFrame(float seconds) {
 void Drawing::DrawFrame(float seconds) {
     Ogre::FrameEvent event{seconds, seconds};
     library->root->_fireFrameStarted(event);
-    Update();
+    Update(UsualDetail());
     DrawTextures();
     DrawScreen(*library->window);
     FinishFrame(seconds);
@@ -231,7 +334,7 @@ void Drawing::PassFrame(float seconds) {
 Pixels Drawing::Shoot() {
     const Vector2 size = Application::Get().screenSize;
     const auto picture = std::make_shared<RenderTexture>(static_cast<int>(size.x), static_cast<int>(size.y));
-    Update();
+    Update(UsualDetail());
     DrawTextures();
     DrawScreen(TargetOf(picture));
     FinishFrame(0);
@@ -239,7 +342,8 @@ Pixels Drawing::Shoot() {
 }
 
 void Drawing::Render(Camera& camera) {
-    Update();
+    // What is drawn once and kept may take its time.
+    Update(Shaders::Detail::Full);
     const auto found = views.find(&camera);
     if (found == views.end()) return;
     View* const view = found->second.get();

@@ -12,9 +12,10 @@
 
 namespace tolvex {
 
-Enlarger::Enlarger(Ogre::Root& root)
+Enlarger::Enlarger(Ogre::Root& root, int samples)
     : scene(*root.createSceneManager()),
       camera(scene.createCamera("enlarger")),
+      samples(samples),
       cover(std::make_unique<Ogre::Rectangle2D>(true)) {
     cover->setCorners(-1, 1, 1, -1);
     cover->setBoundingBox(Ogre::AxisAlignedBox::BOX_INFINITE);
@@ -29,7 +30,7 @@ Enlarger::~Enlarger() {
 
 const std::shared_ptr<RenderTexture>& Enlarger::Picture(int width, int height) {
     if (!picture || picture->Width() != width || picture->Height() != height) {
-        picture = std::make_shared<RenderTexture>(width, height);
+        picture = std::make_shared<RenderTexture>(width, height, samples);
         look->SetTexture("_MainTex", picture);
     }
     return picture;

@@ -20,7 +20,8 @@ class RenderTexture;
 // Holds a picture that is smaller than the window, and fills the window with it.
 class Enlarger {
 public:
-    explicit Enlarger(Ogre::Root& root);
+    // With as many samples for each of its pixels as the window has.
+    Enlarger(Ogre::Root& root, int samples);
     ~Enlarger();
     Enlarger(const Enlarger&) = delete;
     Enlarger& operator=(const Enlarger&) = delete;
@@ -33,6 +34,7 @@ public:
 private:
     Ogre::SceneManager& scene; // of its own, so that no camera of the game sees it
     Ogre::Camera* camera;
+    int samples;
     std::unique_ptr<Ogre::Rectangle2D> cover;
     std::shared_ptr<RenderTexture> picture;
     std::shared_ptr<Material> look = std::make_shared<Material>("Enlarged");

@@ -37,4 +37,14 @@ void Lamp::Update() {
     light->setVisibilityFlags(owner->layers);
 }
 
+void Lamp::AddTo(Fingerprint& sum) const {
+    const Light& lit = *owner;
+    sum.Add(lit.Object().Position());
+    sum.Add(lit.Object().Rotation());
+    sum.Add(lit.color);
+    sum.Add(std::array{lit.intensity, lit.range, lit.spotAngle});
+    sum.Add(std::array{static_cast<int>(lit.type), static_cast<int>(lit.shadows)});
+    sum.Add(static_cast<LayerMask>(lit.layers));
+}
+
 }

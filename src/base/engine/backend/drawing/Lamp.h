@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/Light.h"
+#include "base/engine/backend/drawing/Fingerprint.h"
 
 #include <OgreLight.h>
 
@@ -15,6 +16,7 @@ public:
     Lamp& operator=(const Lamp&) = delete;
 
     void Update();
+    void AddTo(Fingerprint& sum) const;
     const Ref<const Light>& Owner() const { return owner; }
 
 private:

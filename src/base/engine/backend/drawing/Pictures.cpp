@@ -17,10 +17,25 @@ void MultiplyAlpha(Pixels& pixels) {
             pixels.bytes[part] = static_cast<std::uint8_t>((pixels.bytes[part] * pixels.bytes[i + 3] + 127) / 255);
 }
 
-void Upload(Ogre::Texture& texture, Pixels& pixels) {
+void Upload(Ogre::Texture& texture, Pixels& pixels, Ogre::uint32 level = 0) {
     const Ogre::PixelBox source(static_cast<std::uint32_t>(pixels.width), static_cast<std::uint32_t>(pixels.height), 1,
                                 Ogre::PF_BYTE_RGBA, pixels.bytes.data());
-    texture.getBuffer()->blitFromMemory(source);
+    texture.getBuffer(0, level)->blitFromMemory(source);
+}
+
+Pixels Halved(const Pixels& from) {
+    Pixels half(std::max(from.width / 2, 1), std::max(from.height / 2, 1));
+    for (int y = 0; y < half.height; ++y)
+        for (int x = 0; x < half.width; ++x) {
+            const int right = std::min(x * 2 + 1, from.width - 1);
+            const int below = std::min(y * 2 + 1, from.height - 1);
+            const std::array corners{from.At(x * 2, y * 2), from.At(right, y * 2), from.At(x * 2, below),
+                                     from.At(right, below)};
+            for (std::size_t part = 0; part < 4; ++part)
+                half.At(x, y)[part] = static_cast<std::uint8_t>(
+                    (corners[0][part] + corners[1][part] + corners[2][part] + corners[3][part] + 2) / 4);
+        }
+    return half;
 }
 
 }
@@ -52,17 +67,23 @@ Ogre::TexturePtr Pictures::Make(const Texture& picture, Alpha alpha) {
     const Ogre::String name = "picture " + std::to_string(++made);
     const auto width = static_cast<Ogre::uint>(picture.Width());
     const auto height = static_cast<Ogre::uint>(picture.Height());
-    if (const auto* target = dynamic_cast<const RenderTexture*>(&picture))
-        return manager.createManual(name, group, Ogre::TEX_TYPE_2D, width, height, 0, Ogre::PF_BYTE_RGBA,
-                                    Ogre::TU_RENDERTARGET, nullptr, false, static_cast<Ogre::uint>(target->Samples()));
-
     const bool mipmaps = picture.GetDetail() == Texture::Detail::Mipmaps;
-    Ogre::TexturePtr texture = manager.createManual(
-        name, group, Ogre::TEX_TYPE_2D, width, height, mipmaps ? Ogre::MIP_UNLIMITED : 0, Ogre::PF_BYTE_RGBA,
-        mipmaps ? Ogre::TU_STATIC_WRITE_ONLY | Ogre::TU_AUTOMIPMAP : Ogre::TU_STATIC_WRITE_ONLY);
+    if (const auto* target = dynamic_cast<const RenderTexture*>(&picture))
+        return manager.createManual(name, group, Ogre::TEX_TYPE_2D, width, height, mipmaps ? Ogre::MIP_UNLIMITED : 0,
+                                    Ogre::PF_BYTE_RGBA,
+                                    mipmaps ? Ogre::TU_STATIC_WRITE_ONLY | Ogre::TU_AUTOMIPMAP : Ogre::TU_RENDERTARGET,
+                                    nullptr, false, static_cast<Ogre::uint>(target->Samples()));
+    Ogre::TexturePtr texture =
+        manager.createManual(name, group, Ogre::TEX_TYPE_2D, width, height, mipmaps ? Ogre::MIP_UNLIMITED : 0,
+                             Ogre::PF_BYTE_RGBA, Ogre::TU_STATIC_WRITE_ONLY);
     Pixels pixels = picture.Read();
     if (alpha == Alpha::Multiplied) MultiplyAlpha(pixels);
     Upload(*texture, pixels);
+    // A driver without a graphics card would compile a program for this first, which takes longer.
+    for (Ogre::uint32 level = 1; level <= texture->getNumMipmaps(); ++level) {
+        pixels = Halved(pixels);
+        Upload(*texture, pixels, level);
+    }
     return texture;
 }
 

@@ -43,12 +43,14 @@ T Choose(const YAML::Node& node, std::initializer_list<std::pair<const char*, T>
     throw std::runtime_error("the choice " + node.as<std::string>() + " is unknown");
 }
 
-std::unique_ptr<Shader> Make(const std::string& name, Shaders::Form form) {
-    const std::string path = "Shaders/" + name;
-    const auto file = Resources::Get().Find(path, ".shader");
+std::unique_ptr<Shader> Make(const std::string& name, Shaders::Form form, Shaders::Detail detail) {
+    const auto file = Resources::Get().Find("Shaders/" + name, ".shader");
     if (!file) throw std::runtime_error("there is no such shader");
     const std::string text = file->Read();
     const YAML::Node description = YAML::Load(text);
+    std::string path = "Shaders/" + description["source"].as<std::string>(name);
+    const bool plain = detail == Shaders::Detail::Plain;
+    if (plain && !Resources::Get().Find(path += "Plain", ".glsl")) return nullptr;
 
     auto shader = std::make_unique<Shader>();
     shader->blend = Choose<Shader::Blend>(description["blend"], {{"none", Shader::Blend::None},
@@ -64,9 +66,10 @@ std::unique_ptr<Shader> Make(const std::string& name, Shaders::Form form) {
     std::string source = bends ? "#define BENDING\n" : "";
     for (const YAML::Node& define : description["defines"])
         source += "#define " + define.as<std::string>() + "\n";
-    source += ReadSource(description["source"] ? "Shaders/" + description["source"].as<std::string>() : path);
-    shader->vertex = Compile(name + (bends ? " bending" : ""), Ogre::GPT_VERTEX_PROGRAM, source);
-    shader->fragment = Compile(name + (bends ? " bending" : ""), Ogre::GPT_FRAGMENT_PROGRAM, source);
+    source += ReadSource(path);
+    const std::string program = name + (bends ? " bending" : "") + (plain ? " plain" : "");
+    shader->vertex = Compile(program, Ogre::GPT_VERTEX_PROGRAM, source);
+    shader->fragment = Compile(program, Ogre::GPT_FRAGMENT_PROGRAM, source);
     for (const auto& [uniform, definition] : shader->fragment->getConstantDefinitions().map)
         if (definition.isSampler()) shader->pictures.push_back(uniform);
     return shader;
@@ -74,11 +77,12 @@ std::unique_ptr<Shader> Make(const std::string& name, Shaders::Form form) {
 
 }
 
-const Shader& Shaders::Find(const std::string& name, Form form) {
-    auto& shader = shaders[{name, form}];
+const Shader& Shaders::Find(const std::string& name, Form form, Detail detail) {
+    auto& shader = shaders[{name, form, detail}];
     if (shader) return *shader;
     try {
-        shader = Make(name, form);
+        shader = Make(name, form, detail);
+        if (!shader) shader = std::make_unique<Shader>(Find(name, form));
     } catch (const std::exception& error) {
         if (name == "Standard") throw;
         Log::ex("The shader " + name + " cannot be used: " + error.what(), error, LogGroup::Assets);

@@ -33,11 +33,13 @@ struct Shader {
 class Shaders {
 public:
     enum class Form : bool { Rigid, Bending };
+    // Plain is cheap to compute. "<source>Plain.glsl" holds it; shaders without one have only their full form.
+    enum class Detail : bool { Full, Plain };
     // The standard shader for a name that does not exist, which is logged once.
-    const Shader& Find(const std::string& name, Form form = Form::Rigid);
+    const Shader& Find(const std::string& name, Form form = Form::Rigid, Detail detail = Detail::Full);
 
 private:
-    std::map<std::pair<std::string, Form>, std::unique_ptr<Shader>> shaders;
+    std::map<std::tuple<std::string, Form, Detail>, std::unique_ptr<Shader>> shaders;
 };
 
 }

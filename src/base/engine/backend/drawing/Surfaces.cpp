@@ -117,12 +117,12 @@ void Surfaces::Remove(const Held& entry) {
 
 const Ogre::MaterialPtr& Surfaces::Find(const std::shared_ptr<Material>& wanted, Shaders::Form form) {
     const std::shared_ptr<Material>& material = wanted ? wanted : plain;
-    Held& entry = held[{material.get(), form}];
+    Held& entry = held[{material.get(), form, detail}];
     // Another material may have taken the place of one that is gone.
     const bool same = entry.material.lock() == material && entry.shader == material->Shader();
     if (same && entry.revision == material->Revision()) return entry.device;
 
-    const Shader& shader = shaders.Find(material->Shader(), form);
+    const Shader& shader = shaders.Find(material->Shader(), form, detail);
     if (!same) {
         Remove(entry);
         entry = {material, {}, 0, material->Shader(), Make(shader)};

@@ -46,19 +46,31 @@ void View::Update(Surfaces& surfaces) {
     widgets->Update(*owner->widgets, surfaces, owner->layers);
 }
 
-void View::AddTo(Ogre::RenderTarget& target, int order) {
+void View::AddTo(Fingerprint& sum) const {
+    const Camera& seen = *owner;
+    sum.Add(&seen);
+    sum.Add(seen.Object().Position());
+    sum.Add(seen.Object().Rotation());
+    sum.Add(std::array{seen.size, seen.fieldOfView, seen.nearest, seen.farthest});
+    sum.Add(std::array{static_cast<int>(seen.orthographic), static_cast<int>(seen.clear), seen.depth});
+    sum.Add(seen.viewport);
+    sum.Add(seen.background);
+    sum.Add(static_cast<LayerMask>(seen.layers));
+}
+
+void View::AddTo(Ogre::RenderTarget& target, int order, Manner manner) {
     const Rect& place = owner->viewport;
     Ogre::Viewport& viewport = *target.addViewport(camera, order, place.x, 1 - place.Top(), place.width, place.height);
     viewport.setVisibilityMask(owner->layers);
     viewport.setOverlaysEnabled(false);
     viewport.setSkiesEnabled(false);
-    viewport.setShadowsEnabled(!owner->orthographic);
+    viewport.setShadowsEnabled(manner.shadows && !owner->orthographic);
     const Color ground = owner->background;
     viewport.setBackgroundColour(
         ToOgre(Color{ground.r * ground.a, ground.g * ground.a, ground.b * ground.a, ground.a}));
-    viewport.setClearEveryFrame(owner->clear != CameraClear::Nothing, owner->clear == CameraClear::Depth
-                                                                          ? Ogre::FBT_DEPTH
-                                                                          : Ogre::FBT_COLOUR | Ogre::FBT_DEPTH);
+    viewport.setClearEveryFrame(manner.clears && owner->clear != CameraClear::Nothing,
+                                owner->clear == CameraClear::Depth ? Ogre::FBT_DEPTH
+                                                                   : Ogre::FBT_COLOUR | Ogre::FBT_DEPTH);
 }
 
 }

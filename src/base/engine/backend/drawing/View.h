@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/Camera.h"
+#include "base/engine/backend/drawing/Fingerprint.h"
 #include "base/engine/backend/drawing/WidgetLayer.h"
 
 #include <memory>
@@ -21,8 +22,13 @@ public:
     View& operator=(const View&) = delete;
 
     void Update(Surfaces& surfaces);
+    struct Manner {
+        bool clears = true; // as the camera wants it; or else over what is there
+        bool shadows = true;
+    };
     // Its part of a picture that is drawn next.
-    void AddTo(Ogre::RenderTarget& target, int order);
+    void AddTo(Ogre::RenderTarget& target, int order, Manner manner);
+    void AddTo(Fingerprint& sum) const;
     const Ref<const Camera>& Owner() const { return owner; }
     bool ShowsWidgets() const { return widgets != nullptr; }
 

@@ -96,6 +96,29 @@ TEST_F(DisplayTest, TheWorldIsDrawnSmallerAndStillFillsTheWindow) {
     EXPECT_GT(mixed, 5) << "its edge is as coarse as the smaller picture";
 }
 
+TEST_F(DisplayTest, WhatStandsStillIsDrawnOnceAndStaysInItsPlace) {
+    MakeCamera()->background = {0, 0, 1};
+    MeshRenderer* still = MakeBox({0, 0, 0}, {1, 0, 0});
+    MeshRenderer* moving = MakeBox({-80, 0, 20}, {0, 1, 0}, {40, 40, 1});
+    Stage::Get().plain = true;
+    const auto shown = [this](int x) { return ColorAt(Shoot(), 160 + x, 120); };
+    for (int frame = 0; frame < 10; ++frame) {
+        moving->Object().SetPosition({float(frame) * 10 - 80, 0, 20});
+        Shoot();
+    }
+    EXPECT_EQ(shown(0), "FF0000") << "what moves goes by behind it";
+    EXPECT_EQ(shown(-80), "0000FF");
+    moving->Object().SetPosition({0, 0, -5});
+    EXPECT_EQ(shown(0), "00FF00") << "and before it";
+    still->Object().SetPosition({90, 0, 0});
+    EXPECT_EQ(shown(-40), "0000FF") << "it left at once";
+    EXPECT_EQ(shown(90), "FF0000");
+    still->OwnMaterial().SetColor("_Color", {1, 1, 1});
+    EXPECT_EQ(shown(90), "FFFFFF");
+    still->SetEnabled(false);
+    EXPECT_EQ(shown(90), "0000FF");
+}
+
 // A square whose right half hangs on a bone of its own, and that can grow to twice its height.
 TEST_F(DisplayTest, MeshesBendWithTheirBonesAndTakeOtherShapes) {
     MakeCamera();

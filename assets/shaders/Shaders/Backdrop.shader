@@ -1,0 +1,2 @@
+blend: none
+bothSides: true

@@ -1,0 +1,129 @@
+// Spectators, who move by themselves. CrowdBuilder tells what their corners know.
+#ifdef VERTEX
+
+#include "Lighting"
+
+in vec4 vertex;
+in vec3 normal;
+in vec4 colour;
+in vec2 uv0;
+
+uniform mat4 world_matrix;
+uniform mat4 viewproj_matrix;
+uniform float _Time;
+uniform float _Hype; // how excited the hall is, 0 to 1
+
+out vec3 tint;
+
+float Chance(float seed) {
+    return fract(sin(seed * 12.9898) * 43758.5453);
+}
+
+// 1 for a while out of each `length`, for a share of them, and softly to and fro.
+float Now(float time, float length, float share, float seed) {
+    float turn = time / length;
+    float part = fract(turn);
+    return step(Chance(floor(turn) + seed), share) * smoothstep(0.0, 0.12, part) * smoothstep(1.0, 0.88, part);
+}
+
+// Where a hand and its elbow are, seen from the shoulder: outwards, up and ahead.
+struct Arm {
+    vec3 elbow;
+    vec3 hand;
+};
+
+void Blend(inout Arm arm, Arm to, float much) {
+    arm.elbow = mix(arm.elbow, to.elbow, much);
+    arm.hand = mix(arm.hand, to.hand, much);
+}
+
+void main() {
+    float own = floor(uv0.x);
+    float turn = fract(uv0.x) * 6.2831853;
+    float limb = floor(uv0.y);
+    float along = (uv0.y - limb) / 0.99;
+    float seated = step(3.5, limb);
+    limb -= 4.0 * seated;
+    vec3 ahead = vec3(sin(turn), 0.0, -cos(turn));
+    vec3 aside = vec3(cos(turn), 0.0, sin(turn));
+
+    // Some are quickly carried away, others hardly ever.
+    float time = _Time * (0.88 + 0.24 * Chance(own)) + own * 7.3;
+    float calm = Chance(own + 0.5) * 0.72;
+    float mood = smoothstep(calm, calm + 0.28, _Hype + 0.07 * sin(time * 0.37));
+    float jumps = mood * smoothstep(0.45, 0.9, _Hype);
+    float rises = max(smoothstep(0.35, 0.75, mood) * smoothstep(0.25, 0.5, _Hype), jumps);
+    float sits = seated * (1.0 - rises);
+
+    vec3 move = vec3(0.0); // aside, up, ahead
+    vec3 facing = normal;
+    float high = limb < 0.5 ? 0.0 : limb < 1.5 ? along : 0.55;
+    if (limb < 0.5) {
+        float thigh = max(along * 2.0 - 1.0, 0.0);
+        move.z = sits * 0.4 * (1.0 - thigh);
+        move.y = -sits * 0.42 * thigh;
+    } else {
+        move.y = -sits * 0.42;
+    }
+    // They sway, lean to see better, and breathe.
+    float lean = Now(time, 5.0, 0.4, own);
+    move.x += high * (sin(time * 1.1) * 0.025 + sin(time * 5.2) * 0.05 * mood + lean * 0.12 * (Chance(own + 2.0) - 0.5));
+    move.z += high * (0.05 + 0.11 * lean + 0.03 * sin(time * 0.8));
+    move.y += high * 0.008 * sin(time * 2.0);
+    float bounce = abs(sin(time * 4.4));
+    move.y += jumps * (0.3 * bounce - 0.05) + (1.0 - jumps) * mood * 0.03 * bounce;
+
+    if (limb > 1.5) {
+        float side = limb > 2.5 ? 1.0 : -1.0;
+        const Arm hangs = Arm(vec3(0.05, -0.27, -0.02), vec3(0.062, -0.56, 0.06));
+        Arm arm = hangs;
+        // In the lap, or crossed.
+        float quiet = max(seated, step(0.45, Chance(own + 3.0)));
+        Blend(arm, Arm(vec3(0.05, -0.26, 0.05), vec3(-0.12, mix(-0.22, -0.38, seated), 0.22)), quiet);
+        // One hand holds a phone up.
+        float films = step(Chance(own + 4.0), 0.12) * step(0.0, side);
+        Blend(arm, Arm(vec3(0.07, -0.1, 0.2), vec3(-0.06, 0.2, 0.32)), films);
+        float apart = 0.5 + 0.5 * sin(time * 13.0);
+        float claps = Now(time, 3.0, 0.08 + 0.75 * mood, own + 5.0) * (1.0 - films);
+        Blend(arm, Arm(vec3(0.08, -0.2, 0.14), vec3(-0.17 + 0.13 * apart, 0.0, 0.32)), claps);
+        float both = Now(time, 2.2, mood * 0.8, own + 6.0);
+        float one = Now(time, 1.7, mood * 0.7, own + 7.0) * step(0.0, side * (Chance(own + 8.0) - 0.4));
+        float up = max(max(both, one), jumps * step(Chance(own + 9.0), 0.8));
+        float wave = sin(time * 7.0 + side);
+        float wide = Chance(own + 10.0);
+        Blend(arm, Arm(vec3(0.12 + 0.06 * wide, 0.2, 0.05), vec3(0.08 + 0.2 * wide + 0.05 * wave, 0.48 + 0.04 * wave, 0.1)), up);
+        vec3 bent = along < 0.5 ? (arm.elbow - hangs.elbow) * along * 2.0
+                                : mix(arm.elbow - hangs.elbow, arm.hand - hangs.hand, along * 2.0 - 1.0);
+        move += bent * vec3(side, 1.0, 1.0);
+        // Its thickness turns with it, or a raised arm would be inside out.
+        vec3 way = mix(arm.elbow, arm.hand - arm.elbow, smoothstep(0.35, 0.65, along));
+        vec2 pitch = normalize(vec2(-way.y, way.z) + 1e-4);
+        float front = dot(normal, ahead);
+        vec2 turned = front * vec2(pitch.y, pitch.x - 1.0);
+        move.yz += 0.045 * turned;
+        facing += turned.x * vec3(0.0, 1.0, 0.0) + turned.y * ahead;
+    }
+
+    vec4 inWorld = world_matrix * vec4(vertex.xyz + aside * move.x + vec3(0.0, move.y, 0.0) + ahead * move.z, 1.0);
+    vec3 place = (view_matrix * inWorld).xyz;
+    // The ring's light reaches round them.
+    facing = normalize(mat3(view_matrix) * (mat3(world_matrix) * (facing + 0.45 * ahead)));
+    vec3 light = LampsAtCorner(place, facing, 1.0).color + FromAround(facing);
+    // Phones shine, and now and then one flashes.
+    float flash = step(0.985, Chance(floor(_Time * 9.0) + own)) * 2.0;
+    vec3 lit = mix(colour.rgb * (0.75 + flash), colour.rgb * pow(light, vec3(1.0 / 2.2)), colour.a);
+    tint = mix(lit, fog_colour.rgb, FogAt(place));
+    gl_Position = viewproj_matrix * inWorld;
+}
+
+#else
+
+in vec3 tint;
+
+out vec4 fragment;
+
+void main() {
+    fragment = vec4(tint, 1.0);
+}
+
+#endif

@@ -1,0 +1,69 @@
+// All that is seen on a fighter's skin, in one picture: his skin, what life did to it, hair that is cut to the skin, ink and
+// cloth.
+#ifdef VERTEX
+
+in vec4 vertex;
+in vec2 uv0;
+uniform mat4 viewproj_matrix;
+out vec2 uv;
+
+void main() {
+    uv = uv0;
+    gl_Position = viewproj_matrix * vertex;
+}
+
+#else
+
+in vec2 uv;
+
+uniform sampler2D _Skin;
+uniform sampler2D _Marks;
+uniform sampler2D _Tattoo;
+uniform sampler2D _Pants;
+uniform sampler2D _Shirt;
+uniform sampler2D _Gloves;
+uniform vec4 _Tone;
+uniform float _Age;
+uniform float _Freckles;
+uniform float _Brows; // how far they reach
+uniform vec4 _Beard;  // x: how thick; y: 1 for all of it, less for chin and lip alone
+uniform vec4 _Scalp;  // x: how thick; y, z: heights between which it fades
+uniform float _Ink;
+uniform vec4 _Worn; // which of the four layers there are
+
+out vec4 fragment;
+
+const float faceBottom = 0.42;
+
+void main() {
+    vec4 bare = texture(_Skin, uv);
+    vec4 marks = texture(_Marks, uv);
+    // Folds and blood show less on dark skin.
+    float light = dot(_Tone.rgb, vec3(0.3, 0.5, 0.2));
+    vec3 skin = mix(vec3(dot(bare.rgb, vec3(0.4, 0.4, 0.2))), bare.rgb, 0.55 + 0.6 * light) * _Tone.rgb;
+    float furrow = (marks.r - 0.5) * 2.0 * _Age;
+    skin *= furrow < 0.0 ? mix(vec3(1.0), vec3(0.55, 0.42, 0.39), -furrow) : vec3(1.0 + 0.22 * furrow);
+    skin *= mix(vec3(1.0), vec3(0.74, 0.56, 0.45), marks.g * _Freckles);
+
+    bool head = uv.y < faceBottom;
+    float height = 1.5 + 0.32 * (1.0 - uv.y / faceBottom);
+    float brow = head && height > 1.688 ? smoothstep(1.0 - _Brows, 1.3 - _Brows, marks.b) : 0.0;
+    float beard = head && height < 1.685 ? smoothstep(0.75 - 0.75 * _Beard.y, 1.0 - 0.6 * _Beard.y, marks.b) : 0.0;
+    float scalp = head ? marks.a * smoothstep(_Scalp.y, _Scalp.z, height) : 0.0;
+    float hair = max(max(0.92 * brow, beard * _Beard.x), scalp * _Scalp.x);
+
+    vec4 layer = texture(_Tattoo, uv) * _Worn.x;
+    skin = mix(skin, layer.rgb * (0.35 + 0.65 * _Tone.rgb), layer.a * _Ink);
+    layer = texture(_Pants, uv) * _Worn.y;
+    float cloth = layer.a;
+    skin = mix(skin, layer.rgb, layer.a);
+    layer = texture(_Shirt, uv) * _Worn.z;
+    cloth = max(cloth, layer.a);
+    skin = mix(skin, layer.rgb, layer.a);
+    layer = texture(_Gloves, uv) * _Worn.w;
+    cloth = max(cloth, layer.a);
+    skin = mix(skin, layer.rgb, layer.a);
+    fragment = vec4(skin, hair * (1.0 - cloth));
+}
+
+#endif

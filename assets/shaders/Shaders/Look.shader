@@ -1,0 +1,12 @@
+blend: none
+writesDepth: false
+testsDepth: false
+bothSides: true
+_Tone: D9A07C
+_Age: 0
+_Freckles: 0
+_Brows: 0.7
+_Beard: 00FF0000
+_Scalp: 00000000
+_Ink: 0.82
+_Worn: "00000000"

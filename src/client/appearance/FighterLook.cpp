@@ -1,0 +1,236 @@
+#include "client/appearance/FighterLook.h"
+
+#include "base/core/Log.h"
+#include "base/engine/Stage.h"
+#include "base/engine/animation/SkinnedRenderer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <random>
+
+namespace tolvex {
+
+DESCRIBE(FighterLook) {
+    d.Base<Component>()
+        .Field("origin", &FighterLook::origin)
+        .Field("skin", &FighterLook::skin)
+        .Field("hairColor", &FighterLook::hairColor)
+        .Field("heavy", &FighterLook::heavy)
+        .Field("strong", &FighterLook::strong)
+        .Field("age", &FighterLook::age)
+        .Field("height", &FighterLook::height)
+        .Field("hair", &FighterLook::hair)
+        .Field("beard", &FighterLook::beard)
+        .Field("stubble", &FighterLook::stubble)
+        .Field("tattoo", &FighterLook::tattoo)
+        .Field("pants", &FighterLook::pants)
+        .Field("shirt", &FighterLook::shirt)
+        .Field("seed", &FighterLook::seed)
+        .Field("mood", &FighterLook::mood)
+        .Field("glance", &FighterLook::glance);
+}
+
+namespace {
+
+constexpr float usualHeight = 1.8F; // of the meshes
+
+Color Hex(const char* text) {
+    return *Color::FromText(text);
+}
+
+Color Times(Color color, float by) {
+    return {std::min(color.r * by, 1.F), std::min(color.g * by, 1.F), std::min(color.b * by, 1.F), color.a};
+}
+
+void Recolour(SkinnedRenderer& part, Color color) {
+    part.colors.clear();
+    part.OwnMaterial().SetColor("_Color", color);
+}
+
+// Works out all that a look leaves to chance, the same each time for the same seed.
+class Stylist {
+public:
+    Stylist(const FighterLook& look, const SkinnedRenderer& body)
+        : look(look),
+          woman(body.mesh.Path().starts_with("Models/Woman")),
+          coarse(body.mesh.Path().ends_with("Coarse")),
+          traits(TraitsOf(look.origin)),
+          dice(static_cast<unsigned>(look.seed)) {}
+
+    void Dress(SceneObject& fighter, std::shared_ptr<Material>& eyes) {
+        const std::vector<float> shapes = Face(Mesh::Get(models)->shapes);
+        const Color hair = HairColor();
+        const std::shared_ptr<RenderTexture> picture = Paint(hair);
+
+        const auto skin = MaterialOf(woman ? "WomanSkin" : "ManSkin")->Copy();
+        skin->SetTexture("_MainTex", picture);
+        skin->SetColor("_Color", Color());
+        skin->SetColor("_HairColor", hair);
+        // Under a shirt muscles show less.
+        skin->SetFloat("_Form",
+                       std::max(0.65F + 0.85F * look.strong - 1.2F * look.heavy, 0.1F) * (look.shirt > 0 ? 0.45F : 1));
+        eyes = Material::Get("Materials/Eye")->Copy();
+        eyes->SetTexture("_MainTex", Texture::Get(std::string("Models/Eye") + Pick(traits.eyes)));
+        const auto cloth = MaterialOf("Sportswear")->Copy();
+        cloth->SetTexture("_MainTex", picture);
+
+        if (!look.beard.empty() && !fighter.Find("beard")) {
+            auto* const beard = SceneObject::Make("beard", &fighter)->AddComponent<SkinnedRenderer>();
+            beard->materials = {MaterialOf("Hair")};
+        }
+        for (SkinnedRenderer* part : fighter.GetComponentsInChildren<SkinnedRenderer>(Inactive::Include)) {
+            const std::string& name = part->Object().Name();
+            part->shapes = shapes;
+            if (name == "body") {
+                part->colors.clear();
+                part->materials = {skin, eyes};
+            } else if (name == "hair") {
+                part->Object().SetActive(!look.hair.empty());
+                if (look.hair.empty()) continue;
+                part->mesh = MeshOf("Hair" + look.hair);
+                if (look.hair == "Afro" || look.hair == "Curls") part->materials = {MaterialOf("Curls")};
+                Recolour(*part, hair);
+            } else if (name == "beard") {
+                part->Object().SetActive(!look.beard.empty());
+                if (look.beard.empty()) continue;
+                part->mesh = MeshOf(look.beard);
+                Recolour(*part, Times(hair, 0.9F));
+            } else if (name == "shorts" && look.pants > 0) {
+                part->colors.clear();
+                part->materials = {cloth};
+            } else if (name == "top") {
+                part->Object().SetActive(look.shirt == 0);
+                part->OwnMaterial().SetColor("_Color", Hex(Pick(kit)));
+            } else if (name == "gloves") {
+                part->OwnMaterial().SetColor("_Color", Hex(Pick(kit)));
+            }
+        }
+        SetProportions(fighter);
+    }
+
+private:
+    float Normal() { return std::normal_distribution<float>(0, 1)(dice); }
+
+    template<class T>
+    const T& Pick(const std::vector<T>& choices) {
+        return choices[dice() % choices.size()];
+    }
+
+    std::shared_ptr<Material> MaterialOf(const std::string& name) const {
+        return Material::Get("Materials/" + name + (coarse ? "Far" : ""));
+    }
+    Asset<Mesh> MeshOf(const std::string& name) const { return Asset<Mesh>(models + name + (coarse ? "Coarse" : "")); }
+
+    // Blend shapes by their order in the mesh.
+    std::vector<float> Face(const std::vector<Mesh::Shape>& shapes) {
+        static const std::vector<std::pair<std::string_view, float>> womanly{
+            {"Jaw", -40}, {"ChinWide", -45}, {"Brow", -40}, {"NoseWide", -15}, {"Lips", 18},      {"NoseLong", -18},
+            {"Long", -8}, {"Ears", -35},     {"Chin", -12}, {"EyesOpen", 12},  {"Cheekbones", 12}};
+        std::vector<float> weights;
+        for (const auto& [name, positions, normals] : shapes) {
+            const auto about = [&](const auto& list) {
+                const auto found = std::ranges::find(list, name, [](const auto& entry) { return entry.first; });
+                return found == list.end() ? 0.F : found->second;
+            };
+            const bool delicate = name.starts_with("Eyes") || name.starts_with("Mouth") || name == "Corners";
+            const float own = Normal() * (delicate ? 20 : 34);
+            float weight = std::clamp(about(traits.face) + own, -85.F, 95.F);
+            if (woman) weight = weight * 0.65F + about(womanly);
+            if (name == "Heavy") weight = 100 * look.heavy;
+            if (name == "Strong") weight = 100 * look.strong * (woman ? 0.45F : 1);
+            if (name == "Old") weight = (woman ? 60.F : 100.F) * look.age;
+            if (name == "NoseBroken") weight = !woman && dice() % 3 == 0 ? 55 * Normal() : 0;
+            if (name == "Cheeks") weight = 0.5F * weight + 80 * look.heavy - 15;
+            if (name == "Corners") weight = 0.6F * weight + 22;
+            // Each has a way to look that he never loses quite.
+            if (const auto shown = Enumeration::Parse<Mood>(name)) {
+                const float always = std::clamp(15 + 22 * Normal(), 0.F, 45.F);
+                weight = look.mood == Mood::Calm ? always : look.mood == *shown ? 100.F : 0.F;
+            }
+            weights.push_back(weight);
+        }
+        return weights;
+    }
+
+    Color HairColor() {
+        const Color young = Hex(Pick(traits.hair));
+        if (look.hairColor.a > 0) return look.hairColor;
+        return Lerp(young, Hex("A9A49C"), std::clamp((look.age - 0.55F) * 1.7F, 0.F, 0.85F));
+    }
+
+    // Skin, marks, hair cut to the skin, tattoo and clothes in one picture.
+    std::shared_ptr<RenderTexture> Paint(Color hair) {
+        const auto layers = std::make_shared<Material>("Look");
+        // Who is far away is painted small, of pictures that are quick to read.
+        const std::string size = coarse ? "Coarse" : "";
+        layers->SetTexture("_Skin", Texture::Get(models + "Skin" + size));
+        layers->SetTexture("_Marks", Texture::Get(models + "Marks" + size));
+        const auto wear = [&](const char* slot, const char* picture, int number) {
+            if (number > 0)
+                layers->SetTexture(slot, Texture::Get("Cloth/" + (picture + std::to_string(number) + size)));
+            return number > 0 ? 1.F : 0.F;
+        };
+        layers->SetVector("_Worn", {wear("_Tattoo", "ink", look.tattoo), wear("_Pants", "pants", look.pants),
+                                    wear("_Shirt", "shirt", look.shirt), 0});
+        const Color usual = Times(Hex(traits.skin), 1 + 0.06F * Normal());
+        layers->SetColor("_Tone", look.skin.a > 0 ? look.skin : usual);
+        layers->SetFloat("_Age", std::clamp(look.age * 1.2F - 0.2F, 0.F, 1.F) * (woman ? 0.5F : 0.9F));
+        layers->SetFloat("_Freckles", look.origin == Origin::White && dice() % 2 ? 0.5F : 0.04F);
+        layers->SetFloat("_Brows", std::clamp((woman ? 0.5F : 0.64F) + 0.08F * Normal(), 0.42F, 0.85F));
+        // What is cut to the skin shows less the lighter it is.
+        const float shown = 1.1F - (hair.r + hair.g + hair.b) / 2.2F;
+        layers->SetVector("_Beard",
+                          {woman ? 0 : 0.75F * look.stubble * shown, look.beard == "Goatee" ? 0.4F : 1, 0, 0});
+        // Sides that are shaved run out towards the ears.
+        const auto isOneOf = [&](std::initializer_list<std::string_view> styles) {
+            return std::ranges::find(styles, look.hair) != styles.end();
+        };
+        const bool faded = isOneOf({"Fade", "Quiff", "Curls", "TopKnot", "Mohawk"});
+        const float thick = look.hair.empty()                 ? (0.28F + 0.3F * look.stubble) * shown
+                            : isOneOf({"Cornrows", "Braids"}) ? 0.5F
+                                                              : 0.9F;
+        layers->SetVector("_Scalp", {thick, faded ? 1.655F : 1.55F, faded ? 1.735F : 1.56F, 0});
+        const int dots = coarse ? 512 : 1024;
+        auto picture = std::make_shared<RenderTexture>(dots, dots, 0, Texture::Detail::Mipmaps);
+        if (Stage::Get().device) Stage::Get().device->Paint(picture, layers);
+        return picture;
+    }
+
+    // Clips only turn bones, so that these may lie elsewhere.
+    void SetProportions(SceneObject& fighter) {
+        const float shoulders = 1 + 0.05F * look.strong + 0.05F * Normal() + (woman ? -0.05F : 0.02F);
+        for (const char* arm : {"LeftArm", "RightArm"}) {
+            SceneObject* const joint = fighter.FindDeepChild(arm);
+            joint->SetLocalPosition(joint->LocalPosition() * std::clamp(shoulders, 0.9F, 1.16F));
+        }
+        // Small people have no smaller heads.
+        fighter.FindDeepChild("Head")->SetLocalScale(Vector3(1, 1, 1) * std::pow(usualHeight / look.height, 0.6F) *
+                                                     (woman ? 0.97F : 1));
+        SceneObject* const neck = fighter.FindDeepChild("Neck");
+        neck->SetLocalPosition(neck->LocalPosition() * (1 + 0.02F * Normal()));
+        fighter.SetLocalScale(Vector3(1, 1, 1) * (look.height / usualHeight));
+    }
+
+    const std::vector<const char*> kit{"15171C", "A81C1C", "1E4FA0", "7B3FE4", "C3C9D0", "1F6B57"};
+    const FighterLook& look;
+    const bool woman;
+    const bool coarse;
+    const OriginTraits& traits;
+    const std::string models = woman ? "Models/Woman" : "Models/Man";
+    std::mt19937 dice;
+};
+
+}
+
+void FighterLook::Started() {
+    const SceneObject* const body = Object().Find("body");
+    auto* const skin = body ? body->GetComponent<SkinnedRenderer>() : nullptr;
+    if (!skin) {
+        Log::e("A fighter's look needs a fighter, not " + Object().Name(), LogGroup::Assets);
+        return;
+    }
+    Stylist(*this, *skin).Dress(Object(), eyes);
+    eyes->SetTextureOffset("_MainTex", {0.5F * std::sin(glance * Pi / 180), 0});
+}
+
+}

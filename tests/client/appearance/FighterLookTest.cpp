@@ -1,0 +1,70 @@
+#include "client/appearance/FighterLook.h"
+
+#include "base/core/Log.h"
+#include "base/engine/Template.h"
+#include "base/engine/World.h"
+#include "base/engine/animation/SkinnedRenderer.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+namespace {
+
+struct FighterLookTest : testing::Test {
+    World world;
+
+    ~FighterLookTest() override {
+        for (const LogEntryPointer& entry : Log::GetAllLogs())
+            EXPECT_LT(entry->logCategory, LogCategory::Warning) << entry->ToString();
+        Log::Reset();
+    }
+
+    SceneObject* Invite(const std::string& kind, const std::function<void(FighterLook&)>& change = {}) {
+        SceneObject* const fighter = Template::Get("Fighters/" + kind)->Make();
+        auto* const look = fighter->AddComponent<FighterLook>();
+        if (change) change(*look);
+        world.Step(0.01);
+        return fighter;
+    }
+    static const SkinnedRenderer& PartOf(const SceneObject* fighter, const std::string& name) {
+        return *fighter->Find(name)->GetComponent<SkinnedRenderer>();
+    }
+};
+
+TEST_F(FighterLookTest, ASeedGivesAlwaysTheSameFaceAndNobodyElseHasIt) {
+    const auto face = [&](std::int32_t seed) {
+        return PartOf(Invite("Man", [seed](FighterLook& look) { look.seed = seed; }), "body").shapes;
+    };
+    EXPECT_EQ(face(5), face(5));
+    EXPECT_NE(face(5), face(6));
+}
+
+TEST_F(FighterLookTest, EachStyleIsThereForMenAndWomenNearAndFar) {
+    const char* const styles[] = {"Short",  "Fade",    "Quiff",    "SidePart", "Mohawk", "Curls", "Afro", "Cornrows",
+                                  "Dreads", "TopKnot", "Ponytail", "Bun",      "Braids", "Bob",   "Long"};
+    for (const char* kind : {"Man", "Woman", "GymMan", "GymWoman"})
+        for (const char* style : styles) {
+            const SceneObject* const fighter = Invite(kind, [style](FighterLook& look) { look.hair = style; });
+            const SkinnedRenderer& hair = PartOf(fighter, "hair");
+            EXPECT_EQ(hair.mesh.Problem(), "") << kind;
+            EXPECT_EQ(hair.mesh.Path().ends_with("Coarse"), std::string_view(kind).starts_with("Gym"));
+        }
+    for (const char* kind : {"Man", "GymMan"})
+        for (const char* beard : {"Beard", "BeardLong", "Goatee"})
+            EXPECT_EQ(PartOf(Invite(kind, [beard](FighterLook& look) { look.beard = beard; }), "beard").mesh.Problem(),
+                      "");
+}
+
+TEST_F(FighterLookTest, TallPeopleStandOnTheFloorAndHaveNoGiantHeads) {
+    const auto measure = [&](float height) {
+        const SceneObject* const fighter = Invite("Man", [height](FighterLook& look) { look.height = height; });
+        return std::pair(fighter->FindDeepChild("Head")->Position().y, fighter->FindDeepChild("Head")->Scale().y);
+    };
+    const auto [smallNeck, smallHead] = measure(1.6F);
+    const auto [tallNeck, tallHead] = measure(2);
+    EXPECT_NEAR(tallNeck / smallNeck, 2 / 1.6F, 0.03F);
+    EXPECT_LT(tallHead / smallHead, 1.12F);
+}
+
+}
+}

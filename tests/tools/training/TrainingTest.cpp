@@ -1,0 +1,73 @@
+#include "base/core/Files.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <cstdlib>
+
+namespace {
+
+namespace fs = std::filesystem;
+using namespace tolvex;
+using testing::HasSubstr;
+
+struct Case {
+    std::string name;
+    std::string way;
+    std::string said; // nothing, if it can be done
+};
+
+class TrainingTest : public testing::TestWithParam<Case> {
+protected:
+    TrainingTest() {
+        std::string name = fs::temp_directory_path() / "training.XXXXXX";
+        folder = mkdtemp(name.data());
+        Files::Write(folder / "items/things/Bag.yaml", "points: { stand: 0 0 -0.7, hook: 0 2.4 0.3 }\n"
+                                                       "joints: { bag: 0 2.3 0.3 }\n");
+        Files::Write(folder / "ways/poses.yaml", "stand: { hips: 0 -0.1 0, hands: 0.1 1.5 0.3, feet: 0.1 0 0 }\n");
+        Files::Write(folder / "ways/acts.yaml", "jab: { 0: { lh: fist }, push: 0 0 1 }\n");
+    }
+    ~TrainingTest() override { fs::remove_all(folder); }
+
+    // What the tool says; empty when it has nothing to complain about.
+    std::string Make(const std::string& way) const {
+        Files::Write(folder / "ways/machines/Bag.yaml", "Boxing: " + way + "\n");
+        const std::string command = "'" BUILD_FOLDER "/bin/training' clips '" + (folder / "items").string() + "' '" +
+                                    (folder / "ways").string() + "' '" + (folder / "clips").string() + "' 2>&1";
+        std::string said;
+        FILE* const program = popen(command.c_str(), "r");
+        for (int c = fgetc(program); c != EOF; c = fgetc(program))
+            said += static_cast<char>(c);
+        return pclose(program) == 0 ? "" : said;
+    }
+
+    fs::path folder;
+};
+
+TEST_P(TrainingTest, MakesWhatCanBeDoneAndSaysWhatCannot) {
+    const std::string said = Make(GetParam().way);
+    if (!GetParam().said.empty()) {
+        EXPECT_THAT(said, HasSubstr(GetParam().said));
+        return;
+    }
+    EXPECT_EQ(said, "");
+    for (const char* made : {"Man/Bag_Boxing", "Woman/Bag_Boxing", "Machine/Bag_Boxing", "Machine/Bag_Boxing_Woman"})
+        EXPECT_TRUE(fs::exists(folder / "clips" / (std::string(made) + ".motion"))) << made;
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , TrainingTest,
+    testing::Values(Case{"Blow", "{ target: fist bag 0 -0.8 -0.2, 0.5: jab, moves: { bag: swings 2 5 } }", ""},
+                    Case{"Holding", "{ stance: { like: stand, hands: palm bag 0.1 -0.9 -0.4 } }", ""},
+                    Case{"OutOfReach", "{ stance: { like: stand, rh: palm hook } }", "from what it touches"},
+                    Case{"UnknownPose", "{ stance: lie }", "Bag.yaml:1: there is no pose lie"},
+                    Case{"UnknownAct", "{ 0.5: bite }", "Bag.yaml:1: there is no act bite"},
+                    Case{"UnknownPart", "{ 0.5: { tail: 0 0 1 } }", "Bag.yaml:1: a pose has no tail"},
+                    Case{"NoTarget", "{ 0.5: { rh: fist } }", "there is no target"},
+                    Case{"UnknownJoint", "{ moves: { rope: swings 2 5 } }", "the machine has no joint rope"},
+                    Case{"UnknownVerb", "{ moves: { bag: flies 2 5 } }", "nothing flies, as bag should"},
+                    Case{"UnknownPlace", "{ 0.5: { rh: palm ceiling } }", "There is no place ceiling"}),
+    [](const auto& info) { return info.param.name; });
+
+}
