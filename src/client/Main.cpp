@@ -7,7 +7,7 @@
 #include "base/engine/backend/Display.h"
 #include "base/engine/backend/PictureFiles.h"
 #include "base/engine/backend/sound/Speaker.h"
-#include "client/device/ApplicationInfo.h"
+#include "client/foundation/ApplicationInfo.h"
 #include "client/language/GlobalizationService.h"
 #include "client/link/VekServerSetupFactory.h"
 #include "client/startup/LaunchOptions.h"

@@ -13,6 +13,7 @@
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
 #include "client/startup/views/Splash.h"
+#include "support/Folders.h"
 #include "support/ServerTest.h"
 
 namespace tolvex {
@@ -81,8 +82,8 @@ struct PlayedGame : ServerTest {
             world->Step(1.0 / 60);
         const Pixels pixels = display->Shoot();
         EXPECT_EQ(pixels.width, window.width);
-        std::filesystem::create_directories(BUILD_FOLDER "/pictures");
-        Files::Write(BUILD_FOLDER "/pictures/" + name + ".png", WritePng(pixels));
+        std::filesystem::create_directories(InBuild("pictures"));
+        Files::Write(InBuild("pictures/") + name + ".png", WritePng(pixels));
     }
 
 private:

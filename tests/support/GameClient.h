@@ -6,6 +6,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserOperations.h"
 #include "shared/data/Storage.h"
+#include "support/Folders.h"
 #include "support/ServedWorld.h"
 
 namespace tolvex {
@@ -15,7 +16,7 @@ struct GameClient : ServedWorld {
     std::string login;
 
     GameClient() {
-        Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
         dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).AuthStringFactory = {
             this, [this] { return "0|device|" + login + "|token|||"; }};
     }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "support/Folders.h"
+
 #include <array>
 #include <csignal>
 #include <cstdio>
@@ -43,7 +45,7 @@ public:
             prctl(PR_SET_PDEATHSIG, SIGKILL); // a test that crashes leaves no server behind
             dup2(pipe[1], STDOUT_FILENO);
             close(pipe[0]);
-            const std::string executable = std::string(BUILD_FOLDER) + "/bin/gameserver";
+            const std::string executable = InBuild("bin/gameserver");
             const std::string portText = std::to_string(port);
             execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(),
                   nullptr);

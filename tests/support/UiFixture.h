@@ -10,6 +10,7 @@
 #include "base/ui/Pointers.h"
 #include "base/ui/UICamera.h"
 #include "base/ui/UIRoot.h"
+#include "support/Folders.h"
 
 #include <gtest/gtest.h>
 
@@ -22,7 +23,7 @@ struct UiTest : testing::Test {
     UICamera* camera = nullptr;
 
     UiTest() {
-        Resources::Get().ReadIndex(BUILD_FOLDER "/share/resources.index");
+        Resources::Get().ReadIndex(InBuild("share/resources.index"));
         Application::Get().SetScreen({1920, 1080});
         root = SceneObject::Make("UI Root");
         root->SetLayer(Layer::SafeAreaUI);

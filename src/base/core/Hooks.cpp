@@ -4,6 +4,8 @@
 #include "base/core/Process.h"
 
 #include <algorithm>
+#include <cstdio>
+#include <cstdlib>
 #include <set>
 
 namespace tolvex {
@@ -31,11 +33,10 @@ std::vector<const HookBase*> HookBase::All() {
     return hooks;
 }
 
-void HookBase::Append(Step& step) {
-    Step** end = &firstStep;
-    while (*end)
-        end = &(*end)->next;
-    *end = &step;
+// Found when the program starts, before anything could report it.
+void HookBase::RefuseSecondAnswer() const {
+    std::fprintf(stderr, "The hook %s has two answers.\n", name);
+    std::abort();
 }
 
 void HookBase::SayEmpty() const {

@@ -7,18 +7,21 @@
 
 namespace tolvex {
 
-// A named step that a caller runs and that features fill when they are built. An empty hook does nothing
-// (and answers R{}), says so once in the log, and stands in the list that `describe hooks` prints.
+// A question or an order to a feature whose folder stands above the caller's. It names the folder that answers; until
+// that does, it does nothing (and answers R{}), says so once in the log, and `describe hooks` marks it.
 //
-//   HOOK(LoginBatchReceived, void(const LoginBatchResponse&));            in the caller's header
-//   FILL_HOOK(LoginBatchReceived, &TrainingController::HandleLogin);      in the feature's .cpp
-//   LoginBatchReceived(response);
+//   HOOK(IsStoreReady, shop, bool());                     in a header that both see
+//   FILL_HOOK(IsStoreReady, &Store::IsReady);             in the feature's .cpp, once in the whole program
+//   if (IsStoreReady()) …
+//
+// Where several features take part, see Moment.h.
 class HookBase {
 public:
-    constexpr explicit HookBase(const char* name) : name(name) {}
+    constexpr HookBase(const char* name, const char* answerer) : name(name), answerer(answerer) {}
 
     std::string_view Name() const { return name; }
-    bool IsFilled() const { return firstStep != nullptr; }
+    std::string_view Answerer() const { return answerer; }
+    virtual bool IsFilled() const = 0;
 
     static std::vector<const HookBase*> All();
 
@@ -27,17 +30,13 @@ public:
     };
 
 protected:
-    struct Step {
-        Step* next = nullptr;
-    };
-
-    void Append(Step& step);
+    ~HookBase() = default;
     void SayEmpty() const;
-
-    Step* firstStep = nullptr;
+    [[noreturn]] void RefuseSecondAnswer() const;
 
 private:
     const char* name;
+    const char* answerer;
     HookBase* next = nullptr;
 };
 
@@ -45,41 +44,50 @@ template<class Signature>
 class Hook;
 
 template<class R, class... A>
-class Hook<R(A...)> : public HookBase {
+class Hook<R(A...)> final : public HookBase {
 public:
+    using Function = R (*)(A...);
     using HookBase::HookBase;
 
-    // Runs the steps in the order in which they were filled. Of several answers the last one counts.
+    bool IsFilled() const override { return answer || standIn; }
+
     R operator()(A... arguments) const {
-        if (!firstStep) SayEmpty();
-        if constexpr (std::is_void_v<R>) {
-            for (Step* step = firstStep; step; step = step->next)
-                static_cast<Filling*>(step)->function(arguments...);
-        } else {
-            R answer{};
-            for (Step* step = firstStep; step; step = step->next)
-                answer = static_cast<Filling*>(step)->function(arguments...);
-            return answer;
-        }
+        if (const Function function = standIn ? standIn : answer) return function(std::forward<A>(arguments)...);
+        SayEmpty();
+        return R();
     }
 
-    struct Filling : Step {
-        Filling(Hook& hook, R (*function)(A...)) : function(function) { hook.Append(*this); }
-        R (*function)(A...);
+    struct Filling {
+        Filling(Hook& hook, Function function) {
+            if (hook.answer) hook.RefuseSecondAnswer();
+            hook.answer = function;
+        }
     };
+    // What a test says in the feature's place.
+    struct StandIn {
+        StandIn(Hook& hook, Function function) { hook.standIn = function; }
+    };
+
+private:
+    Function answer = nullptr;
+    Function standIn = nullptr;
 };
 
-#define HOOK(NAME, ...)                                                                                                \
-    inline constinit ::tolvex::Hook<__VA_ARGS__> NAME{#NAME};                                                          \
+#define HOOK(NAME, ANSWERER, ...)                                                                                      \
+    inline constinit ::tolvex::Hook<__VA_ARGS__> NAME{#NAME, #ANSWERER};                                               \
     inline const ::tolvex::HookBase::Listing NAME##Listing {                                                           \
         NAME                                                                                                           \
     }
 
-#define FILL_HOOK(NAME, FUNCTION)                                                                                      \
-    static decltype(NAME)::Filling FILL_HOOK_JOIN(filling, __COUNTER__) {                                              \
-        NAME, FUNCTION                                                                                                 \
+#define FILL_HOOK(NAME, ...)                                                                                           \
+    static decltype(NAME)::Filling HOOK_JOIN(filling, __COUNTER__) {                                                   \
+        NAME, __VA_ARGS__                                                                                              \
     }
-#define FILL_HOOK_JOIN(A, B) FILL_HOOK_JOIN_NOW(A, B)
-#define FILL_HOOK_JOIN_NOW(A, B) A##B
+#define STAND_IN_FOR(NAME, ...)                                                                                        \
+    static decltype(NAME)::StandIn HOOK_JOIN(standIn, __COUNTER__) {                                                   \
+        NAME, __VA_ARGS__                                                                                              \
+    }
+#define HOOK_JOIN(A, B) HOOK_JOIN_NOW(A, B)
+#define HOOK_JOIN_NOW(A, B) A##B
 
 }

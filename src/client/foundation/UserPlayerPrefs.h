@@ -14,7 +14,7 @@ struct PreferenceOwner {
     std::int64_t userId = 0;
     std::string world;
 };
-HOOK(CurrentOrLastUser, PreferenceOwner());
+HOOK(CurrentOrLastUser, player, PreferenceOwner());
 
 // Preferences that each account and world has for itself. Nothing needs to be saved: a value is on the disk when the
 // call returns.

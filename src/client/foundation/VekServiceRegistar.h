@@ -47,7 +47,7 @@ public:
 };
 
 // What this device may not use, as the server says.
-HOOK(BlockedDeviceFeatures, std::vector<DeviceFeature>());
+HOOK(BlockedDeviceFeatures, device, std::vector<DeviceFeature>());
 
 #define OFFER_SERVICE(INTERFACE, CLASS) OFFER_SERVICE_FOR(Serving, INTERFACE, CLASS)
 #define OFFER_DISABLED_SERVICE(INTERFACE, CLASS) OFFER_SERVICE_FOR(Disabled, INTERFACE, CLASS)

@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "client/link/PropertyChanges.h"
+#include "client/player/GameMoments.h"
 #include "shared/messages/Login.h"
 
 namespace tolvex {
@@ -38,14 +39,15 @@ Gym* Gym::Current() {
     return gym && gym->isLoaded ? gym : nullptr;
 }
 
-Gym& Gym::Load(const LoginBatchResponse& response) {
+TAKE_PART(LoginBatchReceived, FeatureStage::Gym, &Gym::Load);
+
+void Gym::Load(const LoginBatchResponse& response) {
     Gym& gym = Session::Get<Gym>();
     gym.isLoaded = true;
     gym.fighters.Clear();
     gym.items.Clear();
     gym.UpdateFighters(response.Fighters);
     gym.UpdateItems(response.GymItems);
-    return gym;
 }
 
 FighterPointer Gym::GetFighter(std::int64_t id) const {

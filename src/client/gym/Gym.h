@@ -16,7 +16,7 @@ class Gym {
 public:
     // Null before the login has brought it.
     static Gym* Current();
-    static Gym& Load(const LoginBatchResponse& response);
+    static void Load(const LoginBatchResponse& response);
 
     Event<> OnFighterUpdated;
     Event<> OnItemsUpdated;

@@ -1,6 +1,5 @@
 #include "client/language/GlobalizationServiceFormatter.h"
-
-#include "client/language/ScriptLocalization.h"
+#include "texts/Common.h"
 
 #include <algorithm>
 #include <array>

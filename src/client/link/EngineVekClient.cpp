@@ -11,8 +11,8 @@
 #include "base/core/ServerDateTime.h"
 #include "base/engine/Application.h"
 #include "base/engine/World.h"
-#include "client/device/ApplicationInfo.h"
-#include "client/device/BuildInfo.h"
+#include "client/foundation/ApplicationInfo.h"
+#include "client/foundation/BuildInfo.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/link/CustomNetwork.h"
@@ -285,6 +285,7 @@ void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const
         }
     }
     ApplyChanges(response.Parameters, call->code == ExtendedOperationCode::UserInfo ? 0 : call->userId);
+    if (response.ReturnCode == 0 && call->onSettled) QueueForegroundTask([call] { call->onSettled(); });
     QueueForegroundTask([] { CheckServerState(); });
 }
 

@@ -21,7 +21,8 @@ template<class Response>
 using OperationResponseHandler = Delegate<const Response&>;
 
 // The game server. An operation ends in exactly one of two ways: its response handler and then its success action, or
-// its fail callback; each in a frame of its own, and before the player's state holds what the answer changed.
+// its fail callback; each in a frame of its own, and before the player's state holds what the answer changed. Features ask
+// through Ask.h.
 class INetworkService {
 public:
     virtual ~INetworkService() = default;
@@ -30,7 +31,7 @@ public:
     template<class Request, class Response>
     void SendOperationRequest(const Operation<Request, Response>& operation, std::type_identity_t<Request> request,
                               OperationResponseHandler<std::type_identity_t<Response>> onResponse = {},
-                              FailCallback onFail = {}, Delegate<> onSuccess = {}) {
+                              FailCallback onFail = {}, Delegate<> onSuccess = {}, Delegate<> onSettled = {}) {
         auto kept = std::make_shared<Request>(std::move(request));
         Send({.code = operation.Code(),
               .writeRequest = [kept] { return ServerOperationMapper::ToDictionary(*kept); },
@@ -40,7 +41,8 @@ public:
                   return [onResponse, response] { onResponse(*response); };
               },
               .onFail = std::move(onFail),
-              .onSuccess = std::move(onSuccess)});
+              .onSuccess = std::move(onSuccess),
+              .onSettled = std::move(onSettled)});
     }
 
     // Which features the device that is described may not use. `onFail` hears the HTTP status; nothing when no answer came.
@@ -74,6 +76,7 @@ protected:
         std::function<std::function<void()>(const ParameterDictionary&)> readResponse; // gives the call of the handler
         FailCallback onFail;
         Delegate<> onSuccess;
+        Delegate<> onSettled;    // after the changes that came with a success were applied
         std::int64_t userId = 0; // who was the player when it was sent
     };
     virtual void Send(OperationCall call) = 0;

@@ -5,8 +5,8 @@
 namespace tolvex {
 
 // What the link tells the loading of the game.
-HOOK(CheckServerState, void()); // after each answer: ban, maintenance, version
-HOOK(HandleConnectionLost, void());
-HOOK(HandleConnectionRestored, void(bool resyncGameData));
+HOOK(CheckServerState, startup, void()); // after each answer: ban, maintenance, version
+HOOK(HandleConnectionLost, startup, void());
+HOOK(HandleConnectionRestored, startup, void(bool resyncGameData));
 
 }

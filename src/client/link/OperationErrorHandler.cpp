@@ -2,9 +2,9 @@
 
 #include "base/core/Log.h"
 #include "base/core/Texts.h"
-#include "client/language/ScriptLocalization.h"
-#include "client/screens/PopupHooks.h"
-#include "client/screens/ScreensManager.h"
+#include "client/foundation/PopupHooks.h"
+#include "texts/Common.h"
+#include "texts/Startup.h"
 
 namespace tolvex {
 
@@ -24,7 +24,7 @@ struct ShopOffer {
 
 struct ScreenBack {
     void Leave() {
-        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        LeaveScreen();
         okCallback();
     }
     Delegate<> okCallback;

@@ -15,33 +15,34 @@ using DeletedIds = std::vector<std::int64_t>;
 
 // Each part of a change set goes to the feature that owns what it changes. First the guards: without a gym, a player's
 // state or an account there is nobody to tell.
-HOOK(HasGym, bool());
-HOOK(HasUserData, bool());
-HOOK(HasUserAccount, bool());
+HOOK(HasGym, gym, bool());
+HOOK(HasUserData, player, bool());
+HOOK(HasUserAccount, player, bool());
 
-HOOK(DeleteGymItems, void(const DeletedIds&));
-HOOK(UpdateGymItems, void(const ChangedRecords<GymItemDTO>&));
-HOOK(UpdateGymTrainers, void(const ChangedRecords<GymTrainerDTO>&));
-HOOK(UpdateTrainings, void(const ChangedRecords<TrainingDTO>&));
-HOOK(DeleteTrainings, void(const DeletedIds& fighterIds)); // also for an empty list: members walk the gym anew
-HOOK(UpdateFighters, void(const ChangedRecords<FighterSimpleDTO>&));
-HOOK(DeleteFighters, void(const DeletedIds&));
-HOOK(UpdateFighterTactics, void(const OrderedMap<std::string, ChangedRecords<FighterTacticDTO>>& byGameplan));
-HOOK(UpdateFighterTalents, void(const ChangedRecords<FighterTalentDTO>&));
-HOOK(UpdateFighterSkills, void(const ChangedRecords<FighterSkillFullDTO>&));
-HOOK(UpdateMoveStatistics, void(const ChangedRecords<FighterMoveStatisticDTO>&));
-HOOK(AddRestingFighters, void(const ChangedRecords<RestingFighterDTO>&));
-HOOK(UpdateResultStatistics, void(const ChangedRecords<FighterResultStatisticDTO>&));
-HOOK(UpdateQuests, void(const ChangedRecords<UserQuestDTO>&));
-HOOK(DeleteGymTrainers, void(const std::vector<std::int16_t>&));
-HOOK(UpdateDailyMilestones, void(const ChangedRecords<DailyMilestonesRewardDTO>&));
-HOOK(UpdateUserDisciplines, void(const ChangedRecords<DisciplineDTO>&));
-HOOK(UpdateFighterDisciplines, void(const ChangedRecords<FighterDisciplineDTO>&));
-HOOK(UpdateEventScores, void(const OrderedMap<std::int64_t, double>& byGameEvent));
-HOOK(UpdateCountableItems, void(const ChangedRecords<CountableItemDTO>&));
-HOOK(ChangeGym, void(std::uint8_t));
-HOOK(UpdateUnlocks, void(const ChangedRecords<UserUnlocksDTO>&));
-HOOK(PublishQuests, void(const ChangedRecords<UserQuestDTO>&)); // also without a gym or an account
+HOOK(DeleteGymItems, gym, void(const DeletedIds&));
+HOOK(UpdateGymItems, gym, void(const ChangedRecords<GymItemDTO>&));
+HOOK(UpdateGymTrainers, gym, void(const ChangedRecords<GymTrainerDTO>&));
+HOOK(UpdateTrainings, training, void(const ChangedRecords<TrainingDTO>&));
+HOOK(DeleteTrainings, training,
+     void(const DeletedIds& fighterIds)); // also for an empty list: members walk the gym anew
+HOOK(UpdateFighters, gym, void(const ChangedRecords<FighterSimpleDTO>&));
+HOOK(DeleteFighters, gym, void(const DeletedIds&));
+HOOK(UpdateFighterTactics, fighters, void(const OrderedMap<std::string, ChangedRecords<FighterTacticDTO>>& byGameplan));
+HOOK(UpdateFighterTalents, fighters, void(const ChangedRecords<FighterTalentDTO>&));
+HOOK(UpdateFighterSkills, fighters, void(const ChangedRecords<FighterSkillFullDTO>&));
+HOOK(UpdateMoveStatistics, fighters, void(const ChangedRecords<FighterMoveStatisticDTO>&));
+HOOK(AddRestingFighters, training, void(const ChangedRecords<RestingFighterDTO>&));
+HOOK(UpdateResultStatistics, fighters, void(const ChangedRecords<FighterResultStatisticDTO>&));
+HOOK(UpdateQuests, quests, void(const ChangedRecords<UserQuestDTO>&));
+HOOK(DeleteGymTrainers, gym, void(const std::vector<std::int16_t>&));
+HOOK(UpdateDailyMilestones, player, void(const ChangedRecords<DailyMilestonesRewardDTO>&));
+HOOK(UpdateUserDisciplines, player, void(const ChangedRecords<DisciplineDTO>&));
+HOOK(UpdateFighterDisciplines, disciplines, void(const ChangedRecords<FighterDisciplineDTO>&));
+HOOK(UpdateEventScores, events, void(const OrderedMap<std::int64_t, double>& byGameEvent));
+HOOK(UpdateCountableItems, player, void(const ChangedRecords<CountableItemDTO>&));
+HOOK(ChangeGym, player, void(std::uint8_t));
+HOOK(UpdateUnlocks, player, void(const ChangedRecords<UserUnlocksDTO>&));
+HOOK(PublishQuests, player, void(const ChangedRecords<UserQuestDTO>&)); // also without a gym or an account
 
 namespace PropertyChanges {
 

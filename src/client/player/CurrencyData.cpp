@@ -1,9 +1,10 @@
 #include "client/player/CurrencyData.h"
 
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/player/CountableItem.h"
 #include "shared/messages/Items.h"
+#include "texts/Common.h"
+#include "texts/Currencies.h"
 
 namespace tolvex {
 

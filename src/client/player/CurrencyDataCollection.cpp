@@ -1,6 +1,6 @@
 #include "client/player/CurrencyDataCollection.h"
 
-#include "client/widgets/RewardUIHelper.h"
+#include "client/player/RewardUIHelper.h"
 #include "shared/messages/Items.h"
 
 #include <algorithm>

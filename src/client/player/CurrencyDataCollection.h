@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/player/CurrencyData.h"
-#include "client/widgets/RewardRarity.h"
+#include "client/player/RewardRarity.h"
 #include "shared/protocol/Record.h"
 
 #include <memory>

@@ -7,10 +7,15 @@
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/language/ScriptLocalization.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/AssetEntriesDataGSI.h"
 #include "shared/tables/TalentV2RarityGSI.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+#include "texts/Fights.h"
+#include "texts/Quests.h"
+#include "texts/Teams.h"
+#include "texts/Tournaments.h"
 
 #include <algorithm>
 #include <array>

@@ -3,14 +3,14 @@
 #include "base/core/DateTime.h"
 #include "base/engine/Math.h"
 #include "client/language/IGlobalizationService.h"
-#include "client/quests/QuestCategory.h"
-#include "client/tournaments/FightClubStageName.h"
-#include "client/tournaments/TournamentDay.h"
-#include "client/tournaments/TournamentStage.h"
+#include "client/player/QuestCategory.h"
 #include "shared/enums/AssetEntryType.h"
 #include "shared/enums/FightCategory.h"
+#include "shared/enums/FightClubStageName.h"
 #include "shared/enums/FightResultTypesEnum.h"
 #include "shared/enums/TalentType.h"
+#include "shared/enums/TournamentDay.h"
+#include "shared/enums/TournamentStage.h"
 #include "shared/enums/TournamentTierType.h"
 
 #include <optional>

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "base/core/Hooks.h"
-#include "client/fighters/AllSkillsEnum.h"
-#include "client/fights/ArenaType.h"
 #include "shared/data/ItemIdCount.h"
+#include "shared/enums/AllSkillsEnum.h"
+#include "shared/enums/ArenaType.h"
 #include "shared/enums/EFeedEventType.h"
 #include "shared/enums/FightCategory.h"
 #include "shared/enums/SpecialDealItemType.h"
@@ -22,7 +22,7 @@ struct GymTypeGRSI;
 struct TrainerGRSI;
 struct TrainingCostGRSI;
 
-HOOK(ManagerJourneyArena, ArenaType()); // of the fight that the manager's story is at
+HOOK(ManagerJourneyArena, quests, ArenaType()); // of the fight that the manager's story is at
 
 // Small rules that several features ask for.
 namespace Util {

@@ -1,5 +1,7 @@
 #include "client/player/UserCustomizationAssets.h"
 
+#include "client/device/assets/AssetsDatabase.h"
+
 namespace tolvex {
 
 void UserCustomizationAssets::UpdateUnlockedAssets(std::span<const std::int32_t> assets, bool rewrite) {
@@ -9,7 +11,7 @@ void UserCustomizationAssets::UpdateUnlockedAssets(std::span<const std::int32_t>
 }
 
 bool UserCustomizationAssets::IsUnlocked(std::optional<std::int32_t> assetID) const {
-    return !assetID || unlockedAssets.contains(*assetID) || IsAutoUnlockedAsset(*assetID);
+    return !assetID || unlockedAssets.contains(*assetID) || AssetsDatabase::IsAutoUnlocked(*assetID);
 }
 
 }

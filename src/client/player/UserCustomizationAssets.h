@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/core/Event.h"
-#include "base/core/Hooks.h"
 
 #include <cstdint>
 #include <optional>
@@ -9,9 +8,6 @@
 #include <span>
 
 namespace tolvex {
-
-// Whether the catalogue gives an asset to everybody.
-HOOK(IsAutoUnlockedAsset, bool(std::int32_t assetId));
 
 // The clothes, tattoos and the like that the player may use.
 class UserCustomizationAssets {

@@ -1,8 +1,8 @@
 #include "client/player/UserData.h"
 
-#include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
-#include "client/training/Trainings.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserController.h"
 #include "shared/messages/Login.h"
 
 namespace tolvex {
@@ -18,18 +18,12 @@ void UserData::UpdateUser(const UserInfoResponse& response) {
 }
 
 void UserData::UpdateLoginBatch(const LoginBatchResponse& response) {
-    Gym::Load(response);
-    Trainings::Load(response);
     User.OnboardCompletionTime = response.OnboardingCompletionTime();
     UserCustomizationAssets.UpdateUnlockedAssets(response.UnlockedAssets, true);
     UpdateArenaSeasonEndDate(response.ArenaSeasonEnd);
     UserPurchases.UpdatePurchaseHistory(response.PurchaseHistory);
     UserTeam.SetTeamID(response.ClubId);
-
-    UserQuests.ClearAllQuests();
-    for (const auto& quest : response.UserQuests)
-        UserQuests.AddNewQuest(std::make_shared<UserQuest>(*quest));
-
+    UpdateQuests(response);
     UserBonuses.LoadClaimedGrowthFundRewards(response.ClaimedGrowthFundRewards);
     UserBonuses.AddReachedIntroEventMilestones(response.UserChests);
     UserBonuses.UpdateDailyMilestoneChest(response.DailyMilestonesReward, false);
@@ -45,6 +39,15 @@ void UserData::UpdateLoginBatch(const LoginBatchResponse& response) {
     UserAdsEcpm.UpdateFromServer(response.TrackedUserEcpms);
     CohortsABTestingController::ApplyEcpmCohorts(true);
     UserAdsEcpm.TryStartInitialEcpmCollection();
+}
+
+TAKE_PART(LoginBatchReceived, FeatureStage::Player,
+          [](const LoginBatchResponse& response) { UserController::CurrentUserData().UpdateLoginBatch(response); });
+
+void UserData::UpdateQuests(const LoginBatchResponse& response) {
+    UserQuests.ClearAllQuests();
+    for (const auto& quest : response.UserQuests)
+        UserQuests.AddNewQuest(std::make_shared<UserQuest>(*quest));
 }
 
 void UserData::Clear() {

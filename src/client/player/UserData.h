@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/disciplines/UserDisciplines.h"
 #include "client/player/UserAdsEcpm.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserCustomizationAssets.h"
+#include "client/player/UserDisciplines.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
@@ -37,8 +37,9 @@ public:
     std::vector<std::int16_t> UserTalents; // that the manager has unlocked
 
     void UpdateUser(const UserInfoResponse& response);
-    // What the last request of the login brings, the gym with its fighters among it.
+    // What the last request of the login brings of it.
     void UpdateLoginBatch(const LoginBatchResponse& response);
+    void UpdateQuests(const LoginBatchResponse& response);
     // Ends what listens to the server.
     void Clear();
 

@@ -2,11 +2,13 @@
 
 #include "base/engine/SceneObject.h"
 #include "client/foundation/GameNotificationMessages.h"
-#include "client/language/ScriptLocalization.h"
+#include "client/foundation/PopupHooks.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/CurrencyDataCollection.h"
-#include "client/screens/PopupHooks.h"
 #include "shared/rules/ItemHelper.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+#include "texts/Startup.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/core/Hooks.h"
-#include "client/gym/GymTemplateType.h"
+#include "shared/enums/GymTemplateType.h"
 
 #include <cstdint>
 #include <optional>
@@ -12,7 +12,7 @@ namespace tolvex {
 struct GetGymsResponse;
 
 // The gym scene of the tutorial; nothing when none is running.
-HOOK(TutorialGymScene, std::optional<GymTemplateType>());
+HOOK(TutorialGymScene, hub, std::optional<GymTemplateType>());
 
 // Which gyms the player owns, and which one he uses.
 class UserGymData {

@@ -5,14 +5,13 @@
 #include "base/core/Process.h"
 #include "base/core/Text.h"
 #include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/language/IGlobalizationService.h"
-#include "client/link/INetworkService.h"
-#include "client/link/OperationErrorHandler.h"
+#include "client/link/Ask.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
-#include "client/screens/PopupHooks.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Friends.h"
 #include "shared/messages/Login.h"
@@ -32,10 +31,6 @@ Receiver* GetReceiver() {
     return &Process::Get<Receiver>();
 }
 
-INetworkService& Network() {
-    return Service::Get<INetworkService>();
-}
-
 void LogCohorts(std::string_view operation, const std::vector<std::string>& cohorts) {
     if (cohorts.empty())
         Log::i(Format("No cohorts to send to server for {0}", operation));
@@ -46,79 +41,66 @@ void LogCohorts(std::string_view operation, const std::vector<std::string>& coho
 }
 
 void UserOperations::ClaimGrowthFundReward(std::int32_t rewardID, const Delegate<bool>& onComplete) {
-    ClaimGrowthFundRewardRequest request;
-    request.StorageId = rewardID;
-    Network().SendOperationRequest(Operations::ClaimGrowthFundRewardOp, request,
-                                   {GetReceiver(),
-                                    [=](const ClaimGrowthFundRewardResponse&) {
-                                        UserController::UserBonuses().AddClaimedGrowthFundReward(rewardID);
-                                        onComplete(true);
-                                    }},
-                                   {GetReceiver(), [=](std::int16_t code) {
-                                        OperationErrorHandler::SimpleMessageShowPopup(code);
-                                        onComplete(false);
-                                    }});
+    Ask(Operations::ClaimGrowthFundRewardOp, {.StorageId = rewardID},
+        {.answered = {GetReceiver(),
+                      [=](const ClaimGrowthFundRewardResponse&) {
+                          UserController::UserBonuses().AddClaimedGrowthFundReward(rewardID);
+                          onComplete(true);
+                      }},
+         .failed = {GetReceiver(), [=](std::int16_t) { onComplete(false); }}});
 }
 
 void UserOperations::JoinSocialMedia(UserAction type, const Delegate<bool>& onComplete) {
-    JoinSocialRequest request;
-    request.JoinType = type;
     ShowLoadingAnimation();
-    Network().SendOperationRequest(Operations::JoinSocialOp, request,
-                                   {GetReceiver(),
-                                    [=](const JoinSocialResponse&) {
-                                        UserController::UserBonuses().SetJoinedSocial(type, true);
-                                        onComplete(true);
-                                        HideLoadingAnimation(AtOnce);
-                                    }},
-                                   {GetReceiver(), [=](std::int16_t code) {
-                                        onComplete(false);
-                                        OperationErrorHandler::SimpleMessageShowPopup(code, {}, AtOnce);
-                                    }});
+    Ask(Operations::JoinSocialOp, {.JoinType = type},
+        {.answered = {GetReceiver(),
+                      [=](const JoinSocialResponse&) {
+                          UserController::UserBonuses().SetJoinedSocial(type, true);
+                          onComplete(true);
+                          HideLoadingAnimation(AtOnce);
+                      }},
+         .failed = {GetReceiver(), [=](std::int16_t) { onComplete(false); }}});
 }
 
 void UserOperations::ClaimSpecialDealChest(ChestType chestType, const RowPointer<ChestGRSI>& chestData,
                                            const Delegate<>& onComplete, const Delegate<std::int16_t>& onFail) {
-    ExchangeSpecialDealChestRequest request;
-    request.ChestType = static_cast<std::int32_t>(chestType);
-    Network().SendOperationRequest(Operations::ExchangeSpecialDealChestOp, request,
-                                   {GetReceiver(),
-                                    [=](const ExchangeSpecialDealChestResponse&) {
-                                        if (chestData && !chestData->RewardCustomizationItems.empty())
-                                            UserController::UserCustomizationAssets().UpdateUnlockedAssets(
-                                                chestData->RewardCustomizationItems, false);
-                                        UserController::UserBonuses().AddOpenedChest(chestType);
-                                        HandleSpecialDealChestClaimed(chestType);
-                                        onComplete();
-                                    }},
-                                   onFail);
+    const auto claimed = [=](const ExchangeSpecialDealChestResponse&) {
+        if (chestData && !chestData->RewardCustomizationItems.empty())
+            UserController::UserCustomizationAssets().UpdateUnlockedAssets(chestData->RewardCustomizationItems, false);
+        UserController::UserBonuses().AddOpenedChest(chestType);
+        HandleSpecialDealChestClaimed(chestType);
+        onComplete();
+    };
+    Ask(Operations::ExchangeSpecialDealChestOp, {.ChestType = static_cast<std::int32_t>(chestType)},
+        {.answered = {GetReceiver(), claimed}, .failed = onFail, .failure = Failure::IsSilent});
 }
 
 void UserOperations::SyncCohortsToServer(const Delegate<bool>& onComplete) {
-    SetCohortsRequest request;
-    request.Cohorts = UserController::UserCohort().SendingCohortsArray();
-    if (request.Cohorts.empty()) return;
-    LogCohorts("SetCohortsOp", request.Cohorts);
-    Network().SendOperationRequest(Operations::SetCohortsOp, request,
-                                   {GetReceiver(),
-                                    [=](const SetCohortsResponse& response) {
-                                        UserController::UserCohort().UpdateWithServerCohorts(response.Cohorts);
-                                        onComplete(true);
-                                    }},
-                                   {GetReceiver(), [=](std::int16_t code) {
-                                        Log::e(Format("SetCohorts operation failed with error code: {0}", code));
-                                        onComplete(false);
-                                    }});
+    std::vector<std::string> cohorts = UserController::UserCohort().SendingCohortsArray();
+    if (cohorts.empty()) return;
+    LogCohorts("SetCohortsOp", cohorts);
+    Ask(Operations::SetCohortsOp, {.Cohorts = std::move(cohorts)},
+        {.answered = {GetReceiver(),
+                      [=](const SetCohortsResponse& response) {
+                          UserController::UserCohort().UpdateWithServerCohorts(response.Cohorts);
+                          onComplete(true);
+                      }},
+         .failed = {GetReceiver(),
+                    [=](std::int16_t code) {
+                        Log::e(Format("SetCohorts operation failed with error code: {0}", code));
+                        onComplete(false);
+                    }},
+         .failure = Failure::IsSilent});
 }
 
 void UserOperations::RefreshUserInfo(bool sendCohorts) {
-    Network().SendOperationRequest(Operations::UserInfoOp, GetUserRequest(sendCohorts),
-                                   {GetReceiver(),
-                                    [](const UserInfoResponse& response) {
-                                        MessageHub::Instance().Publish(
-                                            UserInformationReceivedGM(GetReceiver(), response));
-                                    }},
-                                   {GetReceiver(), [](std::int16_t) { Log::e("Updating user operation failed"); }});
+    const auto received = [](const UserInfoResponse& response) {
+        MessageHub::Instance().Publish(UserInformationReceivedGM(GetReceiver(), response));
+    };
+    Ask(Operations::UserInfoOp, GetUserRequest(sendCohorts),
+        {.answered = {GetReceiver(), received},
+         .failed = {GetReceiver(), [](std::int16_t) { Log::e("Updating user operation failed"); }},
+         .failure = Failure::IsSilent});
 }
 
 UserInfoRequest UserOperations::GetUserRequest(bool sendCohorts) {

@@ -14,10 +14,10 @@ namespace tolvex {
 struct UserInfoRequest;
 
 // How the server knows this device.
-HOOK(CurrentDevicePlatform, DevicePlatformType());
-HOOK(DeviceToken, std::string());
+HOOK(CurrentDevicePlatform, startup, DevicePlatformType());
+HOOK(DeviceToken, startup, std::string());
 // By who asks for a review at good moments.
-HOOK(HandleSpecialDealChestClaimed, void(ChestType));
+HOOK(HandleSpecialDealChestClaimed, partners, void(ChestType));
 
 // What the player asks of the server for himself.
 class UserOperations {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/quests/UserQuest.h"
+#include "client/player/UserQuest.h"
 
 #include <functional>
 #include <map>

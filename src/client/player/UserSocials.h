@@ -9,9 +9,9 @@
 namespace tolvex {
 
 // Asks the server for the player's friends, which then reach UserSocials::RefreshFriendRelations.
-HOOK(LoadFriends, void(const Completion<>& onComplete));
+HOOK(LoadFriends, social, void(const Completion<>& onComplete));
 // Whom the player does not want to hear in chat.
-HOOK(IgnoredUserIds, std::vector<std::int64_t>());
+HOOK(IgnoredUserIds, social, std::vector<std::int64_t>());
 
 // The player's friends, and those who want to be or were asked.
 class UserSocials : public Trackable {

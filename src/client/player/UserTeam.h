@@ -1,15 +1,15 @@
 #pragma once
 
 #include "base/core/Hooks.h"
-#include "client/social/TeamData.h"
+#include "client/player/TeamData.h"
 
 #include <memory>
 #include <optional>
 
 namespace tolvex {
 
-HOOK(RememberTeamChannel, void(const std::string& chatChannel)); // for the messages that were seen in it
-HOOK(HandleTeamLeft, void());                                    // by those who know more of the team than this
+HOOK(RememberTeamChannel, social, void(const std::string& chatChannel)); // for the messages that were seen in it
+HOOK(HandleTeamLeft, social, void());                                    // by those who know more of the team than this
 
 // The player's team. After a login only its id is known.
 class UserTeam {

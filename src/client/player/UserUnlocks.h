@@ -2,7 +2,7 @@
 
 #include "base/core/Event.h"
 #include "base/core/ServerDateTime.h"
-#include "client/fights/FightTypeGroup.h"
+#include "client/player/FightTypeGroup.h"
 #include "client/player/UnlockData.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/protocol/Record.h"

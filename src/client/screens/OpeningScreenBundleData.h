@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Delegate.h"
+#include "client/screens/Subject.h"
 #include "client/screens/VekScreen_Type.h"
 
 #include <string>
@@ -24,6 +25,7 @@ struct OpeningScreenBundleData {
     bool UseBuiltInBackground = true;
     Delegate<VekScreen&> OnInitCallback;
     VekScreen_Type StartAtScreen = VekScreen_Type::NotDefined;
+    tolvex::Subject Subject; // of all its screens
 
     static OpeningScreenBundleData SingleScreenBundle(VekScreen_Type screenType, std::string screenVariationSuffix,
                                                       bool shouldOpen, bool closePreviousScreens, bool useBG);

@@ -4,9 +4,9 @@
 #include "base/core/Texts.h"
 #include "base/ui/Panel.h"
 #include "base/ui/TweenAlpha.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/PopupHooks.h"
 #include "client/screens/PopupBuilder.h"
-#include "client/screens/PopupHooks.h"
-#include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingPopup.h"
 
@@ -115,9 +115,11 @@ PopupPanel* PopupSystem::FindOrExcuse(const std::string& popupName) {
     return popup;
 }
 
-PopupPanel* PopupSystem::ShowPopup(const std::string& popupName) {
+PopupPanel* PopupSystem::Show(const std::string& popupName, const Subject& subject, const Delegate<>& onClose) {
     PopupPanel* popup = FindOrExcuse(popupName);
-    if (popup) popup->Show();
+    if (!popup) return nullptr;
+    popup->Take(subject);
+    popup->Show(onClose);
     return popup;
 }
 
@@ -315,5 +317,6 @@ FILL_HOOK(ShowConfigurableMessagePopup, [](const MessagePopupConfiguration& conf
 });
 FILL_HOOK(ShowLoadingAnimation, [] { PopupSystem::Instance().ShowLoadingAnimation(); });
 FILL_HOOK(HideLoadingAnimation, [](float delay) { PopupSystem::Instance().HideLoadingAnimation(delay); });
+FILL_HOOK(LeaveScreen, [] { ScreensManager::Instance().OpenPreviousBundleScreen(true); });
 
 }

@@ -16,6 +16,7 @@ class LoadingPopup;
 
 // Opens every popup of the game and knows which are open. A popup without a template tells the player that this is not
 // open yet, and gives null.
+//   PopupSystem::Instance().Show("CurrencyInfoPopup", CurrencyType::Cash);
 //   PopupSystem::Instance().ShowConfirmationPopup(text, {this, &FighterScreen::Release});
 class PopupSystem : public Singleton<PopupSystem> {
 public:
@@ -41,7 +42,9 @@ public:
     void SetLoadingActive(bool value) { loadingActive = value; }
     bool ConnectionLostShown() const { return connectionLostShown; }
 
-    PopupPanel* ShowPopup(const std::string& popupName);
+    // By its name and, where it has one, its subject. The action runs when it closes.
+    PopupPanel* Show(const std::string& popupName, const Subject& subject = {}, const Delegate<>& onClose = {});
+    PopupPanel* ShowPopup(const std::string& popupName) { return Show(popupName); }
     template<std::derived_from<PopupPanel> T>
     T* ShowPopup() {
         return dynamic_cast<T*>(ShowPopup(TypeName<T>()));

@@ -2,8 +2,6 @@
 
 #include "base/core/Delegate.h"
 #include "base/core/Hooks.h"
-#include "client/device/AudioSituation.h"
-#include "client/device/UISound.h"
 #include "client/screens/VekScreen_Type.h"
 
 #include <cstdint>
@@ -16,31 +14,24 @@ class SceneObject;
 class VekScreen;
 
 // What screens, bars and popups ask of the features around them.
-HOOK(SetAudioSituation, void(AudioSituation));
-HOOK(PlayUISound, void(UISound));
-HOOK(HandlePendingLink, void()); // a link that waited for a screen
-HOOK(ShowAdminPanel, void(SceneObject& screen));
-HOOK(PopupFirstOpened, void(const std::string& popupName));
+HOOK(HandlePendingLink, startup, void()); // a link that waited for a screen
+HOOK(ShowAdminPanel, devtools, void(SceneObject& screen));
+HOOK(PopupFirstOpened, partners, void(const std::string& popupName));
 
-HOOK(OpenShopScreen, VekScreen*(VekScreen_Type)); // with its neighbours
-
-// The player's first steps.
-HOOK(IsTutorialRunning, bool());
-HOOK(IsOnboardingQuestOpen, bool(std::int16_t questId)); // widgets that wait for this quest stay shut
-HOOK(IsNavigatingOnScreen, bool());
+HOOK(OpenShopScreen, shop, VekScreen*(VekScreen_Type)); // with its neighbours
 
 // The way to the gym, which lies under the main screen. Each tells when it is done.
-HOOK(IsSplashVisible, bool());
-HOOK(LoadGymScene, void(const Delegate<>& onLoaded));
-HOOK(SpawnGymMembers, void(const Delegate<>& onSpawned));
-HOOK(GymEntered, void());
-HOOK(GymVisitEnded, void());
+HOOK(IsSplashVisible, startup, bool());
+HOOK(LoadGymScene, startup, void(const Delegate<>& onLoaded));
+HOOK(SpawnGymMembers, gym, void(const Delegate<>& onSpawned));
+HOOK(GymEntered, gym, void());
+HOOK(GymVisitEnded, social, void());
 
 // What lies under the player's finger there.
-HOOK(GymCamera, Camera*());
-HOOK(IsMoveCameraZone, bool(const SceneObject&)); // a widget that only lets one look around
+HOOK(GymCamera, gym, Camera*());
+HOOK(IsMoveCameraZone, hub, bool(const SceneObject&)); // a widget that only lets one look around
 
 // The numbers that run down before a fight.
-HOOK(ShowFightCountdown, void(bool show));
+HOOK(ShowFightCountdown, fights, void(bool show));
 
 }

@@ -10,6 +10,7 @@
 #include "base/ui/UICamera.h"
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/link/PropertyChanges.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
@@ -66,6 +67,12 @@ ui::TouchInput& ScreensManager::TouchInput() {
 
 // Opening
 
+VekScreen* ScreensManager::Open(VekScreen_Type screenType, Subject subject) {
+    OpeningScreenBundleData data = OpeningScreenBundleData::StandardSingleScreenBundle(screenType);
+    data.Subject = std::move(subject);
+    return OpenNewBundleScreen(data);
+}
+
 VekScreen* ScreensManager::OpenNewBundleScreens(const OpeningScreenBundleData& openingData,
                                                 SceneObject* ui3DRootParent) {
     return OpenBundle(openingData, BundleScreensPath, ui3DRootParent);
@@ -96,6 +103,11 @@ VekScreen* ScreensManager::OpenBundle(OpeningScreenBundleData openingData, const
     AddEvents(*bundle);
     screensStack.emplace_back(bundle);
     const Ref<VekScreen> first = bundle->AddBundleScreens(openingData);
+    if (!first) { // what cannot open leaves the player where he was
+        PopBundle();
+        ReturnToTop();
+        return nullptr;
+    }
     if (openingData.ShouldOpen) currentScreenChanged.RaiseEach(TypeOrNone(first.Get()));
     HideBackMask();
     return first.Get();

@@ -26,7 +26,7 @@ class Widget;
 
 // Owns what the player sees as the screen: a stack of bundles, of which the top one is shown. Every feature opens,
 // returns to and closes screens here. It sits on the user interface's root and lives as long as the game.
-//   ScreensManager::Instance().OpenNewBundleScreen<RosterScreen>(VekScreen_Type::Roster_Index);
+//   ScreensManager::Instance().Open(VekScreen_Type::Fighter_Information, fighter);
 // A screen that has no template yet tells the player that it is not open, and gives null.
 class ScreensManager : public Singleton<ScreensManager> {
 public:
@@ -42,6 +42,9 @@ public:
     Event<VekScreen&> OnShowLoading;
     Event<VekScreen&> OnHideLoading;
     Event<VekBundleScreens&> OnBundleScreensClosed;
+
+    // The usual way: the screen's name and, where it has one, its subject.
+    VekScreen* Open(VekScreen_Type screenType, Subject subject = {});
 
     VekScreen* OpenNewBundleScreens(const OpeningScreenBundleData& openingData, SceneObject* ui3DRootParent = nullptr);
     VekScreen* OpenNewBundleScreens(const OpeningScreenBundleData& openingData, const std::string& customBundlePath);

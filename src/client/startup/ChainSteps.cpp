@@ -7,10 +7,10 @@
 #include "client/foundation/ProfanityFilter.h"
 #include "client/foundation/Service.h"
 #include "client/hub/TutorialManager.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/link/INetworkService.h"
 #include "client/link/StorageClient.h"
 #include "client/player/CohortsABTestingController.h"
+#include "client/player/GameMoments.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
@@ -29,6 +29,7 @@
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/CurseWordGSI.h"
+#include "texts/Startup.h"
 
 namespace tolvex {
 
@@ -228,7 +229,6 @@ Routine ChainSteps::ApplyLoginBatch(std::shared_ptr<const LoginBatchResponse> re
     currentServer = response->ServerId;
     ResetGym(false);
     co_await NextFrame();
-    UserController::CurrentUserData().UpdateLoginBatch(*response);
     LoginBatchReceived(*response);
     co_await NextFrame();
     batchApplied = true;
@@ -239,7 +239,7 @@ void ChainSteps::RefreshBatchData(Delegate<> onComplete, bool updateOnlyQuests) 
                                    {this,
                                     [this, updateOnlyQuests](const LoginBatchResponse& response) {
                                         if (updateOnlyQuests)
-                                            LoginBatchReceived(response);
+                                            UserController::CurrentUserData().UpdateQuests(response);
                                         else
                                             HandleLoginBatch(response);
                                     }},

@@ -13,10 +13,7 @@ class LoadingManager;
 struct GetClientDataResponse;
 struct LoginBatchResponse;
 
-// Features prepare themselves when the player's state begins to arrive, and take their part of the login batch.
-HOOK(InitializeControllers, void());
-HOOK(DownloadAllRedDotData, void());
-HOOK(LoginBatchReceived, void(const LoginBatchResponse&));
+HOOK(DownloadAllRedDotData, screens, void());
 
 // What each step of the loading does: it asks the server for a part of the player's state, or makes ready what is here.
 class ChainSteps : public Trackable {

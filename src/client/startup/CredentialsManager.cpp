@@ -3,13 +3,12 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/engine/Application.h"
-#include "client/device/ApplicationInfo.h"
+#include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/CountDownTimer.h"
 #include "client/foundation/PlayerPrefs.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/link/INetworkService.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/link/VekServerSetupFactory.h"
@@ -24,6 +23,9 @@
 #include "client/startup/views/SelectLoginTypePopup.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+#include "texts/Startup.h"
 
 #include <algorithm>
 #include <memory>

@@ -12,7 +12,7 @@ namespace tolvex {
 struct GetAccountInfoResponse;
 
 // Loads everything anew behind the splash screen, with whoever is active then.
-HOOK(ReloadWithNewLogin, void());
+HOOK(ReloadWithNewLogin, startup, void());
 
 // The ways to sign in that this device offers, and which of them is active. Each request carries
 // ActiveCredential().Auth(). Outcomes come in a later frame.

@@ -4,8 +4,8 @@
 #include "base/core/Log.h"
 #include "base/engine/Application.h"
 #include "client/foundation/PlayerPrefs.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/screens/PopupSystem.h"
+#include "texts/Popups.h"
 
 namespace tolvex {
 

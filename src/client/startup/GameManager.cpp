@@ -8,7 +8,6 @@
 #include "client/device/features/IDeviceFeatureService.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/hub/TutorialManager.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/link/EngineVekClient.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -19,6 +18,9 @@
 #include "client/startup/views/Splash.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "texts/Popups.h"
+#include "texts/Settings.h"
+#include "texts/Startup.h"
 
 #include <algorithm>
 #include <cmath>

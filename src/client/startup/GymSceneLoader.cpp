@@ -1,19 +1,20 @@
 #include "client/startup/GymSceneLoader.h"
 
 #include "client/foundation/Constant.h"
+#include "client/foundation/MessagePopupConfiguration.h"
 #include "client/foundation/Service.h"
 #include "client/hub/TutorialManager.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/link/INetworkService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
-#include "client/screens/MessagePopupConfiguration.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/ISceneService.h"
 #include "client/startup/LoadingManager.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Operations.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
 
 namespace tolvex {
 

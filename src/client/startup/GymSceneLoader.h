@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/core/Delegate.h"
-#include "client/gym/GymTemplateType.h"
+#include "shared/enums/GymTemplateType.h"
 
 #include <deque>
 

@@ -2,12 +2,12 @@
 
 #include "base/core/Event.h"
 #include "base/core/Hooks.h"
-#include "client/startup/SceneType.h"
+#include "client/foundation/SceneType.h"
 
 namespace tolvex {
 
 // A fight brings its own view into each arena that was loaded.
-HOOK(ArenaSceneLoaded, void(int arenaId));
+HOOK(ArenaSceneLoaded, fights, void(int arenaId));
 
 // The 3D scene below the screens. Of the two actions of a call one runs, once.
 class ISceneService : public Trackable {

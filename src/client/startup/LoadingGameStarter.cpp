@@ -6,9 +6,9 @@
 #include "client/foundation/GameSessionLogsController.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/language/IGlobalizationService.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/link/EngineVekClient.h"
 #include "client/player/CohortsABTestingController.h"
+#include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -19,6 +19,7 @@
 #include "client/startup/LoadingManager.h"
 #include "client/startup/views/Splash.h"
 #include "client/startup/views/UserAgreementPopup.h"
+#include "texts/Startup.h"
 
 namespace tolvex {
 
@@ -27,9 +28,6 @@ using namespace ScriptLocalization;
 DESCRIBE(LoadingGameStarter) {
     d.Base<Component>();
 }
-
-// What else wants to begin with the game: purchases, bug reports, links.
-HOOK(GameStarts, void());
 
 void LoadingGameStarter::Created() {
     ApplicationController::Initialize();

@@ -3,7 +3,6 @@
 #include "base/engine/Preferences.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/Service.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/link/INetworkService.h"
 #include "client/link/LinkHooks.h"
 #include "client/player/UserController.h"
@@ -14,6 +13,7 @@
 #include "client/startup/GameManager.h"
 #include "client/startup/views/Splash.h"
 #include "shared/enums/CustomErrorCode.h"
+#include "texts/Startup.h"
 
 #include <cmath>
 #include <functional>

@@ -16,10 +16,10 @@ ENUMERATION(LoadingStep, std::int32_t, undefined = 0, reloading = 1, loginning =
             doneLoading = 5);
 
 // The analytics hear how far each start gets.
-HOOK(FunnelLoadingStep, void(const std::string& stepName, float seconds));
-HOOK(ConnectionStuck, void(const std::string& stepName, int seconds));
-HOOK(ResetGym, void(bool full));
-HOOK(CurrentGymShown, bool());
+HOOK(FunnelLoadingStep, partners, void(const std::string& stepName, float seconds));
+HOOK(ConnectionStuck, partners, void(const std::string& stepName, int seconds));
+HOOK(ResetGym, hub, void(bool full));
+HOOK(CurrentGymShown, gym, bool());
 
 // From the login to the game: it authenticates, has the player's state loaded step by step and enters the first scene.
 // When the connection is lost or a step fails, it finds the way back.

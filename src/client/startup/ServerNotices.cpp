@@ -2,14 +2,14 @@
 
 #include "base/core/Log.h"
 #include "client/foundation/Service.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/link/INetworkService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/views/MaintenanceScreen.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
+#include "client/startup/views/MaintenanceScreen.h"
 #include "client/startup/views/Splash.h"
+#include "texts/Popups.h"
 
 namespace tolvex {
 

@@ -3,14 +3,12 @@
 #include "base/core/Completion.h"
 #include "base/core/Process.h"
 #include "base/core/ServerDateTime.h"
-#include "client/foundation/Service.h"
+#include "client/foundation/PopupHooks.h"
 #include "client/gym/Gym.h"
-#include "client/link/INetworkService.h"
-#include "client/link/OperationErrorHandler.h"
+#include "client/link/Ask.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/PopupHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
@@ -51,10 +49,6 @@ struct Abilities : Trackable {
 
 Abilities& GetAbilities() {
     return Session::Get<Abilities>();
-}
-
-INetworkService& Network() {
-    return Service::Get<INetworkService>();
 }
 
 void Abilities::Store(const GetFighterAbilitiesResponse& response) {
@@ -113,18 +107,13 @@ void MentalTrainingController::RequestFighterAbilities(std::span<const std::int6
     }
     if (idsToSend.empty()) return;
 
-    GetFighterAbilitiesRequest request;
-    request.FightersIds = idsToSend;
-    Network().SendOperationRequest(Operations::GetFighterAbilitiesOp, request,
-                                   {&abilities,
-                                    [&abilities, idsToSend](const GetFighterAbilitiesResponse& response) {
-                                        abilities.Store(response);
-                                        abilities.CompleteWaiters(idsToSend);
-                                    }},
-                                   {&abilities, [&abilities, idsToSend](std::int16_t code) {
-                                        OperationErrorHandler::SimpleMessageShowPopup(code);
-                                        abilities.CompleteWaiters(idsToSend);
-                                    }});
+    Ask(Operations::GetFighterAbilitiesOp, {.FightersIds = idsToSend},
+        {.answered = {&abilities,
+                      [&abilities, idsToSend](const GetFighterAbilitiesResponse& response) {
+                          abilities.Store(response);
+                          abilities.CompleteWaiters(idsToSend);
+                      }},
+         .failed = {&abilities, [&abilities, idsToSend](std::int16_t) { abilities.CompleteWaiters(idsToSend); }}});
 }
 
 std::optional<std::int32_t> MentalTrainingController::GetAbilityLevel(std::int64_t fighterId, std::int32_t abilityId) {
@@ -137,63 +126,47 @@ std::optional<std::int32_t> MentalTrainingController::GetAbilityLevel(std::int64
 
 void MentalTrainingController::UpgradeFighterAbility(std::int32_t abilityId, std::int64_t fighterId,
                                                      const Delegate<bool>& onComplete) {
-    UpgradeFighterAbilityRequest request;
-    request.AbilityID = abilityId;
-    request.FighterId = fighterId;
     Abilities& abilities = GetAbilities();
-    Network().SendOperationRequest(
-        Operations::UpgradeFighterAbilityOp, request,
-        {&abilities,
-         [=, &abilities](const UpgradeFighterAbilityResponse&) {
-             if (const auto level = GetAbilityLevel(fighterId, abilityId))
-                 abilities.SetLevel(
-                     fighterId, abilityId,
-                     std::min(*level + GetAbilityIncreaseAmount(abilityId, IsGladiatorFighter(fighterId)),
-                              GetMaxAbilityLevel(abilityId)));
-             else
-                 abilities.levels.erase(fighterId); // so that the next load asks anew
-             onComplete(true);
-         }},
-        {&abilities, [=](std::int16_t) { onComplete(false); }});
+    const auto upgraded = [=, &abilities](const UpgradeFighterAbilityResponse&) {
+        if (const auto level = GetAbilityLevel(fighterId, abilityId))
+            abilities.SetLevel(fighterId, abilityId,
+                               std::min(*level + GetAbilityIncreaseAmount(abilityId, IsGladiatorFighter(fighterId)),
+                                        GetMaxAbilityLevel(abilityId)));
+        else
+            abilities.levels.erase(fighterId); // so that the next load asks anew
+        onComplete(true);
+    };
+    Ask(Operations::UpgradeFighterAbilityOp, {.AbilityID = abilityId, .FighterId = fighterId},
+        {.answered = {&abilities, upgraded},
+         .failed = {&abilities, [=](std::int16_t) { onComplete(false); }},
+         .failure = Failure::IsSilent});
 }
 
 void MentalTrainingController::ResetFighterMentalTrainingPoints(
     std::int64_t fighterId, const Delegate<const CurrencyDataCollection&>& onSuccess, const Delegate<>& onFail) {
-    ResetFighterMentalTrainingRequest request;
-    request.FighterId = fighterId;
     Abilities& abilities = GetAbilities();
-    Network().SendOperationRequest(Operations::ResetFighterMentalTrainingOp, request,
-                                   {&abilities,
-                                    [=, &abilities](const ResetFighterMentalTrainingResponse& response) {
-                                        if (const auto held = abilities.levels.find(fighterId);
-                                            held != abilities.levels.end())
-                                            for (const auto& [ability, level] : std::map(held->second))
-                                                abilities.SetLevel(fighterId, ability, 0);
-                                        onSuccess(CurrencyDataCollection::Create(response.CountableItems));
-                                    }},
-                                   {&abilities, [=](std::int16_t code) {
-                                        OperationErrorHandler::SimpleMessageShowPopup(code);
-                                        onFail();
-                                    }});
+    const auto reset = [=, &abilities](const ResetFighterMentalTrainingResponse& response) {
+        if (const auto held = abilities.levels.find(fighterId); held != abilities.levels.end())
+            for (const auto& [ability, level] : std::map(held->second))
+                abilities.SetLevel(fighterId, ability, 0);
+        onSuccess(CurrencyDataCollection::Create(response.CountableItems));
+    };
+    Ask(Operations::ResetFighterMentalTrainingOp, {.FighterId = fighterId},
+        {.answered = {&abilities, reset}, .failed = {&abilities, [=](std::int16_t) { onFail(); }}});
 }
 
 void MentalTrainingController::BuyFocusPoint(const Delegate<bool>& onComplete) {
     ShowLoadingAnimation();
     Abilities& abilities = GetAbilities();
-    Network().SendOperationRequest(Operations::BuyFocusPointOp, {},
-                                   {&abilities,
-                                    [=](const BuyFocusPointResponse& response) {
-                                        HideLoadingAnimation(AtOnce);
-                                        UserController::UserBonuses().LastfocusPointPurchase = response.TodayPurchases;
-                                        // The caller goes on when the popup is closed, or there is none.
-                                        const auto closed = std::make_shared<Completion<bool>>(onComplete, true);
-                                        ShowRewardPopup({FocusPointRewardAmount()},
-                                                        {closed, [closed] { (*closed)(true); }});
-                                    }},
-                                   {&abilities, [=](std::int16_t code) {
-                                        OperationErrorHandler::SimpleMessageShowPopup(code, {}, AtOnce);
-                                        onComplete(false);
-                                    }});
+    const auto bought = [=](const BuyFocusPointResponse& response) {
+        HideLoadingAnimation(AtOnce);
+        UserController::UserBonuses().LastfocusPointPurchase = response.TodayPurchases;
+        // The caller goes on when the popup is closed, or there is none.
+        const auto closed = std::make_shared<Completion<bool>>(onComplete, true);
+        ShowRewardPopup({FocusPointRewardAmount()}, {closed, [closed] { (*closed)(true); }});
+    };
+    Ask(Operations::BuyFocusPointOp, {},
+        {.answered = {&abilities, bought}, .failed = {&abilities, [=](std::int16_t) { onComplete(false); }}});
 }
 
 std::int32_t MentalTrainingController::GetAvailableFocusPointsPurchases() {

@@ -10,7 +10,7 @@
 
 namespace tolvex {
 
-HOOK(IsGladiatorFighter, bool(std::int64_t fighterId));
+HOOK(IsGladiatorFighter, events, bool(std::int64_t fighterId));
 
 // Raises the mental abilities of fighters, level by level. The server decides; what it told of a fighter is kept until
 // another player logs in.

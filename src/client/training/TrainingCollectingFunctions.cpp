@@ -4,14 +4,12 @@
 #include "base/core/Process.h"
 #include "base/core/ServerDateTime.h"
 #include "client/fighters/FighterInfo.h"
-#include "client/foundation/Service.h"
-#include "client/link/INetworkService.h"
-#include "client/link/OperationErrorHandler.h"
+#include "client/foundation/PopupHooks.h"
+#include "client/link/Ask.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserQuests.h"
-#include "client/screens/PopupHooks.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -43,14 +41,6 @@ struct Collecting : Trackable {
 
 Collecting& Current() {
     return Session::Get<Collecting>();
-}
-
-template<class Request, class Response>
-void Send(const Operation<Request, Response>& operation, std::int64_t fighterId, Request request,
-          std::type_identity_t<Delegate<const Response&>> onResponse, FailCallback onFail) {
-    request.FighterId = fighterId;
-    Service::Get<INetworkService>().SendOperationRequest(operation, std::move(request), std::move(onResponse),
-                                                         std::move(onFail));
 }
 
 void TakeDeals(const Nullable<UserBonuses::DealTimes>& deals) {
@@ -92,20 +82,15 @@ void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter
             return fullyFinishCallback(false);
         ShowLoadingAnimation();
     }
-    CompleteTrainingRequest request;
-    request.UseTrainingAd = finishingTrainingWithWatchingAd;
-    Send(Operations::CompleteTrainingOp, fighterId, request,
-         {&Current(),
-          [=](const CompleteTrainingResponse& response) {
-              HideLoadingAnimation(AtOnce);
-              Current().waiting.push_back({fighterId, fullyFinishCallback});
-              TakeDeals(response.TempDeals);
-              onCompletedTraining(true);
-          }},
-         {&Current(), [=](std::int16_t code) {
-              OperationErrorHandler::SimpleMessageShowPopup(code);
-              onCompletedTraining(false);
-          }});
+    const auto completed = [=](const CompleteTrainingResponse& response) {
+        HideLoadingAnimation(AtOnce);
+        Current().waiting.push_back({fighterId, fullyFinishCallback});
+        TakeDeals(response.TempDeals);
+        onCompletedTraining(true);
+    };
+    Ask(Operations::CompleteTrainingOp, {.FighterId = fighterId, .UseTrainingAd = finishingTrainingWithWatchingAd},
+        {.answered = {&Current(), completed},
+         .failed = {&Current(), [=](std::int16_t) { onCompletedTraining(false); }}});
 }
 
 void TrainingCollectingFunctions::CollectFinishedTraining(std::int64_t fighterId, const Delegate<bool>& callback) {
@@ -122,35 +107,30 @@ void TrainingCollectingFunctions::CollectFinishedTraining(const std::optional<Tr
     const std::int64_t fighterId = training->FighterId;
     const DateTime started = CustomDate::ServerNow();
     Current().completeTrainingSentOff = true;
-    Send(Operations::FinishTrainingOp, fighterId, FinishTrainingRequest(),
-         {&Current(),
-          [=](const FinishTrainingResponse& response) {
-              Current().completeTrainingSentOff = false;
-              HideLoadingAnimation(AtOnce);
-              Current().waiting.push_back({fighterId, {&Current(), [callback](bool repeats) { callback(!repeats); }}});
-              TakeDeals(response.TempDeals);
-          }},
-         {&Current(), [=](std::int16_t code) {
-              Current().completeTrainingSentOff = false;
-              LogRefusal(fighterId, code, started);
-              // The fighter is free again when the server no longer knows of his training.
-              if (code == static_cast<std::int16_t>(CustomErrorCode::CanNotFindTraining)) Trainings::Forget(fighterId);
-              OperationErrorHandler::SimpleMessageShowPopup(code);
-              callback(false);
-          }});
+    const auto collected = [=](const FinishTrainingResponse& response) {
+        Current().completeTrainingSentOff = false;
+        HideLoadingAnimation(AtOnce);
+        Current().waiting.push_back({fighterId, {&Current(), [callback](bool repeats) { callback(!repeats); }}});
+        TakeDeals(response.TempDeals);
+    };
+    const auto refused = [=](std::int16_t code) {
+        Current().completeTrainingSentOff = false;
+        LogRefusal(fighterId, code, started);
+        // The fighter is free again when the server no longer knows of his training.
+        if (code == static_cast<std::int16_t>(CustomErrorCode::CanNotFindTraining)) Trainings::Forget(fighterId);
+        callback(false);
+    };
+    Ask(Operations::FinishTrainingOp, {.FighterId = fighterId},
+        {.answered = {&Current(), collected}, .failed = {&Current(), refused}});
 }
 
 void TrainingCollectingFunctions::CancelTraining(std::int64_t fighterId, const Delegate<bool>& callback) {
-    Send(Operations::CancelTrainingOp, fighterId, CancelTrainingRequest(),
-         {&Current(),
-          [=](const CancelTrainingResponse&) {
-              Trainings::Forget(fighterId);
-              callback(true);
-          }},
-         {&Current(), [=](std::int16_t code) {
-              OperationErrorHandler::SimpleMessageShowPopup(code);
-              callback(false);
-          }});
+    const auto cancelled = [=](const CancelTrainingResponse&) {
+        Trainings::Forget(fighterId);
+        callback(true);
+    };
+    Ask(Operations::CancelTrainingOp, {.FighterId = fighterId},
+        {.answered = {&Current(), cancelled}, .failed = {&Current(), [=](std::int16_t) { callback(false); }}});
 }
 
 void TrainingCollectingFunctions::TrainingCollectingFinished(std::int64_t fighterId, bool repeatTraining) {

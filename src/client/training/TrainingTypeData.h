@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/fighters/AllSkillsEnum.h"
+#include "shared/enums/AllSkillsEnum.h"
 
 #include <algorithm>
 #include <string>

@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "client/link/PropertyChanges.h"
+#include "client/player/GameMoments.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "shared/messages/Login.h"
 
@@ -10,6 +11,8 @@ namespace tolvex {
 Trainings& Trainings::Get() {
     return Session::Get<Trainings>();
 }
+
+TAKE_PART(LoginBatchReceived, FeatureStage::Training, &Trainings::Load);
 
 void Trainings::Load(const LoginBatchResponse& response) {
     Get().byFighter.Clear();

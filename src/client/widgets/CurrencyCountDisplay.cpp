@@ -3,17 +3,18 @@
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Sprite.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/PopupHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/language/ScriptLocalization.h"
+#include "client/player/RewardUIHelper.h"
 #include "client/player/SceneHelpers.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
-#include "client/screens/ScreenHooks.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
-#include "client/widgets/RewardUIHelper.h"
 #include "client/widgets/UIstandardColors.h"
 #include "client/widgets/WidgetHooks.h"
+#include "texts/Common.h"
 
 namespace tolvex {
 

@@ -2,10 +2,10 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/Tween.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/widgets/NumberLerper.h"
+#include "texts/Common.h"
 
 namespace tolvex {
 

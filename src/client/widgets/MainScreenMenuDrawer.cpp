@@ -4,10 +4,10 @@
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Widget.h"
 #include "client/foundation/IFrameHookService.h"
+#include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
-#include "client/screens/ScreensManager.h"
 #include "client/widgets/WidgetHooks.h"
 
 namespace tolvex {
@@ -39,16 +39,10 @@ DESCRIBE(MainScreenMenuDrawer) {
         .Handler("OnDrawerButton", &MainScreenMenuDrawer::OnDrawerButton)
         .Handler("OnOpenDrawerMenu", &MainScreenMenuDrawer::OnOpenDrawerMenu)
         .Handler("OnCloseDrawerMenu", &MainScreenMenuDrawer::OnCloseDrawerMenu)
-        .Handler("OnAchievements", &MainScreenMenuDrawer::OnAchievements)
-        .Handler("OnHighScore", &MainScreenMenuDrawer::OnHighScore)
-        .Handler("OnHistory", &MainScreenMenuDrawer::OnHistory)
-        .Handler("OnStaff", &MainScreenMenuDrawer::OnStaff)
-        .Handler("OnSettings", &MainScreenMenuDrawer::OnSettings)
         .Handler("OnBugReport", &MainScreenMenuDrawer::OnBugReport);
 }
 
-void MainScreenMenuDrawer::Setup(const Delegate<>& achievementsAction, const Delegate<>& showAction) {
-    onAchievementsClicked = achievementsAction;
+void MainScreenMenuDrawer::Setup(const Delegate<>& showAction) {
     onShowDrawer = showAction;
     if (std::exchange(Process::Get<Departure>().throughDrawer, false)) OnOpenDrawerMenu();
 }
@@ -100,20 +94,13 @@ void MainScreenMenuDrawer::OnCloseDrawerMenu() {
     SetDrawerState(IsCityMapOpen() ? DrawerState::AllClosed : DrawerState::GymMenuOpen);
 }
 
-void MainScreenMenuDrawer::OnAchievements() {
-    Process::Get<Departure>().throughDrawer = true;
-    onAchievementsClicked();
-}
-
-// A screen that is not there yet is not left for.
-void MainScreenMenuDrawer::Leave(VekScreen_Type to) {
-    Process::Get<Departure>().throughDrawer = ScreensManager::Instance().OpenNewBundleScreen(to) != nullptr;
+void MainScreenMenuDrawer::Hidden() {
+    Process::Get<Departure>().throughDrawer = drawerState == DrawerState::BottomDrawerOpen;
 }
 
 void MainScreenMenuDrawer::OnBugReport() {
     PopupSystem& popups = PopupSystem::Instance();
     if (!OpenHelpCenter.IsFilled()) return popups.ShowNotOpenYet();
-    Process::Get<Departure>().throughDrawer = true;
     popups.ShowLoadingAnimation({}, {&popups, [&popups] { popups.HideLoadingAnimation(); }});
     Service::Get<IFrameHookService>().DelayInvoke(HelpDelay, &OpenHelp);
 }

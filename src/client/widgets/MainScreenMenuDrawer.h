@@ -2,7 +2,6 @@
 
 #include "base/core/Event.h"
 #include "base/engine/Component.h"
-#include "client/screens/VekScreen_Type.h"
 
 namespace tolvex {
 
@@ -24,7 +23,7 @@ public:
     DrawerState CurrentDrawerState() const { return drawerState; }
 
     // Each time the main screen opens.
-    void Setup(const Delegate<>& onAchievementsClicked, const Delegate<>& onShowDrawer);
+    void Setup(const Delegate<>& onShowDrawer);
     // Before the game is loaded anew.
     static void ResetDrawer();
 
@@ -36,11 +35,6 @@ public:
     void OnOpenDrawerMenu() { SetDrawerState(DrawerState::BottomDrawerOpen); }
     void OnCloseDrawerMenu();
 
-    void OnAchievements();
-    void OnHighScore() { Leave(VekScreen_Type::Manager_HighScore_Index); }
-    void OnHistory() { Leave(VekScreen_Type::AllHistory); }
-    void OnStaff() { Leave(VekScreen_Type::Shop_Trainers); }
-    void OnSettings() { Leave(VekScreen_Type::Settings_Settings); }
     void OnBugReport();
 
     // Something new waits in the gym while the drawer covers its menu.
@@ -48,18 +42,17 @@ public:
     void ShowDrawerHighlight();
     void HideDrawerHighlight();
 
+    void Hidden() override;
+
     DESCRIBED(MainScreenMenuDrawer)
 
 private:
-    static void Leave(VekScreen_Type to);
-
     Ref<ui::Tween> horizontalPositionTweener; // of the drawer's button
     Ref<ui::Tween> gymMenuTweener;            // forwards hides the gym's menu
     Ref<ui::MultiTweener> menuDrawerTweeners; // forwards opens the drawer
     Ref<ui::Tween> gymViewButtonRedDot;
     Ref<ui::Widget> drawerButtonUIWidget;
     Ref<TutorialHighlight> tutorialHightlight;
-    Delegate<> onAchievementsClicked;
     Delegate<> onShowDrawer;
     DrawerState drawerState = DrawerState::GymMenuOpen;
 };

@@ -2,9 +2,9 @@
 
 #include "base/ui/Container.h"
 #include "base/ui/MultiTweener.h"
+#include "client/foundation/PopupHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/PopupHooks.h"
 #include "client/widgets/CurrencyCountDisplay.h"
 
 #include <algorithm>

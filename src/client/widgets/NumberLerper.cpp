@@ -4,7 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/language/ScriptLocalization.h"
+#include "texts/Common.h"
 
 #include <algorithm>
 #include <cmath>

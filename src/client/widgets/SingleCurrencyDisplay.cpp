@@ -1,9 +1,9 @@
 #include "client/widgets/SingleCurrencyDisplay.h"
 
 #include "base/core/Log.h"
+#include "client/foundation/PopupHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/PopupHooks.h"
 #include "client/widgets/CurrencyCountDisplay.h"
 
 #include <algorithm>

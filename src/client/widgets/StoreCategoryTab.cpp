@@ -1,7 +1,7 @@
 #include "client/widgets/StoreCategoryTab.h"
 
-#include "client/language/ScriptLocalization.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "texts/Shop.h"
 
 namespace tolvex {
 

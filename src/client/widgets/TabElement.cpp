@@ -1,7 +1,7 @@
 #include "client/widgets/TabElement.h"
 
 #include "base/ui/Label.h"
-#include "client/hub/HubHooks.h"
+#include "client/screens/RedDots.h"
 
 namespace tolvex {
 

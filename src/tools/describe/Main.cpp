@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <iostream>
+#include <map>
 #include <set>
 
 namespace tolvex {
@@ -84,10 +85,14 @@ Json Tables() {
     return tables;
 }
 
+// By the folder that is to answer; those that wait for it are marked.
 Json Hooks() {
-    Json::Array hooks;
+    std::map<std::string_view, Json::Array> byFolder;
     for (const HookBase* hook : HookBase::All())
-        hooks.push_back(Json::Object{{"name", hook->Name()}, {"filled", hook->IsFilled()}});
+        byFolder[hook->Answerer()].push_back(std::string(hook->Name()) + (hook->IsFilled() ? "" : " (nobody answers)"));
+    Json hooks = Json::Object();
+    for (auto& [folder, names] : byFolder)
+        hooks.Set(std::string(folder), std::move(names));
     return hooks;
 }
 

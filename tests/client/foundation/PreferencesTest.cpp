@@ -12,7 +12,7 @@ namespace tolvex {
 namespace {
 
 PreferenceOwner owner;
-FILL_HOOK(CurrentOrLastUser, [] { return owner; });
+STAND_IN_FOR(CurrentOrLastUser, [] { return owner; });
 
 struct UserPlayerPrefsTest : testing::Test {
     const TempFolder folder;

@@ -1,6 +1,7 @@
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/hub/views/MainScreen.h"
 #include "client/language/LanguageSource.h"
+#include "client/player/GameMoments.h"
 #include "client/player/UserData.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/messages/Login.h"
@@ -16,7 +17,7 @@ namespace {
 struct HubOfAccountsTest : GameClient {
     void Enter(const std::string& name) {
         Login(name);
-        UserController::CurrentUserData().UpdateLoginBatch(Ask(Operations::LoginBatchOp));
+        LoginBatchReceived(Ask(Operations::LoginBatchOp));
         MessageHub::Instance().Publish(QuestsUpdatedGM(nullptr, {}));
         world->Run(0.5);
     }

@@ -6,7 +6,6 @@
 #include "base/ui/Button.h"
 #include "base/ui/Picture.h"
 #include "client/foundation/Constant.h"
-#include "client/hub/HubHooks.h"
 #include "client/hub/views/MainScreenButton.h"
 #include "client/hub/views/MainScreenCurrency.h"
 #include "client/screens/PopupSystem.h"
@@ -16,6 +15,7 @@
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/data/Storage.h"
+#include "support/Folders.h"
 
 #include <gmock/gmock.h>
 
@@ -81,7 +81,7 @@ TEST_F(MainScreenTest, AnotherPlayerTakesTheScreenOver) {
 TEST_F(MainScreenTest, WhoeverChoseNoFaceHasTheFirstOne) {
     // At the first start the player is known before the static data.
     ASSERT_FALSE(Storage::IsLoaded());
-    Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     const SceneObject* face = Open().Object().FindDeepChild("managerAvatar");
     EXPECT_TRUE(face->GetComponent<ui::Picture>()->GetTexture());
 }

@@ -1,21 +1,22 @@
-#include "client/hub/HubHooks.h"
 #include "client/hub/views/MainScreenBonusOTPFighterButton.h"
 #include "client/hub/views/MainScreenOfferButton.h"
 #include "client/player/UserData.h"
+#include "client/shop/ShopHooks.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/tables/IapGSI.h"
 
 #include "base/core/CustomDate.h"
 #include "base/core/Files.h"
 #include "shared/data/Storage.h"
+#include "support/Folders.h"
 
 namespace tolvex {
 namespace {
 
-FILL_HOOK(IsStoreReady, [] { return true; });
+STAND_IN_FOR(IsStoreReady, [] { return true; });
 
 struct OffersTest : WidgetsTest {
-    OffersTest() { Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1); }
+    OffersTest() { Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1); }
 
     template<class T>
     static T& MakeOffer(const std::string& component) {

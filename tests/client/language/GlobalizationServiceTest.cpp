@@ -7,8 +7,8 @@
 #include "base/ui/Label.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/language/ScriptLocalization.h"
 #include "shared/rules/StorageHelper.h"
+#include "texts/Popups.h"
 
 #include <gtest/gtest.h>
 

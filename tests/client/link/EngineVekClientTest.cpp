@@ -21,9 +21,9 @@ namespace tolvex {
 namespace {
 
 std::vector<std::string> announced;
-FILL_HOOK(HandleConnectionLost, [] { announced.emplace_back("lost"); });
-FILL_HOOK(HandleConnectionRestored,
-          [](bool resync) { announced.emplace_back(resync ? "restored, reload" : "restored"); });
+STAND_IN_FOR(HandleConnectionLost, [] { announced.emplace_back("lost"); });
+STAND_IN_FOR(HandleConnectionRestored,
+             [](bool resync) { announced.emplace_back(resync ? "restored, reload" : "restored"); });
 
 struct EngineVekClientTest : testing::Test, Trackable {
     World world{World::Clock::Device};
@@ -221,9 +221,9 @@ TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
     static std::vector<std::uint8_t> gyms;
     cash.clear();
     gyms.clear();
-    FILL_HOOK(HasUserAccount, [] { return true; });
-    FILL_HOOK(ChangeGym, [](std::uint8_t gym) { gyms.push_back(gym); });
-    FILL_HOOK(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
+    STAND_IN_FOR(HasUserAccount, [] { return true; });
+    STAND_IN_FOR(ChangeGym, [](std::uint8_t gym) { gyms.push_back(gym); });
+    STAND_IN_FOR(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
         for (const auto& item : items)
             if (item->BaseItemId == 1000) cash.push_back(item->Count);
     });
@@ -238,11 +238,14 @@ TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
     BuyGymRequest request;
     request.StorageGymTypeId = 6;
     ready = false;
+    bool settled = false;
     client->SendOperationRequest(Operations::BuyGymOp, request, {}, {this, [](std::int16_t code) { FAIL() << code; }},
-                                 {this, [&] { ready = true; }});
+                                 {this, [&] { ready = true; }}, {this, [&] { settled = true; }});
     ASSERT_TRUE(StepUntil([&] { return ready; }));
     EXPECT_TRUE(gyms.empty()) << "the success action comes before the changes";
     ASSERT_TRUE(StepUntil([&] { return !gyms.empty(); }));
+    EXPECT_FALSE(settled) << "it comes after the changes";
+    ASSERT_TRUE(StepUntil([&] { return settled; }));
     EXPECT_EQ(gyms, std::vector<std::uint8_t>{6});
     EXPECT_LT(cash.back(), before);
     EXPECT_EQ(cash.size(), 2U);

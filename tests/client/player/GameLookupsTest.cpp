@@ -11,6 +11,7 @@
 #include "client/player/SceneHelpers.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Items.h"
+#include "support/Folders.h"
 
 #include <gmock/gmock.h>
 
@@ -46,7 +47,7 @@ TEST_F(GameLookupsTest, TheLoserMayAskForARematch) {
 }
 
 TEST_F(GameLookupsTest, EveryKindOfFightHasStepsAndWaitsForItsEnd) {
-    Resources::Get().ReadIndex(BUILD_FOLDER "/share/resources.index");
+    Resources::Get().ReadIndex(InBuild("share/resources.index"));
     for (const auto type : Enumeration::Values<FightFlowSequenceType>()) {
         const auto flow = FightFlowSequenceGuru::GetFightFlow(type);
         ASSERT_GE(flow.size(), 3U) << Enumeration::Name(type);
@@ -58,7 +59,7 @@ TEST_F(GameLookupsTest, EveryKindOfFightHasStepsAndWaitsForItsEnd) {
 }
 
 TEST_F(GameLookupsTest, SkillsStopAtTheLowestCap) {
-    Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     SkillData punches(AllSkillsEnum::Punches, 10);
     const std::int32_t cap = punches.CurrentCap(3);
     EXPECT_GT(cap, 1);

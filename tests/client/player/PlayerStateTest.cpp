@@ -1,5 +1,6 @@
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/player/CohortsABTestingController.h"
+#include "client/player/GameMoments.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserData.h"
 #include "shared/messages/Account.h"
@@ -8,6 +9,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/tables/GymTypeGSI.h"
 #include "shared/tables/IapGSI.h"
+#include "support/Folders.h"
 #include "support/GameClient.h"
 
 #include <gmock/gmock.h>
@@ -114,7 +116,7 @@ TEST_F(PlayerStateTest, ACohortChangesAPriceForItsPlayerOnly) {
     EXPECT_EQ(price(), Decimal(0.99));
 
     // The data that a new version brings has its own values again until the cohorts are applied to it.
-    Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 2);
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 2);
     EXPECT_EQ(price(), Decimal(0.99));
 
     Login("somebody else");
@@ -154,7 +156,7 @@ TEST_F(PlayerStateTest, WhatAdvertisementsEarnChoosesThePriceOfTheFirstOffer) {
 TEST_F(PlayerStateTest, RewardsAreClaimedOnceAndPaidByTheServer) {
     Login("veteran");
     Ask(Operations::CompleteOnboardingOp);
-    UserController::CurrentUserData().UpdateLoginBatch(Ask(Operations::LoginBatchOp));
+    LoginBatchReceived(Ask(Operations::LoginBatchOp));
     auto& bonuses = UserController::UserBonuses();
     ASSERT_TRUE(bonuses.AnyClaimableWebDailyReward());
 

@@ -14,6 +14,7 @@
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/tables/IapGSI.h"
 #include "shared/tables/QuestGSI.h"
+#include "support/Folders.h"
 
 #include <gmock/gmock.h>
 
@@ -23,15 +24,15 @@ namespace {
 using testing::ElementsAre;
 
 std::vector<Completion<>> friendLoads;
-FILL_HOOK(LoadFriends, [](const Completion<>& onComplete) { friendLoads.push_back(onComplete); });
-FILL_HOOK(IgnoredUserIds, [] { return std::vector<std::int64_t>{13}; });
+STAND_IN_FOR(LoadFriends, [](const Completion<>& onComplete) { friendLoads.push_back(onComplete); });
+STAND_IN_FOR(IgnoredUserIds, [] { return std::vector<std::int64_t>{13}; });
 
 // The state without a server: what one would say is said here.
 struct UserPartsTest : testing::Test, Trackable {
     World world;
 
     UserPartsTest() {
-        Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
         UserController::HasUserData(); // from then on it listens
     }
     static void Tell(const UserInfoResponse& response) {

@@ -5,8 +5,8 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensFixture.h"
 #include "client/screens/views/LoadingScene.h"
-#include "client/screens/views/MaintenanceScreen.h"
 #include "client/startup/CredentialsManager.h"
+#include "client/startup/views/MaintenanceScreen.h"
 
 namespace tolvex {
 namespace {

@@ -1,14 +1,14 @@
 #include "base/ui/Button.h"
 #include "base/ui/Widget.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/screens/ScreenElementsHelper.h"
-#include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensFixture.h"
 
 namespace tolvex {
 namespace {
 
 bool questOpen = false;
-FILL_HOOK(IsOnboardingQuestOpen, [](std::int16_t quest) { return questOpen && quest == 6; });
+STAND_IN_FOR(IsOnboardingQuestOpen, [](std::int16_t quest) { return questOpen && quest == 6; });
 
 struct NavigationTest : ScreensTest {
     TestScreen* screen = nullptr;

@@ -1,14 +1,14 @@
 #include "client/link/OperationErrorHandler.h"
 
-#include "client/screens/PopupHooks.h"
+#include "client/foundation/PopupHooks.h"
 #include "client/screens/ScreensFixture.h"
 
 namespace tolvex {
 namespace {
 
 std::vector<std::string> done;
-FILL_HOOK(OpenShopBundleScreens,
-          [](ShopEntrance entrance) { done.emplace_back(entrance == ShopEntrance::Bank ? "bank" : "shop"); });
+STAND_IN_FOR(OpenShopBundleScreens,
+             [](ShopEntrance entrance) { done.emplace_back(entrance == ShopEntrance::Bank ? "bank" : "shop"); });
 
 constexpr std::int16_t Code(CustomErrorCode code) {
     return static_cast<std::int16_t>(code);

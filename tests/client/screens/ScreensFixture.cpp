@@ -13,6 +13,6 @@ DESCRIBE(TestPopup) {
 }
 
 // The main screen lies over a gym.
-FILL_HOOK(HasGym, [] { return true; });
+STAND_IN_FOR(HasGym, [] { return true; });
 
 }

@@ -9,6 +9,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "support/Folders.h"
 
 #include <gtest/gtest.h>
 
@@ -59,7 +60,7 @@ struct ScreensTest : testing::Test {
     std::vector<VekScreen_Type> heard;
 
     ScreensTest() {
-        Resources::Get().ReadIndex(BUILD_FOLDER "/share/resources.index");
+        Resources::Get().ReadIndex(InBuild("share/resources.index"));
         for (const VekScreen_Type type : {First, Second, Third, VekScreen_Type::Main})
             Add(VekBundleScreens::GetResourcePath(type), "TestScreen");
         Add("GUI/Popups/TestPopup", "TestPopup");
@@ -69,7 +70,7 @@ struct ScreensTest : testing::Test {
     }
 
     static void Add(const std::string& path, const std::string& name) {
-        Resources::Get().Add(path, std::string(SOURCE_FOLDER "/tests/client/screens/templates/") + name + ".yaml");
+        Resources::Get().Add(path, InSource("tests/client/screens/templates/") + name + ".yaml");
     }
     static ScreensManager& Screens() { return ScreensManager::Instance(); }
     static PopupSystem& Popups() { return PopupSystem::Instance(); }

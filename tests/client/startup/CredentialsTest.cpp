@@ -10,6 +10,7 @@
 #include "shared/messages/Account.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
+#include "support/Folders.h"
 #include "support/GameClient.h"
 
 namespace tolvex {
@@ -25,9 +26,9 @@ struct CredentialsTest : GameClient {
 
     void Begin() {
         VekServiceRegistar::RegisterAndRunAllServices();
-        Resources::Get().ReadIndex(BUILD_FOLDER "/share/resources.index");
+        Resources::Get().ReadIndex(InBuild("share/resources.index"));
         Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-        Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
         dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).AuthStringFactory = [] {
             return CredentialsManager::ActiveCredential().Auth().ToString();
         };

@@ -3,6 +3,7 @@
 #include "base/engine/Application.h"
 #include "base/engine/Resources.h"
 #include "client/screens/PopupSystem.h"
+#include "support/Folders.h"
 
 #include <gtest/gtest.h>
 #include <limits>
@@ -17,7 +18,7 @@ struct DiskReportingTest : testing::Test, Trackable {
     int passed = 0;
 
     DiskReportingTest() {
-        Resources::Get().ReadIndex(BUILD_FOLDER "/share/resources.index");
+        Resources::Get().ReadIndex(InBuild("share/resources.index"));
         Application::Get().dataFolder = std::filesystem::temp_directory_path();
     }
     // Whether the player was told.

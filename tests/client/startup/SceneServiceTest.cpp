@@ -7,6 +7,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingScene.h"
 #include "shared/data/Storage.h"
+#include "support/Folders.h"
 
 #include <gtest/gtest.h>
 
@@ -14,7 +15,7 @@ namespace tolvex {
 namespace {
 
 int arenasThatAFightEntered = 0;
-FILL_HOOK(ArenaSceneLoaded, [](int) { ++arenasThatAFightEntered; });
+STAND_IN_FOR(ArenaSceneLoaded, [](int) { ++arenasThatAFightEntered; });
 
 // A game with which no scene ships, and the store that has them all.
 struct Bare : EngineResourceLoaderService {
@@ -85,7 +86,7 @@ TEST_F(SceneServiceTest, LoadsOneArenaForAllWhoWait) {
 }
 
 TEST_F(SceneServiceTest, TakesTheFirstArenaForAMissingOne) {
-    Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     Store& store = UseStore();
     LoadArena(3);
     LoadArena(2);

@@ -1,3 +1,4 @@
+#include "client/player/GameMoments.h"
 #include "client/training/MentalTrainingController.h"
 
 #include "client/gym/Gym.h"
@@ -17,7 +18,7 @@ struct MentalTrainingTest : GameClient {
 
     MentalTrainingTest() {
         Login("veteran");
-        UserController::CurrentUserData().UpdateLoginBatch(Ask(Operations::LoginBatchOp));
+        LoginBatchReceived(Ask(Operations::LoginBatchOp));
         for (const auto& [id, fighter] : Gym::Current()->AllFighters())
             fighters.push_back(id);
     }

@@ -6,6 +6,7 @@
 #include "support/GameClient.h"
 
 #include "client/gym/Gym.h"
+#include "client/player/GameMoments.h"
 #include "client/player/UserData.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
@@ -20,7 +21,7 @@ struct TrainingOperationsTest : GameClient {
 
     TrainingOperationsTest() {
         Login("beginner");
-        UserController::CurrentUserData().UpdateLoginBatch(Ask(Operations::LoginBatchOp));
+        LoginBatchReceived(Ask(Operations::LoginBatchOp));
         fighter = Gym::Current()->AllFighters().begin()->first;
         for (const auto& [id, item] : Gym::Current()->Items())
             if (item->ID() == 2) bag = id;

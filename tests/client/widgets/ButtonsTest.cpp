@@ -9,8 +9,8 @@ namespace {
 
 bool helpIsThere = false;
 std::string asked;
-FILL_HOOK(IsHelpCenterActivated, [] { return helpIsThere; });
-FILL_HOOK(OpenHelpCenter, [](const std::string& placement, HelpTopic topic) {
+STAND_IN_FOR(IsHelpCenterActivated, [] { return helpIsThere; });
+STAND_IN_FOR(OpenHelpCenter, [](const std::string& placement, HelpTopic topic) {
     asked += placement + (topic == HelpTopic::Loading ? " loading " : " playing ");
 });
 

@@ -1,4 +1,4 @@
-#include "client/screens/PopupHooks.h"
+#include "client/foundation/PopupHooks.h"
 #include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/CurrencyPrice.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
@@ -15,10 +15,10 @@ using testing::ElementsAre;
 using enum CurrencyType;
 
 std::string popups;
-FILL_HOOK(ShowCurrencyTipPopup,
-          [](const Ref<SceneObject>&, CurrencyType type) { popups += "tip " + Enumeration::Name(type) + " "; });
-FILL_HOOK(HideCurrencyTipPopup, [] { popups += "closed "; });
-FILL_HOOK(ShowCurrencyInfoPopup, [](CurrencyType type) { popups += "info " + Enumeration::Name(type) + " "; });
+STAND_IN_FOR(ShowCurrencyTipPopup,
+             [](const Ref<SceneObject>&, CurrencyType type) { popups += "tip " + Enumeration::Name(type) + " "; });
+STAND_IN_FOR(HideCurrencyTipPopup, [] { popups += "closed "; });
+STAND_IN_FOR(ShowCurrencyInfoPopup, [](CurrencyType type) { popups += "info " + Enumeration::Name(type) + " "; });
 
 struct CurrencyDisplaysTest : WidgetsTest {
     CurrencyDisplaysTest() { popups.clear(); }

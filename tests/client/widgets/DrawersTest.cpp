@@ -8,7 +8,7 @@ namespace tolvex {
 namespace {
 
 bool cityIsOpen = false;
-FILL_HOOK(IsCityMapOpen, [] { return cityIsOpen; });
+STAND_IN_FOR(IsCityMapOpen, [] { return cityIsOpen; });
 
 struct DrawersTest : WidgetsTest {
     std::string told;
@@ -17,7 +17,7 @@ struct DrawersTest : WidgetsTest {
 
     MainScreenMenuDrawer& MakeMenus() {
         auto& drawer = Make<MainScreenMenuDrawer>("GUI/Widgets/MenuDrawer");
-        drawer.Setup({&drawer, [this] { told += "achievements "; }}, {&drawer, [this] { told += "shown "; }});
+        drawer.Setup({&drawer, [this] { told += "shown "; }});
         drawer.OnMainScreenDrawerStateChange +=
             {&drawer, [this](DrawerState state) { told += Enumeration::Name(state) + " "; }};
         return drawer;
@@ -64,11 +64,15 @@ TEST_F(DrawersTest, TheMenusGiveWayToTheCity) {
 }
 
 TEST_F(DrawersTest, WhoLeftThroughTheDrawerFindsItOpenOnce) {
-    MakeMenus().OnAchievements();
-    EXPECT_EQ(told, "achievements ");
+    const auto leaveThroughDrawer = [this] {
+        auto& drawer = MakeMenus();
+        drawer.OnOpenDrawerMenu();
+        drawer.Object().SetActive(false);
+    };
+    leaveThroughDrawer();
     EXPECT_EQ(MakeMenus().CurrentDrawerState(), DrawerState::BottomDrawerOpen);
     EXPECT_EQ(MakeMenus().CurrentDrawerState(), DrawerState::GymMenuOpen);
-    MakeMenus().OnAchievements();
+    leaveThroughDrawer();
     MainScreenMenuDrawer::ResetDrawer();
     EXPECT_EQ(MakeMenus().CurrentDrawerState(), DrawerState::GymMenuOpen);
 }

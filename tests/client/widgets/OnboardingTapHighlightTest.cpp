@@ -9,7 +9,7 @@ namespace tolvex {
 namespace {
 
 Ref<Camera> gymCamera;
-FILL_HOOK(GymCamera, [] { return gymCamera.Get(); });
+STAND_IN_FOR(GymCamera, [] { return gymCamera.Get(); });
 
 using OnboardingTapHighlightTest = WidgetsTest;
 

@@ -1,5 +1,5 @@
 #include "base/core/CustomDate.h"
-#include "client/hub/HubHooks.h"
+#include "client/screens/RedDots.h"
 #include "client/widgets/StoreCategoryTab.h"
 #include "client/widgets/TabsPanel.h"
 #include "client/widgets/WidgetsFixture.h"
@@ -8,10 +8,12 @@ namespace tolvex {
 namespace {
 
 std::map<NotificationTypes, Event<NotificationTypes, bool>> notifications;
-FILL_HOOK(SubscribeToNotification,
-          [](NotificationTypes type, const NotificationSubscriber& subscriber) { notifications[type] += subscriber; });
-FILL_HOOK(UnsubscribeFromNotification,
-          [](NotificationTypes type, const NotificationSubscriber& subscriber) { notifications[type] -= subscriber; });
+STAND_IN_FOR(SubscribeToNotification, [](NotificationTypes type, const NotificationSubscriber& subscriber) {
+    notifications[type] += subscriber;
+});
+STAND_IN_FOR(UnsubscribeFromNotification, [](NotificationTypes type, const NotificationSubscriber& subscriber) {
+    notifications[type] -= subscriber;
+});
 
 struct TabsTest : WidgetsTest {
     TabsPanel& tabs = Make<TabsPanel>("GUI/Widgets/Tabs");

@@ -10,6 +10,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
 #include "shared/messages/Login.h"
+#include "support/Folders.h"
 
 #include <gtest/gtest.h>
 
@@ -22,7 +23,7 @@ struct WidgetsTest : testing::Test {
     World world;
 
     WidgetsTest() {
-        Resources::Get().ReadIndex(BUILD_FOLDER "/share/resources.index");
+        Resources::Get().ReadIndex(InBuild("share/resources.index"));
         Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
         UserController::HasUserData(); // from then on it listens
         UserInfoResponse player;

@@ -9,10 +9,11 @@ namespace {
 
 Delegate<const std::string&> give;
 Delegate<CustomErrorCode> refuse;
-FILL_HOOK(GetZazeLinkCode, [](const Delegate<const std::string&>& onSuccess, const Delegate<CustomErrorCode>& onError) {
-    give = onSuccess;
-    refuse = onError;
-});
+STAND_IN_FOR(GetZazeLinkCode,
+             [](const Delegate<const std::string&>& onSuccess, const Delegate<CustomErrorCode>& onError) {
+                 give = onSuccess;
+                 refuse = onError;
+             });
 
 using ZazeLinkPopupTest = WidgetsTest;
 

@@ -22,6 +22,7 @@
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/SubscriptionGSI.h"
 #include "shared/tables/TrainingTypeGSI.h"
+#include "support/Folders.h"
 
 #include <gtest/gtest.h>
 
@@ -34,7 +35,7 @@ namespace {
 // What the rules rely on in the tables that the game is played with.
 class GameDataTest : public testing::Test {
 protected:
-    GameDataTest() { Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1); }
+    GameDataTest() { Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1); }
 
     Process process;
 };

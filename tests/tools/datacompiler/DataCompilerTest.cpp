@@ -4,6 +4,7 @@
 #include "base/core/ValueText.h"
 #include "shared/data/RecordLayout.h"
 #include "shared/data/Storage.h"
+#include "support/Folders.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -29,7 +30,7 @@ protected:
 
     // What the compiler says; empty when it has nothing to complain about.
     std::string Compile() const {
-        const std::string command = "'" BUILD_FOLDER "/bin/datacompiler' '" + folder.string() + "' '" +
+        const std::string command = "'" + InBuild("bin/datacompiler") + "' '" + folder.string() + "' '" +
                                     (folder / "texts").string() + "' '" + Blob().string() + "' 2>&1";
         std::string said;
         FILE* const program = popen(command.c_str(), "r");
@@ -109,10 +110,10 @@ TEST_F(DataCompilerTest, SaysWhatIsWrongAndWhere) {
 }
 
 TEST_F(DataCompilerTest, EveryCellOfTheGamesTablesArrives) {
-    Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     int cells = 0;
     for (const GridClass* grid : GridClass::All())
-        cells += CompareTable(SOURCE_FOLDER "/assets/data", *grid);
+        cells += CompareTable(InSource("assets/data"), *grid);
     RecordProperty("cells", cells);
 }
 

@@ -1,6 +1,8 @@
 #include "base/core/Files.h"
 
+#include "support/Folders.h"
 #include <gmock/gmock.h>
+
 #include <gtest/gtest.h>
 
 #include <cstdio>
@@ -33,7 +35,7 @@ protected:
     // What the tool says; empty when it has nothing to complain about.
     std::string Make(const std::string& way) const {
         Files::Write(folder / "ways/machines/Bag.yaml", "Boxing: " + way + "\n");
-        const std::string command = "'" BUILD_FOLDER "/bin/training' clips '" + (folder / "items").string() + "' '" +
+        const std::string command = "'" + InBuild("bin/training") + "' clips '" + (folder / "items").string() + "' '" +
                                     (folder / "ways").string() + "' '" + (folder / "clips").string() + "' 2>&1";
         std::string said;
         FILE* const program = popen(command.c_str(), "r");

@@ -5,15 +5,9 @@
 #include "base/core/Log.h"
 #include "client/foundation/PlayerPrefs.h"
 #include "client/link/EngineVekClient.h"
-#include "client/player/UserCustomizationAssets.h"
 #include "shared/data/IndexedObject.h"
 
 namespace tolvex {
-
-FILL_HOOK(IsAutoUnlockedAsset, [](std::int32_t assetId) {
-    const AssetEntryPointer entry = AssetsDatabase::GetAssetEntry(assetId);
-    return entry && entry->AutoUnlock;
-});
 
 namespace {
 
@@ -123,6 +117,11 @@ void AssetsDatabase::SetShowAllAssets(bool value) {
 
 Event<std::int32_t>& AssetsDatabase::OnAssetDownloaded() {
     return Current().onAssetDownloaded;
+}
+
+bool AssetsDatabase::IsAutoUnlocked(std::int32_t assetID) {
+    const AssetEntryPointer entry = GetAssetEntry(assetID);
+    return entry && entry->AutoUnlock;
 }
 
 AssetEntryPointer AssetsDatabase::GetAssetEntry(std::int32_t assetID) {

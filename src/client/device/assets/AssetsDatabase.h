@@ -14,7 +14,7 @@
 namespace tolvex {
 
 // The VIP level that gives an asset; 0 when none does.
-HOOK(GetVIPLevelForAssetID, std::int32_t(std::int32_t assetId));
+HOOK(GetVIPLevelForAssetID, shop, std::int32_t(std::int32_t assetId));
 
 // They keep the catalogue that they belong to.
 using AssetEntryPointer = std::shared_ptr<const AssetEntry>;
@@ -39,6 +39,8 @@ public:
 
     // Null when there is none.
     static AssetEntryPointer GetAssetEntry(std::int32_t assetID);
+    // Whether everybody has it.
+    static bool IsAutoUnlocked(std::int32_t assetID);
     static std::vector<AssetEntryPointer> GetAllAssetEntries(bool publishedOnly);
     static std::vector<AssetEntryPointer> GetAllAssetEntries(std::int32_t groupID, bool publishedOnly);
     static std::vector<AssetEntryPointer> GetAssetEntries(AssetEntryType type, bool isMale, bool publishedOnly);

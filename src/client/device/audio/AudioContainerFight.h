@@ -13,10 +13,10 @@ namespace tolvex {
 class AudioContainerFight;
 
 // The fighter that stands in the arena: the player's own, which is red, or his opponent. Null when there is no fight.
-HOOK(FighterInArena, SceneObject*(bool red));
-HOOK(CurrentFightType, FightCategory());
+HOOK(FighterInArena, fights, SceneObject*(bool red));
+HOOK(CurrentFightType, fights, FightCategory());
 // The arena's crowd tells the container from now on how it feels.
-HOOK(ConnectCrowdToAudio, void(AudioContainerFight&));
+HOOK(ConnectCrowdToAudio, fights, void(AudioContainerFight&));
 
 // Blows, voices and the crowd.
 class AudioContainerFight : public AudioContainerBase {

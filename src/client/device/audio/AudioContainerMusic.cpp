@@ -2,7 +2,7 @@
 
 #include "base/core/Log.h"
 #include "client/device/audio/AudioManager.h"
-#include "client/screens/ScreenHooks.h"
+#include "client/foundation/FirstSteps.h"
 
 #include <utility>
 

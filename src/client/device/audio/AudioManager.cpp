@@ -3,11 +3,10 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/engine/Application.h"
+#include "client/device/audio/AudioHooks.h"
 #include "client/device/resources/AssetsLoader.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/PlayerPrefs.h"
-#include "client/player/UserController.h"
-#include "client/player/UserGymData.h"
-#include "client/screens/ScreenHooks.h"
 
 #include <algorithm>
 #include <map>
@@ -220,13 +219,12 @@ void AudioManager::AssignAudioContainerGym(AudioContainerGym* container) {
     if (audioContainerGym) audioContainerGym->Init();
 }
 
-void AudioManager::SetDiegeticReverb() {
+void AudioManager::SetDiegeticReverb(GymTemplateType gym) {
     static const std::map<GymTemplateType, float> reverbs{
         {GymTemplateType::SmallBasement, 5},  {GymTemplateType::MediumBasement, 10}, {GymTemplateType::BigBasement, 15},
         {GymTemplateType::SmallSuburban, 25}, {GymTemplateType::MediumSuburban, 30}, {GymTemplateType::BigSuburban, 35},
         {GymTemplateType::SmallCity, 40},     {GymTemplateType::MediumCity, 45},     {GymTemplateType::BigCity, 50}};
-    const auto* const gym = UserController::UserGymData();
-    const auto reverb = gym ? reverbs.find(gym->CurrentGymType()) : reverbs.end();
+    const auto reverb = reverbs.find(gym);
     if (reverb != reverbs.end() && gymMixer) gymMixer->SetFloat("DiegeticReverb", reverb->second);
 }
 

@@ -5,6 +5,7 @@
 #include "client/device/audio/AudioContainerMusic.h"
 #include "client/device/audio/AudioContainerUI.h"
 #include "client/foundation/Singleton.h"
+#include "shared/enums/GymTemplateType.h"
 
 namespace tolvex {
 
@@ -40,7 +41,7 @@ public:
     // Without a container the one in the loaded scenes is taken.
     void AssignAudioContainerGym(AudioContainerGym* container);
     // As large as the player's gym.
-    void SetDiegeticReverb();
+    void SetDiegeticReverb(GymTemplateType gym);
 
     static Volume FilterVolume(float volume);
     static Volume GetMusicVolume();

@@ -10,7 +10,8 @@
 
 namespace tolvex {
 
-HOOK(RegisterCustomEvent, void(const std::string& eventName, const std::map<std::string, std::string>& parameters));
+HOOK(RegisterCustomEvent, partners,
+     void(const std::string& eventName, const std::map<std::string, std::string>& parameters));
 
 namespace HTTPDiagnosticsHelper {
 

@@ -3,7 +3,7 @@
 #include "base/core/Log.h"
 #include "base/core/Text.h"
 #include "base/engine/Application.h"
-#include "client/device/ApplicationInfo.h"
+#include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/link/INetworkService.h"
 

@@ -3,12 +3,12 @@
 #include "base/core/Event.h"
 #include "base/core/Hooks.h"
 #include "client/device/quality/GameQualitySettings.h"
-#include "client/startup/SceneType.h"
+#include "client/foundation/SceneType.h"
 
 namespace tolvex {
 
 // Shadows of what stands in the gym follow the level at once.
-HOOK(ApplyDynamicShadows, void(bool enabled));
+HOOK(ApplyDynamicShadows, gym, void(bool enabled));
 
 // How much the game asks of the device: as the player wants it or else as the frame rate allows.
 class IAdaptiveQualityService : public Trackable {

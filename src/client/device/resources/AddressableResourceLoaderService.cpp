@@ -5,7 +5,7 @@
 #include "base/engine/Application.h"
 #include "base/engine/SceneLoader.h"
 #include "base/engine/Template.h"
-#include "client/device/BuildInfo.h"
+#include "client/foundation/BuildInfo.h"
 #include "client/foundation/VekServiceRegistar.h"
 
 #include <algorithm>

@@ -11,8 +11,9 @@
 namespace tolvex {
 
 // For the analytics.
-HOOK(SendAddressableLoadFunnel, void(const std::string& path, bool succeeded));
-HOOK(SendAddressableLoadFail, void(const std::string& path, const std::string& operation, const std::string& error));
+HOOK(SendAddressableLoadFunnel, partners, void(const std::string& path, bool succeeded));
+HOOK(SendAddressableLoadFail, partners,
+     void(const std::string& path, const std::string& operation, const std::string& error));
 
 // Content that does not ship with the game: it is downloaded when it is first needed, and kept on the disk.
 class IDownloadableResourceService : public Trackable {

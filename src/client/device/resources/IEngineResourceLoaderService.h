@@ -11,11 +11,11 @@
 namespace tolvex {
 
 // Caches that a full clean-up empties, in this order; the last one hears of every clean-up.
-HOOK(ClearShopCache, void());
-HOOK(ClearGameEventCache, void());
-HOOK(ClearManagerJourneyCache, void());
-HOOK(ClearTrainerPortraits, void());
-HOOK(ClearLoadedIconTextures, void(bool fullClean));
+HOOK(ClearShopCache, shop, void());
+HOOK(ClearGameEventCache, events, void());
+HOOK(ClearManagerJourneyCache, quests, void());
+HOOK(ClearTrainerPortraits, gym, void());
+HOOK(ClearLoadedIconTextures, appearance, void(bool fullClean));
 
 // What ships with the game, by path. It also decides when memory is worth cleaning.
 class IEngineResourceLoaderService : public Trackable {

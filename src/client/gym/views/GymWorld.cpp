@@ -1,7 +1,7 @@
 #include "base/engine/Camera.h"
 #include "base/engine/World.h"
 #include "client/foundation/Constant.h"
-#include "client/hub/HubHooks.h"
+#include "client/gym/GymHooks.h"
 #include "client/screens/ScreenHooks.h"
 
 namespace tolvex {

@@ -5,19 +5,24 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
+#include "client/device/audio/AudioHooks.h"
 #include "client/foundation/ClientStorageConfig.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/GymHooks.h"
 #include "client/hub/views/MainScreenCurrency.h"
 #include "client/link/EngineVekClient.h"
+#include "client/partners/PartnersHooks.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
-#include "client/screens/PopupHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/shop/ShopHooks.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
@@ -74,18 +79,10 @@ DESCRIBE(MainScreen) {
         .Handler("ToggleCityMapView", &MainScreen::ToggleCityMapView)
         .Handler("ToggleMemberInfo", &MainScreen::ToggleMemberInfo)
         .Handler("OnTrain", &MainScreen::OnTrain)
-        .Handler("OnRoster", &MainScreen::OnRoster)
-        .Handler("OnCampaign", &MainScreen::OnCampaign)
-        .Handler("OnArena", &MainScreen::OnArena)
-        .Handler("OnFight", &MainScreen::OnFight)
-        .Handler("OnQuests", &MainScreen::OnQuests)
-        .Handler("OnAchievements", &MainScreen::OnAchievements)
-        .Handler("OnSocial", &MainScreen::OnSocial)
         .Handler("OnShop", &MainScreen::OnShop)
         .Handler("OnGacha", &MainScreen::OnGacha)
         .Handler("OnEvents", &MainScreen::OnEvents)
         .Handler("OnFightPass", &MainScreen::OnFightPass)
-        .Handler("OnVIP", &MainScreen::OnVIP)
         .Handler("OnDesign", &MainScreen::OnDesign)
         .Handler("OnBank", &MainScreen::OnBank)
         .Handler("OnManagerJourney", &MainScreen::OnManagerJourney)
@@ -133,7 +130,7 @@ void MainScreen::Open() {
 
     if (!linkIsPending) AskForStoreReview();
     RefreshAdvertisingPerks();
-    menuDrawer->Setup({this, &MainScreen::OnAchievements}, [] { CloseGymItemPanel(); });
+    menuDrawer->Setup([] { CloseGymItemPanel(); });
     SetupUIBasedOnCityMapState(false);
     if (std::exchange(Memory().showsManagerJourney, false)) CallLater({this, &MainScreen::OnManagerJourney}, 0);
     SetInteractable(avatarButton, !IsOnboardingRunning());
@@ -261,12 +258,8 @@ void MainScreen::Frame() {
 
 // Ways
 
-void MainScreen::GoTo(VekScreen_Type screen) {
-    if (!IsLocked()) ScreensManager::Instance().OpenNewBundleScreen(screen);
-}
-
 void MainScreen::GoToFromCity(VekScreen_Type screen) {
-    if (!spamlock) ScreensManager::Instance().OpenNewBundleScreen(screen);
+    if (!spamlock) ScreensManager::Instance().Open(screen);
 }
 
 Completion<> MainScreen::Lock() {

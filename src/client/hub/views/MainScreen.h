@@ -1,6 +1,8 @@
 #pragma once
 
+#include "client/gym/GymHooks.h"
 #include "client/hub/HubHooks.h"
+#include "client/screens/ScreenHooks.h"
 #include "client/screens/views/ICloseOnBackButton.h"
 #include "client/screens/views/VekScreen.h"
 
@@ -59,15 +61,8 @@ public:
     void OpenItemInterface(const GymBoughtItem& gymItem);
     bool IsMoveCameraZone(const SceneObject& object) const { return gymMoveCameraZone == &object; }
 
+    bool MayLeave() const override { return !IsLocked(); }
     void OnTrain();
-    void OnRoster() { GoTo(VekScreen_Type::Roster_Index); }
-    void OnCampaign() { GoTo(VekScreen_Type::Fight_Campaign_Index); }
-    void OnArena() { GoTo(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen); }
-    void OnFight() { GoTo(VekScreen_Type::Fight_Quick_FightOpponentTypeSelect); }
-    void OnQuests() { GoTo(VekScreen_Type::Manager_DailyObjectives); }
-    void OnAchievements() { GoTo(VekScreen_Type::Manager_Achievements); }
-    void OnSocial() { GoTo(VekScreen_Type::Social_Chat); }
-    void OnVIP() { GoTo(VekScreen_Type::VIP_VIP); }
     void OnDesign();
     void OnBank();
     // Buildings of the city lead there too, while the city itself is busy with their press.
@@ -90,7 +85,6 @@ public:
 private:
     // Most buttons do nothing while another one's answer is on its way.
     bool IsLocked() const { return spamlock || IsCityMapBusy(); }
-    void GoTo(VekScreen_Type screen);
     void GoToFromCity(VekScreen_Type screen);
     // Runs a step that ends later, and keeps the other buttons shut until then.
     template<class H, class... A>

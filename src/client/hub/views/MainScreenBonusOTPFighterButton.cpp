@@ -1,11 +1,11 @@
 #include "client/hub/views/MainScreenBonusOTPFighterButton.h"
 
-#include "client/language/ScriptLocalization.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/rules/ConfigHelper.h"
+#include "texts/Popups.h"
 
 namespace tolvex {
 

@@ -1,8 +1,8 @@
 #include "client/hub/views/MainScreenButton.h"
 
 #include "base/engine/Template.h"
-#include "client/hub/HubHooks.h"
-#include "client/screens/ScreenHooks.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/screens/RedDots.h"
 
 namespace tolvex {
 

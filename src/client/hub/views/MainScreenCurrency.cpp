@@ -1,8 +1,7 @@
 #include "client/hub/views/MainScreenCurrency.h"
 
 #include "base/ui/Tween.h"
-#include "client/hub/HubHooks.h"
-#include "client/screens/ScreenHooks.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/widgets/NumberLerper.h"
 
 namespace tolvex {

@@ -1,12 +1,12 @@
 #include "client/hub/views/MainScreenOfferButton.h"
 
-#include "client/hub/HubHooks.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/screens/PopupSystem.h"
+#include "client/shop/ShopHooks.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "texts/Shop.h"
 
 #include <algorithm>
 

@@ -4,9 +4,9 @@
 #include "base/ui/ProgressBar.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/player/UserController.h"
 #include "client/player/UserQuests.h"
+#include "texts/Common.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/engine/Component.h"
-#include "client/quests/UserQuest.h"
+#include "client/player/UserQuest.h"
 
 namespace tolvex {
 

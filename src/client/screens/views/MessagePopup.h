@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/screens/MessagePopupConfiguration.h"
+#include "client/foundation/MessagePopupConfiguration.h"
 #include "client/screens/views/PopupPanel.h"
 
 #include <span>

@@ -1,17 +1,31 @@
 #include "client/screens/views/NavigationScreenElement.h"
 
 #include "base/ui/Button.h"
+#include "client/screens/ScreensManager.h"
 
 namespace tolvex {
 
 DESCRIBE(NavigationScreenElement) {
     d.Base<Component>()
+        .Field("opens", &NavigationScreenElement::opens)
         .Field("screenNavigateTo", &NavigationScreenElement::screenNavigateTo)
         .Field("highlightOffset", &NavigationScreenElement::highlightOffset)
         .Field("questIDGate", &NavigationScreenElement::questIDGate)
         .Field("zoomEffect", &NavigationScreenElement::zoomEffect)
         .Field("QuestAction", &NavigationScreenElement::QuestAction)
         .Field("shouldUseParticles", &NavigationScreenElement::shouldUseParticles);
+}
+
+void NavigationScreenElement::Created() {
+    if (opens == VekScreen_Type::NotReady) return;
+    screenNavigateTo = opens;
+    if (auto* button = GetComponent<ui::Button>()) button->onClick += {this, &NavigationScreenElement::Open};
+}
+
+void NavigationScreenElement::Open() {
+    ScreensManager& screens = ScreensManager::Instance();
+    const VekScreen* from = screens.CurrentScreen();
+    if (!from || from->MayLeave()) screens.Open(opens);
 }
 
 void NavigationScreenElement::DisableGatingInteraction() {

@@ -7,9 +7,10 @@
 namespace tolvex {
 
 // Stands on a widget that leads to another screen, so that the player can be led there, or kept away until a quest is
-// done.
+// done. Buttons of the kit have one: `with: { opens: Roster_Index }` is all that a way needs.
 class NavigationScreenElement : public Component {
 public:
+    VekScreen_Type opens = VekScreen_Type::NotReady; // by a press; others lead there in their own way
     VekScreen_Type screenNavigateTo = VekScreen_Type::NotReady;
     Vector2 highlightOffset;
     std::int16_t questIDGate = -1; // none
@@ -17,12 +18,15 @@ public:
     tolvex::QuestAction QuestAction = tolvex::QuestAction::None; // every one
     bool shouldUseParticles = true;
 
+    void Created() override;
     void DisableGatingInteraction();
     void EnableGatingInteraction();
 
     DESCRIBED(NavigationScreenElement)
 
 private:
+    void Open();
+
     bool isGated = false;
 };
 

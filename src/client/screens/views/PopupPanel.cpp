@@ -5,8 +5,8 @@
 #include "base/ui/TweenAlpha.h"
 #include "base/ui/TweenPosition.h"
 #include "base/ui/TweenScale.h"
+#include "client/device/audio/AudioHooks.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreenHooks.h"
 
 namespace tolvex {
 
@@ -33,6 +33,7 @@ void PopupPanel::Show() {
         return;
     }
     if (!initialState) SaveInitialPopupState();
+    Refresh();
     // What is shown last lies over the others.
     if (Object().Parent()) Object().SetIndexInParent(Object().Parent()->Children().size() - 1);
     Object().SetActive(true);

@@ -3,6 +3,7 @@
 #include "base/engine/Component.h"
 #include "base/ui/Anchor.h"
 #include "client/device/UISound.h"
+#include "client/screens/Subject.h"
 #include "client/screens/views/ICloseOnBackButton.h"
 
 #include <array>
@@ -16,7 +17,7 @@ class Panel;
 
 // The base of every popup. It comes back the way it was first shown, however it left, and tells the popup system when it
 // opens and closes. Its template lies at GUI/Popups/ under the name of its class:
-//   PopupSystem::Instance().ShowPopup<DailyRewardClaimedPopup>();
+//   PopupSystem::Instance().Show("DailyRewardClaimedPopup");
 class PopupPanel : public Component, public ICloseOnBackButton {
 public:
     MEMBER_ENUMERATION(PanelType, std::int32_t, message = 0, reconnect = 1, blocking = 2);
@@ -28,6 +29,11 @@ public:
     };
 
     bool IsActive() const { return IsAlive() && Object().ActiveSelf(); }
+
+    // What it is about, before it is shown; see PopupOf.
+    virtual void Take(const tolvex::Subject&) {}
+    // Fills it, each time before it is shown.
+    virtual void Refresh() {}
 
     // The action runs when it closes, once.
     virtual void Show(const Delegate<>& onClose);
@@ -73,6 +79,19 @@ private:
     };
     std::optional<State> initialState;
     std::vector<Ref<Component>> hideTweeners;
+};
+
+// A popup about something, which whoever shows it gives along:
+//   class CurrencyInfoPopup : public PopupOf<CurrencyType> { void Refresh() override { … NameOf(Subject()) … } };
+//   PopupSystem::Instance().Show("CurrencyInfoPopup", CurrencyType::Cash);
+template<class T>
+class PopupOf : public PopupPanel {
+public:
+    const T& Subject() const { return *subject; }
+    void Take(const tolvex::Subject& given) override { subject = given.As<T>(); }
+
+private:
+    std::optional<T> subject;
 };
 
 }

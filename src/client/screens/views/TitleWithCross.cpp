@@ -5,6 +5,7 @@
 #include "base/core/Texts.h"
 #include "base/ui/Label.h"
 #include "base/ui/Tween.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"

@@ -2,7 +2,7 @@
 
 #include "base/core/Log.h"
 #include "base/ui/Button.h"
-#include "client/screens/ScreenHooks.h"
+#include "client/device/audio/AudioHooks.h"
 
 namespace tolvex {
 

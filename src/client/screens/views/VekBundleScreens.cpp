@@ -10,9 +10,10 @@
 #include "base/ui/SpringPanel.h"
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreenHooks.h"
 #include "client/screens/views/PagesScrollView.h"
 #include "client/widgets/IndicatorGrid.h"
 #include "client/widgets/TabsPanel.h"
@@ -87,6 +88,13 @@ VekScreen* VekBundleScreens::LoadScreen(const OpeningScreenBundleData::ScreenWit
         return nullptr;
     }
     screen->SetScreenType(screenType);
+    try {
+        screen->Take(subject);
+    } catch (const Error& error) {
+        Log::e(Format("The screen {0} cannot open. {1}", screenType, error.what()));
+        made->Destroy();
+        return nullptr;
+    }
     screen->PrepareForInit();
     if (shouldOpen) screen->Init();
     screen->SetBundle(this, {this, &VekBundleScreens::ScreenOpened}, {this, &VekBundleScreens::ScreenFinishedHiding});
@@ -179,6 +187,7 @@ void VekBundleScreens::JumpToCurrentScreen() {
 VekScreen* VekBundleScreens::AddBundleScreens(const OpeningScreenBundleData& openingData) {
     screenCreatedCallback = openingData.OnInitCallback;
     screenTypesInBundle = openingData.ScreenTypesWithVariantSuffix;
+    subject = openingData.Subject;
     // The pages take their size from where the bundle lies, and it has to lie there first.
     if (auto* area = GetComponent<ui::Area>()) area->UpdateAnchors();
     bundleContent->UpdateAnchors();

@@ -128,6 +128,7 @@ private:
     float pageThreshold = 50; // pixels
 
     std::vector<OpeningScreenBundleData::ScreenWithSuffix> screenTypesInBundle;
+    Subject subject;
     std::vector<Ref<VekScreen>> screens;
     std::vector<Ref<ui::Widget>> pages; // each holds a screen and stays in place while that sleeps
     Ref<PagesScrollView> screensScrollView;

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "base/engine/Component.h"
-#include "client/appearance/IRenderSceneExecutor.h"
 #include "client/foundation/MessageHub.h"
+#include "client/screens/IRenderSceneExecutor.h"
+#include "client/screens/Subject.h"
 #include "client/screens/VekScreen_Type.h"
 #include "shared/enums/EFeedEventType.h"
 #include "shared/enums/QuestAction.h"
@@ -51,6 +52,8 @@ public:
     virtual const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const { return chapterActions; }
     virtual int ChapterQuestBannerYOffset() const { return chapterBannerYOffset; }
 
+    // What it is about, before anything else of it runs; see ScreenOf.
+    virtual void Take(const tolvex::Subject&) {}
     // Right after it was made. Until Init the placeholder is shown, if the template has one.
     virtual void PrepareForInit();
     // Names a variant of the screen in reports.
@@ -70,6 +73,8 @@ public:
     virtual void ToggleScrollLocks(bool locked);
     virtual void DoneHiding();
     virtual void OnBack();
+    // False while the ways to other screens are shut.
+    virtual bool MayLeave() const { return true; }
     // Draws everything anew; called on every way in.
     virtual void RefreshScreen() {}
 
@@ -163,6 +168,19 @@ private:
     NavigationStep navigation;
     bool showingNavigation = false;
     bool wasShowingNavigationFromStart = false;
+};
+
+// A screen about something, which whoever opens it gives along:
+//   class FighterScreen : public ScreenOf<FighterPointer> { … Subject()->Level() … };
+//   ScreensManager::Instance().Open(VekScreen_Type::Fighter_Information, fighter);
+template<class T, std::derived_from<VekScreen> Base = VekScreen>
+class ScreenOf : public Base {
+public:
+    const T& Subject() const { return *subject; }
+    void Take(const tolvex::Subject& given) override { subject = given.As<T>(); }
+
+private:
+    std::optional<T> subject;
 };
 
 }

@@ -4,9 +4,9 @@
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "base/ui/TextInput.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/screens/PopupSystem.h"
 #include "client/startup/CredentialsManager.h"
+#include "texts/Startup.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #include "client/startup/views/SelectLoginTypePopup.h"
 
 #include "base/ui/Panel.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/screens/PopupSystem.h"
 #include "client/startup/CredentialsManager.h"
+#include "texts/Startup.h"
 
 namespace tolvex {
 

@@ -4,14 +4,14 @@
 #include "base/engine/Template.h"
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
-#include "client/device/ApplicationInfo.h"
 #include "client/device/AudioSituation.h"
+#include "client/device/audio/AudioHooks.h"
 #include "client/device/quality/IAdaptiveQualityService.h"
+#include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/hub/TutorialManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/IGlobalizationService.h"
-#include "client/language/ScriptLocalization.h"
 #include "client/link/EngineVekClient.h"
 #include "client/player/GameConfig.h"
 #include "client/player/UserController.h"
@@ -19,6 +19,8 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/LoadingManager.h"
+#include "texts/Common.h"
+#include "texts/Startup.h"
 
 #include <algorithm>
 
@@ -38,7 +40,7 @@ DESCRIBE(Splash) {
         .Handler("ReportPressed", &Splash::ReportPressed);
 }
 
-HOOK(ReportLoadingProblem, void());
+HOOK(ReportLoadingProblem, partners, void());
 
 FILL_HOOK(IsSplashVisible, [] { return Splash::visible(); });
 

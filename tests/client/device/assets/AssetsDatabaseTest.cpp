@@ -11,7 +11,7 @@ namespace tolvex {
 namespace {
 
 PerkLevels perks;
-FILL_HOOK(CurrentManagerPerkLevels, [] { return perks; });
+STAND_IN_FOR(CurrentManagerPerkLevels, [] { return perks; });
 
 ZeroAssetEntryDTO Entry(std::int32_t id, AssetEntryType type) {
     return {.Id = id, .Published = true, .AssetLocationType = AssetEntryLocation::WebResource, .AssetType = type};

@@ -1,10 +1,10 @@
 #include "client/device/audio/AudioManager.h"
+#include "client/foundation/FirstSteps.h"
 
 #include "base/core/Log.h"
 #include "base/engine/sound/Audio.h"
 #include "client/foundation/PlayerPrefs.h"
 #include "client/foundation/VekServiceRegistar.h"
-#include "client/screens/ScreenHooks.h"
 
 #include <gmock/gmock.h>
 
@@ -18,9 +18,9 @@ using testing::StartsWith;
 bool isTutorial = false;
 Ref<SceneObject> fighters[2];
 FightCategory fightType{};
-FILL_HOOK(IsTutorialRunning, [] { return isTutorial; });
-FILL_HOOK(FighterInArena, [](bool red) { return fighters[red ? 0 : 1].Get(); });
-FILL_HOOK(CurrentFightType, [] { return fightType; });
+STAND_IN_FOR(IsTutorialRunning, [] { return isTutorial; });
+STAND_IN_FOR(FighterInArena, [](bool red) { return fighters[red ? 0 : 1].Get(); });
+STAND_IN_FOR(CurrentFightType, [] { return fightType; });
 
 struct AudioManagerTest : testing::Test {
     World world;

@@ -11,7 +11,7 @@ namespace {
 
 using Parameters = std::map<std::string, std::string>;
 std::vector<Parameters> sent;
-FILL_HOOK(RegisterCustomEvent, [](const std::string&, const Parameters& parameters) { sent.push_back(parameters); });
+STAND_IN_FOR(RegisterCustomEvent, [](const std::string&, const Parameters& parameters) { sent.push_back(parameters); });
 
 TEST(DiagnosticsRunnerTest, CollectsWhatIsLoggedUntilTheTimeIsOver) {
     World world;

@@ -17,8 +17,8 @@ namespace tolvex {
 namespace {
 
 std::vector<std::string> cleared;
-FILL_HOOK(ClearShopCache, [] { cleared.emplace_back("shop"); });
-FILL_HOOK(ClearLoadedIconTextures, [](bool full) { cleared.emplace_back(full ? "all icons" : "icons"); });
+STAND_IN_FOR(ClearShopCache, [] { cleared.emplace_back("shop"); });
+STAND_IN_FOR(ClearLoadedIconTextures, [](bool full) { cleared.emplace_back(full ? "all icons" : "icons"); });
 
 struct ResourceLoadersTest : testing::Test, Trackable {
     const TempFolder folder;

@@ -1,4 +1,4 @@
-#include "client/disciplines/UserDisciplines.h"
+#include "client/player/UserDisciplines.h"
 
 namespace tolvex {
 

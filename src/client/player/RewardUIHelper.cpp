@@ -1,4 +1,4 @@
-#include "client/widgets/RewardUIHelper.h"
+#include "client/player/RewardUIHelper.h"
 
 #include <array>
 

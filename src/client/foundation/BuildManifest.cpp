@@ -1,4 +1,4 @@
-#include "client/device/BuildManifest.h"
+#include "client/foundation/BuildManifest.h"
 
 #include "base/core/Format.h"
 #include "base/core/Json.h"

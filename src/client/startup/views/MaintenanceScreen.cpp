@@ -1,4 +1,4 @@
-#include "client/screens/views/MaintenanceScreen.h"
+#include "client/startup/views/MaintenanceScreen.h"
 
 #include "base/core/ServerDateTime.h"
 #include "base/core/Texts.h"

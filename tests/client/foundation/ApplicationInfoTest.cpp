@@ -1,12 +1,12 @@
-#include "client/device/ApplicationInfo.h"
+#include "client/foundation/ApplicationInfo.h"
 
 #include "base/core/CustomDate.h"
 #include "base/core/Json.h"
 #include "base/core/Log.h"
 #include "base/core/ServerDateTime.h"
 #include "base/engine/World.h"
-#include "client/device/BuildInfo.h"
-#include "client/device/BuildManifest.h"
+#include "client/foundation/BuildInfo.h"
+#include "client/foundation/BuildManifest.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
-#include "client/device/ApplicationInfo.h"
+#include "client/foundation/ApplicationInfo.h"
 
 #include "base/core/Log.h"
 #include "base/core/ServerDateTime.h"
 #include "base/core/Text.h"
 #include "base/core/ValueText.h"
 #include "base/engine/Resources.h"
-#include "client/device/BuildInfo.h"
+#include "client/foundation/BuildInfo.h"
 #include "client/foundation/PlayerPrefs.h"
 #include "client/foundation/StoredDate.h"
 

@@ -1,4 +1,4 @@
-#include "client/device/BuildInfo.h"
+#include "client/foundation/BuildInfo.h"
 
 #include "base/core/Format.h"
 #include "base/core/Json.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/engine/Math.h"
-#include "client/widgets/RewardRarity.h"
+#include "client/player/RewardRarity.h"
 #include "shared/enums/CurrencyType.h"
 
 namespace tolvex {

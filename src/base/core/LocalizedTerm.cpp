@@ -1,4 +1,4 @@
-#include "client/language/LocalizedTerm.h"
+#include "base/core/LocalizedTerm.h"
 
 #include "base/core/Log.h"
 #include "base/core/Process.h"

@@ -1,4 +1,4 @@
-#include "client/quests/UserQuest.h"
+#include "client/player/UserQuest.h"
 
 #include "base/core/Format.h"
 #include "base/core/Log.h"

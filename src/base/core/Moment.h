@@ -1,0 +1,50 @@
+#pragma once
+
+#include "base/core/Hooks.h"
+
+namespace tolvex {
+
+// A moment in which several features act, in the order of their stages. Stages are an enumeration beside the moment;
+// features of one stage do not depend on each other.
+//
+//   MOMENT(LoginBatchReceived, FeatureStage, const LoginBatchResponse&);
+//   TAKE_PART(LoginBatchReceived, FeatureStage::Gym, &Gym::Load);          in each feature's .cpp
+//   LoginBatchReceived(response);
+template<class Stage, class... A>
+class Moment {
+public:
+    using Function = void (*)(A...);
+
+    void operator()(A... arguments) const {
+        for (const Part* part = first; part; part = part->next)
+            part->function(arguments...);
+    }
+
+    class Part {
+    public:
+        Part(Moment& moment, Stage stage, Function function) : stage(stage), function(function) {
+            Part** place = &moment.first;
+            while (*place && (*place)->stage <= stage)
+                place = &(*place)->next;
+            next = *place;
+            *place = this;
+        }
+
+    private:
+        friend Moment;
+        Stage stage;
+        Function function;
+        Part* next = nullptr;
+    };
+
+private:
+    Part* first = nullptr;
+};
+
+#define MOMENT(NAME, STAGE, ...) inline constinit ::tolvex::Moment<STAGE __VA_OPT__(, ) __VA_ARGS__> NAME
+#define TAKE_PART(NAME, STAGE, ...)                                                                                    \
+    static decltype(NAME)::Part HOOK_JOIN(part, __COUNTER__) {                                                         \
+        NAME, STAGE, __VA_ARGS__                                                                                       \
+    }
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "base/core/Hooks.h"
+
+#include <cstdint>
+
+namespace tolvex {
+
+// What a player's first steps forbid to others.
+HOOK(IsTutorialRunning, hub, bool());
+HOOK(IsOnboardingRunning, hub, bool()); // after the tutorial, with fewer ways open
+HOOK(IsNavigatingOnScreen, hub, bool());
+HOOK(IsOnboardingQuestOpen, quests, bool(std::int16_t questId)); // widgets that wait for this quest stay shut
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "base/core/Delegate.h"
+#include "base/core/Hooks.h"
+#include "client/gym/GymBoughtItem.h"
+
+namespace tolvex {
+
+// The gym in three dimensions. A press on one of its items may end with the item's panel.
+struct GymItemActions {
+    Delegate<> press;
+    Delegate<const GymBoughtItem&> release;
+};
+HOOK(ShowGymWorld, gym, void(bool shown, const GymItemActions&));
+HOOK(SetUpSpawnedGym, gym, void(const GymItemActions&, bool slideCameraIn));
+HOOK(RefreshGymIndicators, gym, void()); // trainings and upgrades, over those who are at them
+HOOK(LookAroundGym, gym, void(bool touches));
+HOOK(ShowGymItemPanel, gym, void(std::int64_t boughtItemId));
+HOOK(CloseGymItemPanel, gym, void());
+
+}

@@ -1,0 +1,67 @@
+#include "support/Folders.h"
+#include "base/core/Files.h"
+#include "base/core/Text.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <map>
+#include <regex>
+
+namespace tolvex {
+namespace {
+
+// The order that the map gives the client's folders. Those joined by "and" stand side by side.
+std::map<std::string, int> Order() {
+    const std::string map = Files::Read(InSource("docs/architecture.md")).value();
+    const std::size_t begin = map.find("in this order:");
+    const std::string list = map.substr(begin, map.find('.', begin) - begin);
+    const std::regex word("`(\\w+)`( and)?");
+    std::map<std::string, int> order;
+    int place = 0;
+    for (std::sregex_iterator found(list.begin(), list.end(), word), end; found != end; ++found) {
+        order[(*found)[1]] = place;
+        if (!(*found)[2].matched) ++place;
+    }
+    return order;
+}
+
+struct Place {
+    std::string folder;
+    bool isView;
+};
+
+Place PlaceOf(const std::string& path) {
+    const std::string folder = path.substr(0, path.find('/'));
+    return {folder, path.starts_with(folder + "/views/")};
+}
+
+// Screens, bars and widgets that belong to everybody.
+bool IsShared(const std::string& folder) {
+    return folder == "screens" || folder == "widgets";
+}
+
+TEST(Folders, KnowOnlyThoseBelowThem) {
+    const auto order = Order();
+    const std::filesystem::path client = InSource("src/client");
+    const std::regex include("#include \"client/([^\"]+)\"");
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(client)) {
+        const std::string path = std::filesystem::relative(entry.path(), client).string();
+        if (!entry.is_regular_file() || path.find('/') == std::string::npos) continue;
+        const Place from = PlaceOf(path);
+        ASSERT_TRUE(order.contains(from.folder)) << from.folder << " is not on the map, docs/architecture.md";
+        const std::string text = Files::Read(entry.path()).value();
+        for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found) {
+            const Place to = PlaceOf((*found)[1]);
+            if (to.folder == from.folder) continue;
+            const std::string line = path + " includes " + (*found)[1].str();
+            if (to.isView && !IsShared(to.folder))
+                ADD_FAILURE() << line << ", a view of another feature";
+            else if ((!from.isView || IsShared(from.folder)) && order.at(to.folder) > order.at(from.folder))
+                ADD_FAILURE() << line << ", which stands above it";
+        }
+    }
+}
+
+}
+}

@@ -1,0 +1,66 @@
+#include "base/engine/Template.h"
+#include "client/screens/ScreensFixture.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex {
+namespace {
+
+// Notes its subject at the first moment at which it runs.
+class AgeScreen : public ScreenOf<int> {
+public:
+    void PrepareForInit() override {
+        VekScreen::PrepareForInit();
+        first = Subject();
+    }
+    int first = 0;
+    DESCRIBED(AgeScreen)
+};
+DESCRIBE(AgeScreen) {
+    d.Base<VekScreen>();
+}
+
+class NamePopup : public PopupOf<std::optional<std::string>> {
+public:
+    void Refresh() override { shown.push_back(Subject().value_or("nobody")); }
+    std::vector<std::string> shown;
+    DESCRIBED(NamePopup)
+};
+DESCRIBE(NamePopup) {
+    d.Base<PopupPanel>();
+}
+
+struct SubjectTest : ScreensTest {
+    SubjectTest() {
+        Add(VekBundleScreens::GetResourcePath(Second), "AgeScreen");
+        Add("GUI/Popups/NamePopup", "NamePopup");
+        Open(First);
+    }
+};
+
+TEST_F(SubjectTest, IsThereBeforeTheScreenBegins) {
+    auto* screen = dynamic_cast<AgeScreen*>(Screens().Open(Second, 30));
+    ASSERT_TRUE(screen);
+    EXPECT_EQ(screen->first, 30);
+}
+
+TEST_F(SubjectTest, OfAnotherTypeKeepsTheScreenShutAndNamesBoth) {
+    std::string said;
+    Log::Subscribe(LogCategory::Error, {&Screens(), [&](const LogEntry& entry) { said += entry.ToString(); }});
+    EXPECT_FALSE(Screens().Open(Second, "thirty"));
+    EXPECT_THAT(said, testing::AllOf(testing::HasSubstr("int"), testing::HasSubstr("string")));
+    EXPECT_FALSE(Screens().Open(Second)) << "and so does none";
+    ASSERT_TRUE(Screens().CurrentScreen());
+    EXPECT_EQ(Screens().CurrentScreen()->ScreenType(), First);
+    EXPECT_EQ(Screens().StackedBundles(), 1U);
+}
+
+TEST_F(SubjectTest, FillsAPopupAnewEachTime) {
+    Popups().Show("NamePopup", "Ann");
+    auto* popup = dynamic_cast<NamePopup*>(Popups().Show("NamePopup"));
+    ASSERT_TRUE(popup);
+    EXPECT_EQ(popup->shown, (std::vector<std::string>{"Ann", "nobody"}));
+}
+
+}
+}
