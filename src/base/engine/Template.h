@@ -132,10 +132,10 @@ public:
     explicit TemplateOf(std::string path) : path(std::move(path)) {}
 
     // Null when it cannot be made.
-    T* Make(SceneObject* parent = nullptr) const {
+    T* Make(SceneObject* parent = nullptr, Template::Sample sample = Template::Sample::Leave) const {
         const auto found = Template::Get(path);
         if (!found) return nullptr;
-        SceneObject* object = found->Make(parent);
+        SceneObject* object = found->Make(parent, sample);
         T* component = object->GetComponent<T>();
         if (!component) object->Destroy();
         return component;

@@ -41,6 +41,8 @@ public:
     void InvalidateBounds() { boundsDue = true; }
     bool ShouldMove();
     Panel* GetPanel() const { return panel.Get(); }
+    // The part of the panel in which the content is kept.
+    Rect View() const;
 
     // 0 is the left or upper end, 1 the other.
     void SetDragAmount(float x, float y);
@@ -89,7 +91,6 @@ private:
     Vector2 Allowed(Vector2 delta) const;
     bool MovesAcross() const { return movement != ScrollMovement::Vertical; }
     bool MovesUpwards() const { return movement != ScrollMovement::Horizontal; }
-    Rect View() const;
 
     Ref<Panel> panel;
     Ref<ChildCentering> centerOnChild;

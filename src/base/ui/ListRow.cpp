@@ -1,0 +1,22 @@
+#include "base/ui/ListRow.h"
+
+namespace tolvex::ui {
+
+DESCRIBE(ListRow) {
+    d.Base<Component>().OptionalField("chosen", &ListRow::chosen);
+}
+
+void ListRow::Show(const ListEntry& entry, int at, std::int64_t chosenId) {
+    index = at;
+    id = IdOf(entry);
+    Take(entry);
+    Choose(chosenId);
+}
+
+void ListRow::Choose(std::int64_t chosenId) {
+    isChosen = id != 0 && id == chosenId;
+    if (chosen) chosen->SetActive(isChosen);
+    ShowChosen(isChosen);
+}
+
+}

@@ -1,0 +1,320 @@
+#include "base/ui/ListView.h"
+
+#include "base/core/Errors.h"
+#include "base/core/Guarded.h"
+#include "base/core/TypeName.h"
+#include "base/ui/Canvas.h"
+#include "base/ui/Panel.h"
+#include "base/ui/ScrollView.h"
+#include "base/ui/SpringPanel.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace tolvex::ui {
+
+namespace {
+
+// Rows whose height is only known once they are filled are laid out again so often, at most, before they are drawn.
+constexpr int MostAttempts = 12;
+constexpr float Tolerance = 0.5F;
+constexpr float Unknown = -1;
+
+// What previews show: rows as their template fills them.
+struct SampleEntry {};
+
+}
+
+DESCRIBE(ListView) {
+    d.Base<Widget>()
+        .Field("row", &ListView::row)
+        .Field("view", &ListView::view)
+        .Field("content", &ListView::content)
+        .OptionalField("loading", &ListView::loading)
+        .OptionalField("empty", &ListView::empty)
+        .Field("gap", &ListView::gap)
+        .Field("cellSize", &ListView::cellSize)
+        .Field("staysAtEnd", &ListView::staysAtEnd)
+        .Field("samples", &ListView::samples);
+}
+
+ListView::ListView() {
+    data.OnChanged += {this, &ListView::HandleChange};
+}
+
+void ListView::Created() {
+    Widget::Created();
+    if (samples > 0) Show(std::vector<SampleEntry>(static_cast<std::size_t>(samples)));
+}
+
+void ListView::Shown() {
+    Widget::Shown();
+    Canvas::Get().OnArranged += {this, &ListView::Settle};
+}
+
+void ListView::Hidden() {
+    Canvas::Get().OnArranged -= {this, &ListView::Settle};
+    Widget::Hidden();
+}
+
+void ListView::Show(std::vector<ListEntry> entries) {
+    data.Set(std::move(entries));
+}
+
+void ListView::Show(Delegate<Page> load) {
+    data.Load(std::move(load));
+}
+
+void ListView::Clear() {
+    data.Set({});
+    wanted = Spot{0, 0};
+}
+
+void ListView::Refresh() {
+    refillFrom = 0;
+}
+
+void ListView::Choose(std::int64_t id) {
+    chosen = id;
+    for (const Ref<ListRow>& shown : rows)
+        shown->Choose(id);
+}
+
+ListRow* ListView::RowAt(int index) const {
+    const auto found = std::ranges::find(rows, index, [](const Ref<ListRow>& shown) { return shown->Index(); });
+    return found == rows.end() ? nullptr : found->Get();
+}
+
+void ListView::GoTo(int index, float part) {
+    StopMoving();
+    wanted = Spot{index / columns, 0, part};
+}
+
+void ListView::GoToEnd() {
+    StopMoving();
+    wanted = Spot{std::numeric_limits<int>::max(), 0, 1};
+}
+
+void ListView::StopMoving() {
+    view->SetMomentum({});
+    SpringPanel::Stop(view->Object());
+}
+
+ListRow& ListView::AnyRow() {
+    if (!rows.empty()) return *rows.front();
+    if (spare.empty()) spare.emplace_back(MakeRow());
+    return *spare.back();
+}
+
+ListRow* ListView::MakeRow() {
+    ListRow* const made = row.Make(&content->Object(), samples > 0 ? Template::Sample::Fill : Template::Sample::Leave);
+    if (!made || !made->GetComponent<Area>())
+        throw InvalidOperationError("The list " + Object().Name() + " finds no row in \"" + row.Path() + "\".");
+    return made;
+}
+
+void ListView::HandleChange(int from) {
+    if (from < Count() && samples == 0) {
+        const ListEntry& entry = data.Entries()[static_cast<std::size_t>(from)];
+        const ListRow& any = AnyRow();
+        if (!any.Takes(entry))
+            throw InvalidOperationError("The list " + Object().Name() + " was given " + TypeName(entry.Type()) +
+                                        ", which its row " + TypeName(typeid(any)) + " cannot show.");
+    }
+    if (staysAtEnd && IsAtEnd())
+        GoToEnd();
+    else if (from == 0 && !wanted)
+        wanted = SpotInNewData();
+    refillFrom = std::min(refillFrom, from);
+    if (lengths.size() > static_cast<std::size_t>(from / columns))
+        lengths.resize(static_cast<std::size_t>(from / columns));
+    OnChanged.Raise();
+}
+
+bool ListView::IsSideways() const {
+    return view->movement == ScrollMovement::Horizontal;
+}
+
+ListView::Span ListView::Along(Rect rect) const {
+    return IsSideways() ? Span{rect.x, rect.Right()} : Span{-rect.Top(), -rect.y};
+}
+
+float ListView::LengthOf(int line) const {
+    const auto at = static_cast<std::size_t>(line);
+    return at < lengths.size() && lengths[at] != Unknown ? lengths[at] : usualLength;
+}
+
+float ListView::StartOf(int line) const {
+    float position = start;
+    for (int before = 0; before < line; ++before)
+        position += LengthOf(before) + gap;
+    return position;
+}
+
+int ListView::LineAt(float position) const {
+    int line = 0;
+    for (float end = start; line < Lines() - 1; ++line) {
+        end += LengthOf(line) + gap;
+        if (end > position) break;
+    }
+    return line;
+}
+
+bool ListView::IsAtEnd() const {
+    return rows.empty() || StartOf(Lines()) - gap <= Along(view->View()).to + Tolerance;
+}
+
+ListView::Spot ListView::SpotNow() const {
+    const float from = Along(view->View()).from;
+    const int line = LineAt(from);
+    return {line, StartOf(line) - from};
+}
+
+// The first entry in view that is still there stays where it is. At the start of the list new ones come into view.
+ListView::Spot ListView::SpotInNewData() const {
+    const float from = Along(view->View()).from;
+    if (rows.empty() || start > from - Tolerance) return {0, 0};
+    const auto& entries = data.Entries();
+    for (const Ref<ListRow>& shown : rows) {
+        const int line = shown->Index() / columns;
+        if (shown->Id() == 0 || StartOf(line) + LengthOf(line) < from) continue;
+        const auto same = std::ranges::find(entries, shown->Id(), [&](const ListEntry& entry) { return shown->IdOf(entry); });
+        if (same != entries.end())
+            return {static_cast<int>(same - entries.begin()) / columns, StartOf(line) - from};
+    }
+    return SpotNow();
+}
+
+
+void ListView::Arrange() {
+    Widget::Arrange();
+    view->GetPanel()->UpdateAnchors();
+    if (!std::exchange(hasBegun, true)) view->ResetPosition(); // from now on the list says where it begins
+    if (loading) loading->SetActive(Count() == 0 && data.IsLoading());
+    if (empty) empty->SetActive(Count() == 0 && data.IsComplete());
+
+    FitAcross();
+    const Spot spot = wanted.value_or(SpotNow());
+    for (int attempt = 0; attempt < MostAttempts; ++attempt) {
+        PutAt(spot);
+        if (!ShowLines()) break;
+    }
+    const Rect around = view->View();
+    const float length = std::max(StartOf(Lines()) - gap - start, 0.F);
+    Place(*content, IsSideways() ? Rect{start, around.y, length, around.height}
+                                 : Rect{around.x, -start - length, around.width, length});
+}
+
+void ListView::FitAcross() {
+    const Rect around = view->View();
+    const float now = IsSideways() ? around.height : around.width;
+    if (now == across) return;
+    if (!wanted) wanted = SpotNow();
+    const int entry = wanted->line * columns;
+    across = now;
+    columns = cellSize > 0 ? std::max(static_cast<int>((across + gap) / (cellSize + gap)), 1) : 1;
+    wanted->line = entry / columns;
+    lengths.clear();
+    usualLength = Along(around).Length();
+}
+
+void ListView::PutAt(const Spot& spot) {
+    const Span span = Along(view->View());
+    const int line = std::min(spot.line, Lines());
+    const float room = span.Length() - (line < Lines() ? LengthOf(line) : 0);
+    start += span.from + spot.at + room * spot.part - StartOf(line);
+    if (!wanted) return;
+    const float length = StartOf(Lines()) - gap - start;
+    start = std::min(std::max(start, span.to - length), span.from);
+}
+
+// True when lines turned out longer or shorter than they counted, so that others may be in view now.
+bool ListView::ShowLines() {
+    const Span seen = Along(view->GetPanel()->LocalRect());
+    int first = LineAt(seen.from);
+    int last = std::min(LineAt(seen.to) + 2, Lines()); // what stands out of its frame is seen before the frame
+    // Rows that exist stay in use; to hide them and show them again would cost more.
+    const int made = static_cast<int>(rows.size() + spare.size()) / columns;
+    last = std::min(std::max(last, first + made), Lines());
+    first = std::max(std::min(first, last - made), 0);
+    ShowEntries(first * columns, std::min(last * columns, Count()));
+    return PutRows(first);
+}
+
+void ListView::ShowEntries(int from, int to) {
+    std::vector<Ref<ListRow>> now(static_cast<std::size_t>(std::max(to - from, 0)));
+    for (const Ref<ListRow>& shown : rows) {
+        const int index = shown->Index();
+        (index >= from && index < to ? now[static_cast<std::size_t>(index - from)] : spare.emplace_back()) = shown;
+    }
+    for (std::size_t i = 0; i < now.size(); ++i) {
+        const int index = from + static_cast<int>(i);
+        const bool keeps = now[i] && index < refillFrom;
+        if (!now[i]) {
+            now[i] = &AnyRow();
+            spare.pop_back();
+        }
+        SceneObject& object = now[i]->Object();
+        object.SetActive(true);
+        // Rows that stand out of their frames lie over those before them.
+        if (object.IndexInParent() != i) object.SetIndexInParent(i);
+        if (keeps) continue;
+        Guarded("the filling of a row",
+                [&] { now[i]->Show(data.Entries()[static_cast<std::size_t>(index)], index, chosen); });
+    }
+    for (const Ref<ListRow>& left : spare)
+        left->Object().SetActive(false);
+    rows = std::move(now);
+    refillFrom = std::numeric_limits<int>::max();
+}
+
+bool ListView::PutRows(int firstLine) {
+    const float cell = (across + gap) / static_cast<float>(columns) - gap;
+    const auto measured = [&](Area& area) {
+        return IsSideways() ? WantedOf(area, std::numeric_limits<float>::infinity()).x : WantedOf(area, cell).y;
+    };
+    bool changed = false;
+    float position = StartOf(firstLine) - start;
+    auto line = static_cast<std::size_t>(firstLine);
+    for (std::size_t next = 0; next < rows.size(); ++line) {
+        float longest = 0;
+        for (int column = 0; column < columns && next < rows.size(); ++column, ++next) {
+            auto& area = *rows[next]->GetComponent<Area>();
+            const float length = measured(area);
+            const float aside = static_cast<float>(column) * (cell + gap);
+            Place(area, IsSideways() ? Rect{position, -aside - cell, length, cell}
+                                     : Rect{aside, -position - length, cell, length});
+            longest = std::max(longest, length);
+        }
+        position += longest + gap;
+        if (lengths.size() <= line) lengths.resize(line + 1, Unknown);
+        changed = changed || std::abs(lengths[line] - longest) > Tolerance;
+        lengths[line] = longest;
+    }
+    if (changed) FindUsualLength();
+    return changed;
+}
+
+void ListView::FindUsualLength() {
+    float sum = 0;
+    int known = 0;
+    for (const float length : lengths) {
+        if (length == Unknown) continue;
+        sum += length;
+        ++known;
+    }
+    usualLength = sum / static_cast<float>(known);
+}
+
+void ListView::Settle() {
+    wanted.reset();
+    const Vector3 position = view->Object().LocalPosition();
+    const bool moves = position != lastPosition;
+    // Who scrolls anew wants to see more, also where a page has failed.
+    if (moves && hasRested) data.TryAgain();
+    hasRested = !moves;
+    lastPosition = position;
+    if (!rows.empty()) data.SeenUpTo(rows.back()->Index());
+}
+
+}

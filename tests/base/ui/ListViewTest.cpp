@@ -1,0 +1,253 @@
+#include "support/TempFolder.h"
+#include "support/UiFixture.h"
+
+#include "base/core/Errors.h"
+#include "base/engine/Template.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/ScrollView.h"
+
+#include <fstream>
+
+namespace tolvex::ui {
+namespace {
+
+struct Guest {
+    std::int64_t Id = 0;
+    std::string name;
+};
+
+struct GuestsResponse {
+    std::vector<std::shared_ptr<Guest>> List;
+};
+
+class GuestRow : public RowOf<Guest> {
+public:
+    void Fill(const Guest& guest) override {
+        name->SetText(guest.name);
+    }
+    std::string Text() const { return name->Text(); }
+    Ref<Label> name;
+
+    DESCRIBED(GuestRow)
+};
+DESCRIBE(GuestRow) {
+    d.Base<ListRow>().Field("name", &GuestRow::name);
+}
+
+std::vector<Guest> Guests(int from, int to) {
+    std::vector<Guest> guests;
+    for (int i = from; i < to; ++i)
+        guests.push_back({i + 1000, "guest " + std::to_string(i)});
+    return guests;
+}
+
+// A list of 500 x 600 units whose rows are 100 high.
+struct ListViewTest : UiTest, Trackable {
+    TempFolder folder;
+    ListView* list = nullptr;
+    std::vector<Page> pages; // asked for and not yet answered
+
+    void Make(const std::string& with = "row: Test/Guest") {
+        Write("Guest", "Guest: { is: Column, height: 100, also: { GuestRow: {} }, children: { name: { is: Label } } }");
+        Write("Talk", "Talk: { is: Column, also: { GuestRow: {} }, children: { name: { is: Label, width: 400 } } }");
+        Write("Guests", "Guests: { use: GUI/Kit/Rows, width: 520, height: 600, with: { " + with + " } }");
+        list = Template::Get("Test/Guests")->Make(root)->GetComponent<ListView>();
+    }
+    void Write(const std::string& name, const std::string& yaml) {
+        std::ofstream(folder / (name + ".yaml")) << yaml;
+        Resources::Get().Add("Test/" + name, folder / (name + ".yaml"));
+    }
+
+    void Load(Page page) { pages.push_back(page); }
+    void Answer(int count, std::optional<int> total = {}) {
+        const Page page = pages.front();
+        pages.erase(pages.begin());
+        page.Add(Guests(page.from, page.from + count), total);
+        world.Step(0.02);
+    }
+    void ScrollBy(float units) {
+        list->Object().GetComponentInChildren<ScrollView>()->MoveRelative({0, units});
+        world.Step(0.02);
+        world.Step(0.02);
+    }
+    // How far below the list's upper edge the row of an entry begins; nothing when no row shows it.
+    std::optional<float> At(int index) {
+        const ListRow* row = list->RowAt(index);
+        if (!row) return std::nullopt;
+        return std::round(300 - row->GetComponent<Area>()->WorldCorners()[1].y);
+    }
+};
+
+
+TEST_F(ListViewTest, AsksForPagesAndReusesItsRows) {
+    Make();
+    list->Show({this, &ListViewTest::Load});
+    std::vector<std::pair<int, int>> asked;
+    int loaded = 0;
+    while (!pages.empty() && asked.size() < 10) {
+        asked.emplace_back(pages.front().from, pages.front().count);
+        const int some = std::min(20, 45 - loaded);
+        Answer(some);
+        loaded += some;
+        for (int steps = 0; pages.empty() && steps < 60; ++steps) {
+            ScrollBy(90);
+            for (int i = 0; i < list->Count(); ++i)
+                if (const auto* row = static_cast<GuestRow*>(list->RowAt(i)))
+                    EXPECT_EQ(row->Text(), "guest " + std::to_string(i));
+        }
+    }
+    EXPECT_EQ(asked, (std::vector<std::pair<int, int>>{{0, 20}, {20, 20}, {40, 20}, {45, 20}}));
+    EXPECT_EQ(list->Object().GetComponentsInChildren<GuestRow>(Inactive::Include).size(), 8U);
+    EXPECT_EQ(At(44), 500);
+}
+
+TEST_F(ListViewTest, AFlingLeavesNoHoles) {
+    Make();
+    list->Show(Guests(0, 1000));
+    world.Step(0.02);
+    for (const float far : {3333.F, 50000.F, -20000.F}) {
+        list->Object().GetComponentInChildren<ScrollView>()->MoveRelative({0, far});
+        world.Step(0.02);
+        float lowest = 0;
+        for (const auto& row : list->Rows())
+            if (const auto at = At(row->Index()); *at <= lowest) lowest = std::max(lowest, *at + 100);
+        EXPECT_GE(lowest, 600) << far;
+    }
+}
+
+TEST_F(ListViewTest, StaysWhereItIsWhenItsDataComeAnew) {
+    Make();
+    list->Show(Guests(0, 50));
+    world.Step(0.02);
+    ScrollBy(2030);
+    ASSERT_EQ(At(20), -30);
+
+    // What stood before it has gone, and so has the first one in view.
+    list->Show(Guests(10, 50));
+    world.Step(0.02);
+    EXPECT_EQ(At(10), -30);
+    EXPECT_EQ(static_cast<GuestRow*>(list->RowAt(10))->Text(), "guest 20");
+    list->Show(Guests(21, 50));
+    world.Step(0.02);
+    EXPECT_EQ(At(0), 0); // there is nothing left to lie above
+    list->Show(Guests(0, 50));
+    ScrollBy(2030);
+    list->Show(Guests(0, 10));
+    world.Step(0.02);
+    EXPECT_EQ(At(9), 500);
+
+    list->Clear();
+    list->Show(Guests(0, 50));
+    world.Step(0.02);
+    EXPECT_EQ(At(0), 0);
+}
+
+TEST_F(ListViewTest, OldPagesStayUntilTheNewOnesReachAsFar) {
+    Make();
+    list->Show({this, &ListViewTest::Load});
+    Answer(20);
+    ScrollBy(1300);
+    Answer(20);
+    ScrollBy(700);
+    ASSERT_EQ(At(20), 0);
+
+    const Page late(pages.empty() ? Page(40, 20, {}) : pages.front());
+    pages.clear();
+    list->Show({this, &ListViewTest::Load});
+    late.Add(Guests(500, 520));
+    EXPECT_EQ(list->Count(), 40);
+    Answer(20);
+    EXPECT_EQ(list->Count(), 40);
+    Answer(20);
+    EXPECT_EQ(At(20), 0);
+    EXPECT_EQ(static_cast<GuestRow*>(list->RowAt(20))->Text(), "guest 20");
+}
+
+TEST_F(ListViewTest, AFailedPageIsAskedForWhenThePlayerScrollsAnew) {
+    Make();
+    list->Show({this, &ListViewTest::Load});
+    Answer(20);
+    ScrollBy(1500);
+    ASSERT_EQ(pages.size(), 1U);
+    // Whoever drops a page without an answer lets it fail.
+    { const auto takes = pages.front().Takes(&GuestsResponse::List); }
+    pages.clear();
+    world.Run(1);
+    EXPECT_TRUE(pages.empty());
+    EXPECT_FALSE(list->IsLoading());
+    ScrollBy(-20);
+    ASSERT_EQ(pages.size(), 1U);
+    pages.front().Takes(&GuestsResponse::List)({.List = {std::make_shared<Guest>(Guest{7, "late"}), nullptr}});
+    EXPECT_EQ(list->Count(), 21);
+}
+
+TEST_F(ListViewTest, ATalkBeginsAtItsEndAndStaysThere) {
+    Make("row: Test/Talk, gap: 10, staysAtEnd: true");
+    std::vector<Guest> lines = Guests(0, 30);
+    for (std::size_t i = 0; i < lines.size(); i += 3)
+        lines[i].name = "one\ntwo\nthree";
+    const auto gapBelow = [&] {
+        return 300 + list->Rows().back()->GetComponent<Area>()->WorldCorners()[0].y;
+    };
+    list->Show(lines);
+    world.Step(0.02);
+    ASSERT_TRUE(list->RowAt(29));
+    EXPECT_NEAR(gapBelow(), 0, 1);
+    lines.push_back({1, "new\nand long"});
+    list->Show(lines);
+    world.Step(0.02);
+    ASSERT_TRUE(list->RowAt(30));
+    EXPECT_NEAR(gapBelow(), 0, 1);
+
+    // What was never seen is longer or shorter than it counted; nothing jumps when it comes into view.
+    for (int i = 0; i < 40; ++i) {
+        const int index = list->Rows()[2]->Index();
+        const float before = *At(index);
+        ScrollBy(-20);
+        ASSERT_TRUE(list->RowAt(index));
+        EXPECT_NEAR(*At(index), before + 20, 1);
+    }
+    const int seen = list->Rows()[2]->Index();
+    const float before = *At(seen);
+    lines.push_back({2, "not seen"});
+    list->Show(lines);
+    world.Step(0.02);
+    EXPECT_EQ(At(seen), before);
+}
+
+TEST_F(ListViewTest, GoesToEntriesAndMarksTheChosenOne) {
+    Make();
+    list->Show(Guests(0, 50));
+    list->Choose(1025);
+    struct {
+        int index;
+        float part;
+        float at;
+    } const cases[] = {{25, 0, 0}, {25, 0.5F, 250}, {25, 1, 500}, {1, 0.5F, 100}, {49, 0, 500}, {0, 1, 0}};
+    for (const auto& [index, part, at] : cases) {
+        list->GoTo(index, part);
+        world.Step(0.02);
+        EXPECT_EQ(At(index), at) << index << ", " << part;
+        for (const auto& row : list->Rows())
+            EXPECT_EQ(row->IsChosen(), row->Index() == 25);
+    }
+}
+
+TEST_F(ListViewTest, CellsFillTheWidthAndListsRunSidewaysToo) {
+    Make("row: Test/Guest, cellSize: 150, gap: 10");
+    list->Show(Guests(0, 50));
+    world.Step(0.02);
+    EXPECT_EQ(At(2), 0);
+    EXPECT_EQ(At(3), 110);
+    EXPECT_NEAR(list->RowAt(5)->GetComponent<Area>()->Width(), 160, 0.1);
+    EXPECT_LE(list->Rows().size(), 24U);
+}
+
+TEST_F(ListViewTest, SaysWhenItsRowCannotShowWhatItIsGiven) {
+    Make();
+    EXPECT_THROW(list->Show(std::vector<std::string>{"no guest"}), InvalidOperationError);
+}
+
+}
+}
