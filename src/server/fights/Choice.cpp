@@ -1,0 +1,87 @@
+#include "server/fights/Choice.h"
+
+#include "server/fights/Chances.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr double overtime = 2.4;  // the clock of the replay forgives a little more
+constexpr double feelingOut = 15; // seconds at the start of a fight
+constexpr double followed = 4;    // how much likelier the way is that he has in mind
+constexpr double goBack = 0.1;    // how much less likely is a step that undoes his last one
+
+// More against a shaken man and when time runs out for him, less when he is spent.
+double Daring(const Contender& me, const Contender& other, const FightClock& clock) {
+    double daring = me.corner.plan[TacticIds::aggressive] - me.corner.plan[TacticIds::defensive];
+    if (other.IsDazed()) daring += 6;
+    if (me.IsDazed() || me.IsHeld()) daring -= 6;
+    if (clock.Now() < feelingOut) daring -= 3;
+    if (clock.IsLastRound() && me.allPoints < other.allPoints) daring += 5 * clock.time / clock.roundTime;
+    return daring - 8 * (1 - me.Breath());
+}
+
+double Wish(const Contender& me, const Contender& other, const FightClock& clock, std::size_t index) {
+    const FightRules::Way& way = me.rules.Ways()[index];
+    const double rarely = me.rules[ConfigTypes::non_tactic_move_chance_modifier];
+    double wish = 3;
+    if (way.tactic) {
+        const bool isAtHome = me.rules.PlaceOf(way.tactic) == me.place->group;
+        wish = std::max(rarely, me.corner.plan[way.tactic] * (isAtHome ? 1 : rarely));
+    } else if (way.group == MoveGroup::Generic) { // a breather
+        wish = 1 + 9 * (1 - me.Breath()) + 3 * std::max(0.0, 1 - clock.Now() / feelingOut);
+        if (me.IsDazed()) wish *= 2;
+        if (other.IsDazed()) wish /= 6;
+    }
+    if (index == me.intent && me.intentLeft > 0) wish *= followed;
+    return wish * me.trust[index];
+}
+
+bool LeadsBack(const Contender& me, const FightMove& move) {
+    return me.settled > 0 && move.success.mover == me.leftPlace && move.success.other == me.leftOther;
+}
+
+double Appeal(const Contender& me, const Contender& other, const FightMove& move, double daring) {
+    double appeal = 1 / move.success.duration; // a plan shares out time, not moves
+    if (move.group != MoveGroup::Generic)
+        appeal *= std::exp(daring * (move.difficulty - 0.3) + Chances::edge / 2 * Chances::Lead(me, other, move));
+    if (me.last == &move) appeal *= 0.3;
+    if (move.energy > me.energy) appeal *= 0.1;
+    if (LeadsBack(me, move)) appeal *= goBack;
+    return appeal;
+}
+
+}
+
+const FightMove* ChooseMove(Contender& me, const Contender& other, const FightClock& clock, bool isCombo, Dice& dice) {
+    const auto& moves = me.rules.Moves(*me.place, *other.place);
+    const double daring = Daring(me, other, clock);
+    std::vector<double> appeals(moves.size());
+    std::vector<double> wishes(me.rules.Ways().size());
+    for (std::size_t i = 0; i < moves.size(); ++i) {
+        const FightMove& move = *moves[i];
+        if (move.requirement > me.corner.skills[move.attackSkill] || (isCombo && !move.canBeCombo) ||
+            clock.time + move.success.duration > clock.roundTime + overtime)
+            continue;
+        appeals[i] = Appeal(me, other, move, daring);
+        // A way with many moves is not more likely for that.
+        wishes[move.way] = std::max(wishes[move.way], appeals[i]);
+    }
+    for (std::size_t way = 0; way < wishes.size(); ++way)
+        if (wishes[way] > 0) wishes[way] *= Wish(me, other, clock, way);
+
+    const std::size_t way = dice.Pick(wishes);
+    if (way == wishes.size()) return nullptr;
+    if (me.intentLeft <= 0) {
+        me.intent = way;
+        me.intentLeft = dice.Between(4, 12);
+    }
+    for (std::size_t i = 0; i < moves.size(); ++i)
+        if (moves[i]->way != way) appeals[i] = 0;
+    return moves[dice.Pick(appeals)];
+}
+
+}

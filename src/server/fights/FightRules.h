@@ -1,0 +1,168 @@
+#pragma once
+
+#include "shared/data/GridStorageItem.h"
+#include "shared/enums/ConfigTypes.h"
+#include "shared/enums/MoveGroup.h"
+#include "shared/enums/MoveOutcomeEnum.h"
+#include "shared/enums/SituationGroup.h"
+#include "shared/enums/TacticEffectGroup.h"
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace tolvex::server {
+
+// Rows that fights know by their keys.
+namespace SkillIds {
+constexpr std::uint8_t clinchwork = 1, agility = 4, condition = 5, strength = 6, groundGrappling = 7;
+}
+namespace TacticIds {
+constexpr std::uint8_t aggressive = 1, defensive = 8;
+}
+namespace SituationIds {
+constexpr std::uint8_t standing = 1, sideMount = 7, fullGuard = 9, holdingGuard = 10, insideGuard = 16, unchanged = 17,
+                       choking = 20;
+}
+
+// By skill and by tactic: every key fits.
+using SkillPoints = std::array<std::int32_t, 256>;
+using GamePlan = std::array<std::uint8_t, 256>; // a share of ten for ways to attack, 1 or 0 for all others
+
+struct FightSituation {
+    std::uint8_t id = 0;
+    SituationGroup group{};
+    bool isSubmissive = false;
+    bool isHold = false;   // he can only go on with his submission
+    double initiative = 0; // that the place gives
+
+    bool IsOnTop() const { return group == SituationGroup::Ground && !isSubmissive; }
+};
+
+struct FightMove {
+    // How long it takes, and where it leaves the two; null where they were.
+    struct End {
+        double duration = 0;
+        const FightSituation* mover = nullptr;
+        const FightSituation* other = nullptr;
+    };
+
+    std::uint8_t id = 0;
+    MoveGroup group{};
+    std::size_t way = 0; // see FightRules::Way
+    std::uint8_t attackSkill = 0;
+    std::uint8_t defenseSkill = 0;
+    std::int32_t requirement = 0; // of the attack skill
+    double difficulty = 0;
+    double odds = 0; // of its success between equals
+    double damage = 0;
+    double critical = 0;
+    double comboChance = 0; // that another move follows at once
+    bool canBeCombo = false;
+    double energy = 0;
+    int points = 0;
+    double submission = 0;
+    double penalty = 0; // of initiative, when it fails
+    bool hitsTheBody = false;
+    End success, miss, block;
+
+    const End& After(MoveOutcomeEnum outcome) const {
+        return outcome == MoveOutcomeEnum::Miss ? miss : outcome == MoveOutcomeEnum::Block ? block : success;
+    }
+    bool IsStrike() const {
+        return group == MoveGroup::Punches || group == MoveGroup::LowKicks || group == MoveGroup::Knees ||
+               group == MoveGroup::HighKicks || group == MoveGroup::Elbows;
+    }
+};
+
+// The tables as a fight needs them, worked out once. Made on the main thread, read on any.
+class FightRules {
+public:
+    // What a plan can ask for: the moves of a tactic, or those of a group that no tactic names.
+    struct Way {
+        std::uint8_t tactic = 0;
+        MoveGroup group{};
+    };
+
+    // What is usual at a level. The moves of the strong hurt three times as much as those of beginners and take twice
+    // the breath; measured against this, a fight between equals is the same at every level.
+    struct Par {
+        double health = 0;
+        double damage = 0;     // of strikes in a second, missed ones included
+        double energy = 0;     // of any move
+        double submission = 0; // how far one move brings a hold
+    };
+
+    explicit FightRules(const Cohorts& cohorts = {});
+    FightRules(const FightRules&) = delete;
+    FightRules& operator=(const FightRules&) = delete;
+
+    // As these players have them; they stay for whoever holds them.
+    static std::shared_ptr<const FightRules> For(const Cohorts& cohorts);
+
+    double operator[](ConfigTypes key) const { return configs[static_cast<std::size_t>(key)]; }
+    const std::vector<Way>& Ways() const { return ways; }
+    // Null for a key without a row.
+    const FightMove* Move(std::uint8_t id) const { return moves[id].id ? &moves[id] : nullptr; }
+    const FightSituation& Situation(std::uint8_t id) const { return situations[id]; }
+    // What one can do to the other from where they stand, whatever he has learned.
+    const std::vector<const FightMove*>& Moves(const FightSituation& mover, const FightSituation& other) const {
+        return movesBetween[mover.id][other.id];
+    }
+
+    // The level of a fighter whose skills are all like this one. All comparisons are made in levels: a step on the
+    // ladder then counts the same at its foot and at its top.
+    double SkillLevel(std::uint8_t skill, double points) const;
+    // Of the points of all fight skills; the first one begins at 0.
+    double FighterLevel(const SkillPoints& skills) const;
+    // What somebody of a level has in all of his fight skills.
+    double PointsOfLevel(double level) const { return skillLadder.PointsOf(level); }
+    Par ParOf(double level) const;
+
+    const std::vector<std::uint8_t>& FightSkills() const { return fightSkills; }
+    const GamePlan& DefaultPlan() const { return defaultPlan; }
+    // Where a tactic is meant for; no situation for those that always hold.
+    SituationGroup PlaceOf(std::uint8_t tactic) const { return tacticPlaces[tactic]; }
+    // What a plan makes of something, as a factor.
+    double PlanFactor(const GamePlan& plan, TacticEffectGroup effect) const;
+
+    // Above 1 for light men.
+    double Speed(std::uint8_t weightClass) const { return speeds[weightClass]; }
+
+private:
+    struct Ladder {
+        std::vector<double> points{0};
+
+        double LevelOf(double sum) const;
+        double PointsOf(double level) const;
+    };
+    struct Influence {
+        std::uint8_t tactic = 0;
+        double percent = 0;
+    };
+
+    void ReadSkills(const Cohorts& cohorts);
+    void ReadTactics();
+    void ReadSituations();
+    void ReadMoves();
+    void ReadPars();
+    std::size_t WayOf(std::uint8_t tactic, MoveGroup group);
+    Par WorkOutPar(int level) const;
+
+    std::vector<double> configs;
+    std::array<FightMove, 256> moves;
+    std::array<FightSituation, 256> situations;
+    std::vector<std::vector<std::vector<const FightMove*>>> movesBetween;
+    std::vector<Way> ways;
+    std::vector<std::uint8_t> fightSkills;
+    std::array<bool, 256> isBaseSkill{};
+    Ladder skillLadder, baseLadder;
+    std::vector<Par> pars;
+    std::array<double, 256> speeds{};
+    GamePlan defaultPlan{};
+    std::array<SituationGroup, 256> tacticPlaces{};
+    std::array<std::vector<Influence>, 32> influences; // by TacticEffectGroup
+};
+
+}

@@ -1,0 +1,213 @@
+#include "server/fights/FightComputation.h"
+
+#include "base/core/Files.h"
+#include "base/core/Format.h"
+#include "base/core/Process.h"
+#include "server/fights/Dice.h"
+#include "server/fights/FightRecordRules.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/GameBalanceHandler.h"
+#include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
+#include "shared/tables/CustomRecruitTacticsPresetsGSI.h"
+#include "shared/tables/DisciplineEffectGSI.h"
+#include "shared/tables/DisciplineStatGSI.h"
+#include "shared/tables/FighterAbilityLevelsGSI.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
+#include "shared/tables/TalentV2EffectGSI.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex::server {
+
+namespace {
+
+struct Tally {
+    int fights = 0;
+    double redWins = 0; // a draw is half of one
+    std::map<FightResultTypesEnum, int> ends;
+    int endsInRound[4] = {};
+    int takedowns = 0; // by red
+
+    double Win() const { return 100 * redWins / fights; }
+    double Percent(std::initializer_list<FightResultTypesEnum> kinds) const {
+        double sum = 0;
+        for (const FightResultTypesEnum kind : kinds)
+            sum += ends.contains(kind) ? ends.at(kind) : 0;
+        return 100 * sum / fights;
+    }
+};
+
+// Fights by the game's own tables. Whatever a test asks of them, each one keeps the rules of records.
+class FightComputationTest : public testing::Test {
+protected:
+    FightComputationTest() {
+        Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+        rules = FightRules::For({});
+    }
+
+    // Half of the training of one with a style follows it. Levels begin at 0 here.
+    Corner Make(double level, std::uint8_t style = 0) const {
+        Corner corner;
+        corner.plan = rules->DefaultPlan();
+        const double points = rules->PointsOfLevel(level);
+        const double share = style ? 0.5 : 1;
+        for (const std::uint8_t skill : rules->FightSkills())
+            corner.skills[skill] = static_cast<int>(share * points / static_cast<double>(rules->FightSkills().size()));
+        const int base = static_cast<int>(6 * level + 1.1 * level * level);
+        for (const std::uint8_t skill : {SkillIds::agility, SkillIds::condition, SkillIds::strength})
+            corner.skills[skill] = base;
+        if (style) TakeUp(corner, style, points / 2);
+        corner.maxHealth = GameBalanceHandler::GetFighterMaxHealth(static_cast<int>(level) + 1, base);
+        return corner;
+    }
+
+    Tally Fight(const FightSetup& setup, int count) {
+        Tally tally;
+        for (int i = 0; i < count; ++i) {
+            const FightDTO fight = ComputeFight(*rules, setup, ++seed);
+            const std::string broken = BrokenRule(*rules, setup, fight);
+            EXPECT_EQ(broken, "") << "seed " << seed;
+            if (!broken.empty()) break;
+            Add(tally, fight);
+        }
+        return tally;
+    }
+
+    // All blows and how they left the two.
+    static std::string Tell(const FightDTO& fight) {
+        std::string told;
+        for (const auto& round : fight.Rounds)
+            for (const auto& step : round->FightSteps)
+                told += Format("{0} {1} {2} {3}, ", int{step->StorageMoveId}, int{step->MoveOutcomeTypeId},
+                               step->Stats[0]->Health, step->Stats[1]->Health);
+        return told;
+    }
+
+    Process process;
+    std::shared_ptr<const FightRules> rules;
+    std::int32_t seed = 0;
+
+private:
+    void TakeUp(Corner& corner, std::uint8_t style, double points) const {
+        for (const auto& [skill, part] : Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(style)->SkillIdValue)
+            corner.skills[skill] = std::min(1000, corner.skills[skill] + static_cast<int>(points * part / 40));
+        for (std::size_t tactic = 0; tactic < corner.plan.size(); ++tactic)
+            if (rules->PlaceOf(static_cast<std::uint8_t>(tactic)) != SituationGroup{}) corner.plan[tactic] = 0;
+        for (const auto& [tactic, part] :
+             Storage::GetGrid<CustomRecruitTacticsPresetsGSI>()->Get(style)->TacticsIdValues)
+            corner.plan[tactic] = static_cast<std::uint8_t>(part);
+    }
+
+    void Add(Tally& tally, const FightDTO& fight) const {
+        ++tally.fights;
+        tally.redWins += fight.FightResult == FightResult::Tie ? 0.5 : fight.FightResult == FightResult::RedWinner;
+        ++tally.ends[fight.WinTypeId];
+        if (fight.WinTypeId < FightResultTypesEnum::Points) ++tally.endsInRound[fight.Rounds.size()];
+        for (const auto& round : fight.Rounds)
+            for (const auto& step : round->FightSteps)
+                tally.takedowns += step->Stats[0]->Initiative &&
+                                   step->MoveOutcomeTypeId >= static_cast<int>(MoveOutcomeEnum::Crit) &&
+                                   rules->Move(step->StorageMoveId)->group == MoveGroup::Takedowns;
+    }
+};
+
+}
+
+TEST_F(FightComputationTest, EveryKindOfFightKeepsTheRulesOfRecords) {
+    Dice dice(1);
+    const auto somebody = [&](double level) {
+        Corner corner = Make(std::clamp(level, 0.3, 19.9), static_cast<std::uint8_t>(dice.Between(0, 7)));
+        if (dice.Happens(0.2)) corner.health = corner.maxHealth * dice.Between(0.1, 1);
+        return corner;
+    };
+    for (int i = 0; i < 1200 && !HasFailure(); ++i) {
+        const double level = dice.Between(0.3, 19.9);
+        FightSetup setup{.red = somebody(level), .blue = somebody(level + dice.Around(3))};
+        setup.weightClass = static_cast<std::uint8_t>(dice.Between(1, 9));
+        setup.rounds = dice.Happens(0.2) ? 1 : 3;
+        setup.roundTime = dice.Happens(0.1) ? 180 : 60;
+        Fight(setup, 1);
+    }
+}
+
+TEST_F(FightComputationTest, EqualsEndTheirFightsInEveryWayAtEveryLevel) {
+    using enum FightResultTypesEnum;
+    for (const double level : {0.5, 3.5, 7.5, 13.5, 19.5}) {
+        SCOPED_TRACE(level);
+        const Tally tally = Fight({.red = Make(level), .blue = Make(level)}, 250);
+        EXPECT_NEAR(tally.Win(), 50, 7);
+        EXPECT_NEAR(tally.Percent({Points}), 47, 13);
+        EXPECT_NEAR(tally.Percent({KO, TKO}), 38, 13);
+        EXPECT_NEAR(tally.Percent({Submission}), 16, 9);
+        EXPECT_LT(tally.Percent({Draw}), 2);
+        for (int round = 1; round <= 3; ++round)
+            EXPECT_GT(tally.endsInRound[round], 12) << round;
+    }
+}
+
+TEST_F(FightComputationTest, EachLevelMoreWinsMoreFights) {
+    const std::tuple<double, double, double> cases[] = {{1, 67, 82}, {2, 82, 94}, {4, 94, 100}};
+    for (const double level : {2.5, 13.5})
+        for (const auto& [more, least, most] : cases) {
+            const double win = Fight({.red = Make(level + more), .blue = Make(level)}, 200).Win();
+            EXPECT_TRUE(win >= least && win <= most) << level << " + " << more << ": " << win;
+        }
+}
+
+TEST_F(FightComputationTest, PlansDecideHowSomebodyFights) {
+    constexpr std::uint8_t standingTakedown = 2, standingPunches = 3, takedownDefense = 15, balancedDefense = 24;
+    FightSetup setup{.red = Make(7.5), .blue = Make(7.5)};
+    const int usual = Fight(setup, 200).takedowns;
+    setup.red.plan[standingPunches] = 0;
+    setup.red.plan[standingTakedown] = 10;
+    const int wanted = Fight(setup, 200).takedowns;
+    EXPECT_GT(wanted, usual * 1.5);
+    setup.blue.plan[balancedDefense] = 0;
+    setup.blue.plan[takedownDefense] = 1;
+    EXPECT_LT(Fight(setup, 200).takedowns, wanted * 0.9);
+}
+
+TEST_F(FightComputationTest, NoPlanWinsAgainstAll) {
+    for (const auto& [key, preset] : Storage::GetGrid<CustomRecruitTacticsPresetsGSI>()->Values()) {
+        FightSetup setup{.red = Make(7.5), .blue = Make(7.5)};
+        setup.red.plan = Make(7.5, preset->FightStyleId).plan;
+        EXPECT_NEAR(Fight(setup, 150).Win(), 50, 15) << int{key};
+    }
+}
+
+TEST_F(FightComputationTest, EveryTalentCardAndAbilityChangesFights) {
+    std::vector<std::pair<std::string, Bonus>> bonuses;
+    for (const auto& [key, row] : Storage::GetGrid<TalentV2EffectGSI>()->Values())
+        bonuses.emplace_back(row->LocKey, *row);
+    for (const auto& [key, row] : Storage::GetGrid<DisciplineEffectGSI>()->Values())
+        if (row->DisciplineLevel == 5) bonuses.emplace_back(row->LocKey, *row);
+    for (const auto& [key, row] : Storage::GetGrid<DisciplineStatGSI>()->Values())
+        bonuses.emplace_back(row->LocKey, Bonus(*row, row->LegendaryMax));
+    for (const auto& [key, row] : Storage::GetGrid<FighterAbilityLevelsGSI>()->Values())
+        if (row->Level == 10) bonuses.emplace_back("ability " + std::to_string(row->AbilityId), *row);
+    for (const Bonus& bonus : Bonus::Of(*Storage::GetGrid<LeagueDivisionsGSI>()->Get(1)))
+        bonuses.emplace_back("division " + Enumeration::Name(bonus.effect), bonus);
+
+    std::vector<std::string> without;
+    FightSetup setup{.red = Make(7.5), .blue = Make(7.5)};
+    for (std::int32_t number = 0; number < 100; ++number)
+        without.push_back(Tell(ComputeFight(*rules, setup, number)));
+    for (const auto& [name, bonus] : bonuses) {
+        setup.red.bonuses = {bonus};
+        bool isFelt = false;
+        for (std::int32_t number = 0; number < 100 && !isFelt; ++number) {
+            const FightDTO fight = ComputeFight(*rules, setup, number);
+            EXPECT_EQ(BrokenRule(*rules, setup, fight), "") << name << ", seed " << number;
+            isFelt = Tell(fight) != without[static_cast<std::size_t>(number)];
+        }
+        EXPECT_TRUE(isFelt) << name;
+    }
+}
+
+TEST_F(FightComputationTest, ASeedGivesTheSameFightAgainAndAnotherSeedAnother) {
+    const FightSetup setup{.red = Make(7.5), .blue = Make(7.5)};
+    EXPECT_EQ(Tell(ComputeFight(*rules, setup, 7)), Tell(ComputeFight(*rules, setup, 7)));
+    EXPECT_NE(Tell(ComputeFight(*rules, setup, 7)), Tell(ComputeFight(*rules, setup, 8)));
+}
+
+}
