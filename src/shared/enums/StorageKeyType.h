@@ -36,6 +36,7 @@ ENUMERATION(StorageKeyType, std::uint8_t, Ads = 1, ArenaTypes = 2, AssetEntriesD
             Promotion = 138, DisciplineCooldown = 139, ItemsGenerationsFormula = 140, WorldGroups = 141,
             DailyWebRewards = 142, GladiatorUpgrades = 143, GladiatorStoreItems = 144, MorviskReward = 145,
             PrivateTournamentDurationBetweenFights = 146, PrivateTournamentParticipantsCount = 147,
-            AdsUserCohorts = 148, AdPerks = 149, PurchasePaths = 152, PromoCodeRewards = 153, PromoCodes = 154);
+            AdsUserCohorts = 148, AdPerks = 149, PurchasePaths = 152, PromoCodeRewards = 153, PromoCodes = 154,
+            Opponents = 155);
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/RandomGenerator.h"
 #include "shared/data/KeyedGSI.h"
 #include "shared/enums/GenderType.h"
 #include "shared/tables/NationalityIdType.h"
@@ -19,7 +20,8 @@ struct NameGeneratorGRSI : GridRowStorageItem {
 class NameGeneratorGSI : public KeyedGSI<StorageKeyType::NameGenerator, NationalityIdType, NameGeneratorGRSI> {
 public:
     // A random part of a name. A nationality that has none borrows from those before it; empty when nobody has any.
-    std::string GeneratePartialName(std::uint8_t nationalityId, std::uint8_t genderGroupId, std::uint8_t type) const;
+    std::string GeneratePartialName(std::uint8_t nationalityId, std::uint8_t genderGroupId, std::uint8_t type,
+                                    RandomGenerator& random = CustomRandom::Random()) const;
 
     int Count() const override;
     std::vector<NationalityIdType> Keys() const override;
@@ -32,7 +34,8 @@ public:
 namespace NameGeneratorGRSIExt {
 
 // One of the names for a gender, or none. All but men have the women's names.
-std::optional<std::string> GetName(const NameGeneratorGRSI& row, GenderType gender);
+std::optional<std::string> GetName(const NameGeneratorGRSI& row, GenderType gender,
+                                   RandomGenerator& random = CustomRandom::Random());
 
 }
 

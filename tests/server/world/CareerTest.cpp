@@ -1,0 +1,115 @@
+#include "server/world/Career.h"
+
+#include "base/core/Files.h"
+#include "server/world/Schooling.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/GymTierGSI.h"
+#include "shared/tables/NationalityGSI.h"
+#include "support/Folders.h"
+
+#include <gtest/gtest.h>
+#include <map>
+#include <set>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr int managers = 600;
+constexpr double day = 86400;
+
+struct CareerTest : testing::Test {
+    Process process;
+    std::vector<Career> all;
+
+    CareerTest() {
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+        for (int seed = 1; seed <= managers; ++seed)
+            all.emplace_back(seed);
+    }
+};
+
+}
+
+// Whoever plays finds managers of his tier at once, and half a year later too.
+TEST_F(CareerTest, EveryTierAndRegionHasManagers) {
+    for (const double later : {0.0, 180.0}) {
+        std::map<int, int> tiers;
+        std::map<int, int> regions;
+        for (const Career& career : all) {
+            ++tiers[career.Tier(career.Before() + later * day)];
+            ++regions[Storage::GetGrid<NationalityGSI>()->Get(career.Nationality())->RegionId];
+        }
+        EXPECT_EQ(tiers.size(), 8U);
+        for (const auto& [tier, count] : tiers)
+            EXPECT_GE(count, 25) << "tier " << tier << " after " << later << " days";
+        EXPECT_EQ(regions.size(), 13U); // all but that of nobody
+    }
+}
+
+TEST_F(CareerTest, EveryClassHasFightersOfEveryLevel) {
+    std::map<std::pair<int, int>, int> found;
+    std::size_t fighters = 0;
+    for (const Career& career : all) {
+        const auto tier = Storage::GetGrid<GymTierGSI>()->Get(career.Tier(career.Before()));
+        EXPECT_LE(career.Fighters().size(), tier->MaxRoster);
+        fighters += career.Fighters().size();
+        for (const Career::Fighter& fighter : career.Fighters())
+            ++found[{fighter.weightClass, static_cast<int>(career.Level(career.Before(), fighter)) + 1}];
+    }
+    EXPECT_NEAR(static_cast<double>(fighters) / managers, 6, 1);
+    for (int weightClass = 1; weightClass <= 8; ++weightClass)
+        for (int level = 1; level <= 18; ++level)
+            EXPECT_GT((found[{weightClass, level}]), 0) << "class " << weightClass << ", level " << level;
+}
+
+TEST_F(CareerTest, EveryTeamCanFillAllClassesFromLevelFive) {
+    std::map<std::int64_t, std::set<int>> classes;
+    for (const Career& career : all)
+        for (const Career::Fighter& fighter : career.Fighters())
+            if (career.Team() != 0 && career.Level(career.Before(), fighter) >= 4)
+                classes[career.Team()].insert(fighter.weightClass);
+    EXPECT_EQ(classes.size(), static_cast<std::size_t>(Career::teams));
+    for (const auto& [team, filled] : classes)
+        EXPECT_EQ(filled.size(), 8U) << "team " << team;
+}
+
+TEST_F(CareerTest, TheWorldMovesOn) {
+    int risen = 0;
+    int overtaken = 0;
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        const auto at = [&](std::size_t who, double days) { return all[who].Trophies(all[who].Before() + days * day); };
+        EXPECT_GE(all[i].Prestige(all[i].Before() + 7 * day), all[i].Prestige(all[i].Before()));
+        risen += at(i, 7) > at(i, 0);
+        if (i > 0) overtaken += (at(i, 7) > at(i - 1, 7)) != (at(i, 0) > at(i - 1, 0));
+    }
+    EXPECT_GT(risen, managers / 3);
+    EXPECT_GT(overtaken, 5);
+}
+
+TEST_F(CareerTest, NamesAreTheirOwn) {
+    std::set<std::string> names;
+    std::set<std::string> gyms;
+    for (const Career& career : all) {
+        names.insert(career.ManagerName());
+        gyms.insert(career.GymName());
+        EXPECT_EQ(career.ManagerName(), career.ManagerName());
+    }
+    EXPECT_GT(names.size(), managers * 95U / 100);
+    EXPECT_GT(gyms.size(), managers * 80U / 100);
+}
+
+// Nothing is lost to rounding or to the most that one skill can hold.
+TEST_F(CareerTest, SkillsAddUp) {
+    for (const int points : {40, 63, 970, 9500, 12000})
+        for (std::uint8_t style = 0; style <= 6; ++style) {
+            std::int32_t sum = 0;
+            for (const auto& [skill, value] : Schooling::FightSkills(points, style, 0.7)) {
+                EXPECT_LE(value, 1000);
+                sum += value;
+            }
+            EXPECT_EQ(sum, points);
+        }
+}
+
+}
