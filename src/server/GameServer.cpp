@@ -3,10 +3,12 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Errors.h"
 #include "base/core/Files.h"
+#include "server/Adds.h"
 #include "server/Certificate.h"
 #include "server/Operations.h"
-#include "server/PlayerState.h"
+#include "server/Transaction.h"
 #include "server/operations/SignIn.h"
+#include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CustomOperationCode.h"
 #include "shared/enums/CustomParameterCode.h"
@@ -15,14 +17,17 @@
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
 #include "shared/tables/DeviceInfoGSI.h"
 
+#include <algorithm>
+#include <chrono>
 #include <iostream>
-#include <span>
 
 namespace tolvex::server {
 
 namespace {
 
 constexpr std::string_view OperationFolder = "/GameRequest/";
+constexpr std::chrono::seconds LongestStart{10}; // whoever waits for the game sees nothing until then
+constexpr std::int32_t ShortestAbsence = 60;     // in seconds, until a manager is seen anew
 
 template<class Code>
 constexpr std::uint8_t Key(Code code) {
@@ -40,9 +45,13 @@ HttpServer StartNetwork(const GameServer::Options& options, HttpServer::Handlers
     return {options.port, certificate, key, std::move(handlers)};
 }
 
-std::filesystem::path Made(const std::filesystem::path& folder) {
-    std::filesystem::create_directories(folder);
-    return folder;
+// What everything else needs: the static data, and the folder to write in.
+const GameServer::Options& Prepared(const GameServer::Options& options) {
+    const auto data = Files::Read(options.shareFolder / "data" / "storage.blob");
+    if (!data) throw std::runtime_error("There is no static data in " + options.shareFolder.string());
+    Storage::LoadStorageData(*data, 1);
+    std::filesystem::create_directories(options.dataFolder);
+    return options;
 }
 
 // A number, a text or a list of them, as a lever names it.
@@ -89,37 +98,82 @@ DeviceFeaturesResponseV2 FindBlockedFeatures() {
 }
 
 GameServer::GameServer(const Options& options)
-    : options(options),
-      store(Made(options.dataFolder) / "server.db"),
+    : options(Prepared(options)),
+      store(options.dataFolder / "server.db"),
+      clock(store.Rows()),
+      jobs(*this, store.Rows()),
       downloads(options.shareFolder),
+      connections([this](const std::string& authdata) { return FindAccount(authdata); }),
       network(StartNetwork(
           options,
           {
               .request = [this](const Request& request, const Responder& respond) { HandleRequest(request, respond); },
-              .opened = [this](const std::shared_ptr<EventSocket>& socket) { sockets.insert(socket); },
-              .closed = [this](const std::shared_ptr<EventSocket>& socket) { sockets.erase(socket); },
+              .opened = [this](const std::shared_ptr<EventSocket>& socket) { connections.Open(socket); },
+              .closed = [this](const std::shared_ptr<EventSocket>& socket) { connections.Close(socket); },
           })) {
-    const auto data = Files::Read(options.shareFolder / "data" / "storage.blob");
-    if (!data) throw std::runtime_error("There is no static data in " + options.shareFolder.string());
-    Storage::LoadStorageData(*data, 1);
+    StartWorld();
+}
+
+void GameServer::StartWorld() {
+    const auto end = std::chrono::steady_clock::now() + LongestStart;
+    Work(clock.Seconds(), [&](Transaction& work) {
+        ServerStart start{.IsNewWorld = work.SeeAll<Manager>("LIMIT 1").empty()};
+        Adds<ServerStart, Transaction>::To(work, start);
+    });
+    while (std::chrono::steady_clock::now() < end && jobs.RunNext(clock.Coming())) {
+    }
+    RunJobs();
 }
 
 void GameServer::Begin(Player& player) {
     const auto settings = Files::Read(options.dataFolder / "settings.json");
-    const bool tutorialDone = !settings || Json::Parse(*settings)["tutorialDone"].AsBool();
-    BeginAccount(player, player.Account().login.starts_with("veteran") ? Beginning::Seasoned : Beginning::New,
-                 tutorialDone);
+    const auto logins = store.LoginsOf(player.Id());
+    AccountStart start;
+    start.IsSeasoned = std::ranges::any_of(logins, [](const auto& login) { return login.starts_with("veteran"); });
+    start.IsTutorialDone = !settings || Json::Parse(*settings)["tutorialDone"].AsBool();
+    Adds<AccountStart>::To(player, start);
+}
+
+void GameServer::Work(std::int32_t limit, const std::function<void(Transaction&)>& work,
+                      const std::optional<std::int64_t>& asker) {
+    clock.GoOn(limit);
+    Transaction transaction(*this);
+    store.Rows().InTransaction([&] {
+        work(transaction);
+        transaction.Write();
+        clock.Write();
+    });
+    if (store.HaveLoginsChanged()) connections.IdentifyAgain();
+    transaction.SendPushes(asker.value_or(0));
+}
+
+void GameServer::RunJobs() {
+    wakesAt = 0;
+    try {
+        if (jobs.RunNext(clock.Coming())) return network.After(0, [this] { RunJobs(); });
+    } catch (const StoreError& error) {
+        std::cerr << error.what() << '\n';
+        return network.After(1, [this] { RunJobs(); });
+    }
+    for (const auto& answer : std::exchange(whenAllIsDone, {}))
+        answer();
+    WakeForNextJob();
+}
+
+void GameServer::WakeForNextJob() {
+    // The machine may sleep, or its clock be changed: the time until then is no more than a guess.
+    constexpr std::int32_t longestSleep = 60;
+    const std::int32_t now = clock.Coming();
+    const std::int32_t due = std::min(jobs.NextDue().value_or(INT32_MAX), now + longestSleep);
+    if (wakesAt != 0 && wakesAt <= due) return;
+    wakesAt = due;
+    network.After(std::max(due - now, 0), [this, due] {
+        if (wakesAt == due) RunJobs();
+    });
 }
 
 void GameServer::SendMail(const std::string& address, const std::string& text) const {
     Files::Write(options.dataFolder / "mail.txt", "To " + address + ":\n" + text + "\n", Files::Readers::OnlyTheUser);
-}
-
-DateTime GameServer::Now() const {
-    return DateTime::UtcNow() + TimeSpan{levers.clock * TimeSpan::TicksPerSecond};
-}
-std::int32_t GameServer::CustomNow() const {
-    return CustomDate::ToCustomDate(Now());
 }
 
 void GameServer::HandleRequest(const Request& request, const Responder& respond) {
@@ -138,6 +192,8 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
             made = std::move(*download);
         else if (request.path.starts_with(OperationFolder))
             made = Operate(request, caught ? pulled.code : std::nullopt);
+        else if (request.path == "/jobs")
+            made = ListJobs();
         else if (request.path == "/DeviceFeaturesV2/GetFeatureList")
             made = {.contentType = "application/json", .body = ToJson(FindBlockedFeatures()).Dump()};
         else
@@ -158,9 +214,16 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
         if (const auto push = std::exchange(levers.push, std::nullopt)) {
             const WireValue parameters = ToWire(push->parameters);
             const auto* dictionary = parameters.As<ParameterDictionary>();
-            SendEvent(push->to, push->code, dictionary ? *dictionary : ParameterDictionary());
+            connections.SendToLogin(push->to, push->code, dictionary ? *dictionary : ParameterDictionary());
         }
-        Respond({.contentType = "text/plain"}, respond);
+        if (levers.clock && !clock.Advance(*levers.clock)) throw FormatError("The clock only goes forward.");
+        if (levers.managers)
+            Work(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& work) {
+                Population population{*levers.managers};
+                Adds<Population, Transaction>::To(work, population);
+            });
+        whenAllIsDone.push_back([this, respond] { Respond({.contentType = "text/plain"}, respond); });
+        RunJobs();
     } catch (const std::exception& error) {
         respond({.status = 400, .contentType = "text/plain", .body = error.what()});
     }
@@ -191,31 +254,30 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
 
     std::string answer;
     const auto held = request.requestId.empty() ? std::nullopt : store.FindAnswer(login.CacheKey(), request.requestId);
-    if (held) {
+    if (held)
         answer = *held;
-    } else {
-        OperationResponse response;
+    else
         try {
-            store.InTransaction([&] {
-                response = forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
-                                      : CarryOut(login, *code, message->Parameters);
-                answer = ToText(WireBinaryByteProtocolV16::Serialize(response));
-                if (!request.requestId.empty()) store.KeepAnswer(login.CacheKey(), request.requestId, answer);
-            });
+            Work(
+                jobs.NextDue().value_or(INT32_MAX),
+                [&](Transaction& work) {
+                    answer = ToText(WireBinaryByteProtocolV16::Serialize(
+                        forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
+                                   : CarryOut(work, login, *code, message->Parameters)));
+                    if (!request.requestId.empty()) store.KeepAnswer(login.CacheKey(), request.requestId, answer);
+                },
+                store.FindAccount(login.CacheKey()));
+            WakeForNextJob();
         } catch (const Refusal& refusal) {
-            response = Failure(*code, static_cast<std::int16_t>(refusal.code), Enumeration::Name(refusal.code));
+            answer = ToText(WireBinaryByteProtocolV16::Serialize(
+                Failure(*code, static_cast<std::int16_t>(refusal.code), Enumeration::Name(refusal.code))));
         } catch (const std::exception& error) {
             std::cerr << Enumeration::Name(*code) << ": " << error.what() << '\n';
             const BaseOperation* operation = BaseOperation::Find(*code);
-            response = Failure(
-                *code,
-                static_cast<std::int16_t>(operation ? operation->ErrorCode() : CustomErrorCode::InvalidOperation),
-                error.what());
+            const auto known = operation ? operation->ErrorCode() : CustomErrorCode::InvalidOperation;
+            answer = ToText(
+                WireBinaryByteProtocolV16::Serialize(Failure(*code, static_cast<std::int16_t>(known), error.what())));
         }
-        if (response.ReturnCode != 0) pushes.clear();
-        answer = ToText(WireBinaryByteProtocolV16::Serialize(response));
-        SendPushes();
-    }
 
     Answer made;
     const Packing packing = PackingOf(request.acceptEncoding);
@@ -224,7 +286,7 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     return made;
 }
 
-OperationResponse GameServer::CarryOut(const AuthData& login, ExtendedOperationCode code,
+OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login, ExtendedOperationCode code,
                                        const ParameterDictionary& parameters) {
     if (levers.ban) {
         OperationResponse response = Failure(code, static_cast<std::int16_t>(CustomErrorCode::AppAuthBanned), "Banned");
@@ -239,35 +301,31 @@ OperationResponse GameServer::CarryOut(const AuthData& login, ExtendedOperationC
     if (!account && !IsForEverybody(code)) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
     if (!account && code == ExtendedOperationCode::UserInfo) account = store.AddAccount(login.CacheKey(), CustomNow());
 
-    Player player(*this, store, account.value_or(Store::Account{}));
+    Player& player = work.PlayerOf(account.value_or(0));
+    if (account && work.Now() - work.See<Manager>(*account)->LastSeen >= ShortestAbsence)
+        player.Profile().LastSeen = work.Now();
     OperationResponse response{.OperationCode = Key(CustomOperationCode::ExtendedOperations)};
     response.Parameters = (*handler)(player, parameters);
     response.Parameters.Set(Key(CustomParameterCode::RealOperationCode), static_cast<std::int32_t>(code));
-    ParameterDictionary changes;
-    for (const auto& [member, value] : ServerOperationMapper::ToDictionary(player.Changes))
-        if (!value.IsNull()) changes.Add(member, value);
+    const ParameterDictionary changes = Transaction::ChangesOf(player);
     if (!changes.Empty()) response.Parameters.Set(Key(CustomParameterCode::ChangedProperties), changes);
-    player.Write();
     return response;
 }
 
-void GameServer::SendPushes() {
-    for (const PendingPush& push : std::exchange(pushes, {})) {
-        const auto message = ToText(
-            WireBinaryByteProtocolV16::Serialize(EventData{static_cast<std::uint8_t>(push.code), push.parameters}));
-        for (const auto& socket : sockets) {
-            const AuthData login = AuthData::Parse(socket->authdata);
-            const auto account = store.FindAccount(login.CacheKey());
-            if (account && account->id == push.account && IsGenuine(store, login)) socket->Send(message);
-        }
-    }
+std::optional<std::int64_t> GameServer::FindAccount(const std::string& authdata) {
+    const AuthData login = AuthData::Parse(authdata);
+    return IsGenuine(store, login) ? store.FindAccount(login.CacheKey()) : std::nullopt;
 }
 
-void GameServer::SendEvent(const std::string& login, int code, const ParameterDictionary& parameters) {
-    const auto message =
-        ToText(WireBinaryByteProtocolV16::Serialize(EventData{static_cast<std::uint8_t>(code), parameters}));
-    for (const auto& socket : sockets)
-        if (login.empty() || AuthData::Parse(socket->authdata).LoginId == login) socket->Send(message);
+Answer GameServer::ListJobs() {
+    const auto list = [](const auto& runs) {
+        Json listed(Json::Array{});
+        for (const Jobs::Run& run : runs)
+            listed.Append(ToJson(run));
+        return listed;
+    };
+    const Json answer(Json::Object{{"Done", list(jobs.Log())}, {"PutAside", list(jobs.PutAside())}});
+    return {.contentType = "application/json", .body = answer.Dump()};
 }
 
 }

@@ -62,6 +62,7 @@ const std::map<std::string, Reader, std::less<>> readers = {
     {"ban", [](Levers& l, const Json& v) { l.ban = Whole(v); }},
     {"version", [](Levers& l, const Json& v) { l.version = Text(v); }},
     {"clock", [](Levers& l, const Json& v) { l.clock = Whole(v); }},
+    {"managers", [](Levers& l, const Json& v) { l.managers = Whole(v); }},
     {"push", [](Levers& l, const Json& v) { l.push = ReadPush(v); }},
 };
 

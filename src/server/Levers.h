@@ -27,7 +27,10 @@ struct Levers {
     std::string maintenanceMessage;
     std::optional<int> ban; // seconds since 2000 until which all are banned; 0 for ever
     std::string version;    // "NotifyUpdate", "ForceUpdate"
-    std::int64_t clock = 0; // seconds by which the server's clock runs ahead
+
+    // For the world. What was pulled stays when it is left out, and the answer comes when all that is due has happened.
+    std::optional<int> clock;    // seconds by which the server's time runs ahead; it never goes back
+    std::optional<int> managers; // how many the server makes up
 
     // Once: an event to a login, or to all for an empty `to`.
     struct Push {

@@ -1,43 +1,107 @@
-#include "shared/messages/Account.h"
+#include "server/operations/Account.h"
+
+#include "base/core/RandomGenerator.h"
+#include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/PlayerState.h"
+#include "server/operations/Gym.h"
+#include "server/tables/Manager.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/GymNameGeneratorGSI.h"
+#include "shared/tables/NameGeneratorGSI.h"
+#include "shared/tables/UnlocksGSI.h"
 
 namespace tolvex::server {
+
+DESCRIBE(AccountState) {
+    d.Field("ClientData", &AccountState::ClientData)
+        .Field("OnboardingCompletedTicks", &AccountState::OnboardingCompletedTicks)
+        .Field("Cohorts", &AccountState::Cohorts)
+        .Field("Unlocks", &AccountState::Unlocks);
+}
+
+namespace {
+
+// Players choose their names in their first lessons; whoever skips them is given some.
+void GiveNames(Manager& manager) {
+    const auto& names = *Storage::GetGrid<NameGeneratorGSI>();
+    const auto& words = *Storage::GetGrid<GymNameGeneratorGSI>();
+    const auto gender = static_cast<std::uint8_t>(CustomRandom::Random().Between(1, 3));
+    manager.ManagerName = names.GeneratePartialName(1, gender, 1) + " " + names.GeneratePartialName(1, gender, 3);
+    manager.GymName = words.Get(CustomRandom::Random().Between(1, words.Count() + 1))->Name + " Gym";
+}
+
+}
+
+static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
+    auto& account = player.Get<AccountState>();
+    auto& manager = player.Profile();
+    if (start.IsTutorialDone) GiveNames(manager);
+    if (start.IsSeasoned) {
+        manager.ManagerName = "Old Hand";
+        manager.GymName = "The Iron Room";
+    }
+    if (start.IsTutorialDone || start.IsSeasoned) {
+        account.OnboardingCompletedTicks = player.Server().Now().Ticks;
+        account.ClientData = {255};
+    }
+    const auto& unlocks = *Storage::GetGrid<UnlocksGSI>();
+    for (const auto key : unlocks.Keys())
+        if (start.IsSeasoned || unlocks.Get(key)->Default) account.Unlocks.push_back(static_cast<std::int32_t>(key));
+});
+
+// Others still read his name where he has been.
+static const Adds<AccountEnd> fame([](Player& player, AccountEnd&) {
+    auto& manager = player.Profile();
+    manager.Points = manager.Trophies = 0;
+    manager.TeamId = 0;
+});
+
+static const Adds<LoginBatchResponse> onboarding([](Player& player, LoginBatchResponse& response) {
+    const std::int64_t completed = player.Get<AccountState>().OnboardingCompletedTicks;
+    if (completed != 0) response.OnboardingCompletionTimeUTCTicks = completed;
+});
+
+static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse& response) {
+    const auto& manager = player.Profile();
+    response.ManagerName = manager.ManagerName;
+    response.GymName = manager.GymName;
+    response.NatonalityId = manager.NationalityId;
+    response.SelectedAvatarId = manager.AvatarId;
+    response.Created = manager.Created;
+    response.ShowVipStatus = manager.ShowVipStatus;
+    response.FightersArePrivate = manager.FightersArePrivate;
+    const auto& account = player.Get<AccountState>();
+    response.HasCompletedOnboardingOnAnyWorld = account.OnboardingCompletedTicks != 0;
+    response.Cohorts = account.Cohorts;
+    response.UserUnlocks.Give();
+    for (const std::int32_t feature : account.Unlocks)
+        response.UserUnlocks.push_back(
+            std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, true, manager.Created}));
+});
 
 static const Handles userInfo(Operations::UserInfoOp,
                               [](Player& player, const UserInfoRequest&, UserInfoResponse& response) {
                                   if (player.Get<GymState>().Owned.empty()) player.Server().Begin(player);
-                                  const auto& account = player.Get<AccountState>();
                                   response.Id = player.Id();
-                                  response.ManagerName = account.ManagerName;
-                                  response.GymName = account.GymName;
-                                  response.NatonalityId = account.NationalityId;
-                                  response.SelectedAvatarId = account.AvatarId;
-                                  response.Created = player.Account().created;
                                   response.WorldName = player.Server().WorldName();
-                                  response.ShowVipStatus = account.ShowVipStatus;
-                                  response.FightersArePrivate = account.FightersArePrivate;
-                                  response.HasCompletedOnboardingOnAnyWorld = account.OnboardingCompletedTicks != 0;
-                                  response.Cohorts = account.Cohorts;
                                   response.TempDeals.Give();
                                   response.UserTalents.Give();
                                   response.UserDisciplines.Give();
                                   response.ClaimedVipRewardsLevel.Give();
                                   response.Logins.Give();
-                                  for (const std::int32_t feature : account.Unlocks)
-                                      response.UserUnlocks.Give().push_back(std::make_shared<UserUnlocksDTO>(
-                                          UserUnlocksDTO{feature, true, response.Created}));
+                                  Adds<UserInfoResponse>::To(player, response);
                               });
 
 static const Handles updateUserInfo(Operations::UpdateUserInfoOp,
                                     [](Player& player, const UpdateUserInfoRequest& request, UpdateUserInfoResponse&) {
-                                        auto& account = player.Get<AccountState>();
-                                        if (!request.ManagerName.empty()) account.ManagerName = request.ManagerName;
-                                        if (!request.GymName.empty()) account.GymName = request.GymName;
+                                        auto& manager = player.Profile();
+                                        if (!request.ManagerName.empty()) manager.ManagerName = request.ManagerName;
+                                        if (!request.GymName.empty()) manager.GymName = request.GymName;
                                     });
 
 static const Handles getClientData(Operations::GetClientDataOp,
@@ -74,7 +138,7 @@ static const Handles getWorlds(Operations::GetWorldsOp,
                                    world.Recommended = true;
                                    world.Name = player.Server().WorldName();
                                    world.UserId = player.Id();
-                                   world.ManagerName = player.Get<AccountState>().ManagerName;
+                                   world.ManagerName = player.Profile().ManagerName;
                                    response.Worlds.Give().push_back(std::make_shared<WorldDTO>(world));
                                });
 

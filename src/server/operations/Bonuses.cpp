@@ -1,11 +1,14 @@
 #include "server/operations/Bonuses.h"
 
+#include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/PlayerState.h"
+#include "server/operations/Account.h"
+#include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Friends.h"
+#include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Rewards.h"
 #include "shared/messages/Shop.h"
@@ -94,6 +97,18 @@ void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& reques
 }
 
 }
+
+static const Adds<LoginBatchResponse> bonuses([](Player& player, LoginBatchResponse& response) {
+    const auto& bonuses = player.Get<BonusState>();
+    response.UnlockedAssets = bonuses.UnlockedAssets;
+    response.UserChests.Give();
+    for (const ChestType chest : bonuses.OpenedChests)
+        response.UserChests.push_back(std::make_shared<UserChestDTO>(UserChestDTO{chest, 1}));
+    response.ClaimedGrowthFundRewards = bonuses.ClaimedGrowthFundRewards;
+    response.JoinedSocials.Give();
+    for (const UserAction channel : bonuses.JoinedSocials)
+        response.JoinedSocials[static_cast<std::uint8_t>(channel)] = 1;
+});
 
 static const Handles getDailyWebReward(Operations::GetDailyWebRewardOp, GetDailyWebReward);
 static const Handles claimDailyWebReward(Operations::ClaimDailyWebRewardOp, ClaimDailyWebReward);

@@ -1,8 +1,14 @@
-#include "shared/messages/Gym.h"
+#include "server/operations/Gym.h"
+
+#include "server/Adds.h"
+#include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/PlayerState.h"
+#include "server/operations/Report.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/GymTypeGSI.h"
@@ -10,6 +16,63 @@
 #include <algorithm>
 
 namespace tolvex::server {
+
+DESCRIBE(GymState) {
+    d.Field("Current", &GymState::Current)
+        .Field("Owned", &GymState::Owned)
+        .Field("Items", &GymState::Items)
+        .Field("Trainers", &GymState::Trainers)
+        .Field("LastItemId", &GymState::LastItemId);
+}
+
+GymItemDTO& Gyms::AddItem(Player& player, std::int16_t storageItemId) {
+    auto& gym = player.Get<GymState>();
+    GymItemDTO& item = gym.Items.emplace_back();
+    item.Id = ++gym.LastItemId;
+    item.StorageItemId = storageItemId;
+    item.Changed = item.Generated = player.Server().CustomNow();
+    Changed(player, item);
+    return item;
+}
+
+void Gyms::Changed(Player& player, const GymItemDTO& item) {
+    Report(player.Changes.ChangedGymItems, item, &GymItemDTO::Id);
+}
+
+void Gyms::Use(Player& player, std::uint8_t gym) {
+    player.Get<GymState>().Current = player.Profile().Gym = gym;
+    player.Changes.ChangedGym = gym;
+}
+
+static const Adds<AccountStart> firstGym([](Player& player, AccountStart& start) {
+    auto& gym = player.Get<GymState>();
+    gym.Owned = start.IsSeasoned ? std::vector<std::uint8_t>{1, 2, 3, 4, 5} : std::vector<std::uint8_t>{1};
+    Gyms::Use(player, gym.Owned.back());
+    for (std::int16_t item = 1; item <= (start.IsSeasoned ? 12 : 2); ++item)
+        Gyms::AddItem(player, item);
+    for (std::int16_t trainer = 1; trainer <= (start.IsSeasoned ? 5 : 2); ++trainer)
+        gym.Trainers.push_back({.Created = player.Server().CustomNow(), .StorageTrainerId = trainer});
+});
+
+static const Adds<LoginBatchResponse> itemsAndTrainers([](Player& player, LoginBatchResponse& response) {
+    response.GymItems = Records(player.Get<GymState>().Items);
+    response.GymTrainers = Records(player.Get<GymState>().Trainers);
+});
+
+static const Handles getGyms(Operations::GetGymsOp,
+                             [](Player& player, const GetGymsRequest&, GetGymsResponse& response) {
+                                 response.GymTypes = player.Get<GymState>().Owned;
+                             });
+
+static const Handles getUserGymInfo(Operations::GetUserGymInfoOp,
+                                    [](Player& player, const GetUserGymInfoRequest&, GetUserGymInfoResponse& response) {
+                                        response.StorageGymTypeId = player.Get<GymState>().Current;
+                                    });
+
+static const Handles getGymItems(Operations::GetGymItemsOp,
+                                 [](Player& player, const GetGymItemsRequest&, GetGymItemsResponse& response) {
+                                     response.GymItems = Records(player.Get<GymState>().Items);
+                                 });
 
 static const Handles buyGym(Operations::BuyGymOp, [](Player& player, const BuyGymRequest& request, BuyGymResponse&) {
     auto& gym = player.Get<GymState>();
@@ -21,17 +84,15 @@ static const Handles buyGym(Operations::BuyGymOp, [](Player& player, const BuyGy
         throw Refusal(CustomErrorCode::InvalidOperation);
     Wallet::Pay(player, type->Price);
     gym.Owned.push_back(request.StorageGymTypeId);
-    gym.Current = request.StorageGymTypeId;
-    player.Changes.ChangedGym = gym.Current;
+    Gyms::Use(player, request.StorageGymTypeId);
 });
 
 static const Handles changeGym(Operations::ChangeGymOp,
                                [](Player& player, const ChangeGymRequest& request, ChangeGymResponse&) {
-                                   auto& gym = player.Get<GymState>();
+                                   const auto& gym = player.Get<GymState>();
                                    if (std::ranges::find(gym.Owned, request.StorageGymTypeId) == gym.Owned.end())
                                        throw Refusal(CustomErrorCode::InvalidOperation);
-                                   gym.Current = request.StorageGymTypeId;
-                                   player.Changes.ChangedGym = gym.Current;
+                                   Gyms::Use(player, request.StorageGymTypeId);
                                });
 
 }

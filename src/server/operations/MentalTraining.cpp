@@ -1,9 +1,12 @@
 #include "server/operations/MentalTraining.h"
 
+#include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/PlayerState.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -15,24 +18,13 @@
 namespace tolvex::server {
 
 DESCRIBE(MentalTrainingState) {
-    d.Field("Abilities", &MentalTrainingState::Abilities)
-        .Field("PurchaseDay", &MentalTrainingState::PurchaseDay)
+    d.Field("PurchaseDay", &MentalTrainingState::PurchaseDay)
         .Field("PurchasesOnThatDay", &MentalTrainingState::PurchasesOnThatDay);
 }
 
 namespace {
 
 constexpr std::int32_t secondsOfDay = 86400;
-
-FighterAbilityDTO& AbilityOf(Player& player, std::int64_t fighter, std::int32_t ability) {
-    auto& abilities = player.Get<MentalTrainingState>().Abilities;
-    const auto held = std::ranges::find_if(abilities, [=](const FighterAbilityDTO& other) {
-        return other.FighterId == fighter && other.AbilityId == ability;
-    });
-    if (held != abilities.end()) return *held;
-    abilities.push_back({ability, 0, fighter});
-    return abilities.back();
-}
 
 std::int32_t Setting(ConfigTypes key) {
     return static_cast<std::int32_t>(ConfigHelper::Get(key));
@@ -41,14 +33,15 @@ std::int32_t Setting(ConfigTypes key) {
 void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, GetFighterAbilitiesResponse& response) {
     response.FightersAbilities.Give();
     for (const std::int64_t id : request.FightersIds) {
-        const auto& fighter = Roster::Find(player, id);
+        const Fighter& fighter = Roster::Find(player, id);
         auto abilities = std::make_shared<FighterAbilitiesDTO>();
         abilities->FighterId = id;
         abilities->FighterAbilities.Give();
         for (const std::int32_t ability : Storage::GetGrid<FighterAbilitiesGSI>()->Keys())
-            abilities->FighterAbilities.push_back(std::make_shared<FighterAbilityDTO>(AbilityOf(player, id, ability)));
-        abilities->MentalTrainingResetExpireDate = fighter->FreeFighterMentalResetExpireDate;
-        abilities->MentalTrainingResetAvailable = fighter->FreeFighterMentalResetExpireDate.has_value();
+            abilities->FighterAbilities.push_back(std::make_shared<FighterAbilityDTO>(
+                FighterAbilityDTO{ability, fighter.Abilities.Contains(ability) ? fighter.Abilities.At(ability) : 0, id}));
+        abilities->MentalTrainingResetExpireDate = fighter.FreeFighterMentalResetExpireDate;
+        abilities->MentalTrainingResetAvailable = fighter.FreeFighterMentalResetExpireDate.has_value();
         response.FightersAbilities.push_back(abilities);
     }
 }
@@ -57,38 +50,36 @@ void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request,
     auto& fighter = Roster::Find(player, request.FighterId);
     if (!Storage::GetGrid<FighterAbilitiesGSI>()->Get(request.AbilityID))
         throw Refusal(CustomErrorCode::UpgradeFighterAbilityFailed);
-    auto& ability = AbilityOf(player, request.FighterId, request.AbilityID);
+    std::int32_t& abilityLevel = fighter.Abilities[request.AbilityID];
     const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
     const auto next = levels->First([&](const FighterAbilityLevelsGRSI& row) {
-        return row.AbilityId == ability.AbilityId && row.Level == ability.LevelId + 1;
+        return row.AbilityId == request.AbilityID && row.Level == abilityLevel + 1;
     });
-    if (!next || next->Level > FighterSkillHelper::GetFighterLevel(fighter->MaxSumSkills))
+    if (!next || next->Level > FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills))
         throw Refusal(CustomErrorCode::UpgradeFighterAbilityFailed);
     Wallet::Pay(player, next->UpgradeCost);
-    ++ability.LevelId;
+    ++abilityLevel;
     // For a day the player may change his mind.
-    fighter->FreeFighterMentalResetExpireDate = player.Server().CustomNow() + secondsOfDay;
+    fighter.FreeFighterMentalResetExpireDate = player.Server().CustomNow() + secondsOfDay;
     Roster::Changed(player, fighter);
 }
 
 void ResetAbilities(Player& player, const ResetFighterMentalTrainingRequest& request,
                     ResetFighterMentalTrainingResponse& response) {
     auto& fighter = Roster::Find(player, request.FighterId);
-    if (fighter->FreeFighterMentalResetExpireDate.value_or(0) <= player.Server().CustomNow())
+    if (fighter.FreeFighterMentalResetExpireDate.value_or(0) <= player.Server().CustomNow())
         throw Refusal(CustomErrorCode::ResetFighterMentalTrainingFailed);
     ItemIdCounts refund;
     const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
-    for (auto& ability : player.Get<MentalTrainingState>().Abilities) {
-        if (ability.FighterId != request.FighterId) continue;
-        for (; ability.LevelId > 0; --ability.LevelId)
-            ItemIdCountArrayExt::AddTo(refund, levels->GetLevelUpgradeCost(ability.AbilityId, ability.LevelId));
-    }
+    for (auto& [ability, level] : fighter.Abilities)
+        for (; level > 0; --level)
+            ItemIdCountArrayExt::AddTo(refund, levels->GetLevelUpgradeCost(ability, level));
     Wallet::Give(player, refund);
     response.CountableItems.Give();
     for (const ItemIdCount& item : refund)
         response.CountableItems.push_back(
             std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
-    fighter->FreeFighterMentalResetExpireDate.reset();
+    fighter.FreeFighterMentalResetExpireDate.reset();
     Roster::Changed(player, fighter);
 }
 
@@ -106,6 +97,11 @@ void BuyFocusPoint(Player& player, const BuyFocusPointRequest&, BuyFocusPointRes
 }
 
 }
+
+static const Adds<LoginBatchResponse> focusPoints([](Player& player, LoginBatchResponse& response) {
+    response.PurchasedFocusPoints =
+        player.Get<MentalTrainingState>().PurchasesOn(player.Server().CustomNow() / secondsOfDay);
+});
 
 static const Handles getAbilities(Operations::GetFighterAbilitiesOp, GetAbilities);
 static const Handles upgradeAbility(Operations::UpgradeFighterAbilityOp, UpgradeAbility);

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "shared/messages/FighterProgress.h"
+#include "base/core/Describe.h"
 
-#include <vector>
+#include <cstdint>
 
 namespace tolvex::server {
 
 struct MentalTrainingState {
-    std::vector<FighterAbilityDTO> Abilities;
     std::int32_t PurchaseDay = 0; // whole days since 2000
     std::int32_t PurchasesOnThatDay = 0;
     DESCRIBED(MentalTrainingState)

@@ -5,9 +5,13 @@
 #include "base/core/Process.h"
 #include "base/core/SecureRandom.h"
 #include "base/core/Text.h"
+#include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/PlayerState.h"
+#include "server/Transaction.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
 
@@ -92,28 +96,36 @@ AuthData ReadLogin(Player& player, const std::string& text) {
 }
 
 void GetAccountInfo(Player& player, const GetAccountInfoRequest& request, GetAccountInfoResponse& response) {
-    Store& store = player.Server().GetStore();
-    const auto account = store.FindAccount(ReadLogin(player, request.ClientAuthenticationParams).CacheKey());
+    const auto account = player.Server().GetStore().FindAccount(ReadLogin(player, request.ClientAuthenticationParams).CacheKey());
     if (!account) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
-    Player other(player.Server(), store, *account);
+    Player& other = player.Work.PlayerOf(*account);
     response.UserId = other.Id();
-    response.GymName = other.Get<AccountState>().GymName;
+    response.GymName = other.Profile().GymName;
     response.StorageGymTypeId = other.Get<GymState>().Current;
     auto& items = response.CountableItems.Give();
     for (const CountableItemDTO& item : other.Get<WalletState>().Items)
         items.push_back(std::make_shared<CountableItemDTO>(item));
 }
 
+void EndAccount(Player& player) {
+    AccountEnd end;
+    Adds<AccountEnd>::To(player, end);
+    player.Forget();
+}
+
 // The account of the one who asks stays; the other login leads to it from now on.
 void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountResponse&) {
     const AuthData login = ReadLogin(player, request.ClientAuthenticationParams);
-    player.Server().GetStore().LinkLogin(login.CacheKey(), player.Id());
+    Store& store = player.Server().GetStore();
+    const auto before = store.FindAccount(login.CacheKey());
+    store.LinkLogin(login.CacheKey(), player.Id());
+    if (before && before != player.Id() && store.LoginsOf(*before).empty()) EndAccount(player.Work.PlayerOf(*before));
 }
 
 // Nobody deletes another one's game, whatever id he sends.
 void ResetGameData(Player& player, const ResetGameDataRequest& request, ResetGameDataResponse&) {
     if (request.UserId != 0 && request.UserId != player.Id()) throw Refusal(CustomErrorCode::ResetGameDataFailed);
-    player.Server().GetStore().DeleteParts(player.Id());
+    EndAccount(player);
 }
 
 }

@@ -1,12 +1,18 @@
 #include "server/operations/Training.h"
 
 #include "base/core/CustomDate.h"
+#include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/PlayerState.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Report.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/messages/ChangeProperties.h"
+#include "shared/messages/FighterProgress.h"
+#include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -21,45 +27,24 @@
 namespace tolvex::server {
 
 DESCRIBE(TrainingState) {
-    d.Field("Trainings", &TrainingState::Trainings).Field("Skills", &TrainingState::Skills);
+    d.Field("Trainings", &TrainingState::Trainings);
 }
 
 namespace {
 
 constexpr auto trainingFlag = static_cast<std::int32_t>(ActivityStateType::Training);
 
-// A fighter who has never trained has his points spread evenly.
-TrainingHelper::Skills SkillsOf(Player& player, const FighterSimpleDTO& fighter) {
-    auto& all = player.Get<TrainingState>().Skills;
-    if (std::ranges::find(all, fighter.Id, &FighterSkillFullDTO::FighterId) == all.end()) {
-        const auto& table = *Storage::GetGrid<SkillGSI>();
-        const auto spread = [&](const std::vector<std::uint8_t>& skills, std::int32_t points) {
-            for (std::size_t i = 0; i < skills.size(); ++i) {
-                const auto count = static_cast<std::int32_t>(skills.size());
-                FighterSkillFullDTO& skill = all.emplace_back();
-                skill.FighterId = fighter.Id;
-                skill.SkillId = skills[i];
-                skill.SkillPoints = points / count + (static_cast<std::int32_t>(i) < points % count ? 1 : 0);
-            }
-        };
-        spread(SkillGSIExt::FightSkills(table), fighter.SumSkills);
-        spread(SkillGSIExt::BaseSkills(table), fighter.SumBaseStats);
-    }
+TrainingHelper::Skills SkillsOf(const Fighter& fighter) {
     TrainingHelper::Skills skills;
-    for (const FighterSkillFullDTO& skill : all)
-        if (skill.FighterId == fighter.Id) skills[skill.SkillId] = skill.SkillPoints;
+    for (const auto& [skill, points] : fighter.Skills)
+        skills[skill] = points;
     return skills;
-}
-
-// The rules ask the device what time it is; tests may have moved the server's clock ahead of it.
-std::int32_t OnDeviceClock(const Player& player, std::int32_t moment) {
-    return moment - (player.Server().CustomNow() - CustomDate::ToCustomDate(CustomDate::ServerNow()));
 }
 
 void SpendStamina(Player& player, FighterSimpleDTO& fighter, std::int32_t cost) {
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     const auto row = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
-    const DateTime since = CustomDate::ToDateTime(OnDeviceClock(player, fighter.StaminaRecalculationDate));
+    const DateTime since = CustomDate::ToDateTime(fighter.StaminaRecalculationDate);
     const double stamina =
         row ? row->GetStaminaValue(fighter.LastStaminaValue, since, {}, {}) : fighter.LastStaminaValue;
     if (stamina < cost) throw Refusal(CustomErrorCode::StartTrainingFailed);
@@ -98,11 +83,10 @@ void Start(Player& player, const StartTrainingRequest& request, StartTrainingRes
 
     const ItemGRSI& equipment = EquipmentFor(player, request);
     const auto type = Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(request.SkillId);
-    const auto skills = SkillsOf(player, *fighter);
-    const std::int32_t* const points = skills.Find(request.SkillId);
+    const std::int32_t* const points = fighter.Skills.Find(request.SkillId);
     if (!points) throw Refusal(CustomErrorCode::StartTrainingFailed);
     const auto costs = Storage::GetGrid<TrainingCostGSI>();
-    SpendStamina(player, *fighter, costs->GetCost(*points, {}) * multiplier);
+    SpendStamina(player, fighter, costs->GetCost(*points, {}) * multiplier);
 
     TrainingDTO& training = trainings.emplace_back();
     training.Created = player.Server().CustomNow();
@@ -114,11 +98,11 @@ void Start(Player& player, const StartTrainingRequest& request, StartTrainingRes
     training.Multiplier = multiplier;
     training.SKillId = request.SkillId;
     training.InitialSkillPoints = *points;
-    training.InitialSumSkillPoints = fighter->SumSkills;
+    training.InitialSumSkillPoints = fighter.SumSkills;
     const double minutes = type->DurationInMinutes * costs->GetTrainingTime(*points, {}) * multiplier;
     training.FinishesAt = TrainingHelper::TrainingFinishAt(training.Created, minutes, equipment.TrainingTimeReduce, 0);
     player.Changes.ChangedTrainings.Give().push_back(std::make_shared<TrainingDTO>(training));
-    fighter->ActivityState |= trainingFlag;
+    fighter.ActivityState |= trainingFlag;
     Roster::Changed(player, fighter);
 }
 
@@ -131,7 +115,7 @@ TrainingDTO End(Player& player, std::int64_t fighterId) {
     trainings.erase(found);
     player.Changes.DeletedTrainingFighterIds.Give().push_back(fighterId);
     auto& fighter = Roster::Find(player, fighterId);
-    fighter->ActivityState &= ~trainingFlag;
+    fighter.ActivityState &= ~trainingFlag;
     Roster::Changed(player, fighter);
     return training;
 }
@@ -149,19 +133,20 @@ void Reward(Player& player, const TrainingDTO& training) {
     if (!equipmentTier || !trainerTier) return;
 
     const auto increases =
-        TrainingHelper::GetTrainingSkillIncreases2(fighter->SumSkills, SkillsOf(player, *fighter), *trainer, *type,
+        TrainingHelper::GetTrainingSkillIncreases2(fighter.SumSkills, SkillsOf(fighter), *trainer, *type,
                                                    *trainerTier, *equipmentTier, {}, 0, training.Multiplier);
     const auto baseSkills = SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>());
-    for (FighterSkillFullDTO& skill : player.Get<TrainingState>().Skills) {
-        const auto increase = increases.find(skill.SkillId);
-        if (skill.FighterId != fighter->Id || increase == increases.end()) continue;
+    for (auto& [skill, points] : fighter.Skills) {
+        const auto increase = increases.find(skill);
+        if (increase == increases.end()) continue;
         const std::int32_t gained = increase->second.ByTrainer + increase->second.Extra;
-        const bool isBase = std::ranges::find(baseSkills, skill.SkillId) != baseSkills.end();
-        skill.SkillPoints += gained;
-        (isBase ? fighter->SumBaseStats : fighter->SumSkills) += gained;
-        player.Changes.ChangedFighterSkills.Give().push_back(std::make_shared<FighterSkillFullDTO>(skill));
+        const bool isBase = std::ranges::find(baseSkills, skill) != baseSkills.end();
+        points += gained;
+        (isBase ? fighter.SumBaseStats : fighter.SumSkills) += gained;
+        player.Changes.ChangedFighterSkills.Give().push_back(
+            std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, points}, fighter.Id}));
     }
-    fighter->MaxSumSkills = std::max(fighter->MaxSumSkills, fighter->SumSkills);
+    fighter.MaxSumSkills = std::max(fighter.MaxSumSkills, fighter.SumSkills);
     Roster::Changed(player, fighter);
 }
 
@@ -179,9 +164,8 @@ void Finish(Player& player, const FinishTrainingRequest& request, FinishTraining
     response.Fighter = std::make_shared<FighterAdditionalDTO>();
     response.Fighter->Id = request.FighterId;
     response.Fighter->FighterSkills.Give();
-    for (const FighterSkillFullDTO& skill : player.Get<TrainingState>().Skills)
-        if (skill.FighterId == request.FighterId)
-            response.Fighter->FighterSkills.push_back(std::make_shared<FighterSkillDTO>(skill));
+    for (const auto& [skill, points] : Roster::Find(player, request.FighterId).Skills)
+        response.Fighter->FighterSkills.push_back(std::make_shared<FighterSkillDTO>(FighterSkillDTO{skill, points}));
 }
 
 void Complete(Player& player, const CompleteTrainingRequest& request, CompleteTrainingResponse&) {
@@ -189,8 +173,7 @@ void Complete(Player& player, const CompleteTrainingRequest& request, CompleteTr
     if (!request.UseTrainingAd)
         Wallet::Pay(player,
                     {TrainingHelper::GetTrainingSpendItem(*Storage::GetGrid<TrainingTypeGSI>(), training.Multiplier,
-                                                          OnDeviceClock(player, training.Created),
-                                                          OnDeviceClock(player, training.FinishesAt), {})});
+                                                          training.Created, training.FinishesAt, {})});
     Reward(player, End(player, request.FighterId));
 }
 
@@ -199,6 +182,10 @@ void Cancel(Player& player, const CancelTrainingRequest& request, CancelTraining
 }
 
 }
+
+static const Adds<LoginBatchResponse> trainings([](Player& player, LoginBatchResponse& response) {
+    response.Trainings = Records(player.Get<TrainingState>().Trainings);
+});
 
 static const Handles startTraining(Operations::StartTrainingOp, Start);
 static const Handles finishTraining(Operations::FinishTrainingOp, Finish);

@@ -1,16 +1,14 @@
 #pragma once
 
-#include "shared/messages/FighterProgress.h"
 #include "shared/messages/Training.h"
 
 #include <vector>
 
 namespace tolvex::server {
 
-// Who trains at the moment, and how far the player's fighters have come in each skill.
+// Who trains at the moment.
 struct TrainingState {
     std::vector<TrainingDTO> Trainings;
-    std::vector<FighterSkillFullDTO> Skills;
     DESCRIBED(TrainingState)
 };
 

@@ -1,0 +1,44 @@
+#include "server/Clock.h"
+
+#include "base/core/CustomDate.h"
+#include "server/store/Database.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+Clock::Clock(Database& database) : database(database) {
+    auto row = database.Query("SELECT Ahead, Reached FROM clock");
+    row.Next();
+    ahead = {row.Number(0)};
+    now = row.Number(1) == 0 ? DateTime::UtcNow() : DateTime{row.Number(1), DateTimeKind::Utc};
+}
+
+std::int32_t Clock::Seconds() const {
+    return CustomDate::ToCustomDate(now);
+}
+std::int32_t Clock::Coming() const {
+    return CustomDate::ToCustomDate(std::max(now, DateTime::UtcNow() + ahead));
+}
+
+void Clock::GoOn(std::int32_t limit) {
+    const DateTime coming = DateTime::UtcNow() + ahead;
+    // The machine's clock was set back: time goes on from where it was.
+    if (coming < now) ahead += now - coming;
+    now = std::max(now, std::min(coming, CustomDate::ToDateTime(limit)));
+    CustomDate::UpdateServerTime(now);
+}
+
+bool Clock::Advance(std::int64_t secondsAhead) {
+    const TimeSpan wanted{secondsAhead * TimeSpan::TicksPerSecond};
+    // A machine's clock that was adjusted by a little makes no difference.
+    if (wanted + TimeSpan::FromSeconds(1) < ahead) return false;
+    ahead = std::max(ahead, wanted);
+    return true;
+}
+
+void Clock::Write() {
+    database.Run("UPDATE clock SET Ahead = ?, Reached = ?", ahead.Ticks, now.Ticks);
+}
+
+}

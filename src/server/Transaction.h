@@ -1,0 +1,106 @@
+#pragma once
+
+#include "server/Player.h"
+#include "server/store/Table.h"
+#include "shared/enums/CustomEventCode.h"
+#include "shared/protocol/ServerOperationMapper.h"
+
+#include <unordered_map>
+
+namespace tolvex::server {
+
+// One piece of work: a request or a job. It hands out one object for each manager and each row, however often they are
+// asked for, and writes all of them at its end. What it changed for managers other than the one who asked reaches them
+// as an event when everything has been written; when the work throws, nothing of it stays.
+class Transaction {
+public:
+    explicit Transaction(GameServer& server);
+    ~Transaction();
+    Transaction(const Transaction&) = delete;
+
+    GameServer& Server() const { return server; }
+    Database& Rows() const { return database; }
+    // The same until the work ends; for a job, when it was due. In seconds since 2000.
+    std::int32_t Now() const { return now; }
+
+    Player& PlayerOf(std::int64_t manager);
+    Parts& World() { return world; }
+
+    // Rows of a class that lies in a table. Null when there is none with that id.
+    template<class T>
+    const T* See(std::int64_t id) {
+        return static_cast<const T*>(Hold(T::Rows(), id, Use::Seen));
+    }
+    template<class T>
+    T* Change(std::int64_t id) {
+        return static_cast<T*>(Hold(T::Rows(), id, Use::Changed));
+    }
+    // Those that fulfil a condition, as they are by now: SeeAll<Fighter>("WHERE UserId = ? ORDER BY Id", manager).
+    template<class T, class... Values>
+    std::vector<const T*> SeeAll(std::string_view condition, const Values&... values) {
+        const Table& table = T::Rows();
+        WriteRows(table);
+        std::vector<const T*> found;
+        for (auto rows = database.Query(table.Select() + std::string(condition), values...); rows.Next();)
+            found.push_back(static_cast<const T*>(Hold(table, rows)));
+        return found;
+    }
+    // A new row, with the next free id.
+    template<class T>
+    T& Add(T row) {
+        auto held = std::make_shared<T>(std::move(row));
+        T& added = *held;
+        Add(T::Rows(), std::move(held));
+        return added;
+    }
+    template<class T>
+    void Remove(std::int64_t id) {
+        Remove(T::Rows(), id);
+    }
+
+    // An event for one manager or for many, on all their connections.
+    template<Described T>
+    void Push(std::int64_t manager, CustomEventCode code, const T& record) {
+        Push(std::vector{manager}, code, record);
+    }
+    template<Described T>
+    void Push(std::vector<std::int64_t> managers, CustomEventCode code, const T& record) {
+        pushes.push_back({std::move(managers), code, ServerOperationMapper::ToDictionary(record)});
+    }
+
+    // Everything that changed so far.
+    void Write();
+    // Once it is safe in the store. `asker` has heard what changed for him with his answer.
+    void SendPushes(std::int64_t asker = 0);
+    // What changed for a manager, without all that did not.
+    static ParameterDictionary ChangesOf(const Player& player);
+
+private:
+    enum class Use : std::uint8_t { Seen, Changed, Removed };
+    struct Row {
+        std::shared_ptr<void> value;
+        Use use = Use::Seen;
+    };
+    struct Event {
+        std::vector<std::int64_t> managers;
+        CustomEventCode code;
+        ParameterDictionary parameters;
+    };
+
+    void* Hold(const Table& table, std::int64_t id, Use use);
+    void* Hold(const Table& table, const Database::Rows& rows);
+    void Add(const Table& table, std::shared_ptr<void> row);
+    void Remove(const Table& table, std::int64_t id);
+    void WriteRows(const Table& table);
+
+    GameServer& server;
+    Database& database;
+    std::int32_t now;
+    Parts world;
+    std::unordered_map<std::int64_t, std::unique_ptr<Player>> players;
+    std::unordered_map<const Table*, std::unordered_map<std::int64_t, Row>> held;
+    std::unordered_map<const Table*, std::int64_t> nextIds;
+    std::vector<Event> pushes;
+};
+
+}

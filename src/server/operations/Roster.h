@@ -1,0 +1,21 @@
+#pragma once
+
+#include "server/Player.h"
+#include "server/tables/Fighter.h"
+
+namespace tolvex::server {
+
+namespace Roster {
+
+// The manager's own fighter; throws a Refusal when he is not.
+Fighter& Find(Player& player, std::int64_t fighterId);
+std::vector<const Fighter*> All(Player& player);
+// Anybody's fighter, to look at; throws a Refusal when there is none. Whoever answers with him leaves out his game plans.
+const Fighter& See(Player& player, std::int64_t fighterId);
+
+Fighter& AddFighter(Player& player, std::uint8_t weightClass, int skillPoints);
+void Changed(Player& player, const Fighter& fighter);
+
+}
+
+}

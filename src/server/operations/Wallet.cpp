@@ -1,0 +1,73 @@
+#include "server/operations/Wallet.h"
+
+#include "server/Adds.h"
+#include "server/Operations.h"
+#include "server/operations/Report.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/DefaultCountableItemDGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+DESCRIBE(WalletState) {
+    d.Field("Items", &WalletState::Items);
+}
+
+namespace {
+
+CountableItemDTO& ItemOf(Player& player, std::int16_t id) {
+    auto& items = player.Get<WalletState>().Items;
+    const auto held = std::ranges::find(items, id, &CountableItemDTO::BaseItemId);
+    if (held != items.end()) return *held;
+    CountableItemDTO& added = items.emplace_back();
+    added.BaseItemId = id;
+    return added;
+}
+
+void Add(Player& player, std::int16_t id, std::int32_t count) {
+    CountableItemDTO& item = ItemOf(player, id);
+    item.Count = static_cast<std::int32_t>(std::clamp<std::int64_t>(std::int64_t{item.Count} + count, 0, INT32_MAX));
+    Report(player.Changes.ChangedCountableItems, item, &CountableItemDTO::BaseItemId);
+}
+
+}
+
+std::int32_t Wallet::Count(Player& player, std::int16_t item) {
+    return ItemOf(player, item).Count;
+}
+
+void Wallet::Give(Player& player, const ItemIdCounts& items) {
+    for (const ItemIdCount& item : items)
+        Add(player, item.ItemId, item.Count);
+}
+
+void Wallet::Pay(Player& player, const ItemIdCounts& price) {
+    ItemIdCounts sums;
+    ItemIdCountArrayExt::AddTo(sums, price);
+    for (const ItemIdCount& item : sums)
+        if (Count(player, item.ItemId) < item.Count) throw Refusal(CustomErrorCode::InsufficientFunds);
+    for (const ItemIdCount& item : sums)
+        Add(player, item.ItemId, -item.Count);
+}
+
+static const Adds<AccountStart> firstItems([](Player& player, AccountStart& start) {
+    const auto& defaults = *Storage::GetGrid<DefaultCountableItemDGSI>();
+    for (const auto item : defaults.Keys())
+        Wallet::Give(player, {{item, defaults.Get(item)->Count}});
+    if (start.IsSeasoned)
+        Wallet::Give(player, {{CurrencyType::Cash, 2'500'000},
+                              {CurrencyType::Credits, 4'200},
+                              {CurrencyType::Prestige, 61'000},
+                              {CurrencyType::Keys, 12}});
+});
+
+static const Handles countableItems(Operations::UserCountableItemsOp,
+                                    [](Player& player, const UserCountableItemsRequest&,
+                                       UserCountableItemsResponse& response) {
+                                        response.CountableItems = Records(player.Get<WalletState>().Items);
+                                    });
+
+}

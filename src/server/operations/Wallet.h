@@ -1,0 +1,29 @@
+#pragma once
+
+#include "server/Player.h"
+#include "shared/data/ItemIdCount.h"
+#include "shared/enums/CurrencyType.h"
+#include "shared/messages/Items.h"
+
+#include <vector>
+
+namespace tolvex::server {
+
+struct WalletState {
+    std::vector<CountableItemDTO> Items;
+    DESCRIBED(WalletState)
+};
+
+namespace Wallet {
+
+std::int32_t Count(Player& player, std::int16_t item);
+inline std::int32_t Count(Player& player, CurrencyType item) {
+    return Count(player, static_cast<std::int16_t>(item));
+}
+void Give(Player& player, const ItemIdCounts& items);
+// All of it or, with a Refusal, nothing.
+void Pay(Player& player, const ItemIdCounts& price);
+
+}
+
+}

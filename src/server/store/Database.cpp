@@ -1,0 +1,122 @@
+#include "server/store/Database.h"
+
+#include <algorithm>
+#include <sqlite3.h>
+
+namespace tolvex::server {
+
+Database::Database(const std::filesystem::path& file) {
+    const int result = sqlite3_open(file.c_str(), &connection);
+    if (result != SQLITE_OK) {
+        const std::string reason = sqlite3_errmsg(connection);
+        sqlite3_close(connection);
+        throw StoreError(StoreError::Cause::NoRights, file.string() + ": " + reason);
+    }
+    sqlite3_extended_result_codes(connection, 1);
+}
+
+Database::~Database() {
+    for (const auto& [text, prepared] : statements)
+        for (const auto& statement : prepared)
+            sqlite3_finalize(statement->prepared);
+    sqlite3_close(connection);
+}
+
+void Database::Fail() const {
+    using enum StoreError::Cause;
+    StoreError::Cause cause = Other;
+    switch (sqlite3_errcode(connection) & 0xFF) {
+    case SQLITE_CORRUPT:
+    case SQLITE_NOTADB:
+        cause = Damaged;
+        break;
+    case SQLITE_FULL:
+        cause = Full;
+        break;
+    case SQLITE_READONLY:
+    case SQLITE_CANTOPEN:
+    case SQLITE_PERM:
+        cause = NoRights;
+        break;
+    default:
+        break;
+    }
+    throw StoreError(cause, std::string("The server's store: ") + sqlite3_errmsg(connection));
+}
+
+Database::Statement& Database::Prepare(std::string_view text) {
+    auto& prepared = statements[std::string(text)];
+    const auto free = std::ranges::find_if(prepared, [](const auto& statement) { return !statement->isUsed; });
+    if (free != prepared.end()) return (*free)->isUsed = true, **free;
+    auto made = std::make_unique<Statement>();
+    if (sqlite3_prepare_v2(connection, text.data(), static_cast<int>(text.size()), &made->prepared, nullptr) !=
+        SQLITE_OK)
+        Fail();
+    made->isUsed = true;
+    return *prepared.emplace_back(std::move(made));
+}
+
+void Database::InTransaction(const std::function<void()>& work) {
+    Run("BEGIN IMMEDIATE");
+    try {
+        work();
+        Run("COMMIT");
+    } catch (...) {
+        // A full disk makes SQLite roll back by itself.
+        if (!sqlite3_get_autocommit(connection)) Run("ROLLBACK");
+        throw;
+    }
+}
+
+std::int64_t Database::LastId() const {
+    return sqlite3_last_insert_rowid(connection);
+}
+
+Database::Rows::~Rows() {
+    if (!statement) return;
+    sqlite3_reset(statement->prepared);
+    sqlite3_clear_bindings(statement->prepared);
+    statement->isUsed = false;
+}
+
+Database::Rows& Database::Rows::Bind(std::nullptr_t) {
+    return sqlite3_bind_null(statement->prepared, ++bound), *this;
+}
+Database::Rows& Database::Rows::Bind(std::int64_t value) {
+    return sqlite3_bind_int64(statement->prepared, ++bound, value), *this;
+}
+Database::Rows& Database::Rows::Bind(double value) {
+    return sqlite3_bind_double(statement->prepared, ++bound, value), *this;
+}
+Database::Rows& Database::Rows::Bind(std::string_view value) {
+    return sqlite3_bind_text(statement->prepared, ++bound, value.empty() ? "" : value.data(),
+                             static_cast<int>(value.size()), SQLITE_TRANSIENT),
+           *this;
+}
+Database::Rows& Database::Rows::Bind(Blob value) {
+    return sqlite3_bind_blob(statement->prepared, ++bound, value.bytes.data(), static_cast<int>(value.bytes.size()),
+                             SQLITE_TRANSIENT),
+           *this;
+}
+
+bool Database::Rows::Next() {
+    const int result = sqlite3_step(statement->prepared);
+    if (result != SQLITE_ROW && result != SQLITE_DONE) database->Fail();
+    return result == SQLITE_ROW;
+}
+
+bool Database::Rows::IsNull(int column) const {
+    return sqlite3_column_type(statement->prepared, column) == SQLITE_NULL;
+}
+std::int64_t Database::Rows::Number(int column) const {
+    return sqlite3_column_int64(statement->prepared, column);
+}
+double Database::Rows::Fraction(int column) const {
+    return sqlite3_column_double(statement->prepared, column);
+}
+std::string Database::Rows::Text(int column) const {
+    const auto* bytes = static_cast<const char*>(sqlite3_column_blob(statement->prepared, column));
+    return {bytes ? bytes : "", static_cast<std::size_t>(sqlite3_column_bytes(statement->prepared, column))};
+}
+
+}

@@ -1,0 +1,124 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace tolvex::server {
+
+// The file cannot be read or written: nobody's fault who asked for something.
+class StoreError : public std::runtime_error {
+public:
+    enum class Cause : std::uint8_t { Damaged, Full, NoRights, Newer, Other };
+
+    StoreError(Cause cause, const std::string& message) : std::runtime_error(message), cause(cause) {}
+    Cause Why() const { return cause; }
+
+private:
+    Cause cause;
+};
+
+struct Blob {
+    std::string_view bytes;
+};
+
+// One SQLite file, for one thread.
+//
+//   for (auto rows = database.Query("SELECT Id, Name FROM things WHERE Size > ?", 3); rows.Next();)
+//       Use(rows.Number(0), rows.Text(1));
+class Database {
+public:
+    class Rows;
+
+    explicit Database(const std::filesystem::path& file);
+    ~Database();
+    Database(const Database&) = delete;
+
+    template<class... Values>
+    Rows Query(std::string_view text, const Values&... values);
+    template<class... Values>
+    void Run(std::string_view text, const Values&... values);
+
+    // Runs all of it or, when it throws, none.
+    void InTransaction(const std::function<void()>& work);
+    std::int64_t LastId() const;
+
+private:
+    struct Statement {
+        sqlite3_stmt* prepared = nullptr;
+        bool isUsed = false;
+    };
+    Statement& Prepare(std::string_view text);
+    [[noreturn]] void Fail() const;
+
+    sqlite3* connection = nullptr;
+    std::unordered_map<std::string, std::vector<std::unique_ptr<Statement>>> statements; // by text, to use them again
+};
+
+class Database::Rows {
+public:
+    Rows(Database& database, std::string_view text) : database(&database), statement(&database.Prepare(text)) {}
+    Rows(Rows&& other) noexcept
+        : database(other.database), statement(std::exchange(other.statement, nullptr)), bound(other.bound) {}
+    Rows& operator=(Rows&&) = delete;
+    ~Rows();
+
+    Rows& Bind(std::nullptr_t);
+    Rows& Bind(std::int64_t value);
+    Rows& Bind(double value);
+    Rows& Bind(std::string_view value);
+    Rows& Bind(Blob value);
+    template<std::integral T>
+    Rows& Bind(T value) {
+        return Bind(static_cast<std::int64_t>(value));
+    }
+    template<class T>
+        requires std::is_enum_v<T>
+    Rows& Bind(T value) {
+        return Bind(static_cast<std::int64_t>(value));
+    }
+    template<class T>
+    Rows& Bind(const std::optional<T>& value) {
+        return value ? Bind(*value) : Bind(nullptr);
+    }
+
+    // True while there is a row.
+    bool Next();
+
+    bool IsNull(int column) const;
+    std::int64_t Number(int column) const;
+    double Fraction(int column) const;
+    std::string Text(int column) const; // of text and of blobs
+
+private:
+    Database* database;
+    Statement* statement;
+    int bound = 0;
+};
+
+template<class... Values>
+Database::Rows Database::Query(std::string_view text, const Values&... values) {
+    Rows rows(*this, text);
+    (rows.Bind(values), ...);
+    return rows;
+}
+
+template<class... Values>
+void Database::Run(std::string_view text, const Values&... values) {
+    for (auto rows = Query(text, values...); rows.Next();) {
+    }
+}
+
+}

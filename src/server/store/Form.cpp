@@ -1,0 +1,195 @@
+#include "server/store/Form.h"
+
+#include "base/core/Json.h"
+#include "server/store/Database.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <array>
+#include <map>
+
+namespace tolvex::server {
+
+namespace {
+
+void RunAll(Database& database, std::initializer_list<const char*> texts) {
+    for (const char* text : texts)
+        database.Run(text);
+}
+
+void AccountsWithPieces(Database& database) {
+    RunAll(
+        database,
+        {
+            "CREATE TABLE IF NOT EXISTS accounts (id INTEGER PRIMARY KEY, created INTEGER NOT NULL)",
+            "CREATE TABLE IF NOT EXISTS logins (login TEXT PRIMARY KEY, account INTEGER NOT NULL) WITHOUT ROWID",
+            "CREATE TABLE IF NOT EXISTS parts (account INTEGER, name TEXT, json TEXT, PRIMARY KEY (account, name)) WITHOUT ROWID",
+            "CREATE TABLE IF NOT EXISTS answers (number INTEGER PRIMARY KEY, login TEXT, request TEXT, answer BLOB, UNIQUE (login, request))",
+        });
+}
+
+void MakeSharedTables(Database& database) {
+    RunAll(
+        database,
+        {
+            "CREATE TABLE managers (Id INTEGER PRIMARY KEY AUTOINCREMENT, Created INTEGER NOT NULL DEFAULT 0,"
+            " ManagerName TEXT NOT NULL DEFAULT '' COLLATE NOCASE, GymName TEXT NOT NULL DEFAULT '' COLLATE NOCASE,"
+            " Points INTEGER NOT NULL DEFAULT 0, Trophies INTEGER NOT NULL DEFAULT 0, TeamId INTEGER NOT NULL DEFAULT 0,"
+            " LastSeen INTEGER NOT NULL DEFAULT 0, IsMadeUp INTEGER NOT NULL DEFAULT 0, Rest TEXT NOT NULL DEFAULT '{}')",
+            "CREATE INDEX managersByName ON managers (ManagerName)",
+            "CREATE INDEX managersByPoints ON managers (Points)",
+            "CREATE INDEX managersByTeam ON managers (TeamId) WHERE TeamId <> 0",
+
+            "CREATE TABLE fighters (Id INTEGER PRIMARY KEY AUTOINCREMENT, UserId INTEGER, Role INTEGER NOT NULL,"
+            " WeightClass INTEGER NOT NULL, Level INTEGER NOT NULL, SumSkills INTEGER NOT NULL,"
+            " ActivityState INTEGER NOT NULL, Rating REAL NOT NULL, Division INTEGER NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX fightersByOwner ON fighters (UserId)",
+            "CREATE INDEX fightersByStrength ON fighters (Role, WeightClass, SumSkills)",
+            "CREATE INDEX fightersByRating ON fighters (Role, WeightClass, Rating)",
+            // Below a million lie the characters of the story.
+            "INSERT INTO sqlite_sequence (name, seq) VALUES ('fighters', 999999)",
+
+            "CREATE TABLE fights (Id INTEGER PRIMARY KEY AUTOINCREMENT, RedId INTEGER NOT NULL, BlueId INTEGER NOT NULL,"
+            " RedUserId INTEGER, BlueUserId INTEGER, Category INTEGER NOT NULL, Subject INTEGER NOT NULL,"
+            " Date INTEGER NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX fightsOfRed ON fights (RedId, Date)",
+            "CREATE INDEX fightsOfBlue ON fights (BlueId, Date)",
+            "CREATE INDEX fightsOfRedUser ON fights (RedUserId, Date)",
+            "CREATE INDEX fightsOfBlueUser ON fights (BlueUserId, Date)",
+            "CREATE INDEX fightsBySubject ON fights (Category, Subject)",
+            "CREATE TABLE records (Fight INTEGER PRIMARY KEY, Date INTEGER NOT NULL, Packed BLOB NOT NULL)",
+            "CREATE INDEX recordsByDate ON records (Date)",
+            "CREATE TABLE scores (Id INTEGER PRIMARY KEY AUTOINCREMENT, FirstId INTEGER NOT NULL, SecondId INTEGER NOT NULL,"
+            " FirstWins INTEGER NOT NULL, SecondWins INTEGER NOT NULL, LastWinnerId INTEGER NOT NULL, Rest TEXT NOT NULL,"
+            " UNIQUE (FirstId, SecondId))",
+            "CREATE INDEX scoresOfSecond ON scores (SecondId)",
+
+            "CREATE TABLE letters (Id INTEGER PRIMARY KEY AUTOINCREMENT, UserId INTEGER NOT NULL, Sent INTEGER NOT NULL,"
+            " Expires INTEGER NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX lettersByOwner ON letters (UserId, Sent)",
+
+            "CREATE TABLE jobs (Id INTEGER PRIMARY KEY AUTOINCREMENT, Due INTEGER NOT NULL, Kind TEXT NOT NULL,"
+            " Subject INTEGER NOT NULL, Argument TEXT NOT NULL, Every INTEGER NOT NULL, Progress INTEGER NOT NULL,"
+            " Failures INTEGER NOT NULL DEFAULT 0, Error TEXT NOT NULL DEFAULT '', UNIQUE (Kind, Subject))",
+            "CREATE INDEX jobsByDue ON jobs (Due, Id)",
+            "CREATE TABLE clock (Ahead INTEGER NOT NULL, Reached INTEGER NOT NULL)",
+            "INSERT INTO clock VALUES (0, 0)",
+        });
+}
+
+Json PieceOf(Database& database, std::int64_t account, const char* name) {
+    auto row = database.Query("SELECT json FROM parts WHERE account = ? AND name = ?", account, name);
+    return row.Next() ? Json::Parse(row.Text(0)) : Json(Json::Object{});
+}
+
+void KeepPiece(Database& database, std::int64_t account, const char* name, const Json& piece) {
+    database.Run("INSERT OR REPLACE INTO parts VALUES (?, ?, ?)", account, name, piece.Dump());
+}
+
+Json Without(const Json& object, std::initializer_list<std::string_view> names) {
+    Json left(Json::Object{});
+    for (const auto& [name, value] : object.Members())
+        if (std::ranges::find(names, name) == names.end()) left.Push(name, value);
+    return left;
+}
+
+Json WithNewIds(const Json& list, const std::map<std::int64_t, std::int64_t>& ids) {
+    Json moved(Json::Array{});
+    for (const Json& element : list.Elements()) {
+        const auto id = ids.find(element["FighterId"].AsInteger());
+        if (id == ids.end()) continue;
+        Json copy = element;
+        copy.Set("FighterId", id->second);
+        moved.Append(std::move(copy));
+    }
+    return moved;
+}
+
+// {"3": 120} from [{"FighterId": 7, "SkillId": 3, "SkillPoints": 120}, …].
+Json ValuesOf(const Json& list, std::int64_t fighter, const char* key, const char* value) {
+    Json values(Json::Object{});
+    for (const Json& element : list.Elements())
+        if (element["FighterId"].AsInteger() == fighter) values.Push(element[key].ToText(), element[value]);
+    return values;
+}
+
+void MoveFighters(Database& database, std::int64_t account) {
+    const Json roster = PieceOf(database, account, "RosterState");
+    const Json training = PieceOf(database, account, "TrainingState");
+    const Json mental = PieceOf(database, account, "MentalTrainingState");
+    const auto& classes = *Storage::GetGrid<WeightClassGSI>();
+    std::map<std::int64_t, std::int64_t> newIds;
+    for (const Json& fighter : roster["Fighters"].Elements()) {
+        const std::int64_t oldId = fighter["Id"].AsInteger();
+        Json rest = Without(fighter, {"Id", "UserId", "Role", "SumSkills", "ActivityState", "Division"});
+        rest.Set("Skills", ValuesOf(training["Skills"], oldId, "SkillId", "SkillPoints"));
+        rest.Set("Abilities", ValuesOf(mental["Abilities"], oldId, "AbilityId", "LevelId"));
+        const auto points = static_cast<std::int32_t>(fighter["MaxSumSkills"].AsInteger());
+        const auto weight = static_cast<float>(fighter["Info"]["Weight"].AsDouble());
+        database.Run("INSERT INTO fighters (UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating, Division, Rest)"
+                     " VALUES (?, 0, ?, ?, ?, ?, 0, ?, ?)",
+                     account, WeightClassGSIExt::GetWeightClassId(classes, weight),
+                     FighterSkillHelper::GetFighterLevel(points), fighter["SumSkills"].AsInteger(),
+                     fighter["ActivityState"].AsInteger(), fighter["Division"].AsInteger(), rest.Dump());
+        newIds[oldId] = database.LastId();
+    }
+    Json trainings(Json::Object{});
+    trainings.Push("Trainings", WithNewIds(training["Trainings"], newIds));
+    KeepPiece(database, account, "TrainingState", trainings);
+    KeepPiece(database, account, "MentalTrainingState", Without(mental, {"Abilities"}));
+    database.Run("DELETE FROM parts WHERE account = ? AND name = 'RosterState'", account);
+}
+
+// Managers and fighters become rows that all can find, and fighters get ids that no character of the story has.
+void ShareManagersAndFighters(Database& database) {
+    MakeSharedTables(database);
+    std::map<std::int64_t, std::int64_t> accounts; // and when they were created
+    for (auto rows = database.Query("SELECT id, created FROM accounts"); rows.Next();)
+        accounts[rows.Number(0)] = rows.Number(1);
+    for (const auto& [account, created] : accounts) {
+        const Json state = PieceOf(database, account, "AccountState");
+        Json rest(Json::Object{});
+        for (const char* name : {"NationalityId", "AvatarId", "ShowVipStatus", "FightersArePrivate"})
+            if (const Json* value = state.Find(name)) rest.Push(name, *value);
+        rest.Push("Gym", PieceOf(database, account, "GymState")["Current"].AsInteger());
+        database.Run("INSERT INTO managers (Id, Created, LastSeen, ManagerName, GymName, Rest) VALUES (?1, ?2, ?2, ?3, ?4, ?5)",
+                     account, created, state["ManagerName"].AsText(), state["GymName"].AsText(), rest.Dump());
+        MoveFighters(database, account);
+    }
+    database.Run("DROP TABLE accounts");
+}
+
+// What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
+constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters};
+
+int VersionOf(Database& database) {
+    auto row = database.Query("PRAGMA user_version");
+    row.Next();
+    return static_cast<int>(row.Number(0));
+}
+
+bool IsEmpty(Database& database) {
+    return !database.Query("SELECT 1 FROM sqlite_master").Next();
+}
+
+}
+
+void BringUpToDate(Database& database, const std::filesystem::path& file) {
+    const int version = VersionOf(database);
+    if (version == std::ssize(steps)) return;
+    if (version > std::ssize(steps))
+        throw StoreError(StoreError::Cause::Newer, file.string() + " was written by a newer version of the game.");
+    if (!IsEmpty(database)) {
+        const std::string copy = file.string() + "." + std::to_string(version);
+        std::filesystem::remove(copy);
+        database.Run("VACUUM INTO ?", copy);
+    }
+    for (auto step = static_cast<std::size_t>(version); step < steps.size(); ++step)
+        database.InTransaction([&] {
+            steps[step](database);
+            database.Run("PRAGMA user_version = " + std::to_string(step + 1));
+        });
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "server/store/Database.h"
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace tolvex::server {
+
+// Everything the server remembers, in one SQLite file. What managers share are rows, see Transaction.h; here are the
+// logins, the pieces of JSON and the answers.
+class Store {
+public:
+    explicit Store(const std::filesystem::path& file);
+
+    Database& Rows() { return database; }
+
+    // The manager who signs in so; a login is its id and its kind.
+    std::optional<std::int64_t> FindAccount(std::string_view login);
+    std::int64_t AddAccount(std::string_view login, std::int32_t created);
+    // Another login for the same player.
+    void LinkLogin(std::string_view login, std::int64_t account);
+    std::vector<std::string> LoginsOf(std::int64_t account);
+    // Since it was last asked.
+    bool HaveLoginsChanged() { return std::exchange(haveLoginsChanged, false); }
+
+    // Named pieces of JSON, of one account or, under 0, of the whole game world.
+    std::optional<std::string> ReadPart(std::int64_t account, std::string_view name);
+    void WritePart(std::int64_t account, std::string_view name, std::string_view json);
+    void DeleteParts(std::int64_t account);
+
+    // Answers by request id, so that a request that comes again is not carried out again.
+    std::optional<std::string> FindAnswer(std::string_view login, std::string_view requestId);
+    void KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer);
+
+private:
+    Database database;
+    bool haveLoginsChanged = false;
+};
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "shared/messages/FighterProgress.h"
+#include "shared/messages/FighterRecords.h"
+
+namespace tolvex::server {
+
+class Table;
+
+// A fighter of a manager, or one without an owner (`UserId`): an opponent of the ladder, of the story, of a team. What
+// everybody may see is the record that he derives from; what stands here belongs to his manager and to the fights.
+struct Fighter : FighterSimpleDTO {
+    // Both follow from weight and skills, and are worked out when he is written.
+    std::uint8_t WeightClass = 0;
+    std::uint8_t Level = 0;
+    double Rating = 0;
+    OrderedMap<std::uint8_t, std::int32_t> Skills;    // points by skill
+    OrderedMap<std::int32_t, std::int32_t> Abilities; // levels by mental ability
+    OrderedMap<std::string, OrderedMap<std::uint8_t, std::uint8_t>> GamePlans; // by name: tactics and their points
+    std::vector<FighterMoveStatisticDTO> MoveStatistics;
+    std::vector<FighterTournamentTierStatisticDTO> TournamentStatistics;
+
+    DESCRIBED(Fighter)
+    static const Table& Rows();
+};
+
+// So many points for the fight skills and for the base stats, spread evenly: of somebody who has never trained.
+OrderedMap<std::uint8_t, std::int32_t> EvenSkills(std::int32_t fightPoints, std::int32_t basePoints);
+
+}
