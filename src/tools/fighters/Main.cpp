@@ -5,6 +5,7 @@
 #include "tools/fighters/SkinPainter.h"
 #include "tools/fighters/Tailor.h"
 #include "tools/fighters/Wardrobe.h"
+#include "tools/fighters/duel/DuelSheet.h"
 #include "tools/fighters/duel/Duels.h"
 
 #include <algorithm>

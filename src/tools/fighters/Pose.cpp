@@ -11,6 +11,35 @@ constexpr std::array<std::string_view, Pose::PartCount> names{
     "hips", "turn",  "spine", "head",  "lh",      "rh",   "lelbow", "relbow",  "lfist", "rfist",    "lf",
     "rf",   "lstep", "rstep", "knees", "planted", "limp", "kneel",  "carried", "back",  "shoulders"};
 
+// All anatomies have the same bones in the same order.
+struct Bones {
+    struct Arm {
+        int shoulder, upper, fore, hand;
+    };
+    struct Leg {
+        int thigh, shin, foot, toes;
+    };
+    int pelvis, spine, chest, neck, head;
+    std::array<Arm, 2> arms; // the left one first
+    std::array<Leg, 2> legs;
+
+    explicit Bones(const Anatomy& a)
+        : pelvis(a.Find("Pelvis")),
+          spine(a.Find("Spine1")),
+          chest(a.Find("Spine2")),
+          neck(a.Find("Neck")),
+          head(a.Find("Head")),
+          arms{Arm{a.Find("LeftShoulder"), a.Find("LeftArm"), a.Find("LeftForeArm"), a.Find("LeftHand")},
+               {a.Find("RightShoulder"), a.Find("RightArm"), a.Find("RightForeArm"), a.Find("RightHand")}},
+          legs{Leg{a.Find("LeftThigh"), a.Find("LeftShin"), a.Find("LeftFoot"), a.Find("LeftToes")},
+               {a.Find("RightThigh"), a.Find("RightShin"), a.Find("RightFoot"), a.Find("RightToes")}} {}
+
+    static const Bones& Of(const Anatomy& anatomy) {
+        static const Bones bones(anatomy);
+        return bones;
+    }
+};
+
 Quaternion Frame(Vector3 along, Vector3 front) {
     const Vector3 y = along.Normalized();
     return Quaternion::Looking((front - y * Dot(front, y)).Normalized(), y);
@@ -19,7 +48,11 @@ Quaternion Frame(Vector3 along, Vector3 front) {
 class Bender {
 public:
     Bender(const Anatomy& anatomy, const Pose& pose)
-        : anatomy(anatomy), pose(pose), world(anatomy.bones.size()), places(anatomy.bones.size()) {
+        : anatomy(anatomy),
+          bones(Bones::Of(anatomy)),
+          pose(pose),
+          world(anatomy.bones.size()),
+          places(anatomy.bones.size()) {
         for (std::size_t i = 0; i < world.size(); ++i) {
             world[i] = anatomy.bones[i].turn;
             places[i] = anatomy.bones[i].head;
@@ -27,11 +60,7 @@ public:
     }
 
     Stand Run() {
-        const int pelvis = anatomy.Find("Pelvis");
-        const int spine = anatomy.Find("Spine1");
-        const int chest = anatomy.Find("Spine2");
-        const int neck = anatomy.Find("Neck");
-        const int head = anatomy.Find("Head");
+        const auto& [pelvis, spine, chest, neck, head, arms, legs] = bones;
         const Quaternion turn = Quaternion::FromEuler(pose[Pose::Turn]);
         const Quaternion half = Quaternion::FromEuler(pose[Pose::Spine] * 0.5F);
         Place(pelvis, anatomy.bones[std::size_t(pelvis)].head + pose[Pose::Hips], turn);
@@ -54,10 +83,6 @@ public:
     }
 
 private:
-    int Find(bool right, const char* name) const {
-        return anatomy.Find((right ? "Right" : "Left") + std::string(name));
-    }
-
     // `turn` is seen from how the bone is turned at rest.
     void Place(int bone, Vector3 place, Quaternion turn) {
         places[std::size_t(bone)] = place;
@@ -90,13 +115,10 @@ private:
 
     void BendArm(bool right, Quaternion chest) {
         const float side = right ? 1 : -1;
-        const int shoulder = Find(right, "Shoulder");
-        const int arm = Find(right, "Arm");
-        const int fore = Find(right, "ForeArm");
-        const int hand = Find(right, "Hand");
+        const auto& [shoulder, arm, fore, hand] = bones.arms[right];
         Vector3 target = pose[right ? Pose::RightHand : Pose::LeftHand];
-        const auto& trunk = anatomy.bones[std::size_t(anatomy.Find("Spine2"))];
-        const Vector3 carried = places[std::size_t(anatomy.Find("Spine2"))] + chest * (target - trunk.head);
+        const auto trunk = std::size_t(bones.chest);
+        const Vector3 carried = places[trunk] + chest * (target - anatomy.bones[trunk].head);
         target = Lerp(target + pose[Pose::Hips] * (1 - pose[Pose::Planted].x), carried, pose[Pose::Carried].x);
         // The shoulder goes a little with the hand.
         Follow(shoulder, chest);
@@ -134,12 +156,30 @@ private:
                                    Quaternion::FromEuler({fist.y, 0, side * fist.z});
     }
 
+    // By how many degrees a knee turns round the line from hip to ankle until it lies on the floor, as near as it can to
+    // where it would point; rather outwards than `inwards`.
+    static float Kneeling(Vector3 from, Vector3 ankle, std::array<float, 2> lengths, Vector3 pole, Vector3 inwards) {
+        constexpr float floor = 0.06F;
+        constexpr int most = 120;
+        const Vector3 knee = Joint(from, ankle, lengths[0], lengths[1], pole);
+        const Vector3 line = (ankle - from).Normalized();
+        const Vector3 middle = from + line * Dot(knee - from, line);
+        const Vector3 out = knee - middle;
+        const Vector3 beside = Cross(line, out);
+        float best = 1e9F, turn = 0;
+        for (int degrees = -most; degrees <= most; degrees += 2) {
+            const float angle = float(degrees) * Pi / 180;
+            const Vector3 at = middle + out * std::cos(angle) + beside * std::sin(angle);
+            const float bad =
+                std::abs(at.y - floor) * 10 + std::abs(float(degrees)) * 0.004F + Dot(at - from, inwards);
+            if (bad < best) best = bad, turn = float(degrees);
+        }
+        return turn;
+    }
+
     void BendLeg(bool right, Quaternion pelvis) {
         const float side = right ? 1 : -1;
-        const int thigh = Find(right, "Thigh");
-        const int shin = Find(right, "Shin");
-        const int foot = Find(right, "Foot");
-        const int toes = Find(right, "Toes");
+        const auto& [thigh, shin, foot, toes] = bones.legs[right];
         const Vector3 step = pose[right ? Pose::RightStep : Pose::LeftStep]; // heel up, yaw, roll
         const auto& rest = anatomy.bones[std::size_t(foot)];
         const Quaternion flat = Quaternion::FromEuler({0, step.y, step.z});
@@ -159,20 +199,11 @@ private:
         const float out = side * (right ? pose[Pose::Knees].y : pose[Pose::Knees].x);
         const Vector3 ahead = (pelvis * Vector3(0, 0, 1) + flat * Vector3(0, 0, 1) * (1 - limp)).Normalized();
         Vector3 pole = Quaternion::FromAxis(pelvis * Vector3(0, 1, 0), out) * ahead;
-        if (kneel > 0) {
-            // The knee lies on the floor, as near as it can to where it would point.
-            const Vector3 axis = (ankle - from).Normalized();
-            float best = 1e9F, turnBy = 0;
-            for (int degrees = -120; degrees <= 120; degrees += 2) {
-                Vector3 to = ankle;
-                const Vector3 at =
-                    Joint(from, to, Length(thigh), Length(shin), Quaternion::FromAxis(axis, float(degrees)) * pole);
-                const float inwards = Dot(at - from, pelvis * Vector3(-side, 0, 0));
-                const float bad = std::abs(at.y - 0.06F) * 10 + std::abs(float(degrees)) * 0.004F + inwards;
-                if (bad < best) best = bad, turnBy = float(degrees);
-            }
-            pole = Quaternion::FromAxis(axis, turnBy * kneel) * pole;
-        }
+        if (kneel > 0)
+            pole = Quaternion::FromAxis((ankle - from).Normalized(),
+                                        kneel * Kneeling(from, ankle, {Length(thigh), Length(shin)}, pole,
+                                                         pelvis * Vector3(-side, 0, 0))) *
+                   pole;
         const Vector3 knee = Joint(from, ankle, Length(thigh), Length(shin), pole);
         // The kneecap looks away from the line between hip and ankle, also when the thigh points ahead.
         const Vector3 line = (ankle - from).Normalized();
@@ -189,6 +220,7 @@ private:
     }
 
     const Anatomy& anatomy;
+    const Bones& bones;
     const Pose& pose;
     std::vector<Quaternion> world;
     std::vector<Vector3> places;

@@ -2,7 +2,7 @@
 
 #include "tools/fighters/Anatomy.h"
 
-#include <map>
+#include <unordered_map>
 
 namespace tolvex {
 
@@ -42,16 +42,17 @@ public:
 
     // By name, such as "chin", "lribs" or "rfist". Throws if there is none.
     const Spot& SpotOf(const std::string& name) const;
+    // How far it is from a place inside the body, as it stands at rest, to the skin.
+    float Thickness(Vector3 from, Vector3 way) const;
 
 private:
     void AddSpots();
     void AddBars();
     void In(const std::string& name, const std::string& bone, Vector3 from, Vector3 out);
     void On(const std::string& name, const std::string& bone, float along, Vector3 out);
-    float Thickness(Vector3 from, Vector3 way) const;
     void AddBar(int bone, int limb, bool upper, Vector3 from, Vector3 to, float fromRadius, float toRadius);
 
-    std::map<std::string, Spot> spots;
+    std::unordered_map<std::string, Spot> spots;
 };
 
 }

@@ -111,55 +111,75 @@ void Floor(Fighter& f) {
     if (down && lowest > 0) up -= lowest * gain;
 }
 
+bool Holds(const Fighter& f, const Bar& bar) {
+    return bar.limb >= 0 && !bar.upper && f.now.held[std::size_t(bar.limb)] > 0.5F &&
+           bar.bone == f.body->limbs[std::size_t(bar.limb)].end;
 }
 
-float Separate(Fighter& first, Fighter& second, const Blow& blow) {
-    float deepest = 0;
+// How much of the way apart the first one goes: a limb gives way to a trunk, and who lies on the floor cannot go down.
+float ShareOf(const Fighter& first, const Bar& mine, const Fighter& second, const Bar& other, Vector3 way) {
+    constexpr float most = 0.85F;
+    const bool meetsTrunk = mine.limb >= 0 && other.limb < 0;
+    const bool meetsLimb = mine.limb < 0 && other.limb >= 0;
+    const float share = meetsTrunk ? most : meetsLimb ? 1 - most : 0.5F;
+    if (way.y > 0.4F && second.Lies()) return std::max(share, most);
+    if (way.y < -0.4F && first.Lies()) return std::min(share, 1 - most);
+    return share;
+}
+
+bool AreFar(const Bar& mine, const Line& line, const Bar& other, const Line& others) {
+    const Vector3 between = (line.from + line.to - others.from - others.to) * 0.5F;
+    const float reach = ((line.to - line.from).Length() + (others.to - others.from).Length()) / 2 +
+                        std::max(mine.fromRadius, mine.toRadius) + std::max(other.fromRadius, other.toRadius);
+    return Dot(between, between) > reach * reach;
+}
+
+void Meet(Fighter& first, const Bar& mine, const Line& line, Fighter& second, const Bar& other, const Line& others) {
+    if (AreFar(mine, line, other, others)) return;
+    const auto [s, t] = Nearest(line, others);
+    const Vector3 a = Lerp(line.from, line.to, s);
+    const Vector3 b = Lerp(others.from, others.to, t);
+    const float apart = (a - b).Length();
+    const float in = Lerp(mine.fromRadius, mine.toRadius, s) + Lerp(other.fromRadius, other.toRadius, t) -
+                     softness * 2 - apart;
+    if (in <= 0) return;
+    const Vector3 way = apart > 1e-4F ? (a - b) * (1 / apart) : Vector3(0, 1, 0);
+    const float share = ShareOf(first, mine, second, other, way);
+    Push(first, mine, s, a, way * (in * gain * share));
+    Push(second, other, t, b, way * (-in * gain * (1 - share)));
+}
+
+// Who cannot reach what he holds comes nearer, but not while the hand is still on its way.
+void ComeNearer(Fighter& f, int strikes) {
+    for (int limb = 0; limb < LimbCount; ++limb) {
+        if (f.now.held[std::size_t(limb)] < 0.999F) continue;
+        Vector3 lack = f.Facing().Inverse() * f.now.missing[std::size_t(limb)];
+        lack.y *= f.Lies() ? 0.3F : 0;
+        const float far = lack.Length();
+        if (far > 0.02F)
+            f.now.yield[Yield::Hips] += lack * ((limb == strikes ? 0.3F : 0.15F) * std::min(1.F, 0.15F / far));
+    }
+}
+
+}
+
+void Separate(Fighter& first, Fighter& second, int strikes) {
     std::vector<Line> lines;
     for (const Bar& bar : second.body->bars)
         lines.push_back(Lies(second, bar));
     for (const Bar& mine : first.body->bars) {
+        if (Holds(first, mine) || (strikes >= 0 && mine.limb == strikes && !mine.upper)) continue;
         const Line line = Lies(first, mine);
-        for (std::size_t i = 0; i < lines.size(); ++i) {
-            const Bar& other = second.body->bars[i];
-            if (blow.limb >= 0 && mine.limb == blow.limb && !mine.upper) continue;
-            const auto holds = [](const Fighter& f, const Bar& bar) {
-                return bar.limb >= 0 && !bar.upper && f.now.held[std::size_t(bar.limb)] > 0.5F &&
-                       bar.bone == f.body->limbs[std::size_t(bar.limb)].end;
-            };
-            if (holds(first, mine) || holds(second, other)) continue;
-            const auto [s, t] = Nearest(line, lines[i]);
-            const Vector3 a = Lerp(line.from, line.to, s);
-            const Vector3 b = Lerp(lines[i].from, lines[i].to, t);
-            const float apart = (a - b).Length();
-            const float in = Lerp(mine.fromRadius, mine.toRadius, s) + Lerp(other.fromRadius, other.toRadius, t) -
-                             softness * 2 - apart;
-            if (in <= 0) continue;
-            deepest = std::max(deepest, in);
-            const Vector3 way = apart > 1e-4F ? (a - b) * (1 / apart) : Vector3(0, 1, 0);
-            // A limb gives way to a trunk; who lies on the floor cannot go down.
-            float share = mine.limb >= 0 && other.limb < 0 ? 0.85F : mine.limb < 0 && other.limb >= 0 ? 0.15F : 0.5F;
-            if (way.y > 0.4F && second.Lies()) share = std::max(share, 0.85F);
-            if (way.y < -0.4F && first.Lies()) share = std::min(share, 0.15F);
-            Push(first, mine, s, a, way * (in * gain * share));
-            Push(second, other, t, b, way * (-in * gain * (1 - share)));
-        }
+        for (std::size_t i = 0; i < lines.size(); ++i)
+            if (const Bar& other = second.body->bars[i]; !Holds(second, other))
+                Meet(first, mine, line, second, other, lines[i]);
     }
     for (Fighter* f : {&first, &second}) {
         Floor(*f);
         Self(*f);
-        // Who cannot reach what he holds comes nearer, but not while the hand is still on its way.
-        for (std::size_t limb = 0; limb < LimbCount; ++limb)
-            if (f->now.held[limb] > 0.999F) {
-                Vector3 lack = f->Facing().Inverse() * f->now.missing[limb];
-                lack.y *= f->Lies() ? 0.3F : 0;
-                if (const float far = lack.Length(); far > 0.02F)
-                    f->now.yield[Yield::Hips] +=
-                        lack * ((f == &first && int(limb) == blow.limb ? 0.3F : 0.15F) * std::min(1.F, 0.15F / far));
-            }
+        ComeNearer(*f, f == &first ? strikes : -1);
         Limit(f->now.yield);
     }
-    return deepest;
 }
 
 }

@@ -91,6 +91,10 @@ public:
     void Begin();
     // Takes out of the floor what another change has put there deeper than allowed.
     void Surface(float allowed = 0);
+    // Turns elbow or knee towards `now.outs`; hand or foot stay where they are.
+    void PointJoint(Limb limb);
+    // Takes a hand or foot to another place, by shoulder and elbow or hip and knee alone.
+    void Bring(Limb limb, Vector3 target);
     // What curves and pushes say for this time, with hands and feet where they touch the other.
     void Take(float time, const Fighter& other);
 
@@ -111,7 +115,7 @@ private:
     void Swing(Limb limb, float angle);
     void Raise(Limb limb);
     void Level(Limb leg, float allowed = 0);
-    void Bring(Limb limb, Vector3 target);
+    void Flatten(Limb arm);
 };
 
 inline Pose::Part PartOf(Limb limb) {
