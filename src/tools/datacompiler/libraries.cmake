@@ -1,1 +1,1 @@
-target_link_libraries(datacompiler PRIVATE shared)
+target_link_libraries(datacompiler-parts PUBLIC shared)

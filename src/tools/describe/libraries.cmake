@@ -1,4 +1,4 @@
-target_link_libraries(describe PRIVATE client)
+target_link_libraries(describe-parts PUBLIC client)
 
 # An enumeration lists itself where its header is included, so all shared ones are.
 file(GLOB headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/src/shared/enums/*.h)

@@ -72,6 +72,7 @@ public:
 private:
     std::uint32_t AddCorner(Vector3 position, Vector3 normal, Vector2 uv);
     void AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c);
+    void AddSquares(std::uint32_t first, std::size_t rows, std::size_t columns);
     void AddFrond(const Leaf& leaf);
     void AddFace(Vector3 middle, Vector3 across, Vector3 up);
     std::vector<std::uint32_t>& Triangles();

@@ -1,48 +1,25 @@
 #include "Workshop.h"
 
 #include "Machine.h"
+#include "Reading.h"
 #include "Shade.h"
 
 #include <algorithm>
 #include <set>
-#include <sstream>
 
 namespace tolvex {
 
 namespace {
 
-std::vector<float> Numbers(const YAML::Node& node) {
-    std::istringstream words(node.as<std::string>());
-    std::vector<float> numbers;
-    for (float number = 0; words >> number;)
-        numbers.push_back(number);
-    if (!words.eof() || numbers.empty()) throw std::runtime_error("these are no numbers: " + node.as<std::string>());
-    return numbers;
-}
-
-Vector3 Three(const YAML::Node& node, Vector3 otherwise = {}) {
-    if (!node) return otherwise;
-    const auto numbers = Numbers(node);
-    if (numbers.size() == 1) return {numbers[0], numbers[0], numbers[0]};
-    if (numbers.size() != 3) throw std::runtime_error("these are not three numbers: " + node.as<std::string>());
-    return {numbers[0], numbers[1], numbers[2]};
-}
-
-Vector2 Two(const YAML::Node& node, Vector2 otherwise = {}) {
-    if (!node) return otherwise;
-    const auto numbers = Numbers(node);
-    return {numbers.front(), numbers.back()};
-}
-
 // Where copies of a piece go.
 std::vector<Piece::Place> Places(const YAML::Node& shape) {
-    const Piece::Place first{Three(shape["at"]), Quaternion::FromEuler(Three(shape["turn"])),
-                             Three(shape["scale"], {1, 1, 1})};
+    const Piece::Place first{ReadThree(shape["at"]), Quaternion::FromEuler(ReadThree(shape["turn"])),
+                             ReadThree(shape["scale"], {1, 1, 1})};
     std::vector<Piece::Place> places;
     const int repeat = shape["repeat"].as<int>(1);
     for (int i = 0; i < repeat; ++i) {
         places.push_back(first);
-        places.back().position += Three(shape["step"]) * float(i);
+        places.back().position += ReadThree(shape["step"]) * float(i);
     }
     return places;
 }
@@ -50,20 +27,20 @@ std::vector<Piece::Place> Places(const YAML::Node& shape) {
 std::vector<Vector2> Outline(const YAML::Node& points) {
     std::vector<Vector2> outline;
     for (const YAML::Node& point : points)
-        outline.push_back(Two(point));
+        outline.push_back(ReadTwo(point));
     return outline;
 }
 
 void AddBox(Piece& piece, const YAML::Node& shape) {
-    piece.AddBox(Three(shape["box"]), shape["round"].as<float>(0.008F));
+    piece.AddBox(ReadThree(shape["box"]), shape["round"].as<float>(0.008F));
 }
 
 void AddBall(Piece& piece, const YAML::Node& shape) {
-    piece.AddBall(Three(shape["ball"]), shape["segments"].as<int>(16));
+    piece.AddBall(ReadThree(shape["ball"]), shape["segments"].as<int>(16));
 }
 
 void AddCapsule(Piece& piece, const YAML::Node& shape) {
-    const Vector2 size = Two(shape["capsule"]);
+    const Vector2 size = ReadTwo(shape["capsule"]);
     piece.AddCapsule(size.x, size.y, shape["segments"].as<int>(16));
 }
 
@@ -73,7 +50,7 @@ void AddTurned(Piece& piece, const YAML::Node& shape) {
 
 // One radius or two, and the height.
 void AddTube(Piece& piece, const YAML::Node& shape) {
-    const auto n = Numbers(shape["tube"]);
+    const auto n = ReadNumbers(shape["tube"]);
     const Vector2 low{n.front(), -n.back() / 2};
     const Vector2 high{n[n.size() - 2], n.back() / 2};
     const std::array profile{Vector2{0, low.y}, low, low, high, high, Vector2{0, high.y}};
@@ -83,8 +60,8 @@ void AddTube(Piece& piece, const YAML::Node& shape) {
 void AddPipe(Piece& piece, const YAML::Node& shape) {
     Piece::Line path;
     for (const YAML::Node& point : shape["pipe"])
-        path.push_back(Three(point));
-    piece.AddPipe(path, {Two(shape["thick"], {0.02F, 0.02F}), shape["bend"].as<float>(0), shape["sides"].as<int>(8),
+        path.push_back(ReadThree(point));
+    piece.AddPipe(path, {ReadTwo(shape["thick"], {0.02F, 0.02F}), shape["bend"].as<float>(0), shape["sides"].as<int>(8),
                          shape["square"].as<bool>(false)});
 }
 
@@ -93,7 +70,7 @@ void AddBoard(Piece& piece, const YAML::Node& shape) {
 }
 
 void AddFence(Piece& piece, const YAML::Node& shape) {
-    piece.AddFence(Two(shape["fence"]), shape["gap"].as<float>(0.19F), shape["thick"].as<float>(0.006F));
+    piece.AddFence(ReadTwo(shape["fence"]), shape["gap"].as<float>(0.19F), shape["thick"].as<float>(0.006F));
 }
 
 // Hangs from its origin.
@@ -145,7 +122,7 @@ Workshop::Workshop(const std::filesystem::path& folder) : parts(YAML::LoadFile((
     for (const auto& role : YAML::LoadFile((folder / "finishes.yaml").string()))
         finish.AddRole(role.first.as<std::string>(), role.second.as<std::vector<std::string>>());
     for (const auto& print : YAML::LoadFile((folder / "prints.yaml").string())) {
-        const auto n = Numbers(print.second);
+        const auto n = ReadNumbers(print.second);
         prints[print.first.as<std::string>()] = {n[0] / 1024, n[1] / 1024, n[2] / 1024, n[3] / 1024};
     }
 }
@@ -159,7 +136,7 @@ void Workshop::Begin(const YAML::Node& thing, int tier) {
 
 Mesh Workshop::Make(const YAML::Node& thing, int tier, Detail detail) {
     coarse = detail == Detail::Coarse;
-    dice.seed(7);
+    dice = RandomGenerator(7);
     Begin(thing, tier);
     // What moves is made by itself: no corner belongs to two joints.
     std::map<std::string, YAML::Node> shapesOf;
@@ -179,10 +156,6 @@ Mesh Workshop::Make(const YAML::Node& thing, int tier, Detail detail) {
     return std::move(whole.mesh);
 }
 
-float Workshop::Random(float from, float to) {
-    return from + (to - from) * float(dice() % 10007) / 10006.F;
-}
-
 bool Workshop::IsInTier(const YAML::Node& shape) const {
     const auto text = shape["tiers"].as<std::string>("1-8");
     return finish.tier >= text.front() - '0' && finish.tier <= text.back() - '0';
@@ -195,7 +168,7 @@ Piece Workshop::MakeAll(const YAML::Node& shapes) {
         const Piece one = MakeOne(shape);
         // What is smaller than a fist is not seen from far.
         if (coarse && !shape["print"] &&
-            one.mesh.GetBounds().Size().Length() * std::abs(Three(shape["scale"], {1, 1, 1}).x) < 0.13F)
+            one.mesh.GetBounds().Size().Length() * std::abs(ReadThree(shape["scale"], {1, 1, 1}).x) < 0.13F)
             continue;
         Piece piece = Joined(one, Places(shape));
         if (const int around = shape["around"].as<int>(1); around > 1) {
@@ -227,18 +200,18 @@ Piece Workshop::MakeUsed(const YAML::Node& shape) {
 // Leaves or branches round a middle, each a little different.
 Piece Workshop::MakeSpray(const YAML::Node& shape) {
     Piece spray;
-    const Vector2 leaf = Two(shape["leaf"], {0.5F, 0.06F});
-    const Vector2 lift = Two(shape["lift"], {20, 80});
-    const Vector3 spread = Three(shape["over"]);
+    const Vector2 leaf = ReadTwo(shape["leaf"], {0.5F, 0.06F});
+    const Vector2 lift = ReadTwo(shape["lift"], {20, 80});
+    const Vector3 spread = ReadThree(shape["over"]);
     const int count = shape["spray"].as<int>() * (coarse ? 5 : 10) / 10;
     for (int i = 0; i < count; ++i) {
         Piece one;
         one.made = finish.Of(shape["of"].as<std::string>());
         one.coarse = coarse;
-        const float tone = Random(0.75F, 1.2F);
+        const float tone = Random(dice, 0.75F, 1.2F);
         for (std::uint8_t* part : {&one.made.r, &one.made.g, &one.made.b})
             *part = std::uint8_t(std::min(float(*part) * tone, 255.F));
-        const float size = Random(0.8F, 1.15F) * (coarse && shape["steps"].as<int>(3) == 1 ? 1.35F : 1.F);
+        const float size = Random(dice, 0.8F, 1.15F) * (coarse && shape["steps"].as<int>(3) == 1 ? 1.35F : 1.F);
         const float share = (float(i) + 0.5F) / float(count);
         const float turn = float(i) * 137.5F;
         one.AddLeaf({leaf.x * size, leaf.y * size, Lerp(lift.x, lift.y, share), shape["droop"].as<float>(60),
@@ -248,9 +221,9 @@ Piece Workshop::MakeSpray(const YAML::Node& shape) {
         const float wide = std::sqrt(1 - up * up);
         const Vector3 at(wide * std::sin(turn / 57.29578F), up, wide * std::cos(turn / 57.29578F));
         const float wild = shape["wild"].as<float>(0);
-        spray.Join(one, {at * spread * Random(1 - wild * 0.006F, 1),
-                         Quaternion::FromEuler(
-                             {Random(-wild, wild) * 0.4F, turn + Random(-wild, wild), Random(-wild, wild)})});
+        spray.Join(one, {at * spread * Random(dice, 1 - wild * 0.006F, 1),
+                         Quaternion::FromEuler({Random(dice, -wild, wild) * 0.4F, turn + Random(dice, -wild, wild),
+                                                Random(dice, -wild, wild)})});
     }
     return spray;
 }
@@ -263,14 +236,14 @@ void Workshop::AddTape(Piece& piece, Vector3 size) {
         tape.made = finish.Of(strips == 2 ? "vinyl 9AA0A6 0.5" : "vinyl 2A2C30 0.5");
         const Vector3 round = size + Vector3(0.012F, 0.014F, 0.012F);
         tape.AddBox(alongX ? Vector3(0.055F, round.y, round.z) : Vector3(round.x, round.y, 0.055F), size.y * 0.25F);
-        const float at = Random(-0.35F, 0.35F);
+        const float at = Random(dice, -0.35F, 0.35F);
         piece.Join(tape, {{alongX ? at * size.x : 0, size.y / 2, alongX ? 0 : at * size.z},
-                          Quaternion::FromEuler({0, Random(-4, 4), 0})});
+                          Quaternion::FromEuler({0, Random(dice, -4, 4), 0})});
     }
 }
 
 void Workshop::AddCushion(Piece& piece, const YAML::Node& shape) {
-    const Vector3 size = Three(shape["cushion"]);
+    const Vector3 size = ReadThree(shape["cushion"]);
     piece.AddCushion(size, shape["corner"].as<float>(0.05F), finish.Of(shape["seam"].as<std::string>("seam")));
     AddTape(piece, size);
 }
@@ -284,9 +257,9 @@ void Workshop::AddPrint(Piece& piece, const YAML::Node& shape) {
     const std::string name = prints.contains(wanted + ink) ? wanted + ink : wanted;
     if (!prints.contains(name)) throw std::runtime_error("there is no print " + name);
     if (shape["disc"].as<bool>(false))
-        piece.AddRoundPrint(Two(shape["print"]), prints.at(name));
+        piece.AddRoundPrint(ReadTwo(shape["print"]), prints.at(name));
     else
-        piece.AddPrint(Two(shape["print"]), prints.at(name), shape["round"].as<float>(0));
+        piece.AddPrint(ReadTwo(shape["print"]), prints.at(name), shape["round"].as<float>(0));
 }
 
 Piece Workshop::MakeOne(const YAML::Node& shape) {

@@ -2,9 +2,9 @@
 
 #include "Finish.h"
 #include "Piece.h"
+#include "base/core/RandomGenerator.h"
 
 #include <filesystem>
-#include <random>
 #include <yaml-cpp/yaml.h>
 
 namespace tolvex {
@@ -31,13 +31,12 @@ private:
     bool IsInTier(const YAML::Node& shape) const;
     // What is torn is taped.
     void AddTape(Piece& piece, Vector3 size);
-    float Random(float from, float to);
 
     Finish finish;
     bool coarse = false;
     YAML::Node parts;
     std::map<std::string, Rect> prints;
-    std::minstd_rand dice;
+    RandomGenerator dice{7};
 };
 
 }

@@ -1,2 +1,2 @@
-target_link_libraries(furniture PRIVATE engine)
-target_compile_options(furniture PRIVATE -O2 -fno-sanitize=all)
+target_link_libraries(furniture-parts PUBLIC engine)
+target_compile_options(furniture-parts PUBLIC -O2 -fno-sanitize=all)

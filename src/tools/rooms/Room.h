@@ -3,7 +3,7 @@
 #include "base/engine/MeshBuilder.h"
 #include "tools/furniture/Workshop.h"
 
-#include <random>
+#include <iosfwd>
 
 namespace tolvex {
 
@@ -39,16 +39,20 @@ private:
     void AddWindow(const Wall& wall, Span along);
     void AddCeiling(const Wall& wall);
     void AddRails(const Wall& wall);
+    void AddBeside(const YAML::Node& thing);
     void AddGround();
     void AddHouses(const YAML::Node& houses);
     void AddFixture(const std::string& name, const MeshBuilder::Place& place, const YAML::Node& colors = {});
     void AddMade(Vector3 size, const MeshBuilder::Place& place, const std::string& finish);
     static void Append(Mesh& mesh, std::size_t part, const Mesh& other);
     void Darken(Mesh& mesh) const;
+    void WriteLamps(std::ostream& text) const;
+    void WriteHanging(std::ostream& text) const;
     std::size_t Surface(const std::string& text);
     std::size_t PartOf(const std::string& material);
     bool HasCeiling() const { return said["ceiling"].as<bool>(said["walls"] && height > 2); }
-    float Random(float from, float to);
+
+    static constexpr float lane = 1;
 
     const YAML::Node& said;
     Workshop& workshop;
@@ -62,7 +66,7 @@ private:
     MeshBuilder shell;
     Piece fixtures;
     Piece city;
-    std::minstd_rand dice{5};
+    RandomGenerator dice{5};
 };
 
 }

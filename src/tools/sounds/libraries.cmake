@@ -1,2 +1,2 @@
-target_link_libraries(sounds PRIVATE engine)
-target_compile_options(sounds PRIVATE -O2 -fno-sanitize=all)
+target_link_libraries(sounds-parts PUBLIC engine)
+target_compile_options(sounds-parts PUBLIC -O2 -fno-sanitize=all)

@@ -1,1 +1,1 @@
-target_link_libraries(spritepacker PRIVATE PkgConfig::Drawing)
+target_link_libraries(spritepacker-parts PUBLIC PkgConfig::Drawing)

@@ -1,12 +1,9 @@
 #include "base/core/Files.h"
+#include "support/TempFolder.h"
+#include "support/ToolRun.h"
 
-#include "support/Folders.h"
 #include <gmock/gmock.h>
-
 #include <gtest/gtest.h>
-
-#include <cstdio>
-#include <cstdlib>
 
 namespace {
 
@@ -23,28 +20,21 @@ struct Case {
 class TrainingTest : public testing::TestWithParam<Case> {
 protected:
     TrainingTest() {
-        std::string name = fs::temp_directory_path() / "training.XXXXXX";
-        folder = mkdtemp(name.data());
         Files::Write(folder / "items/things/Bag.yaml", "points: { stand: 0 0 -0.7, hook: 0 2.4 0.3 }\n"
                                                        "joints: { bag: 0 2.3 0.3 }\n");
         Files::Write(folder / "ways/poses.yaml", "stand: { hips: 0 -0.1 0, hands: 0.1 1.5 0.3, feet: 0.1 0 0 }\n");
         Files::Write(folder / "ways/acts.yaml", "jab: { 0: { lh: fist }, push: 0 0 1 }\n");
     }
-    ~TrainingTest() override { fs::remove_all(folder); }
 
     // What the tool says; empty when it has nothing to complain about.
     std::string Make(const std::string& way) const {
         Files::Write(folder / "ways/machines/Bag.yaml", "Boxing: " + way + "\n");
-        const std::string command = "'" + InBuild("bin/training") + "' clips '" + (folder / "items").string() + "' '" +
-                                    (folder / "ways").string() + "' '" + (folder / "clips").string() + "' 2>&1";
-        std::string said;
-        FILE* const program = popen(command.c_str(), "r");
-        for (int c = fgetc(program); c != EOF; c = fgetc(program))
-            said += static_cast<char>(c);
-        return pclose(program) == 0 ? "" : said;
+        const ToolRun run("training clips " + (folder / "items").string() + " " + (folder / "ways").string() + " " +
+                          (folder / "clips").string());
+        return run.succeeded ? "" : run.said;
     }
 
-    fs::path folder;
+    TempFolder folder;
 };
 
 TEST_P(TrainingTest, MakesWhatCanBeDoneAndSaysWhatCannot) {

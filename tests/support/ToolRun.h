@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdio>
+#include <string>
+
+namespace tolvex {
+
+// What one of the project's tools has done: how it ended, and all that it said.
+struct ToolRun {
+    // The arguments are written as in a shell.
+    explicit ToolRun(const std::string& toolAndArguments) {
+        FILE* const program = popen((InBuild("/bin/") + toolAndArguments + " 2>&1").c_str(), "r");
+        for (int c = fgetc(program); c != EOF; c = fgetc(program))
+            said += static_cast<char>(c);
+        succeeded = pclose(program) == 0;
+    }
+
+    bool succeeded = false;
+    std::string said;
+};
+
+}
