@@ -2,66 +2,72 @@
 #include "base/engine/Preferences.h"
 #include "base/engine/SceneLoader.h"
 #include "base/engine/backend/Display.h"
+#include "base/engine/backend/FrameLoop.h"
 #include "client/link/VekServerSetupFactory.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
+#include "client/startup/LocalGameServer.h"
 #include "client/startup/views/Splash.h"
-#include "support/LocalServer.h"
+#include "support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
-#include <chrono>
 #include <fstream>
 #include <malloc.h>
-#include <thread>
 
 namespace tolvex {
 namespace {
 
-// The game with its window beside a local server, moved as fast as the clock goes.
-struct Game {
-    using Clock = std::chrono::steady_clock;
+bool IsInHub() {
+    return LoadingManager::Instance().DoneFullLoading() && !Splash::visible() &&
+           ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
+}
 
-    LocalServer server;
+// The game as a player starts it: with its window, its local server and the pace of its frames.
+struct Game {
+    TempFolder folder;
     std::optional<World> world;
+    std::optional<LocalGameServer> server;
     std::optional<Display> display;
+    std::optional<FrameLoop> loop;
+
+    ~Game() { End(); }
 
     void Start() {
         End();
         world.emplace(World::Clock::Device);
         Application& application = Application::Get();
-        application.dataFolder = server.Folder() / "client";
+        application.dataFolder = folder / "client";
         application.cacheFolder = application.dataFolder / "cache";
         std::filesystem::create_directories(application.cacheFolder);
-        DeploymentSettings::Current().UseServer(server.Url(), server.Certificate());
         Preferences::Get().Open(application.dataFolder / "preferences.db");
+        server.emplace(folder / "server");
+        display.emplace(Window::Options{.width = 1280, .height = 720});
+        DeploymentSettings::Current().UseServer(server->WaitForAddress(), server->Certificate());
         Preferences::Get().SetInt("UserAgreement", 1);
         Preferences::Get().SetInt("UserAge", 30);
         CredentialsManager::SetShouldForceLogin(false);
-        display.emplace(Window::Options{.width = 1280, .height = 720, .hidden = true});
         SceneLoader::Load("Start");
+        loop.emplace(*display);
         RunToHub();
     }
     void End() {
+        loop.reset();
         display.reset();
         world.reset();
+        server.reset();
     }
-    void ForgetDevice() {
+    void ForgetEverything() {
         End();
-        std::filesystem::remove_all(server.Folder() / "client");
+        std::filesystem::remove_all(folder / "client");
+        std::filesystem::remove_all(folder / "server");
     }
 
+    // Until he sees it.
     void RunToHub() {
-        const auto isInHub = [] {
-            return LoadingManager::Instance().DoneFullLoading() && !Splash::visible() &&
-                   ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
-        };
-        for (auto last = Clock::now(); !isInHub();) {
-            const auto now = Clock::now();
-            world->Step(std::chrono::duration<double>(now - last).count());
-            last = now;
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        while (!IsInHub())
+            loop->Step();
+        loop->Step();
     }
 };
 
@@ -76,7 +82,7 @@ void FirstStartToHub(benchmark::State& state) {
     Game game;
     for (auto _ : state) {
         state.PauseTiming();
-        game.ForgetDevice();
+        game.ForgetEverything();
         state.ResumeTiming();
         game.Start();
     }

@@ -5,6 +5,7 @@
 #include "base/engine/SceneLoader.h"
 #include "base/engine/World.h"
 #include "base/engine/backend/Display.h"
+#include "base/engine/backend/FrameLoop.h"
 #include "base/engine/backend/PictureFiles.h"
 #include "base/engine/backend/sound/Speaker.h"
 #include "client/foundation/ApplicationInfo.h"
@@ -14,10 +15,8 @@
 #include "client/startup/LocalGameServer.h"
 #include "client/startup/TemplatePreview.h"
 
-#include <chrono>
 #include <csignal>
 #include <iostream>
-#include <thread>
 #include <unistd.h>
 
 namespace tolvex {
@@ -44,23 +43,13 @@ void PrintError(const LogEntry& entry) {
     std::cerr << entry.ToString() << '\n';
 }
 
-// Runs at the rate of the screen or of the target, whichever is slower.
 void Play(World& world, Display& display, LocalGameServer* server, const LaunchOptions& options) {
-    using Clock = std::chrono::steady_clock;
     const Application& application = Application::Get();
     bool shotTaken = options.shot.empty();
-    Clock::time_point last = Clock::now();
-    Clock::time_point drawn;
+    FrameLoop loop(display);
     while (!application.IsQuitting() && !told) {
-        const Clock::time_point now = Clock::now();
         if (server) server->KeepRunning();
-        display.ReadEvents();
-        // A starting game takes many steps that load something or wait for an answer. Few of them need a picture.
-        const std::chrono::duration<double> frame(1.0 / application.targetFrameRate);
-        display.isDrawing = application.isReady || now - drawn >= frame;
-        world.Step(std::chrono::duration<double>(now - last).count());
-        last = now;
-        if (display.isDrawing) drawn = Clock::now();
+        loop.Step();
 
         const double time = world.GetTime().RealNow();
         if (!shotTaken && (options.shotAt ? time >= *options.shotAt : application.isReady && time >= 0.5)) {
@@ -69,8 +58,6 @@ void Play(World& world, Display& display, LocalGameServer* server, const LaunchO
             if (!options.quitAt) return;
         }
         if (options.quitAt && time >= *options.quitAt) return;
-        const std::chrono::duration<double> pause = application.isReady ? frame : std::chrono::milliseconds(1);
-        std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(pause));
     }
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "support/Folders.h"
+
 #include <cstdio>
 #include <string>
 
@@ -9,7 +11,7 @@ namespace tolvex {
 struct ToolRun {
     // The arguments are written as in a shell.
     explicit ToolRun(const std::string& toolAndArguments) {
-        FILE* const program = popen((InBuild("/bin/") + toolAndArguments + " 2>&1").c_str(), "r");
+        FILE* const program = popen((InBuild("bin/") + toolAndArguments + " 2>&1").c_str(), "r");
         for (int c = fgetc(program); c != EOF; c = fgetc(program))
             said += static_cast<char>(c);
         succeeded = pclose(program) == 0;

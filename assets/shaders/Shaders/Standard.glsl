@@ -3,9 +3,9 @@
 //   MADE     its corners tell what it is made of
 //   RELIEF   a second picture tilts its surface       SKIN, STRANDS  what people are made of
 //   WINDOWS  a house at night       TRANSPARENT
-//   FAR      lamps light its corners, but for the one that casts shadows; so it is with TILED and MADE
+//   LIT_CORNERS   lamps light its corners, but for the one that casts shadows: what has a coarse mesh, TILED and MADE
 // At quality LOW StandardPlain takes its place.
-#if defined(TILED) || defined(MADE) || defined(FAR)
+#if defined(TILED) || defined(MADE)
 #define LIT_CORNERS
 #endif
 

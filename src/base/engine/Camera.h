@@ -25,6 +25,8 @@ public:
     CameraClear clear = CameraClear::Color;
     Color background{0, 0, 0, 1};
     std::shared_ptr<RenderTexture> target; // null: the window
+    // When given, it sees only what is below this object, in the light that is there.
+    Ref<SceneObject> studio;
 
     // What the toolkit draws with this camera, over everything else that it sees.
     std::shared_ptr<const UiDrawList> widgets;

@@ -6,15 +6,15 @@
 
 namespace tolvex {
 
-// Rows of people who look at the origin of their mesh. Who is far from it has fewer triangles, and a coarse crowd fewer still. The shader Crowd moves
-// them; what it needs to know of a corner lies in its picture's place:
+// People who look at the origin of their mesh. Who is far from it has fewer triangles, and a coarse crowd fewer still.
+// The shader Crowd moves them; what it needs to know of a corner lies in its picture's place:
 //   x: a number from 0 to 255 of one's own, and behind the point which way one looks, as part of a full turn
 //   y: 0 legs, 1 trunk and head, 2 left arm, 3 right arm, and 4 more for who has a seat; behind the point how far along it
 // An alpha of 0 shines by itself.
 class CrowdBuilder {
 public:
-    CrowdBuilder(Mesh& mesh, std::size_t part, int seed, bool coarse)
-        : mesh(mesh), part(part), coarse(coarse), seed(std::uint32_t(seed)) {}
+    CrowdBuilder(Mesh& mesh, std::size_t part, int seed, Mesh::Detail detail)
+        : mesh(mesh), part(part), coarse(detail == Mesh::Detail::Coarse), seed(std::uint32_t(seed)) {}
 
     std::vector<Color> wears; // colours of their clothes; usual ones if there are none
     float full = 1;           // how many places are taken

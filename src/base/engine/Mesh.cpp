@@ -1,12 +1,10 @@
 #include "base/engine/Mesh.h"
 
 #include "base/engine/ArrayFile.h"
-#include "base/engine/CrowdBuilder.h"
-#include "base/engine/MeshBuilder.h"
+#include "base/engine/ShapeList.h"
 
 #include <algorithm>
-#include <cmath>
-#include <yaml-cpp/yaml.h>
+#include <utility>
 
 namespace tolvex {
 
@@ -76,89 +74,29 @@ std::shared_ptr<Mesh> ReadArrays(std::string_view content) {
     return mesh;
 }
 
-template<class T>
-T Read(const YAML::Node& node, const char* key, T otherwise) {
-    if (!node[key]) return otherwise;
-    const auto value = T::FromText(node[key].as<std::string>());
-    if (!value) throw std::runtime_error(std::string(key) + " cannot be read: " + node[key].as<std::string>());
-    return *value;
 }
 
-// Side by side and in rows, each a step behind the one before and longer by `widen` people.
-// - { people: 12 3, gap: 0.6, at: 0 0.4 5, turn: 0 45 0, step: 0 0.4 0.9, full: 0.9, sitting: 0.8, wear: [C8102E], seed: 3 }
-void ReadPeople(const YAML::Node& row, const MeshBuilder::Place& place, Mesh& mesh, bool coarse) {
-    CrowdBuilder crowd(mesh, row["part"].as<std::size_t>(0), row["seed"].as<int>(1), coarse);
-    for (const YAML::Node& color : row["wear"])
-        crowd.wears.push_back(Color::FromText(color.as<std::string>()).value());
-    crowd.full = row["full"].as<float>(crowd.full);
-    crowd.sitting = row["sitting"].as<float>(crowd.sitting);
-    crowd.phones = row["phones"].as<float>(crowd.phones);
-    const Vector2 count = Read(row, "people", Vector2());
-    const float gap = row["gap"].as<float>(0.62F);
-    const Vector3 step = Read(row, "step", Vector3(0, 0, 0.8F));
-    for (float line = 0; line < count.y; ++line) {
-        const float inRow = std::floor(count.x + row["widen"].as<float>(0) * line);
-        for (float one = 0; one < inRow; ++one) {
-            // Each looks between two of the row before.
-            const float x = (one - (inRow - 1) / 2 + (int(line) % 2 ? 0.25F : -0.25F)) * gap;
-            crowd.AddPerson(place.position + place.rotation * (Vector3(x, 0, 0) + step * line));
-        }
-    }
-}
-
-// - { box: 2 0.1 1, bevel: 0.01, at: 0 1 0, turn: 0 45 0, color: C8102E, part: 1, repeat: 5, step: 0.3 0 0 }
-std::shared_ptr<Mesh> ReadShapes(const YAML::Node& shapes, bool coarse = false) {
-    MeshBuilder builder;
-    for (const YAML::Node& shape : shapes) {
-        builder.color = Read(shape, "color", Color());
-        builder.part = shape["part"].as<std::size_t>(0);
-        builder.longestEdge = shape["grid"].as<float>(0);
-        builder.place = {Read(shape, "at", Vector3()), Read(shape, "turn", Quaternion())};
-        if (shape["people"]) {
-            ReadPeople(shape, builder.place, builder.Unfinished(), coarse);
-            continue;
-        }
-        builder.picture = Read(shape, "picture", Rect{0, 0, 1, 1});
-        const int segments = shape["segments"].as<int>(24);
-        for (int left = shape["repeat"].as<int>(1); left > 0; --left) {
-            if (shape["box"])
-                builder.AddBox(Read(shape, "box", Vector3()), shape["bevel"].as<float>(0));
-            else if (shape["ball"])
-                builder.AddBall(Read(shape, "ball", Vector3()), segments);
-            else if (shape["plane"])
-                builder.AddPlane(Read(shape, "plane", Vector2()));
-            else if (const auto tube = Read(shape, "tube", Vector3()); shape["tube"])
-                builder.AddTube(tube.x, tube.y, tube.z, segments);
-            else if (const auto capsule = Read(shape, "capsule", Vector2()); shape["capsule"])
-                builder.AddCapsule(capsule.x, capsule.y, segments);
-            else
-                throw std::runtime_error("A shape is a box, ball, tube, capsule or plane.");
-            builder.place.position += Read(shape, "step", Vector3());
-        }
-    }
-    return builder.Finish();
-}
-
+std::string CoarsePath(std::string_view path) {
+    const std::size_t name = path.rfind('/') + 1;
+    return std::string(path.substr(0, name)) + "Coarse/" + std::string(path.substr(name));
 }
 
 std::shared_ptr<Mesh> Mesh::Load(const ResourceFile& file) {
-    const std::string content = file.Read();
-    const bool listed = file.file.extension() == ".shapes";
-    const YAML::Node shapes = listed ? YAML::Load(content) : YAML::Node();
-    auto mesh = listed ? ReadShapes(shapes) : ReadArrays(content);
-    if (listed && shapes.size() > 0 && shapes[0]["people"])
-        mesh->coarse = ReadShapes(shapes, true); // the same people, made of less
-    else
-        mesh->path = file.path;
+    auto mesh = file.file.extension() == ".shapes" ? ShapeList::Read(file.Read()) : ReadArrays(file.Read());
+    mesh->isCoarse = file.path.find("/Coarse/") != std::string::npos;
+    if (!mesh->isCoarse) mesh->fine = file;
     return mesh;
 }
 
 const std::shared_ptr<Mesh>& Mesh::Coarse() const {
-    if (path.empty()) return coarse;
-    const std::string own = std::exchange(path, "");
-    const std::size_t name = own.rfind('/') + 1;
-    const std::string beside = own.substr(0, name) + "Coarse/" + own.substr(name);
-    if (Resources::Get().Find(beside, FileEndings)) coarse = Get(beside);
+    if (!fine) return coarse;
+    const ResourceFile file = *std::exchange(fine, std::nullopt);
+    if (file.file.extension() == ".shapes") {
+        coarse = ShapeList::Read(file.Read(), Detail::Coarse);
+        coarse->isCoarse = true;
+    } else if (Resources::Get().Find(CoarsePath(file.path), FileEndings)) {
+        coarse = Get(CoarsePath(file.path));
+    }
     return coarse;
 }
 

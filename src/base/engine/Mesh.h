@@ -7,6 +7,7 @@
 #include <array>
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -22,6 +23,10 @@ struct Bounds {
 
 // Three rows of four numbers: where something takes the points of a space.
 using Rows = std::array<float, 12>;
+
+// What has a simpler form for slow devices, or for who is far away, has it under the same name in a folder beside it:
+// "Items/Coarse/HeavyBag4".
+std::string CoarsePath(std::string_view path);
 
 // Triangles in a space of x to the right, y up and z away. They are seen from the side from which their corners run
 // clockwise.
@@ -56,8 +61,12 @@ public:
     };
     std::vector<Shape> shapes;
 
-    // With fewer triangles, for devices that are slow to draw: the one of its name in a folder `Coarse` beside it, if any.
+    // The same with fewer triangles, for slow devices and for who is never seen from near. Each .shapes file has one; a
+    // .mesh file has the one of its name in a folder `Coarse` beside it, or none.
+    enum class Detail : bool { Fine, Coarse };
     const std::shared_ptr<Mesh>& Coarse() const;
+    // Lamps light only the corners of a coarse mesh.
+    bool IsCoarse() const { return isCoarse; }
 
     Bounds GetBounds() const;
     void ComputeNormals();
@@ -67,7 +76,8 @@ public:
 
 private:
     std::uint32_t revision = 0;
-    mutable std::string path; // until the coarse one was asked for; tools read meshes without any resources
+    bool isCoarse = false;
+    mutable std::optional<ResourceFile> fine; // until the coarse one was asked for
     mutable std::shared_ptr<Mesh> coarse;
 };
 

@@ -37,8 +37,12 @@ public:
 
     // Of the shorter side of the drawn world, whose picture then fills the window; 0: the window's.
     int renderHeight = 0;
-    // For machines that draw with their processor: lamps light the corners of things, who moves has a soft spot for a
-    // shadow, and what stands still is drawn only once.
+    // Of pictures that are drawn for widgets, for each dot that they cover.
+    float pictureScale = 1;
+    // Whether those cast shadows who move. If not, they have a soft spot below them, and what stands still is drawn only
+    // once, with its shadows, as long as the cameras rest.
+    bool dynamicShadows = true;
+    // For machines that draw with their processor: all that is drawn each frame is made of less, and lit at its corners.
     bool plain = false;
 
     // Null without a window.

@@ -111,11 +111,9 @@ private:
         At(index).sample = sample;
         if (!names.emplace(name, index).second) Fault(line, "there is another object called " + name);
 
-        const std::string rootClass = isRoot && FindComponentClass(name) ? name : "";
-        if (const YAML::Node is = body["is"])
-            AddPart(index, is.Scalar(), LineOf(is));
-        else if (!rootClass.empty())
-            AddPart(index, rootClass, line);
+        const YAML::Node is = body["is"];
+        if (is) AddPart(index, is.Scalar(), LineOf(is));
+        if (isRoot && FindComponentClass(name) && (!is || is.Scalar() != name)) AddPart(index, name, line);
         for (const auto& more : body["also"]) {
             const int part = AddPart(index, more.first.Scalar(), LineOf(more.first));
             if (part < 0) continue;
@@ -298,11 +296,23 @@ private:
                 continue;
             }
             const int index = found->second;
+            ReadSampleKeys(index, object.second);
             ReadFields(index, object.second, true);
             if (const YAML::Node with = object.second["with"]) ReadWith(index, with, true);
             const int slot = usedSlots.contains(index) ? usedSlots[index] : index;
             for (const auto& child : object.second["children"])
                 AddChildren(child.first.Scalar(), child.second, slot, true);
+        }
+    }
+
+    // Of what belongs to the object itself a sample changes only whether it is shown.
+    void ReadSampleKeys(int index, const YAML::Node& body) {
+        for (const auto& pair : body) {
+            const std::string& key = pair.first.Scalar();
+            if (key == "active")
+                ReadObjectValue(body, "active", At(index).sampleActive.emplace());
+            else if (key != "with" && key != "children" && std::ranges::find(ObjectKeys, key) != ObjectKeys.end())
+                Fault(LineOf(pair.first), "a sample cannot set " + key);
         }
     }
 

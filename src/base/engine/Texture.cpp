@@ -15,27 +15,33 @@ Texture::Texture(Pixels made, Detail detail, Edge edge)
     : width(made.width), height(made.height), detail(detail), edge(edge), pixels(std::move(made)) {}
 
 Texture::Texture(std::vector<std::uint8_t> bytes, Detail detail, Edge edge)
-    : detail(detail), edge(edge), file(std::move(bytes)) {
-    const PictureSize size = ReadPictureSize(file);
+    : detail(detail), edge(edge), file(std::make_shared<std::vector<std::uint8_t>>(std::move(bytes))) {
+    const PictureSize size = ReadPictureSize(*file);
     width = size.width;
     height = size.height;
 }
 
+std::function<Pixels()> Texture::Reader() const {
+    if (!file) return [pixels = pixels] { return pixels; };
+    return [file = file, width = width, height = height] {
+        try {
+            return ReadPicture(*file);
+        } catch (const std::exception& error) {
+            Log::ex("A picture is broken.", error, LogGroup::Assets);
+            return Pixels(width, height);
+        }
+    };
+}
+
 Pixels Texture::Read() const {
-    if (file.empty()) return pixels;
-    try {
-        return ReadPicture(file);
-    } catch (const std::exception& error) {
-        Log::ex("A picture is broken.", error, LogGroup::Assets);
-        return {width, height};
-    }
+    return Reader()();
 }
 
 void Texture::Replace(Pixels made) {
     width = made.width;
     height = made.height;
     pixels = std::move(made);
-    file.clear();
+    file.reset();
     ++revision;
 }
 

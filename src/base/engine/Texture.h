@@ -3,6 +3,7 @@
 #include "base/engine/Resources.h"
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <span>
 #include <string>
@@ -47,6 +48,8 @@ public:
     Edge GetEdge() const { return edge; }
 
     virtual Pixels Read() const;
+    // Reads them on any thread, as they are now.
+    std::function<tolvex::Pixels()> Reader() const;
     void Replace(Pixels pixels);
     // Grows when the pixels were replaced.
     std::uint32_t Revision() const { return revision; }
@@ -62,7 +65,7 @@ private:
     std::uint32_t revision = 0;
     // One of the two. A file's bytes are kept as they are, which takes a tenth of the memory.
     Pixels pixels;
-    std::vector<std::uint8_t> file;
+    std::shared_ptr<const std::vector<std::uint8_t>> file;
 };
 
 }

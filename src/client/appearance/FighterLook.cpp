@@ -53,7 +53,7 @@ public:
     Stylist(const FighterLook& look, const SkinnedRenderer& body)
         : look(look),
           woman(body.mesh.Path().starts_with("Models/Woman")),
-          coarse(body.mesh.Path().ends_with("Coarse")),
+          coarse(body.mesh->IsCoarse()),
           traits(TraitsOf(look.origin)),
           dice(static_cast<unsigned>(look.seed)) {}
 
@@ -116,10 +116,10 @@ private:
         return choices[dice() % choices.size()];
     }
 
-    std::shared_ptr<Material> MaterialOf(const std::string& name) const {
-        return Material::Get("Materials/" + name + (coarse ? "Far" : ""));
-    }
-    Asset<Mesh> MeshOf(const std::string& name) const { return Asset<Mesh>(models + name + (coarse ? "Coarse" : "")); }
+    std::shared_ptr<Material> MaterialOf(const std::string& name) const { return Material::Get("Materials/" + name); }
+    Asset<Mesh> MeshOf(const std::string& name) const { return Asset<Mesh>(PathOf(models + name)); }
+    // Who is far away is made of what is quick to read and to draw.
+    std::string PathOf(const std::string& path) const { return coarse ? CoarsePath(path) : path; }
 
     // Blend shapes by their order in the mesh.
     std::vector<float> Face(const std::vector<Mesh::Shape>& shapes) {
@@ -161,13 +161,11 @@ private:
     // Skin, marks, hair cut to the skin, tattoo and clothes in one picture.
     std::shared_ptr<RenderTexture> Paint(Color hair) {
         const auto layers = std::make_shared<Material>("Look");
-        // Who is far away is painted small, of pictures that are quick to read.
-        const std::string size = coarse ? "Coarse" : "";
-        layers->SetTexture("_Skin", Texture::Get(models + "Skin" + size));
-        layers->SetTexture("_Marks", Texture::Get(models + "Marks" + size));
+        layers->SetTexture("_Skin", Texture::Get(PathOf(models + "Skin")));
+        layers->SetTexture("_Marks", Texture::Get(PathOf(models + "Marks")));
         const auto wear = [&](const char* slot, const char* picture, int number) {
             if (number > 0)
-                layers->SetTexture(slot, Texture::Get("Cloth/" + (picture + std::to_string(number) + size)));
+                layers->SetTexture(slot, Texture::Get(PathOf("Cloth/" + (picture + std::to_string(number)))));
             return number > 0 ? 1.F : 0.F;
         };
         layers->SetVector("_Worn", {wear("_Tattoo", "ink", look.tattoo), wear("_Pants", "pants", look.pants),

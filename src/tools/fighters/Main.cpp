@@ -98,6 +98,7 @@ public:
 
 private:
     std::filesystem::path Path(const std::string& what) const { return folder / (name + what); }
+    std::filesystem::path CoarsePath(const std::string& what) const { return folder / "Coarse" / (name + what); }
 
     void MakeBody() {
         Surface torso = Surface::Of(lean.body, {-0.75F, -0.02F, -0.3F}, {0.75F, 1.56F, 0.3F}, 0.0045F);
@@ -123,7 +124,7 @@ private:
             tailor.Add(mesh, head, lean.body, {.head = true});
             AddEyes(mesh, tailor, lean, coarse ? 6 : 15);
             tailor.Add(mesh, torso, lean.body, {});
-            Save(mesh, coarse ? "Coarse" : "");
+            Save(mesh, coarse ? CoarsePath("") : Path(""));
         }
     }
 
@@ -138,7 +139,7 @@ private:
             return std::async(std::launch::async, [&, picture, color] {
                 const std::string name = picture;
                 Files::Write(Path(name + ".png"), WritePng(Tailor::Paint(full, spots, pictureSize, color)));
-                Files::Write(Path(name + "Coarse.png"), WritePng(Tailor::Paint(full, spots, pictureSize / 2, color)));
+                Files::Write(CoarsePath(name + ".png"), WritePng(Tailor::Paint(full, spots, pictureSize / 2, color)));
             });
         };
         const auto skin = paint("Skin", [&](const Tailor::Spot& spot) { return painter.At(spot); });
@@ -213,7 +214,7 @@ private:
             }
             if (!trim.corners.empty()) tailor.Add(mesh, trim, garment.trim, {.part = 1, .onlyBone = trimBone});
             if (garment.isHair) Thin(mesh, inner, garment.dense);
-            Save(mesh, garment.name + (coarse ? "Coarse" : ""));
+            Save(mesh, coarse ? CoarsePath(garment.name) : Path(garment.name));
         }
     }
 
@@ -228,9 +229,9 @@ private:
         }
     }
 
-    void Save(Mesh& mesh, const std::string& what) {
+    void Save(Mesh& mesh, std::filesystem::path file) {
         tailor.Finish(mesh);
-        mesh.Save(Path(what) += ".mesh");
+        mesh.Save(file += ".mesh");
     }
 
     std::filesystem::path folder;

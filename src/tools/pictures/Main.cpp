@@ -58,7 +58,7 @@ void DrawSheet(const fs::path& sheet, const fs::path& icons, const fs::path& fol
         const int width = std::stoi(values["width"]);
         const int height = std::stoi(values["height"]);
         Draw(svg, width, height, folder / (values["file"] + ".png"));
-        if (coarse) Draw(svg, width / 2, height / 2, folder / (values["file"] + "Coarse.png"));
+        if (coarse) Draw(svg, width / 2, height / 2, folder / "Coarse" / (values["file"] + ".png"));
     }
 }
 
@@ -66,11 +66,11 @@ void DrawSheet(const fs::path& sheet, const fs::path& icons, const fs::path& fol
 
 // pictures SHEETS ICONS OUTPUT [coarse]
 // A sheet is a drawing with {names} in it and a table of the same name, of which each row gives these names their values
-// and makes one picture. What a column "icon…" names is drawn in its place. `coarse` adds each in half its size.
+// and makes one picture. What a column "icon…" names is drawn in its place. `coarse` adds each in half its size, in a folder of that name.
 int main(int count, char** words) {
     if (count != 4 && count != 5) return std::cerr << "pictures SHEETS ICONS OUTPUT [coarse]\n", 2;
     try {
-        fs::create_directories(words[3]);
+        fs::create_directories(fs::path(words[3]) / (count == 5 ? "Coarse" : ""));
         for (const auto& entry : fs::directory_iterator(words[1]))
             if (entry.path().extension() == ".csv") DrawSheet(entry.path(), words[2], words[3], count == 5);
     } catch (const std::exception& error) {

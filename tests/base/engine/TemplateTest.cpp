@@ -135,6 +135,29 @@ sample:
     EXPECT_EQ(made->ValueOf("title", "size"), std::nullopt);
 }
 
+TEST_F(TemplateTest, ARootHasTheClassOfItsNameBesideAnother) {
+    const auto made = Template::Parse("T.yaml", "TemplateTestLabel: { is: TemplateTestButton, text: Press }");
+    const SceneObject& root = *made->Make();
+    EXPECT_EQ(root.GetComponents<Component>().size(), 2U);
+    EXPECT_EQ(root.GetComponent<TemplateTestLabel>()->text, "Press");
+    const auto same = Template::Parse("T.yaml", "TemplateTestLabel: { is: TemplateTestLabel }");
+    EXPECT_EQ(same->Make()->GetComponents<Component>().size(), 1U);
+}
+
+TEST_F(TemplateTest, ASampleShowsAndHidesAndSetsNothingElseOfAnObject) {
+    const auto made = Template::Parse("T.yaml", R"(
+Root: { children: { shown: { active: false }, hidden: {} } }
+sample: { shown: { active: true }, hidden: { active: false } }
+)");
+    const SceneObject& usual = *made->Make();
+    EXPECT_FALSE(usual.Find("shown")->ActiveSelf());
+    EXPECT_TRUE(usual.Find("hidden")->ActiveSelf());
+    const SceneObject& filled = *made->Make(nullptr, Template::Sample::Fill);
+    EXPECT_TRUE(filled.Find("shown")->ActiveSelf());
+    EXPECT_FALSE(filled.Find("hidden")->ActiveSelf());
+    EXPECT_EQ(FaultsOf("Root:\nsample:\n  Root: { position: 1 2 3 }"), "T.yaml:3: a sample cannot set position");
+}
+
 TEST_F(TemplateTest, TellsAllFaultsWithTheirLines) {
     const std::string faults = FaultsOf(R"(TemplateTestScreen:
   colour: red

@@ -47,7 +47,7 @@ TEST_F(FighterLookTest, EachStyleIsThereForMenAndWomenNearAndFar) {
             const SceneObject* const fighter = Invite(kind, [style](FighterLook& look) { look.hair = style; });
             const SkinnedRenderer& hair = PartOf(fighter, "hair");
             EXPECT_EQ(hair.mesh.Problem(), "") << kind;
-            EXPECT_EQ(hair.mesh.Path().ends_with("Coarse"), std::string_view(kind).starts_with("Gym"));
+            EXPECT_EQ(hair.mesh->IsCoarse(), std::string_view(kind).starts_with("Gym"));
         }
     for (const char* kind : {"Man", "GymMan"})
         for (const char* beard : {"Beard", "BeardLong", "Goatee"})

@@ -41,7 +41,7 @@ struct Tally {
 class FightComputationTest : public testing::Test {
 protected:
     FightComputationTest() {
-        Storage::LoadStorageData(Files::Read(BUILD_FOLDER "/share/data/storage.blob").value(), 1);
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
         rules = FightRules::For({});
     }
 

@@ -18,7 +18,10 @@ DESCRIBE(AudioContainerGym) {
 }
 
 void AudioContainerGym::Started() {
-    AudioManager::Instance().Unmute();
+    AudioManager& audio = AudioManager::Instance();
+    audio.Unmute();
+    audio.AssignAudioContainerGym(this);
+    audio.SetDiegeticReverb();
 }
 
 void AudioContainerGym::Init() {

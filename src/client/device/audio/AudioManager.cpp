@@ -115,6 +115,7 @@ void AudioManager::HandleAssetLoaded() {
     if (--assetsToLoad > 0) return;
     if (gymMixer) audioMixerGroupItem = gymMixer->FindGroup("Item SFX");
     SetupVolume();
+    SetDiegeticReverb(); // the gym may stand already
     isInitialized = true;
     SetSituation(audioSituationInQueue);
 }

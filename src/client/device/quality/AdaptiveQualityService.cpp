@@ -7,10 +7,14 @@
 #include "base/engine/World.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/hub/HubHooks.h"
 
 namespace tolvex {
 
 OFFER_SERVICE(IAdaptiveQualityService, AdaptiveQualityService);
+FILL_HOOK(ShowGymWorld, [](bool shown, const GymItemActions&) {
+    if (auto* const quality = Service::TryGet<IAdaptiveQualityService>()) quality->HandleSceneActive(shown);
+});
 
 namespace {
 
@@ -96,7 +100,6 @@ void AdaptiveQualityService::SetLevel(const IntPlayerPrefs& preference, const ch
     if (CurrentLevel() == LOW && before != LOW)
         DirectoryExtension::DeleteDirectory(Application::Get().dataFolder / "Icons");
     CurrentSettings().Apply();
-    ApplyDynamicShadows(CurrentSettings().DynamicShadows());
     StopMeasuring();
     fastScenes.clear();
 }
@@ -104,8 +107,6 @@ void AdaptiveQualityService::SetLevel(const IntPlayerPrefs& preference, const ch
 void AdaptiveQualityService::HandleSceneTypeChanged(SceneType previous, SceneType next) {
     Adjust(previous);
     scene = next;
-    // What a new gym brings with it knows nothing of the level yet.
-    if (next == SceneType::Gym) ApplyDynamicShadows(CurrentSettings().DynamicShadows());
     StartMeasuring();
 }
 

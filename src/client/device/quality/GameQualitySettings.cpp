@@ -25,6 +25,8 @@ DESCRIBE(GameQualitySettings) {
 void GameQualitySettings::Apply() const {
     ApplyFramerateOnly();
     Stage::Get().renderHeight = std::max(targetHeight, 0);
+    Stage::Get().pictureScale = iconRenderTexturesScale;
+    Stage::Get().dynamicShadows = dynamicShadows;
     Stage::Get().plain = qualityLevel == QualitySettingLevels::LOW;
     Time& time = World::Current().GetTime();
     time.SetFixedDelta(fixedTimeStep);

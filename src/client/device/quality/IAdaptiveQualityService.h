@@ -1,14 +1,10 @@
 #pragma once
 
 #include "base/core/Event.h"
-#include "base/core/Hooks.h"
 #include "client/device/quality/GameQualitySettings.h"
 #include "client/foundation/SceneType.h"
 
 namespace tolvex {
-
-// Shadows of what stands in the gym follow the level at once.
-HOOK(ApplyDynamicShadows, gym, void(bool enabled));
 
 // How much the game asks of the device: as the player wants it or else as the frame rate allows.
 class IAdaptiveQualityService : public Trackable {
@@ -21,7 +17,7 @@ public:
     // The player's choice, which ends the automatic one.
     virtual void SetQualityLevel(QualitySettingLevels level) = 0;
 
-    // The scene service, the gym and the arena tell what is seen: only there it is measured.
+    // The scene service, the hub and the arena tell what is seen: only there it is measured, and judged afterwards.
     virtual void HandleSceneTypeChanged(SceneType previous, SceneType next) = 0;
     virtual void HandleSceneActive(bool active) = 0;
 };

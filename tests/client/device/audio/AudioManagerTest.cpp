@@ -2,9 +2,15 @@
 #include "client/foundation/FirstSteps.h"
 
 #include "base/core/Log.h"
+#include "base/engine/SceneLoader.h"
 #include "base/engine/sound/Audio.h"
+#include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/PlayerPrefs.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
+#include "client/screens/ScreenHooks.h"
+#include "shared/messages/Login.h"
 
 #include <gmock/gmock.h>
 
@@ -229,12 +235,19 @@ TEST_F(AudioManagerTest, AClinchSoundsUntilItEnds) {
     EXPECT_TRUE(Heard().empty());
 }
 
-TEST_F(AudioManagerTest, TheGymIsNeverSilent) {
+TEST_F(AudioManagerTest, AGymIsNeverSilentAndSoundsAsLargeAsItIs) {
     Start();
-    TemplateOf<AudioContainerGym>("Audio/AudioContainers/AudioContainerGym").Make();
-    Manager().AssignAudioContainerGym(nullptr);
-    world.Run(60);
-    EXPECT_GE(Heard().size(), 4U);
+    UserController::HasUserData();
+    UserInfoResponse player;
+    player.Id = 7;
+    MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, player));
+    for (const auto& [gym, reverb] : {std::pair(GymTemplateType::SmallBasement, 5), {GymTemplateType::BigCity, 50}}) {
+        UserController::UserGymData()->CurrentGymId = static_cast<std::uint8_t>(gym);
+        SceneLoader::Load("Gym_" + std::to_string(static_cast<int>(gym)));
+        world.Run(60);
+        EXPECT_GE(Heard().size(), 4U);
+        EXPECT_EQ(AudioMixer::Get("Audio/Mixers/GymMixer")->GetFloat("DiegeticReverb"), reverb);
+    }
     Manager().PlaySound(GymSound::Designer_Rotate);
     EXPECT_THAT(Heard(), ElementsAre("Designer_Rotate"));
     EXPECT_EQ(Manager().GetItemClip(AudioItemGroup::MARTIAL)->Name(), "Gym_Ambience_Boxing2");

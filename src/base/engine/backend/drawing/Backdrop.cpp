@@ -1,7 +1,5 @@
 #include "base/engine/backend/drawing/Backdrop.h"
 
-#include "base/engine/backend/drawing/Surfaces.h"
-
 #include <OgreHardwarePixelBuffer.h>
 #include <OgrePass.h>
 #include <OgreRenderTexture.h>
@@ -12,12 +10,23 @@ namespace tolvex {
 
 namespace {
 
-Ogre::TexturePtr MakeTarget(const char* name, int width, int height, Ogre::PixelFormat format, int samples) {
-    return Ogre::TextureManager::getSingleton().createManual(
-        name, Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, static_cast<Ogre::uint>(width), static_cast<Ogre::uint>(height), 0,
-        format, Ogre::TU_RENDERTARGET, nullptr, false, static_cast<Ogre::uint>(samples));
+Ogre::TexturePtr MakeTarget(const char* name, Ogre::uint32 width, Ogre::uint32 height, Ogre::PixelFormat format,
+                            int samples) {
+    return Ogre::TextureManager::getSingleton().createManual(name, Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, width, height,
+                                                             0, format, Ogre::TU_RENDERTARGET, nullptr, false,
+                                                             static_cast<Ogre::uint>(samples));
 }
 
+}
+
+void Backdrop::Settling::Follow(const Fingerprint& now) {
+    frames = state == now ? frames + 1 : 0;
+    state = now;
+}
+
+bool Backdrop::Settling::IsAtRest() const {
+    constexpr int framesOfRest = 3;
+    return frames >= framesOfRest;
 }
 
 Backdrop::~Backdrop() {
@@ -31,18 +40,31 @@ void Backdrop::Forget() {
     }
 }
 
-bool Backdrop::Shows(const Fingerprint& what, int width, int height) const {
-    return colors && shown == what && colors->getWidth() == static_cast<Ogre::uint32>(width) &&
-           colors->getHeight() == static_cast<Ogre::uint32>(height);
+Backdrop::State Backdrop::Compare(const Cast& cast, std::span<View* const> seen, const Ogre::RenderTarget& screen) {
+    width = screen.getWidth();
+    height = screen.getHeight();
+    Fingerprint now = cast.Scenery(seen);
+    now.Add(std::array{width, height});
+    scenery.Follow(now);
+    Fingerprint drawn = now; // what it shows, as that is now
+    for (const auto& [owner, body] : cast.Bodies()) {
+        if (body->onBackdrop) body->AddTo(drawn);
+        if (body->IsStill()) body->AddTo(now);
+    }
+    still.Follow(now);
+    // What no longer stands where it is seen has to go at once; what came to rest can wait until nothing else does.
+    if (!colors || shown != drawn) return scenery.IsAtRest() ? State::Outdated : State::Useless;
+    return shown != now && still.IsAtRest() ? State::Outdated : State::Right;
 }
 
-void Backdrop::Begin(const Fingerprint& what, int width, int height) {
-    if (!Shows(shown, width, height)) {
-        Forget();
-        colors = MakeTarget("backdrop", width, height, Ogre::PF_BYTE_RGBA, samples);
-        depths = MakeTarget("depths of the backdrop", width, height, Ogre::PF_DEPTH32, 0);
-    }
-    shown = what;
+void Backdrop::Begin(const Cast& cast) {
+    for (const auto& [owner, body] : cast.Bodies())
+        body->onBackdrop = body->IsStill();
+    shown = still.state;
+    if (colors && colors->getWidth() == width && colors->getHeight() == height) return;
+    Forget();
+    colors = MakeTarget("backdrop", width, height, Ogre::PF_BYTE_RGBA, samples);
+    depths = MakeTarget("depths of the backdrop", width, height, Ogre::PF_DEPTH32, 0);
 }
 
 Ogre::RenderTarget& Backdrop::Colors() const {
@@ -56,10 +78,11 @@ Ogre::RenderTarget& Backdrop::Depths() const {
 const Ogre::MaterialPtr& Backdrop::Surface(Surfaces& surfaces) const {
     const Ogre::MaterialPtr& surface = surfaces.Find(look);
     Ogre::Pass& pass = *surface->getTechnique(0)->getPass(0);
-    for (const auto& [unit, texture] : {std::pair(0, colors), std::pair(1, depths)}) {
-        Ogre::TextureUnitState& state = *pass.getTextureUnitState(static_cast<std::size_t>(unit));
-        if (state._getTexturePtr() == texture) continue;
-        state.setTexture(texture);
+    const std::array pictures{colors, depths}; // in the order of the shader's samplers
+    for (std::size_t unit = 0; unit < pictures.size(); ++unit) {
+        Ogre::TextureUnitState& state = *pass.getTextureUnitState(unit);
+        if (state._getTexturePtr() == pictures[unit]) continue;
+        state.setTexture(pictures[unit]);
         state.setTextureFiltering(Ogre::TFO_NONE);
         state.setTextureAddressingMode(Ogre::TextureUnitState::TAM_CLAMP);
     }

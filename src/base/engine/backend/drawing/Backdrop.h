@@ -1,11 +1,11 @@
 #pragma once
 
 #include "base/engine/Material.h"
-#include "base/engine/backend/drawing/Fingerprint.h"
+#include "base/engine/backend/drawing/Cast.h"
 
-#include <OgreMaterial.h>
 #include <OgreTexture.h>
 #include <memory>
+#include <span>
 
 namespace Ogre {
 class RenderTarget;
@@ -13,10 +13,8 @@ class RenderTarget;
 
 namespace tolvex {
 
-class Surfaces;
-
-// A picture of all that stands still before a camera that stands still, with how far away each dot is. Each frame begins
-// with it, and only what moves is drawn anew.
+// A picture of all that stands still before cameras at rest, with how far away each dot is. Each frame begins with it,
+// and only what moves is drawn anew.
 class Backdrop {
 public:
     explicit Backdrop(int samples) : samples(samples) {}
@@ -24,18 +22,35 @@ public:
     Backdrop(const Backdrop&) = delete;
     Backdrop& operator=(const Backdrop&) = delete;
 
-    // Whether it shows what has this fingerprint, in this size.
-    bool Shows(const Fingerprint& what, int width, int height) const;
-    void Begin(const Fingerprint& what, int width, int height);
+    // Once for each frame. Useless: the views or lamps change, and nothing that was drawn earlier is right.
+    enum class State : std::uint8_t { Useless, Outdated, Right };
+    State Compare(const Cast& cast, std::span<View* const> seen, const Ogre::RenderTarget& screen);
+
+    // Begins it anew with what is still now. Both are to be filled with that.
+    void Begin(const Cast& cast);
     Ogre::RenderTarget& Colors() const;
     Ogre::RenderTarget& Depths() const;
+
     // Fills a target with both.
     const Ogre::MaterialPtr& Surface(Surfaces& surfaces) const;
 
 private:
+    // Something as it was in the last frame, and for how many frames before.
+    struct Settling {
+        Fingerprint state;
+        int frames = 0;
+
+        void Follow(const Fingerprint& now);
+        bool IsAtRest() const;
+    };
+
     void Forget();
 
     int samples;
+    Ogre::uint32 width = 0; // as wanted now
+    Ogre::uint32 height = 0;
+    Settling scenery; // the views, the lamps and the air
+    Settling still;   // that, and all that stands still
     Fingerprint shown;
     Ogre::TexturePtr colors;
     Ogre::TexturePtr depths;

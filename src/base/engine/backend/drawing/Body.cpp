@@ -2,6 +2,7 @@
 
 #include "base/engine/RenderTexture.h"
 #include "base/engine/SceneObject.h"
+#include "base/engine/Stage.h"
 #include "base/engine/backend/drawing/Convert.h"
 
 #include <OgreCamera.h>
@@ -68,52 +69,64 @@ void Body::FollowBones(SkinnedRenderer& bending) {
     radius = half.length();
 }
 
-void Body::Update(DeviceMeshes& meshes, Surfaces& surfaces) {
-    const SceneObject& object = owner->Object();
-    const LayerMask layer = MaskOf(object.GetLayer());
+void Body::TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool plain) {
+    const auto& shape = owner->mesh.Get();
+    // Who bends may come near, and keeps what he has.
+    coarse = plain && !bending && shape && shape->Coarse() ? meshes.Find(shape->Coarse()) : nullptr;
+    const auto found = !shape ? nullptr : bending ? meshes.Find(shape, bending->shapes) : meshes.Find(shape);
+    if (found == fine) return;
+    fine = found;
+    bounds = fine ? fine->bounds : Ogre::AxisAlignedBox();
+    radius = fine ? fine->radius : 0;
+    node->needUpdate();
+}
+
+void Body::Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail) {
+    const LayerMask layer = MaskOf(owner->Object().GetLayer());
     setVisibilityFlags(layer);
     setLightMask(layer);
-    setCastShadows(owner->castShadows);
+    const bool dynamicShadows = Stage::Get().dynamicShadows;
+    setCastShadows(owner->castShadows && (dynamicShadows || IsStill()));
 
-    const auto& shape = owner->mesh.Get();
-    auto* const bending = shape && !shape->bones.empty() ? dynamic_cast<SkinnedRenderer*>(owner.Get()) : nullptr;
-    const auto device = !shape ? nullptr : bending ? meshes.Find(shape, bending->shapes) : meshes.Find(shape);
-    const bool plain = surfaces.GetDetail() == Shaders::Detail::Plain;
-    if (device != full) {
-        full = device;
-        bounds = full ? full->bounds : Ogre::AxisAlignedBox();
-        radius = full ? full->radius : 0;
-        node->needUpdate();
-    }
-    coarse = plain && shape && shape->Coarse() ? meshes.Find(shape->Coarse()) : nullptr;
-    UseCoarseMesh(plain);
-    if (bending)
+    const bool plain = detail == Shaders::Detail::Plain;
+    const bool bends = owner->mesh && !owner->mesh->bones.empty();
+    auto* const bending = bends ? dynamic_cast<SkinnedRenderer*>(owner.Get()) : nullptr;
+    TakeMeshes(meshes, bending, plain);
+    if (bending) {
         FollowBones(*bending);
-    else
-        FollowObject();
-    if (!bending) bones.clear();
-    if (plain && bending && bending->skeleton && owner->castShadows) {
-        if (!spot) spot = std::make_unique<Spot>();
-        Ogre::Vector3 ground = node->getPosition();
-        ground.y = ToOgre(object.Position()).y + 0.015F; // toes stay free of it
-        spot->Update(meshes, surfaces, ground, std::min(bounds.getSize().x, bounds.getSize().z) * 0.9F);
     } else {
-        spot.reset();
+        bones.clear();
+        FollowObject();
     }
+    if (!dynamicShadows && bending && bending->skeleton && owner->castShadows)
+        CastSpot(meshes, surfaces);
+    else
+        spot.reset();
+    Dress(surfaces, detail);
+    WatchForChanges();
+}
+
+void Body::CastSpot(DeviceMeshes& meshes, Surfaces& surfaces) {
+    constexpr float aboveGround = 0.015F;
+    if (!spot) spot = std::make_unique<Spot>();
+    Ogre::Vector3 ground = node->getPosition();
+    ground.y = owner->Object().Position().y + aboveGround;
+    spot->Update(meshes, surfaces, ground, std::min(bounds.getSize().x, bounds.getSize().z) * 0.9F);
+}
+
+void Body::Dress(Surfaces& surfaces, Shaders::Detail detail) {
+    using enum Shaders::Detail;
+    const auto form = bones.empty() ? Shaders::Form::Rigid : Shaders::Form::Bending;
+    mesh = detail == Plain && coarse ? coarse : fine;
+    if (detail == Full && owner->mesh && owner->mesh->IsCoarse()) detail = Corners;
     const std::size_t count = mesh ? mesh->parts.size() : 0;
     while (parts.size() < count)
         parts.push_back(std::make_unique<Part>(*this, parts.size()));
     parts.resize(count);
-    TakeSurfaces(surfaces);
-    WatchForChanges();
-}
-
-void Body::TakeSurfaces(Surfaces& surfaces) {
-    const auto form = bones.empty() ? Shaders::Form::Rigid : Shaders::Form::Bending;
     const auto& materials = owner->materials;
-    for (std::size_t i = 0; i < parts.size(); ++i) {
-        parts[i]->material =
-            surfaces.Find(materials.empty() ? nullptr : materials[std::min(i, materials.size() - 1)].Get(), form);
+    for (std::size_t i = 0; i < count; ++i) {
+        const auto& material = materials.empty() ? nullptr : materials[std::min(i, materials.size() - 1)].Get();
+        parts[i]->material = surfaces.Find(material, form, detail);
         parts[i]->setCustomParameter(0, {owner->receiveShadows ? 1.F : 0.F, 0, 0, 0});
     }
 }
@@ -125,12 +138,12 @@ void Body::AddTo(Fingerprint& sum) const {
 
 void Body::WatchForChanges() {
     Fingerprint now;
-    now.Add(full.get());
+    now.Add(fine.get());
     const SceneObject& object = owner->Object();
     now.Add(object.Position());
     now.Add(object.Rotation());
     now.Add(object.Scale());
-    now.Add(std::array{getVisibilityFlags(), Ogre::uint32{getCastShadows()}, Ogre::uint32{owner->receiveShadows}});
+    now.Add(std::array{getVisibilityFlags(), Ogre::uint32{owner->castShadows}, Ogre::uint32{owner->receiveShadows}});
     // What one sees through shows who moves behind it, and some pictures are drawn anew each frame.
     bool changes = !bones.empty();
     for (const auto& part : parts)

@@ -22,17 +22,15 @@ public:
     Body(const Body&) = delete;
     Body& operator=(const Body&) = delete;
 
-    // Takes over what changed since the last frame.
-    void Update(DeviceMeshes& meshes, Surfaces& surfaces);
+    // Takes over what changed since the last frame, and dresses for it.
+    void Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail);
+    // How it is drawn from now on; where detail is plain its mesh may be coarse.
+    void Dress(Surfaces& surfaces, Shaders::Detail detail);
     const Ref<MeshRenderer>& Owner() const { return owner; }
-    // As its materials look now.
-    void TakeSurfaces(Surfaces& surfaces);
-    // For the next drawings, if there is a coarse one.
-    void UseCoarseMesh(bool wanted) { mesh = wanted && coarse ? coarse : full; }
     // Nothing about it has changed for a while.
     bool IsStill() const { return unrest == 0; }
-    bool onBackdrop = false;
     void AddTo(Fingerprint& sum) const;
+    bool onBackdrop = false;
 
     const Ogre::String& getMovableType() const override;
     const Ogre::AxisAlignedBox& getBoundingBox() const override { return bounds; }
@@ -63,8 +61,10 @@ private:
         std::size_t index;
     };
 
+    void TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool plain);
     void FollowObject();
     void FollowBones(SkinnedRenderer& bending);
+    void CastSpot(DeviceMeshes& meshes, Surfaces& surfaces);
     void WatchForChanges();
 
     Ref<MeshRenderer> owner;
@@ -74,8 +74,8 @@ private:
     Ogre::SceneNode* node;
     std::vector<Ogre::Matrix4> bones; // into the world; empty for what does not bend
     std::uint32_t moves = ~0U;
-    std::shared_ptr<DeviceMesh> full;
-    std::shared_ptr<DeviceMesh> coarse; // only where quality is low
+    std::shared_ptr<DeviceMesh> fine;
+    std::shared_ptr<DeviceMesh> coarse; // only where detail is plain
     std::shared_ptr<DeviceMesh> mesh;   // one of both
     std::vector<std::unique_ptr<Part>> parts;
     std::unique_ptr<Spot> spot;

@@ -49,22 +49,8 @@ void DivideByAlpha(Pixels& pixels) {
     }
 }
 
-Shaders::Detail UsualDetail() {
-    return Stage::Get().plain ? Shaders::Detail::Plain : Shaders::Detail::Full;
-}
-
-// Brings the drawn counterparts into line with the components that stand on the stage.
-template<class Drawn, class Shown, class Make>
-void Match(std::map<const Component*, std::unique_ptr<Drawn>>& drawn, const std::vector<Shown*>& stage, Make make) {
-    std::erase_if(drawn, [](const auto& entry) {
-        const auto& owner = entry.second->Owner();
-        return !owner || !owner->ActiveAndEnabled();
-    });
-    for (Shown* shown : stage) {
-        auto& counterpart = drawn[shown];
-        if (!counterpart) counterpart = make(*shown);
-    }
-    std::erase_if(drawn, [](const auto& entry) { return !entry.second; });
+Shaders::Detail DetailOf(const Stage& stage) {
+    return stage.plain ? Shaders::Detail::Plain : Shaders::Detail::Full;
 }
 
 }
@@ -100,10 +86,11 @@ struct Drawing::Library {
 
 Drawing::Drawing(std::uintptr_t window, int width, int height, int samples)
     : library(std::make_unique<Library>(window, width, height, samples)),
-      pictures(std::make_unique<Pictures>()),
+      pictures(std::make_unique<Pictures>(samples)),
       surfaces(std::make_unique<Surfaces>(*pictures)),
-      enlarger(std::make_unique<Enlarger>(*library->root, samples)),
-      backdrop(std::make_unique<Backdrop>(samples)) {
+      cover(std::make_unique<Cover>(*library->root)),
+      backdrop(std::make_unique<Backdrop>(samples)),
+      cast(std::make_unique<Cast>(*library->scene)) {
     Ogre::SceneManager& scene = *library->scene;
     scene.setShadowTechnique(Ogre::SHADOWTYPE_TEXTURE_ADDITIVE_INTEGRATED);
     scene.setShadowTextureSettings(shadowSize, 1, Ogre::PF_DEPTH32);
@@ -126,73 +113,38 @@ std::string Drawing::DeviceName() const {
     return library->root->getRenderSystem()->getCapabilities()->getDeviceName();
 }
 
-void Drawing::Update(Shaders::Detail detail) {
-    const Stage& stage = Stage::Get();
-    surfaces->SetDetail(detail);
-    Ogre::SceneManager& scene = *library->scene;
-    Match(bodies, stage.renderers, [&](Renderer& renderer) {
-        auto* const mesh = dynamic_cast<MeshRenderer*>(&renderer);
-        return mesh ? std::make_unique<Body>(*mesh, scene) : nullptr;
-    });
-    Match(clouds, stage.renderers, [&](Renderer& renderer) {
-        auto* const effect = dynamic_cast<ParticleEffect*>(&renderer);
-        return effect ? std::make_unique<Cloud>(*effect, scene) : nullptr;
-    });
-    Match(lamps, stage.lights, [&](const Light& light) { return std::make_unique<Lamp>(light, scene); });
-    Match(views, stage.cameras, [&](const Camera& camera) { return std::make_unique<View>(camera, scene); });
-
-    for (const auto& [owner, body] : bodies)
-        body->Update(meshes, *surfaces);
-    for (const auto& [owner, cloud] : clouds)
-        cloud->Update(*surfaces);
-    for (const auto& [owner, lamp] : lamps)
-        lamp->Update();
-    for (const auto& [owner, view] : views)
-        view->Update(*surfaces);
+void Drawing::Update(Shaders::Detail wanted) {
+    detail = wanted;
+    cast->Follow(*surfaces);
+    cast->Update(*surfaces, detail);
     pictures->UpdateGlyphs();
 }
 
-// A camera finds itself in the surroundings that came last into view on a layer that it sees.
-void Drawing::UpdateSurroundings(LayerMask seen) {
-    const Surroundings usual;
-    const auto& stage = Stage::Get().surroundings;
-    const auto found = std::ranges::find_if(stage.rbegin(), stage.rend(), [&](const Surroundings* one) {
-        return (MaskOf(one->Object().GetLayer()) & seen) != 0;
-    });
-    const Surroundings& now = found == stage.rend() ? usual : **found;
-    library->scene->setAmbientLight(ToOgre(now.above));
-    library->scene->setFog(Ogre::FOG_LINEAR, ToOgre(now.fog), 0, now.fogStart, now.fogEnd);
-    const float ground[] = {now.below.r, now.below.g, now.below.b, 1};
+void Drawing::Enter(const Camera& camera) {
+    cast->Enter(camera.studio.Get());
+    const Surroundings& air = Cast::SurroundingsOf(camera.studio.Get(), camera.layers);
+    library->scene->setAmbientLight(ToOgre(air.above));
+    library->scene->setFog(Ogre::FOG_LINEAR, ToOgre(air.fog), 0, air.fogStart, air.fogEnd);
+    const float ground[] = {air.below.r, air.below.g, air.below.b, 1};
     library->surroundings->setNamedConstant("ground_light", ground, 4);
-}
-
-std::vector<View*> Drawing::ViewsOf(const RenderTexture* target) const {
-    std::vector<View*> found;
-    for (const Camera* camera : Stage::Get().cameras)
-        if (camera->target.get() == target) found.push_back(views.at(camera).get());
-    std::ranges::stable_sort(found, {}, [](const View* view) { return view->Owner()->depth; });
-    return found;
 }
 
 Ogre::RenderTarget& Drawing::TargetOf(const std::shared_ptr<const Texture>& texture) {
     return *pictures->Find(texture, Pictures::Alpha::Straight)->getBuffer()->getRenderTarget();
 }
 
-void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> drawn, const Ogre::ColourValue& background,
-                   const Ogre::MaterialPtr& cover, std::size_t overCover) {
+void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> views, const Ogre::ColourValue& background,
+                   const Ground& ground) {
     target.removeAllViewports();
     // What no camera covers would show whatever the memory holds.
     target.addViewport(nullptr)->clear(Ogre::FBT_COLOUR | Ogre::FBT_DEPTH, background);
     target.removeAllViewports();
-    if (cover) enlarger->AddTo(target, cover);
-    for (std::size_t i = 0; i < drawn.size(); ++i)
-        drawn[i]->AddTo(target, static_cast<int>(i) + 1,
-                        {.clears = i >= overCover, .shadows = surfaces->GetDetail() == Shaders::Detail::Full});
     target._beginUpdate();
-    for (unsigned short i = 0; i < target.getNumViewports(); ++i) {
-        Ogre::Viewport* const viewport = target.getViewport(i);
-        UpdateSurroundings(viewport->getVisibilityMask());
-        target._updateViewport(viewport, true);
+    if (ground.surface) target._updateViewport(cover->AddTo(target, ground.surface), true);
+    for (std::size_t i = 0; i < views.size(); ++i) {
+        Enter(*views[i]->Owner());
+        const View::Manner manner{.clears = i >= ground.views, .shadows = detail == Shaders::Detail::Full};
+        target._updateViewport(views[i]->AddTo(target, static_cast<int>(i) + 1, manner), true);
     }
     target._endUpdate();
     target.swapBuffers();
@@ -205,7 +157,8 @@ void Drawing::Paint(const std::shared_ptr<RenderTexture>& picture, const std::sh
         scratch = std::make_shared<RenderTexture>(picture->Width(), picture->Height(), 0);
     Ogre::RenderTarget& target = TargetOf(mipmaps ? scratch : picture);
     target.removeAllViewports();
-    enlarger->AddTo(target, surfaces->Find(look));
+    surfaces->Announce(*look);
+    cover->AddTo(target, surfaces->Find(look));
     target.update();
     target.removeAllViewports();
     // The library makes the smaller copies only when it copies.
@@ -215,97 +168,57 @@ void Drawing::Paint(const std::shared_ptr<RenderTexture>& picture, const std::sh
             ->blit(pictures->Find(scratch, Pictures::Alpha::Straight)->getBuffer());
 }
 
-// On slow devices the world behind the widgets is drawn smaller. The widgets stay sharp.
-void Drawing::DrawScreen(Ogre::RenderTarget& screen) {
-    const std::vector<View*> shown = ViewsOf(nullptr);
-    const std::span all(shown);
-    const auto world = static_cast<std::size_t>(std::ranges::find_if(shown, &View::ShowsWidgets) - shown.begin());
-    if (Stage::Get().plain && world > 0 && DrawOverBackdrop(screen, all, world)) return;
-    const auto width = static_cast<float>(screen.getWidth());
-    const auto height = static_cast<float>(screen.getHeight());
-    const auto wanted = static_cast<float>(Stage::Get().renderHeight);
-    const float scale = wanted / std::min(width, height);
-    if (wanted < 1 || scale >= 1 || world == 0) return Draw(screen, all, Ogre::ColourValue::Black);
-    const auto& picture = enlarger->Picture(static_cast<int>(width * scale), static_cast<int>(height * scale));
-    Draw(TargetOf(picture), all.first(world), Ogre::ColourValue::Black);
-    Draw(screen, all.subspan(world), Ogre::ColourValue::Black, surfaces->Find(enlarger->Look()));
-}
-
-Fingerprint Drawing::Scenery(std::span<View* const> world) const {
-    Fingerprint sum;
-    for (const View* view : world)
-        view->AddTo(sum);
-    for (const auto& [owner, lamp] : lamps)
-        lamp->AddTo(sum);
-    for (const Surroundings* air : Stage::Get().surroundings) {
-        sum.Add(std::array{air->above, air->below, air->fog});
-        sum.Add(std::array{air->fogStart, air->fogEnd});
-    }
-    return sum;
-}
-
-void Drawing::ShowOnly(Part part) {
-    for (const auto& [owner, body] : bodies)
-        body->setVisible(part == Part::All || body->onBackdrop == (part == Part::Still));
-    for (const auto& [owner, cloud] : clouds)
-        cloud->setVisible(part != Part::Still);
-}
-
-bool Drawing::DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world) {
-    constexpr int framesOfRest = 3;
-    const auto settle = [](Settling& part, const Fingerprint& now) {
-        part.frames = part.state == now ? part.frames + 1 : 0;
-        part.state = now;
-    };
-    settle(scenery, Scenery(views.first(world)));
-    Fingerprint drawn = scenery.state;
-    Fingerprint still = scenery.state;
-    for (const auto& [owner, body] : bodies) {
-        if (body->onBackdrop) body->AddTo(drawn);
-        if (body->IsStill()) body->AddTo(still);
-    }
-    settle(furniture, still);
-    const auto width = static_cast<int>(screen.getWidth());
-    const auto height = static_cast<int>(screen.getHeight());
-    const bool valid = backdrop->Shows(drawn, width, height);
-    if (!valid && scenery.frames < framesOfRest) return false;
-    // What no longer stands where it is seen has to go at once; what came to rest can wait until nothing else does.
-    if (!valid || (still != drawn && furniture.frames >= framesOfRest)) {
-        for (const auto& [owner, body] : bodies)
-            body->onBackdrop = body->IsStill();
-        backdrop->Begin(still, width, height);
-        DrawBackdrop(views.first(world));
-    }
-    ShowOnly(Part::Moving);
-    Draw(screen, views, Ogre::ColourValue::Black, backdrop->Surface(*surfaces), world);
-    ShowOnly(Part::All);
-    return true;
-}
-
-// It is drawn seldom, and so with all detail.
-void Drawing::DrawBackdrop(std::span<View* const> world) {
-    ShowOnly(Part::Still);
-    for (const auto& [owner, body] : bodies)
-        body->UseCoarseMesh(false);
-    Draw(backdrop->Depths(), world, Ogre::ColourValue::Black);
-    surfaces->SetDetail(Shaders::Detail::Full);
-    for (const auto& [owner, body] : bodies)
-        body->TakeSurfaces(*surfaces);
-    Draw(backdrop->Colors(), world, Ogre::ColourValue::Black);
-    surfaces->SetDetail(Shaders::Detail::Plain);
-    for (const auto& [owner, body] : bodies) {
-        body->TakeSurfaces(*surfaces);
-        body->UseCoarseMesh(true);
-    }
-}
-
 void Drawing::DrawTextures() {
     std::vector<std::shared_ptr<RenderTexture>> targets;
     for (const Camera* camera : Stage::Get().cameras)
         if (camera->target && camera->target->everyFrame && std::ranges::find(targets, camera->target) == targets.end())
             targets.push_back(camera->target);
     for (const auto& target : targets)
-        Draw(TargetOf(target), ViewsOf(target.get()), Ogre::ColourValue::ZERO);
+        Draw(TargetOf(target), cast->ViewsOf(target.get()), Ogre::ColourValue::ZERO);
+}
+
+// On slow devices the world behind the widgets is drawn smaller. The widgets stay sharp.
+void Drawing::DrawScreen(Ogre::RenderTarget& screen) {
+    const std::vector<View*> views = cast->ViewsOf(nullptr);
+    const std::span all(views);
+    const auto world = static_cast<std::size_t>(std::ranges::find_if(views, &View::ShowsWidgets) - views.begin());
+    if (!Stage::Get().dynamicShadows && world > 0 && DrawOverBackdrop(screen, all, world)) return;
+
+    const auto width = static_cast<float>(screen.getWidth());
+    const auto height = static_cast<float>(screen.getHeight());
+    const auto wanted = static_cast<float>(Stage::Get().renderHeight);
+    const float scale = wanted / std::min(width, height);
+    if (wanted < 1 || scale >= 1 || world == 0) return Draw(screen, all, Ogre::ColourValue::Black);
+    const int smallWidth = static_cast<int>(width * scale);
+    const int smallHeight = static_cast<int>(height * scale);
+    if (!smallWorld || smallWorld->Width() != smallWidth || smallWorld->Height() != smallHeight) {
+        smallWorld = std::make_shared<RenderTexture>(smallWidth, smallHeight, RenderTexture::likeWindow);
+        enlarged->SetTexture("_MainTex", smallWorld);
+    }
+    Draw(TargetOf(smallWorld), all.first(world), Ogre::ColourValue::Black);
+    Draw(screen, all.subspan(world), Ogre::ColourValue::Black, {surfaces->Find(enlarged), 0});
+}
+
+bool Drawing::DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world) {
+    const Backdrop::State state = backdrop->Compare(*cast, views.first(world), screen);
+    if (state == Backdrop::State::Useless) return false;
+    if (state == Backdrop::State::Outdated) DrawBackdrop(views.first(world));
+    cast->ShowOnly(Cast::Part::Moving);
+    Draw(screen, views, Ogre::ColourValue::Black, {backdrop->Surface(*surfaces), world});
+    cast->ShowOnly(Cast::Part::All);
+    return true;
+}
+
+// It is drawn seldom, and so with all detail.
+void Drawing::DrawBackdrop(std::span<View* const> world) {
+    const Shaders::Detail usual = std::exchange(detail, Shaders::Detail::Full);
+    backdrop->Begin(*cast);
+    cast->Dress(*surfaces, detail);
+    cast->ShowOnly(Cast::Part::Still);
+    Draw(backdrop->Colors(), world, Ogre::ColourValue::Black);
+    Draw(backdrop->Depths(), world, Ogre::ColourValue::Black);
+    detail = usual;
+    cast->Dress(*surfaces, detail);
 }
 
 void Drawing::FinishFrame(float seconds) {
@@ -317,7 +230,7 @@ void Drawing::FinishFrame(float seconds) {
 void Drawing::DrawFrame(float seconds) {
     Ogre::FrameEvent event{seconds, seconds};
     library->root->_fireFrameStarted(event);
-    Update(UsualDetail());
+    Update(DetailOf(Stage::Get()));
     DrawTextures();
     DrawScreen(*library->window);
     FinishFrame(seconds);
@@ -328,13 +241,14 @@ void Drawing::DrawFrame(float seconds) {
 void Drawing::PassFrame(float seconds) {
     Ogre::FrameEvent event{seconds, seconds};
     library->root->_fireFrameStarted(event);
+    cast->Follow(*surfaces);
     FinishFrame(seconds);
 }
 
 Pixels Drawing::Shoot() {
     const Vector2 size = Application::Get().screenSize;
     const auto picture = std::make_shared<RenderTexture>(static_cast<int>(size.x), static_cast<int>(size.y));
-    Update(UsualDetail());
+    Update(DetailOf(Stage::Get()));
     DrawTextures();
     DrawScreen(TargetOf(picture));
     FinishFrame(0);
@@ -344,9 +258,8 @@ Pixels Drawing::Shoot() {
 void Drawing::Render(Camera& camera) {
     // What is drawn once and kept may take its time.
     Update(Shaders::Detail::Full);
-    const auto found = views.find(&camera);
-    if (found == views.end()) return;
-    View* const view = found->second.get();
+    View* const view = cast->Find(camera);
+    if (!view) return;
     Draw(camera.target ? TargetOf(camera.target) : *library->window, std::span(&view, 1), Ogre::ColourValue::ZERO);
     // The library keeps which lights reach what until the next frame.
     FinishFrame(0);

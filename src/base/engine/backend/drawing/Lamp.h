@@ -16,6 +16,8 @@ public:
     Lamp& operator=(const Lamp&) = delete;
 
     void Update();
+    // For what is drawn next.
+    void SetLit(bool value) { light->setVisible(value); }
     void AddTo(Fingerprint& sum) const;
     const Ref<const Light>& Owner() const { return owner; }
 

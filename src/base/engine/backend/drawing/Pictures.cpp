@@ -1,9 +1,12 @@
 #include "base/engine/backend/drawing/Pictures.h"
 
+#include "base/core/Process.h"
+#include "base/core/ThreadPool.h"
 #include "base/engine/backend/GlyphAtlas.h"
 
 #include <OgreHardwarePixelBuffer.h>
 #include <OgreTextureManager.h>
+#include <mutex>
 
 namespace tolvex {
 
@@ -17,9 +20,9 @@ void MultiplyAlpha(Pixels& pixels) {
             pixels.bytes[part] = static_cast<std::uint8_t>((pixels.bytes[part] * pixels.bytes[i + 3] + 127) / 255);
 }
 
-void Upload(Ogre::Texture& texture, Pixels& pixels, Ogre::uint32 level = 0) {
+void Upload(Ogre::Texture& texture, const Pixels& pixels, Ogre::uint32 level = 0) {
     const Ogre::PixelBox source(static_cast<std::uint32_t>(pixels.width), static_cast<std::uint32_t>(pixels.height), 1,
-                                Ogre::PF_BYTE_RGBA, pixels.bytes.data());
+                                Ogre::PF_BYTE_RGBA, const_cast<std::uint8_t*>(pixels.bytes.data()));
     texture.getBuffer(0, level)->blitFromMemory(source);
 }
 
@@ -40,7 +43,34 @@ Pixels Halved(const Pixels& from) {
 
 }
 
-Pictures::Pictures() {
+// The dots of a picture and of its smaller copies. Whoever asks first reads them; others wait for him.
+class Pictures::Sizes {
+public:
+    Sizes(const Texture& picture, Alpha alpha)
+        : read(picture.Reader()),
+          multiplies(alpha == Alpha::Multiplied),
+          hasSmaller(picture.GetDetail() == Texture::Detail::Mipmaps) {}
+
+    const std::vector<Pixels>& Get() {
+        std::call_once(once, [this] {
+            all.push_back(read());
+            if (multiplies) MultiplyAlpha(all.back());
+            // A driver without a graphics card would compile a program for this first, which takes longer.
+            while (hasSmaller && (all.back().width > 1 || all.back().height > 1))
+                all.push_back(Halved(all.back()));
+        });
+        return all;
+    }
+
+private:
+    std::function<Pixels()> read;
+    bool multiplies;
+    bool hasSmaller;
+    std::once_flag once;
+    std::vector<Pixels> all;
+};
+
+Pictures::Pictures(int samples) : samples(samples) {
     Ogre::TextureManager& manager = Ogre::TextureManager::getSingleton();
     white = manager.createManual("white", group, Ogre::TEX_TYPE_2D, 1, 1, 0, Ogre::PF_BYTE_RGBA);
     Pixels pixel(1, 1);
@@ -50,40 +80,50 @@ Pictures::Pictures() {
                                   Ogre::PF_R8, Ogre::TU_DYNAMIC_WRITE_ONLY);
 }
 
-const Ogre::TexturePtr& Pictures::Find(const std::shared_ptr<const Texture>& picture, Alpha alpha) {
-    if (!picture) return white;
-    if (dynamic_cast<const RenderTexture*>(picture.get())) alpha = Alpha::Straight;
+Pictures::Held& Pictures::HeldOf(const std::shared_ptr<const Texture>& picture, Alpha alpha) {
     Held& entry = held[{picture.get(), alpha}];
     // Another picture may have taken the place of one that is gone.
     if (entry.picture.lock() != picture || entry.revision != picture->Revision()) {
         if (entry.device) Ogre::TextureManager::getSingleton().remove(entry.device);
-        entry = {picture, picture->Revision(), Make(*picture, alpha)};
+        entry = {.picture = picture, .revision = picture->Revision()};
     }
-    return entry.device;
+    return entry;
 }
 
-Ogre::TexturePtr Pictures::Make(const Texture& picture, Alpha alpha) {
-    Ogre::TextureManager& manager = Ogre::TextureManager::getSingleton();
-    const Ogre::String name = "picture " + std::to_string(++made);
-    const auto width = static_cast<Ogre::uint>(picture.Width());
-    const auto height = static_cast<Ogre::uint>(picture.Height());
-    const bool mipmaps = picture.GetDetail() == Texture::Detail::Mipmaps;
-    if (const auto* target = dynamic_cast<const RenderTexture*>(&picture))
-        return manager.createManual(name, group, Ogre::TEX_TYPE_2D, width, height, mipmaps ? Ogre::MIP_UNLIMITED : 0,
-                                    Ogre::PF_BYTE_RGBA,
-                                    mipmaps ? Ogre::TU_STATIC_WRITE_ONLY | Ogre::TU_AUTOMIPMAP : Ogre::TU_RENDERTARGET,
-                                    nullptr, false, static_cast<Ogre::uint>(target->Samples()));
-    Ogre::TexturePtr texture =
-        manager.createManual(name, group, Ogre::TEX_TYPE_2D, width, height, mipmaps ? Ogre::MIP_UNLIMITED : 0,
-                             Ogre::PF_BYTE_RGBA, Ogre::TU_STATIC_WRITE_ONLY);
-    Pixels pixels = picture.Read();
-    if (alpha == Alpha::Multiplied) MultiplyAlpha(pixels);
-    Upload(*texture, pixels);
-    // A driver without a graphics card would compile a program for this first, which takes longer.
-    for (Ogre::uint32 level = 1; level <= texture->getNumMipmaps(); ++level) {
-        pixels = Halved(pixels);
-        Upload(*texture, pixels, level);
-    }
+void Pictures::Announce(const std::shared_ptr<const Texture>& picture, Alpha alpha) {
+    if (!picture || dynamic_cast<const RenderTexture*>(picture.get())) return;
+    Held& entry = HeldOf(picture, alpha);
+    if (entry.device || entry.sizes) return;
+    entry.sizes = std::make_shared<Sizes>(*picture, alpha);
+    Process::Get<ThreadPool>().Run([sizes = entry.sizes](const std::stop_token&) { sizes->Get(); });
+}
+
+const Ogre::TexturePtr& Pictures::Find(const std::shared_ptr<const Texture>& picture, Alpha alpha) {
+    if (!picture) return white;
+    const auto* const target = dynamic_cast<const RenderTexture*>(picture.get());
+    Held& entry = HeldOf(picture, target ? Alpha::Straight : alpha);
+    if (entry.device) return entry.device;
+    if (target) return entry.device = MakeTarget(*target);
+    const auto sizes = entry.sizes ? std::exchange(entry.sizes, nullptr) : std::make_shared<Sizes>(*picture, alpha);
+    return entry.device = Make(sizes->Get());
+}
+
+Ogre::TexturePtr Pictures::MakeTarget(const RenderTexture& target) {
+    const bool mipmaps = target.GetDetail() == Texture::Detail::Mipmaps;
+    return Ogre::TextureManager::getSingleton().createManual(
+        "picture " + std::to_string(++made), group, Ogre::TEX_TYPE_2D, static_cast<Ogre::uint>(target.Width()),
+        static_cast<Ogre::uint>(target.Height()), mipmaps ? Ogre::MIP_UNLIMITED : 0, Ogre::PF_BYTE_RGBA,
+        mipmaps ? Ogre::TU_STATIC_WRITE_ONLY | Ogre::TU_AUTOMIPMAP : Ogre::TU_RENDERTARGET, nullptr, false,
+        static_cast<Ogre::uint>(target.Samples() == RenderTexture::likeWindow ? samples : target.Samples()));
+}
+
+Ogre::TexturePtr Pictures::Make(const std::vector<Pixels>& sizes) {
+    const auto texture = Ogre::TextureManager::getSingleton().createManual(
+        "picture " + std::to_string(++made), group, Ogre::TEX_TYPE_2D, static_cast<Ogre::uint>(sizes[0].width),
+        static_cast<Ogre::uint>(sizes[0].height), static_cast<int>(sizes.size()) - 1, Ogre::PF_BYTE_RGBA,
+        Ogre::TU_STATIC_WRITE_ONLY);
+    for (std::size_t level = 0; level < sizes.size(); ++level)
+        Upload(*texture, sizes[level], static_cast<Ogre::uint32>(level));
     return texture;
 }
 
@@ -103,7 +143,7 @@ void Pictures::UpdateGlyphs() {
 void Pictures::ForgetUnused() {
     std::erase_if(held, [](const auto& entry) {
         if (!entry.second.picture.expired()) return false;
-        Ogre::TextureManager::getSingleton().remove(entry.second.device);
+        if (entry.second.device) Ogre::TextureManager::getSingleton().remove(entry.second.device);
         return true;
     });
 }

@@ -15,8 +15,11 @@ public:
     // surfaces alpha may mean something else.
     enum class Alpha : bool { Straight, Multiplied };
 
-    Pictures();
+    // With as many samples as the window has.
+    explicit Pictures(int samples);
 
+    // It will be drawn soon: another thread reads it meanwhile.
+    void Announce(const std::shared_ptr<const Texture>& picture, Alpha alpha);
     // A plain white one for null.
     const Ogre::TexturePtr& Find(const std::shared_ptr<const Texture>& picture, Alpha alpha);
     const Ogre::TexturePtr& White() const { return white; }
@@ -27,18 +30,23 @@ public:
     void ForgetUnused();
 
 private:
+    class Sizes;
     struct Held {
         std::weak_ptr<const Texture> picture;
         std::uint32_t revision = 0;
         Ogre::TexturePtr device;
+        std::shared_ptr<Sizes> sizes; // from its announcement until it is drawn
     };
 
-    Ogre::TexturePtr Make(const Texture& picture, Alpha alpha);
+    Held& HeldOf(const std::shared_ptr<const Texture>& picture, Alpha alpha);
+    Ogre::TexturePtr MakeTarget(const RenderTexture& target);
+    Ogre::TexturePtr Make(const std::vector<Pixels>& sizes);
 
     std::map<std::pair<const Texture*, Alpha>, Held> held;
     Ogre::TexturePtr white;
     Ogre::TexturePtr glyphs;
     bool glyphsAreNew = true; // and have none of what the atlas may hold from before
+    int samples;
     int made = 0;
 };
 

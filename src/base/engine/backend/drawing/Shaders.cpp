@@ -1,5 +1,6 @@
 #include "base/engine/backend/drawing/Shaders.h"
 
+#include "base/core/Format.h"
 #include "base/core/Log.h"
 
 #include <OgreHighLevelGpuProgram.h>
@@ -64,10 +65,11 @@ std::unique_ptr<Shader> Make(const std::string& name, Shaders::Form form, Shader
 
     const bool bends = form == Shaders::Form::Bending;
     std::string source = bends ? "#define BENDING\n" : "";
+    if (detail == Shaders::Detail::Corners) source += "#define LIT_CORNERS\n";
     for (const YAML::Node& define : description["defines"])
         source += "#define " + define.as<std::string>() + "\n";
     source += ReadSource(path);
-    const std::string program = name + (bends ? " bending" : "") + (plain ? " plain" : "");
+    const std::string program = Format("{0} {1} {2}", name, static_cast<int>(form), static_cast<int>(detail));
     shader->vertex = Compile(program, Ogre::GPT_VERTEX_PROGRAM, source);
     shader->fragment = Compile(program, Ogre::GPT_FRAGMENT_PROGRAM, source);
     for (const auto& [uniform, definition] : shader->fragment->getConstantDefinitions().map)

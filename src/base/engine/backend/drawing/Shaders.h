@@ -33,8 +33,9 @@ struct Shader {
 class Shaders {
 public:
     enum class Form : bool { Rigid, Bending };
-    // Plain is cheap to compute. "<source>Plain.glsl" holds it; shaders without one have only their full form.
-    enum class Detail : bool { Full, Plain };
+    // For who is never seen from near lamps light only the corners. Plain is cheapest: "<source>Plain.glsl" holds it;
+    // shaders without one have only their other forms.
+    enum class Detail : std::uint8_t { Full, Corners, Plain };
     // The standard shader for a name that does not exist, which is logged once.
     const Shader& Find(const std::string& name, Form form = Form::Rigid, Detail detail = Detail::Full);
 

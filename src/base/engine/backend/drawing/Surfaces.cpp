@@ -111,11 +111,23 @@ void Surfaces::SetValues(Ogre::Pass& pass, const Shader& shader, const Material&
     }
 }
 
+void Surfaces::Announce(const Material& material) {
+    for (const auto& [name, value] : material.Values())
+        if (const auto* picture = std::get_if<Material::Picture>(&value))
+            pictures.Announce(picture->texture, Pictures::Alpha::Straight);
+}
+
+void Surfaces::Announce(const UiDrawList& widgets) {
+    for (const UiDrawList::Draw& draw : widgets.Draws())
+        pictures.Announce(draw.state.texture, Pictures::Alpha::Multiplied);
+}
+
 void Surfaces::Remove(const Held& entry) {
     if (entry.device) Ogre::MaterialManager::getSingleton().remove(entry.device);
 }
 
-const Ogre::MaterialPtr& Surfaces::Find(const std::shared_ptr<Material>& wanted, Shaders::Form form) {
+const Ogre::MaterialPtr& Surfaces::Find(const std::shared_ptr<Material>& wanted, Shaders::Form form,
+                                        Shaders::Detail detail) {
     const std::shared_ptr<Material>& material = wanted ? wanted : plain;
     Held& entry = held[{material.get(), form, detail}];
     // Another material may have taken the place of one that is gone.

@@ -14,11 +14,12 @@ class Surfaces {
 public:
     explicit Surfaces(Pictures& pictures) : pictures(pictures) {}
 
-    // For all that is sought from now on, but for widgets.
-    void SetDetail(Shaders::Detail value) { detail = value; }
-    Shaders::Detail GetDetail() const { return detail; }
+    // Both will be drawn soon.
+    void Announce(const Material& material);
+    void Announce(const UiDrawList& widgets);
     // The standard look for null.
-    const Ogre::MaterialPtr& Find(const std::shared_ptr<Material>& material, Shaders::Form form = Shaders::Form::Rigid);
+    const Ogre::MaterialPtr& Find(const std::shared_ptr<Material>& material, Shaders::Form form = Shaders::Form::Rigid,
+                                  Shaders::Detail detail = Shaders::Detail::Full);
     const Ogre::MaterialPtr& FindForWidgets(const UiState& state);
 
     void ForgetUnused();
@@ -42,7 +43,6 @@ private:
     std::shared_ptr<Material> plain = std::make_shared<Material>("Standard");
     std::shared_ptr<Material> bendingCaster = std::make_shared<Material>("ShadowCaster");
     std::map<std::tuple<const Material*, Shaders::Form, Shaders::Detail>, Held> held;
-    Shaders::Detail detail = Shaders::Detail::Full;
     const std::array<std::shared_ptr<Material>, 3> looks{std::make_shared<Material>("Widgets"),
                                                          std::make_shared<Material>("WidgetsAdd"),
                                                          std::make_shared<Material>("WidgetsMultiply")};

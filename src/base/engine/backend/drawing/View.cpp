@@ -58,7 +58,7 @@ void View::AddTo(Fingerprint& sum) const {
     sum.Add(static_cast<LayerMask>(seen.layers));
 }
 
-void View::AddTo(Ogre::RenderTarget& target, int order, Manner manner) {
+Ogre::Viewport* View::AddTo(Ogre::RenderTarget& target, int order, Manner manner) {
     const Rect& place = owner->viewport;
     Ogre::Viewport& viewport = *target.addViewport(camera, order, place.x, 1 - place.Top(), place.width, place.height);
     viewport.setVisibilityMask(owner->layers);
@@ -71,6 +71,7 @@ void View::AddTo(Ogre::RenderTarget& target, int order, Manner manner) {
     viewport.setClearEveryFrame(manner.clears && owner->clear != CameraClear::Nothing,
                                 owner->clear == CameraClear::Depth ? Ogre::FBT_DEPTH
                                                                    : Ogre::FBT_COLOUR | Ogre::FBT_DEPTH);
+    return &viewport;
 }
 
 }

@@ -27,7 +27,7 @@ public:
         bool shadows = true;
     };
     // Its part of a picture that is drawn next.
-    void AddTo(Ogre::RenderTarget& target, int order, Manner manner);
+    Ogre::Viewport* AddTo(Ogre::RenderTarget& target, int order, Manner manner);
     void AddTo(Fingerprint& sum) const;
     const Ref<const Camera>& Owner() const { return owner; }
     bool ShowsWidgets() const { return widgets != nullptr; }

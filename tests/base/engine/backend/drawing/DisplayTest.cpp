@@ -1,18 +1,23 @@
 #include "base/engine/backend/Display.h"
 
+#include "base/core/Files.h"
 #include "base/core/Log.h"
 #include "base/engine/Application.h"
 #include "base/engine/Camera.h"
 #include "base/engine/Light.h"
 #include "base/engine/MeshBuilder.h"
 #include "base/engine/ParticleEffect.h"
+#include "base/engine/Photographer.h"
 #include "base/engine/Renderer.h"
 #include "base/engine/Stage.h"
 #include "base/engine/World.h"
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "base/engine/backend/GlyphAtlas.h"
+#include "base/engine/backend/PictureFiles.h"
+#include "support/TempFolder.h"
 
 #include <gtest/gtest.h>
+#include <thread>
 
 namespace tolvex {
 namespace {
@@ -100,7 +105,7 @@ TEST_F(DisplayTest, WhatStandsStillIsDrawnOnceAndStaysInItsPlace) {
     MakeCamera()->background = {0, 0, 1};
     MeshRenderer* still = MakeBox({0, 0, 0}, {1, 0, 0});
     MeshRenderer* moving = MakeBox({-80, 0, 20}, {0, 1, 0}, {40, 40, 1});
-    Stage::Get().plain = true;
+    Stage::Get().dynamicShadows = false;
     const auto shown = [this](int x) { return ColorAt(Shoot(), 160 + x, 120); };
     for (int frame = 0; frame < 10; ++frame) {
         moving->Object().SetPosition({float(frame) * 10 - 80, 0, 20});
@@ -211,6 +216,69 @@ TEST_F(DisplayTest, ATextureShowsWhatItsCameraSawWhenItWasTold) {
     panel->Object().SetLayer(Layer::Gym);
     panel->OwnMaterial().SetTexture("_MainTex", seer->target);
     EXPECT_EQ(ColorAt(Shoot(), 160, 120), "FFFF00");
+}
+
+// Each has its own people and lamps, though all stand at the same place.
+TEST_F(DisplayTest, StudiosSeeNothingOfEachOtherNorTheWorldOfThem) {
+    MakeCamera()->background = {0, 0, 1};
+    const auto open = [this](Color color, std::shared_ptr<Material> material) {
+        auto studio = std::make_unique<Studio>("Studio/Face");
+        MeshRenderer* const model = MakeBox({0, 1.6F, 0}, color, {1, 1, 1});
+        if (material) model->materials = {Asset(std::move(material))};
+        studio->Invite(&model->Object());
+        studio->SetPicture(std::make_shared<RenderTexture>(32, 32));
+        return studio;
+    };
+    const auto shown = [](const Studio& studio) {
+        return ColorAt(studio.GetCamera().target->Read(), 16, 16);
+    };
+    const auto lit = open({}, std::make_shared<Material>("Standard"));
+    Shoot();
+    const std::string alone = shown(*lit);
+    const auto red = open({1, 0, 0}, nullptr);
+    const auto green = open({0, 1, 0}, nullptr);
+    EXPECT_EQ(ColorAt(Shoot(), 160, 118), "0000FF");
+    EXPECT_EQ(shown(*red), "FF0000");
+    EXPECT_EQ(shown(*green), "00FF00");
+    EXPECT_EQ(shown(*lit), alone) << "the lamps of the others do not reach it";
+    EXPECT_NE(alone, "000000");
+    lit->Invite(nullptr);
+    Shoot();
+    EXPECT_EQ(shown(*lit), "000000");
+}
+
+TEST_F(DisplayTest, APhotographTakesFiveFramesAndIsKept) {
+    const TempFolder folder;
+    auto* const photographer = SceneObject::Make("Photographer")->AddComponent<Photographer>();
+    std::vector<std::shared_ptr<Texture>> taken;
+    const auto take = [&](std::function<SceneObject*()> make, const char* name) {
+        photographer->Take({.width = 32,
+                            .height = 32,
+                            .make = std::move(make),
+                            .pose = [](SceneObject& model) { model.SetLocalPosition({0, 1.6F, 0}); },
+                            .file = folder / name,
+                            .done = {Delegate<std::shared_ptr<Texture>>(
+                                         [&](std::shared_ptr<Texture> picture) { taken.push_back(std::move(picture)); }),
+                                     nullptr}});
+    };
+    take([this] { return &MakeBox({}, {1, 0, 0}, {1, 1, 1})->Object(); }, "red.png");
+    take([]() -> SceneObject* { return nullptr; }, "nobody.png");
+    take([this] { return &MakeBox({}, {0, 1, 0}, {1, 1, 1})->Object(); }, "green.png");
+    for (int frame = 0; frame < 9; ++frame)
+        world.Step(0.01);
+    ASSERT_EQ(taken.size(), 3U);
+    EXPECT_FALSE(photographer->IsBusy());
+    EXPECT_EQ(taken[1], nullptr);
+    EXPECT_EQ(ColorAt(taken[0]->Read(), 16, 16), "FF0000");
+    EXPECT_EQ(ColorAt(taken[2]->Read(), 16, 16), "00FF00");
+    EXPECT_FALSE(world.Find("Box")) << "whoever posed is gone";
+    for (int tries = 0; tries < 1000 && !std::filesystem::exists(folder / "green.png"); ++tries)
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    const auto file = Files::Read(folder / "green.png");
+    ASSERT_TRUE(file);
+    EXPECT_EQ(ColorAt(ReadPicture({reinterpret_cast<const std::uint8_t*>(file->data()), file->size()}), 16, 16),
+              "00FF00");
+    EXPECT_FALSE(std::filesystem::exists(folder / "nobody.png"));
 }
 
 TEST_F(DisplayTest, WidgetsStandOnTheirPixels) {

@@ -1,0 +1,126 @@
+#include "base/engine/backend/drawing/Cast.h"
+
+#include "base/engine/SceneObject.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+// Brings the drawn counterparts into line with the components that stand on the stage.
+template<class Drawn, class Shown, class Make>
+void Match(std::map<const Component*, std::unique_ptr<Drawn>>& drawn, const std::vector<Shown*>& stage, Make make) {
+    std::erase_if(drawn, [](const auto& entry) {
+        const auto& owner = entry.second->Owner();
+        return !owner || !owner->ActiveAndEnabled();
+    });
+    for (Shown* shown : stage) {
+        auto& counterpart = drawn[shown];
+        if (!counterpart) counterpart = make(*shown);
+    }
+    std::erase_if(drawn, [](const auto& entry) { return !entry.second; });
+}
+
+// Without a studio everything counts.
+bool IsIn(const SceneObject* studio, const Component& component) {
+    const SceneObject* object = studio ? &component.Object() : nullptr;
+    while (object && object != studio)
+        object = object->Parent();
+    return object == studio;
+}
+
+}
+
+void Cast::Follow(Surfaces& surfaces) {
+    const Stage& stage = Stage::Get();
+    Match(bodies, stage.renderers, [&](Renderer& renderer) -> std::unique_ptr<Body> {
+        auto* const mesh = dynamic_cast<MeshRenderer*>(&renderer);
+        if (!mesh) return nullptr;
+        for (const auto& material : mesh->materials)
+            if (material) surfaces.Announce(*material.Get());
+        return std::make_unique<Body>(*mesh, scene);
+    });
+    Match(clouds, stage.renderers, [this](Renderer& renderer) {
+        auto* const effect = dynamic_cast<ParticleEffect*>(&renderer);
+        return effect ? std::make_unique<Cloud>(*effect, scene) : nullptr;
+    });
+    Match(lamps, stage.lights, [this](const Light& light) { return std::make_unique<Lamp>(light, scene); });
+    Match(views, stage.cameras, [this](const Camera& camera) { return std::make_unique<View>(camera, scene); });
+    for (const Camera* camera : stage.cameras)
+        if (camera->widgets) surfaces.Announce(*camera->widgets);
+}
+
+void Cast::Update(Surfaces& surfaces, Shaders::Detail detail) {
+    Enter(nullptr);
+    for (const auto& [owner, body] : bodies)
+        body->Update(meshes, surfaces, detail);
+    for (const auto& [owner, cloud] : clouds)
+        cloud->Update(surfaces);
+    for (const auto& [owner, lamp] : lamps)
+        lamp->Update();
+    for (const auto& [owner, view] : views)
+        view->Update(surfaces);
+}
+
+std::vector<View*> Cast::ViewsOf(const RenderTexture* target) const {
+    std::vector<View*> found;
+    for (const Camera* camera : Stage::Get().cameras)
+        if (camera->target.get() == target) found.push_back(views.at(camera).get());
+    std::ranges::stable_sort(found, {}, [](const View* view) { return view->Owner()->depth; });
+    return found;
+}
+
+View* Cast::Find(const Camera& camera) const {
+    const auto found = views.find(&camera);
+    return found == views.end() ? nullptr : found->second.get();
+}
+
+void Cast::Dress(Surfaces& surfaces, Shaders::Detail detail) {
+    for (const auto& [owner, body] : bodies)
+        body->Dress(surfaces, detail);
+}
+
+void Cast::ShowOnly(Part part) {
+    shown = part;
+    ChooseVisible();
+}
+
+void Cast::Enter(const SceneObject* studio) {
+    if (entered == studio) return;
+    entered = studio;
+    ChooseVisible();
+    for (const auto& [owner, lamp] : lamps)
+        lamp->SetLit(IsIn(studio, *owner));
+}
+
+void Cast::ChooseVisible() {
+    for (const auto& [owner, body] : bodies)
+        body->setVisible((shown == Part::All || body->onBackdrop == (shown == Part::Still)) && IsIn(entered, *owner));
+    for (const auto& [owner, cloud] : clouds)
+        cloud->setVisible(shown != Part::Still && IsIn(entered, *owner));
+}
+
+const Surroundings& Cast::SurroundingsOf(const SceneObject* studio, LayerMask seen) {
+    static const Surroundings usual;
+    const auto& stage = Stage::Get().surroundings;
+    const auto found = std::ranges::find_if(stage.rbegin(), stage.rend(), [&](const Surroundings* one) {
+        return (MaskOf(one->Object().GetLayer()) & seen) != 0 && IsIn(studio, *one);
+    });
+    return found == stage.rend() ? usual : **found; // the last that came
+}
+
+Fingerprint Cast::Scenery(std::span<View* const> seen) const {
+    Fingerprint sum;
+    for (const View* view : seen)
+        view->AddTo(sum);
+    for (const auto& [owner, lamp] : lamps)
+        lamp->AddTo(sum);
+    for (const Surroundings* air : Stage::Get().surroundings) {
+        sum.Add(std::array{air->above, air->below, air->fog});
+        sum.Add(std::array{air->fogStart, air->fogEnd});
+    }
+    return sum;
+}
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <OgreMaterial.h>
+#include <memory>
+
+namespace Ogre {
+class Camera;
+class Rectangle2D;
+class RenderTarget;
+class Root;
+class SceneManager;
+class Viewport;
+}
+
+namespace tolvex {
+
+// Fills a whole target with one material.
+class Cover {
+public:
+    explicit Cover(Ogre::Root& root);
+    ~Cover();
+    Cover(const Cover&) = delete;
+    Cover& operator=(const Cover&) = delete;
+
+    // Below all else that is drawn there next.
+    Ogre::Viewport* AddTo(Ogre::RenderTarget& target, const Ogre::MaterialPtr& surface);
+
+private:
+    Ogre::SceneManager& scene; // of its own, so that no camera of the game sees it
+    Ogre::Camera* camera;
+    std::unique_ptr<Ogre::Rectangle2D> square;
+};
+
+}

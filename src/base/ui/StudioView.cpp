@@ -1,0 +1,49 @@
+#include "base/ui/StudioView.h"
+
+#include "base/engine/Stage.h"
+#include "base/ui/UIRoot.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::ui {
+
+DESCRIBE(StudioView) {
+    d.Base<Picture>().Field("studio", &StudioView::studio);
+}
+
+void StudioView::Show(SceneObject* model) {
+    if (!place) place.emplace(studio);
+    place->Invite(model);
+    place->Object().SetActive(model && ActiveAndEnabled());
+}
+
+void StudioView::Shown() {
+    Picture::Shown();
+    if (place) place->Object().SetActive(place->Model() != nullptr);
+}
+
+void StudioView::Hidden() {
+    Picture::Hidden();
+    if (place) place->Object().SetActive(false);
+}
+
+void StudioView::Destroyed() {
+    place.reset();
+    Picture::Destroyed();
+}
+
+// Its picture has the dots that the widget covers, or fewer on slow devices.
+void StudioView::LateFrame() {
+    const UIRoot* const root = place ? Root() : nullptr;
+    if (!root || Width() <= 0 || Height() <= 0) return;
+    const float scale = Stage::Get().pictureScale / root->PixelSizeAdjustment();
+    const int width = std::max(static_cast<int>(std::lround(Width() * scale)), 1);
+    const int height = std::max(static_cast<int>(std::lround(Height() * scale)), 1);
+    if (GetTexture() && GetTexture()->Width() == width && GetTexture()->Height() == height) return;
+    const auto picture = std::make_shared<RenderTexture>(width, height, RenderTexture::likeWindow);
+    place->SetPicture(picture);
+    SetTexture(picture);
+}
+
+}
