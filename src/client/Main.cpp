@@ -1,4 +1,5 @@
 #include "base/core/Files.h"
+#include "base/core/Guarded.h"
 #include "base/core/Log.h"
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
@@ -35,8 +36,16 @@ void SetFolders(const LaunchOptions& options) {
     Application& application = Application::Get();
     application.dataFolder = options.data.empty() ? Folder("XDG_DATA_HOME", ".local/share") : options.data;
     application.cacheFolder = options.data.empty() ? Folder("XDG_CACHE_HOME", ".cache") : options.data / "cache";
-    Files::MakePrivateFolder(application.dataFolder);
-    Files::MakePrivateFolder(application.cacheFolder);
+    // Where that fails, the player is told as soon as there is a window.
+    for (const std::filesystem::path& folder : {application.dataFolder, application.cacheFolder})
+        Guarded("making the game's folders", [&] { Files::MakePrivateFolder(folder); });
+}
+
+std::string ReadTrusted(const std::filesystem::path& file) {
+    if (file.empty()) return "";
+    const auto certificates = Files::Read(file);
+    if (!certificates) throw std::invalid_argument("--trust: " + file.string() + " cannot be read");
+    return *certificates;
 }
 
 void PrintError(const LogEntry& entry) {
@@ -74,7 +83,7 @@ bool Run(const LaunchOptions& options) {
 
     std::optional<LocalGameServer> server; // gets ready while the window opens
     if (!options.server.empty())
-        DeploymentSettings::Current().UseServer(options.server, options.trust);
+        DeploymentSettings::Current().UseServer(options.server, ReadTrusted(options.trust));
     else if (options.templatePath.empty())
         server.emplace(Application::Get().dataFolder / "server");
 
@@ -86,7 +95,6 @@ bool Run(const LaunchOptions& options) {
     window.hidden = !options.shot.empty();
     Display display(window);
     const auto speaker = window.hidden ? nullptr : Speaker::Open();
-    if (server) DeploymentSettings::Current().UseServer(server->WaitForAddress(), server->Certificate());
     if (options.templatePath.empty())
         SceneLoader::Load("Start");
     else

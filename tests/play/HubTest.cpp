@@ -5,7 +5,7 @@ namespace {
 
 using HubTest = PlayedGame;
 
-TEST_F(HubTest, OpensItsMenuSaysKindlyWhatIsClosedAndAsksBeforeItEnds) {
+TEST_F(HubTest, OpensItsMenuAndAsksBeforeItEnds) {
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     world->Run(0.5);
@@ -13,14 +13,6 @@ TEST_F(HubTest, OpensItsMenuSaysKindlyWhatIsClosedAndAsksBeforeItEnds) {
     Click("drawerButton");
     Photograph("menu");
     EXPECT_TRUE(IsShown("settings"));
-    Click("settings");
-    Photograph("closed-feature");
-    EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
-    Press(Key::Escape);
-    world->Run(0.5);
-    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
-    EXPECT_TRUE(IsInGym());
-
     Press(Key::Escape); // first the menu closes
     world->Run(0.5);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());

@@ -58,7 +58,7 @@ TEST_F(TroubleTest, AStepThatNeverWorksIsToldWhileTheGameGoesOnTrying) {
     Pull(R"({"path": "GetGyms", "code": 32625})");
     StartAgreed();
     EXPECT_TRUE(StepUntil([] { return IsTold(); }));
-    ExpectToStay(CannotReach);
+    ExpectToStay("That didn't work"); // the server was reached
     Photograph("trouble");
     Pull("{}");
     Click("okayButton"); // does not have to wait for the next try
@@ -101,7 +101,7 @@ TEST_F(TroubleTest, AServerThatGoesDuringTheLoadingOrThePlayIsToldAndComesBack) 
 TEST_F(TroubleTest, DamagedFilesOfTheDeviceAreReplaced) {
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    for (const char* name : {"storage", "lang_", "preferences.db"}) {
+    for (const char* name : {"storage.br", "storage.version", "lang_", "preferences.db"}) {
         SCOPED_TRACE(name);
         display.reset();
         world.reset();
@@ -110,6 +110,7 @@ TEST_F(TroubleTest, DamagedFilesOfTheDeviceAreReplaced) {
             const std::string file = entry.path().filename().string();
             if (!entry.is_regular_file() || !file.starts_with(name) || entry.file_size() < 2) continue;
             std::filesystem::resize_file(entry.path(), entry.file_size() / 2);
+            if (file.ends_with(".version")) Files::Write(entry.path(), " \n");
             ++damaged;
         }
         EXPECT_GT(damaged, 0);

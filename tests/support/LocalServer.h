@@ -1,6 +1,7 @@
 #pragma once
 
 #include "support/Folders.h"
+#include "base/core/Files.h"
 
 #include <array>
 #include <csignal>
@@ -56,13 +57,14 @@ public:
         for (char c = 0; read(pipe[0], &c, 1) == 1 && c != '\n';)
             line += c;
         close(pipe[0]);
-        const auto colon = line.rfind(':');
-        if (colon == std::string::npos) throw std::runtime_error("The server did not start.");
-        port = std::stoi(line.substr(colon + 1));
+        const std::string place = "https://localhost:";
+        const auto address = line.find(place);
+        if (address == std::string::npos) throw std::runtime_error("The server did not start.");
+        port = std::stoi(line.substr(address + place.size()));
     }
 
     std::string Url() const { return "https://localhost:" + std::to_string(port); }
-    std::string Certificate() const { return (folder / "certificate.pem").string(); }
+    std::string Certificate() const { return Files::Read(folder / "certificate.pem").value_or(""); }
     const std::filesystem::path& Folder() const { return folder; }
 
 private:

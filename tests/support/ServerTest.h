@@ -43,7 +43,7 @@ struct ServerTest : testing::Test, Trackable {
 
     // What the server does from now on; see Levers.h.
     void Pull(const std::string& levers) const {
-        HttpTransport transport({.trustFile = server.Certificate()});
+        HttpTransport transport({.trusted = server.Certificate()});
         std::promise<HttpAnswer> answer;
         transport.Send({.method = "POST", .url = server.Url() + "/levers", .body = levers},
                        [&](HttpAnswer given) { answer.set_value(std::move(given)); });

@@ -26,6 +26,15 @@ void WriteAll(int descriptor, std::string_view bytes, const std::filesystem::pat
         if (written < 0) Fail(file);
         bytes.remove_prefix(static_cast<std::size_t>(written));
     }
+    if (::fsync(descriptor) != 0) Fail(file);
+}
+
+// Until then a power cut may bring back the old name.
+void KeepNames(const std::filesystem::path& folder) {
+    const int descriptor = ::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (descriptor < 0) return;
+    ::fsync(descriptor);
+    ::close(descriptor);
 }
 
 }
@@ -40,7 +49,9 @@ std::optional<std::string> Files::Read(const std::filesystem::path& file) {
 }
 
 void Files::Write(const std::filesystem::path& file, std::string_view bytes, Readers readers) {
-    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    std::error_code error;
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), error);
+    if (error) throw Error("Could not write " + file.string() + ": " + error.message());
     static std::atomic<unsigned> number;
     const std::filesystem::path aside =
         file.string() + "." + std::to_string(::getpid()) + "-" + std::to_string(number++) + ".new";
@@ -57,6 +68,7 @@ void Files::Write(const std::filesystem::path& file, std::string_view bytes, Rea
         throw;
     }
     ::close(descriptor);
+    KeepNames(file.parent_path());
 }
 
 void Files::MakePrivateFolder(const std::filesystem::path& folder) {

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-// Reading and writing whole files, so that a killed program leaves the old file or the new one, never half of one.
+// Whole files: a killed program or a power cut leaves the old one or the new one, never half of one.
 namespace tolvex::Files {
 
 enum class Readers : bool { Everybody, OnlyTheUser };

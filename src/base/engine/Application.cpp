@@ -27,9 +27,9 @@ void Application::SetScreen(Vector2 size, Rect safe) {
     OnScreenChanged.RaiseEach();
 }
 
-void Application::OpenUrl(const std::string& url) {
+bool Application::OpenUrl(const std::string& url) {
     lastOpenedUrl = url;
-    openUrl(url);
+    return !openUrl || openUrl(url);
 }
 
 void Application::SetClipboard(const std::string& text) {

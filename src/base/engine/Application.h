@@ -5,6 +5,7 @@
 #include "base/engine/Math.h"
 
 #include <filesystem>
+#include <functional>
 #include <string>
 
 namespace tolvex {
@@ -55,10 +56,11 @@ public:
     void SetScreen(Vector2 size) { SetScreen(size, {0, 0, size.x, size.y}); }
 
     // The system's part; without a window these remember what they were asked.
-    Delegate<const std::string&> openUrl;
+    std::function<bool(const std::string&)> openUrl;
     std::string clipboard;
     Delegate<const std::string&> clipboardChanged;
-    void OpenUrl(const std::string& url);
+    // False when there is no browser to show it.
+    bool OpenUrl(const std::string& url);
     void SetClipboard(const std::string& text);
     std::string lastOpenedUrl;
 

@@ -23,6 +23,13 @@ std::string TextOf(sqlite3_stmt* row, int column) {
     return {text ? text : "", static_cast<std::size_t>(sqlite3_column_bytes(row, column))};
 }
 
+void MakeWritable(const std::filesystem::path& file) {
+    std::error_code ignored;
+    for (const char* ending : {"", "-wal", "-shm"})
+        std::filesystem::permissions(file.string() + ending,
+                                     std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, ignored);
+}
+
 }
 
 Preferences& Preferences::Get() {
@@ -30,31 +37,49 @@ Preferences& Preferences::Get() {
 }
 
 void Preferences::Open(const std::filesystem::path& file) {
-    try {
-        return Read(file);
-    } catch (const std::exception& error) {
-        const int reason = sqlite3_errcode(store.get());
-        if (reason != SQLITE_CORRUPT && reason != SQLITE_NOTADB) throw;
-        Log::ex("The preferences are damaged and begin anew.", error, LogGroup::Storage);
+    int reason = SQLITE_OK;
+    const auto tryRead = [&](Changes changes) {
+        try {
+            Read(file, changes);
+            return true;
+        } catch (const std::exception& error) {
+            reason = sqlite3_errcode(store.get());
+            Log::ex("The preferences cannot be used.", error, LogGroup::Storage);
+            store.reset();
+            return false;
+        }
+    };
+    if (tryRead(Changes::AreKept)) return;
+    if (reason == SQLITE_CORRUPT || reason == SQLITE_NOTADB) {
+        // The old file stays for whoever wants to look into it. Its journal would damage the new one too.
+        std::error_code ignored;
+        std::filesystem::rename(file, file.string() + ".damaged", ignored);
+        for (const char* journal : {"-wal", "-shm"})
+            std::filesystem::remove(file.string() + journal, ignored);
+        if (tryRead(Changes::AreKept)) return;
     }
-    // The old file stays for whoever wants to look into it. Its journal would damage the new one too.
+    // The disk is full, or the folder or the file belongs to somebody else.
+    tryRead(Changes::AreNotKept);
     store.reset();
-    std::error_code ignored;
-    std::filesystem::rename(file, file.string() + ".damaged", ignored);
-    for (const char* journal : {"-wal", "-shm"})
-        std::filesystem::remove(file.string() + journal, ignored);
-    Read(file);
 }
 
-void Preferences::Read(const std::filesystem::path& file) {
+void Preferences::Read(const std::filesystem::path& file, Changes changes) {
     sqlite3* opened = nullptr;
-    const int opening = sqlite3_open(file.c_str(), &opened);
+    // What nobody can change needs no room beside it either.
+    const std::string place = changes == Changes::AreKept ? file.string() : "file:" + file.string() + "?immutable=1";
+    const int flags = changes == Changes::AreKept ? SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE
+                                                  : SQLITE_OPEN_READONLY | SQLITE_OPEN_URI;
+    if (changes == Changes::AreKept) MakeWritable(file);
+    const int opening = sqlite3_open_v2(place.c_str(), &opened, flags, nullptr);
     store.reset(opened, sqlite3_close);
     if (opening != SQLITE_OK) throw std::runtime_error("The preference store " + file.string() + " cannot be opened.");
-    std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
-    Run("PRAGMA journal_mode = WAL");
-    Run("PRAGMA synchronous = NORMAL");
-    Run("CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
+    if (changes == Changes::AreKept) {
+        MakeWritable(file); // and so that only the player can read it
+        sqlite3_busy_timeout(opened, 1000);
+        Run("PRAGMA journal_mode = WAL");
+        Run("PRAGMA synchronous = NORMAL");
+        Run("CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
+    }
 
     values.clear();
     const Statement rows = Prepare(store.get(), "SELECT key, value FROM preferences");

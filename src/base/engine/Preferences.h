@@ -18,7 +18,8 @@ class Preferences {
 public:
     static Preferences& Get();
 
-    // Without a file the values live as long as the process. A damaged one is put aside and begins anew.
+    // Without a file the values live as long as the process, and so they do where the disk takes no changes. A damaged
+    // file is put aside and begins anew.
     void Open(const std::filesystem::path& file);
 
     bool Has(const std::string& key) const { return values.contains(key); }
@@ -34,7 +35,8 @@ public:
 private:
     using Value = std::variant<std::int32_t, float, std::string>;
 
-    void Read(const std::filesystem::path& file);
+    enum class Changes : bool { AreKept, AreNotKept };
+    void Read(const std::filesystem::path& file, Changes changes);
     void Set(const std::string& key, Value value);
     void Run(const char* statement, const std::string* key = nullptr, const Value* value = nullptr);
 

@@ -3,6 +3,7 @@
 #include "base/core/Errors.h"
 #include "base/core/Event.h"
 #include "base/core/Format.h"
+#include "base/core/Guarded.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/core/TypeName.h"
@@ -22,7 +23,8 @@ struct ServiceEntry {
     std::string qualifiedName;
     ServiceFactory::Made service;
     bool disabled = false;
-    std::string failure; // why Initialise failed
+    bool isEnabled = false; // since its scope began
+    std::string failure;    // why Initialise failed
 
     bool IsMade() const { return service.object != nullptr; }
     std::string ScopeName() const {
@@ -53,6 +55,13 @@ struct Services {
             return *entry.registration.serviceInterface == serviceInterface;
         });
         return found == entries.end() ? nullptr : &*found;
+    }
+
+    // One that fails does not keep the others from their turn. By index, since a service that starts may register others.
+    template<class Step>
+    void ForEachOf(Scope scope, const char* what, const Step& step) {
+        for (std::size_t i = 0; i < entries.size(); ++i)
+            if (entries[i].registration.scope == scope) Guarded(what, [&] { step(entries[i]); });
     }
 
     bool IsEnabled(std::optional<Scope> scope) const {
@@ -94,6 +103,11 @@ void TellFailure(ServiceEntry& entry) {
     entry.failure.clear();
 }
 
+// Once each time that the scope begins, whoever asks for the service first.
+void Enable(ServiceEntry& entry) {
+    if (entry.service.scope && !std::exchange(entry.isEnabled, true)) entry.service.scope->Enable();
+}
+
 void SayUnable(const char* what, Scope scope, const ServiceEntry& entry) {
     Log::i(Format("Unable to {0} scope {1} for service {2} as that service is missing {3}", what, scope,
                   entry.qualifiedName, "IServiceScope"));
@@ -123,8 +137,7 @@ void* Service::Find(const std::type_info& serviceInterface, Missing missing) {
         TellFailure(*entry);
     } else {
         ConstructService(*entry);
-        if (entry->service.scope && Services::Get().IsEnabled(entry->registration.scope))
-            entry->service.scope->Enable();
+        if (Services::Get().IsEnabled(entry->registration.scope)) Enable(*entry);
     }
     return entry->service.asInterface;
 }
@@ -168,20 +181,15 @@ void Service::EnableScope(tolvex::Scope scope) {
     if (services.IsEnabled(scope)) return;
     services.scopesEnabled[scope] = true;
     Log::i(Format("Enabling scope: {0}", scope), LogGroup::Services);
-    for (std::size_t i = 0; i < services.entries.size(); ++i) {
-        ServiceEntry& entry = services.entries[i];
-        if (entry.registration.scope != scope) continue;
+    services.ForEachOf(scope, "the start of a service", [&](ServiceEntry& entry) {
         if (entry.registration.selfStartEnabled) ConstructService(entry);
-        if (!entry.IsMade()) continue;
-        if (!entry.service.scope) {
-            SayUnable("enable", scope, entry);
-            continue;
-        }
+        if (!entry.IsMade() || entry.isEnabled) return;
+        if (!entry.service.scope) return SayUnable("enable", scope, entry);
         Log::i(Format("Enabing Service {0}. Self Start: {1} Scope: {2}", entry.shortName,
                       entry.registration.selfStartEnabled, scope),
                LogGroup::Services);
-        entry.service.scope->Enable();
-    }
+        Enable(entry);
+    });
 }
 
 void Service::DisableScope(tolvex::Scope scope) {
@@ -190,18 +198,14 @@ void Service::DisableScope(tolvex::Scope scope) {
     if (!isNew && !state->second) return;
     state->second = false;
     Log::i(Format("Disabling scope: {0}", scope), LogGroup::Services);
-    for (std::size_t i = 0; i < services.entries.size(); ++i) {
-        ServiceEntry& entry = services.entries[i];
-        if (entry.registration.scope != scope) continue;
-        if (!entry.service.scope) {
-            SayUnable("disable", scope, entry);
-            continue;
-        }
+    services.ForEachOf(scope, "the end of a service", [&](ServiceEntry& entry) {
+        entry.isEnabled = false;
+        if (!entry.service.scope) return SayUnable("disable", scope, entry);
         Log::i(Format("Disabling Service {0}. Self Start: {1} Scope: {2}", entry.shortName,
                       entry.registration.selfStartEnabled, scope),
                LogGroup::Services);
         entry.service.scope->Disable();
-    }
+    });
 }
 
 }

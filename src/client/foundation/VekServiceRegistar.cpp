@@ -25,8 +25,14 @@ const VekServiceRegistar::Offer* FindOffer(std::string_view serviceInterface, Fo
     return nullptr;
 }
 
+// The substitute serves also where this build has nothing that it stands in for.
+const VekServiceRegistar::Offer* FindServing(std::string_view serviceInterface) {
+    const auto* const serving = FindOffer(serviceInterface, For::Serving);
+    return serving ? serving : FindOffer(serviceInterface, For::Disabled);
+}
+
 void Register(const Row& row) {
-    const auto* const serving = FindOffer(row.serviceInterface, For::Serving);
+    const auto* const serving = FindServing(row.serviceInterface);
     if (!serving)
         return void(
             Log::i(Format("Service {0} is missing: this build has no {1}", row.serviceInterface, row.serviceClass),
@@ -42,7 +48,7 @@ void Register(const Row& row) {
 }
 
 void Disable(std::string_view serviceInterface) {
-    if (const auto* offer = FindOffer(serviceInterface, For::Serving))
+    if (const auto* offer = FindServing(serviceInterface))
         Service::DisableService(*offer->serviceInterface);
 }
 
@@ -94,7 +100,7 @@ const std::vector<Row>& VekServiceRegistar::Rows() {
 }
 
 bool VekServiceRegistar::IsOffered(const Row& row) {
-    return FindOffer(row.serviceInterface, For::Serving) != nullptr;
+    return FindServing(row.serviceInterface) != nullptr;
 }
 
 void VekServiceRegistar::RegisterAndRunAllServices() {

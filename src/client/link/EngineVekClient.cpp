@@ -87,15 +87,14 @@ EngineVekClient::EngineVekClient(Options given)
       setups(std::make_shared<VekServerSetupFactory>(options.deployment)),
       cache(options.dataFolder),
       pool(std::make_unique<ThreadPool>(4)),
-      transport(std::make_unique<HttpTransport>(HttpTransport::Settings{.trustFile = options.deployment.trustFile})),
+      transport(std::make_unique<HttpTransport>(HttpTransport::Settings{.trusted = options.deployment.trusted})),
       handler(std::make_unique<VekHttpHandler>(
           *transport, setups, options.times,
           VekHttpHandler::Reports{
               .message = [this](std::string text) { QueueLog(std::move(text), false); },
               .error = [this](std::string text) { QueueLog(std::move(text), true); },
               .unreachable = [this](const std::string& path, const std::string&) { ReportExchange(path, false, 0); }})),
-      webSockets(std::make_unique<WebSocketClient>(options.deployment.trustFile)) {
-    std::filesystem::create_directories(options.dataFolder / "assets");
+      webSockets(std::make_unique<WebSocketClient>(options.deployment.trusted)) {
     SetServer(options.branch);
     World::Current().OnServerResult += {this, &EngineVekClient::RunNextResult};
     Application::Get().OnPause += {this, &EngineVekClient::HandlePause};
@@ -195,6 +194,7 @@ void EngineVekClient::Send(OperationCall call) {
 
 void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
     call->userId = Session::UserId();
+    call->turn = ++lastTurn;
     {
         std::string current = AuthStringFactory();
         const std::scoped_lock guard(authLock);
@@ -205,8 +205,7 @@ void EngineVekClient::Start(const std::shared_ptr<OperationCall>& call) {
         const std::string path = options.deployment.operationPath + "/" + Enumeration::Name(call->code);
         const auto finish = [this, call](OperationResponse response, HttpHeaders headers) {
             QueueForegroundTask([this, call, response = std::move(response), headers = std::move(headers)] {
-                ProcessHeaders(headers);
-                Complete(call, response);
+                Complete(call, response, ProcessHeaders(headers, call->turn));
             });
         };
         std::vector<std::uint8_t> message;
@@ -270,11 +269,12 @@ OperationResponse EngineVekClient::ReadAnswer(ExtendedOperationCode code, const 
     return failed(CustomErrorCode::ClientParsingResponseError, "Parse", "The answer is no operation response.");
 }
 
-void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response) {
+void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response,
+                               bool isNews) {
+    if (isNews) ProcessBan(response);
     if (response.ReturnCode != 0) {
         HandleFailure(*call, response);
     } else {
-        IsBanned = false;
         try {
             if (auto handle = call->readResponse(response.Parameters)) QueueForegroundTask(std::move(handle));
             if (call->onSuccess) QueueForegroundTask([call] { call->onSuccess(); });
@@ -291,13 +291,15 @@ void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const
 
 void EngineVekClient::HandleFailure(const OperationCall& call, const OperationResponse& response) {
     QueueLog("Error: " + response.DebugMessage, true);
-    IsBanned = response.ReturnCode == static_cast<std::int16_t>(CustomErrorCode::AppAuthBanned);
-    if (IsBanned) {
-        const WireValue* until = response.Parameters.Find(Key(CustomParameterCode::BannedTo));
-        const auto* seconds = until ? until->As<std::int32_t>() : nullptr;
-        BannedUntil = seconds ? std::optional(CustomDate::ToDateTime(*seconds)) : std::nullopt;
-    }
     if (call.onFail) QueueForegroundTask([onFail = call.onFail, code = response.ReturnCode] { onFail(code); });
+}
+
+void EngineVekClient::ProcessBan(const OperationResponse& response) {
+    IsBanned = response.ReturnCode == static_cast<std::int16_t>(CustomErrorCode::AppAuthBanned);
+    if (!IsBanned) return;
+    const WireValue* until = response.Parameters.Find(Key(CustomParameterCode::BannedTo));
+    const auto* seconds = until ? until->As<std::int32_t>() : nullptr;
+    BannedUntil = seconds ? std::optional(CustomDate::ToDateTime(*seconds)) : std::nullopt;
 }
 
 void EngineVekClient::ApplyChanges(const ParameterDictionary& parameters, std::int64_t userId) {
@@ -310,16 +312,18 @@ void EngineVekClient::ApplyChanges(const ParameterDictionary& parameters, std::i
 }
 
 // What the server says of itself counts from the moment when the game hears of the answer.
-void EngineVekClient::ProcessHeaders(const HttpHeaders& headers) {
-    if (headers.empty()) return;
+bool EngineVekClient::ProcessHeaders(const HttpHeaders& headers, std::uint64_t turn) {
+    if (headers.empty() || turn < newestTurnHeard) return false;
+    newestTurnHeard = turn;
     const std::string* until = FindHeader(headers, "Maintenence");
     const std::string* message = FindHeader(headers, "MaintenanceMessage");
     const std::string* version = FindHeader(headers, "VersionStatus");
     MaintenanceUntil = until ? ReadMaintenanceTime(*until) : std::nullopt;
     MaintenanceMessage = until && message ? *message : "";
-    if (!version) return;
+    if (!version) return true;
     const auto status = Enumeration::Parse<tolvex::VersionStatus>(*version);
     VersionStatus = version->empty() ? tolvex::VersionStatus::Ok : status.value_or(tolvex::VersionStatus::Unspecified);
+    return true;
 }
 
 // Each exchange that ended, and each attempt that found no connection. Anything but an operation tells nothing.
@@ -400,9 +404,9 @@ void EngineVekClient::PostEventData(const std::string& message) {
 
 void EngineVekClient::SendPlain(VekHttpHandler::Exchange exchange, Delegate<const HttpAnswer&> done) {
     if (exchange.headers.empty()) exchange.headers = StandardHeaders();
-    handler->Send(std::move(exchange), [this, done = std::move(done)](HttpAnswer answer) {
-        QueueForegroundTask([this, done, answer = std::make_shared<HttpAnswer>(std::move(answer))] {
-            if (answer->outcome == HttpAnswer::Outcome::Answered) ProcessHeaders(answer->headers);
+    handler->Send(std::move(exchange), [this, done = std::move(done), turn = ++lastTurn](HttpAnswer answer) {
+        QueueForegroundTask([this, done, turn, answer = std::make_shared<HttpAnswer>(std::move(answer))] {
+            if (answer->outcome == HttpAnswer::Outcome::Answered) ProcessHeaders(answer->headers, turn);
             done(*answer);
         });
     });
@@ -428,21 +432,37 @@ void EngineVekClient::LoadResource(std::string name, std::string url, Decode dec
     OnPool([this, download] { Fetch(download, cache.Version(download->name)); });
 }
 
+// What cannot be kept is used all the same, and fetched again the next time.
+void EngineVekClient::Keep(const std::string& name, const HttpAnswer& answer) {
+    try {
+        cache.Write(name, answer);
+    } catch (const std::exception& error) {
+        QueueLog("The copy of " + name + " could not be kept. " + error.what(), true);
+    }
+}
+
 void EngineVekClient::Fetch(const std::shared_ptr<Download>& download, const std::string& version) {
     VekHttpHandler::Exchange exchange{
         .uri = download->url + "?version=" + version, .headers = StandardHeaders(), .progress = download->progress};
-    handler->Send(std::move(exchange), [this, download](HttpAnswer answer) {
-        OnPool([this, download, answer = std::move(answer)] {
+    handler->Send(std::move(exchange), [this, download, turn = ++lastTurn](HttpAnswer answer) {
+        OnPool([this, download, turn, answer = std::move(answer)] {
+            if (answer.outcome == HttpAnswer::Outcome::Answered)
+                QueueForegroundTask([this, turn, headers = answer.headers] { ProcessHeaders(headers, turn); });
             std::shared_ptr<void> value;
+            std::string version;
             try {
-                if (answer.outcome == HttpAnswer::Outcome::Answered)
-                    QueueForegroundTask([this, headers = answer.headers] { ProcessHeaders(headers); });
-                if (answer.Succeeded()) cache.Write(download->name, answer);
-                if (const auto bytes = cache.Read(download->name)) value = download->decode(*bytes);
+                if (answer.Succeeded()) {
+                    version = ResponseCache::VersionOf(answer);
+                    value = download->decode(Unpacked(answer));
+                    Keep(download->name, answer);
+                } else if (const auto bytes = cache.Read(download->name)) {
+                    version = cache.Version(download->name);
+                    value = download->decode(*bytes);
+                }
             } catch (const std::exception& error) {
                 QueueLog("Loading failed with error " + std::string(error.what()) + "\nretrying", true);
             }
-            if (value) return download->done(value, cache.Version(download->name));
+            if (value) return download->done(value, version);
             if (!std::exchange(download->isSecondTry, true)) return Fetch(download, "0");
             QueueLog("Failed to load " + download->name, true);
             download->done(nullptr, "0");

@@ -94,12 +94,14 @@ private:
     OperationResponse ReadAnswer(ExtendedOperationCode code, const std::string& path, const HttpAnswer& answer);
     OperationResponse Failed(ExtendedOperationCode operation, std::int16_t code, const std::string& kind,
                              const std::string& detail) const;
-    void Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response);
+    void Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response, bool isNews);
     void HandleFailure(const OperationCall& call, const OperationResponse& response);
     // Those of an answer to somebody who is no longer the player are dropped; 0 is for whoever is.
     void ApplyChanges(const ParameterDictionary& parameters, std::int64_t userId = 0);
 
-    void ProcessHeaders(const HttpHeaders& headers);
+    // False for an answer that says nothing new, because a younger exchange ended before it.
+    bool ProcessHeaders(const HttpHeaders& headers, std::uint64_t turn);
+    void ProcessBan(const OperationResponse& response);
     void ReportExchange(const std::string& path, bool answered, double seconds);
     void CheckEventHeartBeat();
     void PostEventData(const std::string& message);
@@ -107,6 +109,7 @@ private:
     void LoadResource(std::string name, std::string url, Decode decode, Decoded done,
                       std::function<void(std::uint64_t, std::uint64_t)> progress);
     void Fetch(const std::shared_ptr<Download>& download, const std::string& version);
+    void Keep(const std::string& name, const HttpAnswer& answer);
     void HandlePause(bool paused);
     void RunNextResult() { dispatcher.RunNext(); }
     void QueueLog(std::string message, bool isError);
@@ -118,11 +121,13 @@ private:
     VekClientMainThreadDispatcher dispatcher;
     ResponseCache cache;
     std::atomic<float> loadingStorageProgress{0};
+    std::atomic<std::uint64_t> lastTurn{0}; // exchanges are counted as they begin
 
     mutable std::mutex authLock;
     std::string authString;
 
     // Main thread only.
+    std::uint64_t newestTurnHeard = 0;
     int currentConnectionErrorsCount = 0;
     std::deque<std::int64_t> timeOperationResponseDurations{0};
     std::optional<DateTime> applicationPauseDateTime;

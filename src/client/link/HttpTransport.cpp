@@ -210,9 +210,10 @@ void HttpTransport::Loop::Begin(Ticket ticket, HttpRequest request, Done done) {
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L);
     set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));
-    const std::string& trusted = transfer.request.trustFile.empty() ? settings.trustFile : transfer.request.trustFile;
+    const std::string& trusted = transfer.request.trusted.empty() ? settings.trusted : transfer.request.trusted;
     if (!trusted.empty()) {
-        set(CURLOPT_CAINFO, trusted.c_str());
+        curl_blob certificates{const_cast<char*>(trusted.data()), trusted.size(), CURL_BLOB_COPY};
+        set(CURLOPT_CAINFO_BLOB, &certificates);
         set(CURLOPT_CAPATH, static_cast<char*>(nullptr));
     }
     if (transfer.request.body) {

@@ -20,7 +20,7 @@ struct HttpRequest {
     std::string url;
     HttpHeaders headers;
     std::optional<std::string> body;
-    std::string trustFile; // the authorities to trust in place of the transport's
+    std::string trusted; // certificates (PEM) to trust in place of the transport's
 
     // Seconds from the moment when the request has its connection until the answer's headers are there; from then on
     // the longest time without a byte. 0 sets no limit.
@@ -64,7 +64,7 @@ struct HttpAnswer {
 class HttpTransport {
 public:
     struct Settings {
-        std::string trustFile; // the authorities to trust in place of the system's
+        std::string trusted; // certificates (PEM) to trust in place of the system's
         int connectionsPerHost = 25;
     };
     using Done = std::function<void(HttpAnswer)>;

@@ -78,6 +78,7 @@ protected:
         Delegate<> onSuccess;
         Delegate<> onSettled;    // after the changes that came with a success were applied
         std::int64_t userId = 0; // who was the player when it was sent
+        std::uint64_t turn = 0;  // the later, the more its answer knows
     };
     virtual void Send(OperationCall call) = 0;
 };

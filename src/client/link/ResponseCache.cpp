@@ -4,7 +4,9 @@
 #include "base/core/Errors.h"
 #include "base/core/Files.h"
 
+#include <algorithm>
 #include <array>
+#include <cstring>
 #include <vector>
 
 namespace tolvex {
@@ -18,16 +20,28 @@ struct Body {
 constexpr std::array bodies = {Body{".br", Packing::Brotli}, Body{".gzip", Packing::Gzip},
                                Body{".plain", Packing::None}};
 
+// It goes into addresses as it is.
+bool IsVersion(std::string_view text) {
+    return !text.empty() &&
+           std::ranges::all_of(text, [](char c) { return c > ' ' && c <= '~' && !std::strchr("\"#%&+?", c); });
+}
+
 }
 
 std::string ResponseCache::Version(const std::string& name) const {
     const auto version = Files::Read(folder / (name + ".version"));
-    return version && !version->empty() ? *version : "0";
+    return version && IsVersion(*version) ? *version : "0";
+}
+
+std::string ResponseCache::VersionOf(const HttpAnswer& answer) {
+    const std::string* tag = FindHeader(answer.headers, "ETag");
+    const std::string version = tag && tag->size() > 2 ? tag->substr(1, tag->size() - 2) : "";
+    if (!IsVersion(version)) throw FormatError("The answer has no version.");
+    return version;
 }
 
 void ResponseCache::Write(const std::string& name, const HttpAnswer& answer) {
-    const std::string* tag = FindHeader(answer.headers, "ETag");
-    if (!tag || tag->size() < 2) throw FormatError("The answer for " + name + " has no version.");
+    const std::string version = VersionOf(answer);
     const std::string* encoding = FindHeader(answer.headers, "Content-Encoding");
     const Packing packing = encoding ? PackingOf(*encoding) : Packing::None;
 
@@ -36,7 +50,7 @@ void ResponseCache::Write(const std::string& name, const HttpAnswer& answer) {
         if (body.packing == packing) Files::Write(folder / (name + body.ending), answer.body);
     for (const Body& body : bodies)
         if (body.packing != packing) std::filesystem::remove(folder / (name + body.ending));
-    Files::Write(folder / (name + ".version"), tag->substr(1, tag->size() - 2));
+    Files::Write(folder / (name + ".version"), version);
 }
 
 std::optional<std::string> ResponseCache::Read(const std::string& name) const {

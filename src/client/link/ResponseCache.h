@@ -14,9 +14,10 @@ class ResponseCache {
 public:
     explicit ResponseCache(std::filesystem::path folder) : folder(std::move(folder)) {}
 
-    // "0" when no copy is held.
+    // The version (the ETag) of a successful answer; throws when it has none.
+    static std::string VersionOf(const HttpAnswer& answer);
+    // "0" when no copy is held, or when nobody can tell what it is.
     std::string Version(const std::string& name) const;
-    // Keeps a successful answer; throws when it has no version (the ETag).
     void Write(const std::string& name, const HttpAnswer& answer);
     // The unpacked copy; nothing when there is none. Throws when it is damaged.
     std::optional<std::string> Read(const std::string& name) const;

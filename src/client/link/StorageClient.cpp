@@ -47,6 +47,7 @@ void HandleLoaded(const Loaded& loaded, const Delegate<>& onComplete, const Dele
     if (!StorageClient::IsUpToDate()) {
         Log::w(Format("Loading storage error. Up to date:{0} IsCompleted:{1} Result:{2}", false, true,
                       storage->Data().Size()));
+        StorageClient::DeleteLocalData(); // nobody can tell what the copy is
         return onFail();
     }
     onComplete();

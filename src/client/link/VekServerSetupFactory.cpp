@@ -19,7 +19,7 @@ DESCRIBE(DeploymentSettings) {
         .Field("test", &DeploymentSettings::test)
         .Field("localHost", &DeploymentSettings::localHost)
         .Field("operationPath", &DeploymentSettings::operationPath)
-        .Field("trustFile", &DeploymentSettings::trustFile)
+        .Field("trusted", &DeploymentSettings::trusted)
         .Field("timeServers", &DeploymentSettings::timeServers)
         .Field("timePages", &DeploymentSettings::timePages)
         .Field("termsOfServiceURL", &DeploymentSettings::termsOfServiceURL)
@@ -41,7 +41,7 @@ void DeploymentSettings::UseServer(const std::string& origin, std::string certif
     for (std::string* address :
          {&liveContent, &liveOrigin, &liveOriginIpv6, &liveOriginIpv4, &dev, &stage, &test, &localHost})
         *address = origin;
-    trustFile = std::move(certificate);
+    trusted = std::move(certificate);
 }
 
 VekServerSetupFactory::VekServerSetupFactory(DeploymentSettings given)

@@ -18,7 +18,7 @@ struct DeploymentSettings {
     std::string test = "https://test.hollowgrip.example";
     std::string localHost = "https://localhost";
     std::string operationPath = "GameRequest";
-    std::string trustFile; // a certificate to trust in place of the system's authorities
+    std::string trusted; // certificates (PEM) to trust in place of the system's authorities
     // Who is asked for the real time: hosts, and pages in case one of these is silent.
     std::vector<std::string> timeServers;
     std::vector<std::string> timePages;

@@ -87,16 +87,17 @@ public:
         std::shared_ptr<Link> link;
     };
 
-    explicit Loop(std::string trustFile) : trustFile(std::move(trustFile)) {
+    explicit Loop(std::string trusted) : trusted(std::move(trusted)) {
         lws_set_log_level(0, nullptr);
         lws_context_creation_info info{};
         info.port = CONTEXT_PORT_NO_LISTEN;
         info.protocols = protocols.data();
         info.user = this;
         info.options = LWS_SERVER_OPTION_DO_SSL_GLOBAL_INIT;
-        if (!this->trustFile.empty()) {
+        if (!this->trusted.empty()) {
             info.options |= LWS_SERVER_OPTION_DISABLE_OS_CA_CERTS;
-            info.client_ssl_ca_filepath = this->trustFile.c_str();
+            info.client_ssl_ca_mem = this->trusted.data();
+            info.client_ssl_ca_mem_len = static_cast<unsigned>(this->trusted.size());
         }
         info.ka_time = 30;
         info.ka_interval = 10;
@@ -237,7 +238,7 @@ private:
     static constexpr std::array<lws_protocols, 2> protocols{
         {{"events", &OnEvent, 0, 65536, 0, nullptr, 0}, {nullptr, nullptr, 0, 0, 0, nullptr, 0}}};
 
-    std::string trustFile;
+    std::string trusted;
     lws_context* context = nullptr;
     std::mutex lock;
     std::vector<std::function<void()>> posted;
@@ -246,7 +247,7 @@ private:
     std::jthread thread;
 };
 
-WebSocketClient::WebSocketClient(std::string trustFile) : loop(std::make_shared<Loop>(std::move(trustFile))) {}
+WebSocketClient::WebSocketClient(std::string trusted) : loop(std::make_shared<Loop>(std::move(trusted))) {}
 WebSocketClient::~WebSocketClient() {
     loop->Stop();
 }

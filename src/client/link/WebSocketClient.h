@@ -24,8 +24,8 @@ public:
         virtual ~Connection() = default;
     };
 
-    // With a trust file only its certificates count, else the system's authorities.
-    explicit WebSocketClient(std::string trustFile);
+    // With certificates (PEM) only these count, else the system's authorities.
+    explicit WebSocketClient(std::string trusted);
     ~WebSocketClient();
 
     // `origin` is "https://host:port". Messages beyond 16 MiB end the connection.

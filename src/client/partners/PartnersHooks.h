@@ -4,13 +4,11 @@
 
 namespace tolvex {
 
-HOOK(PreloadAdvertisements, partners, void());
 HOOK(RefreshAdvertisingPerks, partners, void());
 HOOK(ShowRewardedInterstitial, partners, bool()); // whether there was one
 
 // Whoever comes back to the hub may be asked something.
 HOOK(AskForStoreReview, partners, void());
-HOOK(AskForPushPermission, partners, void());
 HOOK(CheckUnreadMessages, partners, void());
 
 }

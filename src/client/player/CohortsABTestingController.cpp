@@ -1,6 +1,7 @@
 #include "client/player/CohortsABTestingController.h"
 
 #include "base/core/Format.h"
+#include "base/core/Guarded.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/core/Text.h"
@@ -42,12 +43,9 @@ void ResetRows(const CohortOverrideGSI::Cache& cache) {
 
 void OverrideRows(StorageKeyType table, const OverriddenRows& rows) {
     const auto grid = Storage::Implementation()->GetGrid(table);
-    for (const auto& [id, properties] : rows) {
-        std::vector<const CohortOverrideGRSI*> changes;
+    for (const auto& [id, properties] : rows)
         for (const auto& [property, change] : properties)
-            changes.push_back(change);
-        grid->OverrideRow(id, changes);
-    }
+            Guarded("a cohort's override, which is left out", [&] { grid->OverrideRow(id, {&change, 1}); });
 }
 
 // A later test may depend on what an earlier one switched on. Gives the names of the cohorts.

@@ -6,6 +6,7 @@
 #include "client/link/CustomNetwork.h"
 #include "client/link/INetworkService.h"
 #include "client/link/OperationErrorHandler.h"
+#include "client/link/StorageClient.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserUnlocks.h"
@@ -69,6 +70,9 @@ void UserBonuses::SetTemporaryDeals(const DealTimes& deals) {
 }
 
 void UserBonuses::UpdateTemporaryDeals(const DealTimes& deals) {
+    // The player's account may come before the products.
+    if (!Storage::IsLoaded())
+        return StorageClient::WaitUntilLoaded({this, [this, deals] { UpdateTemporaryDeals(deals); }});
     for (const auto& [id, expiry] : deals) {
         const auto product = Storage::GetGrid<IapGSI>()->Get(id);
         if (!product) {

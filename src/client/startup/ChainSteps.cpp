@@ -1,5 +1,6 @@
 #include "client/startup/ChainSteps.h"
 
+#include "base/core/Guarded.h"
 #include "base/core/Log.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/IFrameHookService.h"
@@ -103,7 +104,8 @@ void ChainSteps::ExecuteChain() {
                LogGroup::Server);
         loading.RegisterFunnelLoadingEvent(step.funnelStep);
         chain.Begin(step.name);
-        (this->*step.start)();
+        if (!Guarded(step.funnelStep, [&] { (this->*step.start)(); }))
+            Failure(step.name)(static_cast<std::int16_t>(CustomErrorCode::ClientLoadingOperationFail));
     }
 }
 
@@ -144,8 +146,9 @@ void ChainSteps::AskUserInfo() {
 }
 
 void ChainSteps::AskCountableItems() {
-    InitializeControllers();
-    DownloadAllRedDotData();
+    // A feature that cannot begin keeps nobody from the others.
+    Guarded("the beginning of the features", [] { InitializeControllers(); });
+    Guarded("the red dots", [] { DownloadAllRedDotData(); });
     Network().SendOperationRequest(Operations::UserCountableItemsOp, {},
                                    {this,
                                     [this](const UserCountableItemsResponse& response) {

@@ -1,32 +1,86 @@
 #include "client/startup/CredentialStorage.h"
 
 #include "base/core/Files.h"
+#include "base/core/Guarded.h"
+#include "base/core/Hashing.h"
 #include "base/core/Log.h"
+#include "base/core/Process.h"
 #include "base/engine/Application.h"
 
-#include <algorithm>
+#include <array>
+#include <map>
 
 namespace tolvex {
 
 namespace {
 
-std::filesystem::path FileOf(const std::string& name) {
-    return Application::Get().dataFolder / "credentials" / name;
+namespace fs = std::filesystem;
+
+// In folders of their own, so that who deletes one leaves the other.
+std::array<fs::path, 2> FilesOf(const std::string& name) {
+    const fs::path& folder = Application::Get().dataFolder;
+    return {folder / "credentials" / name, folder / "credentials.copy" / name};
 }
+
+// A secret has no blanks; its check follows it in the file.
+std::string WithCheck(const std::string& secret) {
+    return secret + " " + Hashing::ToHex(Hashing::CalculateDigest(HashingAlgorithm::SHA256, secret)).substr(0, 16);
+}
+
+std::string ReadFile(const fs::path& file) {
+    std::error_code ignored;
+    fs::permissions(file.parent_path(), fs::perms::owner_all, fs::perm_options::add, ignored);
+    fs::permissions(file, fs::perms::owner_read | fs::perms::owner_write, fs::perm_options::add, ignored);
+    const std::string content = Files::Read(file).value_or("");
+    const std::string secret = content.substr(0, content.find(' '));
+    return content == WithCheck(secret) ? secret : "";
+}
+
+// Whichever is damaged or gone is mended with the other.
+std::string Load(const std::string& name) {
+    const auto files = FilesOf(name);
+    std::string secret = ReadFile(files[0]);
+    if (secret.empty()) secret = ReadFile(files[1]);
+    for (const fs::path& file : files) {
+        if (secret.empty() || ReadFile(file) == secret) continue;
+        Log::w(file.string() + " was damaged or gone and is restored from its copy.", LogGroup::Login);
+        Guarded("restoring a secret", [&] { Files::Write(file, WithCheck(secret), Files::Readers::OnlyTheUser); });
+    }
+    return secret;
+}
+
+// As they were first read or last written.
+struct Secrets {
+    std::map<std::string, std::string> byName;
+};
 
 }
 
 std::string CredentialStorage::Read(const std::string& name) {
-    const std::string secret = Files::Read(FileOf(name)).value_or("");
-    const bool isWhole = std::ranges::all_of(secret, [](char c) { return c > ' ' && c < '|'; });
-    if (!isWhole) Log::e("The stored " + name + " is damaged.", LogGroup::Login);
-    return isWhole ? secret : "";
+    const auto [known, isNew] = Process::Get<Secrets>().byName.try_emplace(name);
+    if (isNew) known->second = Load(name);
+    return known->second;
 }
 
-void CredentialStorage::Write(const std::string& name, const std::string& secret) {
-    if (!secret.empty()) return Files::Write(FileOf(name), secret, Files::Readers::OnlyTheUser);
+bool CredentialStorage::IsLost(const std::string& name) {
     std::error_code ignored;
-    std::filesystem::remove(FileOf(name), ignored);
+    const auto [file, copy] = FilesOf(name);
+    return Read(name).empty() && (fs::exists(file, ignored) || fs::exists(copy, ignored));
+}
+
+bool CredentialStorage::Write(const std::string& name, const std::string& secret) {
+    const bool wasLost = IsLost(name);
+    Process::Get<Secrets>().byName[name] = secret;
+    return Guarded("keeping a secret", [&] {
+        std::error_code ignored;
+        for (const fs::path& file : FilesOf(name)) {
+            if (wasLost) fs::rename(file, file.string() + ".damaged", ignored);
+            if (secret.empty())
+                fs::remove(file, ignored);
+            else
+                Files::Write(file, WithCheck(secret), Files::Readers::OnlyTheUser); // the copy when this one is safe
+        }
+    });
 }
 
 }

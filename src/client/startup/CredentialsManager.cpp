@@ -15,6 +15,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/WebPage.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/DeviceIdCredential.h"
 #include "client/startup/EmailCredential.h"
@@ -123,7 +124,7 @@ void SyncAccountOperation(LoginInfoKind kind, const Delegate<bool>& syncResult) 
 
 void OpenStorePage() {
     const std::string& page = DeploymentSettings::Current().updateURL;
-    if (!page.empty()) Application::Get().OpenUrl(page);
+    if (!page.empty()) WebPage::Open(page);
 }
 
 }

@@ -6,8 +6,11 @@
 #include "client/foundation/PlayerPrefs.h"
 #include "client/screens/PopupSystem.h"
 #include "texts/Popups.h"
+#include "texts/Trouble.h"
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 namespace {
 
@@ -16,6 +19,8 @@ ENUMERATION(PopupState, std::int32_t, NotSeen = 0, Seen = 1, Skip = 2);
 
 constexpr std::int64_t spaceInMBMargin = 50;
 constexpr std::int64_t Megabyte = 1024 * 1024;
+constexpr std::uintmax_t LeastSpace = 2 * Megabyte;
+constexpr double SecondsBetweenLooks = 10;
 
 const IntPlayerPrefs lowStorageWarning("LowStorageWarning");
 
@@ -39,12 +44,25 @@ void DiskReporting::CheckEnoughStorageSpace(int spaceInMB, const Delegate<>& cal
            LogGroup::Device);
 
     const bool isEnough = available >= spaceInMB + spaceInMBMargin;
-    if (isEnough || state == PopupState::Seen) {
+    if (isEnough || (state == PopupState::Seen && !IsFull())) {
         if (isEnough && state == PopupState::Seen) keep(PopupState::NotSeen);
         return callback();
     }
     keep(PopupState::Seen);
-    PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::lowStorage, callback);
+    PopupSystem::Instance().ShowMessagePopup(IsFull() ? Game_Trouble::diskFull : Screens_Popup::lowStorage, callback);
+}
+
+bool DiskReporting::IsFull() {
+    std::error_code error;
+    const auto space = std::filesystem::space(Application::Get().dataFolder, error);
+    return !error && space.available < LeastSpace;
+}
+
+Routine DiskReporting::Watch() {
+    for (bool wasFull = IsFull();; wasFull = IsFull()) {
+        co_await RealSeconds(SecondsBetweenLooks);
+        if (!wasFull && IsFull()) PopupSystem::Instance().ShowMessagePopup(Game_Trouble::diskFull);
+    }
 }
 
 }

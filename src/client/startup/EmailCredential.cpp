@@ -8,6 +8,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/startup/DeviceIdCredential.h"
+#include "client/startup/LocalGameServer.h"
 #include "client/startup/LocalUserData.h"
 #include "client/startup/views/EmailVerificationPopup.h"
 #include "shared/messages/Account.h"
@@ -40,7 +41,12 @@ struct EmailCredential::SignIn : std::enable_shared_from_this<SignIn> {
         // A code that was sent before is still good, so the player goes on whatever happens.
         Service::Get<INetworkService>().SendOperationRequest(
             Operations::GetEmailOtpOp, {{}, email, deviceAuth},
-            {self, [this, email, cover](const GetEmailOtpResponse&) { address = email; }},
+            {self,
+             [this, email, cover](const GetEmailOtpResponse&) {
+                 address = email;
+                 const LocalGameServer* const server = LocalGameServer::Current();
+                 if (server && popup) popup->TellCode(server->SentCode());
+             }},
             {self, [this, self, email, cover](std::int16_t code) {
                  OperationErrorHandler::SimpleMessageShowPopup(code, {self, [this, email] { address = email; }});
              }});

@@ -15,12 +15,15 @@
 #include "client/screens/views/VekScreen.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
+#include "client/startup/LocalUserData.h"
 #include "client/startup/views/Splash.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "texts/Popups.h"
 #include "texts/Settings.h"
 #include "texts/Startup.h"
+#include "texts/Common.h"
+#include "texts/Trouble.h"
 
 #include <algorithm>
 #include <cmath>
@@ -74,15 +77,10 @@ void GameManager::InitCredentials() {
 void GameManager::LoginToService() {
     LoadingManager::Instance().RegisterFunnelLoadingEvent("credentials_loginning");
     const ICredential& active = CredentialsManager::ActiveCredential();
+    const bool isGuest = CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest();
+    if (isGuest && LocalUserData::IsForgotten()) return AskWhoPlays();
     // A new player chooses how he wants to be known, until he has chosen or has left his first lessons behind.
-    if (CredentialsManager::ShouldForceLogin() && CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest()) {
-        ScreensManager::Instance().HideBackMask();
-        Application::Get().isReady = true;
-        return CredentialsManager::ChooseLoginType({this, [this](LoginInfoKind) {
-                                                        CredentialsManager::SetShouldForceLogin(false);
-                                                        StartLoading();
-                                                    }});
-    }
+    if (CredentialsManager::ShouldForceLogin() && isGuest) return ChooseLogin();
     if (active.IsLoggedIn()) return StartLoading();
     const Delegate<bool> whateverHappens{this, [this](bool) { StartLoading(); }};
     if (active.IsAvailable())
@@ -95,7 +93,37 @@ void GameManager::LoginToService() {
                                               }});
 }
 
+void GameManager::ChooseLogin() {
+    ScreensManager::Instance().HideBackMask();
+    Application::Get().isReady = true;
+    CredentialsManager::ChooseLoginType({this, [this](LoginInfoKind) {
+                                             CredentialsManager::SetShouldForceLogin(false);
+                                             StartLoading();
+                                         }});
+}
+
+// The account of this device's guest cannot be found any more, so only he can tell whether a new one shall begin.
+void GameManager::AskWhoPlays() {
+    Application::Get().isReady = true;
+    PopupSystem::Instance().ShowBlockingGamePopup(Game_Trouble::deviceForgot, "", {this, &GameManager::ChooseLogin});
+}
+
 void GameManager::StartLoading() {
+    if (CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest() && !LocalUserData::KeepIdentity())
+        return TellThatNothingIsKept();
+    LoadGame();
+}
+
+void GameManager::TellThatNothingIsKept() {
+    Application::Get().isReady = true;
+    PopupSystem::Instance().ShowConfigurableMessagePopup({.Text = Game_Trouble::deviceForgets,
+                                                          .OnConfirmCallback = {this, &GameManager::StartLoading},
+                                                          .OnCancelCallback = {this, &GameManager::LoadGame},
+                                                          .OnConfirmText = Game_Common::retry,
+                                                          .OnCancelText = Game_Trouble::playAnyway});
+}
+
+void GameManager::LoadGame() {
     if (TutorialManager::HasTutorialPassed()) CredentialsManager::SetShouldForceLogin(false);
     LoadingManager::Instance().RegisterFunnelLoadingEvent("start_game_loading");
     LoadingManager::Instance().StartLoadingGame({this, &GameManager::HandleLoaded});

@@ -37,7 +37,11 @@ public:
 private:
     void InitCredentials();
     void LoginToService();
+    void AskWhoPlays();
+    void ChooseLogin();
     void StartLoading();
+    void TellThatNothingIsKept();
+    void LoadGame();
     void HandleLoaded();
     void HandlePause(bool paused);
     bool IsReadyToSendTimeOperation() const;

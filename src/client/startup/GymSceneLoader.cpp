@@ -28,15 +28,18 @@ void GymSceneLoader::Load(GymTemplateType gym, Delegate<> completed, Delegate<> 
 
 void GymSceneLoader::Reload(const Delegate<>& finished, bool force) {
     const UserGymData* const gyms = UserController::UserGymData();
-    if (!gyms || !TutorialManager::HasTutorialPassed()) return finished();
-    const GymTemplateType gym = gyms->CurrentGymType();
-    const std::string scene = Constant::SceneName::GymScenePrefix + std::to_string(static_cast<int>(gym));
-    if (!force && World::Current().ActiveScene().Name() == scene) return finished();
-
+    if (!gyms || !TutorialManager::HasTutorialPassed() || (!force && IsShown())) return finished();
     isReloading = true;
-    Load(gym, finished, {}, true);
+    Load(gyms->CurrentGymType(), finished, {}, true);
     // Only now: each load begins by hiding what lies over the scene. It may have failed by then.
     if (isReloading) PopupSystem::Instance().ShowLoadingAnimation();
+}
+
+bool GymSceneLoader::IsShown() {
+    const UserGymData* const gyms = UserController::UserGymData();
+    if (!gyms) return false;
+    const std::string number = std::to_string(static_cast<int>(gyms->CurrentGymType()));
+    return World::Current().ActiveScene().Name() == Constant::SceneName::GymScenePrefix + number;
 }
 
 void GymSceneLoader::EndReloading() {

@@ -17,6 +17,8 @@ public:
     void Load(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup);
     // The player's own gym, unless it is there already. During his first lessons nothing is loaded.
     void Reload(const Delegate<>& finished, bool force);
+    // Whether the player looks at his own gym.
+    static bool IsShown();
 
 private:
     struct Request {

@@ -17,6 +17,7 @@
 #include "client/startup/DiskReporting.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
+#include "client/startup/OwnMachine.h"
 #include "client/startup/views/Splash.h"
 #include "client/startup/views/UserAgreementPopup.h"
 #include "texts/Startup.h"
@@ -50,6 +51,8 @@ Routine LoadingGameStarter::StartUp() {
     GameSessionLogsController::Initialize();
     GameStarts();
     co_await EndOfFrame();
+    co_await OwnMachine::WaitUntilReady();
+    StartRoutine(DiskReporting::Watch());
     VekServiceRegistar::RegisterAndRunNetworkServices();
     if (auto* client = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>()))
         client->AuthStringFactory = [] { return CredentialsManager::ActiveCredential().Auth().ToString(); };

@@ -3,17 +3,22 @@
 #include "base/engine/Preferences.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/Service.h"
+#include "client/hub/TutorialManager.h"
 #include "client/link/INetworkService.h"
 #include "client/link/LinkHooks.h"
+#include "client/link/OperationErrorHandler.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/startup/CredentialsManager.h"
+#include "client/startup/DiskReporting.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/views/Splash.h"
 #include "shared/enums/CustomErrorCode.h"
 #include "texts/Startup.h"
+#include "texts/Trouble.h"
 
 #include <cmath>
 #include <functional>
@@ -118,6 +123,7 @@ void LoadingManager::HandleStepFailure(std::int16_t errorCode) {
     if (Network().IsBanned || CredentialsManager::IsConnectionBlocked()) return;
     if (errorCode == static_cast<std::int16_t>(CustomErrorCode::AppAuthSecretExpired))
         return CredentialsManager::InvalidAuthHandle(errorCode);
+    lastFailure = errorCode;
     SplashReloadGame();
     if (reloadsInARow >= ReloadsUntilTelling) TellTrouble();
 }
@@ -125,8 +131,8 @@ void LoadingManager::HandleStepFailure(std::int16_t errorCode) {
 void LoadingManager::EnterFirstScene() {
     Splash::ChangeStatusText(Screens_Splash::loading_gymScene, 1, false);
     loadingState = LoadingStep::loadScene;
-    reloadsInARow = 0;
-    const bool needsGym = splashLoading || !CurrentGymShown();
+    reloadsInARow = lastFailure = 0;
+    const bool needsGym = splashLoading || !gymScene.IsShown();
     Service::EnableScope(Scope::GameData);
     if (needsGym)
         LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene}, {},
@@ -149,7 +155,7 @@ void LoadingManager::FinishLoading() {
     loadingState = LoadingStep::doneLoading;
     RegisterFunnelLoadingEvent("loading_done");
     watchdog.Stop();
-    if (CurrentGymShown() && !doneGymLoading) HandleAllMembersSpawned();
+    if (gymScene.IsShown() && !doneGymLoading) HandleAllMembersSpawned();
 }
 
 void LoadingManager::HandleAllMembersSpawned() {
@@ -166,7 +172,7 @@ void LoadingManager::RegisterFunnelLoadingEvent(const std::string& stepName) {
     const double seconds = now - lastFunnelTime.value_or(0);
     lastFunnelTime = now;
     lastFunnelLoadingStep = stepName;
-    FunnelLoadingStep(stepName, static_cast<float>(seconds));
+    VekAnalytics::SendLoadingStep(stepName, static_cast<float>(seconds), TutorialManager::HasTutorialPassed());
 }
 
 void LoadingManager::ForgetProgress() {
@@ -222,8 +228,15 @@ void LoadingManager::HandleConnectionLost() {
 // Who looks at the splash screen for long is told why, while the game goes on trying.
 void LoadingManager::TellTrouble() {
     if (Splash::visible() && !PopupSystem::Instance().IsShowingPopup())
-        PopupSystem::Instance().ShowConnectionLostPopup(Game_Connection::MasterFail,
-                                                        {this, &LoadingManager::TryAgainNow});
+        PopupSystem::Instance().ShowConnectionLostPopup(WhatKeepsThePlayerOut(), {this, &LoadingManager::TryAgainNow});
+}
+
+// A full disk comes first, since it has all kinds of consequences.
+std::string LoadingManager::WhatKeepsThePlayerOut() const {
+    if (DiskReporting::IsFull()) return Game_Trouble::diskFull;
+    const auto code = static_cast<CustomErrorCode>(lastFailure);
+    const bool isConnection = lastFailure == 0 || code == CustomErrorCode::ClientOperationCancelled;
+    return isConnection ? Game_Connection::MasterFail.Text() : OperationErrorHandler::GetErrorMessage(lastFailure);
 }
 
 void LoadingManager::TryAgainNow() {
@@ -245,7 +258,9 @@ Routine LoadingManager::WatchLoading() {
     Log::e("Loading time exceeded threshold of 45 seconds", LogGroup::Server);
     TellTrouble();
     if (!Splash::visible() || std::exchange(connectionStuckReported, true)) co_return;
-    ConnectionStuck(lastFunnelLoadingStep, static_cast<int>(std::lround(World::Current().GetTime().RealNow() - began)));
+    VekAnalytics::SendConnectionStuck(lastFunnelLoadingStep, Enumeration::Name(loadingState),
+                                      static_cast<int>(std::lround(World::Current().GetTime().RealNow() - began)),
+                                      Network().LastOperationMilliseconds(), Network().AverageOperationMilliseconds());
 }
 
 void LoadingManager::RunSyncLoops() {

@@ -15,11 +15,7 @@ namespace tolvex {
 ENUMERATION(LoadingStep, std::int32_t, undefined = 0, reloading = 1, loginning = 2, dataLoad = 3, loadScene = 4,
             doneLoading = 5);
 
-// The analytics hear how far each start gets.
-HOOK(FunnelLoadingStep, partners, void(const std::string& stepName, float seconds));
-HOOK(ConnectionStuck, partners, void(const std::string& stepName, int seconds));
 HOOK(ResetGym, hub, void(bool full));
-HOOK(CurrentGymShown, gym, bool());
 
 // From the login to the game: it authenticates, has the player's state loaded step by step and enters the first scene.
 // When the connection is lost or a step fails, it finds the way back.
@@ -80,6 +76,7 @@ private:
     Routine Reload();
     Routine WatchLoading();
     void TellTrouble();
+    std::string WhatKeepsThePlayerOut() const;
     void TryAgainNow();
     void RunSyncLoops();
 
@@ -95,6 +92,7 @@ private:
     bool shouldRegenrateToken = false;
     bool connectionStuckReported = false;
     int reloadsInARow = 0;
+    std::int16_t lastFailure = 0; // of a step, since the game was last in view
 
     RoutineHandle reloadWait;
     RoutineHandle watchdog;

@@ -1,15 +1,17 @@
 #include "client/startup/LocalGameServer.h"
 
+#include "base/core/Files.h"
+#include "base/core/Log.h"
+#include "base/core/Text.h"
+
 #include <array>
-#include <chrono>
 #include <csignal>
 #include <fcntl.h>
-#include <poll.h>
-#include <stdexcept>
 #include <sys/prctl.h>
 #include <sys/wait.h>
 #include <system_error>
 #include <unistd.h>
+#include <utility>
 
 namespace tolvex {
 
@@ -17,14 +19,23 @@ namespace {
 
 constexpr std::chrono::seconds ShortestLife{2}; // one that ends at once is not started again and again
 
+LocalGameServer* current = nullptr;
+
 }
 
 LocalGameServer::LocalGameServer(std::filesystem::path folder) : dataFolder(std::move(folder)) {
     Start();
+    current = this;
+}
+
+LocalGameServer* LocalGameServer::Current() {
+    return current;
 }
 
 void LocalGameServer::Start() {
     started = std::chrono::steady_clock::now();
+    isReady = false;
+    said.clear();
     const std::string file = std::filesystem::read_symlink("/proc/self/exe").replace_filename("gameserver");
     std::array<int, 2> pipe{};
     if (pipe2(pipe.data(), O_CLOEXEC) != 0) throw std::system_error(errno, std::generic_category(), "gameserver");
@@ -40,38 +51,62 @@ void LocalGameServer::Start() {
     }
     close(pipe[1]);
     output = pipe[0];
+    fcntl(output, F_SETFL, O_NONBLOCK);
     if (program < 0) throw std::system_error(errno, std::generic_category(), "gameserver");
 }
 
 LocalGameServer::~LocalGameServer() {
+    current = nullptr;
     if (output >= 0) close(output);
     if (program <= 0) return;
     kill(program, SIGTERM);
     waitpid(program, nullptr, 0);
 }
 
-std::string LocalGameServer::WaitForAddress() {
-    using Clock = std::chrono::steady_clock;
-    const auto end = Clock::now() + std::chrono::seconds(30);
-    std::string line;
-    while (!line.ends_with('\n')) {
-        const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(end - Clock::now()).count();
-        pollfd waiting{.fd = output, .events = POLLIN, .revents = 0};
-        char next = 0;
-        if (left <= 0 || poll(&waiting, 1, static_cast<int>(left)) <= 0 || read(output, &next, 1) != 1)
-            throw std::runtime_error("The game server that comes with the game did not start.");
-        line += next;
-    }
-    line = line.substr(line.find("https://"), line.size() - 1 - line.find("https://"));
-    port = line.substr(line.rfind(':') + 1);
-    return line;
-}
-
 void LocalGameServer::KeepRunning() {
-    if (std::chrono::steady_clock::now() - started < ShortestLife) return;
+    if (!isReady) HearOutput();
     if (program > 0 && waitpid(program, nullptr, WNOHANG) == 0) return;
+    program = -1;
+    cannotStart = cannotStart || !isReady;
+    if (std::chrono::steady_clock::now() - started < ShortestLife) return;
     close(output);
     Start();
+}
+
+void LocalGameServer::HearOutput() {
+    std::array<char, 256> bytes{};
+    for (ssize_t count = 0; (count = read(output, bytes.data(), bytes.size())) > 0;)
+        said.append(bytes.data(), static_cast<std::size_t>(count));
+    if (said.ends_with('\n')) HandleReady(said.substr(0, said.size() - 1));
+}
+
+// "Ready on https://localhost:40123 | new world | damaged: server.db.damaged"; the last two only when it was so.
+void LocalGameServer::HandleReady(const std::string& line) {
+    constexpr std::string_view damaged = "damaged: ";
+    const bool isFirst = address.empty();
+    world = {};
+    for (const std::string_view part : Text::Split(line, '|')) {
+        const std::string_view words = Text::Trim(part);
+        const auto place = words.find("https://");
+        if (place != std::string_view::npos) address = words.substr(place);
+        if (words == "new world") world.isNew = true;
+        if (words.starts_with(damaged)) world.damagedFile = words.substr(damaged.size());
+    }
+    port = address.substr(address.rfind(':') + 1);
+    isReady = true;
+    cannotStart = false;
+    Log::i("The local game server is ready. " + line, LogGroup::Server);
+    if (!isFirst) OnRestarted.RaiseEach();
+}
+
+std::string LocalGameServer::Certificate() const {
+    return Files::Read(dataFolder / "certificate.pem").value_or("");
+}
+
+std::string LocalGameServer::SentCode() const {
+    const std::string mail = Files::Read(dataFolder / "mail.txt").value_or("");
+    const std::string_view text = Text::Trim(mail);
+    return std::string(text.substr(text.rfind(' ') + 1));
 }
 
 }

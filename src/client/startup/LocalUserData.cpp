@@ -1,7 +1,5 @@
 #include "client/startup/LocalUserData.h"
 
-#include "base/core/Errors.h"
-#include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/core/SecureRandom.h"
 #include "base/core/Text.h"
@@ -20,18 +18,21 @@ constexpr const char* DeviceIdName = "DeviceId";
 constexpr std::size_t DeviceIdBytes = 16;
 
 const StringPlayerPrefs legacyToken("Token");
+const IntPlayerPrefs startupComplete("StartupComplete");
 
 struct DeviceIdentity {
     std::string id = CredentialStorage::Read(DeviceIdName);
+    bool isKept = !id.empty();
+    bool isForgotten = !isKept && (CredentialStorage::IsLost(DeviceIdName) || startupComplete.GetValue() > 0);
 
     DeviceIdentity() {
-        if (id.size() == 2 * DeviceIdBytes) return;
+        if (isKept) return;
         id = SecureRandom::Hex(DeviceIdBytes);
-        try {
-            CredentialStorage::Write(DeviceIdName, id);
-        } catch (const Error& error) {
-            Log::ex("The identity of this device could not be kept.", error, LogGroup::Login);
-        }
+        if (!isForgotten) Keep();
+    }
+    void Keep() {
+        isForgotten = false;
+        isKept = CredentialStorage::Write(DeviceIdName, id);
     }
 };
 
@@ -39,6 +40,16 @@ struct DeviceIdentity {
 
 std::string LocalUserData::deviceID() {
     return Process::Get<DeviceIdentity>().id;
+}
+
+bool LocalUserData::IsForgotten() {
+    return Process::Get<DeviceIdentity>().isForgotten;
+}
+
+bool LocalUserData::KeepIdentity() {
+    auto& identity = Process::Get<DeviceIdentity>();
+    if (!identity.isKept) identity.Keep();
+    return identity.isKept;
 }
 
 std::string LocalUserData::legacyGUIDToken() {

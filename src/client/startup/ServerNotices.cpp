@@ -1,6 +1,7 @@
 #include "client/startup/ServerNotices.h"
 
 #include "base/core/Log.h"
+#include "client/foundation/DevTools.h"
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
 #include "client/screens/PopupSystem.h"
@@ -37,7 +38,7 @@ void ServerNotices::ShowBan() {
 
 bool ServerNotices::MayGoOn() {
     const INetworkService& network = Service::Get<INetworkService>();
-    if (!network.MaintenanceMessage.empty()) {
+    if (!network.MaintenanceMessage.empty() && !DevTools::CurrentSettings().ByPassMaintenance) {
         if (!std::exchange(isShowingMaintenance, true)) OpenMaintenance();
         return false;
     }

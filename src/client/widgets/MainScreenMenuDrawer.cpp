@@ -6,6 +6,7 @@
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
+#include "client/partners/ICRMService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/widgets/WidgetHooks.h"
@@ -23,7 +24,7 @@ constexpr float HelpDelay = 0.3F;
 constexpr float CoverDelay = 0.1F;
 
 void OpenHelp() {
-    OpenHelpCenter("placement-mainscreen", HelpTopic::Playing);
+    Service::Get<ICRMService>().OpenHelpCenter(UserReportType::Bug, {.PlacementID = "placement-mainscreen"});
     PopupSystem::Instance().HideLoadingAnimation(CoverDelay);
 }
 
@@ -100,7 +101,8 @@ void MainScreenMenuDrawer::Hidden() {
 
 void MainScreenMenuDrawer::OnBugReport() {
     PopupSystem& popups = PopupSystem::Instance();
-    if (!OpenHelpCenter.IsFilled()) return popups.ShowNotOpenYet();
+    const auto* const desk = Service::TryGet<ICRMService>();
+    if (!desk || !desk->isActivated()) return popups.ShowNotOpenYet();
     popups.ShowLoadingAnimation({}, {&popups, [&popups] { popups.HideLoadingAnimation(); }});
     Service::Get<IFrameHookService>().DelayInvoke(HelpDelay, &OpenHelp);
 }

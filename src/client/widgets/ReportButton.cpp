@@ -1,6 +1,7 @@
 #include "client/widgets/ReportButton.h"
 
-#include "client/widgets/WidgetHooks.h"
+#include "client/foundation/Service.h"
+#include "client/partners/ICRMService.h"
 
 namespace tolvex {
 
@@ -11,11 +12,14 @@ DESCRIBE(ReportButton) {
 }
 
 void ReportButton::TryToActivate() {
-    Object().SetActive(IsHelpCenterActivated());
+    const auto* const desk = Service::TryGet<ICRMService>();
+    Object().SetActive(desk && desk->isActivated());
 }
 
 void ReportButton::OnReportButton() {
-    OpenHelpCenter(reportStringID, HelpTopic::Loading);
+    Service::Get<ICRMService>().OpenHelpCenter(
+        UserReportType::Bug,
+        {.PlacementID = reportStringID, .CustomOptionsType = DropdownOptionsFilteringType::IncludeOnly});
 }
 
 }

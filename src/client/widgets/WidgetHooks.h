@@ -14,11 +14,6 @@ namespace tolvex {
 HOOK(IsCityMapOpen, hub, bool());
 HOOK(BonusChanceText, quests, std::string(CurrencyType, std::int32_t chance)); // as the manager's perks word it
 
-// The help desk hears from where the player asks, and offers issues of that kind.
-enum class HelpTopic : std::uint8_t { Playing, Loading };
-HOOK(OpenHelpCenter, partners, void(const std::string& placement, HelpTopic));
-HOOK(IsHelpCenterActivated, partners, bool());
-
 // With which the player links his account on the web platform.
 HOOK(GetZazeLinkCode, partners,
      void(const Delegate<const std::string&>& onSuccess, const Delegate<CustomErrorCode>& onError));

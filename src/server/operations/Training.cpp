@@ -170,7 +170,9 @@ void Finish(Player& player, const FinishTrainingRequest& request, FinishTraining
 
 void Complete(Player& player, const CompleteTrainingRequest& request, CompleteTrainingResponse&) {
     const TrainingDTO& training = Find(player, request.FighterId);
-    if (!request.UseTrainingAd)
+    // One that ended while the player decided is his already.
+    const bool hasEnded = training.FinishesAt <= player.Server().CustomNow();
+    if (!request.UseTrainingAd && !hasEnded)
         Wallet::Pay(player,
                     {TrainingHelper::GetTrainingSpendItem(*Storage::GetGrid<TrainingTypeGSI>(), training.Multiplier,
                                                           training.Created, training.FinishesAt, {})});

@@ -77,7 +77,8 @@ public:
     // A row as its Description knows it, or null.
     virtual std::shared_ptr<const void> GetRow(std::string_view key) const = 0;
 
-    // Lets overrides replace columns of a row that all who hold it see. False when there is no such row.
+    // Lets overrides replace columns of a row that all who hold it see. False when there is no such row; throws when a
+    // value does not fit its column.
     virtual bool OverrideRow(std::string_view key, std::span<const CohortOverrideGRSI* const> overrides) = 0;
     // Undoes that: reads the row again. False when it was never read.
     virtual bool ResetRowFromBaseStorage(std::string_view key) = 0;

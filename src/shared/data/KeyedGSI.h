@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Errors.h"
+#include "base/core/Guarded.h"
 #include "shared/data/GridStorageItem.h"
 #include "shared/data/RecordLayout.h"
 
@@ -111,8 +112,10 @@ public:
 
     bool OverrideRow(std::string_view key, std::span<const CohortOverrideGRSI* const> overrides) override {
         TRow* const row = Find(ParseKey(key));
-        if (row) Apply(*row, overrides);
-        return row != nullptr;
+        if (!row) return false;
+        for (const CohortOverrideGRSI* change : overrides)
+            Apply(*row, *change);
+        return true;
     }
     bool ResetRowFromBaseStorage(std::string_view text) override {
         const TKey key = ParseKey(text);
@@ -172,15 +175,14 @@ private:
         const StorageKey storageKey = GetStorageKey(key);
         TRow row;
         Fill(layout, storageKey, row, &row);
-        Apply(row, OverridesOf(storageKey));
+        for (const CohortOverrideGRSI* change : OverridesOf(storageKey))
+            Guarded("a cohort's override, which is left out", [&] { Apply(row, *change); });
         return row;
     }
 
     // Rows whose columns cohorts may replace have  void Override(const CohortOverrideGRSI& change);
-    static void Apply(TRow& row, std::span<const CohortOverrideGRSI* const> overrides) {
-        if constexpr (requires(const CohortOverrideGRSI& change) { row.Override(change); })
-            for (const CohortOverrideGRSI* change : overrides)
-                row.Override(*change);
+    static void Apply([[maybe_unused]] TRow& row, const CohortOverrideGRSI& change) {
+        if constexpr (requires { row.Override(change); }) row.Override(change);
     }
 
     mutable Rows read;

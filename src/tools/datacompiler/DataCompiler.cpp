@@ -8,6 +8,7 @@
 #include "shared/data/RecordLayout.h"
 #include "shared/data/StorageImplementation.h"
 #include "shared/rules/StorageHelper.h"
+#include "shared/tables/CohortOverrideGSI.h"
 
 #include <algorithm>
 
@@ -207,6 +208,24 @@ void DataCompiler::CheckRows(const StorageData& data) {
         }
     }
     StorageHelper::SetLocalizationResolver(nullptr);
+    CheckOverrides(*loaded);
+}
+
+// Lays each cohort's override over its row. The game would leave out what does not fit.
+void DataCompiler::CheckOverrides(const StorageImplementation& loaded) {
+    const auto overrides = loaded.GetGrid<CohortOverrideGSI>();
+    const auto table = std::ranges::find(tables, overrides->GridKey(), [](const Table& t) { return t.grid->Table; });
+    for (const Source& source : table->rows) {
+        const CohortOverrideGRSI* const change = overrides->Get(source.key.Text).get();
+        const auto changed = Enumeration::Parse<StorageKeyType>(change->Type);
+        try {
+            if (!changed) throw FormatError("There is no table " + change->Type + ".");
+            if (!loaded.GetGrid(*changed)->OverrideRow(change->OverrideId, {&change, 1}))
+                throw FormatError(change->Type + " has no row " + change->OverrideId + ".");
+        } catch (const Error& error) {
+            AddFault(source.file, source.key, error.what());
+        }
+    }
 }
 
 void DataCompiler::AddRecord(const StorageKey& key, std::string_view record) {

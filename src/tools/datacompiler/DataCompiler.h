@@ -41,6 +41,7 @@ private:
     void CompileOwnRecord(const GridClass& grid, const std::string& file, std::span<const StorageKey> keys);
     void CheckNames();
     void CheckRows(const StorageData& data);
+    void CheckOverrides(const StorageImplementation& loaded);
 
     std::vector<Csv::Row> ReadTable(const std::string& file);
     void ReadColumns(const Csv::Row& header, const Csv::Row& row, std::size_t first, const std::string& file,

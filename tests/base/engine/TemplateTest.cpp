@@ -91,6 +91,7 @@ with: { text: label.text, click: click, badge: badge.active }
 TEST_F(TemplateTest, BindsFieldsKitsAndHandlersBeforeAnythingIsCreated) {
     const auto made = Template::Parse("Screen.yaml", R"(
 TemplateTestScreen:
+  is: TemplateTestButton
   lines: [first, second]
   children:
     title: { is: TemplateTestLabel, text: Skills, color: FFC24B }
@@ -104,10 +105,12 @@ TemplateTestScreen:
     second: { is: TemplateTestLabel }
 sample:
   title: { text: A very long title }
+  second: { active: false }
   choose: { with: { badge: true } }
 )");
     auto* screen = made->Make()->GetComponent<TemplateTestScreen>();
     EXPECT_EQ(screen->titleWhenCreated, "Skills");
+    EXPECT_NE(screen->GetComponent<TemplateTestButton>(), nullptr);
     EXPECT_EQ(screen->title->color, Color::FromBytes(0xFF, 0xC2, 0x4B));
     EXPECT_EQ(screen->box->Position(), Vector3(1, 2, 3));
     ASSERT_EQ(screen->lines.size(), 2U);
@@ -130,6 +133,7 @@ sample:
 
     const SceneObject& filled = *made->Make(nullptr, Template::Sample::Fill);
     EXPECT_EQ(filled.GetComponent<TemplateTestScreen>()->title->text, "A very long title");
+    EXPECT_FALSE(filled.Find("second")->ActiveSelf());
     EXPECT_TRUE(filled.FindDeepChild("choose")->Find("badge")->ActiveSelf());
     EXPECT_EQ(made->ValueOf("title", "text"), "Skills");
     EXPECT_EQ(made->ValueOf("title", "size"), std::nullopt);
@@ -179,6 +183,7 @@ TEST_F(TemplateTest, TellsAllFaultsWithTheirLines) {
                       "T.yaml:8: there is another object called train");
     EXPECT_THAT(FaultsOf("TemplateTestScreen: { children: { title: { is: TemplateTestLabel } } }"),
                 testing::HasSubstr("TemplateTestScreen needs an object called box"));
+    EXPECT_EQ(FaultsOf("A: {}\nsample: { A: { tag: B } }"), "T.yaml:2: a sample cannot change tag");
     EXPECT_THAT(FaultsOf("A: [\n  b"), testing::StartsWith("T.yaml:"));
 }
 

@@ -31,6 +31,13 @@ struct Door : IDoor, IServiceBase {
         throw Error("stuck");
     }
 };
+// Asks for another service of its scope while that scope begins.
+struct IPorter {
+    virtual ~IPorter() = default;
+};
+struct Porter : IPorter, IServiceBase {
+    void Initialise() override { Service::Get<IBell>(); }
+};
 
 namespace {
 
@@ -107,6 +114,15 @@ TEST_F(ServiceTest, OneFailedStartDoesNotStopTheOthersAndIsRemembered) {
     Service::Get<IDoor>();
     Service::Get<IDoor>();
     EXPECT_THAT(Messages(LogCategory::Error), ElementsAre("Service IDoor is used although it could not start: stuck"));
+}
+
+TEST_F(ServiceTest, AScopeBeginsForEachOfItsServicesOnceWhateverTheOthersDo) {
+    Service::RegisterService<IDoor>().ServiceClass<Door>().EnableSelfStart().Scope(Scope::GameData).Register();
+    Service::RegisterService<IPorter>().ServiceClass<Porter>().EnableSelfStart().Scope(Scope::GameData).Register();
+    RegisterBell();
+    Service::EnableScope(Scope::GameData);
+    EXPECT_EQ(Service::Get<IBell>().Ring(), "ie");
+    EXPECT_THAT(Messages(LogCategory::Exception), ElementsAre(HasSubstr("the start of a service")));
 }
 
 TEST_F(ServiceTest, SaysWhichServiceNobodyRegistered) {

@@ -87,16 +87,17 @@ TEST_F(MainScreenTest, WhoeverChoseNoFaceHasTheFirstOne) {
 }
 
 TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
-    MainScreen& screen = Open();
+    std::vector<std::string> ways;
+    for (const ui::Button* button : Open().Object().GetComponentsInChildren<ui::Button>())
+        ways.push_back(button->Object().Name());
     std::vector<std::string> silent;
-    for (const ui::Button* button : screen.Object().GetComponentsInChildren<ui::Button>()) {
-        button->onClick();
+    for (const std::string& way : ways) {
+        const MainScreen& screen = Open();
+        Press(screen, way);
         world.Run(0.5);
-        PopupSystem& popups = PopupSystem::Instance();
-        const bool menuOpened = button->Object().Name() == "drawerButton";
-        if (!popups.CurrentOpenPopup() && !menuOpened) silent.push_back(button->Object().Name());
-        popups.HideAll(false, false);
-        ASSERT_EQ(ScreensManager::Instance().CurrentScreen(), &screen) << button->Object().Name();
+        const bool leadsAway = !ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
+        if (!leadsAway && !PopupSystem::Instance().IsShowingPopup() && way != "drawerButton") silent.push_back(way);
+        PopupSystem::Instance().HideAll(true, true);
     }
     EXPECT_THAT(silent, testing::IsEmpty());
 }

@@ -68,7 +68,7 @@ TEST(ServerTranslationsTest, ComeFromTheGameServer) {
     World world(World::Clock::Device);
     LocalServer server;
     Link::options.deployment.localHost = server.Url();
-    Link::options.deployment.trustFile = server.Certificate();
+    Link::options.deployment.trusted = server.Certificate();
     Link::options.branch = Branch::LocalHost;
     Link::options.dataFolder = server.Folder() / "client";
     Link::options.times.factor = 0.01;

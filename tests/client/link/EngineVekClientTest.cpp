@@ -39,7 +39,7 @@ struct EngineVekClientTest : testing::Test, Trackable {
     std::unique_ptr<EngineVekClient> Connect(double factor) {
         EngineVekClient::Options options;
         options.deployment.localHost = server.Url();
-        options.deployment.trustFile = server.Certificate();
+        options.deployment.trusted = server.Certificate();
         options.branch = Branch::LocalHost;
         options.dataFolder = server.Folder() / "client";
         options.times.factor = factor;
@@ -160,7 +160,7 @@ TEST_F(EngineVekClientTest, AForeignCertificateIsRefused) {
     const LocalServer other;
     EngineVekClient::Options options;
     options.deployment.localHost = other.Url();
-    options.deployment.trustFile = server.Certificate();
+    options.deployment.trusted = server.Certificate();
     options.branch = Branch::LocalHost;
     options.dataFolder = server.Folder() / "foreign";
     options.times.factor = 0.01;

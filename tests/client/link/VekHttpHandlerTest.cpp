@@ -31,7 +31,7 @@ TEST(VekHttpHandler, GivesEachPathItsTime) {
 struct VekHttpHandlerTest : testing::Test {
     LocalServer server;
     std::string sameServer = "https://127.0.0.1" + server.Url().substr(server.Url().rfind(':'));
-    HttpTransport transport{{.trustFile = server.Certificate()}};
+    HttpTransport transport{{.trusted = server.Certificate()}};
     DeploymentSettings settings;
 
     HttpAnswer Load(VekHttpHandler& handler) {

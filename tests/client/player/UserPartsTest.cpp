@@ -3,8 +3,10 @@
 #include "base/core/Files.h"
 #include "base/engine/Preferences.h"
 #include "base/engine/World.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/link/CustomNetwork.h"
+#include "client/player/AdminTools.h"
 #include "client/player/CachedValue.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
@@ -261,6 +263,25 @@ TEST_F(UserPartsTest, ACachedValueIsWorkedOutWhenItIsRead) {
     value.MarkOutdated();
     EXPECT_FALSE(value.IsUpToDate());
     EXPECT_EQ(value.Value(), 2);
+}
+
+TEST_F(UserPartsTest, OnlyWhoLooksAfterTheGameGetsTheAdminTools) {
+    using Tools = AdminTools::AdminToolsType;
+    const auto allowed = [](UserAuthorizationLevel level, bool isProduction) {
+        Constant::Build().isProduction = isProduction;
+        UserInfoResponse player = Player(7);
+        player.AuthorizationLevel = level;
+        Tell(player);
+        std::string names;
+        for (const Tools type : Enumeration::Values<Tools>())
+            if (AdminTools::AdminToolsAllowed(type)) names += Enumeration::Name(type) + " ";
+        return names;
+    };
+    EXPECT_FALSE(AdminTools::AdminToolsAllowed(Tools::HiddenPanels));
+    EXPECT_EQ(allowed(UserAuthorizationLevel::Admin, false), "");
+    EXPECT_EQ(allowed(UserAuthorizationLevel::Developer, true), "Campaign HiddenPanels TimedSpecialDealSpeedUp ");
+    EXPECT_EQ(allowed(UserAuthorizationLevel::Developer, false),
+              "Tournament Campaign HiddenPanels TimedSpecialDealSpeedUp Aging ");
 }
 
 }

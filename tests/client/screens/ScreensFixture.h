@@ -54,7 +54,7 @@ struct ScreensTest : testing::Test {
     static constexpr auto First = VekScreen_Type::Social_Chat;
     static constexpr auto Second = VekScreen_Type::Social_Friends;
     static constexpr auto Third = VekScreen_Type::Social_Inbox;
-    static constexpr auto Missing = VekScreen_Type::CampaignFighterEditor;
+    static constexpr auto Missing = VekScreen_Type{-1}; // no build has it
 
     World world;
     std::vector<VekScreen_Type> heard;

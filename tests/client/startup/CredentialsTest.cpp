@@ -5,6 +5,8 @@
 #include "base/ui/TextInput.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
+#include "client/startup/CredentialStorage.h"
+#include "client/startup/LocalUserData.h"
 #include "client/startup/views/EmailVerificationPopup.h"
 #include "client/startup/views/SelectLoginTypePopup.h"
 #include "shared/messages/Account.h"
@@ -102,10 +104,45 @@ TEST_F(CredentialsTest, KnowsAGuestAgain) {
     StartAgain();
     EXPECT_EQ(AccountId(), account);
 
-    // A damaged identity cannot be had back, but the player can play.
-    Files::Write(Secret("DeviceId"), "5a|\n");
+    // Whatever happens to the file, its copy knows him, and mends it.
+    const std::string whole = Files::Read(Secret("DeviceId")).value();
+    for (const std::string& damaged : {std::string("5a|\n"), whole.substr(0, 20), std::string()}) {
+        Files::Write(Secret("DeviceId"), damaged);
+        StartAgain();
+        EXPECT_EQ(AccountId(), account);
+        EXPECT_EQ(Files::Read(Secret("DeviceId")), whole);
+    }
+    fs::remove_all(Secret("DeviceId").parent_path());
     StartAgain();
+    EXPECT_EQ(AccountId(), account);
+}
+
+TEST_F(CredentialsTest, WritesOverNoIdentityThatItCannotRead) {
+    const std::int64_t account = AccountId();
+    const fs::path copy = Application::Get().dataFolder / "credentials.copy" / "DeviceId";
+    Files::Write(Secret("DeviceId"), "5a|\n");
+    Files::Write(copy, "");
+    StartAgain();
+    EXPECT_TRUE(LocalUserData::IsForgotten());
     EXPECT_NE(AccountId(), account);
+    EXPECT_EQ(Files::Read(Secret("DeviceId")), "5a|\n") << "nobody has decided yet";
+
+    EXPECT_TRUE(LocalUserData::KeepIdentity());
+    const std::int64_t next = AccountId();
+    EXPECT_EQ(Files::Read(Secret("DeviceId.damaged")), "5a|\n");
+    StartAgain();
+    EXPECT_FALSE(LocalUserData::IsForgotten());
+    EXPECT_EQ(AccountId(), next);
+}
+
+TEST_F(CredentialsTest, WhoClosesTheEMailLoginMayChooseAgain) {
+    Choose(&SelectLoginTypePopup::OnEmailButtonClicked);
+    Shown<EmailVerificationPopup>()->CloseOnBackButton();
+    world->Run(0.2);
+    EXPECT_TRUE(Message().empty()) << "he knows that himself";
+    Shown<SelectLoginTypePopup>()->OnGuestButtonClicked();
+    ASSERT_TRUE(StepUntil([&] { return chosen.has_value(); }));
+    EXPECT_EQ(chosen, LoginInfoKind::DeviceId);
 }
 
 TEST_F(CredentialsTest, SignsInByEmail) {
@@ -137,7 +174,7 @@ TEST_F(CredentialsTest, SignsInByEmail) {
 
 TEST_F(CredentialsTest, LetsNobodyInWithoutTheToken) {
     SignInByEmail("ada@gym.example");
-    Files::Write(Secret("EmailSignInToken"), "guessed");
+    CredentialStorage::Write("EmailSignInToken", "guessed");
     std::int16_t refused = 0;
     Service::Get<INetworkService>().SendOperationRequest(Operations::GetWorldsOp, {}, {},
                                                          {this, [&](std::int16_t code) { refused = code; }});
@@ -149,7 +186,7 @@ TEST_F(CredentialsTest, LetsNobodyInWithoutTheToken) {
     EXPECT_EQ(CredentialsManager::ActiveInfoKind(), LoginInfoKind::DeviceId);
 }
 
-TEST_F(CredentialsTest, AsksForADamagedTokenAnew) {
+TEST_F(CredentialsTest, AsksForALostTokenAnew) {
     SignInByEmail("ada@gym.example");
     std::optional<bool> renewed;
     const Delegate<bool> hear(this, [&](bool result) { renewed = result; });
@@ -157,7 +194,7 @@ TEST_F(CredentialsTest, AsksForADamagedTokenAnew) {
     ASSERT_TRUE(StepUntil([&] { return renewed.has_value(); }));
     EXPECT_EQ(renewed, true);
 
-    Files::Write(Secret("EmailSignInToken"), "5a|\n");
+    CredentialStorage::Write("EmailSignInToken", "");
     renewed.reset();
     EXPECT_FALSE(CredentialsManager::ActiveCredential().IsLoggedIn());
     CredentialsManager::RegenerateToken(LoginInfoKind::Email, hear);

@@ -1,5 +1,6 @@
 #include "client/startup/LocalGameServer.h"
 
+#include "base/core/Files.h"
 #include "client/link/HttpTransport.h"
 #include "support/TempFolder.h"
 
@@ -13,11 +14,21 @@
 namespace tolvex {
 namespace {
 
+template<class Condition>
+bool KeepUntil(LocalGameServer& server, Condition isDone) {
+    for (int i = 0; i < 300 && !isDone(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        server.KeepRunning();
+    }
+    return isDone();
+}
+
 TEST(LocalGameServerTest, ServesUntilTheGameEnds) {
     const TempFolder folder;
     std::optional<LocalGameServer> server(folder / "server");
-    const std::string address = server->WaitForAddress();
-    HttpTransport transport({.trustFile = server->Certificate()});
+    ASSERT_TRUE(KeepUntil(*server, [&] { return server->IsReady(); }));
+    const std::string address = server->Address();
+    HttpTransport transport({.trusted = server->Certificate()});
     const auto ask = [&] {
         std::promise<HttpAnswer> answer;
         transport.Send({.url = address + "/translations/en"},
@@ -31,16 +42,24 @@ TEST(LocalGameServerTest, ServesUntilTheGameEnds) {
     std::ifstream("/proc/self/task/" + std::to_string(getpid()) + "/children") >> program;
     ASSERT_GT(program, 0);
     kill(program, SIGKILL);
-    int status = 0;
-    for (int i = 0; i < 100 && status != 200; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(100));
-        server->KeepRunning();
-        status = ask().status;
-    }
-    EXPECT_EQ(status, 200);
+    int restarts = 0;
+    server->OnRestarted += Delegate<>([&] { ++restarts; });
+    ASSERT_TRUE(KeepUntil(*server, [&] { return restarts > 0; }));
+    EXPECT_EQ(server->Address(), address);
+    EXPECT_EQ(ask().status, 200);
 
     server.reset();
     EXPECT_EQ(ask().outcome, HttpAnswer::Outcome::NoConnection);
+}
+
+TEST(LocalGameServerTest, TellsThatItCannotStartAndStartsWhenItCan) {
+    const TempFolder folder;
+    Files::Write(folder / "server", "a file where its folder should be");
+    LocalGameServer server(folder / "server");
+    ASSERT_TRUE(KeepUntil(server, [&] { return server.CannotStart(); }));
+    std::filesystem::remove(folder / "server");
+    EXPECT_TRUE(KeepUntil(server, [&] { return server.IsReady(); }));
+    EXPECT_FALSE(server.CannotStart());
 }
 
 }

@@ -92,6 +92,14 @@ TEST_F(TrainingOperationsTest, OnlyWhoPaysOrWatchesGetsItSooner) {
     Ask(Operations::CompleteTrainingOp, For<CompleteTrainingRequest>());
     EXPECT_LT(UserController::UserEconomy().Tokens().Count, credits);
     EXPECT_GT(Fighter().SumSkills, skills);
+
+    // What ended while he made up his mind costs nothing any more.
+    Ask(Operations::StartTrainingOp, Plan());
+    const std::int32_t left = UserController::UserEconomy().Tokens().Count;
+    Pull(R"({"clock": 86400})");
+    Ask(Operations::CompleteTrainingOp, For<CompleteTrainingRequest>());
+    EXPECT_EQ(UserController::UserEconomy().Tokens().Count, left);
+    EXPECT_FALSE(IsTraining());
 }
 
 TEST_F(TrainingOperationsTest, WhoCollectsHearsOfItWhenTheFighterIsFree) {

@@ -1,18 +1,20 @@
 #include "base/ui/Tween.h"
 #include "client/widgets/AdvancedButton.h"
 #include "client/widgets/ReportButton.h"
-#include "client/widgets/WidgetHooks.h"
+#include "client/partners/CRMDisabledService.h"
 #include "client/widgets/WidgetsFixture.h"
 
 namespace tolvex {
 namespace {
 
-bool helpIsThere = false;
-std::string asked;
-STAND_IN_FOR(IsHelpCenterActivated, [] { return helpIsThere; });
-STAND_IN_FOR(OpenHelpCenter, [](const std::string& placement, HelpTopic topic) {
-    asked += placement + (topic == HelpTopic::Loading ? " loading " : " playing ");
-});
+struct HelpDesk : CRMDisabledService {
+    bool isThere = true;
+    std::string asked;
+    bool isActivated() const override { return isThere; }
+    void OpenHelpCenter(UserReportType, const ZendeskHelpCenterSettings& settings) override {
+        asked += settings.PlacementID;
+    }
+};
 
 struct ButtonsTest : WidgetsTest {
     AdvancedButton& button = Make<AdvancedButton>("GUI/Widgets/AdvancedButton");
@@ -83,15 +85,14 @@ button:
 
 TEST_F(ButtonsTest, TheWayToHelpIsThereWhileHelpIs) {
     const char* yaml = "help: { is: ReportButton, reportStringID: splash }";
-    auto& missing = Parse<ReportButton>(yaml);
-    helpIsThere = true;
-    world.Step(Frame);
-    EXPECT_TRUE(missing.Object().ActiveSelf());
-    helpIsThere = false;
-    missing.TryToActivate();
-    EXPECT_FALSE(missing.Object().ActiveSelf());
-    missing.OnReportButton();
-    EXPECT_EQ(asked, "splash loading ");
+    auto& button = Parse<ReportButton>(yaml);
+    button.TryToActivate();
+    EXPECT_FALSE(button.Object().ActiveSelf());
+    Service::RegisterService<ICRMService>().ServiceClass<HelpDesk>().Register();
+    button.TryToActivate();
+    EXPECT_TRUE(button.Object().ActiveSelf());
+    button.OnReportButton();
+    EXPECT_EQ(dynamic_cast<HelpDesk&>(Service::Get<ICRMService>()).asked, "splash");
 }
 
 }

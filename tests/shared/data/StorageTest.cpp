@@ -53,6 +53,14 @@ TEST_F(StorageTest, AnOverrideChangesOnePriceForOneCohort) {
     EXPECT_EQ(PriceOf(2, {"other"}), 200);
 }
 
+TEST_F(StorageTest, AnOverrideThatDoesNotFitIsLeftOut) {
+    CohortOverrideGRSI misfit = PriceFor("cheap", "201", "2", 0);
+    misfit.Property = "Tier";
+    misfit.StringValue = "second";
+    Storage::LoadStorageData(Blob(200, {misfit, PriceFor("cheap", "201", "2", 5)}), 3);
+    EXPECT_EQ(PriceOf(2, {"cheap"}), 5);
+}
+
 TEST_F(StorageTest, CohortsShareTablesAndTheLastInTheAlphabetWins) {
     Storage::LoadStorageData(Blob(200, {PriceFor("b", "201", "2", 7), PriceFor("A", "201", "2", 5),
                                         PriceFor("z", "Configs", "2", 9), PriceFor("x", "no table", "2", 9)}),

@@ -21,7 +21,7 @@ struct GymRow : GridRowStorageItem {
 
     void Override(const CohortOverrideGRSI& change) {
         if (change.Property == "Price") Price = change.CountableItems;
-        if (change.Property == "Tier") Tier = static_cast<std::uint8_t>(change.IntValue());
+        if (change.Property == "Tier") Tier = change.Read<std::uint8_t>();
     }
 };
 class GymTable : public ByteStaticGSI<StorageKeyType{201}, GymRow> {};

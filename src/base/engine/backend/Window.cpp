@@ -121,7 +121,7 @@ Window::Window(const Options& options) : hidden(options.hidden), width(options.w
     if (float dots = 0; SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), nullptr, &dots, nullptr) == 0)
         application.dotsPerInch = dots;
     ReadClipboard();
-    application.openUrl = Delegate<const std::string&>([](const std::string& url) { SDL_OpenURL(url.c_str()); });
+    application.openUrl = [](const std::string& url) { return SDL_OpenURL(url.c_str()) == 0; };
     application.clipboardChanged =
         Delegate<const std::string&>([](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
 }

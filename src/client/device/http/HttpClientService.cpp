@@ -215,7 +215,7 @@ void HttpClientService::Start(const RequestPointer& request, const std::string& 
     HttpRequest sent;
     sent.method = request->method == Method::POST ? "POST" : "GET";
     sent.url = url;
-    if (deployment.IsKnown(OriginOf(url))) sent.trustFile = deployment.Settings().trustFile;
+    if (deployment.IsKnown(OriginOf(url))) sent.trusted = deployment.Settings().trusted;
     sent.headers.assign(request->headers.begin(), request->headers.end());
     sent.headers.emplace_back("Accept-Encoding", "gzip");
     if (!request->contentType.empty()) sent.headers.emplace_back("Content-Type", request->contentType);

@@ -7,6 +7,7 @@
 #include "base/engine/Template.h"
 #include "client/foundation/BuildInfo.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/partners/VekAnalytics.h"
 
 #include <algorithm>
 #include <array>
@@ -90,7 +91,7 @@ void AddressableResourceLoaderService::Fetch(const std::string& path, const char
                  {this, [path, operation, done](const std::string& error) {
                       if (!error.empty()) {
                           Log::e(Format("Remote content {0} cannot be had: {1}", path, error));
-                          SendAddressableLoadFail(path, operation, error);
+                          VekAnalytics::SendAddressableLoadFail(path, operation, error);
                       }
                       done(error.empty());
                   }});
@@ -111,7 +112,8 @@ void AddressableResourceLoaderService::InstantiateAssetAsync(const std::string& 
     Fetch(path, "InstantiateAssetAsync", std::move(onProgress), {this, [path, onLoaded](bool isHere) {
                                                                      const auto found =
                                                                          isHere ? Template::Get(path) : nullptr;
-                                                                     if (found) SendAddressableLoadFunnel(path, true);
+                                                                     if (found)
+                                                                         VekAnalytics::SendAddressableLoadFunnel(path, true);
                                                                      onLoaded(found ? found->Make() : nullptr);
                                                                  }});
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/core/Hooks.h"
+#include "base/core/Delegate.h"
 #include "base/engine/Resources.h"
 #include "base/engine/SceneObject.h"
 
@@ -9,11 +9,6 @@
 #include <string_view>
 
 namespace tolvex {
-
-// For the analytics.
-HOOK(SendAddressableLoadFunnel, partners, void(const std::string& path, bool succeeded));
-HOOK(SendAddressableLoadFail, partners,
-     void(const std::string& path, const std::string& operation, const std::string& error));
 
 // Content that does not ship with the game: it is downloaded when it is first needed, and kept on the disk.
 class IDownloadableResourceService : public Trackable {

@@ -14,7 +14,9 @@
 #include "client/gym/GymHooks.h"
 #include "client/hub/views/MainScreenCurrency.h"
 #include "client/link/EngineVekClient.h"
-#include "client/partners/PartnersHooks.h"
+#include "client/partners/IAdvertisingService.h"
+#include "client/partners/ICRMService.h"
+#include "client/partners/IDeviceNotificationService.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
@@ -50,6 +52,10 @@ struct HubMemory {
 };
 HubMemory& Memory() {
     return Process::Get<HubMemory>();
+}
+
+void PreloadVideos() {
+    if (auto* const advertising = Service::TryGet<IAdvertisingService>()) advertising->PreloadVideoAds();
 }
 
 }
@@ -117,7 +123,7 @@ void MainScreen::Init() {
 }
 
 void MainScreen::Open() {
-    PreloadAdvertisements();
+    PreloadVideos();
     const bool linkIsPending = !IsTutorialRunning() && CoverForPendingLink();
     ++Memory().openings;
     VekScreen::Open();
@@ -138,7 +144,8 @@ void MainScreen::Open() {
     RunFeatureTutorials(*this);
     CheckUnreadMessages();
     const bool sawInterstitial = !linkIsPending && ShowRewardedInterstitial();
-    if (OpenCounter() > 1 && !sawInterstitial) AskForPushPermission();
+    auto* const news = Service::TryGet<IDeviceNotificationService>();
+    if (OpenCounter() > 1 && !sawInterstitial && news) news->TryShowPermissionPrePrompt();
 }
 
 void MainScreen::ReturnTo() {
@@ -152,13 +159,14 @@ void MainScreen::Close() {
         ShowGymWorld(false, ItemActions());
         CloseGymItemPanel();
     }
-    if (IsOpen()) PreloadAdvertisements();
+    if (IsOpen()) PreloadVideos();
     VekScreen::Close();
 }
 
 void MainScreen::CloseOnBackButton() {
     if (menuDrawer->CurrentDrawerState() == DrawerState::BottomDrawerOpen) return menuDrawer->OnCloseDrawerMenu();
-    if (!IsHelpCenterActivated()) GameManager::Instance().ShowCloseGamePopup();
+    const auto* const desk = Service::TryGet<ICRMService>();
+    if (!desk || !desk->IsOpened()) GameManager::Instance().ShowCloseGamePopup(); // the desk takes the key itself
 }
 
 int MainScreen::OpenCounter() {

@@ -7,6 +7,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/startup/CredentialsManager.h"
 #include "texts/Startup.h"
+#include "texts/Trouble.h"
 
 #include <algorithm>
 
@@ -63,6 +64,10 @@ void EmailVerificationPopup::ShowPart(Part part) {
 void EmailVerificationPopup::UpdateEmailAddress(const std::string& email) {
     currentEmailAddress = email;
     enterCodeLabel->SetText(Game_Connection::emailVerifyCode(ui::Markup::Escape(email)));
+}
+
+void EmailVerificationPopup::TellCode(const std::string& code) {
+    enterCodeLabel->SetText(Game_Trouble::codeIsHere(code));
 }
 
 void EmailVerificationPopup::OnConfirmEmailSend() {

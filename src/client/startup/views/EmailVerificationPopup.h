@@ -20,6 +20,8 @@ public:
     void Show(Delegate<const std::string&> onConfirmEmailPressed, Delegate<const std::string&> onConfirmCodePressed,
               const Delegate<>& onClose);
     void UpdateEmailAddress(const std::string& email);
+    // For who plays where no e-mail is sent.
+    void TellCode(const std::string& code);
 
     void OnConfirmEmailSend();
     void OnConfirmCodeSend();

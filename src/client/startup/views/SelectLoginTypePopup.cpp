@@ -41,6 +41,11 @@ void SelectLoginTypePopup::LoginWithCredential(LoginInfoKind kind) {
 }
 
 void SelectLoginTypePopup::HandleLogin(LoginInfoKind kind, bool succeeded) {
+    // The e-mail popup tells what goes wrong, and ends without a login only when the player closes it.
+    if (!succeeded && kind == LoginInfoKind::Email) {
+        loginButtonPressedSpamLock = false;
+        return;
+    }
     if (!succeeded) {
         return PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::ErrorMessages::AuthenticateFailed,
                                                         {this, [this] { loginButtonPressedSpamLock = false; }});

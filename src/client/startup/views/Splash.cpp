@@ -9,10 +9,10 @@
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/IFrameHookService.h"
-#include "client/hub/TutorialManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/link/EngineVekClient.h"
+#include "client/partners/ICRMService.h"
 #include "client/player/GameConfig.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
@@ -39,8 +39,6 @@ DESCRIBE(Splash) {
         .Field("reportButton", &Splash::reportButton)
         .Handler("ReportPressed", &Splash::ReportPressed);
 }
-
-HOOK(ReportLoadingProblem, partners, void());
 
 FILL_HOOK(IsSplashVisible, [] { return Splash::visible(); });
 
@@ -120,7 +118,8 @@ void Splash::Created() {
 void Splash::Shown() {
     StartRoutine([this]() -> Routine {
         co_await RealSeconds(SecondsToShowReportButton);
-        reportButton->SetActive(ReportLoadingProblem.IsFilled());
+        const auto* const desk = Service::TryGet<ICRMService>();
+        reportButton->SetActive(desk && desk->isActivated());
     });
 }
 
@@ -171,7 +170,8 @@ void Splash::ShowLatency() {
 }
 
 void Splash::ReportPressed() {
-    ReportLoadingProblem();
+    Service::Get<ICRMService>().OpenHelpCenter(UserReportType::Bug,
+                                               {.CustomOptionsType = DropdownOptionsFilteringType::IncludeOnly});
 }
 
 void Splash::HandleGymLoaded() {
@@ -189,8 +189,7 @@ void Splash::HandleFullLoaded() {
     Log::i("Destroying splash screen");
     Object().DestroyAfter(0.15);
     Service::Get<IFrameHookService>().DelayInvoke(0.1F, [] {
-        if (TutorialManager::HasTutorialPassed())
-            ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Main);
+        ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Main);
         Service::Get<IFrameHookService>().DelayInvoke(0.5F, [] { Application::Get().isReady = true; });
     });
 }

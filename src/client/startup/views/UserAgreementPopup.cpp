@@ -1,15 +1,18 @@
 #include "client/startup/views/UserAgreementPopup.h"
 
 #include "base/engine/Preferences.h"
-#include "base/engine/Resources.h"
 #include "base/ui/Label.h"
 #include "client/foundation/Service.h"
 #include "client/link/VekServerSetupFactory.h"
 #include "client/player/UserController.h"
 #include "client/startup/GameManager.h"
 #include "client/widgets/AgeSlider.h"
+#include "texts/Legal.h"
+#include "texts/Startup.h"
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(UserAgreementPopup) {
     d.Base<PopupPanel>()
@@ -49,7 +52,6 @@ void UserAgreementPopup::Init(Delegate<> success, Delegate<> declined, Delegate<
     Show();
     gdprWindow->SetActive(false);
     revokeButton->SetActive(static_cast<bool>(onRevoke));
-    theLabel->SetText(Resources::Get().ReadText("LegalDocuments/GDPR_EN").value_or(""));
     currentAgeValue = UserController::UserAge() < 1 ? UsualAge : UserController::UserAge();
     ageSlider->Init(currentAgeValue, YoungestAge, OldestAge);
     ageSlider->OnAgeValueChanged += {this, [this](std::int32_t age) { currentAgeValue = age; }};
@@ -82,13 +84,21 @@ void UserAgreementPopup::OnRevoke() {
     onRevoke();
 }
 
+// Without a browser the game shows what it brings along.
 void UserAgreementPopup::OpenTermsOfService() {
-    Application::Get().OpenUrl(DeploymentSettings::Current().termsOfServiceURL);
+    if (!Application::Get().OpenUrl(DeploymentSettings::Current().termsOfServiceURL))
+        ShowDocument(Screens_UserAgreement::Terms, Screens_UserAgreement::TermsText);
 }
 void UserAgreementPopup::OpenPrivacyPolicy() {
-    Application::Get().OpenUrl(DeploymentSettings::Current().privacyPolicyURL);
+    if (!Application::Get().OpenUrl(DeploymentSettings::Current().privacyPolicyURL))
+        ShowDocument(Screens_UserAgreement::Privacy, Screens_UserAgreement::YourDataText);
 }
 void UserAgreementPopup::ShowGDPR() {
+    ShowDocument(Screens_UserAgreement::YourData, Screens_UserAgreement::YourDataText);
+}
+void UserAgreementPopup::ShowDocument(const std::string& title, const std::string& text) {
+    gdprWindow->Find("frame/head/title")->GetComponent<ui::Label>()->SetText(title);
+    theLabel->SetText(text);
     gdprWindow->SetActive(true);
 }
 void UserAgreementPopup::HideGDPR() {

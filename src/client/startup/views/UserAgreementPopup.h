@@ -34,6 +34,7 @@ public:
 
 private:
     void DeclineAgreement();
+    void ShowDocument(const std::string& title, const std::string& text);
 
     Ref<ui::Label> theLabel;
     Ref<AgeSlider> ageSlider;

@@ -2,16 +2,13 @@
 #include "client/device/diagnostics/DiagnosticsRunner.h"
 #include "client/device/diagnostics/HTTPDiagnosticsHelper.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/partners/AnalyticsDisabledService.h"
 
 #include <gmock/gmock.h>
 #include <thread>
 
 namespace tolvex {
 namespace {
-
-using Parameters = std::map<std::string, std::string>;
-std::vector<Parameters> sent;
-STAND_IN_FOR(RegisterCustomEvent, [](const std::string&, const Parameters& parameters) { sent.push_back(parameters); });
 
 TEST(DiagnosticsRunnerTest, CollectsWhatIsLoggedUntilTheTimeIsOver) {
     World world;
@@ -38,13 +35,25 @@ TEST(DiagnosticsRunnerTest, CollectsWhatIsLoggedUntilTheTimeIsOver) {
     EXPECT_THAT(results[0], testing::StartsWith("[DiagnosticResult] Storage Succeed: True"));
 }
 
+struct Listener : AnalyticsDisabledService {
+    std::vector<AnalyticsParameters> heard;
+    void RegisterCustomEvent(const std::string&, const AnalyticsParameters& parameters) override {
+        heard.push_back(parameters);
+    }
+};
+
 TEST(HTTPDiagnosticsHelperTest, NamesTheCause) {
-    sent.clear();
+    World world;
+    HTTPDiagnosticsHelper::SendAnalyticsData({}, {}); // nobody listens yet
+    Service::RegisterService<IAnalyticsService>().ServiceClass<Listener>().Register();
     HTTPDiagnosticsHelper::SendAnalyticsData({}, {});
     HTTPDiagnosticsHelper::SendAnalyticsData(HttpFailCode::BadStatusCode, HttpStatusCode{404});
-    EXPECT_EQ(sent[0], (Parameters{{"HTTPFailCode", "SelfDiagnosticsError"}}));
-    EXPECT_EQ(sent[1].size(), 2U);
-    EXPECT_EQ(sent[1]["HTTPFailCode"], "BadStatusCode");
+    const auto& heard = dynamic_cast<Listener&>(Service::Get<IAnalyticsService>()).heard;
+    ASSERT_EQ(heard.size(), 2U);
+    EXPECT_EQ(heard[0].at("HTTPFailCode").ToString(), "SelfDiagnosticsError");
+    EXPECT_EQ(heard[0].size(), 1U);
+    EXPECT_EQ(heard[1].at("HTTPFailCode").ToString(), "BadStatusCode");
+    EXPECT_EQ(heard[1].size(), 2U);
 }
 
 }

@@ -1,0 +1,9 @@
+#include "client/partners/CRMDisabledService.h"
+
+#include "client/foundation/VekServiceRegistar.h"
+
+namespace tolvex {
+
+OFFER_DISABLED_SERVICE(ICRMService, CRMDisabledService);
+
+}

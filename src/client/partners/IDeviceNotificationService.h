@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/core/Delegate.h"
+
+#include <cstdint>
+
+namespace tolvex {
+
+// News that reach the player while the game is closed.
+class IDeviceNotificationService {
+public:
+    virtual ~IDeviceNotificationService() = default;
+
+    virtual void SetUserID(std::int64_t id) = 0;
+    virtual bool IsNotificationsEnabled() const = 0;
+    // `onCompleted` hears whether he gets them now; he may have to allow it first.
+    virtual void SetNotificationsEnabled(bool enabled, const Delegate<bool>& onCompleted) = 0;
+    // Asks him whether he wants them, if this is a good time.
+    virtual void TryShowPermissionPrePrompt() = 0;
+};
+
+}

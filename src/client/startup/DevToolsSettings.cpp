@@ -1,0 +1,53 @@
+#include "client/startup/DevToolsSettings.h"
+
+#include "base/core/Hashing.h"
+#include "base/core/Json.h"
+#include "base/core/Log.h"
+#include "base/engine/Template.h"
+#include "client/device/assets/AssetsDatabase.h"
+#include "client/device/display/IDisplayService.h"
+#include "client/foundation/DevTools.h"
+#include "client/foundation/Service.h"
+#include "client/player/UserController.h"
+#include "client/startup/AccountManager.h"
+#include "client/startup/LocalUserData.h"
+
+namespace tolvex {
+
+namespace {
+
+// Whoever knows the id can play as its account.
+std::string ForTheLog(DevTools::ToolSettings settings) {
+    if (settings.socialIdString)
+        settings.socialIdString =
+            Hashing::ToHex(Hashing::CalculateDigest(HashingAlgorithm::SHA256, *settings.socialIdString)).substr(0, 8);
+    return ToJson(settings).Dump(2);
+}
+
+void ApplyToAccount(DevTools::ToolSettings& settings) {
+    if (std::exchange(settings.newAccount, false)) {
+        AccountManager::StartNewGame();
+        settings.customSocialIdEnabled = true;
+        settings.socialIdString = AccountManager::CustomSocialIDString();
+    }
+    AccountManager::SetCustomSocialIDEnabled(settings.customSocialIdEnabled);
+    AccountManager::SetCustomSocialIDString(settings.socialIdString.value_or(LocalUserData::deviceID()));
+    AccountManager::Current() = {.forceTutorial = settings.forceTutorial,
+                                 .tutorialStep = settings.tutorialStep,
+                                 .skipTutorial = settings.skipTutorial,
+                                 .skipOnboarding = settings.skipOnboarding};
+    UserController::SetAuthWorldOverride(settings.worldIdString.value_or(""));
+}
+
+}
+
+void DevToolsSettings::Apply() {
+    DevTools::ToolSettings& settings = DevTools::CurrentSettings();
+    ApplyToAccount(settings);
+    AssetsDatabase::SetShowAllAssets(settings.showAllAssets);
+    if (auto* const display = Service::TryGet<IDisplayService>()) display->SetDebugMode(settings.showNotchBounds);
+    DevTools::SaveSettings();
+    Log::i("DevTools Settings Applied: \n" + ForTheLog(settings));
+}
+
+}

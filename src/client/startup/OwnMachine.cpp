@@ -1,0 +1,76 @@
+#include "client/startup/OwnMachine.h"
+
+#include "base/engine/Application.h"
+#include "base/engine/Preferences.h"
+#include "base/ui/Markup.h"
+#include "client/link/LinkHooks.h"
+#include "client/link/VekServerSetupFactory.h"
+#include "client/screens/PopupSystem.h"
+#include "client/startup/DiskReporting.h"
+#include "client/startup/LocalGameServer.h"
+#include "texts/Common.h"
+#include "texts/Trouble.h"
+
+#include <unistd.h>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+std::string Shown(const std::filesystem::path& place) {
+    return ui::Markup::Escape(place.string());
+}
+
+// Empty when nothing is in the way.
+std::string Obstacle() {
+    const std::filesystem::path& folder = Application::Get().dataFolder;
+    if (access(folder.c_str(), R_OK | W_OK | X_OK) != 0) return Game_Trouble::folderLocked(Shown(folder));
+    const LocalGameServer* const server = LocalGameServer::Current();
+    if (!server || !server->CannotStart()) return "";
+    return DiskReporting::IsFull() ? Game_Trouble::diskFull.Text()
+                                   : Game_Trouble::serverFailed(Shown(server->DataFolder()));
+}
+
+Routine Tell(std::string text, std::string button) {
+    const auto isRead = std::make_shared<bool>(false);
+    const bool wasReady = std::exchange(Application::Get().isReady, true);
+    PopupSystem::Instance().ShowBlockingGamePopup(text, button, {isRead, [isRead] { *isRead = true; }});
+    co_await Until([isRead] { return *isRead; });
+    Application::Get().isReady = wasReady;
+}
+
+// Who plays for the first time has no world to miss.
+std::string WhatBecameOfTheWorld(const LocalGameServer& server) {
+    const LocalGameServer::World& world = server.FoundWorld();
+    if (!world.damagedFile.empty()) return Game_Trouble::worldDamaged(Shown(server.DataFolder() / world.damagedFile));
+    const bool hasPlayed = Preferences::Get().GetInt("StartupComplete") > 0;
+    return world.isNew && hasPlayed ? Game_Trouble::worldGone(Shown(server.DataFolder())) : "";
+}
+
+// One that had ended, and perhaps lost its world on the way.
+void HandleRestart() {
+    const LocalGameServer& server = *LocalGameServer::Current();
+    if (server.Certificate() != DeploymentSettings::Current().trusted) return Application::Get().Restart();
+    const std::string news = WhatBecameOfTheWorld(server);
+    if (news.empty()) return;
+    PopupSystem::Instance().ShowBlockingGamePopup(news);
+    HandleConnectionRestored(true);
+}
+
+}
+
+Routine OwnMachine::WaitUntilReady() {
+    LocalGameServer* const server = LocalGameServer::Current();
+    while (!Obstacle().empty() || (server && !server->IsReady())) {
+        if (const std::string obstacle = Obstacle(); !obstacle.empty()) co_await Tell(obstacle, Game_Common::retry);
+        co_await NextFrame();
+    }
+    if (!server) co_return;
+    DeploymentSettings::Current().UseServer(server->Address(), server->Certificate());
+    server->OnRestarted += &HandleRestart;
+    if (const std::string news = WhatBecameOfTheWorld(*server); !news.empty()) co_await Tell(news, "");
+}
+
+}
