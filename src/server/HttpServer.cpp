@@ -11,6 +11,7 @@
 #include <iostream>
 #include <map>
 #include <netinet/in.h>
+#include <set>
 #include <sys/socket.h>
 #include <unistd.h>
 #include <utility>
@@ -110,7 +111,11 @@ public:
         context = lws_create_context(&info);
         if (!context) throw std::runtime_error("The server cannot listen on port " + std::to_string(this->port) + ".");
     }
-    ~Loop() { lws_context_destroy(context); }
+    ~Loop() {
+        for (const auto& timer : timers)
+            lws_sul_cancel(&timer->sul);
+        lws_context_destroy(context);
+    }
 
     void Run() {
         while (!stopping) {
@@ -127,7 +132,7 @@ public:
     int Port() const { return port; }
 
     void After(double seconds, std::function<void()> action) {
-        auto* timer = new Timer{{}, this, std::move(action)};
+        const auto& timer = *timers.insert(std::make_unique<Timer>(Timer{{}, this, std::move(action)})).first;
         lws_sul_schedule(context, 0, &timer->sul, &OnTimer, static_cast<lws_usec_t>(seconds * LWS_US_PER_SEC) + 1);
     }
 
@@ -149,9 +154,11 @@ private:
     };
 
     static void OnTimer(lws_sorted_usec_list_t* sul) {
-        const std::unique_ptr<Timer> timer(reinterpret_cast<Timer*>(sul));
-        timer->loop->dueActions.push_back(std::move(timer->action));
-        lws_cancel_service(timer->loop->context);
+        auto* const timer = reinterpret_cast<Timer*>(sul);
+        Loop* const loop = timer->loop;
+        loop->dueActions.push_back(std::move(timer->action));
+        std::erase_if(loop->timers, [&](const auto& one) { return one.get() == timer; });
+        lws_cancel_service(loop->context);
     }
 
     static int OnEvent(lws* wsi, lws_callback_reasons reason, void*, void* in, std::size_t size) {
@@ -318,6 +325,7 @@ private:
     std::map<lws*, std::shared_ptr<Responder::Exchange>> exchanges;
     std::map<lws*, std::shared_ptr<Socket>> sockets;
     std::vector<std::function<void()>> dueActions;
+    std::set<std::unique_ptr<Timer>> timers; // that have not run yet
 };
 
 HttpServer::HttpServer(int port, const std::filesystem::path& certificate, const std::filesystem::path& key,

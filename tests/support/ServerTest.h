@@ -4,6 +4,7 @@
 #include "base/engine/World.h"
 #include "client/link/HttpTransport.h"
 #include "client/link/VekServerSetupFactory.h"
+#include "client/startup/GameManager.h"
 #include "support/LocalServer.h"
 
 #include <chrono>
@@ -41,6 +42,14 @@ struct ServerTest : testing::Test, Trackable {
         return true;
     }
 
+    // The server's clock goes on, all that is due happens, and the game hears what time it is.
+    void Advance(std::int64_t seconds) {
+        Pull(R"({"clock": )" + std::to_string(ahead += seconds) + "}");
+        bool synced = false;
+        GameManager::Instance().SyncTime({this, [&] { synced = true; }}, {});
+        ASSERT_TRUE(StepUntil([&] { return synced; }));
+    }
+
     // What the server does from now on; see Levers.h.
     void Pull(const std::string& levers) const {
         HttpTransport transport({.trusted = server.Certificate()});
@@ -50,6 +59,9 @@ struct ServerTest : testing::Test, Trackable {
         const HttpAnswer given = answer.get_future().get();
         ASSERT_EQ(given.status, 200) << given.error << given.body;
     }
+
+private:
+    std::int64_t ahead = 0;
 };
 
 }

@@ -121,7 +121,7 @@ void ListView::HandleChange(int from) {
             throw InvalidOperationError("The list " + Object().Name() + " was given " + TypeName(entry.Type()) +
                                         ", which its row " + TypeName(typeid(any)) + " cannot show.");
     }
-    if (staysAtEnd && IsAtEnd())
+    if (staysAtEnd && wasAtEnd)
         GoToEnd();
     else if (from == 0 && !wanted)
         wanted = SpotInNewData();
@@ -178,13 +178,12 @@ ListView::Spot ListView::SpotInNewData() const {
     for (const Ref<ListRow>& shown : rows) {
         const int line = shown->Index() / columns;
         if (shown->Id() == 0 || StartOf(line) + LengthOf(line) < from) continue;
-        const auto same = std::ranges::find(entries, shown->Id(), [&](const ListEntry& entry) { return shown->IdOf(entry); });
-        if (same != entries.end())
-            return {static_cast<int>(same - entries.begin()) / columns, StartOf(line) - from};
+        const auto same =
+            std::ranges::find(entries, shown->Id(), [&](const ListEntry& entry) { return shown->IdOf(entry); });
+        if (same != entries.end()) return {static_cast<int>(same - entries.begin()) / columns, StartOf(line) - from};
     }
     return SpotNow();
 }
-
 
 void ListView::Arrange() {
     Widget::Arrange();
@@ -232,7 +231,7 @@ void ListView::PutAt(const Spot& spot) {
 bool ListView::ShowLines() {
     const Span seen = Along(view->GetPanel()->LocalRect());
     int first = LineAt(seen.from);
-    int last = std::min(LineAt(seen.to) + 2, Lines()); // what stands out of its frame is seen before the frame
+    int last = std::min(LineAt(seen.to) + 1, Lines());
     // Rows that exist stay in use; to hide them and show them again would cost more.
     const int made = static_cast<int>(rows.size() + spare.size()) / columns;
     last = std::min(std::max(last, first + made), Lines());
@@ -251,7 +250,8 @@ void ListView::ShowEntries(int from, int to) {
         const int index = from + static_cast<int>(i);
         const bool keeps = now[i] && index < refillFrom;
         if (!now[i]) {
-            now[i] = &AnyRow();
+            if (spare.empty()) spare.emplace_back(MakeRow());
+            now[i] = spare.back();
             spare.pop_back();
         }
         SceneObject& object = now[i]->Object();
@@ -271,7 +271,13 @@ void ListView::ShowEntries(int from, int to) {
 bool ListView::PutRows(int firstLine) {
     const float cell = (across + gap) / static_cast<float>(columns) - gap;
     const auto measured = [&](Area& area) {
-        return IsSideways() ? WantedOf(area, std::numeric_limits<float>::infinity()).x : WantedOf(area, cell).y;
+        // Across the list a row has what the list gives it, along the list what it wants.
+        if (IsSideways()) {
+            if (area.Height() != cell) area.SetHeight(cell);
+            return WantedOf(area, std::numeric_limits<float>::infinity()).x;
+        }
+        if (area.Width() != cell) area.SetWidth(cell);
+        return WantedOf(area, cell).y;
     };
     bool changed = false;
     float position = StartOf(firstLine) - start;
@@ -314,6 +320,7 @@ void ListView::Settle() {
     if (moves && hasRested) data.TryAgain();
     hasRested = !moves;
     lastPosition = position;
+    wasAtEnd = IsAtEnd();
     if (!rows.empty()) data.SeenUpTo(rows.back()->Index());
 }
 

@@ -116,6 +116,7 @@ private:
     float start = 0;            // where the first line begins
     std::optional<Spot> wanted;
     bool hasBegun = false;
+    bool wasAtEnd = true; // when it was last seen
 
     Vector3 lastPosition;
     bool hasRested = true;

@@ -37,7 +37,7 @@ public:
     // Adds this list of a response, whenever that comes.
     template<class Response, class List>
     Delegate<const Response&> Takes(List Response::* list) const {
-        auto page = std::make_shared<const Page>(*this);
+        auto page = std::make_shared<Page>(*this);
         return {page, [&page = *page, list](const Response& response) { page.Add(response.*list); }};
     }
 

@@ -123,7 +123,7 @@ void Service::Register(Registration registration) {
         return;
     }
     Services::Get().entries.push_back(
-        {registration, TypeName(*registration.serviceInterface), qualifiedName, {}, false, {}});
+        {registration, TypeName(*registration.serviceInterface), qualifiedName, {}, false, false, {}});
 }
 
 void* Service::Find(const std::type_info& serviceInterface, Missing missing) {

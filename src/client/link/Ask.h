@@ -33,4 +33,11 @@ void Ask(const Operation<Request, Response>& operation, std::type_identity_t<Req
                                                          {}, {kept, [kept] { kept->settled(); }});
 }
 
+// For whoever needs the answer alone, as the page of a list does: Ask(…, page.Takes(&GetHighscoresResponse::List));
+template<class Request, class Response>
+void Ask(const Operation<Request, Response>& operation, std::type_identity_t<Request> request,
+         std::type_identity_t<Delegate<const Response&>> answered) {
+    Ask(operation, std::move(request), Answering<Response>{.answered = std::move(answered)});
+}
+
 }

@@ -1,6 +1,8 @@
 #include "client/player/UserGymData.h"
 
 #include "base/core/Log.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/player/UserController.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Gym.h"
 #include "shared/tables/GymTierGSI.h"
@@ -9,6 +11,11 @@
 #include <algorithm>
 
 namespace tolvex {
+
+FILL_HOOK(CurrentGymType, [] {
+    const UserGymData* const gym = UserController::UserGymData();
+    return gym ? gym->CurrentGymType() : GymTemplateType::NotDefined;
+});
 
 GymTemplateType UserGymData::CurrentGymType() const {
     if (const auto scene = TutorialGymScene()) return *scene;

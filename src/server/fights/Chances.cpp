@@ -10,7 +10,7 @@ namespace {
 
 constexpr double farAbove = 4;         // levels that count half
 constexpr double readable = 0.6;       // of his odds, for one who does only one thing
-constexpr double damageShare = 0.0355; // of an equal's health, for each second of usual blows
+constexpr double damageShare = 0.035; // of an equal's health, for each second of usual blows
 constexpr double energyShare = 5.5;    // that a usual move takes
 constexpr double fromAbove = 1.15;     // a man on top hits harder
 constexpr double criticalDamage = 1.9;

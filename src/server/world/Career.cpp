@@ -98,7 +98,7 @@ std::string Career::GymName() const {
     const std::string family = name.substr(name.find(' ') + 1);
     switch (random.Below(8)) {
     case 0:
-        return word + " Gym";
+        return city + " " + word + " Gym";
     case 1:
         return word + " Fight Club";
     case 2:

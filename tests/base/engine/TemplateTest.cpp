@@ -183,7 +183,7 @@ TEST_F(TemplateTest, TellsAllFaultsWithTheirLines) {
                       "T.yaml:8: there is another object called train");
     EXPECT_THAT(FaultsOf("TemplateTestScreen: { children: { title: { is: TemplateTestLabel } } }"),
                 testing::HasSubstr("TemplateTestScreen needs an object called box"));
-    EXPECT_EQ(FaultsOf("A: {}\nsample: { A: { tag: B } }"), "T.yaml:2: a sample cannot change tag");
+    EXPECT_EQ(FaultsOf("A: {}\nsample: { A: { tag: B } }"), "T.yaml:2: a sample cannot set tag");
     EXPECT_THAT(FaultsOf("A: [\n  b"), testing::StartsWith("T.yaml:"));
 }
 

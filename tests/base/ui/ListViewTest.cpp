@@ -23,9 +23,7 @@ struct GuestsResponse {
 
 class GuestRow : public RowOf<Guest> {
 public:
-    void Fill(const Guest& guest) override {
-        name->SetText(guest.name);
-    }
+    void Fill(const Guest& guest) override { name->SetText(guest.name); }
     std::string Text() const { return name->Text(); }
     Ref<Label> name;
 
@@ -67,7 +65,9 @@ struct ListViewTest : UiTest, Trackable {
         world.Step(0.02);
     }
     void ScrollBy(float units) {
-        list->Object().GetComponentInChildren<ScrollView>()->MoveRelative({0, units});
+        auto* const view = list->Object().GetComponentInChildren<ScrollView>();
+        view->MoveRelative({0, units});
+        view->RestrictWithinBounds(true);
         world.Step(0.02);
         world.Step(0.02);
     }
@@ -78,7 +78,6 @@ struct ListViewTest : UiTest, Trackable {
         return std::round(300 - row->GetComponent<Area>()->WorldCorners()[1].y);
     }
 };
-
 
 TEST_F(ListViewTest, AsksForPagesAndReusesItsRows) {
     Make();
@@ -132,6 +131,7 @@ TEST_F(ListViewTest, StaysWhereItIsWhenItsDataComeAnew) {
     world.Step(0.02);
     EXPECT_EQ(At(0), 0); // there is nothing left to lie above
     list->Show(Guests(0, 50));
+    world.Step(0.02);
     ScrollBy(2030);
     list->Show(Guests(0, 10));
     world.Step(0.02);
@@ -171,14 +171,16 @@ TEST_F(ListViewTest, AFailedPageIsAskedForWhenThePlayerScrollsAnew) {
     ScrollBy(1500);
     ASSERT_EQ(pages.size(), 1U);
     // Whoever drops a page without an answer lets it fail.
-    { const auto takes = pages.front().Takes(&GuestsResponse::List); }
+    {
+        const auto takes = pages.front().Takes(&GuestsResponse::List);
+    }
     pages.clear();
     world.Run(1);
     EXPECT_TRUE(pages.empty());
     EXPECT_FALSE(list->IsLoading());
     ScrollBy(-20);
     ASSERT_EQ(pages.size(), 1U);
-    pages.front().Takes(&GuestsResponse::List)({.List = {std::make_shared<Guest>(Guest{7, "late"}), nullptr}});
+    pages.front().Takes (&GuestsResponse::List)({.List = {std::make_shared<Guest>(Guest{7, "late"}), nullptr}});
     EXPECT_EQ(list->Count(), 21);
 }
 
@@ -187,9 +189,7 @@ TEST_F(ListViewTest, ATalkBeginsAtItsEndAndStaysThere) {
     std::vector<Guest> lines = Guests(0, 30);
     for (std::size_t i = 0; i < lines.size(); i += 3)
         lines[i].name = "one\ntwo\nthree";
-    const auto gapBelow = [&] {
-        return 300 + list->Rows().back()->GetComponent<Area>()->WorldCorners()[0].y;
-    };
+    const auto gapBelow = [&] { return 300 + list->Rows().back()->GetComponent<Area>()->WorldCorners()[0].y; };
     list->Show(lines);
     world.Step(0.02);
     ASSERT_TRUE(list->RowAt(29));

@@ -232,6 +232,7 @@ TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
     client->SendOperationRequest(Operations::UserInfoOp, {}, {}, {}, {this, [&] { ready = true; }});
     ASSERT_TRUE(StepUntil([&] { return !cash.empty(); }));
     const std::int32_t before = cash.back();
+    gyms.clear();
 
     // The first answer is lost on its way, so the client asks again.
     Pull(R"({"path": "BuyGym", "sentPart": 0, "times": 1})");

@@ -43,7 +43,8 @@ TEST(LocalGameServerTest, ServesUntilTheGameEnds) {
     ASSERT_GT(program, 0);
     kill(program, SIGKILL);
     int restarts = 0;
-    server->OnRestarted += Delegate<>([&] { ++restarts; });
+    Trackable listener;
+    server->OnRestarted += {&listener, [&] { ++restarts; }};
     ASSERT_TRUE(KeepUntil(*server, [&] { return restarts > 0; }));
     EXPECT_EQ(server->Address(), address);
     EXPECT_EQ(ask().status, 200);

@@ -71,7 +71,7 @@ TEST_F(TrainingOperationsTest, ATrainingTakesItsTimeAndMakesTheFighterBetter) {
     EXPECT_EQ(Refusal(Operations::FinishTrainingOp, For<FinishTrainingRequest>()),
               Code(CustomErrorCode::CanNotFinishTrainingInProgress));
 
-    Pull(R"({"clock": 86400})");
+    Advance(86400);
     const auto finished = Ask(Operations::FinishTrainingOp, For<FinishTrainingRequest>());
     EXPECT_EQ(finished.Fighter->Id, fighter);
     EXPECT_FALSE(IsTraining());
@@ -96,7 +96,7 @@ TEST_F(TrainingOperationsTest, OnlyWhoPaysOrWatchesGetsItSooner) {
     // What ended while he made up his mind costs nothing any more.
     Ask(Operations::StartTrainingOp, Plan());
     const std::int32_t left = UserController::UserEconomy().Tokens().Count;
-    Pull(R"({"clock": 86400})");
+    Advance(86400);
     Ask(Operations::CompleteTrainingOp, For<CompleteTrainingRequest>());
     EXPECT_EQ(UserController::UserEconomy().Tokens().Count, left);
     EXPECT_FALSE(IsTraining());
@@ -114,7 +114,7 @@ TEST_F(TrainingOperationsTest, WhoCollectsHearsOfItWhenTheFighterIsFree) {
     EXPECT_EQ(heard, (std::vector{false, false}));
     EXPECT_TRUE(IsTraining());
 
-    Pull(R"({"clock": 86400})");
+    Advance(86400);
     TrainingCollectingFunctions::CollectFinishedTraining(fighter, hear);
     ASSERT_TRUE(waitFor(3));
     EXPECT_TRUE(heard.back());

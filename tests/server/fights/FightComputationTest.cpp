@@ -15,6 +15,8 @@
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/TalentV2EffectGSI.h"
 
+#include "support/Folders.h"
+
 #include <gtest/gtest.h>
 
 namespace tolvex::server {
@@ -134,7 +136,7 @@ TEST_F(FightComputationTest, EqualsEndTheirFightsInEveryWayAtEveryLevel) {
     using enum FightResultTypesEnum;
     for (const double level : {0.5, 3.5, 7.5, 13.5, 19.5}) {
         SCOPED_TRACE(level);
-        const Tally tally = Fight({.red = Make(level), .blue = Make(level)}, 250);
+        const Tally tally = Fight({.red = Make(level), .blue = Make(level)}, 400);
         EXPECT_NEAR(tally.Win(), 50, 7);
         EXPECT_NEAR(tally.Percent({Points}), 47, 13);
         EXPECT_NEAR(tally.Percent({KO, TKO}), 38, 13);

@@ -50,7 +50,7 @@ TEST_F(FurnitureTest, OnlyAThingWithJointsGetsATwinThatMoves) {
 TEST_F(FurnitureTest, TellsWhatItCannotMake) {
     const std::pair<const char*, const char*> cases[]{
         {"{ use: wing }", "there is no part wing"},
-        {"{ box: 1 1 }", "line 3: these are not three numbers: 1 1"},
+        {"{ box: 1 1 }", "line 4: these are not three numbers: 1 1"},
         {"{ box: wide }", "these are no numbers"},
         {"{ box: 1, colour: red }", "nothing knows the key colour"},
         {"{ box: 1, of: cheese }", "nothing is made of cheese"},

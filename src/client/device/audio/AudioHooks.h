@@ -3,8 +3,12 @@
 #include "base/core/Hooks.h"
 #include "client/device/AudioSituation.h"
 #include "client/device/UISound.h"
+#include "shared/enums/GymTemplateType.h"
 
 namespace tolvex {
+
+// As the hall of this gym sounds.
+HOOK(CurrentGymType, player, GymTemplateType());
 
 HOOK(SetAudioSituation, device, void(AudioSituation));
 HOOK(PlayUISound, device, void(UISound));

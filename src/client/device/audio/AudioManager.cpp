@@ -220,12 +220,12 @@ void AudioManager::AssignAudioContainerGym(AudioContainerGym* container) {
     if (audioContainerGym) audioContainerGym->Init();
 }
 
-void AudioManager::SetDiegeticReverb(GymTemplateType gym) {
+void AudioManager::SetDiegeticReverb() {
     static const std::map<GymTemplateType, float> reverbs{
         {GymTemplateType::SmallBasement, 5},  {GymTemplateType::MediumBasement, 10}, {GymTemplateType::BigBasement, 15},
         {GymTemplateType::SmallSuburban, 25}, {GymTemplateType::MediumSuburban, 30}, {GymTemplateType::BigSuburban, 35},
         {GymTemplateType::SmallCity, 40},     {GymTemplateType::MediumCity, 45},     {GymTemplateType::BigCity, 50}};
-    const auto reverb = reverbs.find(gym);
+    const auto reverb = reverbs.find(CurrentGymType());
     if (reverb != reverbs.end() && gymMixer) gymMixer->SetFloat("DiegeticReverb", reverb->second);
 }
 

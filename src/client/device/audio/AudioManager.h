@@ -5,7 +5,6 @@
 #include "client/device/audio/AudioContainerMusic.h"
 #include "client/device/audio/AudioContainerUI.h"
 #include "client/foundation/Singleton.h"
-#include "shared/enums/GymTemplateType.h"
 
 namespace tolvex {
 
@@ -41,7 +40,7 @@ public:
     // Without a container the one in the loaded scenes is taken.
     void AssignAudioContainerGym(AudioContainerGym* container);
     // As large as the player's gym.
-    void SetDiegeticReverb(GymTemplateType gym);
+    void SetDiegeticReverb();
 
     static Volume FilterVolume(float volume);
     static Volume GetMusicVolume();

@@ -7,14 +7,10 @@
 #include "base/engine/World.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/VekServiceRegistar.h"
-#include "client/hub/HubHooks.h"
 
 namespace tolvex {
 
 OFFER_SERVICE(IAdaptiveQualityService, AdaptiveQualityService);
-FILL_HOOK(ShowGymWorld, [](bool shown, const GymItemActions&) {
-    if (auto* const quality = Service::TryGet<IAdaptiveQualityService>()) quality->HandleSceneActive(shown);
-});
 
 namespace {
 

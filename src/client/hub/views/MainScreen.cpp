@@ -17,6 +17,7 @@
 #include "client/partners/IAdvertisingService.h"
 #include "client/partners/ICRMService.h"
 #include "client/partners/IDeviceNotificationService.h"
+#include "client/partners/PartnersHooks.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"

@@ -9,6 +9,7 @@
 #include "base/engine/ParticleEffect.h"
 #include "base/engine/Photographer.h"
 #include "base/engine/Renderer.h"
+#include "base/engine/Resources.h"
 #include "base/engine/Stage.h"
 #include "base/engine/World.h"
 #include "base/engine/animation/SkinnedRenderer.h"
@@ -28,6 +29,7 @@ std::string ColorAt(const Pixels& pixels, int x, int y) {
 }
 
 struct DisplayTest : testing::Test {
+    const TempFolder folder;
     World world;
     Display display{{.width = 320, .height = 240, .hidden = true}};
 
@@ -54,6 +56,14 @@ struct DisplayTest : testing::Test {
         box->materials = {Asset(std::make_shared<Material>("Unlit"))};
         box->OwnMaterial().SetColor("_Color", color);
         return box;
+    }
+    // A room of its own with lamps and a camera.
+    std::string MakeStudio() {
+        Files::Write(folder / "Booth.yaml",
+                     "Booth:\n  use: Studio/Lamps\n  children:\n"
+                     "    camera: { is: Camera, position: 0 1.62 -4.6, fieldOfView: 6.4, background: \"00000000\" }\n");
+        Resources::Get().Add("Test/Booth", folder / "Booth.yaml");
+        return "Test/Booth";
     }
     Pixels Shoot() {
         world.Step(0.1);
@@ -222,16 +232,14 @@ TEST_F(DisplayTest, ATextureShowsWhatItsCameraSawWhenItWasTold) {
 TEST_F(DisplayTest, StudiosSeeNothingOfEachOtherNorTheWorldOfThem) {
     MakeCamera()->background = {0, 0, 1};
     const auto open = [this](Color color, std::shared_ptr<Material> material) {
-        auto studio = std::make_unique<Studio>("Studio/Face");
+        auto studio = std::make_unique<Studio>(MakeStudio());
         MeshRenderer* const model = MakeBox({0, 1.6F, 0}, color, {1, 1, 1});
         if (material) model->materials = {Asset(std::move(material))};
         studio->Invite(&model->Object());
         studio->SetPicture(std::make_shared<RenderTexture>(32, 32));
         return studio;
     };
-    const auto shown = [](const Studio& studio) {
-        return ColorAt(studio.GetCamera().target->Read(), 16, 16);
-    };
+    const auto shown = [](const Studio& studio) { return ColorAt(studio.GetCamera().target->Read(), 16, 16); };
     const auto lit = open({}, std::make_shared<Material>("Standard"));
     Shoot();
     const std::string alone = shown(*lit);
@@ -248,18 +256,18 @@ TEST_F(DisplayTest, StudiosSeeNothingOfEachOtherNorTheWorldOfThem) {
 }
 
 TEST_F(DisplayTest, APhotographTakesFiveFramesAndIsKept) {
-    const TempFolder folder;
     auto* const photographer = SceneObject::Make("Photographer")->AddComponent<Photographer>();
     std::vector<std::shared_ptr<Texture>> taken;
     const auto take = [&](std::function<SceneObject*()> make, const char* name) {
-        photographer->Take({.width = 32,
-                            .height = 32,
-                            .make = std::move(make),
-                            .pose = [](SceneObject& model) { model.SetLocalPosition({0, 1.6F, 0}); },
-                            .file = folder / name,
-                            .done = {Delegate<std::shared_ptr<Texture>>(
-                                         [&](std::shared_ptr<Texture> picture) { taken.push_back(std::move(picture)); }),
-                                     nullptr}});
+        photographer->Take(
+            {.studio = MakeStudio(),
+             .width = 32,
+             .height = 32,
+             .make = std::move(make),
+             .pose = [](SceneObject& model) { model.SetLocalPosition({0, 1.6F, 0}); },
+             .file = folder / name,
+             .done = {{photographer, [&](std::shared_ptr<Texture> picture) { taken.push_back(std::move(picture)); }},
+                      nullptr}});
     };
     take([this] { return &MakeBox({}, {1, 0, 0}, {1, 1, 1})->Object(); }, "red.png");
     take([]() -> SceneObject* { return nullptr; }, "nobody.png");
