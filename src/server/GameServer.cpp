@@ -3,12 +3,14 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Errors.h"
 #include "base/core/Files.h"
+#include "base/core/Process.h"
 #include "server/Adds.h"
 #include "server/Certificate.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/SignIn.h"
 #include "server/tables/Manager.h"
+#include "server/world/Wardrobe.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CustomOperationCode.h"
 #include "shared/enums/CustomParameterCode.h"
@@ -50,6 +52,7 @@ const GameServer::Options& Prepared(const GameServer::Options& options) {
     const auto data = Files::Read(options.shareFolder / "data" / "storage.blob");
     if (!data) throw std::runtime_error("There is no static data in " + options.shareFolder.string());
     Storage::LoadStorageData(*data, 1);
+    Process::Get<Wardrobe>().Read(options.shareFolder / "data" / "assets.bin");
     std::filesystem::create_directories(options.dataFolder);
     return options;
 }

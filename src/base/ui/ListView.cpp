@@ -42,8 +42,8 @@ ListView::ListView() {
     data.OnChanged += {this, &ListView::HandleChange};
 }
 
-void ListView::Created() {
-    Widget::Created();
+void ListView::Started() {
+    Widget::Started();
     if (samples > 0) Show(std::vector<SampleEntry>(static_cast<std::size_t>(samples)));
 }
 

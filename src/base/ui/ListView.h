@@ -47,7 +47,7 @@ public:
     const std::vector<Ref<ListRow>>& Rows() const { return rows; }
 
     ListView();
-    void Created() override;
+    void Started() override;
     void Shown() override;
     void Hidden() override;
 

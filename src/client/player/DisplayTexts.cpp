@@ -9,6 +9,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/AssetEntriesDataGSI.h"
+#include "shared/tables/NationalityGSI.h"
 #include "shared/tables/TalentV2RarityGSI.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
@@ -271,6 +272,13 @@ std::string Util::SpriteNameForAppearanceDetail(AssetEntryType entryType) {
     default:
         return {};
     }
+}
+
+std::string Util::FlagSpriteName(std::uint8_t nationalityId) {
+    const auto country = Storage::GetGrid<NationalityGSI>()->Get(nationalityId);
+    std::string name(Text::Trim(country ? country->NameEN() : std::string()));
+    std::ranges::replace(name, ' ', '-');
+    return "flag-of-" + name;
 }
 
 std::string Util::GetLocalizedFullDescriptionForAsset(std::int32_t itemID) {

@@ -148,7 +148,6 @@ void ChainSteps::AskUserInfo() {
 void ChainSteps::AskCountableItems() {
     // A feature that cannot begin keeps nobody from the others.
     Guarded("the beginning of the features", [] { InitializeControllers(); });
-    Guarded("the red dots", [] { DownloadAllRedDotData(); });
     Network().SendOperationRequest(Operations::UserCountableItemsOp, {},
                                    {this,
                                     [this](const UserCountableItemsResponse& response) {

@@ -13,8 +13,6 @@ class LoadingManager;
 struct GetClientDataResponse;
 struct LoginBatchResponse;
 
-HOOK(DownloadAllRedDotData, screens, void());
-
 // What each step of the loading does: it asks the server for a part of the player's state, or makes ready what is here.
 class ChainSteps : public Trackable {
 public:

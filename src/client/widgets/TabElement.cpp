@@ -1,7 +1,7 @@
 #include "client/widgets/TabElement.h"
 
 #include "base/ui/Label.h"
-#include "client/screens/RedDots.h"
+#include "client/screens/views/RedDotComponent.h"
 
 namespace tolvex {
 
@@ -9,8 +9,6 @@ DESCRIBE(TabElement) {
     d.Base<Component>()
         .Field("title", &TabElement::title)
         .Field("selectionHighlights", &TabElement::selectionHighlights)
-        .OptionalField("redDot", &TabElement::redDot)
-        .Field("redDotNotificationsToListenFor", &TabElement::redDotNotificationsToListenFor)
         .Handler("OnClicked", &TabElement::OnClicked);
 }
 
@@ -36,37 +34,8 @@ void TabElement::ChangeTitle(const std::string& text) {
     title->SetText(text);
 }
 
-void TabElement::ToggleRedDot(bool active) {
-    if (redDot) redDot->SetActive(active);
-}
-
-// What was new may have been read elsewhere meanwhile.
-void TabElement::Shown() {
-    if (redDotNotificationsToListenFor.empty()) return;
-    activeRedDots.clear();
-    ToggleRedDot(false);
-    for (const NotificationTypes type : redDotNotificationsToListenFor)
-        SubscribeToNotification(type, {this, &TabElement::HandleNotification});
-}
-
-void TabElement::Hidden() {
-    for (const NotificationTypes type : redDotNotificationsToListenFor)
-        UnsubscribeFromNotification(type, {this, &TabElement::HandleNotification});
-}
-
 void TabElement::SetupRedDotsListeners(std::vector<NotificationTypes> notificationTypes) {
-    if (ActiveAndEnabled()) Hidden();
-    redDotNotificationsToListenFor = std::move(notificationTypes);
-    ToggleRedDot(false);
-    if (ActiveAndEnabled()) Shown();
-}
-
-void TabElement::HandleNotification(NotificationTypes type, bool active) {
-    if (active)
-        activeRedDots.insert(type);
-    else
-        activeRedDots.erase(type);
-    ToggleRedDot(!activeRedDots.empty());
+    if (auto* const dot = GetComponent<RedDotComponent>()) dot->Listen(std::move(notificationTypes));
 }
 
 }

@@ -4,7 +4,6 @@
 #include "base/engine/Component.h"
 #include "client/screens/NotificationTypes.h"
 
-#include <set>
 #include <string>
 #include <vector>
 
@@ -28,15 +27,10 @@ public:
     void SetState(TabElementState newState);
     const std::string& GetTitle() const;
     void ChangeTitle(const std::string& text);
-    void ToggleRedDot(bool active);
     // From then on it is there while one of these is.
     void SetupRedDotsListeners(std::vector<NotificationTypes> notificationTypes);
-    void DisableRedDotNotifications() { SetupRedDotsListeners({}); }
 
     void OnClicked() { tapAction(*this); }
-
-    void Shown() override;
-    void Hidden() override;
 
     DESCRIBED(TabElement)
 
@@ -44,12 +38,7 @@ protected:
     Ref<ui::Label> title;
 
 private:
-    void HandleNotification(NotificationTypes type, bool active);
-
     Ref<SceneObject> selectionHighlights; // seen while it is selected
-    Ref<SceneObject> redDot;
-    std::vector<NotificationTypes> redDotNotificationsToListenFor;
-    std::set<NotificationTypes> activeRedDots;
     Delegate<TabElement&> tapAction;
     TabElementState currentState = TabElementState::notDefined;
     int id = 0;

@@ -59,6 +59,7 @@ static const Adds<AccountEnd> fame([](Player& player, AccountEnd&) {
     auto& manager = player.Profile();
     manager.Points = manager.Trophies = 0;
     manager.TeamId = 0;
+    manager.Gym = 0;
 });
 
 static const Adds<LoginBatchResponse> onboarding([](Player& player, LoginBatchResponse& response) {

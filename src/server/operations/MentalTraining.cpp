@@ -38,8 +38,8 @@ void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, Get
         abilities->FighterId = id;
         abilities->FighterAbilities.Give();
         for (const std::int32_t ability : Storage::GetGrid<FighterAbilitiesGSI>()->Keys())
-            abilities->FighterAbilities.push_back(std::make_shared<FighterAbilityDTO>(
-                FighterAbilityDTO{ability, fighter.Abilities.Contains(ability) ? fighter.Abilities.At(ability) : 0, id}));
+            abilities->FighterAbilities.push_back(std::make_shared<FighterAbilityDTO>(FighterAbilityDTO{
+                ability, fighter.Abilities.Contains(ability) ? fighter.Abilities.At(ability) : 0, id}));
         abilities->MentalTrainingResetExpireDate = fighter.FreeFighterMentalResetExpireDate;
         abilities->MentalTrainingResetAvailable = fighter.FreeFighterMentalResetExpireDate.has_value();
         response.FightersAbilities.push_back(abilities);

@@ -30,8 +30,7 @@ void BeginChapter(Player& player, std::int16_t chapter, bool halfWay) {
 }
 
 static const Adds<AccountStart> firstChapter([](Player& player, AccountStart& start) {
-    if (start.IsTutorialDone || start.IsSeasoned)
-        BeginChapter(player, start.IsSeasoned ? 400 : 100, start.IsSeasoned);
+    if (start.IsTutorialDone || start.IsSeasoned) BeginChapter(player, start.IsSeasoned ? 400 : 100, start.IsSeasoned);
 });
 
 static const Adds<LoginBatchResponse> quests([](Player& player, LoginBatchResponse& response) {

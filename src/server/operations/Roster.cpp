@@ -5,16 +5,20 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Report.h"
+#include "server/world/People.h"
+#include "server/world/Schooling.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
+#include "shared/enums/AllSkillsEnum.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GameBalanceHandler.h"
-#include "shared/tables/NameGeneratorGSI.h"
-#include "shared/tables/NationalityGSI.h"
+#include "shared/tables/SkillGSI.h"
 #include "shared/tables/StaminaLevelCapGSI.h"
-#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace tolvex::server {
 
@@ -37,50 +41,63 @@ void Roster::Changed(Player& player, const Fighter& fighter) {
     Report<FighterSimpleDTO>(player.Changes.ChangedFighters, fighter, &FighterSimpleDTO::Id);
 }
 
-namespace {
+void Roster::Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skills) {
+    const auto& table = *Storage::GetGrid<SkillGSI>();
+    const auto sumOf = [&](const std::vector<std::uint8_t>& ids) {
+        std::int32_t sum = 0;
+        for (const std::uint8_t id : ids)
+            if (const std::int32_t* points = skills.Find(id)) sum += *points;
+        return sum;
+    };
+    fighter.SumSkills = sumOf(SkillGSIExt::FightSkills(table));
+    fighter.MaxSumSkills = std::max(fighter.MaxSumSkills, fighter.SumSkills);
+    fighter.SumBaseStats = sumOf(SkillGSIExt::BaseSkills(table));
+    fighter.Skills = std::move(skills);
 
-// Somebody who might have come in from the street.
-std::shared_ptr<FighterInfoDTO> Invent(std::uint8_t weightClass) {
-    auto& random = CustomRandom::Random();
-    const auto& nationalities = *Storage::GetGrid<NationalityGSI>();
-    const auto& names = *Storage::GetGrid<NameGeneratorGSI>();
-    const auto& classes = *Storage::GetGrid<WeightClassGSI>();
-    const auto weights = WeightClassGSIExt::GetWeightClassRange(classes, weightClass);
-
-    auto info = std::make_shared<FighterInfoDTO>();
-    do
-        info->NatonalityId = static_cast<std::uint8_t>(random.Between(1, nationalities.Count() + 1));
-    while (!nationalities.Get(info->NatonalityId)->IsValidNationality());
-    info->Gender = classes.Get(weightClass)->GenderGroupId;
-    info->FirstName = names.GeneratePartialName(info->NatonalityId, info->Gender, 1);
-    info->LastName = names.GeneratePartialName(info->NatonalityId, info->Gender, 3);
-    info->Age = static_cast<std::uint8_t>(random.Between(19, 31));
-    info->Weight = static_cast<float>(random.Between(weights.FromWeight + 1, weights.ToWeight + 1));
-    info->Height = static_cast<std::uint8_t>(150 + info->Weight / 2);
-    info->SkinType = static_cast<std::uint8_t>(random.Between(1, 7));
-    return info;
+    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
+    const std::int32_t* condition = fighter.Skills.Find(static_cast<std::uint8_t>(AllSkillsEnum::Condition));
+    const auto stamina = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
+    fighter.MaxHealth = GameBalanceHandler::GetFighterMaxHealth(level, condition ? *condition : 0);
+    fighter.MaxEnergy = 100;
+    fighter.MaxStaminaCap = fighter.LastStaminaValue = stamina ? stamina->MaxStamina : 100;
 }
 
+void Roster::SetRecord(Fighter& fighter, std::int32_t fights, double won) {
+    const auto wins = static_cast<std::int32_t>(std::lround(fights * won));
+    const std::pair<FightResultStatisticTypesEnum, std::int32_t> counts[] = {
+        {FightResultStatisticTypesEnum::KO, wins / 5},
+        {FightResultStatisticTypesEnum::TKO, wins / 5},
+        {FightResultStatisticTypesEnum::Submission, wins / 6},
+        {FightResultStatisticTypesEnum::Points, wins - 2 * (wins / 5) - wins / 6},
+        {FightResultStatisticTypesEnum::Lose, fights - wins},
+    };
+    auto record = std::make_shared<FighterStatisticsSimpleDTO>();
+    for (const auto& [type, count] : counts) {
+        auto result = std::make_shared<FighterResultStatisticDTO>();
+        result->FighterId = fighter.Id;
+        result->ResultType = type;
+        result->Value = count;
+        record->FightResultStatistics.Give().push_back(std::move(result));
+    }
+    fighter.Records = {record};
 }
 
 Fighter& Roster::AddFighter(Player& player, std::uint8_t weightClass, int skillPoints) {
-    constexpr int baseStat = 10; // of agility, condition and strength
-    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(skillPoints);
-    const auto stamina = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
+    auto& random = CustomRandom::Random();
+    const std::uint8_t style = Schooling::DrawStyle(random);
+    auto skills = Schooling::FightSkills(skillPoints, style, 0.5);
+    for (const std::uint8_t stat : SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()))
+        skills[stat] = 10;
 
     Fighter fighter;
-    fighter.Info = Invent(weightClass);
+    fighter.Info = People::Invent(random, {.weightClass = weightClass});
     fighter.IsRecruited = true;
     fighter.UserId = player.Id();
     fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
-    fighter.SumSkills = fighter.MaxSumSkills = skillPoints;
-    fighter.SumBaseStats = 3 * baseStat;
-    fighter.Skills = EvenSkills(fighter.SumSkills, fighter.SumBaseStats);
-    fighter.MaxHealth = GameBalanceHandler::GetFighterMaxHealth(level, baseStat);
-    fighter.MaxEnergy = 100;
-    fighter.MaxStaminaCap = fighter.LastStaminaValue = stamina ? stamina->MaxStamina : 100;
-    fighter.StaminaRecalculationDate = player.Work.Now();
+    fighter.GamePlans["Default"] = Schooling::PlanOf(style);
     fighter.Records.Give();
+    Teach(fighter, std::move(skills));
+    fighter.StaminaRecalculationDate = player.Work.Now();
     Fighter& added = player.Work.Add(std::move(fighter));
     Changed(player, added);
     return added;

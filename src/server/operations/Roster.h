@@ -13,6 +13,11 @@ std::vector<const Fighter*> All(Player& player);
 // Anybody's fighter, to look at; throws a Refusal when there is none. Whoever answers with him leaves out his game plans.
 const Fighter& See(Player& player, std::int64_t fighterId);
 
+// What he can do, with all that follows from it: sums, level, health, stamina.
+void Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skills);
+// So many fights, of which he has won this part.
+void SetRecord(Fighter& fighter, std::int32_t fights, double won);
+
 Fighter& AddFighter(Player& player, std::uint8_t weightClass, int skillPoints);
 void Changed(Player& player, const Fighter& fighter);
 

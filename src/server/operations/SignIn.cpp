@@ -96,7 +96,8 @@ AuthData ReadLogin(Player& player, const std::string& text) {
 }
 
 void GetAccountInfo(Player& player, const GetAccountInfoRequest& request, GetAccountInfoResponse& response) {
-    const auto account = player.Server().GetStore().FindAccount(ReadLogin(player, request.ClientAuthenticationParams).CacheKey());
+    const auto account =
+        player.Server().GetStore().FindAccount(ReadLogin(player, request.ClientAuthenticationParams).CacheKey());
     if (!account) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
     Player& other = player.Work.PlayerOf(*account);
     response.UserId = other.Id();

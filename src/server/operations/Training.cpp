@@ -133,8 +133,8 @@ void Reward(Player& player, const TrainingDTO& training) {
     if (!equipmentTier || !trainerTier) return;
 
     const auto increases =
-        TrainingHelper::GetTrainingSkillIncreases2(fighter.SumSkills, SkillsOf(fighter), *trainer, *type,
-                                                   *trainerTier, *equipmentTier, {}, 0, training.Multiplier);
+        TrainingHelper::GetTrainingSkillIncreases2(fighter.SumSkills, SkillsOf(fighter), *trainer, *type, *trainerTier,
+                                                   *equipmentTier, {}, 0, training.Multiplier);
     const auto baseSkills = SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>());
     for (auto& [skill, points] : fighter.Skills) {
         const auto increase = increases.find(skill);

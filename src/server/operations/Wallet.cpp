@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/operations/Report.h"
+#include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Operations.h"
@@ -31,6 +32,9 @@ void Add(Player& player, std::int16_t id, std::int32_t count) {
     CountableItemDTO& item = ItemOf(player, id);
     item.Count = static_cast<std::int32_t>(std::clamp<std::int64_t>(std::int64_t{item.Count} + count, 0, INT32_MAX));
     Report(player.Changes.ChangedCountableItems, item, &CountableItemDTO::BaseItemId);
+    // By these managers are ranked.
+    if (id == static_cast<std::int16_t>(CurrencyType::Prestige)) player.Profile().Points = item.Count;
+    if (id == static_cast<std::int16_t>(CurrencyType::Trophies)) player.Profile().Trophies = item.Count;
 }
 
 }
@@ -61,6 +65,7 @@ static const Adds<AccountStart> firstItems([](Player& player, AccountStart& star
         Wallet::Give(player, {{CurrencyType::Cash, 2'500'000},
                               {CurrencyType::Credits, 4'200},
                               {CurrencyType::Prestige, 61'000},
+                              {CurrencyType::Trophies, 1'640},
                               {CurrencyType::Keys, 12}});
 });
 

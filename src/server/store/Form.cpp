@@ -127,11 +127,12 @@ void MoveFighters(Database& database, std::int64_t account) {
         rest.Set("Abilities", ValuesOf(mental["Abilities"], oldId, "AbilityId", "LevelId"));
         const auto points = static_cast<std::int32_t>(fighter["MaxSumSkills"].AsInteger());
         const auto weight = static_cast<float>(fighter["Info"]["Weight"].AsDouble());
-        database.Run("INSERT INTO fighters (UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating, Division, Rest)"
-                     " VALUES (?, 0, ?, ?, ?, ?, 0, ?, ?)",
-                     account, WeightClassGSIExt::GetWeightClassId(classes, weight),
-                     FighterSkillHelper::GetFighterLevel(points), fighter["SumSkills"].AsInteger(),
-                     fighter["ActivityState"].AsInteger(), fighter["Division"].AsInteger(), rest.Dump());
+        database.Run(
+            "INSERT INTO fighters (UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating, Division, Rest)"
+            " VALUES (?, 0, ?, ?, ?, ?, 0, ?, ?)",
+            account, WeightClassGSIExt::GetWeightClassId(classes, weight), FighterSkillHelper::GetFighterLevel(points),
+            fighter["SumSkills"].AsInteger(), fighter["ActivityState"].AsInteger(), fighter["Division"].AsInteger(),
+            rest.Dump());
         newIds[oldId] = database.LastId();
     }
     Json trainings(Json::Object{});
@@ -153,15 +154,25 @@ void ShareManagersAndFighters(Database& database) {
         for (const char* name : {"NationalityId", "AvatarId", "ShowVipStatus", "FightersArePrivate"})
             if (const Json* value = state.Find(name)) rest.Push(name, *value);
         rest.Push("Gym", PieceOf(database, account, "GymState")["Current"].AsInteger());
-        database.Run("INSERT INTO managers (Id, Created, LastSeen, ManagerName, GymName, Rest) VALUES (?1, ?2, ?2, ?3, ?4, ?5)",
-                     account, created, state["ManagerName"].AsText(), state["GymName"].AsText(), rest.Dump());
+        database.Run(
+            "INSERT INTO managers (Id, Created, LastSeen, ManagerName, GymName, Rest) VALUES (?1, ?2, ?2, ?3, ?4, ?5)",
+            account, created, state["ManagerName"].AsText(), state["GymName"].AsText(), rest.Dump());
         MoveFighters(database, account);
     }
     database.Run("DROP TABLE accounts");
 }
 
+void RankManagers(Database& database) {
+    RunAll(database,
+           {"CREATE TABLE rankings (Board INTEGER, Who INTEGER, Band INTEGER NOT NULL, Points INTEGER NOT NULL,"
+            " PRIMARY KEY (Board, Who)) WITHOUT ROWID",
+            "CREATE INDEX rankingsByPlace ON rankings (Board, Band, Points, Who)",
+            "CREATE TABLE rankingBands (Board INTEGER, Band INTEGER, Members INTEGER NOT NULL,"
+            " PRIMARY KEY (Board, Band)) WITHOUT ROWID"});
+}
+
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
-constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters};
+constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters, RankManagers};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

@@ -62,8 +62,8 @@ void ReadValue(const Database::Rows& rows, int column, const Type& type, void* v
 }
 
 Table::Table(std::string tableName, const Description& record, std::initializer_list<std::string_view> columnNames,
-             void (*prepare)(void* row))
-    : name(std::move(tableName)), record(record), prepare(prepare) {
+             void (*prepare)(void* row), void (*written)(Database& database, const void* row))
+    : name(std::move(tableName)), record(record), prepare(prepare), written(written) {
     const auto add = [&](std::string_view column) {
         const Member* member = record.Find(column);
         if (!member) throw std::logic_error(std::string(record.Name()) + " has no " + std::string(column));
@@ -89,8 +89,8 @@ Table::Table(std::string tableName, const Description& record, std::initializer_
         if (column != columns.front()) updates += quoted.substr(0, quoted.size() - 2) + " = excluded." + quoted;
     }
     select = "SELECT " + names + "Rest FROM " + name + " ";
-    upsert = "INSERT INTO " + name + " (" + names + "Rest) VALUES (" + places +
-             "?) ON CONFLICT (Id) DO UPDATE SET " + updates + "Rest = excluded.Rest";
+    upsert = "INSERT INTO " + name + " (" + names + "Rest) VALUES (" + places + "?) ON CONFLICT (Id) DO UPDATE SET " +
+             updates + "Rest = excluded.Rest";
 }
 
 std::shared_ptr<void> Table::Read(const Database::Rows& rows) const {
@@ -111,11 +111,12 @@ void Table::Write(Database& database, void* row) const {
         Json value = ToJson(*rest[i]->type, rest[i]->In(row));
         if (value != blank[i]) json.Push(std::string(rest[i]->name), std::move(value));
     }
-    Database::Rows written(database, upsert);
+    Database::Rows statement(database, upsert);
     for (const Member* column : columns)
-        BindValue(written, *column->type, column->In(row));
-    written.Bind(std::string_view(json.Dump()));
-    written.Next();
+        BindValue(statement, *column->type, column->In(row));
+    statement.Bind(std::string_view(json.Dump()));
+    statement.Next();
+    if (written) written(database, row);
 }
 
 }

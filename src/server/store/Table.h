@@ -18,9 +18,10 @@ namespace tolvex::server {
 // The SQL table itself is made by a step in Form.cpp.
 class Table {
 public:
-    // `prepare` works out what follows from the rest of a row, each time before it is written.
+    // `prepare` works out what follows from the rest of a row, each time before it is written; `written` brings up to date
+    // what others keep about it.
     Table(std::string name, const Description& record, std::initializer_list<std::string_view> columns,
-          void (*prepare)(void* row) = nullptr);
+          void (*prepare)(void* row) = nullptr, void (*written)(Database& database, const void* row) = nullptr);
 
     // "SELECT Id, Level, Rest FROM fighters ", to be followed by a condition.
     const std::string& Select() const { return select; }
@@ -37,6 +38,7 @@ private:
     std::vector<const Member*> rest;
     std::vector<Json> blank; // the rest of a new object: what is still so is not written
     void (*prepare)(void* row);
+    void (*written)(Database& database, const void* row);
     std::string select;
     std::string upsert;
 };

@@ -3,7 +3,6 @@
 #include "server/store/Table.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/FighterSkillHelper.h"
-#include "shared/tables/SkillGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
 namespace tolvex::server {
@@ -23,8 +22,7 @@ DESCRIBE(Fighter) {
 const Table& Fighter::Rows() {
     static const Table table(
         "fighters", Description::Of<Fighter>(),
-        {"UserId", "Role", "WeightClass", "Level", "SumSkills", "ActivityState", "Rating", "Division"},
-        [](void* row) {
+        {"UserId", "Role", "WeightClass", "Level", "SumSkills", "ActivityState", "Rating", "Division"}, [](void* row) {
             auto& fighter = *static_cast<Fighter*>(row);
             if (fighter.Info)
                 fighter.WeightClass =
@@ -32,19 +30,6 @@ const Table& Fighter::Rows() {
             fighter.Level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
         });
     return table;
-}
-
-OrderedMap<std::uint8_t, std::int32_t> EvenSkills(std::int32_t fightPoints, std::int32_t basePoints) {
-    OrderedMap<std::uint8_t, std::int32_t> spread;
-    const auto add = [&](const std::vector<std::uint8_t>& skills, std::int32_t points) {
-        const auto count = static_cast<std::int32_t>(skills.size());
-        for (std::int32_t i = 0; i < count; ++i)
-            spread[skills[static_cast<std::size_t>(i)]] = points / count + (i < points % count ? 1 : 0);
-    };
-    const auto& table = *Storage::GetGrid<SkillGSI>();
-    add(SkillGSIExt::FightSkills(table), fightPoints);
-    add(SkillGSIExt::BaseSkills(table), basePoints);
-    return spread;
 }
 
 }

@@ -14,8 +14,8 @@ struct Fighter : FighterSimpleDTO {
     std::uint8_t WeightClass = 0;
     std::uint8_t Level = 0;
     double Rating = 0;
-    OrderedMap<std::uint8_t, std::int32_t> Skills;    // points by skill
-    OrderedMap<std::int32_t, std::int32_t> Abilities; // levels by mental ability
+    OrderedMap<std::uint8_t, std::int32_t> Skills;                             // points by skill
+    OrderedMap<std::int32_t, std::int32_t> Abilities;                          // levels by mental ability
     OrderedMap<std::string, OrderedMap<std::uint8_t, std::uint8_t>> GamePlans; // by name: tactics and their points
     std::vector<FighterMoveStatisticDTO> MoveStatistics;
     std::vector<FighterTournamentTierStatisticDTO> TournamentStatistics;
@@ -23,8 +23,5 @@ struct Fighter : FighterSimpleDTO {
     DESCRIBED(Fighter)
     static const Table& Rows();
 };
-
-// So many points for the fight skills and for the base stats, spread evenly: of somebody who has never trained.
-OrderedMap<std::uint8_t, std::int32_t> EvenSkills(std::int32_t fightPoints, std::int32_t basePoints);
 
 }

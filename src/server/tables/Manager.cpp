@@ -1,6 +1,9 @@
 #include "server/tables/Manager.h"
 
 #include "server/store/Table.h"
+#include "server/world/Ranking.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/NationalityGSI.h"
 
 namespace tolvex::server {
 
@@ -23,9 +26,32 @@ DESCRIBE(Manager) {
         .Field("Temperament", &Manager::Temperament);
 }
 
+namespace {
+
+// Whoever has no gym is not, or no longer, among the others.
+void Rank(Database& database, const void* row) {
+    const auto& manager = *static_cast<const Manager*>(row);
+    const auto country = Storage::GetGrid<NationalityGSI>()->Get(manager.NationalityId);
+    const auto put = [&](Ranking ranking, std::int32_t points) {
+        if (manager.Gym != 0)
+            ranking.Put(manager.Id, points);
+        else
+            ranking.Remove(manager.Id);
+    };
+    for (const auto of : {Ranking::Of::Gyms, Ranking::Of::Managers}) {
+        const std::int32_t points = of == Ranking::Of::Gyms ? manager.Points : manager.Trophies;
+        put(Ranking::Worldwide(database, of), points);
+        put(Ranking::OfCountry(database, of, manager.NationalityId), points);
+        if (country) put(Ranking::OfRegion(database, of, country->RegionId), points);
+    }
+}
+
+}
+
 const Table& Manager::Rows() {
-    static const Table table("managers", Description::Of<Manager>(),
-                             {"Created", "ManagerName", "GymName", "Points", "Trophies", "TeamId", "LastSeen", "IsMadeUp"});
+    static const Table table(
+        "managers", Description::Of<Manager>(),
+        {"Created", "ManagerName", "GymName", "Points", "Trophies", "TeamId", "LastSeen", "IsMadeUp"}, nullptr, &Rank);
     return table;
 }
 

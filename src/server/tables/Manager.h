@@ -18,8 +18,8 @@ struct Manager {
     std::string GymName;
     std::uint8_t NationalityId = 1;
     std::optional<std::int32_t> AvatarId;
-    std::uint8_t Gym = 0; // the gym that he uses
-    std::int32_t Points = 0;
+    std::uint8_t Gym = 0;    // the gym that he uses
+    std::int32_t Points = 0; // the popularity of his gym
     std::int32_t Trophies = 0;
     std::int64_t TeamId = 0; // 0 without one
     std::int32_t LastSeen = 0;

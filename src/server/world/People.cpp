@@ -25,7 +25,7 @@ const T& PickOf(RandomGenerator& random, const std::vector<T>& all) {
 
 // Who lives where. A kind that stands here twice comes twice as often.
 const std::vector<SkinTypes>& SkinsOf(const NationalityGRSI& nation) {
-    static const std::vector<SkinTypes> anybody{American, Asian,     Black,    White,   BlackAfrican,
+    static const std::vector<SkinTypes> anybody{American,  Asian,    Black,    White,   BlackAfrican,
                                                 Brazilian, Japanese, Croatian, Nigerian};
     static const std::map<std::uint8_t, std::vector<SkinTypes>> byRegion{
         {1, {American, American, White, White, Black, Black, Brazilian, Asian}},
@@ -57,9 +57,9 @@ const std::vector<SkinTypes>& SkinsOf(const NationalityGRSI& nation) {
 std::int32_t HairColorOf(RandomGenerator& random, SkinTypes skin) {
     // Places in RandomBody::HairColors.
     static const std::map<SkinTypes, std::vector<std::size_t>> natural{
-        {American, {0, 1, 3, 5, 6, 9}}, {Asian, {0, 7}},       {Black, {0, 9}},       {White, {1, 2, 3, 3, 5, 6, 8}},
-        {BlackAfrican, {0}},            {Brazilian, {0, 5, 9}}, {Japanese, {0, 0, 7}}, {Croatian, {0, 5, 7, 9}},
-        {Nigerian, {0}},
+        {American, {0, 1, 3, 5, 6, 9}}, {Asian, {0, 7}},          {Black, {0, 9}},
+        {White, {1, 2, 3, 3, 5, 6, 8}}, {BlackAfrican, {0}},      {Brazilian, {0, 5, 9}},
+        {Japanese, {0, 0, 7}},          {Croatian, {0, 5, 7, 9}}, {Nigerian, {0}},
     };
     constexpr int oneDyesIt = 14;
     const auto& colors = RandomBody::HairColors;

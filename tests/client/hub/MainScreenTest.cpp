@@ -6,7 +6,6 @@
 #include "base/ui/Button.h"
 #include "base/ui/Picture.h"
 #include "client/foundation/Constant.h"
-#include "client/hub/views/MainScreenButton.h"
 #include "client/hub/views/MainScreenCurrency.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -148,19 +147,6 @@ TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileItIsSeen) {
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
     EXPECT_TRUE(camera->Enabled());
     EXPECT_EQ(MainScreen::OpenCounter(), openings + 1);
-}
-
-TEST_F(MainScreenTest, ARedDotStaysWhileAnythingNewWaits) {
-    auto& button = Parse<MainScreenButton>(
-        "MainScreenButton: { also: { Widget: {} }, notificationsToListenFor: [Roster, Inbox] }");
-    const auto dots = [&] { return button.Object().Children().size(); };
-    button.ToggleNotification(NotificationTypes::Roster, true);
-    button.ToggleNotification(NotificationTypes::Inbox, true);
-    EXPECT_EQ(dots(), 1);
-    button.ToggleNotification(NotificationTypes::Roster, false);
-    EXPECT_EQ(dots(), 1);
-    button.ToggleNotification(NotificationTypes::Inbox, false);
-    EXPECT_EQ(dots(), 0);
 }
 
 }

@@ -1,19 +1,11 @@
 #include "base/core/CustomDate.h"
-#include "client/screens/RedDots.h"
+#include "client/screens/NotificationManager.h"
 #include "client/widgets/StoreCategoryTab.h"
 #include "client/widgets/TabsPanel.h"
 #include "client/widgets/WidgetsFixture.h"
 
 namespace tolvex {
 namespace {
-
-std::map<NotificationTypes, Event<NotificationTypes, bool>> notifications;
-STAND_IN_FOR(SubscribeToNotification, [](NotificationTypes type, const NotificationSubscriber& subscriber) {
-    notifications[type] += subscriber;
-});
-STAND_IN_FOR(UnsubscribeFromNotification, [](NotificationTypes type, const NotificationSubscriber& subscriber) {
-    notifications[type] -= subscriber;
-});
 
 struct TabsTest : WidgetsTest {
     TabsPanel& tabs = Make<TabsPanel>("GUI/Widgets/Tabs");
@@ -69,21 +61,21 @@ TEST_F(TabsTest, TabsOfTheTemplateAreNumberedAsTheyStand) {
 
 TEST_F(TabsTest, ARedDotStaysUntilNothingIsNew) {
     using enum NotificationTypes;
-    notifications.clear();
     auto& tab = Make<TabElement>("GUI/Widgets/TabElement");
+    auto& notifications = NotificationManager::Instance();
     const auto hasDot = [&] { return tab.Object().Find("redDot")->ActiveSelf(); };
     tab.SetupRedDotsListeners({NewPrivateMessages, NewTeamMessages});
     for (const NotificationTypes type : {NewPrivateMessages, NewTeamMessages})
-        notifications[type](type, true);
-    notifications[NewPrivateMessages](NewPrivateMessages, false);
+        notifications.TriggerNotification(type, true);
+    notifications.TriggerNotification(NewPrivateMessages, false);
     EXPECT_TRUE(hasDot());
-    notifications[NewTeamMessages](NewTeamMessages, false);
+    notifications.TriggerNotification(NewTeamMessages, false);
     EXPECT_FALSE(hasDot());
     tab.SetupRedDotsListeners({Inbox});
-    EXPECT_TRUE(notifications[NewTeamMessages].Empty());
-    notifications[Inbox](Inbox, true);
+    notifications.TriggerNotification(NewTeamMessages, true);
+    EXPECT_FALSE(hasDot()) << "nobody asks for that any more";
+    notifications.TriggerNotification(Inbox, true);
     tab.Object().SetActive(false);
-    EXPECT_TRUE(notifications[Inbox].Empty());
     tab.Object().SetActive(true);
     EXPECT_FALSE(hasDot()) << "the letters may have been read meanwhile";
 }

@@ -21,6 +21,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
@@ -143,6 +144,7 @@ void MainScreen::Open() {
     SetInteractable(avatarButton, !IsOnboardingRunning());
     ShowOnboardingSteps(*this);
     RunFeatureTutorials(*this);
+    NotificationManager::Instance().RefreshNotificationForMain();
     CheckUnreadMessages();
     const bool sawInterstitial = !linkIsPending && ShowRewardedInterstitial();
     auto* const news = Service::TryGet<IDeviceNotificationService>();
@@ -245,6 +247,11 @@ void MainScreen::ShowNames() {
     if (!user) return;
     managerName->SetText(ui::Markup::Escape(user->ManagerName));
     gymName->SetText(ui::Markup::Escape(user->GymName));
+}
+
+void MainScreen::UpdateTopNavDataFromEvent(std::int64_t) {
+    UpdateTopNavData(true);
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ShopFacilities);
 }
 
 void MainScreen::UpdateTopNavData(bool shouldAnimate) {

@@ -95,7 +95,7 @@ private:
 
     void HandleUserUpdated(UserData&);
     void FollowPlayer(bool follow);
-    void UpdateTopNavDataFromEvent(std::int64_t) { UpdateTopNavData(true); }
+    void UpdateTopNavDataFromEvent(std::int64_t);
     void ShowNames();
     GymItemActions ItemActions();
 

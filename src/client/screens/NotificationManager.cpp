@@ -1,0 +1,101 @@
+#include "client/screens/NotificationManager.h"
+
+#include "base/core/Process.h"
+#include "base/engine/World.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/link/Ask.h"
+#include "client/player/GameMoments.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+constexpr double Pause = 0.15; // seconds after the last wish
+
+std::map<NotificationTypes, RedDotRule::Function>& Rules() {
+    static std::map<NotificationTypes, RedDotRule::Function> rules;
+    return rules;
+}
+
+struct ServerCounts : Trackable {
+    OrderedMap<RedDotType, std::int32_t> byType;
+};
+
+}
+
+DESCRIBE(NotificationManager) {
+    d.Base<Component>();
+}
+
+TAKE_PART(InitializeControllers, FeatureStage::Player, [] { NotificationManager::Instance().DownloadAllRedDotData(); });
+
+RedDotRule::RedDotRule(NotificationTypes type, Function shows) {
+    Rules()[type] = shows;
+}
+
+RedDotRule::Function RedDotRule::Find(NotificationTypes type) {
+    const auto rule = Rules().find(type);
+    return rule == Rules().end() ? nullptr : rule->second;
+}
+
+void NotificationManager::SubscribeToNotifications(NotificationTypes type, const Subscriber& subscriber) {
+    subscriptions[type] += subscriber;
+}
+
+void NotificationManager::UnsubscribeToNotifications(NotificationTypes type, const Subscriber& subscriber) {
+    subscriptions[type] -= subscriber;
+}
+
+void NotificationManager::RequestRefreshNotification(NotificationTypes type) {
+    if (RedDotRule::Find(type)) wishes[type] = World::Current().GetTime().RealNow() + Pause;
+}
+
+void NotificationManager::RefreshNotificationForMain() {
+    if (IsTutorialRunning() || IsOnboardingRunning()) return;
+    for (const auto& [type, rule] : Rules())
+        RequestRefreshNotification(type);
+}
+
+void NotificationManager::Frame() {
+    const double now = World::Current().GetTime().RealNow();
+    const auto due = std::ranges::find_if(wishes, [&](const auto& wish) { return wish.second <= now; });
+    if (due == wishes.end()) return;
+    const NotificationTypes type = due->first;
+    wishes.erase(due);
+    RefreshNotification(type);
+}
+
+void NotificationManager::RefreshNotification(NotificationTypes type) {
+    if (const auto shows = RedDotRule::Find(type)) TriggerNotification(type, shows());
+}
+
+void NotificationManager::TriggerNotification(NotificationTypes type, bool hasNotification) {
+    const auto listeners = subscriptions.find(type);
+    if (listeners != subscriptions.end()) listeners->second.RaiseEach(type, hasNotification);
+}
+
+void NotificationManager::DownloadAllRedDotData() {
+    DownloadRedDotData(RedDotType::None);
+}
+
+void NotificationManager::DownloadRedDotData(RedDotType type) {
+    const auto received = [type](const GetRedDotNotificationsDataResponse& response) {
+        if (!response.RedDotNotificationsDataDto) return;
+        auto& counts = Session::Get<ServerCounts>().byType;
+        for (const auto& [kind, count] : response.RedDotNotificationsDataDto->RedDotNotifications)
+            if (type == RedDotType::None || kind == type) counts[kind] = count;
+    };
+    Ask(Operations::GetRedDotNotificationsDataOp, {.RedDotType = type},
+        {.answered = {&Session::Get<ServerCounts>(), received}, .failure = Failure::IsSilent});
+}
+
+std::int32_t NotificationManager::GetNumberOfUnseenEvents(RedDotType type) {
+    const std::int32_t* const count = Session::Get<ServerCounts>().byType.Find(type);
+    return count ? std::max(*count, 0) : 0;
+}
+
+}

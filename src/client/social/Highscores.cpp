@@ -1,0 +1,48 @@
+#include "client/social/Highscores.h"
+
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "shared/messages/Operations.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+std::int32_t Highscores::GetModifiedStartValue(HighscoreFilter filter, const UserRanks& ranks,
+                                               std::int32_t startPlace) {
+    constexpr std::int32_t placesAbove = 3;
+    if (filter.kind != HighscoreFilter::Kind::YourRank) return startPlace;
+    const std::int64_t rank = filter.region == HighscoreFilter::Anywhere  ? ranks.world
+                              : filter.region == HighscoreFilter::Country ? ranks.country
+                                                                          : ranks.region;
+    return static_cast<std::int32_t>(std::max<std::int64_t>(startPlace + rank - placesAbove, 0));
+}
+
+void Highscores::Load(HighscoreType type, HighscoreFilter filter, const UserRanks& ranks, const ui::Page& page) {
+    GetHighscoresRequest request{.SkipIndex = GetModifiedStartValue(filter, ranks, page.from),
+                                 .TakeCount = static_cast<std::uint8_t>(page.count),
+                                 .Type = type,
+                                 .Friends = filter.kind == HighscoreFilter::Kind::Friends};
+    if (filter.region == HighscoreFilter::Country)
+        request.Nationality = static_cast<std::uint8_t>(UserController::User()->NationalityID);
+    else if (filter.region != HighscoreFilter::Anywhere)
+        request.Region = filter.region;
+    Ask(Operations::GetHighscoresOp, std::move(request), page.Takes(&GetHighscoresResponse::List));
+}
+
+void Highscores::LoadRanks(HighscoreType type, const Delegate<const UserRanks&>& onLoaded) {
+    const auto received = std::make_shared<Delegate<const UserRanks&>>(onLoaded);
+    const auto hand = [received, type](const GetHighscoreRanksResponse& response) {
+        (*received)(
+            type == HighscoreType::TopGyms
+                ? UserRanks{response.TopGymRank, response.TopRegionGymRank, response.TopLocalGymRank}
+                : UserRanks{response.TopManagerRank, response.TopRegionManagerRank, response.TopLocalManagerRank});
+    };
+    Ask(Operations::GetHighscoreRanksOp, {},
+        {.answered = {received, hand},
+         .failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); },
+         .failure = Failure::IsSilent});
+}
+
+}

@@ -1,0 +1,47 @@
+#include "client/social/views/HighScoreGymFiller.h"
+
+#include "base/core/Text.h"
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/screens/PopupSystem.h"
+
+namespace tolvex {
+
+DESCRIBE(HighScoreGymFiller) {
+    d.Base<ui::ListRow>()
+        .Field("rank", &HighScoreGymFiller::rank)
+        .Field("userName", &HighScoreGymFiller::userName)
+        .Field("gym", &HighScoreGymFiller::gym)
+        .Field("valueLabel", &HighScoreGymFiller::valueLabel)
+        .Field("flag", &HighScoreGymFiller::flag)
+        .Field("background", &HighScoreGymFiller::background)
+        .Handler("OnInfoPressed", &HighScoreGymFiller::OnInfoPressed);
+}
+
+void HighScoreGymFiller::Fill(const HighscoreDTO& entry) {
+    rank->SetText(GlobalizationServiceFormatter::NumberToString(entry.Rank));
+    userName->SetText(ui::Markup::Escape(Util::UppercaseFirst(entry.ManagerName)));
+    gym->SetText(ui::Markup::Escape(Util::UppercaseFirst(entry.Name)));
+    valueLabel->SetText(GlobalizationServiceFormatter::NumberToString(entry.Score));
+    flag->SetSpriteName(Util::FlagSpriteName(entry.NatonalityId));
+    HighlightUser(entry.Id == UserController::CurrentOrLastUserID());
+}
+
+void HighScoreGymFiller::HighlightUser(bool isUser) {
+    background->SetActive(isUser);
+    const auto ink = [&](const char* usual) { return ui::Ink::Named(isUser ? "onAccent" : usual); };
+    rank->SetColor(ink("secondary"));
+    userName->SetColor(ink("text"));
+    gym->SetColor(ink("secondary"));
+    valueLabel->SetColor(ink("text"));
+}
+
+void HighScoreGymFiller::OnInfoPressed() {
+    PopupSystem::Instance().Show("ManagerProfile", Id());
+}
+
+}

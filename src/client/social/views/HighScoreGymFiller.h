@@ -1,0 +1,34 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "shared/messages/Highscores.h"
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+class Sprite;
+}
+
+// A manager or his gym in a ranking. The player's own is light.
+class HighScoreGymFiller : public ui::RowOf<HighscoreDTO> {
+public:
+    void OnInfoPressed();
+
+    DESCRIBED(HighScoreGymFiller)
+
+protected:
+    void Fill(const HighscoreDTO& entry) override;
+
+private:
+    void HighlightUser(bool isUser);
+
+    Ref<ui::Label> rank;
+    Ref<ui::Label> userName;
+    Ref<ui::Label> gym;
+    Ref<ui::Label> valueLabel;
+    Ref<ui::Sprite> flag;
+    Ref<SceneObject> background; // of the player's own row
+};
+
+}

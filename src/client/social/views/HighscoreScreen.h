@@ -1,0 +1,71 @@
+#pragma once
+
+#include "client/screens/views/VekScreen.h"
+#include "client/social/Highscores.h"
+
+namespace tolvex {
+
+namespace ui {
+class DropDownGrid;
+struct DropDownItemData;
+class ListView;
+}
+
+// A ranking, of which the player chooses the part that he wants to see.
+class HighscoreScreen : public VekScreen {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    DESCRIBED(HighscoreScreen)
+
+protected:
+    virtual HighscoreType Type() const = 0;
+    virtual std::string Title() const = 0;
+    virtual std::vector<ui::DropDownItemData> GetFilterDic() const;
+
+private:
+    void HandleRanks(const UserRanks& ranks);
+    void RegionChosen(const ui::DropDownItemData& item, bool byPlayer);
+    void FilterChosen(const ui::DropDownItemData& item, bool byPlayer);
+    bool MyFilterAvailable() const;
+    void ShowList();
+    void Load(ui::Page page);
+
+    Ref<ui::DropDownGrid> regionDropdown;
+    Ref<ui::DropDownGrid> filterDropdown;
+    Ref<ui::ListView> rows;
+    UserRanks userRank;
+    HighscoreFilter filter;
+    std::uint8_t localRegion = 0;
+};
+
+class HighScoreManager : public HighscoreScreen {
+public:
+    DESCRIBED(HighScoreManager)
+
+protected:
+    HighscoreType Type() const override { return HighscoreType::TopManagers; }
+    std::string Title() const override;
+    std::vector<ui::DropDownItemData> GetFilterDic() const override;
+};
+
+class HighScoreGym : public HighscoreScreen {
+public:
+    DESCRIBED(HighScoreGym)
+
+protected:
+    HighscoreType Type() const override { return HighscoreType::TopGyms; }
+    std::string Title() const override;
+    std::vector<ui::DropDownItemData> GetFilterDic() const override;
+};
+
+// A way to each of the rankings.
+class HighScoreIndex : public VekScreen {
+public:
+    void RefreshScreen() override;
+
+    DESCRIBED(HighScoreIndex)
+};
+
+}

@@ -1,0 +1,101 @@
+#include "shared/messages/Fighters.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Roster.h"
+#include "server/tables/Manager.h"
+#include "shared/messages/FighterProgress.h"
+#include "shared/messages/Operations.h"
+
+namespace tolvex::server {
+
+namespace {
+
+Record<FighterSimpleDTO> SimpleOf(const Fighter& fighter) {
+    return std::make_shared<FighterSimpleDTO>(fighter);
+}
+
+// How somebody fights is his manager's secret.
+FighterAdditionalDTO AdditionalOf(const Player& asker, const Fighter& fighter) {
+    FighterAdditionalDTO info;
+    info.Id = fighter.Id;
+    info.FighterSkills.Give();
+    for (const auto& [skill, points] : fighter.Skills) {
+        auto one = std::make_shared<FighterSkillDTO>();
+        one->SkillId = skill;
+        one->SkillPoints = points;
+        info.FighterSkills.push_back(std::move(one));
+    }
+    info.FightMoveStatistics.Give();
+    for (const FighterMoveStatisticDTO& move : fighter.MoveStatistics)
+        info.FightMoveStatistics.push_back(std::make_shared<FighterMoveStatisticDTO>(move));
+    info.FighterTournamentTierStatistics.Give();
+    for (const FighterTournamentTierStatisticDTO& tier : fighter.TournamentStatistics)
+        info.FighterTournamentTierStatistics.push_back(std::make_shared<FighterTournamentTierStatisticDTO>(tier));
+    info.FighterTactics.Give();
+    if (fighter.UserId != asker.Id()) return info;
+    for (const auto& [plan, tactics] : fighter.GamePlans)
+        for (const auto& [tactic, value] : tactics) {
+            auto one = std::make_shared<FighterTacticDTO>();
+            one->FighterId = fighter.Id;
+            one->StorageTacticId = tactic;
+            one->Priority = value;
+            info.FighterTactics[plan].push_back(std::move(one));
+        }
+    return info;
+}
+
+// Whoever is unknown is left out.
+template<class F>
+void ForEach(Player& player, const std::vector<std::int64_t>& ids, F handle) {
+    for (const std::int64_t id : ids)
+        if (const Fighter* fighter = player.Work.See<Fighter>(id)) handle(*fighter);
+}
+
+}
+
+static const Handles simple(Operations::FighterSimpleOp,
+                            [](Player& player, const FighterSimpleRequest& request, FighterSimpleResponse& response) {
+                                response.Fighters.Give();
+                                ForEach(player, request.FighterIds, [&](const Fighter& fighter) {
+                                    response.Fighters.push_back(SimpleOf(fighter));
+                                });
+                            });
+
+static const Handles additional(Operations::FighterAdditionalOp, [](Player& player,
+                                                                    const FighterAdditionalRequest& request,
+                                                                    FighterAdditionalResponse& response) {
+    response.Fighters.Give();
+    ForEach(player, request.FighterIds,
+            [&](const Fighter& fighter) { response.Fighters.push_back(AdditionalOf(player, fighter)); });
+});
+
+static const Handles full(Operations::FighterFullOp, [](Player& player, const FighterFullRequest& request,
+                                                        FighterFullResponse& response) {
+    response.Fighters.Give();
+    ForEach(player, request.FighterIds, [&](const Fighter& fighter) {
+        auto one = std::make_shared<FighterFullDTO>();
+        one->Id = fighter.Id;
+        one->SimpleInfo = SimpleOf(fighter);
+        one->AdditionalInfo = std::make_shared<FighterAdditionalDTO>(AdditionalOf(player, fighter));
+        response.Fighters.push_back(std::move(one));
+    });
+});
+
+static const Handles profile(Operations::FighterProfileInfoOp, [](Player& player,
+                                                                  const FighterProfileInfoRequest& request,
+                                                                  FighterProfileInfoResponse& response) {
+    const Fighter& fighter = Roster::See(player, request.FighterId);
+    response.FighterInfo = fighter.Info;
+    response.Records = fighter.Records;
+    response.SkillPoints = fighter.SumSkills;
+    response.WeightRating = static_cast<std::int32_t>(fighter.Rating);
+    const Manager* manager = fighter.UserId ? player.Work.See<Manager>(*fighter.UserId) : nullptr;
+    if (!manager) return;
+    response.UserId = manager->Id;
+    response.ManagerName = manager->ManagerName;
+    response.GymName = manager->GymName;
+    response.NationalityId = manager->NationalityId;
+    response.TeamId = manager->TeamId;
+});
+
+}

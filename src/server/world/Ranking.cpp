@@ -1,0 +1,73 @@
+#include "server/world/Ranking.h"
+
+#include "server/store/Database.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::server {
+
+namespace {
+
+// Some sixteen bands for each doubling, so that none gets crowded.
+std::int32_t BandOf(std::int32_t points) {
+    return static_cast<std::int32_t>(16 * std::log2(std::max(points, 0) + 1.0));
+}
+
+}
+
+void Ranking::Count(std::int32_t band, int more) {
+    database.Run("INSERT INTO rankingBands (Board, Band, Members) VALUES (?1, ?2, ?3)"
+                 " ON CONFLICT (Board, Band) DO UPDATE SET Members = Members + ?3",
+                 board, band, more);
+}
+
+void Ranking::Remove(std::int64_t who) {
+    auto held = database.Query("SELECT Band FROM rankings WHERE Board = ? AND Who = ?", board, who);
+    if (!held.Next()) return;
+    Count(static_cast<std::int32_t>(held.Number(0)), -1);
+    database.Run("DELETE FROM rankings WHERE Board = ? AND Who = ?", board, who);
+}
+
+void Ranking::Put(std::int64_t who, std::int32_t points) {
+    Remove(who);
+    const std::int32_t band = BandOf(points);
+    database.Run("INSERT INTO rankings (Board, Who, Band, Points) VALUES (?, ?, ?, ?)", board, who, band, points);
+    Count(band, 1);
+}
+
+std::int64_t Ranking::PlaceOf(std::int64_t who) const {
+    auto held = database.Query("SELECT Band, Points FROM rankings WHERE Board = ? AND Who = ?", board, who);
+    if (!held.Next()) return 0;
+    const std::int64_t band = held.Number(0);
+    auto above =
+        database.Query("SELECT COALESCE(SUM(Members), 0) FROM rankingBands WHERE Board = ? AND Band > ?", board, band);
+    auto beside = database.Query("SELECT COUNT(*) FROM rankings WHERE Board = ?1 AND Band = ?2"
+                                 " AND (Points > ?3 OR (Points = ?3 AND Who < ?4))",
+                                 board, band, held.Number(1), who);
+    above.Next();
+    beside.Next();
+    return above.Number(0) + beside.Number(0) + 1;
+}
+
+std::vector<std::int64_t> Ranking::Page(std::int64_t from, std::int64_t count) const {
+    std::int64_t skipped = 0;
+    std::int64_t band = -1; // in which the page begins
+    for (auto bands =
+             database.Query("SELECT Band, Members FROM rankingBands WHERE Board = ? ORDER BY Band DESC", board);
+         band < 0 && bands.Next();) {
+        if (skipped + bands.Number(1) > from)
+            band = bands.Number(0);
+        else
+            skipped += bands.Number(1);
+    }
+    std::vector<std::int64_t> page;
+    for (auto rows = database.Query("SELECT Who FROM rankings WHERE Board = ? AND Band <= ?"
+                                    " ORDER BY Band DESC, Points DESC, Who LIMIT ? OFFSET ?",
+                                    board, band, count, from - skipped);
+         rows.Next();)
+        page.push_back(rows.Number(0));
+    return page;
+}
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace tolvex::server {
+
+class Database;
+
+// Lists of who has how many points, the best first. A place is found by the numbers of those in each band of points, and
+// so costs the same among ten as among ten thousand.
+class Ranking {
+public:
+    // What is ranked, and among whom: everybody, those of a region, or those of a country.
+    enum class Of : std::uint8_t { Gyms = 1, Managers = 2 };
+    static Ranking Worldwide(Database& database, Of of) { return {database, of, 0}; }
+    static Ranking OfRegion(Database& database, Of of, std::uint8_t region) { return {database, of, 1000 + region}; }
+    static Ranking OfCountry(Database& database, Of of, std::uint8_t nationality) {
+        return {database, of, 2000 + nationality};
+    }
+
+    void Put(std::int64_t who, std::int32_t points);
+    void Remove(std::int64_t who);
+
+    // From 1 on; 0 for somebody who is not in it. Of equals the older one is ahead.
+    std::int64_t PlaceOf(std::int64_t who) const;
+    std::vector<std::int64_t> Page(std::int64_t from, std::int64_t count) const;
+
+private:
+    Ranking(Database& database, Of of, std::int32_t among)
+        : database(database), board(static_cast<std::int32_t>(of) * 10000 + among) {}
+
+    void Count(std::int32_t band, int more);
+
+    Database& database;
+    std::int32_t board;
+};
+
+}

@@ -1,0 +1,69 @@
+#include "PlayedGame.h"
+
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/ListView.h"
+#include "base/ui/ScrollView.h"
+
+namespace tolvex {
+namespace {
+
+struct RankingTest : PlayedGame {
+    ui::ListView& Rows() {
+        return *ScreensManager::Instance().CurrentScreen()->Object().GetComponentInChildren<ui::ListView>();
+    }
+    void Scroll(float units) {
+        auto* const view = Rows().Object().GetComponentInChildren<ui::ScrollView>();
+        view->MoveRelative({0, units});
+        view->RestrictWithinBounds(true);
+        world->Run(0.2);
+    }
+    // Which rows in view are light.
+    std::vector<int> Marked() {
+        std::vector<int> marked;
+        for (const auto& row : Rows().Rows())
+            if (row->Object().Find("background")->ActiveSelf()) marked.push_back(row->Index());
+        return marked;
+    }
+};
+
+TEST_F(RankingTest, ShowsTheBestAndThePlayerAmongThem) {
+    StartAgreed();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    world->Run(0.5);
+    Click("drawerButton");
+    world->Run(0.5);
+    Click("highScore");
+    world->Run(0.5);
+    Photograph("rankings");
+    Click("managers");
+    ASSERT_TRUE(StepUntil([&] { return Rows().Count() == 20; }));
+    world->Run(0.3);
+    Photograph("ranking");
+    const std::size_t made = Rows().Rows().size();
+
+    // A page that fails says so once, and the list goes on when he scrolls again.
+    Pull(R"({"path": "GetHighscores", "code": 32000, "times": 1})");
+    Scroll(2000);
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+    PopupSystem::Instance().HideMessagePopup();
+    world->Run(0.5);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+    EXPECT_EQ(Rows().Count(), 20);
+    Scroll(-200);
+    Scroll(2000);
+    ASSERT_TRUE(StepUntil([&] { return Rows().Count() == 40; }));
+    EXPECT_LE(Rows().Rows().size(), made + 1) << "rows are used again";
+
+    // His own place has two above it, wherever that is.
+    Click("filterDropdown");
+    world->Run(0.3);
+    Photograph("ranking-filter");
+    for (auto* item : world->FindComponents<ui::DropDownItem>())
+        if (item->Index() == 1) item->GotClicked();
+    ASSERT_TRUE(StepUntil([&] { return Rows().Count() > 0 && !Marked().empty(); }));
+    EXPECT_EQ(Marked(), std::vector<int>{2});
+    Photograph("ranking-own");
+}
+
+}
+}
