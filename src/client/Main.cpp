@@ -14,6 +14,7 @@
 #include "client/link/VekServerSetupFactory.h"
 #include "client/startup/LaunchOptions.h"
 #include "client/startup/LocalGameServer.h"
+#include "client/startup/QuickStart.h"
 #include "client/startup/TemplatePreview.h"
 
 #include <csignal>
@@ -61,7 +62,8 @@ void Play(World& world, Display& display, LocalGameServer* server, const LaunchO
         loop.Step();
 
         const double time = world.GetTime().RealNow();
-        if (!shotTaken && (options.shotAt ? time >= *options.shotAt : application.isReady && time >= 0.5)) {
+        if (!shotTaken &&
+            (options.shotAt ? time >= *options.shotAt : application.isReady && QuickStart::IsDone() && time >= 0.5)) {
             Files::Write(options.shot, WritePng(display.Shoot()));
             shotTaken = true;
             if (!options.quitAt) return;
@@ -80,6 +82,7 @@ bool Run(const LaunchOptions& options) {
     if (!options.language.empty())
         Preferences::Get().SetText(GlobalizationService::playerPrefsLanguage, options.language);
     ApplicationInfo::Initialize();
+    if (!options.login.empty()) QuickStart::LogInAs(options.login);
 
     std::optional<LocalGameServer> server; // gets ready while the window opens
     if (!options.server.empty())
@@ -99,6 +102,7 @@ bool Run(const LaunchOptions& options) {
         SceneLoader::Load("Start");
     else
         TemplatePreview::Show(options.templatePath);
+    if (options.screen) QuickStart::OpenAfterwards(*options.screen);
     Play(world, display, server ? &*server : nullptr, options);
     Application::Get().OnQuit.RaiseEach();
     return Application::Get().IsRestarting();

@@ -78,6 +78,9 @@ void DropDownGrid::Expand() {
                          [&](const DropDownItemData& value) { return !disabledOptions.contains(value.id); });
     const auto chosen = std::ranges::find(shown, selectedValue.id, &DropDownItemData::id);
     const auto at = static_cast<int>(chosen - shown.begin());
+    constexpr float entry = 70, border = 24, highest = 480;
+    if (auto* const area = sheet->GetComponent<Area>())
+        area->SetHeight(std::min(static_cast<float>(shown.size()) * entry + border, highest));
     rows->Show(std::move(shown));
     rows->GoTo(at, 0.5F);
 }

@@ -9,7 +9,7 @@ DESCRIBE(ListRow) {
 void ListRow::Show(const ListEntry& entry, int at, std::int64_t chosenId) {
     index = at;
     id = IdOf(entry);
-    Take(entry);
+    if (Takes(entry)) Take(entry); // a preview shows what the template fills in
     Choose(chosenId);
 }
 

@@ -47,7 +47,10 @@ template<class T>
 class RowOf : public ListRow {
 public:
     bool Takes(const ListEntry& entry) const final { return entry.As<T>(); }
-    std::int64_t IdOf(const ListEntry& entry) const final { return IdOf(*entry.As<T>()); }
+    std::int64_t IdOf(const ListEntry& entry) const final {
+        const T* const own = entry.As<T>();
+        return own ? IdOf(*own) : 0;
+    }
 
 protected:
     virtual void Fill(const T& entry) = 0;

@@ -13,10 +13,8 @@ HOOK(ShowConfigurableMessagePopup, screens, void(const MessagePopupConfiguration
 HOOK(ShowLoadingAnimation, screens, void());
 HOOK(HideLoadingAnimation, screens, void(float delay)); // in seconds; below 0: at once
 HOOK(LeaveScreen, screens, void());
-HOOK(ShowRewardPopup, widgets, void(const ItemIdCounts& rewards, const Delegate<>& onClose));
 HOOK(ShowCurrencyTipPopup, widgets, void(const Ref<SceneObject>& icon, CurrencyType));
 HOOK(HideCurrencyTipPopup, widgets, void());
-HOOK(ShowCurrencyInfoPopup, widgets, void(CurrencyType));
 
 // The shop, and the gift for watching an advertisement that stands in for it.
 enum class ShopEntrance : bool { Front, Bank };

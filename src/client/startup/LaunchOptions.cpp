@@ -36,6 +36,12 @@ std::string Server(const std::string& url) {
     return origin;
 }
 
+VekScreen_Type Screen(const std::string& name) {
+    const auto screen = Enumeration::Parse<VekScreen_Type>(name);
+    if (!screen) throw std::invalid_argument("there is no screen " + name);
+    return *screen;
+}
+
 using Setter = std::function<void(LaunchOptions&, const std::string&)>;
 const std::map<std::string, Setter, std::less<>> setters{
     {"--server", [](LaunchOptions& o, const std::string& v) { o.server = Server(v); }},
@@ -43,6 +49,8 @@ const std::map<std::string, Setter, std::less<>> setters{
     {"--data", [](LaunchOptions& o, const std::string& v) { o.data = v; }},
     {"--size", [](LaunchOptions& o, const std::string& v) { o.size = Size(v); }},
     {"--language", [](LaunchOptions& o, const std::string& v) { o.language = v; }},
+    {"--login", [](LaunchOptions& o, const std::string& v) { o.login = v; }},
+    {"--screen", [](LaunchOptions& o, const std::string& v) { o.screen = Screen(v); }},
     {"--template", [](LaunchOptions& o, const std::string& v) { o.templatePath = v; }},
     {"--shot", [](LaunchOptions& o, const std::string& v) { o.shot = v; }},
     {"--at", [](LaunchOptions& o, const std::string& v) { o.shotAt = Number<double>(v); }},
@@ -73,7 +81,7 @@ LaunchOptions LaunchOptions::Read(std::span<const std::string> words) {
 
 std::string LaunchOptions::Usage() {
     return "hollowgrip [--server URL] [--trust FILE] [--data DIR] [--size WxH] [--language CODE]\n"
-           "           [--template PATH] [--shot FILE [--at SECONDS]] [--quit-at SECONDS] [LINK]\n";
+           "           [--login NAME] [--screen TYPE] [--template PATH] [--shot FILE [--at SECONDS]] [--quit-at SECONDS] [LINK]\n";
 }
 
 }

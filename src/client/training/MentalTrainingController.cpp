@@ -9,6 +9,8 @@
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/GenericRewardPopup.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
@@ -163,7 +165,8 @@ void MentalTrainingController::BuyFocusPoint(const Delegate<bool>& onComplete) {
         UserController::UserBonuses().LastfocusPointPurchase = response.TodayPurchases;
         // The caller goes on when the popup is closed, or there is none.
         const auto closed = std::make_shared<Completion<bool>>(onComplete, true);
-        ShowRewardPopup({FocusPointRewardAmount()}, {closed, [closed] { (*closed)(true); }});
+        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{{FocusPointRewardAmount()}},
+                                     {closed, [closed] { (*closed)(true); }});
     };
     Ask(Operations::BuyFocusPointOp, {},
         {.answered = {&abilities, bought}, .failed = {&abilities, [=](std::int16_t) { onComplete(false); }}});

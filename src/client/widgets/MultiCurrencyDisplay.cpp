@@ -2,9 +2,9 @@
 
 #include "base/ui/Container.h"
 #include "base/ui/MultiTweener.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyCountDisplay.h"
 
 #include <algorithm>
@@ -64,7 +64,9 @@ void MultiCurrencyDisplay::ScaleFor(std::size_t shown) {
 void MultiCurrencyDisplay::InitWithInfoOnTap(std::span<const ItemIdCount> currencies, bool blink) {
     Init(currencies, blink);
     for (const ItemIdCount& currency : currencies)
-        DisplayOf(currency.CurrencyType())->SetOnClickCurrency([](CurrencyType type) { ShowCurrencyInfoPopup(type); });
+        DisplayOf(currency.CurrencyType())->SetOnClickCurrency([](CurrencyType type) {
+            PopupSystem::Instance().Show("CurrencyInfoPopup", type);
+        });
 }
 
 void MultiCurrencyDisplay::Hide() {

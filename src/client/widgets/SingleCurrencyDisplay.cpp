@@ -1,9 +1,9 @@
 #include "client/widgets/SingleCurrencyDisplay.h"
 
 #include "base/core/Log.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyCountDisplay.h"
 
 #include <algorithm>
@@ -30,7 +30,7 @@ void SingleCurrencyDisplay::Init(std::span<const ItemIdCount> currencies, bool b
 
 void SingleCurrencyDisplay::InitWithInfoOnTap(const ItemIdCount& currency, bool blink) {
     Init(currency, blink);
-    displayItem->SetOnClickCurrency([](CurrencyType type) { ShowCurrencyInfoPopup(type); });
+    displayItem->SetOnClickCurrency([](CurrencyType type) { PopupSystem::Instance().Show("CurrencyInfoPopup", type); });
 }
 
 void SingleCurrencyDisplay::ShowUserCurrency(CurrencyType type, bool tapForInfoPopup, bool blink) {

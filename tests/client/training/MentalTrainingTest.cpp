@@ -1,5 +1,7 @@
 #include "client/player/GameMoments.h"
+#include "client/screens/PopupSystem.h"
 #include "client/training/MentalTrainingController.h"
+#include "client/widgets/GenericRewardPopup.h"
 
 #include "client/gym/Gym.h"
 #include "client/player/UserData.h"
@@ -52,6 +54,8 @@ TEST_F(MentalTrainingTest, LevelsArePaidAndGivenBack) {
     constexpr std::int32_t ability = 1;
     MentalTrainingController::RequestFighterAbilities(std::vector{fighter}, Hear("load"));
     MentalTrainingController::BuyFocusPoint(Hear("buy"));
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+    PopupSystem::Instance().HidePopup<GenericRewardPopup>(); // he goes on once he has seen his reward
     EXPECT_TRUE(StepUntil([&] { return heard.size() == 11; }));
     ApplyChanges();
     const std::int32_t points = FocusPoints();

@@ -1,5 +1,7 @@
 #include "client/foundation/PopupHooks.h"
+#include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyCountDisplay.h"
+#include "client/widgets/CurrencyInfoPopup.h"
 #include "client/widgets/CurrencyPrice.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
@@ -18,7 +20,6 @@ std::string popups;
 STAND_IN_FOR(ShowCurrencyTipPopup,
              [](const Ref<SceneObject>&, CurrencyType type) { popups += "tip " + Enumeration::Name(type) + " "; });
 STAND_IN_FOR(HideCurrencyTipPopup, [] { popups += "closed "; });
-STAND_IN_FOR(ShowCurrencyInfoPopup, [](CurrencyType type) { popups += "info " + Enumeration::Name(type) + " "; });
 
 struct CurrencyDisplaysTest : WidgetsTest {
     CurrencyDisplaysTest() { popups.clear(); }
@@ -147,10 +148,14 @@ TEST_F(CurrencyDisplaysTest, ATapExplainsTheCurrency) {
     popups.clear();
     auto& row = Make<MultiCurrencyDisplay>("GUI/Widgets/CurrencyRow");
     row.InitWithInfoOnTap(ItemIdCounts{{Keys, 1}});
-    row.DisplayOf(Keys)->OnClickCurrency();
     UserController::User()->OnboardCompletionTime.reset();
     row.DisplayOf(Keys)->OnClickCurrency();
-    EXPECT_EQ(popups, "info Keys ");
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "first he learns the rest";
+    UserController::User()->OnboardCompletionTime = DateTime(1);
+    row.DisplayOf(Keys)->OnClickCurrency();
+    auto* const info = PopupSystem::Instance().GetPopup<CurrencyInfoPopup>();
+    ASSERT_TRUE(info);
+    EXPECT_EQ(info->Subject(), Keys);
 }
 
 TEST_F(CurrencyDisplaysTest, ABalanceRunsToItsNewValue) {

@@ -1,0 +1,53 @@
+#include "client/startup/QuickStart.h"
+
+#include "base/core/Process.h"
+#include "base/engine/Application.h"
+#include "base/engine/Preferences.h"
+#include "client/foundation/DevTools.h"
+#include "client/screens/ScreensManager.h"
+#include "client/startup/CredentialsManager.h"
+
+namespace tolvex {
+
+namespace {
+
+constexpr float Settling = 1; // seconds until a new screen has what it asked the server for
+
+struct Aim : Trackable {
+    std::optional<VekScreen_Type> screen;
+
+    void HandleScreen(VekScreen_Type current) {
+        if (!screen || current != VekScreen_Type::Main) return;
+        ScreensManager& screens = ScreensManager::Instance();
+        screens.currentScreenChanged -= {this, &Aim::HandleScreen};
+        screens.CallLater({this, &Aim::Open}, Settling);
+    }
+    void Open() {
+        ScreensManager::Instance().Open(*screen);
+        ScreensManager::Instance().CallLater({this, &Aim::Finish}, Settling);
+    }
+    void Finish() { screen.reset(); }
+};
+
+}
+
+void QuickStart::LogInAs(const std::string& login) {
+    Preferences::Get().SetInt("UserAgreement", 1);
+    Preferences::Get().SetInt("UserAge", 30);
+    auto& settings = DevTools::CurrentSettings();
+    settings.customSocialIdEnabled = true;
+    settings.socialIdString = login;
+    CredentialsManager::SetShouldForceLogin(false);
+}
+
+void QuickStart::OpenAfterwards(VekScreen_Type screen) {
+    Aim& aim = Process::Get<Aim>();
+    aim.screen = screen;
+    ScreensManager::Instance().currentScreenChanged += {&aim, &Aim::HandleScreen};
+}
+
+bool QuickStart::IsDone() {
+    return !Process::Get<Aim>().screen;
+}
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "client/screens/VekScreen_Type.h"
+
+#include <optional>
+#include <string>
+
+namespace tolvex {
+
+// For whoever works on a screen: past agreement and login straight to it, with the state of a real player.
+class QuickStart {
+public:
+    // As this login on the local server; "veteran" has a career behind him.
+    static void LogInAs(const std::string& login);
+    // Goes there as soon as the hub stands.
+    static void OpenAfterwards(VekScreen_Type screen);
+    // Nothing more is to come.
+    static bool IsDone();
+};
+
+}

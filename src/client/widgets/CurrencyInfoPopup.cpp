@@ -1,0 +1,159 @@
+#include "client/widgets/CurrencyInfoPopup.h"
+
+#include "base/core/Text.h"
+#include "base/core/Texts.h"
+#include "base/ui/Label.h"
+#include "base/ui/Panel.h"
+#include "base/ui/Sprite.h"
+#include "base/ui/UIRoot.h"
+#include "client/foundation/PopupHooks.h"
+#include "client/foundation/Service.h"
+#include "client/language/IGlobalizationService.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+
+#include <algorithm>
+#include <map>
+
+namespace tolvex {
+
+namespace {
+
+using enum CurrencyType;
+using Property = LocKitLocalizationCurrencyTranslationProperty;
+
+std::string TextOf(CurrencyType currency, Property property) {
+    const auto* const globalization = Service::TryGet<IGlobalizationService>();
+    return globalization
+               ? globalization->LocKitLocTranslationsHandler().GetClientCurrencyTranslation(currency, property)
+               : Enumeration::Name(currency);
+}
+
+Color GlowOf(CurrencyType currency) {
+    static const std::map<CurrencyType, Color> colors{
+        {Cash, Color::FromBytes(255, 223, 105)},
+        {Credits, Color::FromBytes(102, 222, 255)},
+        {Prestige, Color::FromBytes(255, 105, 105)},
+        {TournamentTicket, Color::FromBytes(144, 254, 255)},
+        {CampaignCoins, Color::FromBytes(255, 223, 79, 125)},
+        {QiPoints, Color::FromBytes(168, 150, 255)},
+        {VipPoints, Color::FromBytes(45, 187, 255)},
+        {CommonTalentPoints, Color::FromBytes(255, 255, 255, 99)},
+        {RareTalentPoints, Color::FromBytes(102, 222, 255)},
+        {CommonDisciplinePoints, Color::FromBytes(255, 255, 255, 99)},
+        {EpicDisciplinePoints, Color::FromBytes(210, 105, 255, 171)},
+        {LegendaryDisciplinePoints, Color::FromBytes(255, 210, 129, 150)},
+        {DisciplineRerollTokens, Color::FromBytes(255, 180, 76)},
+        {DisciplineLegendaryKnowledgeScrolls, Color::FromBytes(255, 180, 76)},
+        {ChampionshipTicket, Color::FromBytes(255, 226, 136)},
+        {TeamChallengeCoin, Color::FromBytes(236, 117, 70)},
+        {BoostToken, Color::FromBytes(255, 213, 45)},
+        {Stamina, Color::FromBytes(255, 206, 90)},
+    };
+    const auto found = colors.find(currency);
+    return found == colors.end() ? Color{1, 1, 1} : found->second;
+}
+
+// The few words for the tip; some stand under the name that players gave the thing.
+std::string TipOf(CurrencyType currency) {
+    static const std::map<CurrencyType, const char*> names{
+        {TournamentTicket, "FighClub"},
+        {CampaignCoins, "CampainTokens"},
+        {QiPoints, "FocusPoints"},
+        {DisciplineRerollTokens, "RerollTokens"},
+        {DisciplineCommonKnowledgeScrolls, "KnowledgeScrolls"},
+        {DisciplineLegendaryKnowledgeScrolls, "LegendaryScrolls"},
+        {TeamChallengeCoin, "ManagerPerkPoints"},
+        {BoostToken, "BoostTokens"},
+        {TokensOfGlory, "GladiatorCoin"},
+        {GladiatorSerum, "GladiatorToken"},
+        {Stamina, "StaminaBoosters"},
+    };
+    const auto found = names.find(currency);
+    const std::string name = found == names.end() ? Enumeration::Name(currency) : std::string(found->second);
+    return Texts::Find("Screens/Popup/CurrencyInfoTip/" + name).value_or("");
+}
+
+}
+
+DESCRIBE(CurrencyInfoPopup) {
+    d.Base<PopupPanel>()
+        .Field("titleLabel", &CurrencyInfoPopup::titleLabel)
+        .Field("descriptionLabel", &CurrencyInfoPopup::descriptionLabel)
+        .Field("howToGetLabel", &CurrencyInfoPopup::howToGetLabel)
+        .Field("icon", &CurrencyInfoPopup::icon)
+        .Field("glow", &CurrencyInfoPopup::glow);
+}
+
+void CurrencyInfoPopup::Refresh() {
+    titleLabel->SetText(TextOf(Subject(), Property::Name));
+    descriptionLabel->SetText(TextOf(Subject(), Property::Description));
+    howToGetLabel->SetText(TextOf(Subject(), Property::HowToGet));
+    icon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(Subject()));
+    glow->SetColor(GlowOf(Subject()));
+}
+
+DESCRIBE(CurrencyTipPopup) {
+    d.Base<PopupPanel>()
+        .Field("currencyName", &CurrencyTipPopup::currencyName)
+        .Field("currencyDescription", &CurrencyTipPopup::currencyDescription)
+        .Field("learnMore", &CurrencyTipPopup::learnMore)
+        .Field("currencyIcon", &CurrencyTipPopup::currencyIcon)
+        .Field("tip", &CurrencyTipPopup::tip)
+        .Handler("OnInfoClick", &CurrencyTipPopup::OnInfoClick)
+        .Handler("OnBackgroundClick", &CurrencyTipPopup::OnBackgroundClick);
+}
+
+FILL_HOOK(ShowCurrencyTipPopup, [](const Ref<SceneObject>& icon, CurrencyType type) {
+    if (icon) PopupSystem::Instance().Show("CurrencyTipPopup", CurrencyTip{icon, type});
+});
+FILL_HOOK(HideCurrencyTipPopup, [] { PopupSystem::Instance().HidePopup<CurrencyTipPopup>(); });
+
+void CurrencyTipPopup::Refresh() {
+    const CurrencyType type = Subject().type;
+    currencyName->SetText(TextOf(type, Property::Name));
+    currencyDescription->SetText(TipOf(type));
+    currencyIcon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(type));
+    learnMore->SetTerm(type == GladiatorSerum ? "Screens/Popup/CurrencyInfoPopup/GetMore"
+                                              : "Screens/Popup/CurrencyInfoPopup/LearnMore");
+    GetComponent<ui::Panel>()->SetDepth(ScreensManager::Instance().GetHighestPanelDepth() + 1);
+    PlaceBesideIcon();
+}
+
+// Below what was tapped, or above it where there is no room, and always inside the screen.
+void CurrencyTipPopup::PlaceBesideIcon() {
+    if (!Subject().icon) return;
+    constexpr float gap = 12;
+    auto& area = *tip->GetComponent<ui::Area>();
+    const auto* root = area.Root();
+    const auto* tapped = Subject().icon->GetComponent<ui::Area>();
+    if (!root || !tapped) return;
+    const auto corners = tapped->WorldCorners();
+    const Vector3 below = Object().ToLocal(corners[0]);
+    const Vector3 above = Object().ToLocal(corners[1]);
+    const Vector2 size = area.Size();
+    const Vector2 half = ScreensManager::Instance().GetUISizes() * 0.5F;
+    const float x = std::clamp(below.x, -half.x + gap, std::max(half.x - size.x - gap, -half.x + gap));
+    const float lower = below.y - gap - size.y;
+    const float y = lower >= -half.y + gap ? lower : std::min(above.y + gap, half.y - size.y - gap);
+    area.SetRect({x, y, size.x, size.y});
+}
+
+void CurrencyTipPopup::Hide() {
+    PopupOf::Hide();
+}
+
+void CurrencyTipPopup::OnInfoClick() {
+    const CurrencyType type = Subject().type;
+    OnBackgroundClick();
+    PopupSystem::Instance().Show(type == GladiatorSerum ? "GetGladiatorSerumPopup" : "CurrencyInfoPopup", type);
+}
+
+void CurrencyTipPopup::OnBackgroundClick() {
+    if (UserController::HasUserData()) UserController::UserEconomy().HideCurrencyTipPopup();
+}
+
+}
