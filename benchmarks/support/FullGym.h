@@ -6,10 +6,16 @@
 #include "base/engine/World.h"
 #include "base/engine/animation/Animator.h"
 #include "client/appearance/FighterLook.h"
+#include "client/device/quality/GameQualitySettings.h"
 
 #include <string>
 
 namespace tolvex {
+
+// 1 is LOW, 3 is HIGH.
+inline void SetQuality(std::int64_t level) {
+    GameQualitySettings::Load(static_cast<QualitySettingLevels>(level))->Apply();
+}
 
 // The biggest gym as full as a player makes it: every cell is taken, and twenty train.
 inline void FillGym() {

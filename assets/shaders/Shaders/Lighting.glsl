@@ -24,18 +24,18 @@ struct Beam {
 };
 
 Beam FromLamp(int i, vec3 place) {
-    vec3 way = light_position_view_space_array[i].xyz - place * light_position_view_space_array[i].w;
-    float distance = length(way);
-    way /= distance;
-    float reach = 1.0;
-    if (light_position_view_space_array[i].w > 0.5) {
-        float part = distance / light_attenuation_array[i].x;
-        float left = clamp(1.0 - part * part * part * part, 0.0, 1.0);
-        reach = left * left / (1.0 + 8.0 * part * part);
-        vec4 spot = spotlight_params_array[i];
-        if (spot.y > 0.0 || spot.x < 1.0)
-            reach *= smoothstep(spot.y, spot.x, dot(-way, light_direction_view_space_array[i].xyz));
-    }
+    vec4 lamp = light_position_view_space_array[i];
+    vec3 way = lamp.xyz - place * lamp.w;
+    float distance2 = dot(way, way);
+    way *= inversesqrt(distance2);
+    // How far it is within the lamp's range, squared. A lamp without a place shines everywhere.
+    float range = light_attenuation_array[i].x;
+    float part2 = lamp.w * distance2 / (range * range);
+    float left = clamp(1.0 - part2 * part2, 0.0, 1.0);
+    float reach = left * left / (1.0 + 8.0 * part2);
+    vec4 spot = spotlight_params_array[i];
+    if (spot.y > 0.0 || spot.x < 1.0)
+        reach *= smoothstep(spot.y, spot.x, dot(-way, light_direction_view_space_array[i].xyz));
     return Beam(way, light_diffuse_colour_power_scaled_array[i].rgb * reach);
 }
 

@@ -1,9 +1,9 @@
 #include "base/engine/Camera.h"
 #include "base/engine/SceneLoader.h"
-#include "base/engine/Stage.h"
 #include "base/engine/World.h"
 #include "base/engine/backend/Display.h"
 #include "client/fights/views/Crowd.h"
+#include "support/FullGym.h"
 #include "support/Tally.h"
 
 #include <algorithm>
@@ -33,8 +33,7 @@ void DrawCrowd(benchmark::State& state) {
     World world;
     Display display({.width = 1280, .height = 720});
     SceneLoader::Load("Arena" + std::to_string(state.range(0)));
-    Stage::Get().plain = true;
-    Stage::Get().renderHeight = 540;
+    SetQuality(1);
     Crowd* const crowd = world.FindComponent<Crowd>();
     SceneObject& camera = world.FindComponent<Camera>()->Object();
     crowd->hype = float(state.range(2)) / 100;

@@ -1,4 +1,3 @@
-#include "base/engine/Stage.h"
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "base/engine/backend/Display.h"
 #include "support/FullGym.h"
@@ -27,8 +26,7 @@ void DrawFullGym(benchmark::State& state) {
     World world;
     Display display({.width = static_cast<int>(state.range(2)), .height = static_cast<int>(state.range(2) * 9 / 16)});
     FillGym();
-    Stage::Get().plain = state.range(0) != 0;
-    Stage::Get().renderHeight = state.range(0) ? 540 : 0;
+    SetQuality(state.range(0));
     SceneObject* const camera = world.FindWithTag("GymCamera");
     const Vector3 place = camera->Position();
     int frame = 0;
@@ -41,10 +39,8 @@ void DrawFullGym(benchmark::State& state) {
     MeasureFrames(state, step);
 }
 BENCHMARK(DrawFullGym)
-    ->ArgNames({"low", "panning", "width"})
-    ->Args({0, 0, 1280})
-    ->Args({1, 0, 1280})
-    ->Args({1, 1, 1280})
+    ->ArgNames({"quality", "panning", "width"})
+    ->ArgsProduct({{1, 2, 3}, {0, 1}, {1280}})
     ->Args({1, 0, 1920})
     ->Unit(benchmark::kMillisecond)
     ->MeasureProcessCPUTime()

@@ -1,6 +1,5 @@
 #include "base/engine/Application.h"
 #include "base/engine/SceneLoader.h"
-#include "base/engine/Stage.h"
 #include "base/engine/backend/Display.h"
 #include "base/ui/BBCodeProcessor.h"
 #include "base/ui/UICamera.h"
@@ -71,15 +70,14 @@ void DrawHub(benchmark::State& state) {
     Display display({.width = 1280, .height = 720});
     Hub hub;
     FillGym();
-    Stage::Get().plain = state.range(0) != 0;
+    SetQuality(state.range(0));
     for (int i = 0; i < 10; ++i)
         world.Step(1.0 / 60);
     MeasureFrames(state, [&world] { world.Step(1.0 / 60); });
 }
 BENCHMARK(DrawHub)
-    ->ArgName("low")
-    ->Arg(0)
-    ->Arg(1)
+    ->ArgName("quality")
+    ->DenseRange(1, 3)
     ->Unit(benchmark::kMillisecond)
     ->MeasureProcessCPUTime()
     ->UseRealTime();

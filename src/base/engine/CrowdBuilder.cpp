@@ -13,8 +13,6 @@ constexpr float fineUntil = 7.5F;
 constexpr float roundUntil = 12.5F;
 constexpr float armsUntil = 26;
 
-enum Limb { Legs, Trunk, LeftArm, RightArm };
-
 Color Hex(std::uint32_t rgb) {
     return {float(rgb >> 16 & 255) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, 1};
 }
@@ -58,25 +56,20 @@ std::uint32_t CrowdBuilder::AddCorner(Vector3 place, Vector3 normal, Color color
     const float x = std::cos(person.turn);
     const float z = std::sin(person.turn);
     const auto turned = [&](Vector3 v) { return Vector3(v.x * x + v.z * z, v.y, v.z * x - v.x * z); };
-    mesh.positions.push_back(person.at + turned(place * Vector3(person.size * person.wide, person.size, person.size)));
-    mesh.normals.push_back(turned(normal).Normalized());
     const float part = person.turn / (2 * Pi) - std::floor(person.turn / (2 * Pi));
-    mesh.uvs.push_back({float(person.own) + std::min(part, 0.9999F),
-                        float(person.limb + person.seat) + std::clamp(along, 0.F, 1.F) * 0.99F});
+    const int limb = int(person.limb) + (person.sits ? 4 : 0);
     // Little light falls between people.
-    const float open = color.a > 0 && person.limb < LeftArm ? std::clamp(0.25F + place.y * 0.55F, 0.F, 1.F) : 1;
-    mesh.colors.emplace_back(Dark(color, open));
-    return std::uint32_t(mesh.positions.size() - 1);
-}
-
-void CrowdBuilder::AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) {
-    if (mesh.parts.size() <= part) mesh.parts.resize(part + 1);
-    mesh.parts[part].insert(mesh.parts[part].end(), {a, b, c});
+    const bool shaded = color.a > 0 && person.limb < Limb::LeftArm;
+    builder.color = Dark(color, shaded ? std::clamp(0.25F + place.y * 0.55F, 0.F, 1.F) : 1);
+    return builder.AddCorner(
+        person.at + turned(place * Vector3(person.size * person.wide, person.size, person.size)),
+        turned(normal).Normalized(),
+        {float(person.own) + std::min(part, 0.9999F), float(limb) + std::clamp(along, 0.F, 1.F) * 0.99F});
 }
 
 // Rings from bottom to top. What looks away may have another colour, like hair.
 void CrowdBuilder::AddTube(const std::vector<Ring>& rings, int sides, const Color* behind) {
-    const auto first = std::uint32_t(mesh.positions.size());
+    std::vector<std::uint32_t> corners;
     for (std::size_t i = 0; i < rings.size(); ++i) {
         const Ring& ring = rings[i];
         const Ring& below = rings[i > 0 ? i - 1 : 0];
@@ -88,27 +81,31 @@ void CrowdBuilder::AddTube(const std::vector<Ring>& rings, int sides, const Colo
             const float z = std::cos(angle);
             // The hairline rises towards the brow.
             const bool back = behind && z < (ring.middle.y - 1.69F) * 4;
-            AddCorner(ring.middle + Vector3(x * ring.across, 0, z * ring.deep), {x, std::clamp(rise, -1.5F, 1.5F), z},
-                      back ? *behind : ring.color, ring.along);
+            corners.push_back(AddCorner(ring.middle + Vector3(x * ring.across, 0, z * ring.deep),
+                                        {x, std::clamp(rise, -1.5F, 1.5F), z}, back ? *behind : ring.color,
+                                        ring.along));
         }
     }
-    const auto n = std::uint32_t(sides);
-    for (std::uint32_t i = 0; i + 1 < rings.size(); ++i)
-        for (std::uint32_t side = 0; side < n; ++side) {
-            const std::uint32_t a = first + i * n + side;
-            const std::uint32_t b = first + i * n + (side + 1) % n;
-            if (rings[i].across > 0) AddTriangle(a, b, a + n);
-            if (rings[i + 1].across > 0) AddTriangle(b, b + n, a + n);
+    const auto around = std::size_t(sides);
+    for (std::size_t i = 0; i + 1 < rings.size(); ++i)
+        for (std::size_t side = 0; side < around; ++side) {
+            const std::size_t left = i * around + side;
+            const std::size_t right = i * around + (side + 1) % around;
+            if (rings[i].across > 0) builder.AddTriangle(corners[left], corners[right], corners[left + around]);
+            if (rings[i + 1].across > 0)
+                builder.AddTriangle(corners[right], corners[right + around], corners[left + around]);
         }
 }
 
 // A flat outline before the person's middle, clockwise for who looks at him.
-void CrowdBuilder::AddCard(std::initializer_list<Vector3> corners, Color color, float along) {
-    const auto first = std::uint32_t(mesh.positions.size());
+void CrowdBuilder::AddCard(std::initializer_list<Vector3> corners, Color color, float along, const Color* top) {
+    constexpr float hairline = 1.7F;
+    std::vector<std::uint32_t> added;
     for (const Vector3 corner : corners)
-        AddCorner(corner, {corner.x * 2, 0.35F, 1}, color, along < 0 ? AlongTrunk(corner.y) : along);
-    for (std::uint32_t i = 2; i < corners.size(); ++i)
-        AddTriangle(first, first + i - 1, first + i);
+        added.push_back(AddCorner(corner, {corner.x * 2, 0.35F, 1}, top && corner.y > hairline ? *top : color,
+                                  along < 0 ? AlongTrunk(corner.y) : along));
+    for (std::size_t i = 2; i < added.size(); ++i)
+        builder.AddTriangle(added[0], added[i - 1], added[i]);
 }
 
 void CrowdBuilder::AddNear(bool fine) {
@@ -120,7 +117,7 @@ void CrowdBuilder::AddNear(bool fine) {
         return Ring{{0, y, ahead}, across, deep, color, AlongTrunk(y)};
     };
 
-    person.limb = Legs;
+    person.limb = Limb::Legs;
     const Color shoes = Chance() < 0.4F ? Hex(0xD8DADF) : Hex(0x1A1A1D);
     for (const float side : {-1.F, 1.F}) {
         const float x = side * 0.085F;
@@ -134,7 +131,7 @@ void CrowdBuilder::AddNear(bool fine) {
                 fine ? 6 : 3);
     }
 
-    person.limb = Trunk;
+    person.limb = Limb::Trunk;
     const bool jacket = Chance() < 0.35F;
     const Color inner = jacket ? Pick(usual) : shirt;
     if (fine) {
@@ -161,7 +158,7 @@ void CrowdBuilder::AddNear(bool fine) {
 
     const bool sleeves = Chance() < 0.55F;
     for (const float side : {-1.F, 1.F}) {
-        person.limb = side < 0 ? LeftArm : RightArm;
+        person.limb = side < 0 ? Limb::LeftArm : Limb::RightArm;
         const Color lower = sleeves ? shirt : skin;
         AddTube({{{side * 0.262F, 0.8F, 0.06F}, 0, 0, skin, 1},
                  {{side * 0.262F, 0.84F, 0.06F}, 0.04F, 0.05F, skin, 0.97F},
@@ -220,15 +217,15 @@ void CrowdBuilder::AddHead(bool fine) {
 
 // Who sits shows none to anybody who is that far away.
 void CrowdBuilder::AddFlatLegs() {
-    if (person.seat) return;
-    person.limb = Legs;
+    if (person.sits) return;
+    person.limb = Limb::Legs;
     AddCard({{0.13F, 0, 0}, {0.16F, 0.9F, -0.01F}, {-0.16F, 0.9F, -0.01F}, {-0.13F, 0, 0}}, person.trousers, 0);
 }
 
 // Who is far away is flat.
 void CrowdBuilder::AddFar(bool arms) {
     AddFlatLegs();
-    person.limb = Trunk;
+    person.limb = Limb::Trunk;
     AddCard({{0.16F, 0.8F, 0},
              {0.215F, 1.36F, 0},
              {0.1F, 1.49F, 0},
@@ -252,18 +249,17 @@ void CrowdBuilder::AddFar(bool arms) {
              {-0.035F, 1.5F, 0.04F}},
             person.skin);
     for (const float side : {-1.F, 1.F}) {
-        person.limb = side < 0 ? LeftArm : RightArm;
+        person.limb = side < 0 ? Limb::LeftArm : Limb::RightArm;
         if (arms) {
-            const auto first = std::uint32_t(mesh.positions.size());
             const Vector3 lit(0, 1, 0); // whichever way it turns
-            AddCorner({side * 0.15F, 1.43F, 0.02F}, lit, person.shirt, 0);
-            AddCorner({side * 0.235F, 1.33F, 0.02F}, lit, person.shirt, 0);
-            AddCorner({side * 0.3F, 0.86F, 0.05F}, lit, person.skin, 1);
-            AddCorner({side * 0.22F, 0.86F, 0.05F}, lit, person.skin, 1);
+            const std::array corners{AddCorner({side * 0.15F, 1.43F, 0.02F}, lit, person.shirt, 0),
+                                     AddCorner({side * 0.235F, 1.33F, 0.02F}, lit, person.shirt, 0),
+                                     AddCorner({side * 0.3F, 0.86F, 0.05F}, lit, person.skin, 1),
+                                     AddCorner({side * 0.22F, 0.86F, 0.05F}, lit, person.skin, 1)};
             // Seen from both sides, since a raised arm turns over.
-            for (const std::uint32_t i : {1U, 2U}) {
-                AddTriangle(first, first + i, first + i + 1);
-                AddTriangle(first, first + i + 1, first + i);
+            for (const std::size_t i : {1U, 2U}) {
+                builder.AddTriangle(corners[0], corners[i], corners[i + 1]);
+                builder.AddTriangle(corners[0], corners[i + 1], corners[i]);
             }
         }
         if (side > 0 && person.phone)
@@ -275,18 +271,14 @@ void CrowdBuilder::AddFar(bool arms) {
 // A body and a head, no more: there are thousands of them.
 void CrowdBuilder::AddTiny(bool round) {
     if (round) AddFlatLegs();
-    person.limb = Trunk;
-    const float low = person.seat ? 1.02F : 0.8F; // those before them hide the rest
+    person.limb = Limb::Trunk;
+    const float low = person.sits ? 1.02F : 0.8F; // those before them hide the rest
     AddCard({{0.18F, low, 0}, {0.2F, 1.45F, 0}, {-0.2F, 1.45F, 0}, {-0.18F, low, 0}}, person.shirt);
-    const auto neck = std::uint32_t(mesh.positions.size());
-    if (round) {
+    if (round)
         AddCard({{0.065F, 1.47F, 0.03F}, {0.095F, 1.82F, 0.03F}, {-0.095F, 1.82F, 0.03F}, {-0.065F, 1.47F, 0.03F}},
-                person.skin);
-        mesh.colors[neck + 1] = mesh.colors[neck + 2] = person.hair;
-    } else {
-        AddCard({{0.13F, 1.8F, 0.03F}, {-0.13F, 1.8F, 0.03F}, {0, 1.4F, 0.03F}}, person.skin);
-        mesh.colors[neck] = person.hair;
-    }
+                person.skin, -1, &person.hair);
+    else
+        AddCard({{0.13F, 1.8F, 0.03F}, {-0.13F, 1.8F, 0.03F}, {0, 1.4F, 0.03F}}, person.skin, -1, &person.hair);
 }
 
 void CrowdBuilder::AddPerson(Vector3 at) {
@@ -300,7 +292,7 @@ void CrowdBuilder::AddPerson(Vector3 at) {
     person.size = Chance(0.9F, 1.06F);
     person.wide = Chance(0.92F, 1.25F);
     person.own = int(random() % 256);
-    person.seat = Chance() < sitting ? 4 : 0;
+    person.sits = Chance() < sitting;
     person.skin = Pick(skins);
     person.hair = Pick(hairs);
     // Neighbours are dressed differently.

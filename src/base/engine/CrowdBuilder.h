@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/engine/Mesh.h"
+#include "base/engine/MeshBuilder.h"
 
 #include <random>
 
@@ -13,8 +13,9 @@ namespace tolvex {
 // An alpha of 0 shines by itself.
 class CrowdBuilder {
 public:
-    CrowdBuilder(Mesh& mesh, std::size_t part, int seed, Mesh::Detail detail)
-        : mesh(mesh), part(part), coarse(detail == Mesh::Detail::Coarse), seed(std::uint32_t(seed)) {}
+    // Adds them where the builder stands now.
+    CrowdBuilder(MeshBuilder& builder, int seed, Mesh::Detail detail)
+        : builder(builder), coarse(detail == Mesh::Detail::Coarse), seed(std::uint32_t(seed)) {}
 
     std::vector<Color> wears; // colours of their clothes; usual ones if there are none
     float full = 1;           // how many places are taken
@@ -24,6 +25,7 @@ public:
     void AddPerson(Vector3 at);
 
 private:
+    enum class Limb : std::uint8_t { Legs, Trunk, LeftArm, RightArm };
     struct Ring {
         Vector3 middle;
         float across, deep;
@@ -33,17 +35,16 @@ private:
     float Chance(float from = 0, float to = 1);
     const Color& Pick(const std::vector<Color>& colors);
     std::uint32_t AddCorner(Vector3 place, Vector3 normal, Color color, float along);
-    void AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c);
     void AddTube(const std::vector<Ring>& rings, int sides, const Color* behind = nullptr);
-    void AddCard(std::initializer_list<Vector3> corners, Color color, float along = -1);
+    // Along the trunk unless told otherwise; the top may have another colour.
+    void AddCard(std::initializer_list<Vector3> corners, Color color, float along = -1, const Color* top = nullptr);
     void AddNear(bool fine);
     void AddHead(bool fine);
     void AddFlatLegs();
     void AddFar(bool arms);
     void AddTiny(bool round);
 
-    Mesh& mesh;
-    std::size_t part;
+    MeshBuilder& builder;
     bool coarse;
     std::uint32_t seed;
     std::uint32_t places = 0;
@@ -53,7 +54,9 @@ private:
     struct Person {
         Vector3 at;
         float turn = 0, size = 1, wide = 1;
-        int own = 0, limb = 0, seat = 0;
+        int own = 0;
+        Limb limb = Limb::Legs;
+        bool sits = false;
         Color skin, hair, shirt, trousers;
         bool phone = false;
     } person;

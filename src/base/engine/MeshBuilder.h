@@ -35,13 +35,13 @@ public:
     // twice are sharp.
     void AddTurned(std::span<const Vector2> profile, int segments, Vector3 scale = {1, 1, 1});
 
-    // For others who add something to it.
-    Mesh& Unfinished() { return *mesh; }
+    // Any other body. Triangles are seen from where their corners run clockwise.
+    std::uint32_t AddCorner(Vector3 position, Vector3 normal, Vector2 uv);
+    void AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c);
+
     std::shared_ptr<Mesh> Finish();
 
 private:
-    std::uint32_t AddCorner(Vector3 position, Vector3 normal, Vector2 uv);
-    void AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c);
     void AddFace(std::span<const Vector3> corners, Vector3 normal);
     void AddGrid(std::span<const Vector3> corners, Vector3 normal, int columns, int rows);
 

@@ -17,29 +17,46 @@ void Photographer::Take(Order order) {
     if (orders.size() == 1) StartRoutine(Work());
 }
 
+void Photographer::Hidden() {
+    studio.reset();
+    orders.clear();
+}
+
+std::shared_ptr<RenderTexture> Photographer::Begin(const Order& order) {
+    SceneObject* const model = order.make ? order.make() : nullptr;
+    if (!model) return nullptr;
+    try {
+        studio.emplace(order.studio);
+    } catch (const std::exception& error) {
+        Log::ex(error.what(), error, LogGroup::Assets);
+        model->Destroy();
+        return nullptr;
+    }
+    studio->Invite(model);
+    auto picture = std::make_shared<RenderTexture>(order.width, order.height);
+    picture->everyFrame = false;
+    studio->SetPicture(picture);
+    return picture;
+}
+
 Routine Photographer::Work() {
     for (; !orders.empty(); orders.pop_front()) {
         const Order order = orders.front();
-        SceneObject* const model = order.make ? order.make() : nullptr;
-        if (!model) {
+        const auto picture = Begin(order);
+        if (!picture) {
             order.done(nullptr);
             continue;
         }
-        studio.emplace(order.studio);
-        studio->Invite(model);
-        const auto picture = std::make_shared<RenderTexture>(order.width, order.height);
-        picture->everyFrame = false;
-        studio->SetPicture(picture);
         co_await NextFrame();
         if (order.pose && studio->Model()) order.pose(*studio->Model());
         co_await NextFrame();
         studio->GetCamera().Render();
         co_await NextFrame();
-        const auto texture = std::make_shared<Texture>(picture->Read());
-        if (!order.file.empty()) Keep(texture->Read(), order.file);
+        const Pixels pixels = picture->Read();
+        if (!order.file.empty()) Keep(pixels, order.file);
         co_await NextFrame();
         studio.reset();
-        order.done(texture);
+        order.done(std::make_shared<Texture>(pixels));
     }
 }
 

@@ -27,9 +27,14 @@ public:
     void Take(Order order);
     bool IsBusy() const { return !orders.empty(); }
 
+    // Whoever waits for a picture hears that there is none.
+    void Hidden() override;
+
     DESCRIBED(Photographer)
 
 private:
+    // Null when nobody comes.
+    std::shared_ptr<RenderTexture> Begin(const Order& order);
     Routine Work();
     static void Keep(Pixels pixels, std::filesystem::path file);
 

@@ -4,7 +4,7 @@
 #include "base/engine/MeshBuilder.h"
 
 #include <algorithm>
-#include <cmath>
+#include <utility>
 #include <yaml-cpp/yaml.h>
 
 namespace tolvex {
@@ -38,7 +38,7 @@ void AddBody(const YAML::Node& shape, int segments, MeshBuilder& builder) {
 // Rows one behind the other, each longer than the one before by `widen` people.
 // - { people: 12 3, gap: 0.6, at: 0 0.4 5, turn: 0 45 0, step: 0 0.4 0.9, full: 0.9, sitting: 0.8, wear: [C8102E], seed: 3 }
 void AddPeople(const YAML::Node& shape, Mesh::Detail detail, MeshBuilder& builder) {
-    CrowdBuilder crowd(builder.Unfinished(), builder.part, shape["seed"].as<int>(1), detail);
+    CrowdBuilder crowd(builder, shape["seed"].as<int>(1), detail);
     for (const YAML::Node& color : shape["wear"])
         crowd.wears.push_back(Color::FromText(color.as<std::string>()).value());
     crowd.full = shape["full"].as<float>(crowd.full);
@@ -48,13 +48,13 @@ void AddPeople(const YAML::Node& shape, Mesh::Detail detail, MeshBuilder& builde
     const float widen = shape["widen"].as<float>(0);
     const float gap = shape["gap"].as<float>(0.62F);
     const Vector3 step = ReadValue(shape, "step", Vector3(0, 0, 0.8F));
+    const MeshBuilder::Place place = std::exchange(builder.place, {}); // they look at the mesh's own middle
     for (int row = 0; row < static_cast<int>(count.y); ++row) {
         const int inRow = static_cast<int>(count.x + widen * static_cast<float>(row));
         const float between = row % 2 ? 0.25F : -0.25F; // each looks between two of the row before
         for (int i = 0; i < inRow; ++i) {
             const float x = (static_cast<float>(i) - static_cast<float>(inRow - 1) / 2 + between) * gap;
-            crowd.AddPerson(builder.place.position +
-                            builder.place.rotation * (Vector3(x, 0, 0) + step * static_cast<float>(row)));
+            crowd.AddPerson(place.position + place.rotation * (Vector3(x, 0, 0) + step * static_cast<float>(row)));
         }
     }
 }

@@ -46,16 +46,16 @@ TEST(MeshBuilderTest, EveryTriangleOfEveryBodyIsSeenFromOutside) {
 TEST(CrowdBuilderTest, TheSamePeopleComeInBothFormsAndLookAtTheMiddle) {
     std::array<std::vector<std::pair<float, float>>, 2> people; // who it is, and where he stands
     for (const Mesh::Detail detail : {Mesh::Detail::Fine, Mesh::Detail::Coarse}) {
-        Mesh mesh;
-        CrowdBuilder crowd(mesh, 0, 5, detail);
+        MeshBuilder builder;
+        CrowdBuilder crowd(builder, 5, detail);
         crowd.full = 0.7F;
         for (int i = 0; i < 80; ++i) {
-            const std::size_t first = mesh.positions.size();
             const Vector3 place(float(i % 10) * 2 - 9, 0, float(i / 10) * 5 - 18);
             crowd.AddPerson(place);
-            if (mesh.positions.size() == first) continue;
-            const float number = std::floor(mesh.uvs[first].x);
-            const float turn = (mesh.uvs[first].x - number) * 2 * Pi;
+            const auto person = builder.Finish();
+            if (person->positions.empty()) continue;
+            const float number = std::floor(person->uvs[0].x);
+            const float turn = (person->uvs[0].x - number) * 2 * Pi;
             people[static_cast<std::size_t>(detail)].emplace_back(number, float(i));
             EXPECT_GT(Dot(Vector3(std::sin(turn), 0, std::cos(turn)), place.Normalized() * -1), 0.95F) << i;
         }

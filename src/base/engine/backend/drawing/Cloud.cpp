@@ -4,13 +4,13 @@
 #include "base/engine/backend/drawing/Convert.h"
 
 #include <OgreCamera.h>
-#include <OgreHardwareBufferManager.h>
 #include <OgreRenderQueue.h>
 #include <OgreSceneManager.h>
 #include <OgreSceneNode.h>
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <vector>
 
 namespace tolvex {
 
@@ -26,12 +26,12 @@ struct Corner {
 }
 
 Cloud::Cloud(ParticleEffect& owner, Ogre::SceneManager& scene)
-    : owner(&owner), node(scene.getRootSceneNode()->createChildSceneNode()) {
+    : owner(&owner), node(scene.getRootSceneNode()->createChildSceneNode()), squares(sizeof(Corner)) {
     _notifyManager(&scene);
     node->attachObject(this);
     setCastShadows(false);
     setRenderQueueGroup(Ogre::RENDER_QUEUE_6);
-    Ogre::VertexDeclaration& layout = *vertices.vertexDeclaration;
+    Ogre::VertexDeclaration& layout = *squares.vertices.vertexDeclaration;
     layout.addElement(0, offsetof(Corner, position), Ogre::VET_FLOAT3, Ogre::VES_POSITION);
     layout.addElement(0, offsetof(Corner, normal), Ogre::VET_FLOAT3, Ogre::VES_NORMAL);
     layout.addElement(0, offsetof(Corner, color), Ogre::VET_UBYTE4_NORM, Ogre::VES_DIFFUSE);
@@ -41,21 +41,6 @@ Cloud::Cloud(ParticleEffect& owner, Ogre::SceneManager& scene)
 Cloud::~Cloud() {
     node->detachObject(this);
     node->getCreator()->destroySceneNode(node);
-}
-
-void Cloud::Reserve(std::size_t count) {
-    if (count <= room) return;
-    room = std::max(count, room * 2);
-    Ogre::HardwareBufferManager& buffers = Ogre::HardwareBufferManager::getSingleton();
-    squares =
-        buffers.createVertexBuffer(sizeof(Corner), room * 4, Ogre::HardwareBuffer::HBU_DYNAMIC_WRITE_ONLY_DISCARDABLE);
-    vertices.vertexBufferBinding->setBinding(0, squares);
-    std::vector<std::uint32_t> corners;
-    for (std::uint32_t first = 0; first < room * 4; first += 4)
-        corners.insert(corners.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
-    indices.indexBuffer = buffers.createIndexBuffer(Ogre::HardwareIndexBuffer::IT_32BIT, corners.size(),
-                                                    Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY);
-    indices.indexBuffer->writeData(0, corners.size() * sizeof(std::uint32_t), corners.data(), true);
 }
 
 void Cloud::Update(Surfaces& surfaces) {
@@ -76,15 +61,12 @@ void Cloud::Update(Surfaces& surfaces) {
 void Cloud::_notifyCurrentCamera(Ogre::Camera* camera) {
     MovableObject::_notifyCurrentCamera(camera);
     const auto& particles = owner->Particles();
-    vertices.vertexCount = particles.size() * 4;
-    indices.indexCount = particles.size() * 6;
-    if (particles.empty()) return;
-    Reserve(particles.size());
     const SceneObject& object = owner->Object();
     const Ogre::Vector3 right = camera->getDerivedRight();
     const Ogre::Vector3 up = camera->getDerivedUp();
     const Ogre::Vector3 back = -camera->getDerivedDirection();
-    auto* corner = static_cast<Corner*>(squares->lock(Ogre::HardwareBuffer::HBL_DISCARD));
+    std::vector<Corner> written;
+    written.reserve(particles.size() * 4);
     for (const Particle& particle : particles) {
         const Ogre::Vector3 place = ToOgre(owner->inWorld ? particle.position : object.ToWorld(particle.position));
         const Ogre::Vector3 flight = ToOgre(owner->inWorld ? particle.velocity : object.Rotation() * particle.velocity);
@@ -100,13 +82,15 @@ void Cloud::_notifyCurrentCamera(Ogre::Camera* camera) {
         const Ogre::Vector3 ahead = (up * std::cos(turn) - right * std::sin(turn)) * length;
         constexpr std::array<Vector2, 4> corners{Vector2{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
         for (const Vector2 at : corners) {
-            *corner++ = {Ogre::Vector3f((place + side * at.x + ahead * at.y).ptr()),
-                         Ogre::Vector3f(back.ptr()),
-                         UiColor(particle.color),
-                         {at.x * 0.5F + 0.5F, 0.5F - at.y * 0.5F}};
+            written.push_back({Ogre::Vector3f((place + side * at.x + ahead * at.y).ptr()),
+                               Ogre::Vector3f(back.ptr()),
+                               UiColor(particle.color),
+                               {at.x * 0.5F + 0.5F, 0.5F - at.y * 0.5F}});
         }
     }
-    squares->unlock();
+    squares.Write(written.data(), particles.size());
+    indices.indexBuffer = squares.Indices();
+    indices.indexCount = particles.size() * 6;
 }
 
 const Ogre::String& Cloud::getMovableType() const {
@@ -125,7 +109,7 @@ void Cloud::visitRenderables(Ogre::Renderable::Visitor* visitor, bool) {
 void Cloud::getRenderOperation(Ogre::RenderOperation& operation) {
     operation.operationType = Ogre::RenderOperation::OT_TRIANGLE_LIST;
     operation.useIndexes = true;
-    operation.vertexData = &vertices;
+    operation.vertexData = &squares.vertices;
     operation.indexData = &indices;
 }
 

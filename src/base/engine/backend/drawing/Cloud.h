@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/ParticleEffect.h"
+#include "base/engine/backend/drawing/Squares.h"
 #include "base/engine/backend/drawing/Surfaces.h"
 
 #include <OgreMovableObject.h>
@@ -34,16 +35,12 @@ private:
     Ogre::Real getSquaredViewDepth(const Ogre::Camera* camera) const override;
     const Ogre::LightList& getLights() const override { return queryLights(); }
 
-    void Reserve(std::size_t count);
-
     Ref<ParticleEffect> owner;
     Ogre::SceneNode* node;
     Ogre::AxisAlignedBox bounds;
     Ogre::MaterialPtr material;
-    std::size_t room = 0;
-    Ogre::VertexData vertices;
+    Squares squares;
     Ogre::IndexData indices;
-    Ogre::HardwareVertexBufferSharedPtr squares;
 };
 
 }

@@ -143,7 +143,8 @@ void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> views, con
     if (ground.surface) target._updateViewport(cover->AddTo(target, ground.surface), true);
     for (std::size_t i = 0; i < views.size(); ++i) {
         Enter(*views[i]->Owner());
-        const View::Manner manner{.clears = i >= ground.views, .shadows = detail == Shaders::Detail::Full};
+        const bool whole = i >= ground.views; // or else only what moves, which casts no shadows
+        const View::Manner manner{.clears = whole, .shadows = whole && detail == Shaders::Detail::Full};
         target._updateViewport(views[i]->AddTo(target, static_cast<int>(i) + 1, manner), true);
     }
     target._endUpdate();
@@ -178,11 +179,11 @@ void Drawing::DrawTextures() {
 }
 
 // On slow devices the world behind the widgets is drawn smaller. The widgets stay sharp.
-void Drawing::DrawScreen(Ogre::RenderTarget& screen) {
+void Drawing::DrawScreen(Ogre::RenderTarget& screen, Pace pace) {
     const std::vector<View*> views = cast->ViewsOf(nullptr);
     const std::span all(views);
     const auto world = static_cast<std::size_t>(std::ranges::find_if(views, &View::ShowsWidgets) - views.begin());
-    if (!Stage::Get().dynamicShadows && world > 0 && DrawOverBackdrop(screen, all, world)) return;
+    if (!Stage::Get().dynamicShadows && world > 0 && DrawOverBackdrop(screen, all, world, pace)) return;
 
     const auto width = static_cast<float>(screen.getWidth());
     const auto height = static_cast<float>(screen.getHeight());
@@ -199,10 +200,10 @@ void Drawing::DrawScreen(Ogre::RenderTarget& screen) {
     Draw(screen, all.subspan(world), Ogre::ColourValue::Black, {surfaces->Find(enlarged), 0});
 }
 
-bool Drawing::DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world) {
+bool Drawing::DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world, Pace pace) {
     const Backdrop::State state = backdrop->Compare(*cast, views.first(world), screen);
-    if (state == Backdrop::State::Useless) return false;
-    if (state == Backdrop::State::Outdated) DrawBackdrop(views.first(world));
+    if (state == Backdrop::State::Useless && pace == Pace::Live) return false;
+    if (state != Backdrop::State::Right) DrawBackdrop(views.first(world));
     cast->ShowOnly(Cast::Part::Moving);
     Draw(screen, views, Ogre::ColourValue::Black, {backdrop->Surface(*surfaces), world});
     cast->ShowOnly(Cast::Part::All);
@@ -232,7 +233,7 @@ void Drawing::DrawFrame(float seconds) {
     library->root->_fireFrameStarted(event);
     Update(DetailOf(Stage::Get()));
     DrawTextures();
-    DrawScreen(*library->window);
+    DrawScreen(*library->window, Pace::Live);
     FinishFrame(seconds);
     pictures->ForgetUnused();
     surfaces->ForgetUnused();
@@ -250,7 +251,7 @@ Pixels Drawing::Shoot() {
     const auto picture = std::make_shared<RenderTexture>(static_cast<int>(size.x), static_cast<int>(size.y));
     Update(DetailOf(Stage::Get()));
     DrawTextures();
-    DrawScreen(TargetOf(picture));
+    DrawScreen(TargetOf(picture), Pace::Patient);
     FinishFrame(0);
     return Read(*picture);
 }

@@ -46,8 +46,11 @@ private:
     void Draw(Ogre::RenderTarget& target, std::span<View* const> views, const Ogre::ColourValue& background,
               const Ground& ground = {});
     void DrawTextures();
-    void DrawScreen(Ogre::RenderTarget& screen);
-    bool DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world);
+    // A single picture may take as long as one of cameras at rest.
+    enum class Pace : bool { Live, Patient };
+    void DrawScreen(Ogre::RenderTarget& screen, Pace pace);
+    // False while it would have to be drawn anew each time.
+    bool DrawOverBackdrop(Ogre::RenderTarget& screen, std::span<View* const> views, std::size_t world, Pace pace);
     void DrawBackdrop(std::span<View* const> world);
     void FinishFrame(float seconds);
 

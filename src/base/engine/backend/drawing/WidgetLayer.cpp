@@ -1,12 +1,9 @@
 #include "base/engine/backend/drawing/WidgetLayer.h"
 
 #include <OgreCamera.h>
-#include <OgreHardwareBufferManager.h>
 #include <OgreRenderQueue.h>
 #include <OgreSceneManager.h>
 #include <OgreSceneNode.h>
-#include <bit>
-#include <cstring>
 
 namespace tolvex {
 
@@ -28,7 +25,7 @@ Ogre::Vector4 Softness(const std::optional<UiClip>& clip) {
 
 WidgetLayer::WidgetLayer(Ogre::SceneManager& scene, const Ogre::Camera& camera)
     : MovableObject("widgets of " + camera.getName()), scene(scene), camera(camera) {
-    Ogre::VertexDeclaration& layout = *vertices.vertexDeclaration;
+    Ogre::VertexDeclaration& layout = *squares.vertices.vertexDeclaration;
     layout.addElement(0, offsetof(UiVertex, position), Ogre::VET_FLOAT3, Ogre::VES_POSITION);
     layout.addElement(0, offsetof(UiVertex, color), Ogre::VET_UBYTE4_NORM, Ogre::VES_DIFFUSE);
     layout.addElement(0, offsetof(UiVertex, uv), Ogre::VET_FLOAT2, Ogre::VES_TEXTURE_COORDINATES, 0);
@@ -45,33 +42,10 @@ WidgetLayer::~WidgetLayer() {
     scene.getRootSceneNode()->detachObject(this);
 }
 
-void WidgetLayer::Reserve(std::size_t wanted) {
-    if (wanted <= room) return;
-    room = std::bit_ceil(std::max<std::size_t>(wanted, 256));
-    Ogre::HardwareBufferManager& manager = Ogre::HardwareBufferManager::getSingleton();
-    quads = manager.createVertexBuffer(sizeof(UiVertex), room * 4,
-                                       Ogre::HardwareBuffer::HBU_DYNAMIC_WRITE_ONLY_DISCARDABLE);
-    vertices.vertexBufferBinding->setBinding(0, quads);
-
-    std::vector<std::uint32_t> order;
-    order.reserve(room * 6);
-    for (std::uint32_t first = 0; first < room * 4; first += 4)
-        order.insert(order.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
-    indices = manager.createIndexBuffer(Ogre::HardwareIndexBuffer::IT_32BIT, order.size(),
-                                        Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY);
-    indices->writeData(0, order.size() * sizeof(std::uint32_t), order.data(), true);
-}
-
 void WidgetLayer::Update(const UiDrawList& list, Surfaces& surfaces, LayerMask layers) {
     setVisibilityFlags(layers);
     const bool changed = shown != &list || revision != list.Revision();
-    if (changed && !list.Quads().empty()) {
-        Reserve(list.Quads().size());
-        const std::size_t size = list.Quads().size() * sizeof(UiQuad);
-        std::memcpy(quads->lock(0, size, Ogre::HardwareBuffer::HBL_DISCARD), list.Quads().data(), size);
-        quads->unlock();
-        vertices.vertexCount = list.Quads().size() * 4;
-    }
+    if (changed) squares.Write(list.Quads().data(), list.Quads().size());
     shown = &list;
     revision = list.Revision();
 
@@ -84,7 +58,7 @@ void WidgetLayer::Update(const UiDrawList& list, Surfaces& surfaces, LayerMask l
         // Every time: a picture may have changed though the list has not.
         draw.material = surfaces.FindForWidgets(from.state);
         if (!changed) continue;
-        draw.indices.indexBuffer = indices;
+        draw.indices.indexBuffer = squares.Indices();
         draw.indices.indexStart = from.firstQuad * std::size_t{6};
         draw.indices.indexCount = from.quadCount * std::size_t{6};
         draw.order = static_cast<std::uint16_t>(from.order);
@@ -120,7 +94,7 @@ void WidgetLayer::visitRenderables(Ogre::Renderable::Visitor* visitor, bool) {
 void WidgetLayer::Draw::getRenderOperation(Ogre::RenderOperation& operation) {
     operation.operationType = Ogre::RenderOperation::OT_TRIANGLE_LIST;
     operation.useIndexes = true;
-    operation.vertexData = &layer.vertices;
+    operation.vertexData = &layer.squares.vertices;
     operation.indexData = &indices;
 }
 

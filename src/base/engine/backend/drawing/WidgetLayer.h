@@ -2,6 +2,7 @@
 
 #include "base/engine/Layer.h"
 #include "base/engine/UiDrawList.h"
+#include "base/engine/backend/drawing/Squares.h"
 #include "base/engine/backend/drawing/Surfaces.h"
 
 #include <OgreMovableObject.h>
@@ -52,17 +53,12 @@ private:
         WidgetLayer& layer;
     };
 
-    void Reserve(std::size_t quads);
-
     Ogre::SceneManager& scene;
     const Ogre::Camera& camera;
     bool current = false;
     const UiDrawList* shown = nullptr;
     std::uint32_t revision = 0;
-    std::size_t room = 0;
-    Ogre::VertexData vertices;
-    Ogre::HardwareVertexBufferSharedPtr quads;
-    Ogre::HardwareIndexBufferSharedPtr indices;
+    Squares squares{sizeof(UiVertex)};
     std::vector<std::unique_ptr<Draw>> draws;
     std::size_t drawCount = 0;
 };
