@@ -1,5 +1,6 @@
 #include "server/Certificate.h"
 
+#include <ctime>
 #include <fcntl.h>
 #include <memory>
 #include <openssl/evp.h>
@@ -24,6 +25,21 @@ void AddExtension(X509* document, int kind, const char* value) {
         throw std::runtime_error("The certificate cannot be made.");
 }
 
+template<class Read>
+auto ReadFile(const std::filesystem::path& file, Read read) {
+    const std::unique_ptr<std::FILE, decltype(&std::fclose)> stream(std::fopen(file.c_str(), "r"), std::fclose);
+    return stream ? read(stream.get(), nullptr, nullptr, nullptr) : nullptr;
+}
+
+// Both can be read, belong together and are still good for a while.
+bool AreSound(const std::filesystem::path& certificateFile, const std::filesystem::path& keyFile) {
+    const Document certificate(ReadFile(certificateFile, PEM_read_X509), X509_free);
+    const Key key(ReadFile(keyFile, PEM_read_PrivateKey), EVP_PKEY_free);
+    std::time_t soon = std::time(nullptr) + 30 * 86400;
+    return certificate && key && X509_check_private_key(certificate.get(), key.get()) == 1 &&
+           X509_cmp_time(X509_get0_notAfter(certificate.get()), &soon) > 0;
+}
+
 template<class Write>
 void WriteFile(const std::filesystem::path& file, int mode, Write write) {
     const std::filesystem::path aside = file.string() + ".new";
@@ -39,7 +55,7 @@ void WriteFile(const std::filesystem::path& file, int mode, Write write) {
 }
 
 void EnsureCertificate(const std::filesystem::path& certificate, const std::filesystem::path& keyFile) {
-    if (std::filesystem::exists(certificate) && std::filesystem::exists(keyFile)) return;
+    if (AreSound(certificate, keyFile)) return;
     const Key key(EVP_EC_gen("P-256"), EVP_PKEY_free);
     const Document document(X509_new(), X509_free);
     if (!key || !document) throw std::runtime_error("The certificate cannot be made.");

@@ -118,14 +118,48 @@ GameServer::GameServer(const Options& options)
 }
 
 void GameServer::StartWorld() {
-    const auto end = std::chrono::steady_clock::now() + LongestStart;
     Work(clock.Seconds(), [&](Transaction& work) {
-        ServerStart start{.IsNewWorld = work.SeeAll<Manager>("LIMIT 1").empty()};
+        ServerStart start{.IsNewWorld = store.WasEmpty()};
         Adds<ServerStart, Transaction>::To(work, start);
     });
-    while (std::chrono::steady_clock::now() < end && jobs.RunNext(clock.Coming())) {
-    }
+    CatchUp(LongestStart);
     RunJobs();
+}
+
+bool GameServer::CatchUp(std::chrono::seconds longest) {
+    const auto end = std::chrono::steady_clock::now() + longest;
+    while (jobs.RunNext(clock.Coming()))
+        if (std::chrono::steady_clock::now() > end) return false;
+    return true;
+}
+
+void GameServer::Run() {
+    network.Run();
+    if (damage) throw *damage;
+}
+
+std::string GameServer::Greeting() const {
+    std::string greeting = "Ready on https://localhost:" + std::to_string(Port());
+    if (store.WasEmpty()) greeting += " | new world";
+    if (!store.DamagedFile().empty()) greeting += " | damaged: " + store.DamagedFile();
+    return greeting;
+}
+
+void GameServer::HandleStoreError(const StoreError& error) {
+    if (error.Why() != StoreError::Cause::Damaged) return;
+    damage = error;
+    Stop();
+}
+
+void GameServer::Notice(std::int64_t manager) {
+    std::int32_t& last = seen[manager];
+    if (manager == 0 || clock.Seconds() - last < ShortestAbsence) return;
+    last = clock.Seconds();
+    try {
+        store.Rows().Run("UPDATE managers SET LastSeen = ? WHERE Id = ?", last, manager);
+    } catch (const StoreError& error) {
+        std::cerr << error.what() << '\n'; // whoever only looks may still do so
+    }
 }
 
 void GameServer::Begin(Player& player) {
@@ -137,17 +171,20 @@ void GameServer::Begin(Player& player) {
     Adds<AccountStart>::To(player, start);
 }
 
-void GameServer::Work(std::int32_t limit, const std::function<void(Transaction&)>& work,
-                      const std::optional<std::int64_t>& asker) {
+void GameServer::Work(std::int32_t limit, const std::function<void(Transaction&)>& work, const Asker& asker) {
     clock.GoOn(limit);
     Transaction transaction(*this);
+    const std::int64_t before = store.Rows().ChangedRows();
     store.Rows().InTransaction([&] {
         work(transaction);
         transaction.Write();
+        // Whoever only looks needs no room on the disk.
+        if (store.Rows().ChangedRows() == before) return;
+        if (asker.keepAnswer) asker.keepAnswer();
         clock.Write();
     });
     if (store.HaveLoginsChanged()) connections.IdentifyAgain();
-    transaction.SendPushes(asker.value_or(0));
+    transaction.SendPushes(asker.manager);
 }
 
 void GameServer::RunJobs() {
@@ -156,6 +193,7 @@ void GameServer::RunJobs() {
         if (jobs.RunNext(clock.Coming())) return network.After(0, [this] { RunJobs(); });
     } catch (const StoreError& error) {
         std::cerr << error.what() << '\n';
+        HandleStoreError(error);
         return network.After(1, [this] { RunJobs(); });
     }
     for (const auto& answer : std::exchange(whenAllIsDone, {}))
@@ -256,25 +294,28 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     }
 
     std::string answer;
+    const std::int64_t manager = store.FindAccount(login.CacheKey()).value_or(0);
+    Notice(manager);
     const auto held = request.requestId.empty() ? std::nullopt : store.FindAnswer(login.CacheKey(), request.requestId);
     if (held)
         answer = *held;
     else
         try {
-            Work(
-                jobs.NextDue().value_or(INT32_MAX),
-                [&](Transaction& work) {
-                    answer = ToText(WireBinaryByteProtocolV16::Serialize(
-                        forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
-                                   : CarryOut(work, login, *code, message->Parameters)));
-                    if (!request.requestId.empty()) store.KeepAnswer(login.CacheKey(), request.requestId, answer);
-                },
-                store.FindAccount(login.CacheKey()));
+            Work(jobs.NextDue().value_or(INT32_MAX),
+                 [&](Transaction& work) {
+                     answer = ToText(WireBinaryByteProtocolV16::Serialize(
+                         forcedCode ? Failure(*code, static_cast<std::int16_t>(*forcedCode), "A lever was pulled.")
+                                    : CarryOut(work, login, *code, message->Parameters)));
+                 },
+                 {.manager = manager, .keepAnswer = [&] {
+                      if (!request.requestId.empty()) store.KeepAnswer(login.CacheKey(), request.requestId, answer);
+                  }});
             WakeForNextJob();
         } catch (const Refusal& refusal) {
             answer = ToText(WireBinaryByteProtocolV16::Serialize(
                 Failure(*code, static_cast<std::int16_t>(refusal.code), Enumeration::Name(refusal.code))));
         } catch (const std::exception& error) {
+            if (const auto* storeError = dynamic_cast<const StoreError*>(&error)) HandleStoreError(*storeError);
             std::cerr << Enumeration::Name(*code) << ": " << error.what() << '\n';
             const BaseOperation* operation = BaseOperation::Find(*code);
             const auto known = operation ? operation->ErrorCode() : CustomErrorCode::InvalidOperation;
@@ -305,8 +346,6 @@ OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login,
     if (!account && code == ExtendedOperationCode::UserInfo) account = store.AddAccount(login.CacheKey(), CustomNow());
 
     Player& player = work.PlayerOf(account.value_or(0));
-    if (account && work.Now() - work.See<Manager>(*account)->LastSeen >= ShortestAbsence)
-        player.Profile().LastSeen = work.Now();
     OperationResponse response{.OperationCode = Key(CustomOperationCode::ExtendedOperations)};
     response.Parameters = (*handler)(player, parameters);
     response.Parameters.Set(Key(CustomParameterCode::RealOperationCode), static_cast<std::int32_t>(code));

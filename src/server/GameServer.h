@@ -12,10 +12,19 @@
 #include "shared/protocol/AuthData.h"
 #include "shared/protocol/Operation.h"
 
+#include <chrono>
+
 namespace tolvex::server {
 
 class Player;
 class Transaction;
+
+// For whom a piece of work is done.
+struct Asker {
+    std::int64_t manager = 0;
+    // Called when his request has changed something, to remember the answer with it.
+    std::function<void()> keepAnswer;
+};
 
 // The local game server: it answers the same messages as the one that players meet, keeps its state in `dataFolder`
 // and finds what it serves in `shareFolder`.
@@ -30,7 +39,11 @@ public:
     explicit GameServer(const Options& options);
 
     int Port() const { return network.Port(); }
-    void Run() { network.Run(); }
+    // "Ready on https://localhost:40123 | new world | damaged: server.db.damaged-20261223-201500", the last two only when
+    // the world had to be made, and when a damaged one was put aside.
+    std::string Greeting() const;
+    // Throws when the store turns out to be damaged: only a new start can put it aside.
+    void Run();
     void Stop() { network.Stop(); }
 
     // The server's time, which stands still while a piece of work runs.
@@ -38,6 +51,7 @@ public:
     std::int32_t CustomNow() const { return clock.Seconds(); } // in whole seconds since 2000
     Store& GetStore() { return store; }
     const Connections& Online() const { return connections; }
+    const Levers& Pulled() const { return levers; }
     std::string WorldName() const { return "Local"; }
     // Fills a new account. The login "veteran" begins with a career behind him, all others with their first lessons
     // behind them, unless a file settings.json in the data folder says {"tutorialDone": false}.
@@ -45,8 +59,10 @@ public:
 
     // Carries out a piece of work with all that belongs to it: the time, which does not pass `limit`, the store's
     // transaction, and the events for others when it has succeeded. `asker` needs none.
-    void Work(std::int32_t limit, const std::function<void(Transaction&)>& work,
-              const std::optional<std::int64_t>& asker = {});
+    void Work(std::int32_t limit, const std::function<void(Transaction&)>& work, const Asker& asker = {});
+
+    // Runs what is due until nothing is left, or for so long. True when nothing is.
+    bool CatchUp(std::chrono::seconds longest);
 
     // This server sends no mail: the newest one lies in mail.txt in its data folder.
     void SendMail(const std::string& address, const std::string& text) const;
@@ -63,6 +79,8 @@ private:
 
     // What happens before anybody asks: a new world is made, and what was due while the server was off is made up.
     void StartWorld();
+    void Notice(std::int64_t manager);
+    void HandleStoreError(const StoreError& error);
     void RunJobs();
     void WakeForNextJob();
 
@@ -75,6 +93,8 @@ private:
     Connections connections;
     std::vector<std::function<void()>> whenAllIsDone; // answers to those who wait until nothing is due any more
     std::int32_t wakesAt = 0;
+    std::unordered_map<std::int64_t, std::int32_t> seen; // managers and when they last asked for something
+    std::optional<StoreError> damage;
     HttpServer network;
 };
 

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int MostFailures = 5;
 constexpr std::size_t LongestLog = 1000;
-constexpr std::chrono::milliseconds Turn{10};
+constexpr std::chrono::milliseconds Turn{5}; // writing what was done takes as long again
 
 std::map<std::string, const JobKind*, std::less<>>& Kinds() {
     static std::map<std::string, const JobKind*, std::less<>> kinds;
@@ -33,7 +33,7 @@ bool Job::ForEach(Transaction& work, std::string_view ids, const std::function<v
     const auto end = std::chrono::steady_clock::now() + Turn;
     std::vector<std::int64_t> next;
     // Read beforehand, since what is done may change the rows that are being read.
-    for (auto rows = work.Rows().Query(std::string(ids) + " LIMIT 500", Progress); rows.Next();)
+    for (auto rows = work.Rows().Query(std::string(ids) + " LIMIT 100", Progress); rows.Next();)
         next.push_back(rows.Number(0));
     for (const std::int64_t id : next) {
         handle(id);
@@ -60,8 +60,9 @@ void JobKind::Plan(Transaction& work, std::int32_t due, std::int64_t subject, st
 
 void JobKind::Repeat(Transaction& work, std::int32_t first, std::int32_t every, std::int64_t subject,
                      std::string_view argument) const {
-    work.Rows().Run("INSERT OR REPLACE INTO jobs (Due, Kind, Subject, Argument, Every, Progress) VALUES (?, ?, ?, ?, ?, 0)",
-                    first, name, subject, argument, every);
+    work.Rows().Run(
+        "INSERT OR REPLACE INTO jobs (Due, Kind, Subject, Argument, Every, Progress) VALUES (?, ?, ?, ?, ?, 0)", first,
+        name, subject, argument, every);
 }
 
 void JobKind::Cancel(Transaction& work, std::int64_t subject) const {
@@ -95,8 +96,9 @@ void Jobs::ComeBack(const Job& job) {
     if (!job.IsUnfinished && job.Every == 0) return;
     const std::int32_t due = job.IsUnfinished ? job.Due : job.Due + job.Every;
     // With its old id, so that those which were due at the same time keep their order.
-    database.Run("INSERT OR IGNORE INTO jobs (Id, Due, Kind, Subject, Argument, Every, Progress) VALUES (?, ?, ?, ?, ?, ?, ?)",
-                 job.Id, due, job.Kind, job.Subject, job.Argument, job.Every, job.IsUnfinished ? job.Progress : 0);
+    database.Run(
+        "INSERT OR IGNORE INTO jobs (Id, Due, Kind, Subject, Argument, Every, Progress) VALUES (?, ?, ?, ?, ?, ?, ?)",
+        job.Id, due, job.Kind, job.Subject, job.Argument, job.Every, job.IsUnfinished ? job.Progress : 0);
 }
 
 std::vector<Jobs::Run> Jobs::PutAside() {

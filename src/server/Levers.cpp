@@ -46,6 +46,24 @@ Levers::Push ReadPush(const Json& value) {
     return push;
 }
 
+Levers::Fight ReadFight(const Json& value) {
+    if (!value.IsObject()) throw FormatError("A fight is an object.");
+    Levers::Fight fight;
+    for (const auto& [name, member] : value.Members()) {
+        if (name == "fighter")
+            fight.fighter = member.AsInteger();
+        else if (name == "wins")
+            fight.wins = Switch(member);
+        else if (name == "round")
+            fight.round = Whole(member);
+        else if (name == "ending" && Enumeration::Parse<FightResultTypesEnum>(Text(member)))
+            fight.ending = Enumeration::Parse<FightResultTypesEnum>(Text(member));
+        else
+            throw FormatError("A fight has no " + name + ", or not this one.");
+    }
+    return fight;
+}
+
 using Reader = std::function<void(Levers&, const Json&)>;
 const std::map<std::string, Reader, std::less<>> readers = {
     {"path", [](Levers& l, const Json& v) { l.path = Text(v); }},
@@ -63,6 +81,7 @@ const std::map<std::string, Reader, std::less<>> readers = {
     {"version", [](Levers& l, const Json& v) { l.version = Text(v); }},
     {"clock", [](Levers& l, const Json& v) { l.clock = Whole(v); }},
     {"managers", [](Levers& l, const Json& v) { l.managers = Whole(v); }},
+    {"fight", [](Levers& l, const Json& v) { l.fight = ReadFight(v); }},
     {"push", [](Levers& l, const Json& v) { l.push = ReadPush(v); }},
 };
 

@@ -2,6 +2,7 @@
 
 #include "base/core/Json.h"
 #include "server/HttpServer.h"
+#include "shared/enums/FightResultTypesEnum.h"
 
 #include <cstdint>
 #include <optional>
@@ -31,6 +32,15 @@ struct Levers {
     // For the world. What was pulled stays when it is left out, and the answer comes when all that is due has happened.
     std::optional<int> clock;    // seconds by which the server's time runs ahead; it never goes back
     std::optional<int> managers; // how many the server makes up
+
+    // How the next fights of a fighter end.
+    struct Fight {
+        std::int64_t fighter = 0;
+        std::optional<bool> wins;
+        std::optional<FightResultTypesEnum> ending; // by its name
+        std::optional<int> round;
+    };
+    std::optional<Fight> fight;
 
     // Once: an event to a login, or to all for an empty `to`.
     struct Push {

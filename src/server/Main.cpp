@@ -40,7 +40,7 @@ int main(int count, char** words) {
         std::signal(SIGTERM, End);
         std::signal(SIGINT, End);
         std::signal(SIGPIPE, SIG_IGN);
-        std::cout << "Ready on https://localhost:" << server.Port() << std::endl;
+        std::cout << server.Greeting() << std::endl;
         server.Run();
         return 0;
     } catch (const std::exception& error) {

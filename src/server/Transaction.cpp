@@ -22,8 +22,9 @@ void* Transaction::Hold(const Table& table, std::int64_t id, Use use) {
     auto found = rows.find(id);
     if (found == rows.end()) {
         auto read = database.Query(table.Select() + "WHERE Id = ?", id);
-        if (!read.Next()) return nullptr;
-        found = rows.emplace(id, Row{table.Read(read)}).first;
+        auto row = read.Next() ? table.Read(read, now) : table.Make(id);
+        if (!row) return nullptr;
+        found = rows.emplace(id, Row{std::move(row)}).first;
     }
     Row& row = found->second;
     if (row.use == Use::Removed) return nullptr;
@@ -33,7 +34,7 @@ void* Transaction::Hold(const Table& table, std::int64_t id, Use use) {
 
 void* Transaction::Hold(const Table& table, const Database::Rows& rows) {
     Row& row = held[&table][rows.Number(0)];
-    if (!row.value) row.value = table.Read(rows);
+    if (!row.value) row.value = table.Read(rows, now);
     return row.value.get();
 }
 

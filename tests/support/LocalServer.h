@@ -1,11 +1,12 @@
 #pragma once
 
-#include "support/Folders.h"
 #include "base/core/Files.h"
+#include "support/Folders.h"
 
 #include <array>
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
 #include <string>
@@ -19,21 +20,33 @@ namespace tolvex {
 // The local game server as a program of its own, on a free port and with an empty folder.
 class LocalServer {
 public:
+    // In a game that another test has started (see OtherGame.h) it is the server of that test.
     LocalServer() : folder(std::filesystem::temp_directory_path() / "server-XXXXXX") {
+        if (const char* place = std::getenv(OfAnother)) {
+            port = std::atoi(place);
+            folder = std::string(place).substr(std::string(place).find(' ') + 1);
+            return;
+        }
         std::string name = folder.string();
         if (!mkdtemp(name.data())) throw std::runtime_error("No temporary folder.");
         folder = name;
         Start();
     }
     ~LocalServer() {
+        if (IsOfAnother()) return;
         Kill();
         std::filesystem::remove_all(folder);
     }
     LocalServer(const LocalServer&) = delete;
 
-    void Kill() {
+    static constexpr const char* OfAnother = "HOLLOWGRIP_SERVED_BY";
+    static bool IsOfAnother() { return std::getenv(OfAnother) != nullptr; }
+    // What another game has to know to play here too.
+    std::string Place() const { return std::to_string(port) + " " + folder.string(); }
+
+    void Kill(int signal = SIGTERM) {
         if (program <= 0) return;
-        kill(program, SIGTERM);
+        kill(program, signal);
         waitpid(program, nullptr, 0);
         program = 0;
     }

@@ -25,8 +25,8 @@ struct ServerTest : testing::Test, Trackable {
     void OpenWorld() {
         world.reset();
         world.emplace(World::Clock::Device);
-        Application::Get().dataFolder = server.Folder() / "client";
-        Application::Get().cacheFolder = server.Folder() / "client" / "cache";
+        Application::Get().dataFolder = server.Folder() / (LocalServer::IsOfAnother() ? "other" : "client");
+        Application::Get().cacheFolder = Application::Get().dataFolder / "cache";
         std::filesystem::create_directories(Application::Get().cacheFolder);
         DeploymentSettings::Current().UseServer(server.Url(), server.Certificate());
     }

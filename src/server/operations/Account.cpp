@@ -4,6 +4,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Transaction.h"
 #include "server/operations/Gym.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
@@ -68,7 +69,7 @@ static const Adds<LoginBatchResponse> onboarding([](Player& player, LoginBatchRe
 });
 
 static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse& response) {
-    const auto& manager = player.Profile();
+    const Manager& manager = *player.Work.See<Manager>(player.Id());
     response.ManagerName = manager.ManagerName;
     response.GymName = manager.GymName;
     response.NatonalityId = manager.NationalityId;

@@ -47,7 +47,7 @@ void Gyms::Use(Player& player, std::uint8_t gym) {
 static const Adds<AccountStart> firstGym([](Player& player, AccountStart& start) {
     auto& gym = player.Get<GymState>();
     gym.Owned = start.IsSeasoned ? std::vector<std::uint8_t>{1, 2, 3, 4, 5} : std::vector<std::uint8_t>{1};
-    Gyms::Use(player, gym.Owned.back());
+    gym.Current = player.Profile().Gym = gym.Owned.back();
     for (std::int16_t item = 1; item <= (start.IsSeasoned ? 12 : 2); ++item)
         Gyms::AddItem(player, item);
     for (std::int16_t trainer = 1; trainer <= (start.IsSeasoned ? 5 : 2); ++trainer)

@@ -1,5 +1,6 @@
 #include "server/operations/Roster.h"
 
+#include "base/core/CustomDate.h"
 #include "base/core/RandomGenerator.h"
 #include "server/Adds.h"
 #include "server/Operations.h"
@@ -39,6 +40,46 @@ const Fighter& Roster::See(Player& player, std::int64_t fighterId) {
 
 void Roster::Changed(Player& player, const Fighter& fighter) {
     Report<FighterSimpleDTO>(player.Changes.ChangedFighters, fighter, &FighterSimpleDTO::Id);
+}
+
+bool Roster::SpendStamina(Transaction& work, Fighter& fighter, std::int32_t cost) {
+    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
+    const auto row = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
+    const DateTime since = CustomDate::ToDateTime(fighter.StaminaRecalculationDate);
+    const double stamina =
+        row ? row->GetStaminaValue(fighter.LastStaminaValue, since, {}, {}) : fighter.LastStaminaValue;
+    if (stamina < cost) return false;
+    fighter.LastStaminaValue = stamina - cost;
+    fighter.StaminaRecalculationDate = work.Now();
+    return true;
+}
+
+namespace {
+
+Record<RestingFighterDTO> RestOf(const Fighter& fighter) {
+    return std::make_shared<RestingFighterDTO>(RestingFighterDTO{fighter.Id, fighter.RestsUntil});
+}
+
+}
+
+void Roster::Rest(Player& player, Fighter& fighter, std::int32_t seconds) {
+    fighter.RestsUntil = player.Work.Now() + seconds;
+    fighter.ActivityState |= static_cast<std::int32_t>(ActivityStateType::Resting);
+    player.Changes.AddedRestingFighters.Give().push_back(RestOf(fighter));
+}
+
+void Roster::CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, std::int32_t count) {
+    auto& records = fighter.Records.Give();
+    if (records.empty()) records.push_back(std::make_shared<FighterStatisticsSimpleDTO>());
+    auto& results = records.front()->FightResultStatistics.Give();
+    auto held = std::ranges::find_if(results, [&](const auto& result) { return result->ResultType == kind; });
+    if (held == results.end()) {
+        auto result = std::make_shared<FighterResultStatisticDTO>();
+        result->FighterId = fighter.Id;
+        result->ResultType = kind;
+        held = results.insert(results.end(), std::move(result));
+    }
+    (*held)->Value += count;
 }
 
 void Roster::Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skills) {
@@ -123,6 +164,8 @@ static const Adds<LoginBatchResponse> fighters([](Player& player, LoginBatchResp
     for (const Fighter* fighter : Roster::All(player))
         response.Fighters.push_back(std::make_shared<FighterSimpleDTO>(*fighter));
     response.RestingFighters.Give();
+    for (const Fighter* fighter : Roster::All(player))
+        if (fighter->RestsUntil > player.Work.Now()) response.RestingFighters.push_back(RestOf(*fighter));
 });
 
 }

@@ -21,6 +21,12 @@ void SetRecord(Fighter& fighter, std::int32_t fights, double won);
 Fighter& AddFighter(Player& player, std::uint8_t weightClass, int skillPoints);
 void Changed(Player& player, const Fighter& fighter);
 
+void CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, std::int32_t count = 1);
+// False, and nothing spent, when he has less.
+bool SpendStamina(Transaction& work, Fighter& fighter, std::int32_t cost);
+// He cannot fight for so many seconds.
+void Rest(Player& player, Fighter& fighter, std::int32_t seconds);
+
 }
 
 }

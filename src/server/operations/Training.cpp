@@ -1,9 +1,9 @@
 #include "server/operations/Training.h"
 
-#include "base/core/CustomDate.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Transaction.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
@@ -19,7 +19,6 @@
 #include "shared/rules/TrainingHelper.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/SkillGSI.h"
-#include "shared/tables/StaminaLevelCapGSI.h"
 #include "shared/tables/TrainingCostGSI.h"
 
 #include <algorithm>
@@ -39,17 +38,6 @@ TrainingHelper::Skills SkillsOf(const Fighter& fighter) {
     for (const auto& [skill, points] : fighter.Skills)
         skills[skill] = points;
     return skills;
-}
-
-void SpendStamina(Player& player, FighterSimpleDTO& fighter, std::int32_t cost) {
-    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
-    const auto row = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
-    const DateTime since = CustomDate::ToDateTime(fighter.StaminaRecalculationDate);
-    const double stamina =
-        row ? row->GetStaminaValue(fighter.LastStaminaValue, since, {}, {}) : fighter.LastStaminaValue;
-    if (stamina < cost) throw Refusal(CustomErrorCode::StartTrainingFailed);
-    fighter.LastStaminaValue = stamina - cost;
-    fighter.StaminaRecalculationDate = player.Server().CustomNow();
 }
 
 const ItemGRSI& EquipmentFor(Player& player, const StartTrainingRequest& request) {
@@ -86,7 +74,8 @@ void Start(Player& player, const StartTrainingRequest& request, StartTrainingRes
     const std::int32_t* const points = fighter.Skills.Find(request.SkillId);
     if (!points) throw Refusal(CustomErrorCode::StartTrainingFailed);
     const auto costs = Storage::GetGrid<TrainingCostGSI>();
-    SpendStamina(player, fighter, costs->GetCost(*points, {}) * multiplier);
+    if (!Roster::SpendStamina(player.Work, fighter, costs->GetCost(*points, {}) * multiplier))
+        throw Refusal(CustomErrorCode::StartTrainingFailed);
 
     TrainingDTO& training = trainings.emplace_back();
     training.Created = player.Server().CustomNow();

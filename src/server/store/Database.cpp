@@ -72,6 +72,19 @@ std::int64_t Database::LastId() const {
     return sqlite3_last_insert_rowid(connection);
 }
 
+std::int64_t Database::ChangedRows() const {
+    return sqlite3_total_changes64(connection);
+}
+
+bool Database::IsEmpty() {
+    return !Query("SELECT 1 FROM sqlite_master").Next();
+}
+
+void Database::Check() {
+    auto found = Query("PRAGMA quick_check(1)");
+    if (found.Next() && found.Text(0) != "ok") throw StoreError(StoreError::Cause::Damaged, found.Text(0));
+}
+
 Database::Rows::~Rows() {
     if (!statement) return;
     sqlite3_reset(statement->prepared);

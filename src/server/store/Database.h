@@ -54,6 +54,12 @@ public:
     // Runs all of it or, when it throws, none.
     void InTransaction(const std::function<void()>& work);
     std::int64_t LastId() const;
+    // How many rows have changed since the file was opened, those that were rolled back included.
+    std::int64_t ChangedRows() const;
+
+    bool IsEmpty();
+    // Throws when the file is damaged.
+    void Check();
 
 private:
     struct Statement {

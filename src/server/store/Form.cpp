@@ -3,7 +3,9 @@
 #include "base/core/Json.h"
 #include "server/store/Database.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/CurrencyType.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/SkillGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
 #include <array>
@@ -39,6 +41,7 @@ void MakeSharedTables(Database& database) {
             " LastSeen INTEGER NOT NULL DEFAULT 0, IsMadeUp INTEGER NOT NULL DEFAULT 0, Rest TEXT NOT NULL DEFAULT '{}')",
             "CREATE INDEX managersByName ON managers (ManagerName)",
             "CREATE INDEX managersByPoints ON managers (Points)",
+            "CREATE INDEX managersByTrophies ON managers (Trophies)",
             "CREATE INDEX managersByTeam ON managers (TeamId) WHERE TeamId <> 0",
 
             "CREATE TABLE fighters (Id INTEGER PRIMARY KEY AUTOINCREMENT, UserId INTEGER, Role INTEGER NOT NULL,"
@@ -114,6 +117,27 @@ Json ValuesOf(const Json& list, std::int64_t fighter, const char* key, const cha
     return values;
 }
 
+// Who has never trained has his points spread evenly.
+Json SkillsOfBeginner(const Json& fighter) {
+    Json skills(Json::Object{});
+    const auto spread = [&](const std::vector<std::uint8_t>& ids, std::int64_t points) {
+        const std::int64_t count = std::ssize(ids);
+        for (std::int64_t i = 0; i < count; ++i)
+            skills.Push(std::to_string(ids[static_cast<std::size_t>(i)]),
+                        points / count + (i < points % count ? 1 : 0));
+    };
+    const auto& table = *Storage::GetGrid<SkillGSI>();
+    spread(SkillGSIExt::FightSkills(table), fighter["SumSkills"].AsInteger());
+    spread(SkillGSIExt::BaseSkills(table), fighter["SumBaseStats"].AsInteger());
+    return skills;
+}
+
+std::int64_t CountOf(const Json& wallet, CurrencyType wanted) {
+    for (const Json& item : wallet["Items"].Elements())
+        if (item["BaseItemId"].AsInteger() == static_cast<std::int64_t>(wanted)) return item["Count"].AsInteger();
+    return 0;
+}
+
 void MoveFighters(Database& database, std::int64_t account) {
     const Json roster = PieceOf(database, account, "RosterState");
     const Json training = PieceOf(database, account, "TrainingState");
@@ -123,7 +147,9 @@ void MoveFighters(Database& database, std::int64_t account) {
     for (const Json& fighter : roster["Fighters"].Elements()) {
         const std::int64_t oldId = fighter["Id"].AsInteger();
         Json rest = Without(fighter, {"Id", "UserId", "Role", "SumSkills", "ActivityState", "Division"});
-        rest.Set("Skills", ValuesOf(training["Skills"], oldId, "SkillId", "SkillPoints"));
+        Json skills = ValuesOf(training["Skills"], oldId, "SkillId", "SkillPoints");
+        if (skills.Size() == 0) skills = SkillsOfBeginner(fighter);
+        rest.Set("Skills", std::move(skills));
         rest.Set("Abilities", ValuesOf(mental["Abilities"], oldId, "AbilityId", "LevelId"));
         const auto points = static_cast<std::int32_t>(fighter["MaxSumSkills"].AsInteger());
         const auto weight = static_cast<float>(fighter["Info"]["Weight"].AsDouble());
@@ -154,9 +180,10 @@ void ShareManagersAndFighters(Database& database) {
         for (const char* name : {"NationalityId", "AvatarId", "ShowVipStatus", "FightersArePrivate"})
             if (const Json* value = state.Find(name)) rest.Push(name, *value);
         rest.Push("Gym", PieceOf(database, account, "GymState")["Current"].AsInteger());
-        database.Run(
-            "INSERT INTO managers (Id, Created, LastSeen, ManagerName, GymName, Rest) VALUES (?1, ?2, ?2, ?3, ?4, ?5)",
-            account, created, state["ManagerName"].AsText(), state["GymName"].AsText(), rest.Dump());
+        database.Run("INSERT INTO managers (Id, Created, LastSeen, ManagerName, GymName, Points, Rest)"
+                     " VALUES (?1, ?2, ?2, ?3, ?4, ?5, ?6)",
+                     account, created, state["ManagerName"].AsText(), state["GymName"].AsText(),
+                     CountOf(PieceOf(database, account, "WalletState"), CurrencyType::Prestige), rest.Dump());
         MoveFighters(database, account);
     }
     database.Run("DROP TABLE accounts");
@@ -180,10 +207,6 @@ int VersionOf(Database& database) {
     return static_cast<int>(row.Number(0));
 }
 
-bool IsEmpty(Database& database) {
-    return !database.Query("SELECT 1 FROM sqlite_master").Next();
-}
-
 }
 
 void BringUpToDate(Database& database, const std::filesystem::path& file) {
@@ -191,7 +214,7 @@ void BringUpToDate(Database& database, const std::filesystem::path& file) {
     if (version == std::ssize(steps)) return;
     if (version > std::ssize(steps))
         throw StoreError(StoreError::Cause::Newer, file.string() + " was written by a newer version of the game.");
-    if (!IsEmpty(database)) {
+    if (!database.IsEmpty()) {
         const std::string copy = file.string() + "." + std::to_string(version);
         std::filesystem::remove(copy);
         database.Run("VACUUM INTO ?", copy);

@@ -15,9 +15,13 @@ namespace tolvex::server {
 // logins, the pieces of JSON and the answers.
 class Store {
 public:
+    // A damaged file is put aside, never deleted, and a new one begun.
     explicit Store(const std::filesystem::path& file);
 
-    Database& Rows() { return database; }
+    Database& Rows() { return *database; }
+    // What it was opened with: no file with anything in it, or a damaged one, which now has this name.
+    bool WasEmpty() const { return wasEmpty; }
+    const std::string& DamagedFile() const { return damagedFile; }
 
     // The manager who signs in so; a login is its id and its kind.
     std::optional<std::int64_t> FindAccount(std::string_view login);
@@ -38,7 +42,11 @@ public:
     void KeepAnswer(std::string_view login, std::string_view requestId, std::string_view answer);
 
 private:
-    Database database;
+    void Open(const std::filesystem::path& file);
+
+    std::unique_ptr<Database> database;
+    std::string damagedFile;
+    bool wasEmpty = false;
     bool haveLoginsChanged = false;
 };
 

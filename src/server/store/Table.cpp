@@ -62,8 +62,8 @@ void ReadValue(const Database::Rows& rows, int column, const Type& type, void* v
 }
 
 Table::Table(std::string tableName, const Description& record, std::initializer_list<std::string_view> columnNames,
-             void (*prepare)(void* row), void (*written)(Database& database, const void* row))
-    : name(std::move(tableName)), record(record), prepare(prepare), written(written) {
+             Care care)
+    : name(std::move(tableName)), record(record), care(care) {
     const auto add = [&](std::string_view column) {
         const Member* member = record.Find(column);
         if (!member) throw std::logic_error(std::string(record.Name()) + " has no " + std::string(column));
@@ -93,7 +93,7 @@ Table::Table(std::string tableName, const Description& record, std::initializer_
              updates + "Rest = excluded.Rest";
 }
 
-std::shared_ptr<void> Table::Read(const Database::Rows& rows) const {
+std::shared_ptr<void> Table::Read(const Database::Rows& rows, std::int32_t now) const {
     const std::shared_ptr<void> row(record.Create(), [&record = record](void* object) { record.Destroy(object); });
     int place = 0;
     for (const Member* column : columns)
@@ -101,11 +101,12 @@ std::shared_ptr<void> Table::Read(const Database::Rows& rows) const {
     const Json json = Json::Parse(rows.Text(place));
     for (const auto& [member, value] : json.Members())
         if (const Member* known = record.Find(member)) FromJson(value, *known->type, known->In(row.get()));
+    if (care.age) care.age(row.get(), now);
     return row;
 }
 
 void Table::Write(Database& database, void* row) const {
-    if (prepare) prepare(row);
+    if (care.prepare) care.prepare(row);
     Json json(Json::Object{});
     for (std::size_t i = 0; i < rest.size(); ++i) {
         Json value = ToJson(*rest[i]->type, rest[i]->In(row));
@@ -116,7 +117,7 @@ void Table::Write(Database& database, void* row) const {
         BindValue(statement, *column->type, column->In(row));
     statement.Bind(std::string_view(json.Dump()));
     statement.Next();
-    if (written) written(database, row);
+    if (care.written) care.written(database, row);
 }
 
 }

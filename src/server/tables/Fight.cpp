@@ -11,6 +11,8 @@ DESCRIBE(Fight) {
         .Field("State", &Fight::State)
         .Field("RedUserId", &Fight::RedUserId)
         .Field("BlueUserId", &Fight::BlueUserId)
+        .Field("RedHealth", &Fight::RedHealth)
+        .Field("BlueHealth", &Fight::BlueHealth)
         .Field("RedName", &Fight::RedName)
         .Field("BlueName", &Fight::BlueName)
         .Field("RedTeamId", &Fight::RedTeamId)

@@ -15,6 +15,9 @@ struct Fight : FightSimpleDTO {
     FightState State{};
     std::optional<std::int64_t> RedUserId;
     std::optional<std::int64_t> BlueUserId;
+    // The part that an earlier fight has left of their health, from 0 to 1.
+    double RedHealth = 1;
+    double BlueHealth = 1;
     // As they were then, since fighters change their names, teams and divisions, and leave.
     std::string RedName;
     std::string BlueName;

@@ -2,6 +2,7 @@
 
 #include "server/store/Table.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/ActivityStateType.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/WeightClassGSI.h"
 
@@ -12,6 +13,7 @@ DESCRIBE(Fighter) {
         .Field("WeightClass", &Fighter::WeightClass)
         .Field("Level", &Fighter::Level)
         .Field("Rating", &Fighter::Rating)
+        .Field("RestsUntil", &Fighter::RestsUntil)
         .Field("Skills", &Fighter::Skills)
         .Field("Abilities", &Fighter::Abilities)
         .Field("GamePlans", &Fighter::GamePlans)
@@ -19,16 +21,28 @@ DESCRIBE(Fighter) {
         .Field("TournamentStatistics", &Fighter::TournamentStatistics);
 }
 
+namespace {
+
+void Classify(void* row) {
+    auto& fighter = *static_cast<Fighter*>(row);
+    if (fighter.Info)
+        fighter.WeightClass =
+            WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), fighter.Info->Weight);
+    fighter.Level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
+}
+
+void EndRest(void* row, std::int32_t now) {
+    auto& fighter = *static_cast<Fighter*>(row);
+    if (fighter.RestsUntil <= now) fighter.ActivityState &= ~static_cast<std::int32_t>(ActivityStateType::Resting);
+}
+
+}
+
 const Table& Fighter::Rows() {
     static const Table table(
         "fighters", Description::Of<Fighter>(),
-        {"UserId", "Role", "WeightClass", "Level", "SumSkills", "ActivityState", "Rating", "Division"}, [](void* row) {
-            auto& fighter = *static_cast<Fighter*>(row);
-            if (fighter.Info)
-                fighter.WeightClass =
-                    WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), fighter.Info->Weight);
-            fighter.Level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
-        });
+        {"UserId", "Role", "WeightClass", "Level", "SumSkills", "ActivityState", "Rating", "Division"},
+        {.age = EndRest, .prepare = Classify});
     return table;
 }
 

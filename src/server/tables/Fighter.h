@@ -14,6 +14,7 @@ struct Fighter : FighterSimpleDTO {
     std::uint8_t WeightClass = 0;
     std::uint8_t Level = 0;
     double Rating = 0;
+    std::int32_t RestsUntil = 0;
     OrderedMap<std::uint8_t, std::int32_t> Skills;                             // points by skill
     OrderedMap<std::int32_t, std::int32_t> Abilities;                          // levels by mental ability
     OrderedMap<std::string, OrderedMap<std::uint8_t, std::uint8_t>> GamePlans; // by name: tactics and their points

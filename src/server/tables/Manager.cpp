@@ -51,7 +51,8 @@ void Rank(Database& database, const void* row) {
 const Table& Manager::Rows() {
     static const Table table(
         "managers", Description::Of<Manager>(),
-        {"Created", "ManagerName", "GymName", "Points", "Trophies", "TeamId", "LastSeen", "IsMadeUp"}, nullptr, &Rank);
+        {"Created", "ManagerName", "GymName", "Points", "Trophies", "TeamId", "LastSeen", "IsMadeUp"},
+        {.written = &Rank});
     return table;
 }
 

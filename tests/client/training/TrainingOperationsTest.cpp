@@ -120,7 +120,6 @@ TEST_F(TrainingOperationsTest, WhoCollectsHearsOfItWhenTheFighterIsFree) {
     EXPECT_TRUE(heard.back());
     EXPECT_FALSE(Trainings::Of(fighter));
 
-    Pull("{}");
     Ask(Operations::StartTrainingOp, Plan());
     const FighterInfo& trained = *Gym::Current()->GetFighter(fighter);
     TrainingCollectingFunctions::EarlyRecoverFighter(trained, hear, hear, false);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "server/Player.h"
+#include "shared/enums/QuestAction.h"
+
+#include <vector>
+
+namespace tolvex::server {
+
+// Something that a player did.
+struct Deed {
+    QuestAction Action{};
+    std::int32_t Count = 1;
+    std::int32_t Value = 0; // the X in the action's name
+};
+
+// Tells all who count such things: quests, events, tasks, achievements. They register with
+//
+//   static const DeedListener quests([](Player& player, const Deed& deed) { … });
+class DeedListener {
+public:
+    using Function = void (*)(Player& player, const Deed& deed);
+
+    explicit DeedListener(Function hear);
+    static const std::vector<Function>& All();
+};
+
+namespace Deeds {
+
+void Did(Player& player, QuestAction action, std::int32_t count = 1, std::int32_t value = 0);
+
+}
+
+}

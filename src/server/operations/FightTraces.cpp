@@ -1,0 +1,130 @@
+#include "server/operations/FightTraces.h"
+
+#include "server/fights/FightRules.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Roster.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/QuickFightGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+using Result = FightResultStatisticTypesEnum;
+
+bool IsWinner(const Fight& fight, bool isRed) {
+    return fight.FightResult == (isRed ? FightResult::RedWinner : FightResult::BlueWinner);
+}
+
+void CountResult(Fighter& fighter, const Fight& fight, bool isRed) {
+    if (fight.FightResult == FightResult::Tie) return Roster::CountResult(fighter, Result::Draw);
+    if (!IsWinner(fight, isRed)) return Roster::CountResult(fighter, Result::Lose);
+    Roster::CountResult(fighter, Result::Win);
+    switch (fight.WinTypeId) {
+    case FightResultTypesEnum::Submission:
+        return Roster::CountResult(fighter, Result::Submission);
+    case FightResultTypesEnum::KO:
+        return Roster::CountResult(fighter, Result::KO);
+    case FightResultTypesEnum::TKO:
+        return Roster::CountResult(fighter, Result::TKO);
+    default:
+        return Roster::CountResult(fighter, Result::Points);
+    }
+}
+
+void CountMove(Fighter& fighter, std::uint8_t skill, std::uint8_t situation, bool isDefended, bool hasWorked) {
+    auto& counts = fighter.MoveStatistics;
+    auto known = std::ranges::find_if(counts, [&](const FighterMoveStatisticDTO& count) {
+        return count.SkillId == skill && count.SituationId == situation && count.IsDefended == isDefended;
+    });
+    if (known == counts.end()) {
+        counts.push_back(
+            {.FighterId = fighter.Id, .SkillId = skill, .SituationId = situation, .IsDefended = isDefended});
+        known = std::prev(counts.end());
+    }
+    ++(hasWorked ? known->Successes : known->Failures);
+}
+
+// A move counts for the one who made it and, the other way round, for the one who defended himself.
+void CountMoves(Fighter& fighter, const FightDTO& record, bool isRed) {
+    const auto rules = FightRules::For({});
+    for (const auto& round : record.Rounds) {
+        std::uint8_t situation = SituationIds::standing;
+        for (const auto& step : round->FightSteps) {
+            const FightMove* move = rules->Move(step->StorageMoveId);
+            const auto own =
+                std::ranges::find_if(step->Stats, [&](const auto& stats) { return stats->IsRed == isRed; });
+            if (!move || own == step->Stats.end()) continue;
+            const auto outcome = static_cast<MoveOutcomeEnum>(step->MoveOutcomeTypeId);
+            const bool hasWorked = outcome == MoveOutcomeEnum::Success || outcome == MoveOutcomeEnum::Crit;
+            if ((*own)->Initiative)
+                CountMove(fighter, move->attackSkill, situation, false, hasWorked);
+            else
+                CountMove(fighter, move->defenseSkill, situation, true, !hasWorked);
+            situation = (*own)->SituationId;
+        }
+    }
+}
+
+// Nobody's fighter gets tired because others come and fight him.
+bool WasSent(const Fight& fight, bool isRed) {
+    using enum FightCategory;
+    const bool isAskedFor = fight.Category == QuickFightRanked || fight.Category == QuickFightFriendly ||
+                            fight.Category == QuickFightUnranked;
+    return isRed || !isAskedFor;
+}
+
+void TellOfWin(Player& owner, const Fight& fight) {
+    using enum FightResultTypesEnum;
+    switch (fight.WinTypeId) {
+    case KO:
+        return Deeds::Did(owner, QuestAction::WinFightKO);
+    case TKO:
+        return Deeds::Did(owner, QuestAction::WinFightTKO);
+    case Submission:
+        return Deeds::Did(owner, QuestAction::WinFightSubmission);
+    case Points:
+        return Deeds::Did(owner, QuestAction::WinFightPoints);
+    default:
+        return;
+    }
+}
+
+void LeaveTraces(Transaction& work, const Fight& fight, const FightDTO& record, bool isRed) {
+    const auto& owner = isRed ? fight.RedUserId : fight.BlueUserId;
+    Fighter* fighter = owner ? work.Change<Fighter>(isRed ? fight.RedId : fight.BlueId) : nullptr;
+    if (!fighter || fighter->UserId != owner) return; // he has left meanwhile
+    CountResult(*fighter, fight, isRed);
+    CountMoves(*fighter, record, isRed);
+    Player& player = work.PlayerOf(*owner);
+    if (WasSent(fight, isRed)) {
+        Roster::SpendStamina(work, *fighter,
+                             static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::stamina_fight_cost)));
+        Roster::Rest(player, *fighter, Storage::GetGrid<QuickFightGSI>()->RestingTime);
+        if (IsWinner(fight, isRed)) TellOfWin(player, fight);
+    }
+    Roster::Changed(player, *fighter);
+}
+
+void CountScore(Transaction& work, const Fight& fight) {
+    const auto [first, second] = std::minmax(fight.RedId, fight.BlueId);
+    const auto known = work.SeeAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
+    PairScore& score = known.empty() ? work.Add(PairScore{.FirstId = first, .SecondId = second})
+                                     : *work.Change<PairScore>(known.front()->Id);
+    if (fight.FightResult == FightResult::Tie) return;
+    score.LastWinnerId = IsWinner(fight, true) ? fight.RedId : fight.BlueId;
+    ++(score.LastWinnerId == first ? score.FirstWins : score.SecondWins);
+}
+
+}
+
+void LeaveTraces(Transaction& work, const Fight& fight, const FightDTO& record) {
+    LeaveTraces(work, fight, record, true);
+    LeaveTraces(work, fight, record, false);
+    if (fight.RedUserId && fight.BlueUserId) CountScore(work, fight);
+}
+
+}

@@ -1,0 +1,299 @@
+#include "server/operations/Fights.h"
+
+#include "base/core/Compression.h"
+#include "server/Adds.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/fights/FightComputation.h"
+#include "server/operations/FightTraces.h"
+#include "server/operations/Roster.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/protocol/WireBinaryByteProtocolV16.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/GameBalanceHandler.h"
+#include "shared/rules/TacticConstants.h"
+#include "shared/tables/FighterAbilityLevelsGSI.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
+#include "shared/tables/TalentV2EffectGSI.h"
+
+#include <cmath>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int32_t Day = 86400;
+constexpr std::int32_t RecordsAreKept = 30 * Day;
+
+using Plan = OrderedMap<std::uint8_t, std::uint8_t>;
+
+std::string PackRecord(const FightDTO& fight) {
+    const auto bytes = WireBinaryByteProtocolV16::Serialize(EventData{0, ServerOperationMapper::ToDictionary(fight)});
+    return Pack({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, Packing::Brotli, 3);
+}
+
+Record<FightDTO> UnpackRecord(const std::string& packed) {
+    const std::string bytes = Unpack(packed, Packing::Brotli);
+    auto message = WireBinaryByteProtocolV16::TryParseEventData(
+        {reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()});
+    if (!message) throw std::runtime_error("The record of a fight cannot be read.");
+    return std::make_shared<FightDTO>(ServerOperationMapper::Get<FightDTO>(std::move(message->Parameters)));
+}
+
+std::vector<Bonus> BonusesOf(const Fighter& fighter) {
+    std::vector<Bonus> bonuses;
+    const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
+    for (const auto& [ability, level] : fighter.Abilities)
+        if (const auto row = levels->First([&](const FighterAbilityLevelsGRSI& candidate) {
+                return candidate.AbilityId == ability && candidate.Level == level;
+            }))
+            bonuses.emplace_back(*row);
+    for (const auto& talent : fighter.FighterTalents)
+        for (const auto& [key, row] : Storage::GetGrid<TalentV2EffectGSI>()->Values())
+            if (row->TalentId == talent->TalentId) bonuses.emplace_back(*row);
+    if (const auto division = Storage::GetGrid<LeagueDivisionsGSI>()->Get(fighter.Division)) {
+        const auto more = Bonus::Of(*division);
+        bonuses.insert(bonuses.end(), more.begin(), more.end());
+    }
+    return bonuses;
+}
+
+Corner CornerOf(const FightRules& rules, const Fighter& fighter, const Plan& plan, double health) {
+    Corner corner;
+    for (const auto& [skill, points] : fighter.Skills)
+        corner.skills[skill] = points;
+    corner.plan = rules.DefaultPlan();
+    for (const auto& [tactic, points] : plan)
+        corner.plan[tactic] = points;
+    corner.maxHealth = GameBalanceHandler::GetFighterMaxHealth(fighter.Level, corner.skills[SkillIds::condition]);
+    corner.health = health < 1 ? corner.maxHealth * health : 0;
+    if (fighter.MaxEnergy > 0) corner.maxEnergy = fighter.MaxEnergy;
+    corner.bonuses = BonusesOf(fighter);
+    return corner;
+}
+
+// For a kind of fight in which he has no plan of his own he takes his usual one.
+Plan PlanOf(const Fighter& fighter, FightCategory category, bool isDefender) {
+    for (const std::string_view name :
+         {TacticConstants::GetGameplanName(category, isDefender), TacticConstants::Default})
+        if (const Plan* plan = fighter.GamePlans.Find(std::string(name))) return *plan;
+    return {};
+}
+
+void SetLength(FightSetup& setup, FightCategory category, const FightRules& rules) {
+    using enum ConfigTypes;
+    const auto set = [&](ConfigTypes time, ConfigTypes rounds) {
+        setup.roundTime = rules[time];
+        setup.rounds = static_cast<int>(rules[rounds]);
+    };
+    if (category == FightCategory::FightClub)
+        set(fightclub_fight_duration, max_rounds_fightclub);
+    else if (category == FightCategory::TeamChallenge)
+        set(teamchallenge_fight_duration, max_rounds_teamchallenge);
+    else
+        set(round_max_time, max_rounds_default_fights);
+}
+
+const Fighter& FighterIn(Transaction& work, std::int64_t id) {
+    if (const Fighter* fighter = work.See<Fighter>(id)) return *fighter;
+    throw Refusal(CustomErrorCode::InvalidFighterParameters);
+}
+
+std::string NameOf(const Fighter& fighter) {
+    return fighter.Info ? fighter.Info->FirstName + " " + fighter.Info->LastName : "";
+}
+
+// Once for each fight: the same one computed again is the same.
+std::int32_t SeedOf(const Fight& fight) {
+    const auto mixed =
+        (static_cast<std::uint64_t>(fight.Id) * 0x9E3779B97F4A7C15U) ^ static_cast<std::uint64_t>(fight.Date);
+    return static_cast<std::int32_t>(mixed >> 33);
+}
+
+bool IsWanted(const FightDTO& record, const Fight& fight, const Levers::Fight& wanted) {
+    const bool isRed = wanted.fighter == fight.RedId;
+    const bool hasWon = record.FightResult == (isRed ? FightResult::RedWinner : FightResult::BlueWinner);
+    return (!wanted.wins || hasWon == wanted.wins) && (!wanted.ending || record.WinTypeId == *wanted.ending) &&
+           (!wanted.round || std::ssize(record.Rounds) == *wanted.round);
+}
+
+// A test may want a certain end. The fight stays a real one: it is looked for among many.
+FightDTO FindFight(const FightRules& rules, const FightSetup& setup, const Fight& fight,
+                   const std::optional<Levers::Fight>& wanted) {
+    constexpr std::int32_t mostTries = 20'000;
+    const std::int32_t seed = SeedOf(fight);
+    if (!wanted || (wanted->fighter != fight.RedId && wanted->fighter != fight.BlueId))
+        return ComputeFight(rules, setup, seed);
+    for (std::int32_t tried = 0; tried < mostTries; ++tried)
+        if (FightDTO record = ComputeFight(rules, setup, seed ^ tried); IsWanted(record, fight, *wanted)) return record;
+    throw std::runtime_error("No fight of these two ends as the lever wants it.");
+}
+
+std::string Compute(Transaction& work, Fight& fight, const Plan& redPlan) {
+    const Fighter& red = FighterIn(work, fight.RedId);
+    const Fighter& blue = FighterIn(work, fight.BlueId);
+    const auto rules = FightRules::For({});
+    FightSetup setup;
+    setup.red = CornerOf(*rules, red, redPlan.Empty() ? PlanOf(red, fight.Category, false) : redPlan, fight.RedHealth);
+    setup.blue = CornerOf(*rules, blue, PlanOf(blue, fight.Category, true), fight.BlueHealth);
+    setup.weightClass = fight.WeightClass;
+    SetLength(setup, fight.Category, *rules);
+
+    FightDTO record = FindFight(*rules, setup, fight, work.Server().Pulled().fight);
+    record.Id = fight.Id;
+    record.Date = fight.Date;
+    record.RedId = fight.RedId;
+    record.BlueId = fight.BlueId;
+    record.RedFighter = std::make_shared<FighterSimpleDTO>(red);
+    record.BlueFighter = std::make_shared<FighterSimpleDTO>(blue);
+    static_cast<FightSimpleDTO&>(fight) = record;
+    fight.State = FightState::Computed;
+    std::string packed = PackRecord(record);
+    work.Rows().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date, Blob{packed});
+    FightListener::Tell(work, fight);
+    return packed;
+}
+
+void BeSeen(Transaction& work, Fight& fight, const FightDTO& record) {
+    fight.State = FightState::Seen;
+    LeaveTraces(work, fight, record);
+    FightListener::Tell(work, fight);
+}
+
+const JobKind seeFight("SeeFight", [](Transaction& work, Job& job) {
+    Fight* fight = work.Change<Fight>(job.Subject);
+    const auto record = Fights::RecordOf(work, job.Subject);
+    if (fight && record) BeSeen(work, *fight, *record);
+});
+
+const JobKind computeFight("ComputeFight", [](Transaction& work, Job& job) {
+    Fight* fight = work.Change<Fight>(job.Subject);
+    if (!fight) return;
+    Compute(work, *fight, {});
+    seeFight.Plan(work, fight->Date + static_cast<std::int32_t>(std::ceil(fight->FightTime)), fight->Id);
+});
+
+const JobKind forgetRecords(
+    "ForgetRecords",
+    [](Transaction& work, Job& job) {
+        constexpr std::int64_t atOnce = 500;
+        const std::int64_t before = work.Rows().ChangedRows();
+        work.Rows().Run("DELETE FROM records WHERE Fight IN (SELECT Fight FROM records WHERE Date < ? LIMIT ?)",
+                        work.Now() - RecordsAreKept, atOnce);
+        job.IsUnfinished = work.Rows().ChangedRows() - before == atOnce;
+    },
+    JobKind::Missed::OnlyTheLast);
+
+Fight& Enter(Transaction& work, const Matchup& matchup) {
+    const Fighter& red = FighterIn(work, matchup.Red);
+    const Fighter& blue = FighterIn(work, matchup.Blue);
+    Fight fight;
+    fight.RedId = matchup.Red;
+    fight.BlueId = matchup.Blue;
+    fight.Category = matchup.Category;
+    fight.Subject = matchup.Subject;
+    fight.Date = matchup.Date;
+    fight.RedUserId = red.UserId;
+    fight.BlueUserId = blue.UserId;
+    fight.RedName = NameOf(red);
+    fight.BlueName = NameOf(blue);
+    fight.RedTeamId = red.TeamId;
+    fight.BlueTeamId = blue.TeamId;
+    fight.RedTeamTag = red.TeamTag;
+    fight.BlueTeamTag = blue.TeamTag;
+    fight.RedDivision = red.Division;
+    fight.BlueDivision = blue.Division;
+    fight.WeightClass = red.WeightClass;
+    return work.Add(std::move(fight));
+}
+
+}
+
+Fight& Fights::Agree(Transaction& work, const Matchup& matchup) {
+    Fight& fight = Enter(work, matchup);
+    computeFight.Plan(work, fight.Date, fight.Id);
+    FightListener::Tell(work, fight);
+    return fight;
+}
+
+Fights::Held Fights::HoldNow(Transaction& work, const Matchup& matchup, const Plan& plan) {
+    Fight& fight = Enter(work, matchup);
+    fight.Date = work.Now();
+    // Read back, so that what the fight leaves behind does not reach the fighters before it.
+    auto record = UnpackRecord(Compute(work, fight, plan));
+    BeSeen(work, fight, *record);
+    return {fight, record};
+}
+
+Record<FightDTO> Fights::RecordOf(Transaction& work, std::int64_t fight) {
+    auto row = work.Rows().Query("SELECT Packed FROM records WHERE Fight = ?", fight);
+    return row.Next() ? UnpackRecord(row.Text(0)) : nullptr;
+}
+
+FightListener::FightListener(FightCategory category, FightState moment, Function hear)
+    : category(category), moment(moment), hear(hear) {
+    All().push_back(this);
+}
+
+std::vector<const FightListener*>& FightListener::All() {
+    static std::vector<const FightListener*> listeners;
+    return listeners;
+}
+
+void FightListener::Tell(Transaction& work, Fight& fight) {
+    for (const FightListener* listener : All())
+        if (listener->category == fight.Category && listener->moment == fight.State) listener->hear(work, fight);
+}
+
+namespace {
+
+void RequireFree(const Fighter& fighter) {
+    if (FighterActivityHelper::IsInTraining(fighter.ActivityState)) throw Refusal(CustomErrorCode::FighterIsTraining);
+    if (FighterActivityHelper::IsResting(fighter.ActivityState)) throw Refusal(CustomErrorCode::FighterIsResting);
+    if (FighterActivityHelper::IsActivityLocked(fighter.ActivityState))
+        throw Refusal(CustomErrorCode::FighterIsActivityLocked);
+}
+
+// A sparring partner, a friend or a rival: what each kind of fight costs and brings, its listeners add.
+void AskForFight(Player& player, const FightRequest& request, FightResponse& response) {
+    using enum FightCategory;
+    const bool canBeAskedFor = request.FightCategory == QuickFightRanked ||
+                               request.FightCategory == QuickFightFriendly ||
+                               request.FightCategory == QuickFightUnranked;
+    const Fighter& own = Roster::Find(player, request.FighterId);
+    const Fighter& opponent = Roster::See(player, request.OpponentId);
+    if (!canBeAskedFor || own.Id == opponent.Id || own.WeightClass != opponent.WeightClass)
+        throw Refusal(CustomErrorCode::InvalidFighterParameters);
+    RequireFree(own);
+    Plan plan;
+    for (const auto& [tactic, points] : request.Tactics)
+        if (const auto* value = points.As<std::uint8_t>()) plan[tactic] = *value;
+    const auto held =
+        Fights::HoldNow(player.Work, {.Red = own.Id, .Blue = opponent.Id, .Category = request.FightCategory}, plan);
+    response.Fight = held.Replay;
+    response.RankDifference = held.Row.RedRankDifference;
+    response.OpponentRankDifference = held.Row.BlueRankDifference;
+    response.CountableItems.Give();
+}
+
+void ShowRecord(Player& player, const FightDataRequest& request, FightResponse& response) {
+    const Fight* fight = player.Work.See<Fight>(request.FightId);
+    response.Fight = Fights::RecordOf(player.Work, request.FightId);
+    if (!fight || !response.Fight) throw Refusal(CustomErrorCode::FightDataFailed);
+    response.RankDifference = fight->RedRankDifference;
+    response.OpponentRankDifference = fight->BlueRankDifference;
+    response.CountableItems.Give();
+}
+
+}
+
+static const Adds<ServerStart, Transaction> planForgetting([](Transaction& work, ServerStart&) {
+    if (!forgetRecords.IsPlanned(work)) forgetRecords.Repeat(work, work.Now() + Day, Day);
+});
+
+static const Handles askForFight(Operations::FightOp, AskForFight);
+static const Handles showRecord(Operations::FightDataOp, ShowRecord);
+
+}

@@ -1,0 +1,101 @@
+#include "server/operations/Letters.h"
+
+#include "server/Adds.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int64_t MonthInTicks = 30 * TimeSpan::TicksPerDay;
+constexpr std::int32_t LongestPage = 100;
+
+Letter& Find(Player& player, std::int64_t id, CustomErrorCode error) {
+    const Letter* seen = player.Work.See<Letter>(id);
+    if (!seen || seen->UserId != player.Id() || seen->Expires <= player.Server().Now().Ticks) throw Refusal(error);
+    return *player.Work.Change<Letter>(id);
+}
+
+bool HasRewards(const Letter& letter) {
+    return std::ranges::any_of(letter.Rewards, [](const auto& item) { return item->Count > 0; });
+}
+
+void GetInbox(Player& player, const GetInboxRequest& request, GetInboxResponse& response) {
+    response.Messages.Give();
+    for (const Letter* letter : player.Work.SeeAll<Letter>(
+             "WHERE UserId = ? AND Expires > ? ORDER BY Sent DESC, Id DESC LIMIT ? OFFSET ?", player.Id(),
+             player.Server().Now().Ticks, std::clamp(request.Count, 0, LongestPage), std::max(request.Offset, 0)))
+        response.Messages.push_back(std::make_shared<InboxMessageDTO>(*letter));
+}
+
+void MarkRead(Player& player, const MarkInboxMessageReadRequest& request, MarkInboxMessageReadResponse&) {
+    Find(player, request.MessageId, CustomErrorCode::MarkInboxMessageReadFailed).Read = true;
+}
+
+void Collect(Player& player, const MarkInboxMessageCollectedRequest& request, MarkInboxMessageCollectedResponse&) {
+    Letter& letter = Find(player, request.MessageId, CustomErrorCode::MarkInboxMessageCollectedFailed);
+    if (letter.Collected || !HasRewards(letter)) throw Refusal(CustomErrorCode::MarkInboxMessageCollectedFailed);
+    letter.Collected = letter.Read = true;
+    ItemIdCounts rewards;
+    for (const auto& item : letter.Rewards)
+        rewards.push_back({item->BaseItemId, item->Count});
+    Wallet::Give(player, rewards);
+}
+
+void Delete(Player& player, const DeleteInboxMessageRequest& request, DeleteInboxMessageResponse&) {
+    Find(player, request.MessageId, CustomErrorCode::DeleteInboxMessageFailed);
+    player.Work.Remove<Letter>(request.MessageId);
+}
+
+constexpr std::int32_t Day = 86400;
+const JobKind forgetLetters(
+    "ForgetLetters",
+    [](Transaction& work, Job&) {
+        work.Rows().Run("DELETE FROM letters WHERE Expires <= ?", work.Server().Now().Ticks);
+    },
+    JobKind::Missed::OnlyTheLast);
+
+}
+
+void Letters::Send(Transaction& work, std::int64_t manager, Letter letter, const ItemIdCounts& rewards) {
+    const Manager* receiver = work.See<Manager>(manager);
+    if (!receiver || receiver->IsMadeUp) return;
+    letter.UserId = manager;
+    letter.Sent = work.Server().Now().Ticks;
+    if (letter.Expires == 0) letter.Expires = letter.Sent + MonthInTicks;
+    letter.Rewards.Give();
+    for (const ItemIdCount& item : rewards)
+        letter.Rewards.push_back(
+            std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+    const Letter& sent = work.Add(std::move(letter));
+    work.Push<InboxMessageDTO>(manager, CustomEventCode::NewInboxMessage, sent);
+}
+
+static const Adds<ServerStart, Transaction> planForgetting([](Transaction& work, ServerStart&) {
+    if (!forgetLetters.IsPlanned(work)) forgetLetters.Repeat(work, work.Now() + Day, Day);
+});
+
+static const Adds<AccountEnd> lettersGo([](Player& player, AccountEnd&) {
+    for (const Letter* letter : player.Work.SeeAll<Letter>("WHERE UserId = ?", player.Id()))
+        player.Work.Remove<Letter>(letter->Id);
+});
+
+static const Adds<RedDotNotificationsDataDTO> unseen([](Player& player, RedDotNotificationsDataDTO& data) {
+    for (const Letter* letter :
+         player.Work.SeeAll<Letter>("WHERE UserId = ? AND Expires > ?", player.Id(), player.Server().Now().Ticks))
+        if (HasRewards(*letter) ? !letter->Collected : !letter->Read) ++data.RedDotNotifications[RedDotType::Inbox];
+});
+
+static const Handles getInbox(Operations::GetInboxOp, GetInbox);
+static const Handles markRead(Operations::MarkInboxMessageReadOp, MarkRead);
+static const Handles collect(Operations::MarkInboxMessageCollectedOp, Collect);
+static const Handles remove(Operations::DeleteInboxMessageOp, Delete);
+
+}

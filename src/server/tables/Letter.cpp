@@ -1,0 +1,17 @@
+#include "server/tables/Letter.h"
+
+#include "server/store/Table.h"
+#include "shared/messages/Items.h"
+
+namespace tolvex::server {
+
+DESCRIBE(Letter) {
+    d.Base<InboxMessageDTO>().Field("UserId", &Letter::UserId);
+}
+
+const Table& Letter::Rows() {
+    static const Table table("letters", Description::Of<Letter>(), {"UserId", "Sent", "Expires"});
+    return table;
+}
+
+}

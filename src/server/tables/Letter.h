@@ -1,0 +1,17 @@
+#pragma once
+
+#include "shared/messages/Inbox.h"
+
+namespace tolvex::server {
+
+class Table;
+
+// A message in a manager's inbox.
+struct Letter : InboxMessageDTO {
+    std::int64_t UserId = 0;
+
+    DESCRIBED(Letter)
+    static const Table& Rows();
+};
+
+}

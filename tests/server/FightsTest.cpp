@@ -1,0 +1,148 @@
+#include "server/operations/Fights.h"
+
+#include "base/core/DateTime.h"
+#include "server/operations/Letters.h"
+#include "server/operations/Roster.h"
+#include "server/tables/Fight.h"
+#include "support/StoredWorld.h"
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int32_t hour = 3600;
+std::vector<FightState> moments;
+
+void Hear(Transaction&, Fight& fight) {
+    moments.push_back(fight.State);
+}
+const FightListener agreed(FightCategory::PrivateTournament, FightState::Agreed, Hear);
+const FightListener computed(FightCategory::PrivateTournament, FightState::Computed, Hear);
+const FightListener seen(FightCategory::PrivateTournament, FightState::Seen, Hear);
+
+struct FightsTest : StoredWorld {
+    std::int64_t red = 0;
+    std::int64_t blue = 0;
+
+    FightsTest() {
+        moments.clear();
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
+        Open();
+        red = FirstFighterOf(AddManager("redGuest"));
+        blue = FirstFighterOf(AddManager("blueGuest"));
+    }
+    ~FightsTest() override { DeviceClock::Release(); }
+
+    std::int64_t FirstFighterOf(std::int64_t manager) {
+        std::int64_t id = 0;
+        Do([&](Transaction& work) { id = Roster::All(work.PlayerOf(manager)).front()->Id; });
+        return id;
+    }
+    int FightsOf(std::int64_t fighter) {
+        int fights = 0;
+        Do([&](Transaction& work) {
+            const auto [wins, draws, losses] = work.See<Fighter>(fighter)->GetWDLCount();
+            fights = wins + draws + losses;
+        });
+        return fights;
+    }
+    void Pass(double seconds) {
+        DeviceClock::Advance(TimeSpan::FromSeconds(seconds));
+        ASSERT_TRUE(server->CatchUp(std::chrono::seconds(10)));
+    }
+};
+
+}
+
+TEST_F(FightsTest, NothingButTheRecordTellsAResultBeforeTheFightIsOver) {
+    std::int64_t id = 0;
+    Do([&](Transaction& work) {
+        id = Fights::Agree(work, {red, blue, FightCategory::PrivateTournament, 7, work.Now() + hour}).Id;
+        work.Change<Fight>(id)->BlueHealth = 0.5;
+    });
+    Pass(hour - 1);
+    Do([&](Transaction& work) {
+        EXPECT_FALSE(Fights::RecordOf(work, id));
+        work.Change<Fighter>(red)->GamePlans["PrivateTournament"][1] = 10; // until the bell
+    });
+    EXPECT_EQ(moments, std::vector{FightState::Agreed});
+
+    Pass(1);
+    double length = 0;
+    Do([&](Transaction& work) {
+        const auto record = Fights::RecordOf(work, id);
+        ASSERT_TRUE(record);
+        EXPECT_EQ(record->RedFighter->Id, red);
+        EXPECT_LE(record->Rounds.front()->FightSteps.front()->Stats.back()->Health, record->BlueMaxHp * 0.51F);
+        length = record->FightTime;
+    });
+    EXPECT_EQ(moments, (std::vector{FightState::Agreed, FightState::Computed}));
+    EXPECT_EQ(FightsOf(red) + FightsOf(blue), 0);
+
+    Pass(length + 1);
+    EXPECT_EQ(moments, (std::vector{FightState::Agreed, FightState::Computed, FightState::Seen}));
+    EXPECT_EQ(FightsOf(red), 1);
+    EXPECT_EQ(FightsOf(blue), 1);
+    Pass(31 * 24 * hour);
+    Do([&](Transaction& work) {
+        EXPECT_FALSE(Fights::RecordOf(work, id)) << "after a month nobody replays it any more";
+        EXPECT_TRUE(work.See<Fight>(id));
+    });
+}
+
+TEST_F(FightsTest, WhoSendsHisFighterPaysForItAndBothAreCounted) {
+    Do([&](Transaction& work) {
+        const auto held = Fights::HoldNow(work, {red, blue, FightCategory::QuickFightUnranked});
+        EXPECT_EQ(held.Replay->RedFighter->GetWDLCount().Wins + held.Replay->RedFighter->GetWDLCount().Losses, 0)
+            << "the record shows him as he came in";
+    });
+    Do([&](Transaction& work) {
+        const Fighter& sent = *work.See<Fighter>(red);
+        const Fighter& visited = *work.See<Fighter>(blue);
+        EXPECT_GT(sent.RestsUntil, work.Now());
+        EXPECT_LT(sent.LastStaminaValue, sent.MaxStaminaCap);
+        EXPECT_EQ(visited.RestsUntil, 0);
+        EXPECT_EQ(visited.LastStaminaValue, visited.MaxStaminaCap);
+        EXPECT_FALSE(visited.MoveStatistics.empty());
+        const auto scores = work.SeeAll<PairScore>("");
+        ASSERT_EQ(scores.size(), 1U);
+        EXPECT_EQ(scores.front()->FirstWins + scores.front()->SecondWins, 1);
+    });
+    EXPECT_EQ(FightsOf(red), 1);
+    EXPECT_EQ(FightsOf(blue), 1);
+}
+
+// A server that was off for a month makes up what another one lived through day by day.
+TEST_F(FightsTest, AMonthAtOnceIsTheSameAsThirtyDays) {
+    const auto plan = [&](Transaction& work) {
+        for (int i = 0; i < 60; ++i)
+            Fights::Agree(work, {i % 3 ? red : blue, i % 3 ? blue : red, FightCategory::PrivateTournament, i,
+                                 work.Now() + i * 11 * hour});
+    };
+    const auto all = [&] {
+        std::string text;
+        for (const char* query :
+             {"SELECT Id, Rest FROM fighters ORDER BY Id", "SELECT Id, State || Rest FROM fights ORDER BY Id",
+              "SELECT Due, Kind || Subject FROM jobs ORDER BY Due, Id"})
+            for (auto rows = server->GetStore().Rows().Query(query); rows.Next();)
+                text += std::to_string(rows.Number(0)) + rows.Text(1) + "\n";
+        return text;
+    };
+    Do(plan);
+    server.reset();
+    std::filesystem::copy_file(folder / "server.db", folder / "before.db");
+
+    const DateTime begin = DateTime::UtcNow();
+    Open();
+    for (int day = 0; day < 30; ++day)
+        Pass(24 * hour);
+    const std::string dayByDay = all();
+
+    server.reset();
+    std::filesystem::rename(folder / "before.db", folder / "server.db");
+    DeviceClock::Freeze(begin + TimeSpan::FromDays(30));
+    Open();
+    EXPECT_EQ(all(), dayByDay);
+}
+
+}

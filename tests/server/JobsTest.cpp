@@ -1,0 +1,144 @@
+#include "server/Jobs.h"
+
+#include "base/core/DateTime.h"
+#include "server/operations/Letters.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "support/StoredWorld.h"
+
+#include <array>
+#include <csignal>
+#include <random>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int32_t day = 86400;
+std::vector<std::string> heard;
+
+void Hear(Transaction& work, Job& job) {
+    heard.push_back(job.Argument + "@" + std::to_string((work.Now() - job.Due) / day));
+}
+
+const JobKind each("TestEach", Hear);
+const JobKind last("TestLast", Hear, JobKind::Missed::OnlyTheLast);
+const JobKind failing("TestFailing", [](Transaction& work, Job& job) {
+    heard.push_back("failed");
+    Letters::Send(work, job.Subject, {});
+    throw std::runtime_error("It cannot be done.");
+});
+
+int begun = -1; // hears when a turn of the next one begins
+
+// As at the end of a season: everybody is paid and told.
+const JobKind payAll("TestPayAll", [](Transaction& work, Job& job) {
+    if (begun >= 0 && write(begun, "!", 1) != 1) _exit(1);
+    job.ForEach(work, "SELECT Id FROM managers WHERE Id > ? AND IsMadeUp = 0 ORDER BY Id", [&](std::int64_t manager) {
+        Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Cash, 100}});
+        Letters::Send(work, manager, {});
+    });
+});
+
+struct JobsTest : StoredWorld {
+    JobsTest() {
+        heard.clear();
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
+        Open();
+    }
+    ~JobsTest() override { DeviceClock::Release(); }
+};
+
+}
+
+TEST_F(JobsTest, WhatWasDueRunsInOrderAtItsOwnTime) {
+    Do([](Transaction& work) {
+        last.Repeat(work, work.Now() + day, day, 0, "last");
+        each.Repeat(work, work.Now() + 2 * day, 2 * day, 0, "each");
+        each.Plan(work, work.Now() + 3 * day, 1, "replaced");
+        each.Plan(work, work.Now() + 3 * day, 1, "once");
+        each.Plan(work, work.Now() + 3 * day, 2, "cancelled");
+        each.Cancel(work, 2);
+    });
+    EXPECT_TRUE(server->CatchUp(std::chrono::seconds(10)));
+    EXPECT_EQ(heard, std::vector<std::string>());
+    DeviceClock::Advance(TimeSpan::FromDays(5.5));
+    Open();
+    EXPECT_EQ(heard, (std::vector<std::string>{"each@0", "once@0", "each@0", "last@0"}));
+}
+
+TEST_F(JobsTest, WhatFailsLeavesNothingAndIsPutAside) {
+    const std::int64_t manager = AddManager("1Guest");
+    Do([&](Transaction& work) {
+        failing.Plan(work, work.Now(), manager);
+        each.Plan(work, work.Now() + 1, 0, "next");
+    });
+    DeviceClock::Advance(TimeSpan::FromSeconds(2));
+    EXPECT_TRUE(server->CatchUp(std::chrono::seconds(10)));
+    EXPECT_EQ(heard, (std::vector<std::string>{"failed", "failed", "failed", "failed", "failed", "next@0"}));
+    Do([&](Transaction& work) { EXPECT_TRUE(work.SeeAll<Letter>("").empty()); });
+    const auto aside = Jobs(*server, server->GetStore().Rows()).PutAside();
+    ASSERT_EQ(aside.size(), 1U);
+    EXPECT_EQ(aside.front().Error, "It cannot be done.");
+}
+
+TEST_F(JobsTest, TheClockNeverGoesBack) {
+    const DateTime before = server->Now();
+    DeviceClock::Advance(TimeSpan::FromDays(-3));
+    Open();
+    EXPECT_GE(server->Now(), before);
+    DeviceClock::Advance(TimeSpan::FromSeconds(90));
+    Do([&](Transaction& work) { EXPECT_EQ((work.Server().Now() - before).TotalSeconds(), 90); });
+}
+
+// Whenever the power fails, nobody is paid or told twice, and none is forgotten.
+TEST_F(JobsTest, APayDaySurvivesBeingKilledAtAnyMoment) {
+    constexpr int managers = 1000;
+    DeviceClock::Release();
+    Open();
+    Do([&](Transaction& work) {
+        for (int i = 0; i < managers; ++i)
+            work.Server().GetStore().AddAccount(std::to_string(i) + "Guest", work.Now());
+        payAll.Plan(work, work.Now());
+    });
+    server.reset();
+    const auto paid = [&] {
+        Database store(folder / "server.db");
+        auto row = store.Query("SELECT count(*) FROM letters");
+        row.Next();
+        return row.Number(0);
+    };
+
+    std::mt19937 random(1);
+    int killedInside = 0;
+    for (int round = 0; round < 20; ++round) {
+        std::array<int, 2> pipe{};
+        ASSERT_EQ(::pipe(pipe.data()), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            begun = pipe[1];
+            Open();
+            _exit(0);
+        }
+        close(pipe[1]);
+        char turn = 0;
+        if (read(pipe[0], &turn, 1) == 1) usleep(random() % 60'000);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        close(pipe[0]);
+        const auto count = paid();
+        killedInside += count > 0 && count < managers;
+    }
+    Open();
+    EXPECT_GT(killedInside, 0);
+    Do([&](Transaction& work) {
+        for (const Manager* manager : work.SeeAll<Manager>("WHERE IsMadeUp = 0")) {
+            EXPECT_EQ(Wallet::Count(work.PlayerOf(manager->Id), CurrencyType::Cash), 100);
+            EXPECT_EQ(work.SeeAll<Letter>("WHERE UserId = ?", manager->Id).size(), 1U);
+        }
+    });
+}
+
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "support/GameClient.h"
+
+#include <array>
+#include <poll.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace tolvex {
+
+// The game of another player on the same server, as a program of its own: a game has one player. The test starts itself
+// once more, with a disabled test that does what it is told:
+//
+//   TEST_F(RivalsTest, DISABLED_TheOther) { OtherGame::Obey(*this, [&](const std::string& order) -> std::string { … }); }
+//   OtherGame rival(server, "RivalsTest.DISABLED_TheOther");
+//   const std::string answer = rival.Tell("challenge 1000003");
+class OtherGame {
+public:
+    OtherGame(const LocalServer& server, const std::string& test) {
+        std::array<int, 2> down{};
+        std::array<int, 2> up{};
+        if (pipe(down.data()) != 0 || pipe(up.data()) != 0) throw std::runtime_error("No pipe.");
+        const std::string program = std::filesystem::read_symlink("/proc/self/exe");
+        const std::string filter = "--gtest_filter=" + test;
+        const std::string place = server.Place();
+        child = fork();
+        if (child == 0) {
+            prctl(PR_SET_PDEATHSIG, SIGKILL);
+            setenv(LocalServer::OfAnother, place.c_str(), 1);
+            dup2(down[0], Orders);
+            dup2(up[1], Answers);
+            for (const int end : {down[0], down[1], up[0], up[1]})
+                if (end != Orders && end != Answers) close(end);
+            execl(program.c_str(), program.c_str(), filter.c_str(), "--gtest_also_run_disabled_tests", nullptr);
+            _exit(127);
+        }
+        close(down[0]);
+        close(up[1]);
+        orders = down[1];
+        answers = up[0];
+    }
+    ~OtherGame() {
+        close(orders);
+        close(answers);
+        waitpid(child, nullptr, 0);
+    }
+    OtherGame(const OtherGame&) = delete;
+
+    // One line each. Waits until it is done; the answer is empty when the other game has failed.
+    std::string Tell(const std::string& order) const {
+        const std::string line = order + "\n";
+        if (write(orders, line.data(), line.size()) != std::ssize(line)) return "";
+        return ReadLine(answers);
+    }
+
+    // Plays on until there is an order, and ends with the test that gives them.
+    template<class CarryOut>
+    static void Obey(GameClient& game, CarryOut carryOut) {
+        const auto isTold = [] {
+            pollfd waiting{.fd = Orders, .events = POLLIN, .revents = 0};
+            return poll(&waiting, 1, 0) > 0;
+        };
+        while (game.StepUntil(isTold, 600)) {
+            const std::string order = ReadLine(Orders);
+            if (order.empty()) return;
+            const std::string answer = carryOut(order) + "\n";
+            if (write(Answers, answer.data(), answer.size()) != std::ssize(answer)) return;
+        }
+    }
+
+private:
+    static constexpr int Orders = 30; // above all that a program opens before it begins
+    static constexpr int Answers = 31;
+
+    static std::string ReadLine(int from) {
+        std::string line;
+        for (char c = 0; read(from, &c, 1) == 1 && c != '\n';)
+            line += c;
+        return line;
+    }
+
+    pid_t child = 0;
+    int orders = -1;
+    int answers = -1;
+};
+
+}

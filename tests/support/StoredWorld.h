@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/core/Process.h"
+#include "server/GameServer.h"
+#include "server/Transaction.h"
+#include "support/Folders.h"
+#include "support/TempFolder.h"
+
+#include <gtest/gtest.h>
+#include <limits>
+#include <optional>
+
+namespace tolvex::server {
+
+// A server within the test's own process, with its store and its jobs but without anybody who connects to it.
+struct StoredWorld : testing::Test {
+    std::optional<Process> process;
+    TempFolder folder;
+    std::optional<GameServer> server;
+
+    // It ends and starts again on the same folder.
+    GameServer& Open() {
+        server.reset();
+        process.reset();
+        process.emplace();
+        return server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
+    }
+
+    // One piece of work, as a request or a job is.
+    template<class F>
+    void Do(F work) {
+        server->Work(std::numeric_limits<std::int32_t>::max(), work);
+    }
+
+    std::int64_t AddManager(const std::string& login) {
+        std::int64_t id = 0;
+        Do([&](Transaction& work) {
+            id = server->GetStore().AddAccount(login, work.Now());
+            server->Begin(work.PlayerOf(id));
+        });
+        return id;
+    }
+};
+
+}
