@@ -2,6 +2,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Operations.h"
@@ -9,10 +10,6 @@
 namespace tolvex::server {
 
 namespace {
-
-Record<FighterSimpleDTO> SimpleOf(const Fighter& fighter) {
-    return std::make_shared<FighterSimpleDTO>(fighter);
-}
 
 // How somebody fights is his manager's secret.
 FighterAdditionalDTO AdditionalOf(const Player& asker, const Fighter& fighter) {
@@ -57,7 +54,7 @@ static const Handles simple(Operations::FighterSimpleOp,
                             [](Player& player, const FighterSimpleRequest& request, FighterSimpleResponse& response) {
                                 response.Fighters.Give();
                                 ForEach(player, request.FighterIds, [&](const Fighter& fighter) {
-                                    response.Fighters.push_back(SimpleOf(fighter));
+                                    response.Fighters.push_back(Roster::Show(player.Work, fighter));
                                 });
                             });
 
@@ -75,7 +72,7 @@ static const Handles full(Operations::FighterFullOp, [](Player& player, const Fi
     ForEach(player, request.FighterIds, [&](const Fighter& fighter) {
         auto one = std::make_shared<FighterFullDTO>();
         one->Id = fighter.Id;
-        one->SimpleInfo = SimpleOf(fighter);
+        one->SimpleInfo = Roster::Show(player.Work, fighter);
         one->AdditionalInfo = std::make_shared<FighterAdditionalDTO>(AdditionalOf(player, fighter));
         response.Fighters.push_back(std::move(one));
     });
@@ -95,7 +92,7 @@ static const Handles profile(Operations::FighterProfileInfoOp, [](Player& player
     response.ManagerName = manager->ManagerName;
     response.GymName = manager->GymName;
     response.NationalityId = manager->NationalityId;
-    response.TeamId = manager->TeamId;
+    Teams::Show(player.Work, manager->TeamId, response);
 });
 
 }

@@ -1,5 +1,6 @@
+#include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/Transaction.h"
+#include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
@@ -50,7 +51,8 @@ static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, 
         entry->NatonalityId = manager->NationalityId;
         entry->Rank = rank;
         entry->Score = of == Ranking::Of::Gyms ? manager->Points : manager->Trophies;
-        entry->TeamId = manager->TeamId;
+        Teams::Show(player.Work, manager->TeamId, *entry);
+        entry->World = player.Server().WorldName();
         response.List.push_back(std::move(entry));
     }
 });

@@ -6,6 +6,8 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Report.h"
+#include "server/operations/Teams.h"
+#include "server/tables/Manager.h"
 #include "server/world/People.h"
 #include "server/world/Schooling.h"
 #include "shared/data/Storage.h"
@@ -82,6 +84,15 @@ void Roster::CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, s
     (*held)->Value += count;
 }
 
+Record<FighterSimpleDTO> Roster::Show(Transaction& work, const Fighter& fighter) {
+    Record<FighterSimpleDTO> shown(std::make_shared<FighterSimpleDTO>(fighter));
+    const Manager* manager = fighter.UserId ? work.See<Manager>(*fighter.UserId) : nullptr;
+    if (!manager) return shown;
+    shown->Association = manager->GymName;
+    Teams::Show(work, manager->TeamId, *shown);
+    return shown;
+}
+
 void Roster::Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skills) {
     const auto& table = *Storage::GetGrid<SkillGSI>();
     const auto sumOf = [&](const std::vector<std::uint8_t>& ids) {
@@ -103,24 +114,18 @@ void Roster::Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skil
     fighter.MaxStaminaCap = fighter.LastStaminaValue = stamina ? stamina->MaxStamina : 100;
 }
 
-void Roster::SetRecord(Fighter& fighter, std::int32_t fights, double won) {
-    const auto wins = static_cast<std::int32_t>(std::lround(fights * won));
-    const std::pair<FightResultStatisticTypesEnum, std::int32_t> counts[] = {
-        {FightResultStatisticTypesEnum::KO, wins / 5},
-        {FightResultStatisticTypesEnum::TKO, wins / 5},
-        {FightResultStatisticTypesEnum::Submission, wins / 6},
-        {FightResultStatisticTypesEnum::Points, wins - 2 * (wins / 5) - wins / 6},
-        {FightResultStatisticTypesEnum::Lose, fights - wins},
+void Roster::AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, double won) {
+    using enum FightResultStatisticTypesEnum;
+    std::int32_t allWins = 0;
+    const auto add = [&](FightResultStatisticTypesEnum kind, double part) {
+        const auto count = static_cast<std::int32_t>(to * part) - static_cast<std::int32_t>(from * part);
+        if (count > 0) CountResult(fighter, kind, count);
+        return count;
     };
-    auto record = std::make_shared<FighterStatisticsSimpleDTO>();
-    for (const auto& [type, count] : counts) {
-        auto result = std::make_shared<FighterResultStatisticDTO>();
-        result->FighterId = fighter.Id;
-        result->ResultType = type;
-        result->Value = count;
-        record->FightResultStatistics.Give().push_back(std::move(result));
-    }
-    fighter.Records = {record};
+    for (const auto& [kind, part] : {std::pair(KO, 0.22), {TKO, 0.12}, {Submission, 0.16}, {Points, 0.5}})
+        allWins += add(kind, won * part);
+    if (allWins > 0) CountResult(fighter, Win, allWins);
+    add(Lose, 1 - won);
 }
 
 Fighter& Roster::AddFighter(Player& player, std::uint8_t weightClass, int skillPoints) {
@@ -161,11 +166,11 @@ static const Adds<AccountEnd> fightersLeave([](Player& player, AccountEnd&) {
 
 static const Adds<LoginBatchResponse> fighters([](Player& player, LoginBatchResponse& response) {
     response.Fighters.Give();
-    for (const Fighter* fighter : Roster::All(player))
-        response.Fighters.push_back(std::make_shared<FighterSimpleDTO>(*fighter));
     response.RestingFighters.Give();
-    for (const Fighter* fighter : Roster::All(player))
+    for (const Fighter* fighter : Roster::All(player)) {
+        response.Fighters.push_back(Roster::Show(player.Work, *fighter));
         if (fighter->RestsUntil > player.Work.Now()) response.RestingFighters.push_back(RestOf(*fighter));
+    }
 });
 
 }

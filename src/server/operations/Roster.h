@@ -15,17 +15,19 @@ const Fighter& See(Player& player, std::int64_t fighterId);
 
 // What he can do, with all that follows from it: sums, level, health, stamina.
 void Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skills);
-// So many fights, of which he has won this part.
-void SetRecord(Fighter& fighter, std::int32_t fights, double won);
-
-Fighter& AddFighter(Player& player, std::uint8_t weightClass, int skillPoints);
-void Changed(Player& player, const Fighter& fighter);
-
 void CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, std::int32_t count = 1);
+// Of all his fights, those from one number to another, of which he has won this part.
+void AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, double won);
+
 // False, and nothing spent, when he has less.
 bool SpendStamina(Transaction& work, Fighter& fighter, std::int32_t cost);
 // He cannot fight for so many seconds.
 void Rest(Player& player, Fighter& fighter, std::int32_t seconds);
+// As everybody sees him, with his gym and his team.
+Record<FighterSimpleDTO> Show(Transaction& work, const Fighter& fighter);
+
+Fighter& AddFighter(Player& player, std::uint8_t weightClass, int skillPoints);
+void Changed(Player& player, const Fighter& fighter);
 
 }
 

@@ -198,8 +198,20 @@ void RankManagers(Database& database) {
             " PRIMARY KEY (Board, Band)) WITHOUT ROWID"});
 }
 
+void MakeTeamsAndFriends(Database& database) {
+    RunAll(database,
+           {"CREATE TABLE teams (Id INTEGER PRIMARY KEY AUTOINCREMENT, Name TEXT NOT NULL COLLATE NOCASE,"
+            " Tag TEXT NOT NULL COLLATE NOCASE, Rest TEXT NOT NULL)",
+            "ALTER TABLE fighters ADD COLUMN Seed INTEGER NOT NULL DEFAULT 0",
+            "CREATE INDEX teamsByName ON teams (Name)", "CREATE INDEX managersByGymName ON managers (GymName)",
+            "CREATE TABLE relations (Id INTEGER PRIMARY KEY AUTOINCREMENT, UserId INTEGER NOT NULL,"
+            " OtherId INTEGER NOT NULL, Status INTEGER NOT NULL, Changed INTEGER NOT NULL, Rest TEXT NOT NULL,"
+            " UNIQUE (UserId, OtherId))",
+            "CREATE INDEX relationsOfOther ON relations (OtherId)"});
+}
+
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
-constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters, RankManagers};
+constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters, RankManagers, MakeTeamsAndFriends};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

@@ -21,6 +21,9 @@ void BindValue(Database::Rows& rows, const Type& type, const void* value) {
     }
     case Kind::Enumeration:
         return BindValue(rows, *type.element, value);
+    case Kind::Bool:
+        rows.Bind(static_cast<int>(*static_cast<const bool*>(value)));
+        return;
     case Kind::Float:
         rows.Bind(static_cast<double>(*static_cast<const float*>(value)));
         return;

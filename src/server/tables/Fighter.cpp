@@ -1,6 +1,8 @@
 #include "server/tables/Fighter.h"
 
 #include "server/store/Table.h"
+#include "server/world/Growth.h"
+#include "server/world/Opponents.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -14,6 +16,9 @@ DESCRIBE(Fighter) {
         .Field("Level", &Fighter::Level)
         .Field("Rating", &Fighter::Rating)
         .Field("RestsUntil", &Fighter::RestsUntil)
+        .Field("Seed", &Fighter::Seed)
+        .Field("Since", &Fighter::Since)
+        .Field("GrownUntil", &Fighter::GrownUntil)
         .Field("Skills", &Fighter::Skills)
         .Field("Abilities", &Fighter::Abilities)
         .Field("GamePlans", &Fighter::GamePlans)
@@ -31,9 +36,14 @@ void Classify(void* row) {
     fighter.Level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
 }
 
-void EndRest(void* row, std::int32_t now) {
+void Age(void* row, std::int32_t now) {
     auto& fighter = *static_cast<Fighter*>(row);
+    Growth::Bring(fighter, now);
     if (fighter.RestsUntil <= now) fighter.ActivityState &= ~static_cast<std::int32_t>(ActivityStateType::Resting);
+}
+
+std::shared_ptr<void> Make(std::int64_t id) {
+    return Opponents::Make(id);
 }
 
 }
@@ -41,8 +51,8 @@ void EndRest(void* row, std::int32_t now) {
 const Table& Fighter::Rows() {
     static const Table table(
         "fighters", Description::Of<Fighter>(),
-        {"UserId", "Role", "WeightClass", "Level", "SumSkills", "ActivityState", "Rating", "Division"},
-        {.age = EndRest, .prepare = Classify});
+        {"UserId", "Role", "WeightClass", "Level", "SumSkills", "ActivityState", "Rating", "Division", "Seed"},
+        {.age = Age, .prepare = Classify, .make = Make});
     return table;
 }
 

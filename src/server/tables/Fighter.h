@@ -15,6 +15,11 @@ struct Fighter : FighterSimpleDTO {
     std::uint8_t Level = 0;
     double Rating = 0;
     std::int32_t RestsUntil = 0;
+    // Of those whom the server made up, see Growth.h: from what he is worked out, when his manager began, and until when
+    // the rest of him tells what he has become.
+    std::int64_t Seed = 0;
+    std::int32_t Since = 0;
+    std::int32_t GrownUntil = 0;
     OrderedMap<std::uint8_t, std::int32_t> Skills;                             // points by skill
     OrderedMap<std::int32_t, std::int32_t> Abilities;                          // levels by mental ability
     OrderedMap<std::string, OrderedMap<std::uint8_t, std::uint8_t>> GamePlans; // by name: tactics and their points

@@ -23,7 +23,7 @@ DESCRIBE(Manager) {
         .Field("FightersArePrivate", &Manager::FightersArePrivate)
         .Field("IsMadeUp", &Manager::IsMadeUp)
         .Field("Seed", &Manager::Seed)
-        .Field("Temperament", &Manager::Temperament);
+        .Field("GrownUntil", &Manager::GrownUntil);
 }
 
 namespace {

@@ -28,7 +28,7 @@ struct Manager {
     // Of those whom the server made up; the ways and the growth of each follow from his seed.
     bool IsMadeUp = false;
     std::int64_t Seed = 0;
-    std::int32_t Temperament = 0;
+    std::int32_t GrownUntil = 0;
 
     DESCRIBED(Manager)
     static const Table& Rows();

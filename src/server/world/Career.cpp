@@ -21,7 +21,7 @@ namespace tolvex::server {
 namespace {
 
 // What is drawn for a manager, each with dice of its own.
-enum Draw : std::int64_t { OfLife, OfNames, OfFighters, OfForm, OfGym };
+enum Draw : std::int64_t { OfLife, OfNames, OfFighters, OfForm, OfGym, OfVisits };
 
 constexpr double day = 86400;
 // On which day of play each gym tier is reached, see docs/game-data.md.
@@ -72,7 +72,7 @@ Career::Career(std::int64_t seed) : seed(seed) {
     const std::uint8_t style = Schooling::DrawStyle(draws);
     for (std::int32_t i = 0; i < count; ++i) {
         Fighter& fighter = fighters.emplace_back();
-        fighter.seed = seed * 100 + i;
+        fighter.seed = seed * fightersAtMost + i;
         fighter.weightClass = classes[static_cast<std::size_t>(i) % classes.size()];
         fighter.style = draws.Below(3) == 0 ? Schooling::DrawStyle(draws) : style;
         fighter.talent = i < 2 ? 1 - 0.03 * i : Even(draws, 0.5, 1);
@@ -178,6 +178,16 @@ std::int32_t Career::Fights(double age, const Fighter& fighter) const {
 
 double Career::Luck(const Fighter& fighter) const {
     return DiceOf({fighter.seed, OfForm}).NextDouble() * 0.2 + 0.15 + 0.35 * fighter.talent;
+}
+
+std::int32_t Career::LastSeen(std::int64_t seed, std::int32_t now) {
+    constexpr std::int32_t once = 8 * 3600; // in so many seconds
+    const std::int32_t turn = now / once;
+    const auto visitOf = [&](std::int32_t number) {
+        return number * once + DiceOf({seed, OfVisits, number}).Below(once);
+    };
+    const std::int32_t visit = visitOf(turn);
+    return visit <= now ? visit : visitOf(turn - 1);
 }
 
 }

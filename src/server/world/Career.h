@@ -14,6 +14,7 @@ namespace tolvex::server {
 class Career {
 public:
     static constexpr int teams = 64;
+    static constexpr int fightersAtMost = 100; // a fighter's seed is his manager's times this, and his number
 
     explicit Career(std::int64_t seed);
 
@@ -44,6 +45,9 @@ public:
     // How many fights a fighter of his has had, and what part of them he has won.
     std::int32_t Fights(double age, const Fighter& fighter) const;
     double Luck(const Fighter& fighter) const;
+
+    // When somebody was in his gym last. In seconds since 2000, like `now`.
+    static std::int32_t LastSeen(std::int64_t seed, std::int32_t now);
 
 private:
     double Played(double age) const;

@@ -1,37 +1,45 @@
 #include "server/Adds.h"
-#include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/Transaction.h"
-#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
 #include "server/world/Career.h"
 #include "server/world/Dice.h"
-#include "server/world/People.h"
+#include "server/world/Growth.h"
 #include "server/world/Schooling.h"
-
-#include <algorithm>
+#include "shared/data/Storage.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/AvatarsGSI.h"
 
 namespace tolvex::server {
 
+// How many managers the server has made up.
+struct PopulationState {
+    std::int32_t Managers = 0;
+    DESCRIBED(PopulationState)
+};
+
+DESCRIBE(PopulationState) {
+    d.Field("Managers", &PopulationState::Managers);
+}
+
 namespace {
 
-constexpr int Managers = 600;
-constexpr int Avatars = 48;
-constexpr std::int32_t Day = 86400;
+constexpr int firstManagers = 600;
+constexpr std::int32_t day = 86400;
 
-// What a manager and his fighters have become by now.
-void Grow(Transaction& work, Manager& manager, const Career& career) {
-    const double age = work.Now() - manager.Created;
-    manager.Points = career.Prestige(age);
-    manager.Trophies = career.Trophies(age);
-    manager.Gym = career.Gym(age);
-}
+// By these columns fighters are found; all else of them is worked out when they are read.
+struct Columns {
+    std::int32_t points = 0;
+    std::uint8_t level = 0;
+    Growth::Standing standing;
 
-void Grow(Transaction& work, Fighter& fighter, const Career& career, const Career::Fighter& one, std::int32_t created) {
-    const double age = work.Now() - created;
-    Roster::Teach(fighter, Schooling::SkillsAt(career.Level(age, one), one.style, one.bent));
-    Roster::SetRecord(fighter, career.Fights(age, one), career.Luck(one));
-}
+    Columns(const Career& career, const Career::Fighter& fighter, double age)
+        : points(Schooling::PointsAt(career.Level(age, fighter))),
+          level(FighterSkillHelper::GetFighterLevel(points)),
+          standing(Growth::StandingOf(points)) {}
+};
 
 void Add(Transaction& work, std::int64_t seed) {
     const Career career(seed);
@@ -40,32 +48,45 @@ void Add(Transaction& work, std::int64_t seed) {
                     .ManagerName = career.ManagerName(),
                     .GymName = career.GymName(),
                     .NationalityId = career.Nationality(),
-                    .AvatarId = random.Between(1, Avatars + 1),
+                    .AvatarId = random.Between(1, Storage::GetGrid<AvatarsGSI>()->Count() + 1),
                     .TeamId = career.Team(),
-                    .LastSeen = work.Now() - random.Below(2 * Day),
                     .IsMadeUp = true,
                     .Seed = seed};
-    Grow(work, manager, career);
+    Growth::Bring(manager, career, work.Now());
     const std::int64_t owner = work.Add(std::move(manager)).Id;
-    for (const Career::Fighter& one : career.Fighters()) {
-        RandomGenerator draws = DiceOf({one.seed});
-        Fighter fighter;
-        fighter.UserId = owner;
-        fighter.Info = People::Invent(draws, {.weightClass = one.weightClass});
-        fighter.GamePlans["Default"] = Schooling::PlanOf(one.style);
-        Grow(work, fighter, career, one, work.Now() - career.Before());
-        fighter.StaminaRecalculationDate = work.Now();
-        work.Add(std::move(fighter));
+    const std::string rest = "{\"Since\": " + std::to_string(work.Now() - career.Before()) + "}";
+    for (const Career::Fighter& fighter : career.Fighters()) {
+        const Columns columns(career, fighter, career.Before());
+        work.Rows().Run("INSERT INTO fighters (UserId, Role, WeightClass, Level, SumSkills, ActivityState, Rating,"
+                        " Division, Seed, Rest) VALUES (?, 0, ?, ?, ?, 1, ?, ?, ?, ?)",
+                        owner, fighter.weightClass, columns.level, columns.points, columns.standing.rating,
+                        columns.standing.division, fighter.seed, rest);
     }
+}
+
+// He gives up his gym; his name stays where others have met him.
+void Retire(Transaction& work, std::int64_t id) {
+    auto& manager = *work.Change<Manager>(id);
+    manager.IsMadeUp = false;
+    manager.Gym = 0;
+    manager.TeamId = 0;
+    work.Rows().Run("DELETE FROM fighters WHERE UserId = ?", id);
 }
 
 }
 
 static const Adds<Population, Transaction> population([](Transaction& work, Population& wanted) {
-    auto made = work.Rows().Query("SELECT COUNT(*) FROM managers WHERE IsMadeUp");
-    made.Next();
-    for (std::int64_t seed = made.Number(0) + 1; seed <= wanted.Managers; ++seed)
-        Add(work, seed);
+    auto& made = work.World().Get<PopulationState>().Managers;
+    while (made < wanted.Managers)
+        Add(work, ++made);
+    std::vector<std::int64_t> tooMany;
+    for (auto rows = work.Rows().Query("SELECT Id FROM managers WHERE IsMadeUp ORDER BY Id DESC LIMIT ?",
+                                       made - wanted.Managers);
+         rows.Next();)
+        tooMany.push_back(rows.Number(0));
+    for (const std::int64_t id : tooMany)
+        Retire(work, id);
+    made = wanted.Managers;
 });
 
 // Nobody plays for them: once a day everybody gets what a day has brought him. After a pause the last day tells it all.
@@ -75,19 +96,23 @@ static const JobKind growth(
         job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t id) {
             auto& manager = *work.Change<Manager>(id);
             const Career career(manager.Seed);
-            Grow(work, manager, career);
-            const auto fighters = work.SeeAll<Fighter>("WHERE UserId = ? ORDER BY Id", id);
-            for (std::size_t i = 0; i < std::min(fighters.size(), career.Fighters().size()); ++i)
-                Grow(work, *work.Change<Fighter>(fighters[i]->Id), career, career.Fighters()[i], manager.Created);
+            Growth::Bring(manager, career, work.Now());
+            for (const Career::Fighter& fighter : career.Fighters()) {
+                const Columns columns(career, fighter, work.Now() - manager.Created);
+                work.Rows().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = ?, Division = ?"
+                                " WHERE UserId = ? AND Seed = ?",
+                                columns.level, columns.points, columns.standing.rating, columns.standing.division, id,
+                                fighter.seed);
+            }
         });
     },
     JobKind::Missed::OnlyTheLast);
 
-static const Adds<ServerStart, Transaction> newWorld([](Transaction& work, ServerStart& start) {
-    if (!start.IsNewWorld) return;
-    Population wanted{Managers};
+static const Adds<ServerStart, Transaction> newWorld([](Transaction& work, ServerStart&) {
+    if (growth.IsPlanned(work)) return;
+    Population wanted{firstManagers};
     Adds<Population, Transaction>::To(work, wanted);
-    growth.Repeat(work, work.Now() + Day, Day);
+    growth.Repeat(work, work.Now() + day, day);
 });
 
 }

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 namespace tolvex::server {
 
@@ -30,9 +31,19 @@ void Ranking::Remove(std::int64_t who) {
 }
 
 void Ranking::Put(std::int64_t who, std::int32_t points) {
-    Remove(who);
     const std::int32_t band = BandOf(points);
-    database.Run("INSERT INTO rankings (Board, Who, Band, Points) VALUES (?, ?, ?, ?)", board, who, band, points);
+    std::optional<std::int64_t> before;
+    {
+        auto held = database.Query("SELECT Band, Points FROM rankings WHERE Board = ? AND Who = ?", board, who);
+        if (held.Next()) {
+            if (held.Number(1) == points) return;
+            before = held.Number(0);
+        }
+    }
+    database.Run("INSERT OR REPLACE INTO rankings (Board, Who, Band, Points) VALUES (?, ?, ?, ?)", board, who, band,
+                 points);
+    if (before == band) return;
+    if (before) Count(static_cast<std::int32_t>(*before), -1);
     Count(band, 1);
 }
 

@@ -1,0 +1,115 @@
+#include "server/operations/Managers.h"
+
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Report.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
+#include "server/operations/Training.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "server/tables/Relation.h"
+#include "server/world/Career.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/VipLevelGSI.h"
+
+namespace tolvex::server {
+
+std::int32_t Managers::LastSeen(const Transaction& work, const Manager& manager) {
+    return manager.IsMadeUp ? Career::LastSeen(manager.Seed, work.Now()) : manager.LastSeen;
+}
+
+int Managers::CountFighters(Transaction& work, std::int64_t manager) {
+    auto row = work.Rows().Query("SELECT COUNT(*) FROM fighters WHERE UserId = ?", manager);
+    return row.Next() ? static_cast<int>(row.Number(0)) : 0;
+}
+
+namespace {
+
+int CountCommonFriends(Transaction& work, std::int64_t one, std::int64_t other) {
+    auto row = work.Rows().Query("SELECT COUNT(*) FROM relations a JOIN relations b ON a.OtherId = b.OtherId"
+                                 " WHERE a.UserId = ? AND b.UserId = ? AND a.Status = ?3 AND b.Status = ?3",
+                                 one, other, FriendStatusType::Accepted);
+    return row.Next() ? static_cast<int>(row.Number(0)) : 0;
+}
+
+Record<ManagerProfileInfoDTO> ProfileOf(Player& asker, const Manager& manager) {
+    Transaction& work = asker.Work;
+    Record<ManagerProfileInfoDTO> profile(std::make_shared<ManagerProfileInfoDTO>());
+    profile->UserId = manager.Id;
+    profile->ManagerName = manager.ManagerName;
+    profile->GymName = manager.GymName;
+    profile->Nationality = manager.NationalityId;
+    profile->SelectedAvatarId = manager.AvatarId;
+    profile->GymType = manager.Gym;
+    profile->Prestige = manager.Points;
+    profile->Trophies = profile->MaxTrophies = manager.Trophies;
+    profile->Fighters = Managers::CountFighters(work, manager.Id);
+    profile->WorldName = asker.Server().WorldName();
+    Teams::Show(work, manager.TeamId, *profile);
+    if (manager.Id != asker.Id()) profile->MutualFriends = CountCommonFriends(work, asker.Id(), manager.Id);
+    if (manager.IsMadeUp) return profile;
+    Player& player = work.PlayerOf(manager.Id);
+    profile->Cash = Wallet::Count(player, CurrencyType::Cash);
+    profile->MaxTrophies = std::max(profile->Trophies, Wallet::Count(player, CurrencyType::MaxTrophies));
+    if (manager.ShowVipStatus)
+        profile->VipBadgeId =
+            Storage::GetGrid<VipLevelGSI>()->GetVipLevel(Wallet::Count(player, CurrencyType::VipPoints));
+    return profile;
+}
+
+// Those whose own name or whose gym's name begins so.
+std::vector<std::int64_t> FindByName(Transaction& work, const std::string& beginning) {
+    constexpr int most = 50;
+    std::vector<std::int64_t> found;
+    for (auto rows =
+             work.Rows().Query("SELECT Id FROM managers WHERE ManagerName >= ?1 AND ManagerName < ?1 || ?2"
+                               " UNION SELECT Id FROM managers WHERE GymName >= ?1 AND GymName < ?1 || ?2 LIMIT ?3",
+                               beginning, "\U0010FFFF", most);
+         rows.Next();)
+        found.push_back(rows.Number(0));
+    return found;
+}
+
+void GetProfiles(Player& player, const ManagerProfileInfoRequest& request, ManagerProfileInfoResponse& response) {
+    RecordList<ManagerProfileInfoDTO> profiles;
+    profiles.Give();
+    const auto add = [&](std::int64_t id) {
+        const Manager* manager = player.Work.See<Manager>(id);
+        if (manager && manager->Gym != 0) profiles.push_back(ProfileOf(player, *manager));
+    };
+    if (request.UserId)
+        add(*request.UserId);
+    else if (!request.Query.empty())
+        std::ranges::for_each(FindByName(player.Work, request.Query), add);
+    response = ManagerProfileInfoResponse::For(std::move(profiles));
+}
+
+void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& response) {
+    const Manager* manager = player.Work.See<Manager>(request.UserId);
+    if (!manager || manager->Gym == 0) throw Refusal(CustomErrorCode::GymInfoFailed);
+    response.StorageGymTypeId = manager->Gym;
+    response.Fighters.Give();
+    if (!manager->FightersArePrivate || manager->Id == player.Id())
+        for (const Fighter* fighter : player.Work.SeeAll<Fighter>("WHERE UserId = ? ORDER BY Id", manager->Id))
+            response.Fighters.push_back(Roster::Show(player.Work, *fighter));
+    response.GymItems.Give();
+    response.GymTrainers.Give();
+    response.Trainings.Give();
+    response.RestingFighters.Give();
+    if (manager->IsMadeUp) return;
+    Player& owner = player.Work.PlayerOf(manager->Id);
+    response.GymItems = Records(owner.Get<GymState>().Items);
+    response.GymTrainers = Records(owner.Get<GymState>().Trainers);
+    response.Trainings = Records(owner.Get<TrainingState>().Trainings);
+}
+
+}
+
+static const Handles profiles(Operations::ManagerProfileInfoOp, GetProfiles);
+static const Handles gymInfo(Operations::GymInfoOp, GetGymInfo);
+
+}

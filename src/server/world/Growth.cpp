@@ -1,0 +1,76 @@
+#include "server/world/Growth.h"
+
+#include "base/core/Process.h"
+#include "server/operations/Roster.h"
+#include "server/tables/Manager.h"
+#include "server/world/Career.h"
+#include "server/world/Dice.h"
+#include "server/world/People.h"
+#include "server/world/Schooling.h"
+#include "server/world/Wardrobe.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/ActivityStateType.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::server {
+
+namespace {
+
+void Invent(Fighter& fighter, const Career& career, const Career::Fighter& one) {
+    RandomGenerator ofTheGym = DiceOf({fighter.Seed / Career::fightersAtMost});
+    RandomGenerator random = DiceOf({one.seed});
+    People::Wanted wanted{.weightClass = one.weightClass};
+    // A gym has its own colours, and half of its people come from nearby.
+    wanted.shorts = Process::Get<Wardrobe>().Pick(ofTheGym, AssetEntryType::Pants, true);
+    if (random.Below(2) == 0) wanted.nationality = career.Nationality();
+    fighter.Info = People::Invent(random, wanted);
+    fighter.IsRecruited = true;
+    fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
+    fighter.FighterBackgroundId = one.style;
+    fighter.GamePlans["Default"] = Schooling::PlanOf(one.style);
+}
+
+}
+
+void Growth::Bring(Fighter& fighter, std::int32_t now) {
+    if (fighter.Seed == 0) return;
+    const Career career(fighter.Seed / Career::fightersAtMost);
+    const Career::Fighter& one = career.Fighters().at(static_cast<std::size_t>(fighter.Seed % Career::fightersAtMost));
+    if (!fighter.Info) Invent(fighter, career, one);
+    Roster::Teach(fighter, Schooling::SkillsAt(career.Level(now - fighter.Since, one), one.style, one.bent));
+    fighter.StaminaRecalculationDate = now;
+
+    const double won = career.Luck(one);
+    const std::int32_t before = fighter.GrownUntil == 0 ? 0 : career.Fights(fighter.GrownUntil - fighter.Since, one);
+    Roster::AddFights(fighter, before, career.Fights(now - fighter.Since, one), won);
+    fighter.GrownUntil = now;
+}
+
+void Growth::Bring(Manager& manager, const Career& career, std::int32_t now) {
+    const double age = now - manager.Created;
+    const bool isNew = manager.GrownUntil == 0;
+    const double before = manager.GrownUntil - manager.Created;
+    manager.Points += career.Prestige(age) - (isNew ? 0 : career.Prestige(before));
+    manager.Trophies = std::max(manager.Trophies + career.Trophies(age) - (isNew ? 0 : career.Trophies(before)), 0);
+    manager.Gym = career.Gym(age);
+    manager.GrownUntil = now;
+}
+
+Growth::Standing Growth::StandingOf(std::int32_t skillPoints) {
+    // The highest division comes first.
+    RowPointer<LeagueDivisionsGRSI> above;
+    for (const auto& [division, row] : Storage::GetGrid<LeagueDivisionsGSI>()->Values()) {
+        if (row->MinSkills <= skillPoints) {
+            const double part =
+                above ? static_cast<double>(skillPoints - row->MinSkills) / (above->MinSkills - row->MinSkills) : 0;
+            return {division, std::floor(above ? std::lerp(row->Trophies, above->Trophies, part) : row->Trophies)};
+        }
+        above = row;
+    }
+    return {};
+}
+
+}

@@ -1,0 +1,114 @@
+#include "server/world/Opponents.h"
+
+#include "server/operations/Roster.h"
+#include "server/world/Dice.h"
+#include "server/world/People.h"
+#include "server/world/Schooling.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/ActivityStateType.h"
+#include "shared/enums/AssetEntryType.h"
+#include "shared/rules/CampaignHelper.h"
+#include "shared/rules/RandomBody.h"
+#include "shared/tables/OpponentsGSI.h"
+#include "shared/tables/SkillGSI.h"
+#include "shared/tables/TeamChallengeFightersGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+// Ids: a thousand for each weight class, from these on. The characters' stand in their table.
+constexpr std::int64_t ladder = 910'000;
+constexpr std::int64_t bosses = 920'000;
+constexpr std::int64_t ofAClass = 1000;
+
+Fighter Made(FighterRole role, Record<FighterInfoDTO> info, std::uint8_t style, double level, double bent) {
+    Fighter fighter;
+    fighter.Role = role;
+    fighter.Info = std::move(info);
+    fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
+    fighter.FighterBackgroundId = style;
+    fighter.GamePlans["Default"] = Schooling::PlanOf(style);
+    fighter.Records.Give();
+    Roster::Teach(fighter, Schooling::SkillsAt(level, style, bent));
+    return fighter;
+}
+
+Fighter Climber(std::uint8_t weightClass, int stage) {
+    // The first ones have never trained and come tired, so that anybody's recruit beats them.
+    constexpr int beginners = 3;
+    constexpr int tenth = 10;
+    const bool isBoss = CampaignHelper::IsBossStage(stage);
+    RandomGenerator random = DiceOf({Opponents::OnLadder(weightClass, stage)});
+    const auto style = static_cast<std::uint8_t>(1 + (stage + weightClass) % 6);
+    const double level = std::min(0.35 * (stage - beginners), 1 + 0.17 * stage) + (isBoss ? 1 : 0);
+    Fighter fighter = Made(FighterRole::Campaign, People::Invent(random, {.weightClass = weightClass}), style, level,
+                           isBoss ? 0.7 : 0.4);
+    if (stage <= beginners) {
+        auto nothing = fighter.Skills;
+        for (auto& [skill, points] : nothing)
+            points = 0;
+        Roster::Teach(fighter, nothing);
+        fighter.MaxHealth /= tenth;
+    }
+    return fighter;
+}
+
+Fighter BossOf(std::uint8_t weightClass, int stage) {
+    RandomGenerator random = DiceOf({Opponents::Boss(weightClass, stage)});
+    return Made(FighterRole::TeamChallenge, People::Invent(random, {.weightClass = weightClass}),
+                Schooling::DrawStyle(random), 4 + 0.75 * stage, 0.7);
+}
+
+Fighter Character(const OpponentGRSI& row) {
+    Record<FighterInfoDTO> info(std::make_shared<FighterInfoDTO>());
+    info->FirstName = row.FirstName;
+    info->LastName = row.LastName;
+    info->NatonalityId = row.NationalityId;
+    info->Age = row.Age;
+    info->Height = row.Height;
+    info->Weight = row.Weight;
+    info->SkinType = static_cast<std::uint8_t>(row.SkinType);
+    const auto weightClass = WeightClassGSIExt::GetWeightClass(*Storage::GetGrid<WeightClassGSI>(), row.Weight);
+    info->Gender = weightClass->GenderGroupId;
+    info->AssetIds.Give();
+    for (const std::int32_t asset : {row.Hair, row.Beard, row.Shorts})
+        if (asset != 0) info->AssetIds.push_back(asset);
+    const auto color = static_cast<std::int32_t>(RandomBody::HairColors.at(row.HairColor));
+    for (const AssetEntryType type : {AssetEntryType::Hair, AssetEntryType::Beard})
+        info->AssetColors[static_cast<std::uint8_t>(type)] = color;
+    return Made(FighterRole::Campaign, std::move(info), row.Style, row.Level, 0.6);
+}
+
+}
+
+std::int64_t Opponents::OnLadder(std::uint8_t weightClass, int stage) {
+    return ladder + weightClass * ofAClass + stage;
+}
+
+std::int64_t Opponents::Boss(std::uint8_t weightClass, int stage) {
+    return bosses + weightClass * ofAClass + stage;
+}
+
+std::shared_ptr<Fighter> Opponents::Make(std::int64_t id) {
+    const auto place = [&](std::int64_t first, std::int64_t mostStages, Fighter (*make)(std::uint8_t, int)) {
+        const std::int64_t weightClass = (id - first) / ofAClass;
+        const std::int64_t stage = (id - first) % ofAClass;
+        const bool isOne = id > first && stage >= 1 && stage <= mostStages && weightClass >= 1 &&
+                           weightClass <= Storage::GetGrid<WeightClassGSI>()->Count();
+        return isOne ? std::make_shared<Fighter>(make(static_cast<std::uint8_t>(weightClass), static_cast<int>(stage)))
+                     : nullptr;
+    };
+    auto fighter = place(ladder, stages, Climber);
+    if (!fighter) fighter = place(bosses, Storage::GetGrid<TeamChallengeFightersGSI>()->Count(), BossOf);
+    if (!fighter && id < ladder)
+        if (const auto row = Storage::GetGrid<OpponentsGSI>()->Get(static_cast<std::int32_t>(id)))
+            fighter = std::make_shared<Fighter>(Character(*row));
+    if (fighter) fighter->Id = id;
+    return fighter;
+}
+
+}

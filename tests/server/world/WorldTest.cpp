@@ -1,0 +1,139 @@
+#include "base/core/Files.h"
+#include "base/core/Process.h"
+#include "base/core/RandomGenerator.h"
+#include "server/GameServer.h"
+#include "server/Transaction.h"
+#include "server/tables/Fighter.h"
+#include "server/tables/Manager.h"
+#include "server/world/Opponents.h"
+#include "server/world/Ranking.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/CharactersGSI.h"
+#include "support/Folders.h"
+#include "support/TempFolder.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex::server {
+
+namespace {
+
+struct WorldTest : testing::Test {
+    static constexpr int day = 86400;
+    Process process;
+    TempFolder folder;
+
+    std::unique_ptr<GameServer> Open(const std::string& name) const {
+        return std::make_unique<GameServer>(
+            GameServer::Options{.port = 0, .dataFolder = folder / name, .shareFolder = InBuild("share")});
+    }
+    // The server sleeps for some days, and makes them up when it starts.
+    std::unique_ptr<GameServer> OpenAfter(const std::string& name, int days) const {
+        Database(folder / name / "server.db").Run("UPDATE clock SET Ahead = ?", days * day * TimeSpan::TicksPerSecond);
+        return Open(name);
+    }
+    static std::string Tell(GameServer& server, const std::string& query) {
+        std::string told;
+        for (auto rows = server.GetStore().Rows().Query(query); rows.Next();)
+            told += rows.Text(0) + "\n";
+        return told;
+    }
+};
+
+}
+
+TEST_F(WorldTest, TenDaysAtOnceBringTheSameAsOneByOne) {
+    const std::string managers = "SELECT Id || ' ' || Trophies || ' ' || Rest FROM managers";
+    const std::string fighters = "SELECT Id || ' ' || SumSkills || ' ' || Rating FROM fighters";
+    const std::string before = Tell(*Open("at once"), managers);
+    std::filesystem::copy(folder / "at once", folder / "one by one");
+
+    const auto atOnce = OpenAfter("at once", 10);
+    EXPECT_TRUE(Tell(*atOnce, managers) != before);
+    std::string last;
+    for (int days = 1; days <= 10; ++days) {
+        const auto server = OpenAfter("one by one", days);
+        if (days < 10) continue;
+        EXPECT_TRUE(Tell(*server, managers) == Tell(*atOnce, managers));
+        EXPECT_TRUE(Tell(*server, fighters) == Tell(*atOnce, fighters));
+    }
+}
+
+TEST_F(WorldTest, AFighterIsTheSameManWheneverHeIsSeen) {
+    const auto server = Open("world");
+    std::string name;
+    int fights = 0;
+    const auto count = [](const Fighter& fighter) {
+        const FightCounts counts = fighter.GetWDLCount();
+        return counts.Wins + counts.Losses;
+    };
+    constexpr std::int64_t somebody = 1'000'100;
+    server->Work(INT32_MAX, [&](Transaction& work) {
+        Fighter& fighter = *work.Change<Fighter>(somebody);
+        name = fighter.Info->LastName;
+        fights = count(fighter);
+        EXPECT_GT(fighter.SumSkills, 0);
+        EXPECT_GT(fighter.MaxHealth, 0);
+        ++fighter.MaxEnergy; // as a fight may change him
+    });
+    server->Work(INT32_MAX, [&](Transaction& work) {
+        const Fighter& fighter = *work.See<Fighter>(somebody);
+        EXPECT_EQ(fighter.Info->LastName, name);
+        EXPECT_EQ(count(fighter), fights);
+    });
+}
+
+TEST_F(WorldTest, OpponentsNeedNoRow) {
+    const auto server = Open("world");
+    server->Work(INT32_MAX, [&](Transaction& work) {
+        for (const auto& [key, character] : Storage::GetGrid<CharactersGSI>()->Values())
+            if (character->FighterId != 0) {
+                const Fighter* fighter = work.See<Fighter>(character->FighterId);
+                ASSERT_TRUE(fighter) << character->LocKey;
+                EXPECT_EQ(fighter->Info->Gender == 2, character->Gender == "Female") << character->LocKey;
+            }
+        EXPECT_FALSE(work.See<Fighter>(900'000));
+        EXPECT_FALSE(work.See<Fighter>(Opponents::OnLadder(3, Opponents::stages + 1)));
+        EXPECT_FALSE(work.See<Fighter>(Opponents::OnLadder(9, 1)));
+        for (std::uint8_t weightClass = 1; weightClass <= 8; ++weightClass) {
+            EXPECT_TRUE(work.See<Fighter>(Opponents::Boss(weightClass, 20)));
+            // Bosses stand out; the others get harder to beat with every step.
+            std::int32_t last = -1;
+            for (int stage = 1; stage <= Opponents::stages; ++stage) {
+                const Fighter* fighter = work.See<Fighter>(Opponents::OnLadder(weightClass, stage));
+                ASSERT_TRUE(fighter);
+                if (stage % 10 == 0) continue;
+                EXPECT_GE(fighter->SumSkills, last) << stage;
+                last = fighter->SumSkills;
+            }
+        }
+    });
+}
+
+TEST_F(WorldTest, RankingsAgreeWithASortedList) {
+    Store store(folder / "store.db");
+    Ranking ranking = Ranking::Worldwide(store.Rows(), Ranking::Of::Gyms);
+    std::map<std::int64_t, std::int32_t> points;
+    RandomGenerator random(7);
+    for (int change = 0; change < 3000; ++change) {
+        const std::int64_t who = random.Between(1, 400);
+        if (random.Below(10) == 0) {
+            ranking.Remove(who);
+            points.erase(who);
+        } else
+            ranking.Put(who, points[who] = random.Below(1 << random.Between(1, 20)));
+    }
+    std::vector<std::int64_t> sorted;
+    for (const auto& [who, has] : points)
+        sorted.push_back(who);
+    std::ranges::stable_sort(sorted, std::greater(), [&](std::int64_t who) { return points[who]; });
+
+    EXPECT_EQ(ranking.Page(0, 1000), sorted);
+    EXPECT_EQ(ranking.Page(37, 20), std::vector(sorted.begin() + 37, sorted.begin() + 57));
+    EXPECT_TRUE(ranking.Page(std::ssize(sorted), 20).empty());
+    for (std::size_t place = 0; place < sorted.size(); ++place)
+        EXPECT_EQ(ranking.PlaceOf(sorted[place]), static_cast<std::int64_t>(place) + 1);
+    EXPECT_EQ(ranking.PlaceOf(1000), 0);
+}
+
+}
