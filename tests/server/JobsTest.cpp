@@ -124,7 +124,8 @@ TEST_F(JobsTest, APayDaySurvivesBeingKilledAtAnyMoment) {
         }
         close(pipe[1]);
         char turn = 0;
-        if (read(pipe[0], &turn, 1) == 1) usleep(random() % 60'000);
+        if (read(pipe[0], &turn, 1) == 1)
+            usleep(random() % (3000 * (round + 1))); // soon at first, since quick machines are done soon
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         close(pipe[0]);
