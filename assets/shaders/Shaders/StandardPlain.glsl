@@ -12,6 +12,9 @@
 
 in vec4 colour;
 in vec2 uv0;
+#if defined(LIT) && !defined(RELIEF)
+in vec3 uv1; // what the lamps send there
+#endif
 
 uniform mat4 viewproj_matrix;
 uniform vec4 _MainTex_ST;
@@ -40,8 +43,12 @@ void main() {
     vec4 inWorld = InWorld();
     vec3 place = (view_matrix * inWorld).xyz;
     vec3 facing = normalize(mat3(view_matrix) * Facing());
+#if defined(LIT) && !defined(RELIEF)
+    vec3 light = uv1 + FromAround(facing);
+#else
     Beam lamps = LampsAtCorner(place, facing, 1.0);
     vec3 light = lamps.color + FromAround(facing);
+#endif
     tint = vec4(ToColors(light), 1.0);
     haze = vec3(0.0);
 #ifdef MADE

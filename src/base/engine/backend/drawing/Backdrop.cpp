@@ -19,16 +19,6 @@ Ogre::TexturePtr MakeTarget(const char* name, Ogre::uint32 width, Ogre::uint32 h
 
 }
 
-void Backdrop::Settling::Follow(const Fingerprint& now) {
-    frames = state == now ? frames + 1 : 0;
-    state = now;
-}
-
-bool Backdrop::Settling::IsAtRest() const {
-    constexpr int framesOfRest = 3;
-    return frames >= framesOfRest;
-}
-
 Backdrop::~Backdrop() {
     Forget();
 }
@@ -60,7 +50,7 @@ Backdrop::State Backdrop::Compare(const Cast& cast, std::span<View* const> seen,
 void Backdrop::Begin(const Cast& cast) {
     for (const auto& [owner, body] : cast.Bodies())
         body->onBackdrop = body->IsStill();
-    shown = still.state;
+    shown = still.State();
     if (colors && colors->getWidth() == width && colors->getHeight() == height) return;
     Forget();
     colors = MakeTarget("backdrop", width, height, Ogre::PF_BYTE_RGBA, samples);

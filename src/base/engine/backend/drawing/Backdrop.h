@@ -35,15 +35,6 @@ public:
     const Ogre::MaterialPtr& Surface(Surfaces& surfaces) const;
 
 private:
-    // Something as it was in the last frame, and for how many frames before.
-    struct Settling {
-        Fingerprint state;
-        int frames = 0;
-
-        void Follow(const Fingerprint& now);
-        bool IsAtRest() const;
-    };
-
     void Forget();
 
     int samples;

@@ -81,7 +81,23 @@ void Body::TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool plain
     node->needUpdate();
 }
 
-void Body::Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail) {
+// What does not move keeps it from frame to frame. A studio's lamps are not for everybody.
+void Body::KeepLight(const LampLight& lamps) {
+    const auto& drawn = coarse ? coarse : fine;
+    const SceneObject& object = owner->Object();
+    Fingerprint wanted = lamps.State();
+    wanted.Add(drawn.get());
+    wanted.Add(object.Position());
+    wanted.Add(object.Rotation());
+    wanted.Add(object.Scale());
+    if (lit && litWith == wanted) return;
+    litWith = wanted;
+    const Mesh& shape = coarse ? *owner->mesh->Coarse() : *owner->mesh.Get();
+    const Vector3 scale = object.Scale();
+    lit = drawn->WithLight(lamps.At(shape, object, radius * std::max({scale.x, scale.y, scale.z})));
+}
+
+void Body::Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail, const LampLight* lasting) {
     const LayerMask layer = MaskOf(owner->Object().GetLayer());
     setVisibilityFlags(layer);
     setLightMask(layer);
@@ -102,6 +118,10 @@ void Body::Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail deta
         CastSpot(meshes, surfaces);
     else
         spot.reset();
+    if (plain && lasting && fine && !bending && IsStill() && (layer & AllLayers) != 0)
+        KeepLight(*lasting);
+    else
+        lit.reset();
     Dress(surfaces, detail);
     WatchForChanges();
 }
@@ -118,6 +138,8 @@ void Body::Dress(Surfaces& surfaces, Shaders::Detail detail) {
     using enum Shaders::Detail;
     const auto form = bones.empty() ? Shaders::Form::Rigid : Shaders::Form::Bending;
     mesh = detail == Plain && coarse ? coarse : fine;
+    corners = !mesh ? nullptr : detail == Plain && lit ? lit.get() : &mesh->vertices;
+    if (detail == Plain && lit) detail = Lit;
     if (detail == Full && owner->mesh && owner->mesh->IsCoarse()) detail = Corners;
     const std::size_t count = mesh ? mesh->parts.size() : 0;
     while (parts.size() < count)
@@ -195,7 +217,7 @@ void Body::visitRenderables(Ogre::Renderable::Visitor* visitor, bool) {
 void Body::Part::getRenderOperation(Ogre::RenderOperation& operation) {
     operation.operationType = Ogre::RenderOperation::OT_TRIANGLE_LIST;
     operation.useIndexes = true;
-    operation.vertexData = &body.mesh->vertices;
+    operation.vertexData = body.corners;
     operation.indexData = body.mesh->parts[index].get();
 }
 

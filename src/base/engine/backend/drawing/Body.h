@@ -4,6 +4,7 @@
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "base/engine/backend/drawing/DeviceMesh.h"
 #include "base/engine/backend/drawing/Fingerprint.h"
+#include "base/engine/backend/drawing/LampLight.h"
 #include "base/engine/backend/drawing/Spot.h"
 #include "base/engine/backend/drawing/Surfaces.h"
 
@@ -22,8 +23,8 @@ public:
     Body(const Body&) = delete;
     Body& operator=(const Body&) = delete;
 
-    // Takes over what changed since the last frame, and dresses for it.
-    void Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail);
+    // Takes over what changed since the last frame, and dresses for it. While lamps change there is no lasting light.
+    void Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail, const LampLight* lasting);
     // How it is drawn from now on; where detail is plain its mesh may be coarse.
     void Dress(Surfaces& surfaces, Shaders::Detail detail);
     const Ref<MeshRenderer>& Owner() const { return owner; }
@@ -61,6 +62,7 @@ private:
         std::size_t index;
     };
 
+    void KeepLight(const LampLight& lamps);
     void TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool plain);
     void FollowObject();
     void FollowBones(SkinnedRenderer& bending);
@@ -77,6 +79,10 @@ private:
     std::shared_ptr<DeviceMesh> fine;
     std::shared_ptr<DeviceMesh> coarse; // only where detail is plain
     std::shared_ptr<DeviceMesh> mesh;   // one of both
+    // The corners that are drawn where detail is plain, with the light that reaches them; null while that may change.
+    std::unique_ptr<Ogre::VertexData> lit;
+    Fingerprint litWith;
+    Ogre::VertexData* corners = nullptr; // those of the mesh, or the lit ones
     std::vector<std::unique_ptr<Part>> parts;
     std::unique_ptr<Spot> spot;
     Fingerprint state;

@@ -53,8 +53,10 @@ void Cast::Follow(Surfaces& surfaces) {
 
 void Cast::Update(Surfaces& surfaces, Shaders::Detail detail) {
     Enter(nullptr);
+    const LampLight light(Stage::Get().lights);
+    lampLight.Follow(light.State());
     for (const auto& [owner, body] : bodies)
-        body->Update(meshes, surfaces, detail);
+        body->Update(meshes, surfaces, detail, lampLight.IsAtRest() ? &light : nullptr);
     for (const auto& [owner, cloud] : clouds)
         cloud->Update(surfaces);
     for (const auto& [owner, lamp] : lamps)

@@ -46,6 +46,7 @@ private:
 
     Ogre::SceneManager& scene;
     DeviceMeshes meshes;
+    Settling lampLight;
     std::map<const Component*, std::unique_ptr<Body>> bodies;
     std::map<const Component*, std::unique_ptr<Cloud>> clouds;
     std::map<const Component*, std::unique_ptr<Lamp>> lamps;

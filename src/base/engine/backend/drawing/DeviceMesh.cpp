@@ -134,6 +134,18 @@ DeviceMesh::DeviceMesh(const Mesh& mesh, const std::vector<float>& shapes) {
     }
 }
 
+std::unique_ptr<Ogre::VertexData> DeviceMesh::WithLight(const std::vector<Vector3>& light) const {
+    std::unique_ptr<Ogre::VertexData> lit(vertices.clone(false));
+    if (light.empty()) return lit;
+    const unsigned short source = lit->vertexBufferBinding->getNextIndex();
+    lit->vertexDeclaration->addElement(source, 0, Ogre::VET_FLOAT3, Ogre::VES_TEXTURE_COORDINATES, 1);
+    const auto buffer = Ogre::HardwareBufferManager::getSingleton().createVertexBuffer(
+        sizeof(Vector3), light.size(), Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY);
+    buffer->writeData(0, light.size() * sizeof(Vector3), light.data(), true);
+    lit->vertexBufferBinding->setBinding(source, buffer);
+    return lit;
+}
+
 void DeviceMesh::AddBonds(const Mesh& mesh) {
     std::vector<Bond> bonds(mesh.positions.size());
     for (std::size_t i = 0; i < bonds.size(); ++i)

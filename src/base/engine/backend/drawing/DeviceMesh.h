@@ -20,6 +20,9 @@ struct DeviceMesh {
     Ogre::AxisAlignedBox bounds;
     float radius = 0; // round the mesh's own origin
 
+    // The same corners, each with light of its own.
+    std::unique_ptr<Ogre::VertexData> WithLight(const std::vector<Vector3>& light) const;
+
 private:
     void AddBonds(const Mesh& mesh);
 };

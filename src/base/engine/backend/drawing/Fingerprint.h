@@ -23,4 +23,21 @@ private:
     std::uint64_t sum = 0;
 };
 
+// Something as it was in the last frame, and for how many frames before.
+class Settling {
+public:
+    void Follow(const Fingerprint& now) {
+        frames = state == now ? frames + 1 : 0;
+        state = now;
+    }
+    bool IsAtRest() const { return frames >= framesOfRest; }
+    const Fingerprint& State() const { return state; }
+
+private:
+    static constexpr int framesOfRest = 3;
+
+    Fingerprint state;
+    int frames = 0;
+};
+
 }

@@ -50,7 +50,7 @@ std::unique_ptr<Shader> Make(const std::string& name, Shaders::Form form, Shader
     const std::string text = file->Read();
     const YAML::Node description = YAML::Load(text);
     std::string path = "Shaders/" + description["source"].as<std::string>(name);
-    const bool plain = detail == Shaders::Detail::Plain;
+    const bool plain = detail == Shaders::Detail::Plain || detail == Shaders::Detail::Lit;
     if (plain && !Resources::Get().Find(path += "Plain", ".glsl")) return nullptr;
 
     auto shader = std::make_unique<Shader>();
@@ -66,6 +66,7 @@ std::unique_ptr<Shader> Make(const std::string& name, Shaders::Form form, Shader
     const bool bends = form == Shaders::Form::Bending;
     std::string source = bends ? "#define BENDING\n" : "";
     if (detail == Shaders::Detail::Corners) source += "#define LIT_CORNERS\n";
+    if (detail == Shaders::Detail::Lit) source += "#define LIT\n";
     for (const YAML::Node& define : description["defines"])
         source += "#define " + define.as<std::string>() + "\n";
     source += ReadSource(path);

@@ -33,9 +33,9 @@ struct Shader {
 class Shaders {
 public:
     enum class Form : bool { Rigid, Bending };
-    // For who is never seen from near lamps light only the corners. Plain is cheapest: "<source>Plain.glsl" holds it;
-    // shaders without one have only their other forms.
-    enum class Detail : std::uint8_t { Full, Corners, Plain };
+    // For who is never seen from near lamps light only the corners. Plain is cheap: "<source>Plain.glsl" holds it; shaders
+    // without one have only their other forms. Lit is the same for corners that bring the light of the lamps with them.
+    enum class Detail : std::uint8_t { Full, Corners, Plain, Lit };
     // The standard shader for a name that does not exist, which is logged once.
     const Shader& Find(const std::string& name, Form form = Form::Rigid, Detail detail = Detail::Full);
 

@@ -203,6 +203,37 @@ TEST_F(DisplayTest, LightReachesTheLayersItIsMeantFor) {
     EXPECT_LT(picture.At(220, 120)[0], 100);
 }
 
+// After some frames the light of what stands still is kept, and no longer computed by the shader.
+TEST_F(DisplayTest, KeptLightIsTheSameAsTheShaders) {
+    MakeCamera();
+    SceneObject::Make("Surroundings")->AddComponent<Surroundings>()->above = {0.1F, 0.1F, 0.1F};
+    const auto light = [](LightType type, Vector3 place, Color color) {
+        auto* const lamp = SceneObject::Make("Lamp")->AddComponent<Light>();
+        lamp->type = type;
+        lamp->Object().SetPosition(place);
+        lamp->range = 300;
+        lamp->color = color;
+        return lamp;
+    };
+    light(LightType::Point, {-60, 40, -60}, {1, 0, 0});
+    light(LightType::Spot, {40, 30, -90}, {0, 1, 0})->spotAngle = 70;
+    Light* const sun = light(LightType::Directional, {}, {0, 0, 0.4F});
+    MeshRenderer* const box = MakeBox({}, {1, 1, 1}, {200, 120, 1});
+    box->materials = {};
+    box->Object().SetRotation(Quaternion::FromEuler({0, 20, 0}));
+    Stage::Get().plain = true;
+    const Pixels computed = Shoot();
+    for (int frame = 0; frame < 5; ++frame)
+        Shoot();
+    const Pixels kept = Shoot();
+    for (const auto& [x, y] : {std::pair(90, 100), {150, 140}, {230, 90}})
+        for (int part = 0; part < 3; ++part)
+            EXPECT_NEAR(kept.At(x, y)[part], computed.At(x, y)[part], 2) << x << " " << part;
+    EXPECT_NE(ColorAt(kept, 90, 100), ColorAt(kept, 230, 90));
+    sun->intensity = 0;
+    EXPECT_LT(Shoot().At(150, 140)[2] + 10, kept.At(150, 140)[2]) << "nothing is kept when a lamp changes";
+}
+
 TEST_F(DisplayTest, ATextureShowsWhatItsCameraSawWhenItWasTold) {
     Camera* seer = MakeCamera();
     seer->layers = Layer::Fighter;
