@@ -12,6 +12,8 @@
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/AvatarsGSI.h"
 
+#include <cmath>
+
 namespace tolvex::server {
 
 // How many managers the server has made up.
@@ -29,14 +31,15 @@ namespace {
 constexpr int firstManagers = 600;
 constexpr std::int32_t day = 86400;
 
-// By these columns fighters are found; all else of them is worked out when they are read.
+// By these columns fighters are found; all else of them is worked out when they are read. They go in quarters of a level,
+// so that a day changes few rows.
 struct Columns {
     std::int32_t points = 0;
     std::uint8_t level = 0;
     Growth::Standing standing;
 
     Columns(const Career& career, const Career::Fighter& fighter, double age)
-        : points(Schooling::PointsAt(career.Level(age, fighter))),
+        : points(Schooling::PointsAt(std::floor(4 * career.Level(age, fighter)) / 4)),
           level(FighterSkillHelper::GetFighterLevel(points)),
           standing(Growth::StandingOf(points)) {}
 };
@@ -62,6 +65,17 @@ void Add(Transaction& work, std::int64_t seed) {
                         owner, fighter.weightClass, columns.level, columns.points, columns.standing.rating,
                         columns.standing.division, fighter.seed, rest);
     }
+}
+
+// What real fights have changed of his standing stays.
+void Update(Transaction& work, std::int64_t owner, std::int64_t seed, const Columns& columns) {
+    auto row = work.Rows().Query("SELECT Id, SumSkills FROM fighters WHERE UserId = ? AND Seed = ?", owner, seed);
+    if (!row.Next() || row.Number(1) == columns.points) return;
+    const Growth::Standing before = Growth::StandingOf(static_cast<std::int32_t>(row.Number(1)));
+    work.Rows().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = Rating + ?, Division = Division + ?"
+                    " WHERE Id = ?",
+                    columns.level, columns.points, columns.standing.rating - before.rating,
+                    columns.standing.division - before.division, row.Number(0));
 }
 
 // He gives up his gym; his name stays where others have met him.
@@ -93,17 +107,14 @@ static const Adds<Population, Transaction> population([](Transaction& work, Popu
 static const JobKind growth(
     "WorldGrows",
     [](Transaction& work, Job& job) {
-        job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t id) {
+        // Few at once: their new places in the rankings are written at the end of each turn.
+        constexpr auto next = "SELECT Id FROM (SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id LIMIT 25)";
+        job.ForEach(work, next, [&](std::int64_t id) {
             auto& manager = *work.Change<Manager>(id);
             const Career career(manager.Seed);
             Growth::Bring(manager, career, work.Now());
-            for (const Career::Fighter& fighter : career.Fighters()) {
-                const Columns columns(career, fighter, work.Now() - manager.Created);
-                work.Rows().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = ?, Division = ?"
-                                " WHERE UserId = ? AND Seed = ?",
-                                columns.level, columns.points, columns.standing.rating, columns.standing.division, id,
-                                fighter.seed);
-            }
+            for (const Career::Fighter& fighter : career.Fighters())
+                Update(work, id, fighter.seed, Columns(career, fighter, work.Now() - manager.Created));
         });
     },
     JobKind::Missed::OnlyTheLast);
