@@ -34,11 +34,32 @@ void Input::EndTouch(std::int64_t id, bool cancelled) {
         touch->phase = end;
 }
 
+void Input::Press(Key key) {
+    Press(next.keys[Index(key)]);
+    next.strokes.push_back({key, true});
+}
+
+void Input::Release(Key key) {
+    Release(next.keys[Index(key)]);
+    next.strokes.push_back({key, false});
+}
+
+void Input::ForEachKeystroke(const std::function<void(Key key, const std::string& typed)>& handle) {
+    const auto atTheEnd = now.keys;
+    for (std::size_t i = 0; i < now.keys.size(); ++i)
+        now.keys[i].down = before.keys[i].down;
+    for (const Stroke& stroke : std::vector(now.strokes)) {
+        now.keys[Index(stroke.key)].down = stroke.down;
+        if (stroke.down || stroke.key == Key::None) handle(stroke.key, stroke.typed);
+    }
+    now.keys = atTheEnd;
+}
+
 void Input::ReleaseAll() {
     for (Button& button : next.buttons)
         Release(button);
-    for (Button& key : next.keys)
-        Release(key);
+    for (std::size_t key = 0; key < next.keys.size(); ++key)
+        if (next.keys[key].down) Release(static_cast<Key>(key));
     std::vector<std::int64_t> ids;
     for (const Touch& touch : next.touches)
         ids.push_back(touch.id);
@@ -50,7 +71,7 @@ void Input::BeginFrame() {
     before = std::move(now);
     now = next;
     next.wheel = {};
-    next.text.clear();
+    next.strokes.clear();
     for (Button& button : next.buttons)
         button.pressed = button.released = false;
     for (Button& key : next.keys)

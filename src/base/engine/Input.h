@@ -4,6 +4,7 @@
 #include "base/engine/Math.h"
 
 #include <array>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -41,7 +42,9 @@ public:
     // Also true for the repeats of a key that is held.
     bool WasPressed(Key key) const { return now.keys[Index(key)].pressed; }
     bool WasReleased(Key key) const { return now.keys[Index(key)].released; }
-    const std::string& TypedText() const { return now.text; }
+    // Everything that the keyboard did since the last frame, in its order: keys that went down, also as repeats, and typed
+    // texts. Meanwhile IsDown tells which keys were held at that moment.
+    void ForEachKeystroke(const std::function<void(Key key, const std::string& typed)>& handle);
     const std::vector<Touch>& Touches() const { return now.touches; }
     // Of the device itself, in multiples of gravity; none on a desktop.
     Vector3 Acceleration() const { return now.acceleration; }
@@ -50,9 +53,9 @@ public:
     void Press(MouseButton button) { Press(next.buttons[Index(button)]); }
     void Release(MouseButton button) { Release(next.buttons[Index(button)]); }
     void TurnWheel(Vector2 steps) { next.wheel = next.wheel + steps; }
-    void Press(Key key) { Press(next.keys[Index(key)]); }
-    void Release(Key key) { Release(next.keys[Index(key)]); }
-    void Type(const std::string& text) { next.text += text; }
+    void Press(Key key);
+    void Release(Key key);
+    void Type(const std::string& text) { next.strokes.push_back({.typed = text}); }
     void BeginTouch(std::int64_t id, Vector2 position, int tapCount = 1);
     void MoveTouch(std::int64_t id, Vector2 position);
     void EndTouch(std::int64_t id, bool cancelled = false);
@@ -69,12 +72,17 @@ private:
         bool pressed = false;
         bool released = false;
     };
+    struct Stroke {
+        Key key = Key::None;
+        bool down = false;
+        std::string typed{};
+    };
     struct State {
         Vector2 mouse;
         Vector2 wheel;
         std::array<Button, static_cast<std::size_t>(MouseButton::Count)> buttons;
         std::array<Button, static_cast<std::size_t>(Key::Count)> keys;
-        std::string text;
+        std::vector<Stroke> strokes;
         std::vector<Touch> touches;
         Vector3 acceleration;
     };

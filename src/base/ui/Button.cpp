@@ -15,7 +15,8 @@ DESCRIBE(Button) {
         .Field("pressDuration", &Button::pressDuration)
         .Field("releaseDuration", &Button::releaseDuration)
         .Field("waitsForRelease", &Button::waitsForRelease)
-        .Field("disabledAlpha", &Button::disabledAlpha);
+        .Field("disabledAlpha", &Button::disabledAlpha)
+        .Field("isMain", &Button::isMain);
 }
 
 void Button::Created() {

@@ -18,6 +18,8 @@ public:
     // The click waits for the end of the release movement.
     bool waitsForRelease = false;
     float disabledAlpha = 0.4F;
+    // Of its popup or page, the one that Enter presses.
+    bool isMain = false;
 
     bool IsPressed() const { return pressed; }
 

@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 namespace tolvex::ui {
 
@@ -248,17 +249,20 @@ void Pointers::ProcessWheel() {
 }
 
 void Pointers::ProcessKeys() {
-    const Input& input = tolvex::Process::Get<Input>();
-    if (!input.TypedText().empty())
-        Notify(selected.Get(), "OnInput", [&](PointerListener& listener) { listener.OnInput(input.TypedText()); });
-    for (int i = 1; i < static_cast<int>(Key::Count); ++i) {
-        const auto key = static_cast<Key>(i);
-        if (!input.WasPressed(key)) continue;
+    bool spaceWasUsed = false;
+    tolvex::Process::Get<Input>().ForEachKeystroke([&](Key key, const std::string& typed) {
+        if (key == Key::None) {
+            // What a space pressed is not written into the field that opened by it.
+            if (!(std::exchange(spaceWasUsed, false) && typed == " "))
+                Notify(selected.Get(), "OnInput", [&](PointerListener& listener) { listener.OnInput(typed); });
+            return;
+        }
         bool used = false;
         Notify(selected.Get(), "OnKey", [&](PointerListener& listener) { used = used || listener.OnKey(key); });
         if (key == Key::Escape) tookBackKey = used;
+        spaceWasUsed = used && key == Key::Space;
         if (!used) MoveSelection(key);
-    }
+    });
 }
 
 // Tab goes on in the order in which one reads, arrows to the nearest that lies in their direction.

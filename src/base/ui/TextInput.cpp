@@ -182,6 +182,12 @@ void TextInput::SetSelected(bool wanted) {
         pointers.SetSelectedObject(nullptr);
 }
 
+// Nobody tells a field that is out of view that another one is selected.
+void TextInput::Hidden() {
+    if (selected && Pointers::Get().SelectedObject() == &Object()) SetSelected(false);
+    if (selected) OnSelect(false);
+}
+
 void TextInput::OnSelect(bool nowSelected) {
     selected = nowSelected && interactable;
     if (!selected) hiddenBefore = 0;
@@ -334,8 +340,8 @@ bool TextInput::OnKey(Key key) {
         return true;
     case Key::Enter:
         if (multiLine) return Insert("\n"), true;
+        SetSelected(false); // first, so that who hears of it can select the next field
         onSubmit.RaiseEach();
-        SetSelected(false);
         return true;
     case Key::Escape:
         SetSelected(false);

@@ -40,6 +40,7 @@ public:
     void Insert(std::string_view text);
 
     void Created() override;
+    void Hidden() override;
     void LateFrame() override;
 
     void OnPress(bool down) override;

@@ -65,6 +65,50 @@ TEST_F(TextInputTest, TypesWhereTheCaretStandsAndOverTheSelection) {
     EXPECT_FALSE(input->IsSelected());
 }
 
+TEST_F(TextInputTest, ASlowFrameKeepsTheOrderOfKeysAndLetters) {
+    Click({0, 0});
+    const auto tap = [this](Key key) {
+        Devices().Press(key);
+        Devices().Release(key);
+    };
+    Devices().Type("Ironsides");
+    tap(Key::Backspace);
+    tap(Key::Backspace);
+    tap(Key::Backspace);
+    Devices().Type("x");
+    tap(Key::Home);
+    Devices().Type("An ");
+    world.Step(0.5);
+    EXPECT_EQ(input->Value(), "An Ironsix");
+
+    Devices().Press(Key::Control);
+    tap(Key::A);
+    Devices().Release(Key::Control);
+    Devices().Type("new");
+    world.Step(0.5);
+    EXPECT_EQ(input->Value(), "new");
+}
+
+TEST_F(TextInputTest, TheNextFieldCanTakeOver) {
+    SceneObject* code = SceneObject::Make("code", root);
+    code->SetActive(false);
+    code->AddComponent<Widget>()->SetSize({300, 60});
+    auto* next = code->AddComponent<TextInput>();
+    next->label = Add<Label>("codeLabel", code);
+    input->onSubmit += {next, [&] {
+                            input->Object().SetActive(false);
+                            code->SetActive(true);
+                            next->SetSelected(true);
+                        }};
+    Click({0, 0});
+    Tap(Key::Enter);
+    Type("123");
+    EXPECT_EQ(next->Value(), "123");
+    EXPECT_FALSE(input->IsSelected());
+    code->SetActive(false);
+    EXPECT_FALSE(next->IsSelected());
+}
+
 TEST_F(TextInputTest, TypesOverASelectionOnlyWhatItTakes) {
     input->SetValue("Ada");
     Click({0, 0});

@@ -1,0 +1,45 @@
+#include "base/ui/FocusHolder.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Pointers.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace tolvex::ui {
+
+DESCRIBE(FocusHolder) {
+    d.Base<Component>();
+}
+
+bool FocusHolder::Holds(const SceneObject* object) const {
+    for (; object; object = object->Parent())
+        if (object == &Object()) return true;
+    return false;
+}
+
+void FocusHolder::Shown() {
+    SceneObject* const selected = Pointers::Get().SelectedObject();
+    if (Holds(selected)) return;
+    before = selected;
+    isNew = true;
+    Pointers::Get().SetSelectedObject(nullptr);
+}
+
+// Once whoever has shown it has also filled it.
+void FocusHolder::LateFrame() {
+    if (!std::exchange(isNew, false) || Pointers::Get().SelectedObject()) return;
+    const std::vector<Button*> buttons = Object().GetComponentsInChildren<Button>();
+    const auto main =
+        std::ranges::find_if(buttons, [](const Button* button) { return button->isMain && button->Interactable(); });
+    if (main != buttons.end()) Pointers::Get().SetSelectedObject(&(*main)->Object());
+}
+
+void FocusHolder::Hidden() {
+    SceneObject* const selected = Pointers::Get().SelectedObject();
+    const Ref<SceneObject> heir = std::exchange(before, nullptr);
+    if (selected && !Holds(selected)) return;
+    Pointers::Get().SetSelectedObject(heir && heir->ActiveInHierarchy() ? heir.Get() : nullptr);
+}
+
+}
