@@ -162,7 +162,7 @@ icu::DateFormatSymbols::DtWidthType WidthOf(Culture::Style style) {
 
 }
 
-Culture::Culture(std::string_view name) : name(name) {}
+Culture::Culture(std::string_view name) : name(name), rightToLeft(LocaleOf(name).isRightToLeft()) {}
 
 const Culture& Culture::Invariant() {
     static const Culture invariant{{}};

@@ -35,6 +35,8 @@ public:
     const std::string& Name() const { return name; } // as it was asked for; empty for the invariant one
     std::string EnglishName() const;
     std::string NativeName() const;
+    // Whether its people read from right to left.
+    bool IsRightToLeft() const { return rightToLeft; }
 
     struct Numbers {
         std::string decimalSeparator = ".";
@@ -70,6 +72,7 @@ private:
     explicit Culture(std::string_view name);
 
     std::string name;
+    bool rightToLeft;
     mutable std::once_flag numbersRead;
     mutable Numbers numbers;
 };

@@ -1,5 +1,6 @@
 #include "base/ui/Grid.h"
 
+#include "base/core/Culture.h"
 #include "base/ui/SpringPosition.h"
 
 #include <algorithm>
@@ -96,8 +97,9 @@ void Grid::Reposition() {
         const int row =
             arrangement == GridArrangement::Horizontal ? index / cells.columns : index % std::max(cells.rows, 1);
         auto* widget = children[i]->GetComponent<Widget>();
+        const int across = fills && Culture::Current().IsRightToLeft() ? cells.columns - 1 - column : column;
         Vector2 place =
-            first + Vector2{static_cast<float>(column) * cells.size.x, -static_cast<float>(row) * cells.size.y};
+            first + Vector2{static_cast<float>(across) * cells.size.x, -static_cast<float>(row) * cells.size.y};
         if (fills && widget) {
             widget->SetSize(inner);
             place += (PlaceOf(widget->Pivot()) - Vector2{0.5F, 0.5F}) * inner;

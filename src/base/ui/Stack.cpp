@@ -1,5 +1,6 @@
 #include "base/ui/Stack.h"
 
+#include "base/core/Culture.h"
 #include "base/ui/Column.h"
 #include "base/ui/Row.h"
 
@@ -20,7 +21,8 @@ DESCRIBE(Stack) {
         .Field("align", &Stack::align)
         .Field("place", &Stack::place)
         .Field("gap", &Stack::gap)
-        .Field("padding", &Stack::padding);
+        .Field("padding", &Stack::padding)
+        .Field("keepsSides", &Stack::keepsSides);
 }
 DESCRIBE(Row) {
     d.Base<Stack>();
@@ -39,6 +41,15 @@ void Stack::Created() {
 // A stack gives the stacks in it their size.
 bool Stack::IsFittedByParent() const {
     return !IsAnchored() && dynamic_cast<const Stack*>(Above()) && &Above()->Object() == Object().Parent();
+}
+
+bool Stack::RunsFromRight() const {
+    return !keepsSides && Culture::Current().IsRightToLeft();
+}
+
+void Stack::Arrange() {
+    due = due || ranFromRight != RunsFromRight();
+    Container::Arrange();
 }
 
 void Stack::StructureChanged() {
@@ -146,6 +157,22 @@ Vector2 Stack::Wanted(float widthLimit) {
     return {hugsWidth ? content.x : width, hugsHeight ? content.y : height};
 }
 
+// Those that grow get the room that is left. Where it is too little they give way before all others, the largest most.
+void Stack::ShareRoom(std::vector<Child>& children, float free, bool isRow) {
+    float shares = 0;
+    float giving = 0;
+    const auto lengthOf = [isRow](Child& child) -> float& { return isRow ? child.size.x : child.size.y; };
+    for (Child& child : children) {
+        shares += child.grow;
+        if (child.grow > 0) giving += lengthOf(child);
+    }
+    for (Child& child : children) {
+        if (child.grow <= 0) continue;
+        float& length = lengthOf(child);
+        length = free >= 0 ? length + free * child.grow / shares : length * std::max(1 + free / giving, 0.F);
+    }
+}
+
 void Stack::Reposition() {
     if (!IsFittedByParent() && (hugsWidth || hugsHeight)) {
         const Vector2 wanted = Wanted(hugsWidth ? std::numeric_limits<float>::infinity() : width);
@@ -163,12 +190,9 @@ void Stack::Reposition() {
         used += Along(child.size);
         shares += child.grow;
     }
-    float free = std::max(Along(inner) - used, 0.F);
-    if (shares > 0) {
-        for (Child& child : children)
-            child.size += Join(free * child.grow / shares, 0);
-        free = 0;
-    }
+    float free = Along(inner) - used;
+    if (shares > 0) ShareRoom(children, free, isRow);
+    free = shares > 0 ? 0 : std::max(free, 0.F);
 
     float between = gap;
     float at = place == StackPlace::Center ? free / 2 : place == StackPlace::End ? free : 0;
@@ -176,17 +200,19 @@ void Stack::Reposition() {
 
     const Rect own = LocalRect();
     const Vector2 corner{own.x + paddingX, own.Top() - padding.y}; // the upper left one of the inside
+    ranFromRight = RunsFromRight();
     for (const Child& child : children) {
         Vector2 size = child.size;
         if (align == StackAlign::Stretch) size = Join(Along(size), Across(inner));
         const float room = Across(inner) - Across(size);
         const float aside = align == StackAlign::Center ? room / 2 : align == StackAlign::End ? room : 0;
         const Vector2 offset = Join(at, aside);
+        const float left = ranFromRight ? own.Right() - paddingX - offset.x - size.x : corner.x + offset.x;
         const auto* widget = child.area->AsWidget();
         if (widget && widget->excludeMe)
-            PlaceChild(*child.object, {corner.x + offset.x, corner.y - offset.y});
+            PlaceChild(*child.object, {left, corner.y - offset.y});
         else
-            Place(*child.area, {corner.x + offset.x, corner.y - offset.y - size.y, size.x, size.y});
+            Place(*child.area, {left, corner.y - offset.y - size.y, size.x, size.y});
         at += Along(size) + between;
     }
     placing = false;

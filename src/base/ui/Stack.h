@@ -19,6 +19,9 @@ public:
     StackPlace place = StackPlace::Start;
     float gap = 0;
     Vector2 padding;
+    // They run as one reads, in Arabic from the right. What has a side of its own, such as the red and the blue corner,
+    // keeps it.
+    bool keepsSides = false;
 
     void Created() override;
     void Reposition() override;
@@ -29,6 +32,7 @@ protected:
     Stack(bool isRow, StackAlign align) : align(align), isRow(isRow) {}
 
     Vector2 Wanted(float widthLimit) override;
+    void Arrange() override;
     void StructureChanged() override;
     bool ChildChanged() override;
     void Resized() override;
@@ -49,6 +53,8 @@ private:
     Measured Measure(float widthLimit) const;
     template<class F>
     static void Squeeze(std::vector<Child>& children, float missing, F measure);
+    bool RunsFromRight() const;
+    static void ShareRoom(std::vector<Child>& children, float free, bool isRow);
     bool IsFittedByParent() const;
     float Along(Vector2 size) const { return isRow ? size.x : size.y; }
     float Across(Vector2 size) const { return isRow ? size.y : size.x; }
@@ -56,6 +62,7 @@ private:
 
     std::vector<Ref<SceneObject>> arranged; // those that were there at the last layout
     bool isRow;
+    bool ranFromRight = false;
     bool placing = false;
     bool hugsWidth = false;
     bool hugsHeight = false;

@@ -1,5 +1,6 @@
 #include "base/ui/UICamera.h"
 
+#include "base/engine/Application.h"
 #include "base/engine/Stage.h"
 #include "base/engine/backend/GlyphAtlas.h"
 #include "base/ui/Canvas.h"
@@ -31,7 +32,6 @@ DESCRIBE(UICamera) {
 
 UICamera::UICamera() {
     orthographic = true;
-    size = static_cast<float>(UIRoot::DefaultHeight) / 2;
     nearest = 1;
     farthest = 2 * Distance;
     clear = CameraClear::Nothing;
@@ -43,6 +43,21 @@ void UICamera::Created() {
     SceneObject& object = Object();
     if (orthographic && object.LocalPosition().z == 0)
         object.SetLocalPosition(object.LocalPosition() - Vector3(0, 0, Distance));
+}
+
+void UICamera::Shown() {
+    FitScreen();
+    Application::Get().OnScreenChanged += {this, &UICamera::FitScreen};
+    Camera::Shown();
+}
+
+void UICamera::Hidden() {
+    Application::Get().OnScreenChanged -= {this, &UICamera::FitScreen};
+    Camera::Hidden();
+}
+
+void UICamera::FitScreen() {
+    if (orthographic) size = UIRoot::HeightOfScreen() / 2;
 }
 
 std::vector<UICamera*> UICamera::All() {

@@ -6,8 +6,7 @@ namespace tolvex::ui {
 
 class Widget;
 
-// Draws the widgets of its layers and lets them be touched. Upright cameras show the units of the user interface: at the
-// size 540 the whole height of the root. Those of a greater depth draw over the others and are touched first.
+// Draws the widgets of its layers and lets them be touched. Upright cameras show the whole height of the root. Those of a greater depth draw over the others and are touched first.
 class UICamera : public Camera {
 public:
     UICamera();
@@ -30,10 +29,13 @@ public:
     const UiDrawList& Paint();
 
     void Created() override;
+    void Shown() override;
+    void Hidden() override;
 
     DESCRIBED(UICamera)
 
 private:
+    void FitScreen();
     void Fill(const PixelGrid& grid);
     void MarkSelection();
     bool Refresh(Widget& widget, const PixelGrid& grid);

@@ -5,10 +5,13 @@
 #include "base/ui/UICamera.h"
 #include "base/ui/UiKitMemoryHandler.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace tolvex::ui {
 
 DESCRIBE(UIRoot) {
-    d.Base<Component>().Field("activeHeight", &UIRoot::activeHeight);
+    d.Base<Component>();
 }
 
 UIRoot* UIRoot::First() {
@@ -20,14 +23,20 @@ float UIRoot::Scale() {
     return first ? first->Object().Scale().x : 1;
 }
 
+float UIRoot::HeightOfScreen() {
+    const Vector2 screen = Application::Get().screenSize;
+    const float wide = screen.x > 0 ? LeastWidth * screen.y / screen.x : 0;
+    return std::max(static_cast<float>(DefaultHeight), std::round(wide));
+}
+
 float UIRoot::ActiveWidth() const {
     const Vector2 screen = Application::Get().screenSize;
-    return screen.y > 0 ? static_cast<float>(activeHeight) * screen.x / screen.y : 0;
+    return screen.y > 0 ? HeightOfScreen() * screen.x / screen.y : 0;
 }
 
 float UIRoot::PixelSizeAdjustment() const {
     const Vector2 screen = Application::Get().screenSize;
-    return screen.y > 0 ? static_cast<float>(activeHeight) / screen.y : 1;
+    return screen.y > 0 ? HeightOfScreen() / screen.y : 1;
 }
 
 Rect UIRoot::ScreenRect(Layer layer) const {
@@ -37,7 +46,7 @@ Rect UIRoot::ScreenRect(Layer layer) const {
         const Vector3 high = Object().ToLocal({shown.Right(), shown.Top()});
         return {low.x, low.y, high.x - low.x, high.y - low.y};
     }
-    const auto height = static_cast<float>(activeHeight);
+    const float height = HeightOfScreen();
     return {-ActiveWidth() / 2, -height / 2, ActiveWidth(), height};
 }
 

@@ -4,12 +4,16 @@
 
 namespace tolvex::ui {
 
-// The top of a user interface. It is 1080 units high at every window size, with its origin in the centre and y upwards.
+// The top of a user interface, with its origin in the centre and y upwards. It is 1080 units high at every window size; in an
+// upright window it is higher, and as wide as in one of 4 to 3.
 class UIRoot : public Component {
 public:
     static constexpr int DefaultHeight = 1080;
+    static constexpr int LeastWidth = 1440;
 
-    int ActiveHeight() const { return activeHeight; }
+    // Of any root in the present window.
+    static float HeightOfScreen();
+    int ActiveHeight() const { return static_cast<int>(HeightOfScreen()); }
     // As wide as the window is beside its height.
     float ActiveWidth() const;
     // Units of the root for one pixel of the window.
@@ -25,9 +29,6 @@ public:
     void Frame() override;
 
     DESCRIBED(UIRoot)
-
-private:
-    int activeHeight = DefaultHeight;
 };
 
 }

@@ -24,39 +24,17 @@ constexpr std::array<std::string_view, 15> supportedLanguageCodes{
 constexpr std::string_view defaultLanguageCode = "en-AU";
 constexpr std::string_view imperialRegion = "en-US";
 
-// Languages that are known in two regions, and the one that the others of them take.
-struct RegionFilter {
-    std::string_view language;
-    std::array<std::string_view, 2> accepted;
-    std::string_view otherwise;
-};
-constexpr std::array<RegionFilter, 3> regionFilters{{
-    {"pt", {"pt-BR", "pt-PT"}, "pt-BR"},
-    {"zh", {"zh-CN", "zh-HK"}, "zh-CN"},
-    {"en", {"en-AU", "en-US"}, "en-AU"},
-}};
-
 bool IsSupported(std::string_view code) {
     return std::ranges::find(supportedLanguageCodes, code) != supportedLanguageCodes.end() &&
            FontScriptBindings::Contains(code);
-}
-
-std::string LanguageOfSystem() {
-    const std::string& culture = Application::Get().systemCulture;
-    const std::string language = culture.substr(0, culture.find('-'));
-    for (const RegionFilter& filter : regionFilters) {
-        if (language != filter.language) continue;
-        const bool accepted = std::ranges::find(filter.accepted, culture) != filter.accepted.end();
-        return accepted ? culture : std::string(filter.otherwise);
-    }
-    return language == "ar" ? "ar-EG" : language;
 }
 
 std::string InitialLanguage() {
     const Preferences& preferences = Preferences::Get();
     return preferences.Has(GlobalizationService::playerPrefsLanguage)
                ? preferences.GetText(GlobalizationService::playerPrefsLanguage)
-               : LanguageOfSystem();
+               : GlobalizationService::NearestTo(Application::Get().systemCulture)
+                     .value_or(std::string(defaultLanguageCode));
 }
 
 bool IsBlank(char32_t letter) {
@@ -91,6 +69,29 @@ void TranslateLabels() {
     if (World::Exists()) ui::Label::TranslateAll();
 }
 
+}
+
+std::optional<std::string> GlobalizationService::NearestTo(std::string_view name) {
+    std::string wanted(name);
+    std::ranges::replace(wanted, '_', '-');
+    const auto same = std::ranges::find_if(
+        supportedLanguageCodes, [&](std::string_view code) { return Text::EqualsIgnoringCase(code, wanted); });
+    if (same != supportedLanguageCodes.end()) return std::string(*same);
+
+    const auto languageOf = [](std::string_view code) { return code.substr(0, code.find('-')); };
+    if (Text::EqualsIgnoringCase(languageOf(wanted), languageOf(defaultLanguageCode)))
+        return std::string(defaultLanguageCode);
+    const auto near = std::ranges::find_if(supportedLanguageCodes, [&](std::string_view code) {
+        return Text::EqualsIgnoringCase(languageOf(code), languageOf(wanted));
+    });
+    return near == supportedLanguageCodes.end() ? std::nullopt : std::optional(std::string(*near));
+}
+
+std::string GlobalizationService::ListOfLanguages() {
+    std::string all;
+    for (const std::string_view code : supportedLanguageCodes)
+        all += (all.empty() ? "" : ", ") + std::string(code);
+    return all;
 }
 
 void GlobalizationService::Initialise() {

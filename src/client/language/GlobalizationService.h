@@ -16,6 +16,10 @@ public:
     static constexpr const char* playerPrefsLanguage = "SelectedLanguage";
     static constexpr const char* currentMeasuringSystemKey = "CurrentMeasuringSystem";
 
+    // The language that somebody means by "pt", "pt_PT" or "fr-FR"; nothing when the game does not speak it.
+    static std::optional<std::string> NearestTo(std::string_view name);
+    static std::string ListOfLanguages();
+
     // Once, when the game starts: chooses the language that the player had last, or else that of the system.
     void Initialise() override;
 

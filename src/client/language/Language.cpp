@@ -48,8 +48,8 @@ Language::Language(std::string_view code)
       fontCollection(FontBindings::Find(FontScriptBindings::GetFontScript(code))),
       storageCode(StorageCode(code)),
       locKitLocCode(LocKitLocCode(code)),
-      isRTL(code == EgyptianArabic),
       region(code) {
+    isRTL = region.CultureInfo().IsRightToLeft();
     englishLanguage = region.CultureInfo().EnglishName();
     displayLanguage = DisplayLanguage(region.CultureInfo());
 }

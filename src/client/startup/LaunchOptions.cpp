@@ -1,5 +1,6 @@
 #include "client/startup/LaunchOptions.h"
 
+#include "client/language/GlobalizationService.h"
 #include "client/link/VekServerSetup.h"
 
 #include <charconv>
@@ -42,13 +43,19 @@ VekScreen_Type Screen(const std::string& name) {
     return *screen;
 }
 
+std::string Language(const std::string& name) {
+    const auto found = GlobalizationService::NearestTo(name);
+    if (!found) throw std::invalid_argument("the game speaks " + GlobalizationService::ListOfLanguages());
+    return *found;
+}
+
 using Setter = std::function<void(LaunchOptions&, const std::string&)>;
 const std::map<std::string, Setter, std::less<>> setters{
     {"--server", [](LaunchOptions& o, const std::string& v) { o.server = Server(v); }},
     {"--trust", [](LaunchOptions& o, const std::string& v) { o.trust = v; }},
     {"--data", [](LaunchOptions& o, const std::string& v) { o.data = v; }},
     {"--size", [](LaunchOptions& o, const std::string& v) { o.size = Size(v); }},
-    {"--language", [](LaunchOptions& o, const std::string& v) { o.language = v; }},
+    {"--language", [](LaunchOptions& o, const std::string& v) { o.language = Language(v); }},
     {"--login", [](LaunchOptions& o, const std::string& v) { o.login = v; }},
     {"--screen", [](LaunchOptions& o, const std::string& v) { o.screen = Screen(v); }},
     {"--template", [](LaunchOptions& o, const std::string& v) { o.templatePath = v; }},

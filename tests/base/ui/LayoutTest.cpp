@@ -1,5 +1,6 @@
 #include "support/UiFixture.h"
 
+#include "base/core/Culture.h"
 #include "base/ui/Column.h"
 #include "base/ui/Grid.h"
 #include "base/ui/Panel.h"
@@ -61,6 +62,56 @@ TEST_F(LayoutTest, ColumnsAndRowsShareTheirRoomAndFollowChanges) {
     world.Step(0);
     EXPECT_EQ(row->Height(), 190);
     EXPECT_EQ(text->Width(), 360);
+}
+
+TEST_F(LayoutTest, WhatGrowsGivesWayWhereThereIsTooLittleRoom) {
+    auto* column = Add<Column>("column");
+    column->SetSize({400, 300});
+    auto* picture = Add<Widget>("picture", &column->Object());
+    picture->SetSize({400, 250});
+    picture->grow = 1;
+    auto* text = Add<Widget>("text", &column->Object());
+    text->SetSize({400, 120});
+    world.Step(0);
+    EXPECT_EQ(picture->Height(), 180);
+    EXPECT_EQ(RectIn(*text, column->Object()).y, -150);
+}
+
+TEST_F(LayoutTest, RowsRunAsOneReadsUnlessTheyKeepTheirSides) {
+    auto* row = Add<Row>("row");
+    row->SetSize({400, 100});
+    row->padding = {20, 0};
+    row->gap = 10;
+    auto* face = Add<Widget>("face", &row->Object());
+    face->SetSize({60, 60});
+    auto* texts = Add<Column>("texts", &row->Object());
+    texts->grow = 1;
+    texts->align = StackAlign::Start;
+    auto* name = Add<Widget>("name", &texts->Object());
+    name->SetSize({100, 30});
+    world.Step(0);
+    EXPECT_EQ(RectIn(*face, row->Object()).x, -180);
+    EXPECT_EQ(RectIn(*name, row->Object()).x, -110);
+
+    Culture::SetCurrent(*Culture::Find("ar-EG"));
+    world.Step(0);
+    EXPECT_EQ(RectIn(*face, row->Object()).x, 120);
+    EXPECT_EQ(RectIn(*name, row->Object()).x, 10);
+    row->keepsSides = true;
+    world.Step(0);
+    EXPECT_EQ(RectIn(*face, row->Object()).x, -180);
+}
+
+TEST_F(LayoutTest, AnUprightWindowIsHigherInsteadOfNarrower) {
+    auto* page = Add<Widget>("page");
+    page->AnchorTo(root, 0, 0, 0, 0);
+    for (const auto& [window, units] : {std::pair{Vector2{900, 1200}, Vector2{1440, 1920}},
+                                        {{1024, 768}, {1440, 1080}},
+                                        {{2400, 1080}, {2400, 1080}}}) {
+        Application::Get().SetScreen(window);
+        world.Step(0);
+        EXPECT_EQ(page->Size(), units);
+    }
 }
 
 TEST_F(LayoutTest, AStackWithoutASizeTakesThatOfItsContent) {

@@ -34,7 +34,7 @@ TEST(GlobalizationStartTest, ChoosesTheLanguageOfThePlayerOrElseOfTheSystem) {
     const Case cases[] = {
         {"", "en-US", "en-US", MeasuringSystem::Imperial}, {"", "en-GB", "en-AU", MeasuringSystem::Metric},
         {"", "fr-CA", "fr", MeasuringSystem::Metric},      {"", "pt-AO", "pt-BR", MeasuringSystem::Metric},
-        {"", "pt-PT", "en-AU", MeasuringSystem::Metric},   {"", "zh-TW", "zh-CN", MeasuringSystem::Metric},
+        {"", "pt-PT", "pt-BR", MeasuringSystem::Metric},   {"", "zh-TW", "zh-CN", MeasuringSystem::Metric},
         {"", "ar-MA", "ar-EG", MeasuringSystem::Metric},   {"", "nl-NL", "en-AU", MeasuringSystem::Metric},
         {"ru", "de-DE", "ru", MeasuringSystem::Metric},    {"xx", "de-DE", "en-AU", MeasuringSystem::Metric},
     };

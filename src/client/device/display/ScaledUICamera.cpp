@@ -13,7 +13,7 @@ DESCRIBE(ScaledUICamera) {
 void ScaledUICamera::UpdateCamera(Rect safeArea) {
     Camera* const camera = uiCamera();
     if (!camera) return;
-    constexpr float unitsFromCentre = ui::UIRoot::DefaultHeight / 2.F;
+    const float unitsFromCentre = ui::UIRoot::HeightOfScreen() / 2;
     const float z = Object().LocalPosition().z;
     if (safeArea.height < 1) {
         Object().SetLocalPosition({0, 0, z});
