@@ -59,7 +59,7 @@ TEST_F(RankingTest, ShowsTheBestAndThePlayerAmongThem) {
     world->Run(0.3);
     Photograph("ranking-filter");
     for (auto* item : world->FindComponents<ui::DropDownItem>())
-        if (item->Index() == 1) item->GotClicked();
+        if (item->Index() == 1) item->Press();
     ASSERT_TRUE(StepUntil([&] { return Rows().Count() > 0 && !Marked().empty(); }));
     EXPECT_EQ(Marked(), std::vector<int>{2});
     Photograph("ranking-own");

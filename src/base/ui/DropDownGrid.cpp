@@ -1,8 +1,15 @@
 #include "base/ui/DropDownGrid.h"
 
-#include "base/core/Process.h"
+#include "base/core/Log.h"
+#include "base/core/RandomGenerator.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "base/ui/Panel.h"
+#include "base/ui/Pointers.h"
+#include "base/ui/Sprite.h"
+#include "base/ui/UICamera.h"
+#include "base/ui/UIRoot.h"
 
 #include <algorithm>
 
@@ -10,100 +17,167 @@ namespace tolvex::ui {
 
 namespace {
 
-struct Unfolded {
-    Ref<DropDownGrid> one;
-};
+constexpr float RowHeight = 72;
+constexpr std::size_t MostRows = 7; // in view at once
+constexpr float Padding = 12;
+constexpr float Distance = 6; // between the button and its list
 
 }
 
 DESCRIBE(DropDownGrid) {
     d.Base<Component>()
         .Field("buttonLabel", &DropDownGrid::buttonLabel)
+        .OptionalField("buttonIcon", &DropDownGrid::buttonIcon)
+        .OptionalField("arrow", &DropDownGrid::arrow)
         .Field("sheet", &DropDownGrid::sheet)
-        .Field("deselectionBlocker", &DropDownGrid::deselectionBlocker)
-        .Field("rows", &DropDownGrid::rows)
-        .Handler("ToggleOpen", &DropDownGrid::ToggleOpen);
+        .Field("options", &DropDownGrid::options)
+        .Handler("ToggleOpen", &DropDownGrid::ToggleOpen)
+        .Handler("Collapse", &DropDownGrid::Collapse);
 }
 
 DESCRIBE(DropDownItem) {
-    d.Base<ListRow>().Field("label", &DropDownItem::label).Handler("GotClicked", &DropDownItem::GotClicked);
+    d.Base<ListRow>().Field("text", &DropDownItem::text).Field("icon", &DropDownItem::icon);
+}
+
+std::int64_t DropDownItem::NumberOf(std::string_view id) {
+    return static_cast<std::int64_t>(std::hash<std::string_view>()(id) | 1U);
 }
 
 void DropDownItem::Fill(const DropDownItemData& value) {
-    data = value;
-    label->SetText(Markup::Escape(value.text));
+    text->SetText(Markup::Escape(value.text));
+    icon->SetSpriteName(value.icon);
 }
 
-void DropDownItem::GotClicked() {
-    if (auto* const all = Object().GetComponentInParent<DropDownGrid>()) all->ValueSelected(data);
+void DropDownGrid::Created() {
+    options->OnPressed += {this, &DropDownGrid::Pressed};
 }
 
-void DropDownGrid::Init(std::vector<DropDownItemData> newValues, Changed changed, const std::string& chosen) {
-    values = std::move(newValues);
-    onChanged = std::move(changed);
+void DropDownGrid::Init(std::vector<DropDownItemData> all, Changed onChanged, std::string_view preSelectID,
+                        Delegate<> whileLocked) {
+    changed = std::move(onChanged);
+    lockedAction = std::move(whileLocked);
     disabledOptions.clear();
-    ExternalSelection(chosen);
-    if (!values.empty()) onChanged(selectedValue, false);
+    UpdateContent(std::move(all), preSelectID);
 }
 
-void DropDownGrid::ExternalSelection(const std::string& id) {
+void DropDownGrid::UpdateContent(std::vector<DropDownItemData> all, std::string_view preSelectID) {
+    Collapse();
+    values = std::move(all);
+    if (values.empty()) return;
+    const auto found = std::ranges::find(values, preSelectID, &DropDownItemData::id);
+    const DropDownItemData first = found == values.end() ? values.front() : *found;
+    Select(first);
+    changed(first, false);
+}
+
+const DropDownItemData* DropDownGrid::GetSelectedValue() const {
+    const auto found = std::ranges::find(values, selected, &DropDownItemData::id);
+    return found == values.end() ? nullptr : &*found;
+}
+
+void DropDownGrid::Select(const DropDownItemData& value) {
+    selected = value.id;
+    buttonLabel->SetText(Markup::Escape(value.text));
+    if (buttonIcon) buttonIcon->SetSpriteName(value.icon);
+}
+
+void DropDownGrid::ValueSelected(const DropDownItemData& value) {
+    const DropDownItemData kept = value; // whoever hears of it may bring other values
+    Select(kept);
+    Collapse();
+    changed(kept, true);
+}
+
+void DropDownGrid::ExternalSelection(std::string_view id) {
     if (values.empty()) return;
     const auto found = std::ranges::find(values, id, &DropDownItemData::id);
-    selectedValue = found == values.end() ? values.front() : *found;
-    buttonLabel->SetText(Markup::Escape(selectedValue.text));
+    if (found == values.end())
+        Log::i("Can't find selection element for value: " + std::string(id) + " taking first one");
+    Select(found == values.end() ? values.front() : *found);
 }
 
-void DropDownGrid::ToggleOption(const std::string& id, bool shown) {
-    if (shown)
-        disabledOptions.erase(id);
-    else
-        disabledOptions.insert(id);
+void DropDownGrid::SelectRandom() {
+    if (values.empty()) return;
+    Select(values[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(values.size())))]);
+}
+
+void DropDownGrid::ToggleOption(const std::string& id, bool active) {
+    std::erase(disabledOptions, id);
+    if (!active) disabledOptions.push_back(id);
+}
+
+void DropDownGrid::ToggleLocked(bool locked) {
+    isLocked = locked;
+    if (arrow) arrow->SetActive(!locked);
+    if (locked) Collapse();
 }
 
 void DropDownGrid::ToggleOpen() {
-    if (isUp)
+    if (isLocked)
+        lockedAction();
+    else if (isOpen)
         Collapse();
     else
         Expand();
 }
 
 void DropDownGrid::Expand() {
-    auto& unfolded = Process::Get<Unfolded>().one;
-    if (unfolded && unfolded != this) unfolded->Collapse();
-    unfolded = this;
-    isUp = true;
-    Show();
+    if (isOpen || isLocked) return;
+    isOpen = true;
     std::vector<DropDownItemData> shown;
-    std::ranges::copy_if(values, std::back_inserter(shown),
-                         [&](const DropDownItemData& value) { return !disabledOptions.contains(value.id); });
-    const auto chosen = std::ranges::find(shown, selectedValue.id, &DropDownItemData::id);
-    const auto at = static_cast<int>(chosen - shown.begin());
-    constexpr float entry = 70, border = 24, highest = 480;
-    if (auto* const area = sheet->GetComponent<Area>())
-        area->SetHeight(std::min(static_cast<float>(shown.size()) * entry + border, highest));
-    rows->Show(std::move(shown));
-    rows->GoTo(at, 0.5F);
+    std::ranges::copy_if(values, std::back_inserter(shown), [this](const DropDownItemData& value) {
+        return std::ranges::find(disabledOptions, value.id) == disabledOptions.end();
+    });
+    Place(shown.size());
+    const auto at = std::ranges::find(shown, selected, &DropDownItemData::id);
+    const int index = at == shown.end() ? 0 : static_cast<int>(at - shown.begin());
+    options->Show(std::move(shown));
+    options->Choose(DropDownItem::NumberOf(selected));
+    options->GoTo(index, 0.5F);
+    Pointers::Get().SetSelectedObject(&Object()); // for the back key
+}
+
+// Below the button, or above it where there is no room, and over everything else: no list that it stands in may cut it off.
+void DropDownGrid::Place(std::size_t rows) {
+    SceneObject& button = Object();
+    const float height = static_cast<float>(std::min(rows, MostRows)) * RowHeight + 2 * Padding;
+    const auto corners = GetComponent<Area>()->WorldCorners();
+    const UICamera* const camera = UICamera::For(button.GetLayer());
+    const float needed = (height + Distance) * button.Scale().y;
+    const bool opensUpwards =
+        camera && corners[0].y - needed < camera->WorldRect().y && corners[1].y + needed < camera->WorldRect().Top();
+
+    if (UIRoot* const root = sheet->Root()) sheet->Object().SetParent(&root->Object());
+    sheet->SetDepth(Panel::HighestDepth() + 1);
+    sheet->Detach();
+    sheet->SetHeight(height);
+    sheet->SetAnchor(Side::Left, {&button, 0, 0});
+    sheet->SetAnchor(Side::Right, {&button, 1, 0});
+    if (opensUpwards)
+        sheet->SetAnchor(Side::Bottom, {&button, 1, Distance});
+    else
+        sheet->SetAnchor(Side::Top, {&button, 0, -Distance});
+    sheet->Object().SetActive(true);
 }
 
 void DropDownGrid::Collapse() {
-    isUp = false;
-    Show();
+    if (!std::exchange(isOpen, false)) return;
+    sheet->Object().SetActive(false);
+    sheet->Object().SetParent(&Object());
 }
 
 void DropDownGrid::Hidden() {
     Collapse();
 }
 
-void DropDownGrid::Show() {
-    sheet->SetActive(isUp);
-    deselectionBlocker->SetActive(isUp);
+void DropDownGrid::Pressed(ListRow& row) {
+    ValueSelected(options->EntryAt<DropDownItemData>(row.Index()));
 }
 
-void DropDownGrid::ValueSelected(const DropDownItemData& value) {
-    selectedValue = value;
-    buttonLabel->SetText(Markup::Escape(value.text));
+bool DropDownGrid::OnKey(Key key) {
+    if (!isOpen || key != Key::Escape) return false;
     Collapse();
-    onChanged(selectedValue, true);
+    return true;
 }
 
 }

@@ -1,70 +1,104 @@
 #pragma once
 
 #include "base/ui/ListRow.h"
+#include "base/ui/PointerListener.h"
 
-#include <set>
+#include <charconv>
+#include <optional>
 #include <string>
+#include <string_view>
+#include <vector>
 
 namespace tolvex::ui {
 
 class Label;
 class ListView;
+class Panel;
+class Sprite;
 
+// One of the things to choose in a drop-down list: its key, what the player reads, and a picture, such as a flag.
 struct DropDownItemData {
     std::string id;
     std::string text;
+    std::string icon{};
+
+    // The key as a number; nothing when it is none, or too large.
+    template<class T>
+    std::optional<T> IdAs() const {
+        T number{};
+        const auto [end, error] = std::from_chars(id.data(), id.data() + id.size(), number);
+        if (error != std::errc() || end != id.data() + id.size() || id.empty()) return std::nullopt;
+        return number;
+    }
 };
 
-// A button that shows what is chosen and unfolds a list of all that can be:
-//   region->Init({{"1", "Asia"}, {"2", "Europe"}}, {this, &MyScreen::RegionChosen}, "1");
-// One that unfolds folds the others.
-class DropDownGrid : public Component {
+// A button that shows what is chosen, and unfolds the list of all that can be:
+//   region->Init(regions, {this, &HighscoreScreen::RegionChosen});    // void RegionChosen(const ui::DropDownItemData&, bool byPlayer)
+// A tap beside the list or the back key folds it again.
+class DropDownGrid : public Component, public PointerListener {
 public:
-    // Hears each choice, and whether the player made it; `chosen` is the first one when it is empty.
     using Changed = Delegate<const DropDownItemData&, bool>;
-    void Init(std::vector<DropDownItemData> values, Changed onChanged, const std::string& chosen = {});
 
-    const DropDownItemData& GetSelectedValue() const { return selectedValue; }
-    // Nobody is told. An unknown id is the first one.
-    void ExternalSelection(const std::string& id);
-    void ToggleOption(const std::string& id, bool shown);
+    // Chooses the value with this key, or the first one, and tells so. While it is locked a tap runs `lockedAction`.
+    void Init(std::vector<DropDownItemData> values, Changed onChanged, std::string_view preSelectID = {},
+              Delegate<> lockedAction = {});
+    void UpdateContent(std::vector<DropDownItemData> values, std::string_view preSelectID = {});
 
-    bool IsUp() const { return isUp; }
+    // Null when there is nothing to choose.
+    const DropDownItemData* GetSelectedValue() const;
+    // By the player, who is told so; the others tell nobody.
+    void ValueSelected(const DropDownItemData& value);
+    void ExternalSelection(std::string_view id);
+    void SelectRandom();
+
     void ToggleOpen();
     void Expand();
     void Collapse();
+    bool IsOpen() const { return isOpen; }
+    // Whether it stands in the list from the next time on.
+    void ToggleOption(const std::string& id, bool active);
+    void ToggleLocked(bool locked);
+
+    void Created() override;
     void Hidden() override;
+    bool OnKey(Key key) override;
 
     DESCRIBED(DropDownGrid)
 
 private:
-    friend class DropDownItem;
-    void ValueSelected(const DropDownItemData& value);
-    void Show();
+    void Select(const DropDownItemData& value);
+    void Pressed(ListRow& row);
+    void Place(std::size_t rows);
 
     Ref<Label> buttonLabel;
-    Ref<SceneObject> sheet;
-    Ref<SceneObject> deselectionBlocker; // catches taps beside the list
-    Ref<ListView> rows;
+    Ref<Sprite> buttonIcon;
+    Ref<SceneObject> arrow; // hidden while it is locked
+    Ref<Panel> sheet;
+    Ref<ListView> options;
+
     std::vector<DropDownItemData> values;
-    std::set<std::string> disabledOptions;
-    DropDownItemData selectedValue;
-    Changed onChanged;
-    bool isUp = false;
+    std::vector<std::string> disabledOptions;
+    std::string selected;
+    Changed changed;
+    Delegate<> lockedAction;
+    bool isOpen = false;
+    bool isLocked = false;
 };
 
+// A row of the unfolded list.
 class DropDownItem : public RowOf<DropDownItemData> {
 public:
-    void GotClicked();
+    static std::int64_t NumberOf(std::string_view id);
 
     DESCRIBED(DropDownItem)
 
 protected:
     void Fill(const DropDownItemData& value) override;
+    std::int64_t IdOf(const DropDownItemData& value) const override { return NumberOf(value.id); }
 
 private:
-    Ref<Label> label;
-    DropDownItemData data;
+    Ref<Label> text;
+    Ref<Sprite> icon;
 };
 
 }

@@ -1,9 +1,15 @@
 #include "base/ui/ListRow.h"
 
+#include "base/ui/ListView.h"
+
 namespace tolvex::ui {
 
 DESCRIBE(ListRow) {
-    d.Base<Component>().OptionalField("chosen", &ListRow::chosen);
+    d.Base<Component>().OptionalField("chosen", &ListRow::chosen).Handler("Press", &ListRow::Press);
+}
+
+void ListRow::Press() {
+    if (auto* const list = Object().GetComponentInParent<ListView>()) list->OnPressed.RaiseEach(*this);
 }
 
 void ListRow::Show(const ListEntry& entry, int at, std::int64_t chosenId) {

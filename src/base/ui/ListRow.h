@@ -15,7 +15,10 @@ public:
     std::int64_t Id() const { return id; }
     bool IsChosen() const { return isChosen; }
 
-    // What it can show, what it is then called by, and showing it.
+    // Tells the list, whose owner says what follows: `click: Press`.
+    void Press();
+
+    // What it can show, and what tells that apart from the others.
     virtual bool Takes(const ListEntry& entry) const = 0;
     virtual std::int64_t IdOf(const ListEntry& entry) const = 0;
 
@@ -56,7 +59,9 @@ protected:
     virtual void Fill(const T& entry) = 0;
     // Tells entries apart, also when the data come anew. 0: it has none.
     virtual std::int64_t IdOf(const T& entry) const {
-        if constexpr (requires { { entry.Id } -> std::convertible_to<std::int64_t>; })
+        if constexpr (requires {
+                          { entry.Id } -> std::convertible_to<std::int64_t>;
+                      })
             return static_cast<std::int64_t>(entry.Id);
         else
             return 0;

@@ -1,5 +1,6 @@
 #include "base/ui/ListView.h"
 
+#include "base/core/Culture.h"
 #include "base/core/Errors.h"
 #include "base/core/Guarded.h"
 #include "base/core/TypeName.h"
@@ -279,6 +280,7 @@ bool ListView::PutRows(int firstLine) {
         if (area.Width() != cell) area.SetWidth(cell);
         return WantedOf(area, cell).y;
     };
+    const bool fromRight = Culture::Current().IsRightToLeft();
     bool changed = false;
     float position = StartOf(firstLine) - start;
     auto line = static_cast<std::size_t>(firstLine);
@@ -288,8 +290,9 @@ bool ListView::PutRows(int firstLine) {
             auto& area = *rows[next]->GetComponent<Area>();
             const float length = measured(area);
             const float aside = static_cast<float>(column) * (cell + gap);
-            Place(area, IsSideways() ? Rect{position, -aside - cell, length, cell}
-                                     : Rect{aside, -position - length, cell, length});
+            Place(area, IsSideways()
+                            ? Rect{position, -aside - cell, length, cell}
+                            : Rect{fromRight ? across - aside - cell : aside, -position - length, cell, length});
             longest = std::max(longest, length);
         }
         position += longest + gap;

@@ -30,9 +30,16 @@ public:
 
     // Those that have been loaded.
     int Count() const { return static_cast<int>(data.Entries().size()); }
+    template<class T>
+    const T& EntryAt(int index) const {
+        return *data.Entries().at(static_cast<std::size_t>(index)).As<T>();
+    }
     bool IsLoading() const { return data.IsLoading(); }
     // After other entries have come, or more of them.
     Event<> OnChanged;
+
+    // A row says `click: Press`; EntryAt(row.Index()) is what it shows.
+    Event<ListRow&> OnPressed;
 
     // Marks the entry of this id, whenever it is in view. 0: none.
     void Choose(std::int64_t id);

@@ -59,14 +59,15 @@ Vector2 ProgressBar::PlaceOfValue(float at) const {
 }
 
 void ProgressBar::ForceUpdate() {
-    const float shown = std::clamp(Value(), 0.F, 1.F);
     if (const Area* track = Track()) drawnSize = track->Size();
-    if (auto* sprite = dynamic_cast<Sprite*>(foreground.Get())) {
-        sprite->SetType(SpriteType::Filled);
-        sprite->SetFillDirection(IsVertical() ? FillDirection::Vertical : FillDirection::Horizontal, IsInverted());
-        sprite->SetFillAmount(shown);
-    }
-    if (thumb) PlaceThumb(PlaceOfValue(shown));
+    if (auto* sprite = dynamic_cast<Sprite*>(foreground.Get())) Fill(*sprite, Value());
+    if (thumb) PlaceThumb(PlaceOfValue(std::clamp(Value(), 0.F, 1.F)));
+}
+
+void ProgressBar::Fill(Sprite& sprite, float upTo) const {
+    sprite.SetType(SpriteType::Filled);
+    sprite.SetFillDirection(IsVertical() ? FillDirection::Vertical : FillDirection::Horizontal, IsInverted());
+    sprite.SetFillAmount(std::clamp(upTo, 0.F, 1.F));
 }
 
 void ProgressBar::PlaceThumb(Vector2 place) {

@@ -35,6 +35,7 @@ public:
 
 protected:
     virtual void PlaceThumb(Vector2 place);
+    void Fill(Sprite& sprite, float upTo) const;
     // The widget along which the value runs.
     const Area* Track() const;
     bool IsVertical() const { return direction == BarDirection::BottomToTop || direction == BarDirection::TopToBottom; }

@@ -95,6 +95,28 @@ void ScrollView::MoveRelative(Vector2 by) {
     MovePanel(Object(), by);
 }
 
+void ScrollView::ScrollTo(const Area& area, Way way, const Delegate<>& arrived) {
+    Canvas::Get().Arrange(); // what was shown in this frame has its place from now on
+    momentum = {};
+    boundsDue = true;
+    const Rect content = Bounds();
+    const Vector2 center = Object().ToLocal(area.Object().ToWorld(area.LocalCenter())).XY();
+    Vector2 offset = View().Center() - center;
+    offset += panel->ConstrainOffset(Vector2{content.x, content.y} + offset,
+                                     Vector2{content.Right(), content.Top()} + offset);
+    if (!MovesAcross()) offset.x = 0;
+    if (!MovesUpwards()) offset.y = 0;
+    if (way == Way::Glide) {
+        SpringPanel::Begin(Object(), Object().LocalPosition() + Vector3(offset), RestoreStrength)->onFinished +=
+            arrived;
+        return;
+    }
+    SpringPanel::Stop(Object());
+    MoveRelative(offset);
+    boundsDue = true;
+    arrived();
+}
+
 void ScrollView::SetDragAmount(float x, float y) {
     SpringPanel::Stop(Object());
     const Rect content = Bounds();

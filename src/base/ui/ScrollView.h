@@ -52,6 +52,9 @@ public:
     // False when the content lay within its limits.
     bool RestrictWithinBounds(bool instant);
     void MoveRelative(Vector2 by);
+    // Brings an area of its content to the middle of the view, or as near as the ends of the content allow.
+    enum class Way : bool { Glide, Jump };
+    void ScrollTo(const Area& area, Way way = Way::Glide, const Delegate<>& arrived = {});
     static void MovePanel(SceneObject& panel, Vector2 by);
 
     // What a pointer does, from code.

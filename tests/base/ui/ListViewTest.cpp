@@ -242,6 +242,19 @@ TEST_F(ListViewTest, CellsFillTheWidthAndListsRunSidewaysToo) {
     EXPECT_EQ(At(3), 110);
     EXPECT_NEAR(list->RowAt(5)->GetComponent<Area>()->Width(), 160, 0.1);
     EXPECT_LE(list->Rows().size(), 24U);
+
+    Write("Strip",
+          "Strip: { use: GUI/Kit/Strip, width: 600, height: 150, with: { row: Test/Guest, cellSize: 70, gap: 10 } }");
+    list = Template::Get("Test/Strip")->Make(root)->GetComponent<ListView>();
+    list->Show(Guests(0, 50));
+    list->GoTo(20);
+    world.Step(0.02);
+    const auto rectOf = [&](int index) { return list->RowAt(index)->GetComponent<Area>()->WorldCorners(); };
+    EXPECT_NEAR(rectOf(20)[0].x, -300, 0.1);
+    EXPECT_NEAR(rectOf(20)[1].y, 75, 0.1);
+    EXPECT_NEAR(rectOf(21)[0].y, -75, 0.1);
+    EXPECT_NEAR(rectOf(21)[1].y, -5, 0.1);
+    EXPECT_GT(rectOf(22)[0].x, -300);
 }
 
 TEST_F(ListViewTest, SaysWhenItsRowCannotShowWhatItIsGiven) {

@@ -95,6 +95,20 @@ TEST_F(ScrollViewTest, GlidesOnAndSpringsBackFromItsEnds) {
     EXPECT_EQ(stopped, 2);
 }
 
+TEST_F(ScrollViewTest, ScrollsToAnElementWithoutAGapAtTheEnds) {
+    Fill(ScrollMovement::Vertical, 10);
+    int arrived = 0;
+    for (const auto& [row, offset] : {std::pair{4, -300.F}, {9, -700.F}, {0, 0.F}}) {
+        scroll->ScrollTo(*content->Object().Children()[static_cast<std::size_t>(row)]->GetComponent<Area>(),
+                         ScrollView::Way::Glide, {scroll, [&] { ++arrived; }});
+        world.Run(1.5);
+        EXPECT_NEAR(Offset().y, offset, 1) << row;
+    }
+    EXPECT_EQ(arrived, 3);
+    scroll->ScrollTo(*content->Object().Children()[5]->GetComponent<Area>(), ScrollView::Way::Jump);
+    EXPECT_NEAR(Offset().y, -400, 1);
+}
+
 TEST_F(ScrollViewTest, ContentThatFitsDoesNotMoveAndLosingRowsBringsItBack) {
     Fill(ScrollMovement::Vertical, 2);
     std::vector<bool> told;

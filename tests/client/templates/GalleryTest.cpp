@@ -3,6 +3,8 @@
 #include "base/engine/Template.h"
 #include "base/ui/BBCodeProcessor.h"
 #include "base/ui/Button.h"
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/ListView.h"
 #include "base/ui/Slider.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/Toggle.h"
@@ -108,6 +110,44 @@ TEST_F(GalleryTest, AFieldIsTypedInAndItsSelectionReplaced) {
     Devices().Type("Stone@side");
     world.Step(0.02);
     EXPECT_EQ(name.Value(), "Stoneside Gym");
+}
+
+TEST_F(GalleryTest, ADropDownUnfoldsWhereItHasRoomAndTellsWhatThePlayerChose) {
+    SceneObject* made = Template::Get("GUI/Kit/DropDown")->Make(root);
+    auto* regions = made->GetComponent<DropDownGrid>();
+    std::vector<std::string> told;
+    regions->Init({{"3", "Asia"}, {"0", "Brazil"}, {"7", "Europe"}, {"255", "The whole world"}},
+                  {regions, [&](const DropDownItemData& value,
+                                bool byPlayer) { told.push_back(value.id + (byPlayer ? " by the player" : "")); }},
+                  "255");
+    EXPECT_EQ(regions->GetSelectedValue()->text, "The whole world");
+    regions->ToggleOption("7", false);
+    for (const float at : {0.F, -500.F}) {
+        made->SetLocalPosition({0, at});
+        world.Step(0.02);
+        Click({0, at});
+        world.Step(0.02);
+        ASSERT_TRUE(regions->IsOpen());
+        const auto* options = root->GetComponentInChildren<ListView>();
+        ASSERT_EQ(options->Count(), 3); // Asia, Brazil, The whole world
+        EXPECT_TRUE(options->RowAt(2)->IsChosen());
+        const Vector2 brazil =
+            options->RowAt(1)->Object().ToWorld(options->RowAt(1)->GetComponent<Area>()->LocalCenter()).XY();
+        EXPECT_EQ(brazil.y > at, at < 0);
+        if (at < 0) {
+            Devices().Press(Key::Escape);
+            Devices().Release(Key::Escape);
+            world.Step(0.02);
+            EXPECT_FALSE(regions->IsOpen());
+            continue;
+        }
+        Click(brazil);
+        EXPECT_FALSE(regions->IsOpen());
+        regions->ExternalSelection("255");
+    }
+    EXPECT_EQ(told, (std::vector<std::string>{"255", "0 by the player"}));
+    EXPECT_EQ(regions->GetSelectedValue()->IdAs<std::uint8_t>(), 255);
+    EXPECT_FALSE((DropDownItemData{"256", ""}.IdAs<std::uint8_t>()));
 }
 
 }

@@ -15,8 +15,8 @@
 namespace tolvex {
 namespace {
 
-constexpr std::array screens{Vector2{1024, 768}, Vector2{1280, 720}, Vector2{1920, 1080}, Vector2{2400, 1080},
-                             Vector2{3840, 2160}};
+constexpr std::array screens{Vector2{900, 1200},  Vector2{1024, 768},  Vector2{1280, 720},
+                             Vector2{1920, 1080}, Vector2{2400, 1080}, Vector2{3840, 2160}};
 
 struct TemplatesTest : testing::TestWithParam<std::string> {
     World world;
