@@ -1,6 +1,7 @@
 #include "base/ui/Area.h"
 
 #include "base/ui/Canvas.h"
+#include "base/ui/Container.h"
 #include "base/ui/Panel.h"
 #include "base/ui/UIRoot.h"
 
@@ -255,7 +256,16 @@ void Area::UpdateAnchors() {
         return Vector2{now, length};
     };
     const Vector2 corner = object.LocalPosition().XY() + Vector2{own.x, own.y} * scale.XY();
-    const Vector2 across = span(place(Side::Left), place(Side::Right), corner.x, own.width * scale.x);
+    Vector2 across = span(place(Side::Left), place(Side::Right), corner.x, own.width * scale.x);
+    // The badge at the end of a row is at its other end when the row runs from the right.
+    const Area* next = Above();
+    const Container* row = next && &next->Object() == object.Parent() ? next->AsContainer() : nullptr;
+    const bool followsRow =
+        row && (GetAnchor(Side::Left).target == object.Parent() || GetAnchor(Side::Right).target == object.Parent());
+    if (followsRow && row->RunsFromRight()) {
+        const Rect around = row->LocalRect();
+        across.x = around.x + around.Right() - across.x - across.y;
+    }
     const Vector2 upwards = span(place(Side::Bottom), place(Side::Top), corner.y, own.height * scale.y);
     Place(*this, {across.x, upwards.x, across.y, upwards.y});
 }

@@ -20,6 +20,8 @@ public:
     ChildOrder sorting = ChildOrder::None;
     // For Custom: whether the first child stands before the second.
     Question<bool, const SceneObject&, const SceneObject&> customSorting;
+    // In a language that is read so, unless its children keep their sides.
+    virtual bool RunsFromRight() const { return false; }
     // Hidden children take no room.
     bool hideInactive = true;
 

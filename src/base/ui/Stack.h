@@ -25,6 +25,7 @@ public:
 
     void Created() override;
     void Reposition() override;
+    bool RunsFromRight() const override;
 
     DESCRIBED(Stack)
 
@@ -53,7 +54,6 @@ private:
     Measured Measure(float widthLimit) const;
     template<class F>
     static void Squeeze(std::vector<Child>& children, float missing, F measure);
-    bool RunsFromRight() const;
     static void ShareRoom(std::vector<Child>& children, float free, bool isRow);
     bool IsFittedByParent() const;
     float Along(Vector2 size) const { return isRow ? size.x : size.y; }

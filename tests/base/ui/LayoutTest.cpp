@@ -89,13 +89,18 @@ TEST_F(LayoutTest, RowsRunAsOneReadsUnlessTheyKeepTheirSides) {
     texts->align = StackAlign::Start;
     auto* name = Add<Widget>("name", &texts->Object());
     name->SetSize({100, 30});
+    auto* badge = Add<Widget>("badge", &row->Object());
+    badge->SetSize({20, 20});
+    badge->SetAnchor(Side::Right, {&row->Object(), 1, 5});
     world.Step(0);
+    EXPECT_EQ(RectIn(*badge, row->Object()).x, 185);
     EXPECT_EQ(RectIn(*face, row->Object()).x, -180);
     EXPECT_EQ(RectIn(*name, row->Object()).x, -110);
 
     Culture::SetCurrent(*Culture::Find("ar-EG"));
     world.Step(0);
     EXPECT_EQ(RectIn(*face, row->Object()).x, 120);
+    EXPECT_EQ(RectIn(*badge, row->Object()).x, -205);
     EXPECT_EQ(RectIn(*name, row->Object()).x, 10);
     row->keepsSides = true;
     world.Step(0);

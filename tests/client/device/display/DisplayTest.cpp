@@ -61,8 +61,9 @@ Cameras:
     SceneLoader::Get().OnSceneLoaded.RaiseEach(world.ActiveScene(), SceneLoader::Mode::Single);
 
     const float height = 2220;
+    const float half = 1560; // of what an upright window has, so that it is 1440 units wide
     EXPECT_FLOAT_EQ(camera("safeAreaUICamera")->viewport.height, height / 2340);
-    EXPECT_FLOAT_EQ(camera("backgroundUICamera")->size, 540 * 2340 / height);
+    EXPECT_FLOAT_EQ(camera("backgroundUICamera")->size, half * 2340 / height);
     // The middle of the safe area is where the user interface has its origin.
     const Camera& foreground = *camera("foregroundUICamera");
     EXPECT_NEAR(foreground.WorldToScreen({0, 0, 0}).y, height / 2, 0.01);
@@ -70,7 +71,7 @@ Cameras:
     Application::Get().SetScreen({1080, 2340});
     world.Run(0.1);
     EXPECT_EQ(camera("safeAreaUICamera")->viewport, (Rect{0, 0, 1, 1}));
-    EXPECT_FLOAT_EQ(camera("backgroundUICamera")->size, 540);
+    EXPECT_FLOAT_EQ(camera("backgroundUICamera")->size, half);
     Service::Get<ICameraService>().ClearCameras();
     EXPECT_EQ(camera("backgroundUICamera")->clear, CameraClear::Nothing) << "only for that one picture";
 }
