@@ -19,5 +19,12 @@ foreach(thing ${things})
     COMMENT "Building ${name}" VERBATIM)
   list(APPEND made ${items}/Items/${name}.yaml)
 endforeach()
+set(table ${CMAKE_SOURCE_DIR}/assets/data/Items.csv)
+add_custom_command(
+  OUTPUT ${items}/Items/0.yaml
+  COMMAND furniture ${here} ${items} rows ${table}
+  DEPENDS furniture ${table} ${things}
+  COMMENT "Numbering the items" VERBATIM)
+list(APPEND made ${items}/Items/0.yaml)
 add_custom_target(furniture-meshes DEPENDS ${made})
 set_property(GLOBAL APPEND PROPERTY ASSET_STEPS furniture-meshes)

@@ -5,6 +5,11 @@
 
 namespace tolvex {
 
+std::optional<GymSpot> GymBoughtItem::Spot() const {
+    if (!record->PositionX || !record->PositionY) return std::nullopt;
+    return GymSpot{{*record->PositionX, *record->PositionY}, record->Rotation.value_or(0) % 4};
+}
+
 bool GymBoughtItem::IsDecoration() const {
     const auto row = Storage::GetGrid<ItemGSI>()->Get(ID());
     return !row || row->TrainingTypeIds.empty();

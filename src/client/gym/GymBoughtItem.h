@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/gym/GymGrid.h"
 #include "shared/messages/Gym.h"
 
 #include <memory>
@@ -15,7 +16,8 @@ public:
     std::int16_t ID() const { return record->StorageItemId; }                   // its row in the table of items
     std::optional<std::int32_t> ReadyDate() const { return record->ReadyDate; } // of an upgrade
     bool IsOnGym() const { return record->PositionX.has_value(); }
-    bool IsDecoration() const; // nobody trains on it
+    std::optional<GymSpot> Spot() const; // nothing in the store room
+    bool IsDecoration() const;           // nobody trains on it
     bool ReachedMaximumTier() const;
 
     void Update(Record<GymItemDTO> changed) { record = std::move(changed); }

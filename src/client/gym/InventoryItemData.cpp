@@ -1,6 +1,8 @@
 #include "client/gym/InventoryItemData.h"
 
 #include "client/gym/Gym.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/ItemGSI.h"
 
 #include <algorithm>
 
@@ -8,39 +10,42 @@ namespace tolvex {
 
 namespace {
 
-GymItemPointer FindItem(std::int64_t boughtId) {
-    const Gym* const gym = Gym::Current();
-    return gym ? gym->GetBoughtItem(boughtId) : nullptr;
+bool BelongsTo(InventoryItemCategory category, const GymBoughtItem& item) {
+    if (category == InventoryItemCategory::None) return true;
+    if (category == InventoryItemCategory::EliteEquipments) return !item.IsDecoration() && item.ReachedMaximumTier();
+    const auto row = Storage::GetGrid<ItemGSI>()->Get(item.ID());
+    return row && row->ItemCategoryId == static_cast<std::uint8_t>(category);
+}
+
+std::int64_t Newest(const InventoryItemData& entry) {
+    std::int64_t newest = 0;
+    for (const GymItemPointer& item : entry.Items)
+        newest = std::max(newest, item->BoughtID());
+    return newest;
+}
+
+std::pair<std::string, int> FamilyAndTier(const InventoryItemData& entry) {
+    const auto row = Storage::GetGrid<ItemGSI>()->Get(entry.StorageID);
+    return row ? std::pair(row->DisplayName(), int(row->Tier)) : std::pair(std::string(), 0);
 }
 
 }
 
-std::size_t InventoryItemData::GetAvailableCount() const {
-    return static_cast<std::size_t>(std::ranges::count_if(BoughtIDs, [](std::int64_t id) {
-        const auto item = FindItem(id);
-        return item && !item->IsOnGym();
-    }));
-}
-
-std::vector<std::int64_t> InventoryItemData::GetEliteItems() const {
-    std::vector<std::int64_t> elite = BoughtIDs;
-    std::erase_if(elite, [](std::int64_t id) {
-        const auto item = FindItem(id);
-        return !item || item->IsDecoration() || !item->ReachedMaximumTier();
-    });
-    return elite;
-}
-
-GymItemPointer InventoryItemData::GetFirstGymBoughtItem() const {
-    GymItemPointer first;
-    const Gym* const gym = Gym::Current();
-    if (!gym) return first;
-    for (const auto& [id, item] : gym->Items()) {
-        if (item->ID() != StorageID || item->IsOnGym()) continue;
-        if (item->ReadyDate()) return item;
-        if (!first) first = item;
+std::vector<InventoryItemData> InventoryItemData::InStore(InventoryItemCategory category,
+                                                          const std::function<bool(const GymBoughtItem&)>& stands) {
+    std::vector<InventoryItemData> entries;
+    if (!Gym::Current()) return entries;
+    for (const auto& [id, item] : Gym::Current()->Items()) {
+        if (stands(*item) || !BelongsTo(category, *item)) continue;
+        auto entry = std::ranges::find(entries, item->ID(), &InventoryItemData::StorageID);
+        if (entry == entries.end()) entry = entries.insert(entries.end(), {item->ID(), {}});
+        entry->Items.insert(item->ReadyDate() ? entry->Items.begin() : entry->Items.end(), item);
     }
-    return first;
+    if (category == InventoryItemCategory::None)
+        std::ranges::sort(entries, std::greater(), Newest);
+    else
+        std::ranges::sort(entries, {}, FamilyAndTier);
+    return entries;
 }
 
 }

@@ -3,6 +3,7 @@
 #include "base/core/Enumeration.h"
 #include "client/gym/GymBoughtItem.h"
 
+#include <functional>
 #include <vector>
 
 namespace tolvex {
@@ -10,24 +11,15 @@ namespace tolvex {
 ENUMERATION(InventoryItemCategory, std::int32_t, None = 0, GymEquipment = 1, FightEquipment = 2, Rings = 3, Misc = 4,
             EliteEquipments = 5);
 
-// A line of the gym's inventory: all that the player owns of one item.
-class InventoryItemData {
-public:
-    std::vector<std::int64_t> BoughtIDs;
+// All that the player has in store of one item, the one first that is being upgraded.
+struct InventoryItemData {
     std::int16_t StorageID = 0;
-    InventoryItemCategory Category{};
+    std::vector<GymItemPointer> Items;
 
-    // Those that do not stand in the gym.
-    std::size_t GetAvailableCount() const;
-    bool HasAnythingAvailable() const { return GetAvailableCount() > 0; }
-    // Equipment that cannot be upgraded any further.
-    std::vector<std::int64_t> GetEliteItems() const;
-    // `None` matches every line.
-    bool MatchesCategory(InventoryItemCategory category) const {
-        return category == InventoryItemCategory::None || category == Category;
-    }
-    // One that could be placed; what is being upgraded comes first. Null when there is none.
-    GymItemPointer GetFirstGymBoughtItem() const;
+    // What is in store of a category, `None` for all. Without one, what was bought last comes first, and else families
+    // stand together, the lowest tier first.
+    static std::vector<InventoryItemData> InStore(InventoryItemCategory category,
+                                                  const std::function<bool(const GymBoughtItem&)>& stands);
 };
 
 }

@@ -29,6 +29,12 @@ std::optional<TrainingDTO> Trainings::Of(std::int64_t fighterId) {
     return training ? std::optional(*training) : std::nullopt;
 }
 
+std::optional<TrainingDTO> Trainings::AtItem(std::int64_t boughtId) {
+    for (const auto& [fighter, training] : Get().byFighter)
+        if (training.GymItemId == boughtId) return training;
+    return std::nullopt;
+}
+
 void Trainings::Forget(std::int64_t fighterId) {
     Get().byFighter.Erase(fighterId);
 }

@@ -15,6 +15,8 @@ public:
     static void Load(const LoginBatchResponse& response);
     static void Update(const TrainingDTO& training);
     static std::optional<TrainingDTO> Of(std::int64_t fighterId);
+    // Of the one who trains on this item of the gym.
+    static std::optional<TrainingDTO> AtItem(std::int64_t boughtId);
     // Before the server says so.
     static void Forget(std::int64_t fighterId);
 

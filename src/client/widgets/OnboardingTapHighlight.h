@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/engine/Component.h"
+#include "client/widgets/GymFollower.h"
 
 #include <string>
 
@@ -11,16 +11,13 @@ class Label;
 }
 
 // Points at somebody or something in the gym that the player should tap, wherever it goes.
-class OnboardingTapHighlight : public Component {
+class OnboardingTapHighlight : public GymFollower {
 public:
     void Init(const Ref<SceneObject>& highlightTarget, const std::string& highlightDescription, bool labelOverHead);
-
-    void LateFrame() override;
 
     DESCRIBED(OnboardingTapHighlight)
 
 private:
-    Ref<SceneObject> target;
     Ref<ui::Label> descriptionLabel;
     Vector3 labelOverHeadPosition{0, 110, 0};
     Vector3 labelBelowInFrontOfPosition{0, -110, 0};

@@ -14,6 +14,7 @@
 #include "shared/tables/GymTypeGSI.h"
 
 #include <algorithm>
+#include <array>
 
 namespace tolvex::server {
 
@@ -44,12 +45,30 @@ void Gyms::Use(Player& player, std::uint8_t gym) {
     player.Changes.ChangedGym = gym;
 }
 
+namespace {
+
+// Where the first items stand, in the order of their rows: two in the cellar of a new account, all in the gym of a seasoned
+// one.
+struct Spot {
+    std::uint8_t x, y;
+};
+constexpr std::array<Spot, 12> FirstSpots{
+    {{2, 2}, {7, 4}, {1, 5}, {9, 2}, {6, 1}, {3, 6}, {5, 6}, {9, 9}, {9, 6}, {1, 10}, {11, 5}, {5, 10}}};
+
+}
+
 static const Adds<AccountStart> firstGym([](Player& player, AccountStart& start) {
     auto& gym = player.Get<GymState>();
     gym.Owned = start.IsSeasoned ? std::vector<std::uint8_t>{1, 2, 3, 4, 5} : std::vector<std::uint8_t>{1};
     gym.Current = player.Profile().Gym = gym.Owned.back();
-    for (std::int16_t item = 1; item <= (start.IsSeasoned ? 12 : 2); ++item)
-        Gyms::AddItem(player, item);
+    const std::size_t items = start.IsSeasoned ? FirstSpots.size() : 2;
+    for (std::size_t i = 0; i < items; ++i) {
+        GymItemDTO& item = Gyms::AddItem(player, static_cast<std::int16_t>(i + 1));
+        item.PositionX = FirstSpots[i].x;
+        item.PositionY = FirstSpots[i].y;
+        item.Rotation = 0;
+        item.HasEntranceConnection = true;
+    }
     for (std::int16_t trainer = 1; trainer <= (start.IsSeasoned ? 5 : 2); ++trainer)
         gym.Trainers.push_back({.Created = player.Server().CustomNow(), .StorageTrainerId = trainer});
 });

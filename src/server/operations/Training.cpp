@@ -174,6 +174,12 @@ void Cancel(Player& player, const CancelTrainingRequest& request, CancelTraining
 
 }
 
+void CancelTrainingsAt(Player& player, std::int64_t gymItemId) {
+    const auto trainings = player.Get<TrainingState>().Trainings;
+    for (const TrainingDTO& training : trainings)
+        if (training.GymItemId == gymItemId) End(player, training.FighterId);
+}
+
 static const Adds<LoginBatchResponse> trainings([](Player& player, LoginBatchResponse& response) {
     response.Trainings = Records(player.Get<TrainingState>().Trainings);
 });

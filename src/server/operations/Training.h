@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/Player.h"
 #include "shared/messages/Training.h"
 
 #include <vector>
@@ -11,5 +12,8 @@ struct TrainingState {
     std::vector<TrainingDTO> Trainings;
     DESCRIBED(TrainingState)
 };
+
+// Nobody trains on this item of the gym any longer; what was learned until now is lost.
+void CancelTrainingsAt(Player& player, std::int64_t gymItemId);
 
 }

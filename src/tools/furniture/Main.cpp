@@ -1,3 +1,4 @@
+#include "ItemRows.h"
 #include "ThingTemplate.h"
 #include "Workshop.h"
 
@@ -37,23 +38,37 @@ void MakeThing(Workshop& workshop, const fs::path& description, const fs::path& 
         Files::Write(folder / "AnimatedItems" / (name + ".yaml"), MovingThingTemplate(name, machine));
 }
 
-}
-
-// furniture DESCRIPTIONS FOLDER [NAME…]
-// Makes meshes and templates of all things, or of those that are named.
-int main(int count, char** words) {
-    if (count < 3) return std::cerr << "furniture DESCRIPTIONS FOLDER [NAME…]\n", 2;
-    const std::vector<std::string> wanted(words + 3, words + count);
-    Workshop workshop(words[1]);
+int MakeThings(const fs::path& descriptions, const fs::path& folder, const std::vector<std::string>& wanted) {
+    Workshop workshop(descriptions);
     bool failed = false;
-    for (const auto& entry : fs::directory_iterator(fs::path(words[1]) / "things")) {
+    for (const auto& entry : fs::directory_iterator(descriptions / "things")) {
         if (!wanted.empty() && std::ranges::find(wanted, entry.path().stem().string()) == wanted.end()) continue;
         try {
-            MakeThing(workshop, entry.path(), words[2]);
+            MakeThing(workshop, entry.path(), folder);
         } catch (const std::exception& error) {
             std::cerr << entry.path().filename().string() << ": " << error.what() << '\n';
             failed = true;
         }
     }
     return failed ? 1 : 0;
+}
+
+constexpr std::string_view help = R"(furniture DESCRIPTIONS FOLDER [NAME...]
+furniture DESCRIPTIONS FOLDER rows ITEMS.csv
+Makes meshes and templates of all things, or of those that are named; or a template for each row of the table of items.
+)";
+
+}
+
+int main(int count, char** words) {
+    if (count < 3) return std::cerr << help, 2;
+    if (count < 5 || std::string_view(words[3]) != "rows")
+        return MakeThings(words[1], words[2], {words + 3, words + count});
+    try {
+        WriteItemTemplates(words[4], fs::path(words[1]) / "things", words[2]);
+        return 0;
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        return 1;
+    }
 }

@@ -69,7 +69,7 @@ void Room::AddMade(Vector3 size, const MeshBuilder::Place& place, const std::str
 
 void Room::AddFixture(const std::string& name, const MeshBuilder::Place& place, const YAML::Node& colors) {
     YAML::Node thing;
-    thing["colors"] = colors && colors.IsMap() ? colors : said["colors"];
+    if (const YAML::Node own = colors && colors.IsMap() ? colors : said["colors"]) thing["colors"] = own;
     thing["shapes"][0]["use"] = name;
     Piece piece;
     piece.mesh = workshop.Make(thing, said["tier"].as<int>(), detail);

@@ -3,6 +3,7 @@
 #include "base/core/Files.h"
 #include "base/engine/Application.h"
 #include "base/engine/Camera.h"
+#include "base/engine/SceneLoader.h"
 #include "base/ui/Button.h"
 #include "base/ui/Picture.h"
 #include "client/foundation/Constant.h"
@@ -138,8 +139,8 @@ TEST_F(MainScreenTest, TheCityStaysUntilThePlayerGoesBackToTheGym) {
 }
 
 TEST_F(MainScreenTest, TheGymIsDrawnOnlyWhileItIsSeen) {
-    auto* camera = SceneObject::Make("camera")->AddComponent<Camera>();
-    camera->Object().SetTag(Constant::Tag::gymCamera);
+    SceneLoader::Load("Gym_1", SceneLoader::Mode::Additive);
+    const auto* const camera = world.FindWithTag(Constant::Tag::gymCamera)->GetComponent<Camera>();
     Open();
     const int openings = MainScreen::OpenCounter();
     ScreensManager::Instance().OpenNewBundleScreen(VekScreen_Type::LoadingScene);

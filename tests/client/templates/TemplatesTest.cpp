@@ -63,7 +63,7 @@ TEST_P(TemplatesTest, IsSoundAndReadableEverywhere) {
 TEST(WorldTemplatesTest, EveryControllerRoomAndThingIsSound) {
     const World world;
     int count = 0;
-    for (const char* folder : {"Animators", "Fighters", "Floors", "Gear", "Items", "Rooms", "Scenes", "Studio"})
+    for (const char* folder : {"Animators", "AnimatedItems", "Fighters", "Gear", "Gyms", "Items", "Rooms", "Scenes", "Studio"})
         for (const std::string& path : Resources::Get().PathsBelow(folder)) {
             if (Resources::Get().Find(path, AnimatorController::FileEndings))
                 EXPECT_TRUE(AnimatorController::Get(path)) << path;

@@ -1,9 +1,11 @@
-#include "base/engine/Camera.h"
-#include "base/engine/World.h"
+// What screens ask of the gym in three dimensions.
 #include "client/device/quality/IAdaptiveQualityService.h"
-#include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
 #include "client/gym/GymHooks.h"
+#include "client/gym/views/GymCameraManager.h"
+#include "client/gym/views/GymMemberWidget.h"
+#include "client/gym/views/GymMembersManager.h"
+#include "client/gym/views/GymType.h"
 #include "client/screens/ScreenHooks.h"
 
 namespace tolvex {
@@ -11,17 +13,44 @@ namespace tolvex {
 namespace {
 
 Camera* FindCamera() {
-    const SceneObject* found = World::Current().FindWithTag(Constant::Tag::gymCamera);
-    return found ? found->GetComponent<Camera>() : nullptr;
+    GymType* const gym = GymType::Current();
+    return gym ? gym->CameraManager().Camera() : nullptr;
 }
 
 }
 
 FILL_HOOK(GymCamera, &FindCamera);
+
 // Behind other screens nobody sees the gym, and so it is not drawn.
-FILL_HOOK(ShowGymWorld, [](bool shown, const GymItemActions&) {
-    if (Camera* camera = FindCamera()) camera->SetEnabled(shown);
+FILL_HOOK(ShowGymWorld, [](bool shown, const GymItemActions& actions) {
+    if (Camera* const camera = FindCamera()) camera->SetEnabled(shown);
+    if (GymType* const gym = GymType::Current()) gym->itemActions = actions;
+    if (!shown) GymMemberWidget::HideActiveWidget();
     if (auto* const quality = Service::TryGet<IAdaptiveQualityService>()) quality->HandleSceneActive(shown);
+});
+
+FILL_HOOK(SpawnGymMembers, [](const Delegate<>& onSpawned) {
+    GymType* const gym = GymType::Current();
+    if (!gym) return onSpawned();
+    gym->Refresh();
+    gym->WhenSpawned({gym, [gym, onSpawned] { gym->Members().WhenSpawned(onSpawned); }});
+});
+
+FILL_HOOK(SetUpSpawnedGym, [](const GymItemActions& actions, bool slideCameraIn) {
+    GymType* const gym = GymType::Current();
+    if (!gym) return;
+    gym->itemActions = actions;
+    gym->CameraManager().ResetCamera();
+    if (slideCameraIn) gym->CameraManager().SlideCamera(true, 1);
+});
+
+FILL_HOOK(LookAroundGym, [](bool touches) {
+    GymType* const gym = GymType::Current();
+    if (!gym) return;
+    if (touches)
+        gym->TouchBegins();
+    else
+        gym->TouchEnds();
 });
 
 }

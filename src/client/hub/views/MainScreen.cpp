@@ -424,8 +424,8 @@ void MainScreen::OnBackgroundReleased() {
 // An item that is released in the same frame still belongs to this press.
 Routine MainScreen::ReleaseBackground() {
     co_await EndOfFrame();
-    backgroundPressed = false;
     LookAroundGym(false);
+    backgroundPressed = false;
 }
 
 void MainScreen::OpenItemInterface(const GymBoughtItem& gymItem) {

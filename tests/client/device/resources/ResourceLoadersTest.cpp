@@ -57,7 +57,7 @@ TEST_F(ResourceLoadersTest, KnowsWhatShipsWithTheGame) {
     EXPECT_FALSE(Shipped().LoadAsyncScene("Lob", {}));
 
     std::string made;
-    AssetsLoader::InstantiateItemAsync(99, {this, [&](SceneObject* item) { made = item ? item->Name() : "none"; }});
+    AssetsLoader::InstantiateItemAsync(30000, {this, [&](SceneObject* item) { made = item ? item->Name() : "none"; }});
     ASSERT_TRUE(StepUntil([&] { return !made.empty(); }));
     EXPECT_EQ(made, "Thing") << "the item of the number 0 stands in";
 }

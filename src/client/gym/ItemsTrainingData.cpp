@@ -1,0 +1,38 @@
+#include "client/gym/ItemsTrainingData.h"
+
+#include "base/core/Json.h"
+#include "base/core/Process.h"
+#include "base/engine/Resources.h"
+
+namespace tolvex {
+
+DESCRIBE(GymItemAnimationData) {
+    d.Field("TrainingTypeVariations", &GymItemAnimationData::TrainingTypeVariations)
+        .Field("Points", &GymItemAnimationData::Points)
+        .Field("IsFightType", &GymItemAnimationData::IsFightType)
+        .Field("IsDisabled", &GymItemAnimationData::IsDisabled);
+}
+
+DESCRIBE(GymItemsTrainingAnimationData) {
+    d.Field("ItemsTrainingData", &GymItemsTrainingAnimationData::ItemsTrainingData);
+}
+
+namespace {
+
+struct Catalogue {
+    GymItemsTrainingAnimationData data;
+
+    Catalogue() {
+        if (const auto text = Resources::Get().ReadText("ItemsTrainingAnimationData"))
+            FromJson(Json::Parse(*text), data);
+    }
+};
+
+}
+
+const GymItemAnimationData* GymItemsTrainingAnimationData::Of(std::int16_t itemId) {
+    const GymItemAnimationData* const found = Process::Get<Catalogue>().data.ItemsTrainingData.Find(itemId);
+    return found && !found->IsDisabled ? found : nullptr;
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/core/Describe.h"
+#include "base/core/OrderedMap.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+// How fighters train at an item, by training type.
+struct GymItemAnimationData {
+    OrderedMap<std::uint8_t, std::vector<std::string>> TrainingTypeVariations; // states of fighter and machine
+    OrderedMap<std::uint8_t, std::string> Points;                              // of the item, where he is
+    bool IsFightType = false;                                                  // two train together
+    bool IsDisabled = false;
+
+    DESCRIBED(GymItemAnimationData)
+};
+
+// The list of all items at which fighters can be seen to train. It ships with the game.
+class GymItemsTrainingAnimationData {
+public:
+    OrderedMap<std::int16_t, GymItemAnimationData> ItemsTrainingData;
+
+    // Null when nobody is seen to train there.
+    static const GymItemAnimationData* Of(std::int16_t itemId);
+
+    DESCRIBED(GymItemsTrainingAnimationData)
+};
+
+}

@@ -1,0 +1,179 @@
+#include "client/gym/views/GymCameraManager.h"
+
+#include "base/engine/World.h"
+#include "base/ui/VekInput.h"
+#include "client/screens/RaycastManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+using ui::VekInput;
+
+namespace {
+
+// The floor lies at the height 0 of every gym.
+std::optional<Vector3> OnTheFloor(const Ray& ray) {
+    if (ray.direction.y > -0.01F) return std::nullopt;
+    return ray.At(-ray.origin.y / ray.direction.y);
+}
+
+}
+
+DESCRIBE(GymCameraManager) {
+    d.Base<Component>()
+        .Field("farZoomValue", &GymCameraManager::farZoomValue)
+        .Field("nearZoomValue", &GymCameraManager::nearZoomValue)
+        .Field("defaultZoomMultiplier", &GymCameraManager::defaultZoomMultiplier)
+        .Field("panAreaSize", &GymCameraManager::panAreaSize);
+}
+
+void GymCameraManager::Created() {
+    usual = {Object().Position(), Object().Rotation()};
+    home = usual.place;
+    ResetCamera();
+}
+
+void GymCameraManager::ResetCamera() {
+    flight.reset();
+    zoom = std::clamp(defaultZoomMultiplier, 0.01F, 0.99F);
+    MoveTo(OnZoomLine(zoom));
+}
+
+void GymCameraManager::Take(const View& view) {
+    home = view.place;
+    Object().SetRotation(view.turn);
+    ResetCamera();
+    OnCameraChanged();
+}
+
+void GymCameraManager::StartDesign(GridVector cells) {
+    constexpr float pitch = 55;
+    const Vector2 half{static_cast<float>(cells.x) / 2, static_cast<float>(cells.y) / 2};
+    const float up = std::tan(Camera()->fieldOfView * Pi / 360);
+    const Rect view = Camera()->PixelArea();
+    const float steep = std::sin(pitch * Pi / 180);
+    const float flat = std::cos(pitch * Pi / 180);
+    // Far enough for all cells to be in view, and the front ones are nearer.
+    const float away = std::max(half.x * view.height / view.width, half.y * steep) / up + half.y * flat;
+    const Vector3 middle(half.x - 1, 0, half.y - 1);
+    Take({middle - Vector3(0, -steep, flat) * away, Quaternion::FromEuler({pitch, 0, 0})});
+}
+
+void GymCameraManager::StopDesign() {
+    Take(usual);
+}
+
+Vector3 GymCameraManager::OnZoomLine(float coefficient) const {
+    return home + Object().Forward() * Lerp(-farZoomValue, nearZoomValue, coefficient);
+}
+
+Vector3 GymCameraManager::Bounded(Vector3 place) const {
+    const Vector3 middle = OnZoomLine(zoom);
+    const Vector2 reach = panAreaSize * ((2 * zoom + 1) / 2);
+    return {std::clamp(place.x, middle.x - reach.x, middle.x + reach.x), middle.y,
+            std::clamp(place.z, middle.z - reach.y, middle.z + reach.y)};
+}
+
+void GymCameraManager::MoveTo(Vector3 place) {
+    if ((place - Object().Position()).Length() < 1e-4F) return;
+    Object().SetPosition(place);
+    OnCameraChanged();
+}
+
+void GymCameraManager::SetCurrentZoomCoef(float value) {
+    const Vector3 aside = Object().Position() - OnZoomLine(zoom);
+    zoom = std::clamp(value, 0.01F, 0.99F);
+    MoveTo(Bounded(OnZoomLine(zoom) + aside));
+}
+
+std::optional<Vector3> GymCameraManager::FloorUnderPointer() const {
+    return OnTheFloor(Camera()->ScreenToRay(VekInput::mousePosition()));
+}
+
+Vector3 GymCameraManager::FloorInView() const {
+    return OnTheFloor({Object().Position(), Object().Forward()}).value_or(home);
+}
+
+void GymCameraManager::LookAt(Vector2 place) {
+    constexpr float edge = 0.12F; // of the view
+    const Vector3 seen = Camera()->WorldToViewport({place.x, 0, place.y});
+    if (seen.z > 0 && std::min({seen.x, seen.y, 1 - seen.x, 1 - seen.y}) > edge) return;
+    const Vector3 now = FloorInView();
+    PanCamera(place - Vector2{now.x, now.z}, 0.5F);
+}
+
+Vector2 GymCameraManager::OnPressed(bool touchBegin) {
+    if (!touchBegin) {
+        grabbed.reset();
+        isMoving = false;
+        return moveDistance;
+    }
+    flight.reset();
+    grabbed = FloorUnderPointer();
+    moveDistance = {};
+    isDirty = false;
+    return {};
+}
+
+void GymCameraManager::PanCamera(Vector2 shift, float duration) {
+    const Vector3 here = Object().Position();
+    flight = Flight{here, Bounded(here + Vector3(shift.x, 0, shift.y)), duration};
+}
+
+void GymCameraManager::SlideCamera(bool inwards, float speedMultiplier) {
+    const Vector3 here = Object().Position();
+    const Vector3 farthest = OnZoomLine(0);
+    flight = Flight{inwards ? farthest : here, inwards ? here : farthest, InitialCameraSlideDuration / speedMultiplier};
+    if (inwards) MoveTo(farthest);
+}
+
+void GymCameraManager::Frame() {
+    if (!Camera()->Enabled()) return;
+    Zoom();
+    if (flight)
+        Fly(World::Current().GetTime().Delta());
+    else if (grabbed && !fingersApart)
+        Pull();
+}
+
+void GymCameraManager::Zoom() {
+    const auto touches = VekInput::touches();
+    if (touches.size() < 2) {
+        fingersApart.reset();
+        const float wheel = VekInput::GetAxis("Mouse ScrollWheel");
+        if (wheel == 0 || RaycastManager::Instance().Is2DUIUnderMouse()) return;
+        flight.reset();
+        isDirty = true;
+        return SetCurrentZoomCoef(zoom + ZoomingCoef * wheel);
+    }
+    const float apart = (touches[0].position - touches[1].position).Length();
+    if (fingersApart) SetCurrentZoomCoef(zoom + TouchZoomingCoef * (apart - *fingersApart));
+    fingersApart = apart;
+    flight.reset();
+    isDirty = true;
+}
+
+void GymCameraManager::Pull() {
+    const auto now = FloorUnderPointer();
+    if (!now) return;
+    const Vector3 pulled = *grabbed - *now;
+    const Vector3 before = Object().Position();
+    MoveTo(Bounded(before + Vector3(pulled.x, 0, pulled.z)));
+    const float moved = (Object().Position() - before).Length();
+    if (moved > 0.01F) isMoving = true;
+    moveDistance += {std::abs(pulled.x), std::abs(pulled.z)};
+    if (moveDistance.x * moveDistance.x + moveDistance.y * moveDistance.y > CameraPositionDirtyThreshold)
+        isDirty = true;
+}
+
+// Begins fast and lands softly.
+void GymCameraManager::Fly(float seconds) {
+    flight->elapsed += seconds;
+    const float share = std::min(flight->elapsed / flight->duration, 1.F);
+    MoveTo(Lerp(flight->from, flight->to, std::sin(share * Pi / 2)));
+    if (share >= 1) flight.reset();
+}
+
+}

@@ -1,0 +1,54 @@
+#include "client/gym/views/GymDesignManager.h"
+
+#include "client/gym/views/GymType.h"
+#include "client/link/Ask.h"
+#include "shared/messages/Operations.h"
+
+namespace tolvex {
+
+GymDesignManager::Changes GymDesignManager::GetChanges() {
+    Changes changes;
+    const GymType* const scene = GymType::Current();
+    if (!scene || !Gym::Current()) return changes;
+    for (const auto& [id, item] : Gym::Current()->Items()) {
+        const GymItem* const there = scene->GetItem(id);
+        if (!there && item->Spot()) changes.gone.push_back(id);
+        if (!there || there->Spot() == item->Spot()) continue;
+        const GymSpot spot = there->Spot();
+        changes.moved.push_back({.GymItemId = id,
+                                 .PositionX = static_cast<std::uint8_t>(spot.corner.x),
+                                 .PositionY = static_cast<std::uint8_t>(spot.corner.y),
+                                 .Rotation = static_cast<std::uint8_t>(spot.turns),
+                                 .HasEntranceConnection = true});
+    }
+    return changes;
+}
+
+bool GymDesignManager::HasItemsChanged() {
+    const Changes changes = GetChanges();
+    return !changes.moved.empty() || !changes.gone.empty();
+}
+
+void GymDesignManager::SaveGymItemsPosition(const Delegate<bool>& done) {
+    const Changes changes = GetChanges();
+    if (changes.gone.empty()) return Put(changes.moved, done);
+    UnPutGymItemRequest request;
+    request.GymItemIds = changes.gone;
+    // What moves may need the cells that become free.
+    const auto put = std::make_shared<Changes>(changes);
+    Ask(Operations::UnPutGymItemOp, request,
+        {.settled = {put, [put, done] { Put(put->moved, done); }},
+         .failed = {put, [done](std::int16_t) { done(false); }},
+         .failure = Failure::IsSilent});
+}
+
+void GymDesignManager::Put(const std::vector<PutGymItemDTO>& items, const Delegate<bool>& done) {
+    if (items.empty()) return done(true);
+    const auto answer = std::make_shared<Delegate<bool>>(done);
+    Ask(Operations::PutGymItemOp, {.Items = items},
+        {.settled = {answer, [answer] { (*answer)(true); }},
+         .failed = {answer, [answer](std::int16_t) { (*answer)(false); }},
+         .failure = Failure::IsSilent});
+}
+
+}

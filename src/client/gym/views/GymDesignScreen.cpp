@@ -1,0 +1,237 @@
+#include "client/gym/views/GymDesignScreen.h"
+
+#include "base/core/Format.h"
+#include "base/ui/Markup.h"
+#include "base/ui/Pointers.h"
+#include "base/ui/VekInput.h"
+#include "client/device/assets/AssetEntry.h"
+#include "client/device/audio/AudioManager.h"
+#include "client/gym/Gym.h"
+#include "client/gym/views/GymCameraManager.h"
+#include "client/gym/views/GymDesignManager.h"
+#include "client/gym/views/GymMembersManager.h"
+#include "client/gym/views/GymType.h"
+#include "client/gym/views/StoredItemRow.h"
+#include "client/link/Ask.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/training/Trainings.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/CurrencyType.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/ItemGSI.h"
+#include "texts/Gym.h"
+#include "texts/Popups.h"
+
+#include <cmath>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr int SellShare = 10; // a tenth of the price comes back
+
+std::string NameOf(const GymBoughtItem& item) {
+    const auto row = Storage::GetGrid<ItemGSI>()->Get(item.ID());
+    return row ? row->DisplayName() : std::string();
+}
+
+ItemIdCount ValueOf(const GymBoughtItem& item) {
+    ItemIdCount value{static_cast<std::int16_t>(CurrencyType::Cash), 0};
+    const auto row = Storage::GetGrid<ItemGSI>()->Get(item.ID());
+    if (!row) return value;
+    for (const ItemIdCount& price : ItemGRSIExt::GetPrice(*row, CurrentManagerPerkLevels()))
+        if (price.ItemId == value.ItemId) value.Count = price.Count / SellShare;
+    return value;
+}
+
+}
+
+DESCRIBE(GymDesignScreen) {
+    d.Base<VekScreen>()
+        .Field("dragStopMovingOutDistance", &GymDesignScreen::dragStopMovingOutDistance)
+        .Field("store", &GymDesignScreen::store)
+        .Field("selectedItem", &GymDesignScreen::selectedItem)
+        .Field("thingName", &GymDesignScreen::thingName)
+        .Field("floor", &GymDesignScreen::floor)
+        .Field("removeAll", &GymDesignScreen::removeAll)
+        .Handler("OnBackgroundPressed", &GymDesignScreen::OnBackgroundPressed)
+        .Handler("OnBackgroundReleased", &GymDesignScreen::OnBackgroundReleased)
+        .Handler("SaveAndClose", &GymDesignScreen::SaveAndClose)
+        .Handler("OnShop", &GymDesignScreen::OnShop)
+        .Handler("RemoveItem", &GymDesignScreen::RemoveItem)
+        .Handler("RemoveAllPrompt", &GymDesignScreen::RemoveAllPrompt)
+        .Handler("SellItem", &GymDesignScreen::SellItem)
+        .Handler("RotateRight", &GymDesignScreen::RotateRight)
+        .Handler("ToggleDesignFilter", &GymDesignScreen::ToggleDesignFilter);
+}
+
+// Coming and going
+
+void GymDesignScreen::Init() {
+    VekScreen::Init();
+    gym = GymType::Current();
+    placementCtrl = Object().AddComponent<ItemPlacementControl>();
+    placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowSelection};
+    placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowStore};
+    customCrossButtonAction = {this, &GymDesignScreen::RestoreAndClose};
+}
+
+void GymDesignScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Design::Title, true);
+    if (!gym->IsDesigning()) gym->StartDesign();
+    ShowSelection();
+    ShowStore();
+}
+
+// However the player leaves, the gym shows what the server knows.
+void GymDesignScreen::Close() {
+    placementCtrl->ClearSelection();
+    if (gym && gym->IsDesigning()) {
+        gym->StopDesign();
+        AudioManager::Instance().PlaySound(GymSound::Designer_Close);
+    }
+    VekScreen::Close();
+}
+
+void GymDesignScreen::Leave() {
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+}
+
+void GymDesignScreen::RestoreAndClose() {
+    placementCtrl->ClearSelection();
+    if (!GymDesignManager::HasItemsChanged()) return Leave();
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_changesApply, {this, &GymDesignScreen::Leave});
+}
+
+void GymDesignScreen::SaveAndClose() {
+    placementCtrl->ClearSelection();
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    GymDesignManager::SaveGymItemsPosition({this, [this, cover](bool succeeded) { HandleSaved(succeeded); }});
+}
+
+// What could not be saved stays as the player has made it, so that he can try again.
+void GymDesignScreen::HandleSaved(bool succeeded) {
+    if (!succeeded) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_saveFail);
+    gym->StopDesign();
+    AudioManager::Instance().PlaySound(GymSound::Designer_Apply);
+    Leave();
+}
+
+void GymDesignScreen::OnShop() {
+    const auto visit = [] { ScreensManager::Instance().OpenNewBundleScreen(VekScreen_Type::Shop_EquipmentCategories); };
+    if (!GymDesignManager::HasItemsChanged()) return visit();
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_discardAndGoToShop, {this, visit}, {}, {},
+                                                  true);
+}
+
+// The floor and what stands on it
+
+void GymDesignScreen::OnBackgroundPressed() {
+    GymItem* const touched = gym->ItemUnderPointer();
+    if (!touched) return void(gym->CameraManager().OnPressed(true));
+    if (IsIdle(*touched->BoughtItem())) placementCtrl->ItemPressed(*touched);
+}
+
+void GymDesignScreen::OnBackgroundReleased() {
+    if (placementCtrl->IsMovingItem()) return; // it hears of that by itself
+    gym->CameraManager().OnPressed(false);
+    if (!gym->CameraManager().IsCameraPositionDirtySinceLastPress()) placementCtrl->PlaceItemByTouch();
+}
+
+void GymDesignScreen::Frame() {
+    if (!ui::VekInput::GetMouseButton(0)) {
+        pressedEntry.reset();
+        if (placementCtrl->IsMovingItem()) placementCtrl->ItemReleased();
+    } else if (pressedEntry) {
+        PullOutOfStrip();
+    }
+}
+
+void GymDesignScreen::ShowSelection() {
+    const GymItem* const item = placementCtrl->Selected();
+    selectedItem->SetActive(item != nullptr);
+    if (item) thingName->SetText(ui::Markup::Escape(NameOf(*item->BoughtItem())));
+    removeAll->SetInteractable(!gym->ItemsInGym().empty());
+}
+
+bool GymDesignScreen::IsIdle(const GymBoughtItem& item) const {
+    const bool isInUse = Trainings::AtItem(item.BoughtID()) || item.ReadyDate();
+    if (isInUse)
+        PopupSystem::Instance().ShowMessagePopup(item.ReadyDate() ? Screens_Popup::item_UpgradingUsing
+                                                                  : Screens_Popup::item_trainingUsing);
+    return !isInUse;
+}
+
+void GymDesignScreen::RemoveItem() {
+    const GymItem* const item = placementCtrl->Selected();
+    if (item && IsIdle(*item->BoughtItem())) placementCtrl->RemoveItem();
+}
+
+void GymDesignScreen::RemoveAllPrompt() {
+    placementCtrl->ClearSelection();
+    for (const GymItem* item : gym->ItemsInGym())
+        if (!IsIdle(*item->BoughtItem())) return;
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_moveToInventory,
+                                                  {placementCtrl, &ItemPlacementControl::RemoveAll});
+}
+
+void GymDesignScreen::SellItem() {
+    if (!placementCtrl->Selected()) return;
+    const GymItemPointer item = placementCtrl->Selected()->BoughtItem();
+    if (!IsIdle(*item)) return;
+    const auto sell = [this, item] {
+        Ask(Operations::SellGymItemOp, {.GymItemId = item->BoughtID()},
+            {.settled = {this, [this, item] { HandleSold(item); }},
+             .during = PopupSystem::Instance().CoverWithLoading()});
+    };
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::purchase_sellConfirm(NameOf(*item)),
+                                                          {this, sell}, {}, {ValueOf(*item)}, false, false);
+}
+
+void GymDesignScreen::HandleSold(const GymItemPointer& item) {
+    if (placementCtrl->Selected() && placementCtrl->Selected()->BoughtItem() == item) placementCtrl->RemoveItem();
+    ShowStore();
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::purchase_sold(NameOf(*item)));
+}
+
+// The store room
+
+void GymDesignScreen::ShowStore() {
+    store->Show(InventoryItemData::InStore(
+        filter, [this](const GymBoughtItem& item) { return gym->GetItem(item.BoughtID()) != nullptr; }));
+}
+
+void GymDesignScreen::ToggleDesignFilter() {
+    constexpr int categories = static_cast<int>(InventoryItemCategory::EliteEquipments) + 1;
+    filter = static_cast<InventoryItemCategory>((static_cast<int>(filter) + 1) % categories);
+    store->Clear();
+    ShowStore();
+}
+
+void GymDesignScreen::TryAutoPositionItem(const InventoryItemData& entry) {
+    placementCtrl->TryAutoPositionItem(entry.Items.front(),
+                                       {this, [](bool found) {
+                                            if (!found)
+                                                PopupSystem::Instance().ShowMessagePopup(Screens_Design::NoFreePlace);
+                                        }});
+}
+
+void GymDesignScreen::InventoryItemPressed(const InventoryItemData& entry) {
+    pressedEntry = entry;
+    pressedAt = ui::VekInput::mousePosition();
+}
+
+// The finger, still down, has left the strip for the gym.
+void GymDesignScreen::PullOutOfStrip() {
+    const Vector2 pulled = ui::VekInput::mousePosition() - pressedAt;
+    if (std::abs(pulled.x) >= dragStopMovingOutDistance) return pressedEntry.reset();
+    if (ui::Pointers::Get().ObjectAt(ui::VekInput::mousePosition()) != &floor->Object()) return;
+    placementCtrl->TakeFromStore(pressedEntry->Items.front());
+    pressedEntry.reset();
+}
+
+}

@@ -1,0 +1,117 @@
+#include "client/gym/views/GymItem.h"
+
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "base/engine/Renderer.h"
+#include "base/engine/World.h"
+#include "base/engine/animation/SkinnedRenderer.h"
+#include "client/gym/ItemsTrainingData.h"
+#include "client/gym/views/GymFighter.h"
+#include "client/gym/views/GymSparring.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+namespace {
+
+constexpr float LiftedBy = 0.55F;
+constexpr float Bobbing = 0.07F;
+// Points above are seats: whoever sits there has his feet on the floor.
+constexpr float HighestFloor = 0.3F;
+
+}
+
+DESCRIBE(GymItem) {
+    d.Base<Component>()
+        .Field("width", &GymItem::width)
+        .Field("height", &GymItem::height)
+        .Field("model", &GymItem::model);
+}
+
+void GymItem::Created() {
+    AddCollider();
+}
+
+// As large as what one sees, so that flat mats do not catch touches meant for those who stand on them.
+void GymItem::AddCollider() {
+    const auto* const renderer = model->GetComponentInChildren<Renderer>(Inactive::Include);
+    const auto* const solid = dynamic_cast<const MeshRenderer*>(renderer);
+    const auto* const moving = dynamic_cast<const SkinnedRenderer*>(renderer);
+    const Mesh* const mesh = solid ? solid->mesh.Get().get() : moving ? moving->mesh.Get().get() : nullptr;
+    if (!mesh) return;
+    const Bounds bounds = mesh->GetBounds();
+    auto* const collider = model->AddComponent<BoxCollider>();
+    collider->SetCenter(bounds.Center());
+    collider->SetSize(bounds.Size());
+}
+
+void GymItem::Init(GymItemPointer item) {
+    boughtItem = std::move(item);
+}
+
+GridArea GymItem::AreaAt(GymSpot where) const {
+    const bool isAcross = where.turns % 2 != 0;
+    return {where.corner, isAcross ? height : width, isAcross ? width : height};
+}
+
+void GymItem::SetSpot(GymSpot value) {
+    spot = value;
+    const Vector2 middle = Area().Middle();
+    Object().SetLocalPosition({middle.x, 0, middle.y});
+    model->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, 90.F * static_cast<float>(spot.turns)));
+}
+
+void GymItem::PutFighterOnTraining(const FighterInfo& fighter, std::uint8_t trainingType) {
+    const GymItemAnimationData* const data = GymItemsTrainingAnimationData::Of(boughtItem->ID());
+    if (data && data->IsFightType) {
+        auto* const sparring = model->AddComponent<GymSparring>();
+        sparring->Begin(fighter, trainingType);
+        trainee = sparring->Attacker();
+        return;
+    }
+    const auto* const states = data ? data->TrainingTypeVariations.Find(trainingType) : nullptr;
+    if (!states || states->empty()) {
+        Log::e(Format("Nobody can be seen to do training {0} at item {1}", trainingType, boughtItem->ID()));
+        return;
+    }
+    trainee = GymFighter::Make(fighter, GymFighter::Place::AtMachine, model.Get());
+    trainee->entry = states->front();
+    if (const std::string* const point = data->Points.Find(trainingType)) StandAtPoint(*trainee, *point);
+    // Hands of men and women hold things a little elsewhere.
+    if (auto* const machine = model->GetComponent<Animator>())
+        machine->Play(GymFighter::IsWoman(fighter) ? states->front() + "_Woman" : states->front());
+}
+
+void GymItem::StandAtPoint(Animator& fighter, const std::string& name) const {
+    const SceneObject* const point = model->Find(name);
+    if (!point) return;
+    const Vector3 at = point->LocalPosition();
+    fighter.Object().SetLocalPosition({at.x, at.y > HighestFloor ? 0 : at.y, at.z});
+    fighter.Object().SetLocalRotation(point->LocalRotation());
+}
+
+void GymItem::Hover() {
+    if (!isLanded) return;
+    isLanded = false;
+    hovering = 0;
+}
+
+void GymItem::Land() {
+    isLanded = true;
+    model->SetLocalPosition({});
+}
+
+void GymItem::Frame() {
+    if (isLanded) return;
+    hovering += World::Current().GetTime().Delta();
+    model->SetLocalPosition({0, LiftedBy + Bobbing * std::sin(hovering * 4), 0});
+}
+
+void GymItem::Mark(Color color) {
+    for (Renderer* part : model->GetComponentsInChildren<Renderer>())
+        part->colors = color == Color() ? std::vector<Color>() : std::vector{color};
+}
+
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "base/engine/animation/Animator.h"
+#include "base/engine/physics/Collider.h"
+#include "client/fighters/FighterInfo.h"
+#include "client/gym/GymBoughtItem.h"
+#include "shared/messages/Training.h"
+
+namespace tolvex {
+
+// One of the player's items as it stands on the gym's floor. Its object never turns, only the model below it.
+class GymItem : public Component {
+public:
+    // Cells that it takes while it is not turned.
+    int width = 1;
+    int height = 1;
+
+    void Init(GymItemPointer item);
+    const GymItemPointer& BoughtItem() const { return boughtItem; }
+    std::int64_t BoughtID() const { return boughtItem->BoughtID(); }
+
+    GymSpot Spot() const { return spot; }
+    void SetSpot(GymSpot value);
+    // The cells that it would take there.
+    GridArea AreaAt(GymSpot where) const;
+    GridArea Area() const { return AreaAt(spot); }
+
+    // The fighter is seen at work here, and the parts of the item that he moves go along.
+    void PutFighterOnTraining(const FighterInfo& fighter, std::uint8_t trainingType);
+    bool IsAnimated() const { return static_cast<bool>(trainee); }
+
+    // Lifted up, while the player moves it.
+    void Hover();
+    void Land();
+    bool IsLanded() const { return isLanded; }
+    // Shows whether it may stand where it is.
+    void MarkCorrect() { Mark(Color::FromBytes(60, 220, 90)); }
+    void MarkIncorrect() { Mark(Color::FromBytes(235, 60, 50)); }
+    void Unmark() { Mark({}); }
+
+    // What rays hit when the player touches it.
+    SceneObject& HitObject() const { return *model; }
+
+    void Created() override;
+    void Frame() override;
+
+    DESCRIBED(GymItem)
+
+private:
+    void Mark(Color color);
+    void AddCollider();
+    void StandAtPoint(Animator& fighter, const std::string& name) const;
+
+    Ref<SceneObject> model;
+    GymItemPointer boughtItem;
+    GymSpot spot;
+    Ref<Animator> trainee;
+    bool isLanded = true;
+    float hovering = 0; // seconds
+};
+
+}

@@ -1,0 +1,196 @@
+#include "client/gym/views/GymType.h"
+
+#include "base/core/CustomDate.h"
+#include "base/engine/World.h"
+#include "base/ui/VekInput.h"
+#include "client/device/resources/AssetsLoader.h"
+#include "client/gym/views/GymCameraManager.h"
+#include "client/gym/views/GymMemberWidget.h"
+#include "client/gym/views/GymMembersManager.h"
+#include "client/training/Trainings.h"
+
+#include <utility>
+
+namespace tolvex {
+
+namespace {
+
+// Trainings end by the clock, and nobody tells.
+constexpr double ClockCheck = 1;
+
+}
+
+DESCRIBE(GymType) {
+    d.Base<Component>().Field("cells", &GymType::cells);
+}
+
+GymType* GymType::Current() {
+    return World::Current().FindComponent<GymType>(Inactive::Include);
+}
+
+void GymType::Created() {
+    grid = GymGrid(cells);
+    itemsParent = SceneObject::Make("items", &Object());
+    members = Object().GetOrAddComponent<GymMembersManager>();
+    camera = Object().GetComponentInChildren<GymCameraManager>(Inactive::Include);
+}
+
+void GymType::Started() {
+    Follow(true);
+    Refresh();
+    CallRepeatedly({this, &GymType::Refresh}, ClockCheck, ClockCheck);
+}
+
+void GymType::Destroyed() {
+    Follow(false);
+}
+
+void GymType::Follow(bool follow) {
+    Gym* const gym = Gym::Current();
+    if (!gym) return;
+    for (Event<>* event : {&gym->OnItemsUpdated, &gym->OnFighterUpdated}) {
+        *event -= {this, &GymType::Refresh};
+        if (follow) *event += {this, &GymType::Refresh};
+    }
+}
+
+GymItem* GymType::GetItem(std::int64_t boughtId) const {
+    const auto found = standing.find(boughtId);
+    return found == standing.end() ? nullptr : found->second.item.Get();
+}
+
+SceneObject* GymType::ObjectUnderPointer() const {
+    const auto hit = Physics::RayCast(camera->Camera()->ScreenToRay(ui::VekInput::mousePosition()), 500, Layer::Gym);
+    return hit ? &hit->Object() : nullptr;
+}
+
+std::vector<GymItem*> GymType::ItemsInGym() const {
+    std::vector<GymItem*> items;
+    for (const auto& [id, place] : standing)
+        if (place.item) items.push_back(place.item.Get());
+    return items;
+}
+
+// Somebody is seen to train until his time is up.
+std::optional<GymType::Trainee> GymType::TraineeOn(const GymBoughtItem& item) const {
+    const auto training = isDesigning ? std::nullopt : Trainings::AtItem(item.BoughtID());
+    if (!training || training->FinishesAt <= CustomDate::ToCustomDate(CustomDate::ServerNow())) return std::nullopt;
+    return Trainee{training->FighterId, training->StorageTrainingId};
+}
+
+void GymType::TouchBegins() {
+    camera->OnPressed(true);
+    if (ItemUnderPointer()) itemActions.press();
+}
+
+void GymType::TouchEnds() {
+    camera->OnPressed(false);
+    if (camera->IsCameraPositionDirtySinceLastPress()) return;
+    GymMember* const member = MemberUnderPointer();
+    GymMemberWidget::HideActiveWidget();
+    if (member)
+        GymMemberWidget::Show(*member);
+    else if (const GymItem* const item = ItemUnderPointer())
+        itemActions.release(*item->BoughtItem());
+}
+
+void GymType::Refresh() {
+    const Gym* const gym = Gym::Current();
+    if (!gym || isDesigning) return;
+    for (const auto& [id, item] : gym->Items()) {
+        const auto spot = item->Spot();
+        if (!spot) {
+            Remove(id);
+            continue;
+        }
+        const auto trainee = TraineeOn(*item);
+        const auto found = standing.find(id);
+        if (found == standing.end() || found->second.row != item->ID() || found->second.trainee != trainee)
+            Begin(item, *spot, trainee, {});
+        else if (GymItem* const there = found->second.item.Get(); there && there->Spot() != *spot) {
+            there->SetSpot(*spot);
+            grid.PlaceOnGrid(there->Area(), id);
+        }
+    }
+    const auto here = standing;
+    for (const auto& [id, place] : here)
+        if (!gym->GetBoughtItem(id)) Remove(id);
+    if (!IsSpawningItems()) members->Refresh();
+}
+
+void GymType::WhenSpawned(Delegate<> done) {
+    if (!IsSpawningItems()) return done();
+    onSpawned += std::move(done);
+}
+
+void GymType::Spawn(const GymItemPointer& item, GymSpot spot, Delegate<GymItem&> spawned) {
+    Begin(item, spot, std::nullopt, std::move(spawned));
+}
+
+// What stood there before stays until the new one is there.
+void GymType::Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trainee> trainee,
+                    Delegate<GymItem&> spawned) {
+    Standing& place = standing[item->BoughtID()];
+    place.row = item->ID();
+    place.trainee = trainee;
+    place.order = ++orders;
+    ++arriving;
+    const AssetsLoader::OnObject arrive(this, [this, item, spot, spawned, order = orders](SceneObject* made) {
+        Arrive(order, item, spot, made);
+        if (GymItem* const there = GetItem(item->BoughtID())) spawned(*there);
+    });
+    if (trainee && AssetsLoader::ContainsAnimatedItem(item->ID()))
+        AssetsLoader::InstantiateAnimatedItemAsync(item->ID(), arrive);
+    else
+        AssetsLoader::InstantiateItemAsync(item->ID(), arrive);
+}
+
+void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot spot, SceneObject* made) {
+    --arriving;
+    const auto found = standing.find(item->BoughtID());
+    auto* const arrived = made ? made->GetComponent<GymItem>() : nullptr;
+    // Meanwhile it may have gone, or changed once more.
+    if (!arrived || found == standing.end() || found->second.order != order) {
+        if (made) made->Destroy();
+    } else {
+        Standing& place = found->second;
+        if (place.item) place.item->Object().Destroy();
+        place.item = arrived;
+        made->SetParent(itemsParent.Get());
+        arrived->Init(item);
+        arrived->SetSpot(spot);
+        grid.PlaceOnGrid(arrived->Area(), item->BoughtID());
+        const auto fighter = place.trainee ? Gym::Current()->GetFighter(place.trainee->fighter) : nullptr;
+        if (fighter) arrived->PutFighterOnTraining(*fighter, place.trainee->training);
+    }
+    if (IsSpawningItems()) return;
+    if (!isDesigning) members->Refresh();
+    std::exchange(onSpawned, {})();
+}
+
+void GymType::Remove(std::int64_t boughtId) {
+    const auto found = standing.find(boughtId);
+    if (found == standing.end()) return;
+    if (found->second.item) found->second.item->Object().Destroy();
+    standing.erase(found);
+    grid.RemoveFromGrid(boughtId);
+}
+
+void GymType::StartDesign() {
+    Refresh();
+    isDesigning = true;
+    members->HideAllMembers();
+    camera->StartDesign(grid.GridSize());
+    const auto here = standing;
+    for (const auto& [id, place] : here)
+        if (place.trainee && place.item) Begin(place.item->BoughtItem(), place.item->Spot(), std::nullopt, {});
+}
+
+void GymType::StopDesign() {
+    isDesigning = false;
+    members->ShowAllMembers();
+    camera->StopDesign();
+    Refresh();
+}
+
+}

@@ -1,0 +1,103 @@
+#pragma once
+
+#include "base/core/Completion.h"
+#include "base/engine/Component.h"
+#include "client/gym/Gym.h"
+#include "client/gym/GymHooks.h"
+#include "client/gym/views/GymItem.h"
+#include "client/gym/views/GymMember.h"
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+class GymCameraManager;
+class GymMembersManager;
+
+// The root of a gym's scene. It shows what the player's state says: which items stand where, in which tier, and who trains
+// on them.
+class GymType : public Component {
+public:
+    // The floor, as GymGrid reads it.
+    std::vector<std::string> cells;
+
+    // Null while another scene is shown.
+    static GymType* Current();
+
+    GymGrid& Grid() { return grid; }
+    GymMembersManager& Members() { return *members; }
+    GymCameraManager& CameraManager() { return *camera; }
+    // Null when it does not stand here, or is still on its way.
+    GymItem* GetItem(std::int64_t boughtId) const;
+    std::vector<GymItem*> ItemsInGym() const;
+
+    // What the player touches now; null when it is something else.
+    GymItem* ItemUnderPointer() const { return Touched<GymItem>(); }
+    GymMember* MemberUnderPointer() const { return Touched<GymMember>(); }
+
+    // On the main screen: a touch of an item or a member counts when it ends without having moved the camera.
+    GymItemActions itemActions;
+    void TouchBegins();
+    void TouchEnds();
+
+    // Brings the scene up to date, a few items a frame.
+    void Refresh();
+    bool IsSpawningItems() const { return arriving > 0; }
+    // Runs when all that stands here is there, perhaps at once.
+    void WhenSpawned(Delegate<> done);
+
+    // While the player furnishes it, items stay where he puts them and nobody trains.
+    void StartDesign();
+    void StopDesign();
+    bool IsDesigning() const { return isDesigning; }
+    // Takes an item out of the store room, before the server knows.
+    void Spawn(const GymItemPointer& item, GymSpot spot, Delegate<GymItem&> onSpawned = {});
+    void Remove(std::int64_t boughtId);
+
+    void Created() override;
+    void Started() override;
+    void Destroyed() override;
+
+    DESCRIBED(GymType)
+
+private:
+    SceneObject* ObjectUnderPointer() const;
+    template<class T>
+    T* Touched() const {
+        const SceneObject* const object = ObjectUnderPointer();
+        return object ? object->GetComponentInParent<T>() : nullptr;
+    }
+
+    struct Trainee {
+        std::int64_t fighter = 0;
+        std::uint8_t training = 0;
+
+        friend bool operator==(Trainee, Trainee) = default;
+    };
+    struct Standing {
+        std::int16_t row = 0; // of the table of items
+        std::optional<Trainee> trainee;
+        Ref<GymItem> item; // null until it has arrived
+        std::uint64_t order = 0;
+    };
+
+    void Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trainee> trainee, Delegate<GymItem&> onSpawned);
+    void Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot spot, SceneObject* made);
+    std::optional<Trainee> TraineeOn(const GymBoughtItem& item) const;
+    void Follow(bool follow);
+
+    GymGrid grid;
+    Ref<SceneObject> itemsParent;
+    Ref<GymMembersManager> members;
+    Ref<GymCameraManager> camera;
+    std::map<std::int64_t, Standing> standing;
+    Event<> onSpawned;
+    int arriving = 0;
+    std::uint64_t orders = 0;
+    bool isDesigning = false;
+};
+
+}

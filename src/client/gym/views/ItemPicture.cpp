@@ -1,0 +1,75 @@
+#include "client/gym/views/ItemPicture.h"
+
+#include "base/core/Process.h"
+#include "base/engine/Photographer.h"
+#include "base/engine/Texture.h"
+#include "base/engine/World.h"
+#include "base/engine/physics/Collider.h"
+#include "base/ui/Picture.h"
+
+#include <algorithm>
+#include <map>
+
+namespace tolvex {
+
+namespace {
+
+constexpr int Size = 200;
+
+struct Album {
+    std::map<std::int16_t, std::shared_ptr<Texture>> pictures;
+    Ref<Photographer> photographer;
+};
+
+Photographer& GetPhotographer() {
+    auto& album = Process::Get<Album>();
+    if (!album.photographer) {
+        SceneObject* const object = SceneObject::Make("ItemPhotographer");
+        object->KeepAcrossScenes();
+        album.photographer = object->AddComponent<Photographer>();
+    }
+    return *album.photographer;
+}
+
+// As large as the picture, whatever its size is.
+SceneObject* MakeModel(std::int16_t itemId) {
+    const auto found = Template::Get("Items/" + std::to_string(itemId));
+    if (!found) return nullptr;
+    SceneObject* const item = found->Make();
+    const auto* const collider = item->GetComponentInChildren<BoxCollider>(Inactive::Include);
+    if (!collider) return item;
+    const Vector3 size = collider->Size();
+    const float scale = 2.9F / std::max({size.x + size.z * 0.6F, size.y + size.z * 0.35F, 0.1F});
+    item->SetLocalScale({scale, scale, scale});
+    item->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, 28));
+    item->SetLocalPosition(item->LocalRotation() * collider->Center() * -scale + Vector3(0, 0.95F, 0));
+    return item;
+}
+
+}
+
+DESCRIBE(ItemPicture) {
+    d.Base<Component>();
+}
+
+void ItemPicture::Show(std::int16_t itemId) {
+    if (shown == itemId) return;
+    shown = itemId;
+    auto* const picture = GetComponent<ui::Picture>();
+    auto& pictures = Process::Get<Album>().pictures;
+    const auto known = pictures.find(itemId);
+    picture->SetTexture(known == pictures.end() ? nullptr : known->second);
+    if (known != pictures.end()) return;
+    const Delegate<std::shared_ptr<Texture>> show(this, [this, itemId](const std::shared_ptr<Texture>& taken) {
+        if (!taken) return;
+        Process::Get<Album>().pictures[itemId] = taken;
+        if (shown == itemId) GetComponent<ui::Picture>()->SetTexture(taken);
+    });
+    GetPhotographer().Take({.studio = "Studio/Thing",
+                            .width = Size,
+                            .height = Size,
+                            .make = [itemId] { return MakeModel(itemId); },
+                            .done = {show, nullptr}});
+}
+
+}

@@ -1,0 +1,202 @@
+#include "client/gym/views/ItemPlacementControl.h"
+
+#include "client/device/audio/AudioManager.h"
+#include "client/gym/views/GymCameraManager.h"
+#include "client/gym/views/GymType.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+namespace {
+
+Vector2 OnFloor(Vector3 place) {
+    return {place.x, place.z};
+}
+
+// Out of everybody's sight, until it is known where it goes.
+constexpr GymSpot Outside{{255, 255}, 0};
+
+}
+
+DESCRIBE(ItemPlacementControl) {
+    d.Base<Component>();
+}
+
+void ItemPlacementControl::Created() {
+    gym = GymType::Current();
+}
+
+void ItemPlacementControl::Select(GymItem* item) {
+    selected = item;
+    OnSelectionChanged();
+}
+
+void ItemPlacementControl::Lift(GymItem& item) {
+    gym->Grid().RemoveFromGrid(item.BoughtID());
+    item.Hover();
+    ShowWhetherItFits();
+}
+
+void ItemPlacementControl::ItemPressed(GymItem& item) {
+    wasSelected = selected == &item;
+    if (!wasSelected) {
+        ClearSelection();
+        home = item.Spot();
+        Select(&item);
+    }
+    pressedAt = item.Spot();
+    isMoving = true;
+    const auto finger = gym->CameraManager().FloorUnderPointer();
+    held = finger ? item.Area().Middle() - OnFloor(*finger) : Vector2();
+    Lift(item);
+}
+
+void ItemPlacementControl::ItemReleased() {
+    if (!isMoving || !selected) return;
+    isMoving = false;
+    const bool isTap = pressedAt == selected->Spot();
+    if (PutDown() && isTap && wasSelected) ClearSelection();
+}
+
+void ItemPlacementControl::Frame() {
+    if (isMoving && selected) Follow();
+}
+
+void ItemPlacementControl::Follow() {
+    if (const auto finger = gym->CameraManager().FloorUnderPointer()) MoveMiddleTo(OnFloor(*finger) + held);
+}
+
+void ItemPlacementControl::MoveMiddleTo(Vector2 place) {
+    GymSpot spot = selected->Spot();
+    const GridArea area = selected->Area();
+    const Vector2 corner = place - Vector2{static_cast<float>(area.width), static_cast<float>(area.height)} * 0.5F;
+    // The cell whose corner is nearest.
+    spot.corner = GymGrid::CellUnder(corner + Vector2{0.5F, 0.5F});
+    if (spot == selected->Spot()) return;
+    selected->SetSpot(spot);
+    ShowWhetherItFits();
+}
+
+void ItemPlacementControl::ShowWhetherItFits() {
+    if (gym->Grid().IsValidPosition(selected->Area()))
+        selected->MarkCorrect();
+    else
+        selected->MarkIncorrect();
+}
+
+// Lands it where it hangs, if it fits there.
+bool ItemPlacementControl::PutDown() {
+    if (!gym->Grid().IsValidPosition(selected->Area())) return false;
+    home = selected->Spot();
+    gym->Grid().PlaceOnGrid(selected->Area(), selected->BoughtID());
+    if (!selected->IsLanded()) AudioManager::Instance().PlaySound(GymSound::Designer_PlaceItem);
+    selected->Land();
+    return true;
+}
+
+void ItemPlacementControl::PlaceItemByTouch() {
+    const auto finger = gym->CameraManager().FloorUnderPointer();
+    if (!selected || isMoving || !finger) return;
+    Lift(*selected);
+    MoveMiddleTo(OnFloor(*finger));
+    PutDown();
+}
+
+void ItemPlacementControl::Rotate(int turns) {
+    if (!selected) return;
+    const Vector2 middle = selected->Area().Middle();
+    gym->Grid().RemoveFromGrid(selected->BoughtID());
+    GymSpot spot = selected->Spot();
+    spot.turns = (spot.turns + turns + 4) % 4;
+    selected->SetSpot(spot);
+    MoveMiddleTo(middle);
+    ShowWhetherItFits();
+    AudioManager::Instance().PlaySound(GymSound::Designer_Rotate);
+    if (!PutDown()) selected->Hover();
+}
+
+void ItemPlacementControl::ClearSelection() {
+    isMoving = false;
+    if (!selected) return;
+    GymItem& item = *selected;
+    if (!home) return RemoveItem();
+    item.SetSpot(*home);
+    gym->Grid().PlaceOnGrid(item.Area(), item.BoughtID());
+    item.Land();
+    item.Unmark();
+    Select(nullptr);
+}
+
+void ItemPlacementControl::RemoveItem() {
+    if (!selected) return;
+    const std::int64_t id = selected->BoughtID();
+    isMoving = false;
+    Select(nullptr);
+    gym->Remove(id);
+}
+
+void ItemPlacementControl::RemoveAll() {
+    RemoveItem();
+    for (const GymItem* item : gym->ItemsInGym())
+        gym->Remove(item->BoughtID());
+    OnSelectionChanged();
+}
+
+void ItemPlacementControl::TakeFromStore(const GymItemPointer& item) {
+    if (isArriving) return;
+    ClearSelection();
+    isArriving = true;
+    gym->Spawn(item, Outside, {this, [this](GymItem& arrived) {
+                                   isArriving = false;
+                                   home.reset();
+                                   pressedAt.reset();
+                                   held = {};
+                                   isMoving = true;
+                                   Select(&arrived);
+                                   Lift(arrived);
+                                   Follow();
+                               }});
+}
+
+void ItemPlacementControl::TryAutoPositionItem(const GymItemPointer& item, Delegate<bool> done) {
+    if (isArriving) return;
+    ClearSelection();
+    isArriving = true;
+    gym->Spawn(item, Outside, {this, [this, done](GymItem& arrived) {
+                                   isArriving = false;
+                                   const auto spot = FreeSpotNear(arrived, OnFloor(gym->CameraManager().FloorInView()));
+                                   if (!spot) {
+                                       gym->Remove(arrived.BoughtID());
+                                       return done(false);
+                                   }
+                                   home = spot;
+                                   arrived.SetSpot(*spot);
+                                   Select(&arrived);
+                                   arrived.Hover();
+                                   ShowWhetherItFits();
+                                   PutDown();
+                                   gym->CameraManager().LookAt(arrived.Area().Middle());
+                                   done(true);
+                               }});
+}
+
+std::optional<GymSpot> ItemPlacementControl::FreeSpotNear(const GymItem& item, Vector2 place) const {
+    std::optional<GymSpot> nearest;
+    float shortest = 0;
+    const GridVector size = gym->Grid().GridSize();
+    for (int turns : {0, 3})
+        for (int x = 0; x < size.x; ++x)
+            for (int y = 0; y < size.y; ++y) {
+                const GymSpot spot{{x, y}, turns};
+                const GridArea area = item.AreaAt(spot);
+                const float away = (area.Middle() - place).Length();
+                if ((nearest && away >= shortest) || !gym->Grid().IsValidPosition(area)) continue;
+                nearest = spot;
+                shortest = away;
+            }
+    return nearest;
+}
+
+}

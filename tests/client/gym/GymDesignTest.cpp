@@ -1,0 +1,134 @@
+#include "base/engine/SceneLoader.h"
+#include "client/gym/views/GymCameraManager.h"
+#include "client/gym/views/GymDesignManager.h"
+#include "client/gym/views/GymType.h"
+#include "client/gym/views/ItemPlacementControl.h"
+#include "client/player/GameMoments.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "support/GameClient.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace tolvex {
+
+namespace {
+
+// `veteran` furnishes his gym: what he sees there is what the local server knows.
+class GymDesignTest : public GameClient {
+protected:
+    GymDesignTest() {
+        VekServiceRegistar::RegisterAndRunAllServices();
+        Login("veteran");
+        LoginBatchReceived(Ask(Operations::LoginBatchOp));
+        SceneLoader::Load("Gym_5");
+        world->Run(2);
+        gym = GymType::Current();
+        gym->StartDesign();
+        control = gym->Object().AddComponent<ItemPlacementControl>();
+    }
+
+    bool Save() {
+        std::optional<bool> succeeded;
+        GymDesignManager::SaveGymItemsPosition({this, [&](bool done) { succeeded = done; }});
+        EXPECT_TRUE(StepUntil([&] { return succeeded.has_value(); }));
+        return succeeded.value_or(false);
+    }
+    // What somebody sees who comes back later.
+    std::optional<GymSpot> SpotOnServer(std::int64_t id) {
+        for (const auto& item : Ask(Operations::GetGymItemsOp).GymItems)
+            if (item->Id == id) return GymBoughtItem(item).Spot();
+        return std::nullopt;
+    }
+    void Move(std::int64_t id, GymSpot spot) {
+        control->ItemPressed(*gym->GetItem(id));
+        gym->GetItem(id)->SetSpot(spot);
+        control->ItemReleased();
+    }
+
+    Ref<GymType> gym;
+    Ref<ItemPlacementControl> control;
+};
+
+TEST_F(GymDesignTest, SavesWhatWasMovedAndPutAway) {
+    EXPECT_FALSE(GymDesignManager::HasItemsChanged());
+    const GymSpot free{{9, 4}, 1};
+    Move(2, free); // the heavy bag
+    EXPECT_TRUE(GymDesignManager::HasItemsChanged());
+    // Where the bag stood there is room for another one at once.
+    const GymSpot left{{7, 4}, 0};
+    Move(3, left);
+    control->ClearSelection();
+    control->ItemPressed(*gym->GetItem(1));
+    control->RemoveItem();
+
+    ASSERT_TRUE(Save());
+    EXPECT_EQ(SpotOnServer(2), free);
+    EXPECT_EQ(SpotOnServer(3), left);
+    EXPECT_EQ(SpotOnServer(1), std::nullopt);
+    EXPECT_FALSE(GymDesignManager::HasItemsChanged());
+    gym->StopDesign();
+    world->Run(1);
+    EXPECT_EQ(gym->GetItem(2)->Spot(), free);
+}
+
+TEST_F(GymDesignTest, AnItemThatDoesNotFitGoesBackToWhereItStood) {
+    const GymSpot home = gym->GetItem(2)->Spot();
+    Move(2, {{2, 2}, 0}); // where the mats lie
+    EXPECT_FALSE(gym->GetItem(2)->IsLanded());
+    control->ClearSelection();
+    EXPECT_EQ(gym->GetItem(2)->Spot(), home);
+    EXPECT_TRUE(gym->GetItem(2)->IsLanded());
+    EXPECT_EQ(gym->Grid().ItemAt(home.corner), 2);
+    EXPECT_FALSE(GymDesignManager::HasItemsChanged());
+}
+
+TEST_F(GymDesignTest, LeavingWithoutSavingShowsTheGymAsItWas) {
+    const GymSpot home = gym->GetItem(2)->Spot();
+    Move(2, {{9, 4}, 1});
+    control->ItemPressed(*gym->GetItem(5));
+    control->RemoveItem();
+    gym->StopDesign();
+    world->Run(1);
+    EXPECT_EQ(gym->GetItem(2)->Spot(), home);
+    EXPECT_TRUE(gym->GetItem(5));
+}
+
+TEST_F(GymDesignTest, AThingFromTheStoreFindsAPlaceOrGoesBack) {
+    control->ItemPressed(*gym->GetItem(1));
+    control->RemoveItem();
+    std::optional<bool> found;
+    const auto place = [&] {
+        found.reset();
+        control->TryAutoPositionItem(Gym::Current()->GetBoughtItem(1), {this, [&](bool was) { found = was; }});
+        EXPECT_TRUE(StepUntil([&] { return found.has_value(); }));
+        return found == true;
+    };
+    ASSERT_TRUE(place());
+    EXPECT_EQ(gym->Grid().ItemAt(gym->GetItem(1)->Spot().corner), 1);
+
+    control->RemoveItem();
+    for (int x = 0; x < gym->Grid().GridSize().x; ++x)
+        for (int y = 0; y < gym->Grid().GridSize().y; y += 2)
+            if (gym->Grid().IsValidPosition({{x, y}, 1, 1}))
+                gym->Grid().PlaceOnGrid({{x, y}, 1, 1}, 1000 + x * 100 + y);
+    EXPECT_FALSE(place());
+    EXPECT_FALSE(gym->GetItem(1));
+}
+
+TEST_F(GymDesignTest, TurningKeepsAnItemOnItsCells) {
+    GymItem& bag = *gym->GetItem(2); // one by two
+    control->ItemPressed(bag);
+    control->ItemReleased();
+    const GridArea before = bag.Area();
+    control->RotateRight();
+    EXPECT_EQ(bag.Area().width, before.height);
+    for (int turn = 0; turn < 3; ++turn)
+        control->RotateRight();
+    EXPECT_EQ(bag.Spot().turns, 0);
+}
+
+}
+
+}

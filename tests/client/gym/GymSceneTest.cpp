@@ -1,0 +1,145 @@
+#include "base/core/Files.h"
+#include "base/engine/SceneLoader.h"
+#include "client/foundation/VekServiceRegistar.h"
+#include "client/gym/views/GymMembersManager.h"
+#include "client/gym/views/GymType.h"
+#include "client/training/Trainings.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/GymTypeGSI.h"
+#include "shared/tables/ItemGSI.h"
+#include "support/GymLayout.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <set>
+
+namespace tolvex {
+
+namespace {
+
+using Cells = std::set<std::pair<int, int>>;
+
+class GymSceneTest : public testing::Test {
+protected:
+    GymSceneTest() {
+        VekServiceRegistar::RegisterAndRunAllServices();
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+    }
+
+    GymType& Enter(int number, const LoginBatchResponse& player) {
+        Gym::Load(player);
+        Trainings::Load(player);
+        SceneLoader::Load("Gym_" + std::to_string(number));
+        world.Run(2);
+        return *GymType::Current();
+    }
+
+    World world;
+};
+
+Cells FreeCellsOf(const GymGrid& grid) {
+    Cells free;
+    for (int x = 0; x < grid.GridSize().x; ++x)
+        for (int y = 0; y < grid.GridSize().y; ++y)
+            if (grid.CellAt({x, y}) == GymGridCellType::freeGymItem) free.insert({x, y});
+    return free;
+}
+
+TEST_F(GymSceneTest, EachGymHasTheSpaceThatItIsSoldWithAndHoldsTheFloorOfTheNextSmallerOne) {
+    std::map<int, int> bySpace;
+    const auto gyms = Storage::GetGrid<GymTypeGSI>();
+    for (std::uint8_t gym = 1; gym <= 15; ++gym)
+        bySpace[gyms->Get(gym)->SpaceLimit * 100 + gym] = gym;
+    Cells smaller;
+    for (const auto& [space, gym] : bySpace) {
+        const Cells free = FreeCellsOf(Enter(gym, {}).Grid());
+        EXPECT_EQ(free.size(), static_cast<std::size_t>(space / 100)) << "gym " << gym;
+        EXPECT_TRUE(std::ranges::includes(free, smaller)) << "gym " << gym;
+        smaller = free;
+    }
+}
+
+TEST_F(GymSceneTest, EveryItemOfALayoutFindsItsPlace) {
+    GymItem item;
+    for (int gym = 1; gym <= 15; ++gym)
+        for (const char* name : {"few", "full"}) {
+            GymGrid grid = Enter(gym, {}).Grid();
+            std::int64_t id = 0;
+            for (const LaidItem& laid : GymLayout(gym, name)) {
+                const std::string row = std::to_string(laid.row);
+                const auto found = Template::Get("Items/" + row);
+                ASSERT_TRUE(found) << row;
+                item.width = std::stoi(found->ValueOf(row, "width").value());
+                item.height = std::stoi(found->ValueOf(row, "height").value());
+                const GridArea area = item.AreaAt(laid.spot);
+                EXPECT_TRUE(grid.IsValidPosition(area)) << "gym " << gym << ", " << name << ", item " << row;
+                grid.PlaceOnGrid(area, ++id);
+            }
+            if (name == std::string_view("full")) EXPECT_THAT(FreeCellsOf(grid), testing::IsEmpty()) << "gym " << gym;
+        }
+}
+
+TEST_F(GymSceneTest, ShowsWhatThePlayerOwnsAndWhoTrains) {
+    const LoginBatchResponse player = Furnished(GymLayout(5, "few"), 6, 3);
+    GymType& gym = Enter(5, player);
+    EXPECT_EQ(gym.ItemsInGym().size(), player.GymItems.size());
+    EXPECT_EQ(gym.Members().MembersCount(), 3U);
+    EXPECT_EQ(std::ranges::count_if(gym.ItemsInGym(), &GymItem::IsAnimated), 3);
+    EXPECT_EQ(gym.Grid().ItemAt({2, 2}), 1);
+
+    // Their time is up, and nobody tells.
+    for (const auto& training : player.Trainings) {
+        training->FinishesAt = CustomDate::ToCustomDate(CustomDate::ServerNow()) + 2;
+        Trainings::Update(*training);
+    }
+    world.Run(5);
+    EXPECT_EQ(std::ranges::count_if(gym.ItemsInGym(), &GymItem::IsAnimated), 0);
+}
+
+TEST_F(GymSceneTest, FollowsTheServer) {
+    GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 2, 0));
+    auto moved = std::make_shared<GymItemDTO>();
+    moved->Id = 1;
+    moved->StorageItemId = 62; // the next tier of the first row
+    moved->PositionX = std::uint8_t{1};
+    moved->PositionY = std::uint8_t{1};
+    Gym::Current()->UpdateItems(std::vector<Record<GymItemDTO>>{moved});
+    world.Run(1);
+    ASSERT_TRUE(gym.GetItem(1));
+    EXPECT_EQ(gym.GetItem(1)->BoughtItem()->ID(), 62);
+    EXPECT_EQ(gym.Grid().ItemAt({1, 1}), 1);
+
+    Gym::Current()->DeleteItems(std::vector<std::int64_t>{1});
+    world.Run(1);
+    EXPECT_FALSE(gym.GetItem(1));
+    EXPECT_EQ(gym.Grid().ItemAt({1, 1}), std::nullopt);
+}
+
+TEST_F(GymSceneTest, MembersWalkAroundWhatStandsThere) {
+    GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 12, 0));
+    const auto placesOf = [&] {
+        std::vector<Vector2> places;
+        for (const auto& member : gym.Members().Members())
+            places.push_back(member->CurrentPosition());
+        return places;
+    };
+    const auto before = placesOf();
+    ASSERT_EQ(before.size(), 12U);
+    for (int second = 0; second < 60; ++second) {
+        world.Run(1);
+        for (const Vector2 place : placesOf())
+            EXPECT_TRUE(gym.Grid().IsWalkable(GymGrid::CellUnder(place))) << place.x << ' ' << place.y;
+    }
+    EXPECT_NE(placesOf(), before);
+
+    GymMember& tapped = *gym.Members().Members().front();
+    tapped.Freeze();
+    const Vector2 stopped = tapped.CurrentPosition();
+    world.Run(2);
+    EXPECT_EQ(tapped.CurrentPosition(), stopped);
+}
+
+}
+
+}
