@@ -3,7 +3,6 @@
 #include "base/engine/SceneLoader.h"
 #include "base/engine/backend/Display.h"
 #include "base/engine/backend/FrameLoop.h"
-#include "client/link/VekServerSetupFactory.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
@@ -43,7 +42,6 @@ struct Game {
         Preferences::Get().Open(application.dataFolder / "preferences.db");
         server.emplace(folder / "server");
         display.emplace(Window::Options{.width = 1280, .height = 720});
-        DeploymentSettings::Current().UseServer(server->WaitForAddress(), server->Certificate());
         Preferences::Get().SetInt("UserAgreement", 1);
         Preferences::Get().SetInt("UserAge", 30);
         CredentialsManager::SetShouldForceLogin(false);
@@ -54,8 +52,8 @@ struct Game {
     void End() {
         loop.reset();
         display.reset();
-        world.reset();
         server.reset();
+        world.reset();
     }
     void ForgetEverything() {
         End();
@@ -65,9 +63,11 @@ struct Game {
 
     // Until he sees it.
     void RunToHub() {
-        while (!IsInHub())
+        for (bool isSeen = false; !isSeen;) {
+            isSeen = IsInHub();
+            server->KeepRunning();
             loop->Step();
-        loop->Step();
+        }
     }
 };
 
