@@ -3,7 +3,13 @@
 set(here ${CMAKE_CURRENT_LIST_DIR})
 set(models ${CMAKE_BINARY_DIR}/share/models)
 file(GLOB moves CONFIGURE_DEPENDS ${here}/*.moves)
-file(GLOB_RECURSE makers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/tools/fighters/*)
+set(situations ${CMAKE_SOURCE_DIR}/assets/data/Situations.csv)
+# Whoever changes how they move does not wait for their bodies.
+file(GLOB makers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/tools/fighters/*)
+file(GLOB solvers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/tools/fighters/duel/*)
+set(movers ${makers})
+list(FILTER makers EXCLUDE REGEX "/(Pose|Moves?|Motion)[.]")
+list(FILTER movers INCLUDE REGEX "/(Pose|Moves?|Motion|Anatomy|Body|Head|Field)[.]")
 list(APPEND makers ${CMAKE_SOURCE_DIR}/src/base/engine/Mesh.cpp ${CMAKE_SOURCE_DIR}/src/base/engine/ArrayFile.cpp)
 add_custom_command(
   OUTPUT ${models}/Models/Eye.png
@@ -14,15 +20,14 @@ add_custom_command(
 add_custom_command(
   OUTPUT ${models}/Clips/Fighter/Walk.motion
   COMMAND fighters moves ${models}/Clips/Fighter ${moves}
-  DEPENDS ${moves} ${makers}
+  DEPENDS ${moves} ${movers}
   VERBATIM)
 add_custom_command(
-  OUTPUT ${models}/.duels
-  COMMAND fighters duels ${models}/Clips/Duels/Men ${here}/Fights.duels
-  COMMAND fighters duels ${models}/Clips/Duels/Women ${here}/Fights.duels women
-  COMMAND ${CMAKE_COMMAND} -E touch ${models}/.duels
-  DEPENDS ${here}/Fights.duels ${makers}
+  OUTPUT ${models}/Animators/FightMoveDataContainer.txt
+  COMMAND fighters duels ${models} ${here}/Fights.duels ${situations}
+  DEPENDS ${here}/Fights.duels ${situations} ${movers} ${solvers}
   COMMENT "Solving how fighters strike and hold each other"
   VERBATIM)
-add_custom_target(fighter-models DEPENDS ${models}/Models/Eye.png ${models}/Clips/Fighter/Walk.motion ${models}/.duels)
+add_custom_target(fighter-models DEPENDS ${models}/Models/Eye.png ${models}/Clips/Fighter/Walk.motion
+                                         ${models}/Animators/FightMoveDataContainer.txt)
 set_property(GLOBAL APPEND PROPERTY ASSET_STEPS fighter-models)

@@ -261,7 +261,7 @@ void MakeBodies(const std::filesystem::path& folder, const std::vector<std::stri
 constexpr std::string_view help =
     R"(fighters bodies FOLDER [PART…]         bodies and all that they can wear, or only some: Body HairFade
 fighters moves FOLDER FILE…            how somebody moves alone
-fighters duels FOLDER FILE [women]     how two fight, for the skeletons of men or women
+fighters duels FOLDER FILE SITUATIONS  how two fight, and the list in which the game finds it
 fighters sheet MODELS FILE PICTURE [MOVE[/ANSWER[/VERSION]]…] [women] [front] [columns=8] [size=170]
                                        draws duels, and tells what is wrong with them
 )";
@@ -298,7 +298,7 @@ int main(int count, char** words) {
                 MakeMoves(Anatomy({}), file, all[1]);
             return 0;
         }
-        if (what == "duels" && all.size() >= 3) return MakeDuels(all[2], all[1], std::ranges::count(rest, "women")), 0;
+        if (what == "duels" && all.size() == 4) return DuelMaking{all[1], all[2], all[3]}.Run(), 0;
         if (what == "sheet" && all.size() >= 4)
             return DrawSheet(all[1], all[2], all[3], {all.begin() + 4, all.end()}), 0;
     } catch (const std::exception& error) {

@@ -170,8 +170,7 @@ private:
         for (int degrees = -most; degrees <= most; degrees += 2) {
             const float angle = float(degrees) * Pi / 180;
             const Vector3 at = middle + out * std::cos(angle) + beside * std::sin(angle);
-            const float bad =
-                std::abs(at.y - floor) * 10 + std::abs(float(degrees)) * 0.004F + Dot(at - from, inwards);
+            const float bad = std::abs(at.y - floor) * 10 + std::abs(float(degrees)) * 0.004F + Dot(at - from, inwards);
             if (bad < best) best = bad, turn = float(degrees);
         }
         return turn;

@@ -146,9 +146,8 @@ private:
         curve.Find(duel.hit)->speed = 2.1F;
         curve.Clear(duel.hit, duel.hit + stays);
         curve.Set(duel.hit + stays, touch);
-        const auto back = std::ranges::find_if(curve.keys, [&](const Curve::Key& key) {
-            return key.time > duel.hit + 0.01F && !key.value.Touches();
-        });
+        const auto back = std::ranges::find_if(
+            curve.keys, [&](const Curve::Key& key) { return key.time > duel.hit + 0.01F && !key.value.Touches(); });
         if (back != curve.keys.end()) std::prev(back)->leaves = 1.9F;
     }
 
@@ -163,7 +162,8 @@ private:
             const Vector3 lack = defender.At(Target()) - Tip();
             Vector3 lean(lack.x * 0.5F, std::min(lack.y * 0.4F, 0.01F), lack.z);
             if (move.reach > 0)
-                lean.z += (attacker.Place(chain.end) - attacker.Place(chain.upper)).Length() - move.reach * chain.length;
+                lean.z +=
+                    (attacker.Place(chain.end) - attacker.Place(chain.upper)).Length() - move.reach * chain.length;
             lean.z = std::clamp(lean.z, -0.3F, std::max(0.F, most - stepped));
             stepped += lean.z;
             if (lean.Length() < 0.008F) break;
@@ -182,8 +182,7 @@ private:
         hips.Set(duel.hit, Value::Of(hips.Plain(duel.hit) + by));
         for (Curve::Key& key : hips.keys)
             if (key.time > duel.approach + 0.01F && key.time < duel.hit - 0.01F)
-                key.value.numbers.z +=
-                    by.z * 0.75F * Ease((key.time - duel.approach) / (duel.hit - duel.approach));
+                key.value.numbers.z += by.z * 0.75F * Ease((key.time - duel.approach) / (duel.hit - duel.approach));
     }
 
     // Who is hit has just left a gap in his guard: a hand in the way has sunk.

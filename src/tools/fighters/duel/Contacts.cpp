@@ -140,8 +140,8 @@ void Meet(Fighter& first, const Bar& mine, const Line& line, Fighter& second, co
     const Vector3 a = Lerp(line.from, line.to, s);
     const Vector3 b = Lerp(others.from, others.to, t);
     const float apart = (a - b).Length();
-    const float in = Lerp(mine.fromRadius, mine.toRadius, s) + Lerp(other.fromRadius, other.toRadius, t) -
-                     softness * 2 - apart;
+    const float in =
+        Lerp(mine.fromRadius, mine.toRadius, s) + Lerp(other.fromRadius, other.toRadius, t) - softness * 2 - apart;
     if (in <= 0) return;
     const Vector3 way = apart > 1e-4F ? (a - b) * (1 / apart) : Vector3(0, 1, 0);
     const float share = ShareOf(first, mine, second, other, way);

@@ -52,12 +52,11 @@ float Duel::TimeOf(std::size_t frame) const {
 
 float Duel::Clock(float time) const {
     if (!wish.Is("try")) return time;
-    constexpr float most = 0.42F;              // of the way that it would go
-    constexpr float begins = 0.38F;            // both struggle there, in the middle
+    constexpr float most = 0.42F;   // of the way that it would go
+    constexpr float begins = 0.38F; // both struggle there, in the middle
     const float x = std::clamp(time / home, 0.F, 1.F);
     const bool struggles = x > begins && x < 1 - begins;
-    const float back =
-        struggles ? 0.1F * std::pow(std::sin(2 * Pi * (x - begins) / (1 - 2 * begins)), 2.F) : 0;
+    const float back = struggles ? 0.1F * std::pow(std::sin(2 * Pi * (x - begins) / (1 - 2 * begins)), 2.F) : 0;
     return most * home * (Ease((x < 0.5F ? x : 1 - x) / begins) - back);
 }
 

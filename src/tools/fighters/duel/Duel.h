@@ -17,7 +17,7 @@ public:
     End from, to;
     float approach = 0; // how much later all is than told, since both come nearer first
     float length, hit;
-    float home; // when both have reached the pose in which they end
+    float home;                  // when both have reached the pose in which they end
     std::array<Fighter, 2> pair; // attacker and defender
     std::vector<Frame> frames;
 

@@ -1,10 +1,13 @@
 #include "tools/fighters/duel/Duels.h"
 
 #include "tools/fighters/Motion.h"
+#include "tools/fighters/duel/Catalogue.h"
 #include "tools/fighters/duel/Choreographer.h"
+#include "tools/fighters/duel/Measure.h"
 #include "tools/fighters/duel/Solver.h"
 
 #include <atomic>
+#include <cmath>
 #include <future>
 #include <thread>
 
@@ -26,6 +29,23 @@ void Save(const Duel& duel, const std::filesystem::path& folder) {
         AddMotion(clip, posed.body->anatomy, stands);
         clip.Save(folder / (duel.wish.Name() + (who ? "_defender" : "_attacker") + ".motion"));
     }
+}
+
+// What looks too bad; some centimetres are hardly seen.
+std::string Complain(const Duel& duel, const Ruler& ruler) {
+    constexpr std::array<std::pair<const char*, float>, FaultCount> limits{{{"the blow misses by", 9},
+                                                                            {"they stand in each other by", 16},
+                                                                            {"a foot slides by", 6},
+                                                                            {"something is in the floor by", 10},
+                                                                            {"something jerks by", 30},
+                                                                            {"a hand misses what it holds by", 20}}};
+    std::string all;
+    const Faults faults = ruler.Measure(duel);
+    for (std::size_t i = 0; i < FaultCount; ++i)
+        if (const auto& [fault, limit] = limits[i]; faults.worst[i] > limit)
+            all += duel.wish.Name() + ": " + fault + " " + std::to_string(int(std::lround(faults.worst[i]))) +
+                   " cm, at " + faults.where[i] + "\n";
+    return all;
 }
 
 }
@@ -54,12 +74,24 @@ std::vector<std::unique_ptr<Duel>> SolveAll(const Script& script, const Body& bo
     return duels;
 }
 
-void MakeDuels(const std::string& file, const std::filesystem::path& folder, bool women) {
-    const Script script(file);
-    const Body body({.woman = women});
-    std::filesystem::create_directories(folder);
-    for (const auto& duel : SolveAll(script, body, script.Wishes({})))
-        Save(*duel, folder);
+void DuelMaking::Run() const {
+    const Script read(script);
+    Catalogue catalogue(situations);
+    std::string complaints;
+    for (const bool women : {false, true}) {
+        const auto clips = folder / "Clips/Fights" / (women ? "Women" : "Men");
+        std::filesystem::remove_all(clips);
+        std::filesystem::create_directories(clips);
+        const Body body({.woman = women});
+        const Ruler ruler(body);
+        for (const auto& duel : SolveAll(read, body, read.Wishes({}))) {
+            complaints += Complain(*duel, ruler);
+            Save(*duel, clips);
+            if (!women) catalogue.Add(*duel); // both have the same
+        }
+    }
+    if (!complaints.empty()) throw std::runtime_error(complaints);
+    catalogue.Save(folder / "Animators/FightMoveDataContainer.txt");
 }
 
 }

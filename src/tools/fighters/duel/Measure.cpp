@@ -97,8 +97,7 @@ private:
             const Vector3 line = bar.to - bar.from;
             const float along = std::clamp(Dot(place - bar.from, line) / Dot(line, line), 0.F, 1.F);
             constexpr float thicker = 0.04F; // than the bar, at most
-            return (place - bar.from - line * along).Length() <
-                   std::max(bar.fromRadius, bar.toRadius) + thicker - deep;
+            return (place - bar.from - line * along).Length() < std::max(bar.fromRadius, bar.toRadius) + thicker - deep;
         });
     }
 

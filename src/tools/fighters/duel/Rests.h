@@ -1,7 +1,7 @@
 #pragma once
 
-#include "tools/fighters/duel/Script.h"
 #include "tools/fighters/duel/Fighter.h"
+#include "tools/fighters/duel/Script.h"
 
 namespace tolvex {
 

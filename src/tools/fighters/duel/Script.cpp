@@ -218,7 +218,7 @@ ValuePose Situation::PoseOf(int role) const {
 }
 
 std::string Wish::Name() const {
-    std::string name = move->name;
+    std::string name = Text::ToLower(move->name);
     if (from) name += "_far";
     name += "_" + answer;
     if (version) name += "_" + std::to_string(version + 1);

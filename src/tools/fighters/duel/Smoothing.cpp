@@ -158,7 +158,8 @@ public:
             footAlone ? std::vector{chain.end} : std::vector{chain.upper, chain.lower, chain.end};
         const std::vector<char> free = FreeFrames(limb);
         constexpr int rounds = 30;
-        for (int round = 0; round < rounds && Mix(chain, moved, free); ++round) {}
+        for (int round = 0; round < rounds && Mix(chain, moved, free); ++round) {
+        }
     }
 
     void Apply(float allowedInFloor) {

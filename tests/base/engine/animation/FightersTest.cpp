@@ -63,18 +63,18 @@ TEST_F(FightersTest, InDuelsBlowsLandWhereTheyAreAimed) {
         const char* target;
     };
     for (const std::string sex : {"Man", "Woman"})
-        for (const auto& [move, limb, target] : {Blow{"QuickJab_hit", "LeftHand", "Head"},
-                                                 {"Cross_hit", "RightHand", "Head"},
-                                                 {"HeadKick_hit", "RightFoot", "Head"}}) {
+        for (const auto& [move, limb, target] : {Blow{"quickjab_hit", "LeftHand", "Head"},
+                                                 {"cross_hit", "RightHand", "Head"},
+                                                 {"headkick_hit", "RightFoot", "Head"}}) {
             const std::string plural = sex == "Man" ? "Men" : "Women";
-            const auto clip = AnimationClip::Get("Clips/Duels/" + plural + "/" + move + "_attacker");
+            const auto clip = AnimationClip::Get("Clips/Fights/" + plural + "/" + move + "_attacker");
             ASSERT_TRUE(clip && !clip->calls.empty()) << sex << " " << move;
             const auto stand = [&](const char* role, float place, float turn) {
                 SceneObject* const fighter = Template::Get("Fighters/" + sex)->Make();
                 fighter->SetPosition({0, 0, place});
                 fighter->SetRotation(Quaternion::FromEuler({0, turn, 0}));
                 auto* const animator = fighter->GetComponent<Animator>();
-                animator->SetController(AnimatorController::Get("Animators/Duel" + plural));
+                animator->SetController(AnimatorController::Get("Animators/Fighting" + sex));
                 animator->Play(move + role, 0, clip->calls[0].time / clip->length);
                 return fighter;
             };
