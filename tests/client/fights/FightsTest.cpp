@@ -1,0 +1,110 @@
+#include "base/core/Files.h"
+#include "base/core/Json.h"
+#include "base/engine/Resources.h"
+#include "base/engine/World.h"
+#include "client/fights/FightAudioHandler.h"
+#include "client/fights/FightWrapper.h"
+#include "client/fights/MoveGSIExt.h"
+#include "client/fights/ParticipantData.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/SituationGSI.h"
+#include "support/Folders.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace tolvex {
+
+namespace {
+
+// A knockout in the first of three rounds' time, as the server wrote it down.
+class FightsTest : public testing::Test {
+protected:
+    FightsTest() {
+        Resources::Get().ReadIndex(InBuild("share/resources.index"));
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+        record = std::make_shared<FightDTO>(
+            FromJson<FightDTO>(Json::Parse(Resources::Get().ReadText("Fights/Knockout").value())));
+        red = std::make_shared<FighterInfo>(record->RedFighter);
+        blue = std::make_shared<FighterInfo>(record->BlueFighter);
+    }
+
+    World world;
+    Record<FightDTO> record;
+    FighterPointer red, blue;
+};
+
+}
+
+TEST_F(FightsTest, EveryMoveHasItsMotionsForEveryOutcome) {
+    const auto situations = Storage::GetGrid<SituationGSI>();
+    const auto nameOf = [&](std::uint8_t id) { return situations->Get(id)->NameEN; };
+    std::vector<std::string> missing;
+    for (const auto& [start, situation] : situations->Values())
+        for (const auto& move : situation->SituationsAllowedMoveGSRIs())
+            for (const auto& [outcome, end] : {std::pair("success", move->SituationChangeSuccessAttackerId),
+                                               {"crit", move->SituationChangeSuccessAttackerId},
+                                               {"miss", move->SituationChangeMissAttackerId},
+                                               {"miss", move->SituationChangeBlockAttackerId},
+                                               {"block", move->SituationChangeBlockAttackerId}})
+                if (AnimationMoveList::GetFightMoveData(nameOf(start), move->LocKey, outcome, nameOf(end))
+                        .Anims.empty())
+                    missing.push_back(nameOf(start) + " " + move->LocKey + " " + outcome + " " + nameOf(end));
+    EXPECT_THAT(missing, testing::IsEmpty());
+}
+
+TEST_F(FightsTest, ARecordThatCannotBePlayedIsRefused) {
+    const std::string whole = ToJson(*record).Dump();
+    const std::vector<std::pair<const char*, void (*)(FightDTO&)>> faults{
+        {"no rounds", [](FightDTO& fight) { fight.Rounds.clear(); }},
+        {"no steps", [](FightDTO& fight) { fight.Rounds[0]->FightSteps.clear(); }},
+        {"no move", [](FightDTO& fight) { fight.Rounds[0]->FightSteps[0]->StorageMoveId = 250; }},
+        {"how both are", [](FightDTO& fight) { fight.Rounds[0]->FightSteps[0]->Stats.pop_back(); }}};
+    for (const auto& [problem, spoil] : faults) {
+        *record = FromJson<FightDTO>(Json::Parse(whole));
+        EXPECT_EQ(FightData::Check(*record), "");
+        spoil(*record);
+        EXPECT_THAT(FightData::Check(*record), testing::HasSubstr(problem));
+    }
+}
+
+TEST_F(FightsTest, TheBreakdownCountsWhatEachFighterTried) {
+    const ParticipantData side(*record, red);
+    std::int32_t attempts = 0, shown = 0;
+    float fractions = 0;
+    for (const auto& [id, group] : side.GetMatchBreakdown().ScoreGroups) {
+        attempts += group.Attempts;
+        EXPECT_LE(group.Successes, group.Attempts);
+        fractions += group.FractionFromTotalAttempts;
+        shown += group.FractionFromTotalAttempts > 0;
+    }
+    std::int32_t moved = 0;
+    for (const auto& round : record->Rounds)
+        for (const auto& step : round->FightSteps)
+            moved +=
+                std::ranges::any_of(step->Stats, [](const auto& stats) { return stats->IsRed && stats->Initiative; });
+    EXPECT_EQ(attempts, moved);
+    EXPECT_GT(shown, 1);
+    EXPECT_NEAR(fractions, 1, 1e-4);
+}
+
+TEST_F(FightsTest, HoldsSoundOnUntilTheyEnd) {
+    FightDTO fight = *record;
+    const auto step = std::make_shared<FightStepDTO>(*fight.Rounds[0]->FightSteps[0]);
+    const auto soundOf = [&](FightAudioHandler& handler, std::uint8_t move) {
+        step->StorageMoveId = move;
+        step->MoveOutcomeTypeId = static_cast<std::uint8_t>(MoveOutcomeEnum::Success);
+        return handler.SoundOf(FightStep(*step, red->ID(), blue->ID())).SoundType;
+    };
+    FightAudioHandler handler(*red, *blue);
+    constexpr std::uint8_t jab = 1, closeTheDistance = 62, underhooks = 65, clinchKnee = 56, circleOut = 69,
+                           feint = 134;
+    EXPECT_EQ(soundOf(handler, jab), SoundEffectType::OneShot);
+    EXPECT_EQ(soundOf(handler, feint), SoundEffectType::Undefined);
+    EXPECT_EQ(soundOf(handler, closeTheDistance), SoundEffectType::LoopStart);
+    EXPECT_EQ(soundOf(handler, underhooks), SoundEffectType::LoopMiddle);
+    EXPECT_EQ(soundOf(handler, clinchKnee), SoundEffectType::OneShot);
+    EXPECT_EQ(soundOf(handler, circleOut), SoundEffectType::LoopEnd);
+}
+
+}
