@@ -1,0 +1,162 @@
+#include "client/fights/views/AutoArenaCameraControl.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+DESCRIBE(AutoArenaCameraControl) {
+    d.Base<Component>()
+        .Field("simulation", &AutoArenaCameraControl::simulation)
+        .Field("fightController", &AutoArenaCameraControl::fightController);
+}
+
+namespace {
+
+constexpr float fence = 3.25F; // as far as it can go from the middle
+constexpr float overFence = 2.5F;
+
+Vector3 Direction(float yaw) {
+    return Quaternion::FromAxis({0, 1, 0}, yaw) * Vector3(0, 0, 1);
+}
+
+float YawOf(Vector3 way) {
+    return std::atan2(way.x, way.z) * 180 / Pi;
+}
+
+// How much of the way something soft goes in a frame.
+float Softly(float quick, float seconds) {
+    return 1 - std::exp(-quick * seconds);
+}
+
+}
+
+void AutoArenaCameraControl::Started() {
+    camera = Object().GetComponentInChildren<Camera>();
+}
+
+void AutoArenaCameraControl::Show(Scene next, bool playerWon) {
+    scene = next;
+    inScene = 0;
+    playerWins = playerWon;
+    close = side = 0;
+    if (scene != Scene::Fall) Cut(); // who falls is not left
+}
+
+void AutoArenaCameraControl::Cut() {
+    fresh = true;
+    sinceCut = 0;
+}
+
+// The usual shot changes only with a new move, and never soon after the last change.
+void AutoArenaCameraControl::NewMovePlayed(const FightMove& move) {
+    constexpr float shortest = 8;
+    if (move.knocksOut || sinceCut < shortest || fightController->IsOnGround()) return;
+    const float before = angle;
+    while (std::abs(angle - before) < 25)
+        angle = static_cast<float>(random.Between(-36, 37));
+    Cut();
+}
+
+// From near only now and then, and never when somebody falls.
+void AutoArenaCameraControl::TriggerCrit() {
+    shake = 0.03F;
+    const FightMove* move = simulation->CurrentMove();
+    if (!move || move->knocksOut || sinceClose < 9) return;
+    close = 1.2F;
+    closeFrom = move->aggressor == 0 ? 32.F : -32.F;
+    sinceClose = 0;
+    Cut();
+}
+
+AutoArenaCameraControl::Shot AutoArenaCameraControl::Choose() const {
+    const float floor = Object().Position().y;
+    const float apart = (fightController->Fighter(true).Hips() - fightController->Fighter(false).Hips()).Length();
+    const float top =
+        std::max(fightController->Fighter(true).Head().y, fightController->Fighter(false).Head().y) - floor;
+    switch (scene) {
+    case Scene::Intro:
+        return {0, 3.3F - 0.5F * std::min(inScene, 1.2F), 1.5F, 1.05F};
+    case Scene::Pause:
+        return {8, 5.2F, 3.9F, 0.5F};
+    case Scene::Winner:
+        return {-35 + inScene * 9, 2.6F, 1.2F, 1.1F};
+    case Scene::Fall:
+        return {angle * 0.5F + inScene * 5, 1.7F + 0.75F * top, 1.4F, 0.58F * top - 0.04F};
+    default:
+        return ChooseInRound(apart, top);
+    }
+}
+
+AutoArenaCameraControl::Shot AutoArenaCameraControl::ChooseInRound(float apart, float top) const {
+    const bool ground = fightController->IsOnGround();
+    if (close > 0 && !ground) return {closeFrom, 1.5F + 0.4F * apart, 1.45F, 1.25F};
+    if (close > 0) return {angle * 0.3F, 1.6F, 0.9F, 0.4F};
+    if (ground) return {angle * 0.5F, 1.3F + 0.8F * top, 1.15F, 0.58F * top - 0.08F};
+    // Of two who hold each other, one would hide the other.
+    return {angle * std::clamp(apart * 2 - 0.8F, 0.2F, 1.F), 1.85F + 0.66F * apart, 1.4F, 1.02F};
+}
+
+// The direction that looks across the pair.
+float AutoArenaCameraControl::Across() const {
+    if (scene == Scene::Pause) return 0;
+    const FighterController& player = fightController->Fighter(true);
+    const FighterController& other = fightController->Fighter(false);
+    if (scene == Scene::Winner) return YawOf(fightController->Fighter(playerWins).Object().Forward()) + 180;
+    const bool stands = scene == Scene::Round && !fightController->IsOnGround();
+    return YawOf(stands ? other.Hips() - player.Hips() : player.Object().Forward()) - 90;
+}
+
+// On the ground, faces count for more than the player's fighter on the left.
+void AutoArenaCameraControl::ChooseSide(float seconds) {
+    float wanted = 0;
+    if (fightController->IsOnGround()) {
+        const FighterController& player = fightController->Fighter(true);
+        const FighterController& other = fightController->Fighter(false);
+        const float shows = -Dot((player.Head().y > other.Head().y ? player : other).Ahead(), Direction(yaw));
+        wanted = shows < -0.5F ? 180 : shows > 0.5F ? 0 : side;
+    }
+    hidden = wanted == side ? 0 : hidden + seconds;
+    if (hidden < (sinceCut > 3 ? 0.4F : 1.5F)) return;
+    side = wanted;
+    Cut();
+}
+
+void AutoArenaCameraControl::LateFrame() {
+    if (!camera || !simulation || !fightController) return;
+    const float seconds = World::Current().GetTime().Delta();
+    time += seconds;
+    inScene += seconds;
+    sinceCut += seconds;
+    sinceClose += seconds;
+    shake *= std::exp(-7 * seconds);
+    if (close > 0 && (close -= seconds) <= 0) Cut();
+    if (scene == Scene::Round) ChooseSide(seconds);
+    Look(seconds);
+}
+
+void AutoArenaCameraControl::Look(float seconds) {
+    const Vector3 floor = Object().Position();
+    Vector3 hips = scene == Scene::Pause    ? floor
+                   : scene == Scene::Winner ? fightController->Fighter(playerWins).Hips()
+                                            : fightController->Middle();
+    hips.y = floor.y;
+    const Shot wanted = Choose();
+    const float soft = fresh ? 1 : Softly(2.6F, seconds);
+    now = {Lerp(now.angle, wanted.angle, soft), Lerp(now.distance, wanted.distance, soft),
+           Lerp(now.height, wanted.height, soft), Lerp(now.aim, wanted.aim, soft)};
+    middle = Lerp(middle, hips, fresh ? 1 : Softly(4, seconds));
+    yaw += std::remainder(Across() - yaw, 360.F) * (fresh ? 1 : Softly(2.2F, seconds));
+    fresh = false;
+
+    Vector3 eye = middle - Direction(yaw + side + now.angle) * now.distance;
+    const Vector3 out(eye.x - floor.x, 0, eye.z - floor.z);
+    if (out.Length() > fence && now.height < overFence) eye = floor + out * (fence / out.Length());
+    eye.y = floor.y + now.height;
+    // It is held by hand.
+    const Vector3 sway(std::sin(time * 1.1F) * 0.012F, std::sin(time * 1.7F) * 0.01F + shake * std::sin(time * 70), 0);
+    camera->Object().SetPosition(eye);
+    camera->Object().LookAt(middle + Vector3(0, now.aim, 0) + sway);
+}
+
+}

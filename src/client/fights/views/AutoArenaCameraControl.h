@@ -1,0 +1,64 @@
+#pragma once
+
+#include "base/core/RandomGenerator.h"
+#include "base/engine/Camera.h"
+#include "client/fights/FightFlowModule.h"
+#include "client/fights/views/FightSimulationEngine.h"
+
+namespace tolvex {
+
+ENUMERATION(ArenaCameraControlMode, std::int32_t, Manual = 0, Locked = 1, Automatic = 2);
+
+// Films a fight: across the pair, the player's fighter on the left, lower and nearer on the ground, from near when a blow
+// is worth it.
+class AutoArenaCameraControl : public Component {
+public:
+    Ref<FightSimulationEngine> simulation;
+    Ref<FightAnimationController> fightController;
+
+    // What it films next. Each begins with a cut.
+    enum class Scene : std::uint8_t { Intro, Round, Pause, Fall, Winner };
+    void Show(Scene next, bool playerWon = false);
+
+    void NewMovePlayed(const FightMove& move);
+    void TriggerCrit();
+    void Shake(float metres) { shake = metres; }
+
+    void Started() override;
+    void LateFrame() override;
+
+    DESCRIBED(AutoArenaCameraControl)
+
+private:
+    // Seen from the pair: the angle to the line that looks across it, how far, how high, and on what height it looks.
+    struct Shot {
+        float angle = 0, distance = 3, height = 1.5F, aim = 1.05F;
+    };
+    Shot Choose() const;
+    Shot ChooseInRound(float apart, float top) const;
+    float Across() const;
+    void ChooseSide(float seconds);
+    void Cut();
+    void Look(float seconds);
+
+    Ref<Camera> camera;
+    RandomGenerator random{7};
+    Scene scene = Scene::Intro;
+    float inScene = 0;
+    bool playerWins = false;
+    Shot now;
+    Vector3 middle;
+    float yaw = 0;
+    float angle = 0;  // of the usual shot
+    float side = 0;   // 180 where the usual one would show only a back
+    float hidden = 0; // seconds for which that has been so
+    float sinceCut = 0;
+    float sinceClose = 99;
+    float close = 0; // seconds for which a blow is still seen from near
+    float closeFrom = 0;
+    float shake = 0;
+    float time = 0;
+    bool fresh = true;
+};
+
+}

@@ -1,0 +1,289 @@
+#include "client/fights/views/Fight.h"
+
+#include "base/core/Errors.h"
+#include "base/core/Log.h"
+#include "base/engine/Template.h"
+#include "client/device/audio/AudioManager.h"
+#include "client/fights/views/ArenaFighterOutfitter.h"
+#include "client/fights/views/FightArenaFight.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "shared/rules/ConfigHelper.h"
+
+#include <cmath>
+
+namespace tolvex {
+
+DESCRIBE(Fight) {
+    d.Base<Component>()
+        .Field("simulation", &Fight::simulation)
+        .Field("fightController", &Fight::fightController)
+        .Field("cameras", &Fight::cameras)
+        .Field("crowdHype", &Fight::crowdHype);
+}
+
+namespace {
+
+Ref<Fight>& TheFight() {
+    static Ref<Fight> fight;
+    return fight;
+}
+
+std::int32_t Rounded(ConfigTypes key) {
+    return static_cast<std::int32_t>(std::nearbyint(ConfigHelper::Get(key)));
+}
+
+}
+
+Fight* Fight::Current() {
+    return TheFight().Get();
+}
+
+Fight& Fight::Enter() {
+    if (Fight* const before = Current()) before->Object().Destroy();
+    Fight& fight = *Template::Get("Fights/Fight")->Make()->GetComponent<Fight>();
+    for (const auto& scene : World::Current().Scenes())
+        for (const SceneObject* root : scene->Roots()) {
+            SceneObject* const extras = root->Find("extras");
+            if (!extras) continue;
+            extras->SetActive(false);
+            const SceneObject* const view = root->Find("camera");
+            auto* const camera = view ? view->GetComponent<Camera>() : nullptr;
+            if (!camera) continue;
+            camera->SetEnabled(false);
+            fight.Object().GetComponentInChildren<Camera>()->background = camera->background;
+        }
+    return fight;
+}
+
+void Fight::Created() {
+    TheFight() = this;
+    crowd = World::Current().FindComponent<Crowd>();
+}
+
+void Fight::Destroyed() {
+    simulation->StopSimulation();
+    ScreensManager::Instance().EnableUICameraAudioListener();
+}
+
+void Fight::SetFight(std::shared_ptr<FightWrapper> fight) {
+    if (!fight || !fight->FightData) throw InvalidOperationError("There is no record of this fight");
+    if (const std::string problem = FightData::Check(*fight->FightData); !problem.empty())
+        throw InvalidOperationError("The fight cannot be played: " + problem);
+    fightWrapper = std::move(fight);
+    fightData = FightData(fightWrapper->FightData, fightWrapper->FightCategory, GetMaxRoundDuration());
+    leftFighterData = ParticipantData(*fightWrapper->FightData, fightWrapper->LeftFighter);
+    rightFighterData = ParticipantData(*fightWrapper->FightData, fightWrapper->RightFighter);
+}
+
+void Fight::Init() {
+    audioHandler.emplace(*fightWrapper->LeftFighter, *fightWrapper->RightFighter);
+    SetupFighters();
+    simulation->SetupRounds(fightData, leftFighterData.ID());
+    simulation->OnFightStepImpact += {this, &Fight::HandleImpact};
+    simulation->OnCritCallback += {this, &Fight::HandleCrit};
+    simulation->OnLastMoveOfRoundHasPlayed += {this, &Fight::HandleLastMove};
+    simulation->OnMoveStarted += {cameras.Get(), &AutoArenaCameraControl::NewMovePlayed};
+    crowdHype->OnHypeChanged += {this, &Fight::HandleHype};
+    crowdHype->OnReaction += {this, &Fight::HandleReaction};
+    crowdHype->Init();
+    flow = StartRoutine(Flow(FightFlowSequenceGuru::GetFightFlow(DecideFightFlow())));
+}
+
+void Fight::SetupFighters() {
+    SceneObject& ring = fightController->Object();
+    const bool leftIsRed = fightWrapper->IsLeftRed();
+    SceneObject* const player = OutfitFighter(*fightWrapper->LeftFighter, leftIsRed, ring);
+    SceneObject* const opponent = OutfitFighter(*fightWrapper->RightFighter, !leftIsRed, ring);
+    player->SetName("Fighter 1");
+    opponent->SetName("Fighter 2");
+    fightController->Initialize(*player, *opponent);
+}
+
+FightFlowSequenceType Fight::DecideFightFlow() const {
+    using enum FightFlowSequenceType;
+    if (fightWrapper->IsReplay) return REPLAY;
+    switch (fightWrapper->FightCategory) {
+    case FightCategory::QuickFightRanked:
+        return ArenaFight;
+    case FightCategory::GymVsGym:
+        return GYMVSGYM;
+    case FightCategory::FightClub:
+        return FIGHTCLUB;
+    case FightCategory::OfficialTournament:
+        return OFFICIALTOURNAMENT;
+    case FightCategory::ManagerJourneyCustomFights:
+        return ManagerJourneyFight;
+    case FightCategory::TeamChallenge:
+        return TeamChallengeFight;
+    case FightCategory::TeamVsTeam:
+        return TeamVsTeamFight;
+    default:
+        return DEFAULT;
+    }
+}
+
+Routine Fight::Flow(std::vector<FightFlowModule> sequence) {
+    for (const FightFlowModule& module : sequence) {
+        readyToProceedScreenFlow = skip = false;
+        Log::i("Proceed screen sequence: " + Enumeration::Name(module.ModuleType), LogGroup::Ui);
+        Run(module);
+        const double ends = World::Current().GetTime().Now() + module.Duration;
+        co_await Until([this, ends, &module] {
+            const bool isOver = module.AutoProceedAfterDuration && World::Current().GetTime().Now() >= ends;
+            return isOver || readyToProceedScreenFlow || (module.Interruptable && skip);
+        });
+    }
+    OnFlowEnded();
+}
+
+void Fight::Run(const FightFlowModule& module) {
+    switch (module.ModuleType) {
+    case FightFlowModuleType::INTRO:
+        AudioManager::Instance().SetSituation(AudioSituation::FightIntro);
+        return cameras->Show(AutoArenaCameraControl::Scene::Intro);
+    case FightFlowModuleType::VERSUS:
+        return ShowScreen(VekScreen_Type::Fight_Arena_Versus);
+    case FightFlowModuleType::FIGHT:
+        rounds = StartRoutine(PlayRounds());
+        return;
+    case FightFlowModuleType::BREAKDOWN_ROUND:
+    case FightFlowModuleType::BREAKDOWN_FIGHT:
+        return ShowScreen(VekScreen_Type::Fight_Arena_Breakdown);
+    case FightFlowModuleType::RESULT:
+        AudioManager::Instance().SetSituation(AudioSituation::FightEnd);
+        return ShowScreen(VekScreen_Type::Fight_Arena_Result);
+    default: // where the player goes afterwards is for those to say who hear that the flow has ended
+        readyToProceedScreenFlow = true;
+    }
+}
+
+void Fight::ShowScreen(VekScreen_Type screen) {
+    auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(screen);
+    data.Subject = Ref<Fight>(this);
+    const bool exists = VekBundleScreens::FindTemplate(screen, "") != nullptr;
+    readyToProceedScreenFlow = !exists || !ScreensManager::Instance().OpenNewBundleScreen(data);
+}
+
+Routine Fight::PlayRounds() {
+    AudioManager::Instance().SetSituation(AudioSituation::Fight);
+    auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(VekScreen_Type::Fight_Arena_Fight);
+    data.Subject = Ref<Fight>(this);
+    fightScreen = dynamic_cast<FightArenaFight*>(ScreensManager::Instance().OpenNewBundleScreen(data));
+    if (fightScreen) {
+        simulation->OnClockStarted += {fightScreen.Get(), &FightArenaFight::StartClock};
+        simulation->OnClockStopped += {fightScreen.Get(), &FightArenaFight::StopClock};
+        simulation->OnDisplayRoundOverMessage += {fightScreen.Get(), &FightArenaFight::DisplayRoundOverMessage};
+    }
+    SetFightSpeed(fightSpeed);
+    for (roundNum = 0; roundNum < fightData.FightRounds.size(); ++roundNum) {
+        if (fightScreen) fightScreen->SetRound(Round(), GetMaxRoundDuration());
+        crowdHype->ResetHype();
+        cameras->Show(AutoArenaCameraControl::Scene::Round);
+        simulation->PlayRound(roundNum, GetMaxRoundDuration());
+        co_await Until([this] { return !simulation->IsPlaying(); });
+        if (roundNum + 1 == fightData.FightRounds.size()) break;
+        constexpr double pause = 2.5;
+        cameras->Show(AutoArenaCameraControl::Scene::Pause);
+        co_await Seconds(pause);
+    }
+    speed.Release();
+    const auto winner = fightWrapper->GetWinnerID();
+    if (winner) cameras->Show(AutoArenaCameraControl::Scene::Winner, *winner == leftFighterData.ID());
+    constexpr double celebration = 6;
+    co_await Seconds(celebration);
+    ProceedScreenFlow();
+}
+
+void Fight::ProceedScreenFlow() {
+    readyToProceedScreenFlow = true;
+}
+
+void Fight::ResultAfterSkip() {
+    if (!rounds.IsRunning()) return;
+    rounds.Stop();
+    speed.Release();
+    roundNum = fightData.FightRounds.size() - 1;
+    simulation->StopFightFromSkip();
+    if (const auto winner = fightWrapper->GetWinnerID())
+        cameras->Show(AutoArenaCameraControl::Scene::Winner, *winner == leftFighterData.ID());
+    ProceedScreenFlow();
+}
+
+void Fight::SetFightSpeed(float value) {
+    constexpr int priority = 1;
+    fightSpeed = value;
+    speed = World::Current().GetTime().HoldScale(fightSpeed, priority);
+}
+
+SceneObject* Fight::FighterObject(bool player) const {
+    return fightWrapper ? &fightController->Fighter(player).Object() : nullptr;
+}
+
+Fight::RoundNumbers Fight::Round() const {
+    return {static_cast<std::int32_t>(roundNum), MaxRounds()};
+}
+
+std::int32_t Fight::MaxRounds() const {
+    const FightCategory category = fightWrapper->FightCategory;
+    return Rounded(category == FightCategory::FightClub       ? ConfigTypes::max_rounds_fightclub
+                   : category == FightCategory::TeamChallenge ? ConfigTypes::max_rounds_teamchallenge
+                                                              : ConfigTypes::max_rounds_default_fights);
+}
+
+std::int32_t Fight::GetMaxRoundDuration() const {
+    const FightCategory category = fightWrapper->FightCategory;
+    return Rounded(category == FightCategory::FightClub       ? ConfigTypes::fightclub_fight_duration
+                   : category == FightCategory::TeamChallenge ? ConfigTypes::teamchallenge_fight_duration
+                                                              : ConfigTypes::round_max_time);
+}
+
+void Fight::HandleImpact(const FightStep& step) {
+    audioHandler->ProceedFightStep(step);
+    crowdHype->ProceedFightStep(step);
+    if (fightScreen) fightScreen->ShowStep(step);
+}
+
+void Fight::HandleCrit() {
+    cameras->TriggerCrit();
+}
+
+void Fight::HandleLastMove(std::optional<FightResultTypesEnum> result) {
+    FightAudioHandler::FinalizeRound();
+    if (result == FightResultTypesEnum::KO) cameras->Show(AutoArenaCameraControl::Scene::Fall);
+}
+
+void Fight::HandleHype(float hype) {
+    if (crowd) crowd->hype = hype;
+}
+
+void Fight::HandleReaction(CrowdReaction reaction) {
+    if (crowd && reaction == CrowdReaction::Excitement) crowd->Cheer(0.9F);
+}
+
+namespace {
+
+SceneObject* FindFighter(bool red) {
+    const Fight* const fight = Fight::Current();
+    return fight ? fight->FighterObject(red) : nullptr;
+}
+
+FightCategory CategoryNow() {
+    const Fight* const fight = Fight::Current();
+    return fight && fight->Wrapper() ? fight->Wrapper()->FightCategory : FightCategory::None;
+}
+
+void ConnectCrowd(AudioContainerFight& audio) {
+    Fight* const fight = Fight::Current();
+    if (!fight) return;
+    fight->Hype().OnHypeChanged += {&audio, &AudioContainerFight::SetCrowdHype};
+    fight->Hype().OnReaction += {&audio, &AudioContainerFight::PlayCrowdHypeReaction};
+}
+
+}
+
+FILL_HOOK(FighterInArena, FindFighter);
+FILL_HOOK(CurrentFightType, CategoryNow);
+FILL_HOOK(ConnectCrowdToAudio, ConnectCrowd);
+
+}

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "client/fights/FightAudioHandler.h"
+#include "client/fights/FightFlowSequenceGuru.h"
+#include "client/fights/FightWrapper.h"
+#include "client/fights/ParticipantData.h"
+#include "client/fights/views/AutoArenaCameraControl.h"
+#include "client/fights/views/Crowd.h"
+#include "client/fights/views/CrowdHype.h"
+#include "client/screens/VekScreen_Type.h"
+
+namespace tolvex {
+
+class FightArenaFight;
+struct FighterSimpleDTO;
+
+// Shows one fight in the arena that is loaded: both walk the way from the first screen to the last one, the rounds among
+// them. It lies in the arena, with the camera, the engine of the rounds and both fighters below it.
+class Fight : public Component {
+public:
+    struct RoundNumbers {
+        std::int32_t currentRound = 0; // from 0 on
+        std::int32_t maxRounds = 0;
+    };
+
+    // The one in the arena, or null.
+    static Fight* Current();
+    // Into the arena that is loaded, whose extras give way.
+    static Fight& Enter();
+
+    // Throws when the record cannot be played.
+    void SetFight(std::shared_ptr<FightWrapper> fight);
+    void Init();
+    // The screen that is shown has done its part.
+    void ProceedScreenFlow();
+    void SkipScreen() { skip = true; }
+    // To the end of the fight.
+    void ResultAfterSkip();
+    void SetFightSpeed(float speed);
+    float FightSpeed() const { return fightSpeed; }
+
+    const std::shared_ptr<FightWrapper>& Wrapper() const { return fightWrapper; }
+    const FightData& Data() const { return fightData; }
+    const ParticipantData& Left() const { return leftFighterData; }
+    const ParticipantData& Right() const { return rightFighterData; }
+    FightSimulationEngine& Simulation() const { return *simulation; }
+    AutoArenaCameraControl& Cameras() const { return *cameras; }
+    CrowdHype& Hype() const { return *crowdHype; }
+    SceneObject* FighterObject(bool player) const;
+    RoundNumbers Round() const;
+    std::int32_t GetMaxRoundDuration() const;
+    std::int32_t MaxRounds() const;
+
+    Event<> OnFlowEnded;
+
+    void Created() override;
+    void Destroyed() override;
+
+    DESCRIBED(Fight)
+
+private:
+    FightFlowSequenceType DecideFightFlow() const;
+    Routine Flow(std::vector<FightFlowModule> sequence);
+    void Run(const FightFlowModule& module);
+    // The next module follows at once when the screen does not exist yet.
+    void ShowScreen(VekScreen_Type screen);
+    Routine PlayRounds();
+    void SetupFighters();
+    void HandleImpact(const FightStep& step);
+    void HandleCrit();
+    void HandleHype(float hype);
+    void HandleReaction(CrowdReaction reaction);
+    void HandleLastMove(std::optional<FightResultTypesEnum> result);
+
+    Ref<FightSimulationEngine> simulation;
+    Ref<FightAnimationController> fightController;
+    Ref<AutoArenaCameraControl> cameras;
+    Ref<CrowdHype> crowdHype;
+    Ref<Crowd> crowd;
+    Ref<FightArenaFight> fightScreen;
+
+    std::shared_ptr<FightWrapper> fightWrapper;
+    FightData fightData;
+    ParticipantData leftFighterData, rightFighterData;
+    std::optional<FightAudioHandler> audioHandler;
+    RoutineHandle flow, rounds;
+    std::size_t roundNum = 0;
+    bool readyToProceedScreenFlow = false;
+    bool skip = false;
+    float fightSpeed = 1;
+    Time::ScaleHold speed;
+};
+
+}

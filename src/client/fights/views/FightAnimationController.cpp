@@ -1,0 +1,176 @@
+#include "client/fights/views/FightAnimationController.h"
+
+#include "base/core/EnumExtensions.h"
+#include "base/core/Log.h"
+#include "base/engine/World.h"
+#include "client/fights/FightMoveDataContainer.h"
+#include "client/foundation/Constant.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/SituationGSI.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+DESCRIBE(FightAnimationController) {
+    d.Base<Component>();
+}
+
+namespace {
+
+constexpr float gap = 1.14F; // between the two, in every motion
+constexpr float longestFade = 0.24F;
+constexpr std::uint8_t knockedOut = 3; // the situation in which nobody goes on
+
+std::string NameOf(std::uint8_t situation) {
+    const auto row = Storage::GetGrid<SituationGSI>()->Get(situation);
+    return row ? row->NameEN : "";
+}
+
+bool IsStrike(MoveGroup group) {
+    constexpr std::array strikes{MoveGroup::Punches, MoveGroup::LowKicks, MoveGroup::Knees, MoveGroup::HighKicks,
+                                 MoveGroup::Elbows};
+    return std::ranges::count(strikes, group) > 0;
+}
+
+const char* PlayedAs(MoveOutcomeEnum outcome) {
+    return outcome == MoveOutcomeEnum::Crit || outcome == MoveOutcomeEnum::Success ? "success" : "miss";
+}
+
+}
+
+float FightMove::Impact() const {
+    if (impactTime <= 0) return duration / 2;
+    return impactTime * (knocksOut ? animationDuration : duration);
+}
+
+void FightAnimationController::Initialize(SceneObject& playerFighter, SceneObject& opponentFighter) {
+    fighter1 = playerFighter.GetOrAddComponent<FighterController>();
+    fighter2 = opponentFighter.GetOrAddComponent<FighterController>();
+    Reset();
+}
+
+void FightAnimationController::Reset() {
+    celebrates.reset();
+    middle = {};
+    heading = slide = wantedSlide = turn = wantedTurn = 0;
+    Place();
+    for (const auto& fighter : {fighter1, fighter2}) {
+        fighter->Object().SetActive(true);
+        fighter->Reset();
+    }
+}
+
+void FightAnimationController::SetupRounds(const FightData& data, std::int64_t clientId, RandomGenerator& random) {
+    chance = RandomGenerator(static_cast<std::int32_t>(data.ID));
+    rounds.clear();
+    lastVariations.clear();
+    for (std::size_t round = 0; round < data.FightRounds.size(); ++round) {
+        const auto& steps = data.FightRounds[round].FightSteps;
+        auto& moves = rounds.emplace_back();
+        for (std::size_t i = 0; i < steps.size(); ++i) {
+            const std::int64_t attacker = steps[i].AttackerID();
+            // He begins where the step before has left him.
+            const std::uint8_t start =
+                i == 0 ? SituationGSI::DefaultSituationId : steps[i - 1].GetIndividualStats(attacker).SituationId;
+            moves.push_back(CreateFightMove(steps[i], attacker != clientId, start,
+                                            data.WasKnockout() && data.IsLastStep(round, i), random));
+        }
+    }
+}
+
+FightMove FightAnimationController::CreateFightMove(const FightStep& step, std::int32_t aggressor,
+                                                    std::uint8_t startSituation, bool knocksOut,
+                                                    RandomGenerator& random) {
+    const std::uint8_t end = step.AttackerStats().SituationId;
+    const std::string start = NameOf(startSituation);
+    const std::string name = step.MoveGRSI->LocKey;
+    const auto find = [&](std::uint8_t to) -> const FightMoveData& {
+        return AnimationMoveList::GetFightMoveData(start, name, PlayedAs(step.MoveOutcome), NameOf(to));
+    };
+    const bool falls = knocksOut && IsStrike(step.MoveGroup()); // who is thrown lies already
+    const FightMoveData* const entry = &find(falls ? knockedOut : end);
+    FightMove move{.duration = step.MoveDuration,
+                   .aggressor = aggressor,
+                   .startSituation = startSituation,
+                   .endSituation = end,
+                   .knocksOut = falls};
+    if (entry->Anims.empty()) return move;
+    // Nothing is seen twice in a row that can look different.
+    const auto count = static_cast<std::int32_t>(entry->Anims.size());
+    std::int32_t variation = random.Below(count);
+    const auto [last, isFirst] = lastVariations.try_emplace(entry->Name, variation);
+    if (!isFirst && variation == last->second) variation = (variation + 1) % count;
+    last->second = variation;
+    const FightMoveVariationData& chosen = entry->GetAnimationVariation(variation);
+    move.offensiveMoveName = chosen.AttackerAnimName();
+    move.defensiveMoveName = chosen.DefenderAnimName();
+    move.animationDuration = chosen.Length;
+    move.impactTime = chosen.ImpactTime;
+    return move;
+}
+
+void FightAnimationController::PerformMove(const FightMove& move) {
+    if (!move.ContainsMovesAnimations()) {
+        Log::e("Missing fight animation clip", LogGroup::Fights);
+        return;
+    }
+    // It goes on while the next one fades in. It begins a little later than its clip, so that the blow lands on time.
+    const float blend = Constant::Animations().FightBlendAnimationsDuration;
+    const float seconds = move.knocksOut ? move.animationDuration : move.duration + blend;
+    const float fade = std::min(longestFade, Constant::Animations().FightNormalizedAnimationBlendTime * seconds);
+    const float late = move.knocksOut ? 0 : blend * move.impactTime;
+    FighterController& attacker = Fighter(move.aggressor == 0);
+    FighterController& defender = Fighter(move.aggressor != 0);
+    attacker.CrossFade({move.offensiveMoveName, move.animationDuration, seconds, late, fade});
+    defender.CrossFade({move.defensiveMoveName, move.animationDuration, seconds, late, fade});
+    defender.isOut = move.knocksOut;
+
+    // Who attacks drives the other back; both circle, and change their mind about it.
+    const bool stands = AnimationEnums::GetMoveSituation(move.startSituation) != MoveSituation::Ground;
+    wantedSlide = stands && !move.knocksOut ? (move.aggressor == 0 ? 0.14F : -0.14F) : 0;
+    if (!stands || move.knocksOut || chance.Below(3) == 0)
+        wantedTurn = stands && !move.knocksOut ? static_cast<float>(chance.Between(-16, 17)) : 0;
+}
+
+void FightAnimationController::Frame() {
+    if (fighter1 && fighter2) Drift(World::Current().GetTime().Delta());
+}
+
+void FightAnimationController::Drift(float seconds) {
+    constexpr float roam = 0.55F; // metres that they may be from the middle
+    const bool moves = !IsOnGround();
+    const float soft = 1 - std::exp(-3 * seconds);
+    slide += ((moves ? wantedSlide : 0) - slide) * soft;
+    turn += ((moves ? wantedTurn : 0) - turn) * soft;
+    const Vector3 line = Quaternion::FromAxis({0, 1, 0}, heading) * Vector3(1, 0, 0);
+    middle += line * slide * seconds;
+    if (moves && middle.Length() > roam) middle = middle * (1 - std::min(1.F, seconds * 0.8F));
+    heading += turn * seconds;
+    Place();
+}
+
+void FightAnimationController::Place() {
+    const Quaternion turned = Quaternion::FromAxis({0, 1, 0}, heading);
+    for (const bool player : {true, false}) {
+        SceneObject& object = Fighter(player).Object();
+        object.SetLocalPosition(middle + turned * Vector3(player ? -gap / 2 : gap / 2, 0, 0));
+        const bool away = celebrates == player;
+        object.SetLocalRotation(turned * Quaternion::FromAxis({0, 1, 0}, player != away ? 90.F : -90.F));
+    }
+}
+
+void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
+    constexpr float usual = 0.4F;
+    wantedSlide = wantedTurn = 0;
+    celebrates = playerWins;
+    Fighter(playerWins).CrossFade({chance.Below(2) ? "win_1" : "win_2", 0, 0, 0, atOnce ? 0 : usual});
+}
+
+void FightAnimationController::ToggleFighterVisibility(std::optional<bool> player, bool visible) {
+    for (const bool which : {true, false})
+        if (player.value_or(which) == which) Fighter(which).Object().SetActive(visible);
+}
+
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "base/core/RandomGenerator.h"
+#include "client/fights/FightData.h"
+#include "client/fights/views/FighterController.h"
+
+#include <map>
+
+namespace tolvex {
+
+struct FightMoveVariationData;
+
+// A step as the two show it.
+struct FightMove {
+    std::string offensiveMoveName; // states of both fighters
+    std::string defensiveMoveName;
+    float animationDuration = 0; // in seconds, of the clips
+    float duration = 0;          // on the server's clock
+    float impactTime = 0;        // a share of the duration; 0 when unknown
+    std::int32_t aggressor = 0;  // 0: the player's fighter
+    std::uint8_t startSituation = 0;
+    std::uint8_t endSituation = 0;
+    bool knocksOut = false; // its clip shows the fall, too, at its own speed
+
+    bool ContainsMovesAnimations() const { return !offensiveMoveName.empty() && !defensiveMoveName.empty(); }
+    // In seconds after it has begun.
+    float Impact() const;
+};
+
+// Performs a fight on two fighters. They are children of its object, and go over the canvas together.
+class FightAnimationController : public Component {
+public:
+    void Initialize(SceneObject& playerFighter, SceneObject& opponentFighter);
+    // Both stand ready in the middle.
+    void Reset();
+    // Chooses the motions of the whole fight; the same seed chooses the same.
+    void SetupRounds(const FightData& data, std::int64_t clientId, RandomGenerator& random);
+    const FightMove& GetMove(std::size_t round, std::size_t move) const { return rounds.at(round).at(move); }
+    void PerformMove(const FightMove& move);
+
+    void PlayWinAnimation(bool playerWins, bool atOnce);
+    // Both when nobody is named.
+    void ToggleFighterVisibility(std::optional<bool> player, bool visible);
+
+    FighterController& Fighter(bool player) const { return player ? *fighter1 : *fighter2; }
+    Vector3 Middle() const { return (fighter1->Hips() + fighter2->Hips()) * 0.5F; }
+    bool IsOnGround() const { return !fighter1->Stands() || !fighter2->Stands(); }
+
+    void Frame() override;
+
+    DESCRIBED(FightAnimationController)
+
+private:
+    FightMove CreateFightMove(const FightStep& step, std::int32_t aggressor, std::uint8_t startSituation,
+                              bool knocksOut, RandomGenerator& random);
+    void Drift(float seconds);
+    void Place();
+
+    std::vector<std::vector<FightMove>> rounds;
+    std::map<std::string, std::int32_t> lastVariations; // by entry
+    Ref<FighterController> fighter1, fighter2;
+    RandomGenerator chance{1};
+    Vector3 middle;                 // on the canvas
+    float heading = 0;              // from the player's fighter to the other one; 0 is to the right
+    std::optional<bool> celebrates; // the player's fighter or the other one, who turns his back on the beaten
+    float slide = 0, wantedSlide = 0;
+    float turn = 0, wantedTurn = 0;
+};
+
+}

@@ -1,0 +1,114 @@
+#include "client/fights/views/FightArenaFight.h"
+
+#include "base/core/Format.h"
+#include "base/core/Texts.h"
+#include "client/device/audio/AudioManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+DESCRIBE(FightArenaFight) {
+    d.Base<VekScreen>()
+        .Field("roundLabel", &FightArenaFight::roundLabel)
+        .Field("timeLabel", &FightArenaFight::timeLabel)
+        .Field("word", &FightArenaFight::word)
+        .Field("call", &FightArenaFight::call)
+        .Field("damage", &FightArenaFight::damage)
+        .Field("speed", &FightArenaFight::speed)
+        .Field("leftFighter", &FightArenaFight::leftFighter)
+        .Field("rightFighter", &FightArenaFight::rightFighter)
+        .Handler("OnToggleSpeed", &FightArenaFight::OnToggleSpeed)
+        .Handler("OnExit", &FightArenaFight::OnExit);
+}
+
+void FightArenaFight::Init() {
+    VekScreen::Init();
+    leftFighter->Init(Subject()->Left());
+    rightFighter->Init(Subject()->Right());
+}
+
+void FightArenaFight::SetRound(Fight::RoundNumbers round, std::int32_t seconds) {
+    const std::string name = Format(Texts::Get("Game/Fight/round"), round.currentRound + 1, round.maxRounds);
+    roundLabel->SetText(name);
+    ShowWord(name, 1.2F);
+    ShowTime(seconds);
+    leftFighter->StartNewRound(round.currentRound == 0);
+    rightFighter->StartNewRound(round.currentRound == 0);
+}
+
+void FightArenaFight::StartClock(std::int32_t seconds) {
+    AudioManager::Instance().PlaySFXInFight(FightRoundSituationSound::RoundStart);
+    clockBegan = World::Current().GetTime().Now();
+    roundSeconds = seconds;
+    isClockStoped = false;
+}
+
+void FightArenaFight::StopClock() {
+    if (std::exchange(isClockStoped, true)) return;
+    AudioManager::Instance().PlaySFXInFight(FightRoundSituationSound::RoundEnd);
+}
+
+void FightArenaFight::ShowTime(double left) {
+    const auto seconds = static_cast<std::int32_t>(std::ceil(std::max(0.0, left)));
+    if (seconds == shownSeconds) return;
+    constexpr std::int32_t almostOver = 10;
+    if (seconds == almostOver && !isClockStoped)
+        AudioManager::Instance().PlaySFXInFight(FightRoundSituationSound::RoundAlmostOver);
+    shownSeconds = seconds;
+    timeLabel->SetText(Format("{0:00}:{1:00}", seconds / 60, seconds % 60));
+}
+
+void FightArenaFight::ShowStep(const FightStep& step) {
+    leftFighter->UpdateStats(step);
+    rightFighter->UpdateStats(step);
+    constexpr float seen = 1;
+    const bool lands = step.MoveOutcome >= MoveOutcomeEnum::Crit;
+    if (!lands || (step.Damage < 1 && step.DefenderStats().SubmissionLevel == 0)) return;
+    callLeft = seen;
+    const bool byPlayer = step.AttackerID() == Subject()->Left().ID();
+    call->SetText(step.MoveGRSI->Name());
+    call->SetGradient(*Color::FromText("FFFFFF"), *Color::FromText(byPlayer ? "FF6A4A" : "5AA2FF"));
+    damage->SetText(step.Damage < 1 ? "" : std::to_string(static_cast<int>(step.Damage)));
+    // Beside the one who was hit.
+    auto* const area = static_cast<ui::Area*>(damage.Get());
+    area->SetAnchor(ui::Side::Left, {Ref(&Object()), byPlayer ? 0.62F : 0.26F, 0});
+}
+
+void FightArenaFight::ShowWord(std::string text, float seconds) {
+    word->SetText(std::move(text));
+    wordLeft = seconds;
+}
+
+void FightArenaFight::DisplayRoundOverMessage() {
+    const FightData& fight = Subject()->Data();
+    const bool isLast = Subject()->Round().currentRound + 1 == static_cast<std::int32_t>(fight.FightRounds.size());
+    const char* const term = !isLast || fight.IsPointsWinOrDraw()         ? "Game/Fight/timeUp"
+                             : fight.IsSubmissionWin()                    ? "Game/Fight/submission"
+                             : fight.WinType == FightResultTypesEnum::TKO ? "Game/Fight/tko"
+                                                                          : "Game/Fight/ko";
+    ShowWord(Texts::Get(term), isLast ? 3.F : 1.1F);
+}
+
+void FightArenaFight::OnToggleSpeed() {
+    Fight& fight = *Subject();
+    fight.SetFightSpeed(fight.FightSpeed() > 1 ? 1.F : 2.F);
+    speed->Object().GetComponentInChildren<ui::Label>()->SetText(fight.FightSpeed() > 1 ? "×1" : "×2");
+}
+
+void FightArenaFight::OnExit() {
+    Subject()->ResultAfterSkip();
+}
+
+void FightArenaFight::Frame() {
+    const float seconds = World::Current().GetTime().RealDelta();
+    if (!isClockStoped) ShowTime(roundSeconds - (World::Current().GetTime().Now() - clockBegan));
+    if (wordLeft > 0 && (wordLeft -= seconds) <= 0) word->SetText("");
+    if (callLeft > 0 && (callLeft -= seconds) <= 0) {
+        call->SetText("");
+        damage->SetText("");
+    }
+}
+
+}

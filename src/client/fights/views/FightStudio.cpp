@@ -1,0 +1,36 @@
+#include "client/fights/views/FightStudio.h"
+
+#include "base/core/Files.h"
+#include "base/core/Json.h"
+#include "base/engine/Resources.h"
+#include "base/engine/SceneLoader.h"
+#include "client/fights/views/Fight.h"
+#include "shared/data/Storage.h"
+
+namespace tolvex {
+
+DESCRIBE(FightStudio) {
+    d.Base<Component>()
+        .Field("arena", &FightStudio::arena)
+        .Field("record", &FightStudio::record)
+        .Field("round", &FightStudio::round);
+}
+
+void FightStudio::Started() {
+    const auto told = Resources::Get().ReadText(record);
+    const auto tables =
+        Files::Read(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../share/data/storage.blob");
+    if (!told || !tables) throw std::runtime_error("There is no record " + record + " or no table to play it by");
+    Storage::LoadStorageData(*tables, 1);
+    SceneLoader::Load(arena, SceneLoader::Mode::Additive);
+    auto fight = std::make_shared<FightDTO>(FromJson<FightDTO>(Json::Parse(*told)));
+    fight->Rounds.erase(fight->Rounds.begin(), fight->Rounds.begin() + round);
+    const auto red = std::make_shared<FighterInfo>(fight->RedFighter);
+    const auto blue = std::make_shared<FighterInfo>(fight->BlueFighter);
+    Fight& shown = Fight::Enter();
+    shown.SetFight(std::make_shared<FightWrapper>(red, blue, fight, FightCategory::QuickFightUnranked, 0, 0,
+                                                  ItemIdCounts(), true, 1));
+    shown.Init();
+}
+
+}

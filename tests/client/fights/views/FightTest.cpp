@@ -1,0 +1,112 @@
+#include "client/fights/views/Fight.h"
+
+#include "base/core/Files.h"
+#include "base/core/Json.h"
+#include "client/fights/MoveGSIExt.h"
+#include "shared/data/Storage.h"
+#include "support/Folders.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+
+namespace {
+
+// The replay of a knockout in the second round, without a window.
+class FightTest : public testing::Test {
+protected:
+    FightTest() {
+        Resources::Get().ReadIndex(InBuild("share/resources.index"));
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+        record = std::make_shared<FightDTO>(
+            FromJson<FightDTO>(Json::Parse(Resources::Get().ReadText("Fights/Knockout").value())));
+        red = std::make_shared<FighterInfo>(record->RedFighter);
+        blue = std::make_shared<FighterInfo>(record->BlueFighter);
+    }
+
+    Fight& Enter() {
+        Fight& fight = Fight::Enter();
+        fight.SetFight(std::make_shared<FightWrapper>(red, blue, record, FightCategory::QuickFightUnranked, 0, 0,
+                                                      ItemIdCounts(), true, 1));
+        return fight;
+    }
+
+    World world;
+    Record<FightDTO> record;
+    FighterPointer red, blue;
+};
+
+// What somebody who looks on notes down.
+struct Notes : Trackable {
+    struct Entry {
+        double time;
+        std::string motion;
+        float health;
+    };
+    std::vector<Entry> entries;
+    const FightMove* move = nullptr;
+    double began = 0;
+
+    void Begin(const FightMove& next) {
+        move = &next;
+        began = World::Current().GetTime().Now();
+    }
+    void Land(const FightStep& step) {
+        const double now = World::Current().GetTime().Now();
+        EXPECT_NEAR(now - began, move->Impact(), 0.02) << move->offensiveMoveName;
+        entries.push_back({now, move->offensiveMoveName, step.DefenderStats().Health});
+    }
+};
+
+Notes Watch(Fight& fight, double seconds) {
+    Notes notes;
+    fight.Simulation().OnMoveStarted += {&notes, &Notes::Begin};
+    fight.Simulation().OnFightStepImpact += {&notes, &Notes::Land};
+    fight.Init();
+    World::Current().Run(seconds);
+    return notes;
+}
+
+}
+
+TEST_F(FightTest, EachStepIsSeenWhenTheServerSaysSoAndTheSameEveryTime) {
+    const auto& steps = record->Rounds[0]->FightSteps;
+    double length = 0;
+    const Notes notes = Watch(Enter(), 200);
+    for (const auto& step : steps)
+        length += MoveGSIExt::GetDurationBasedOnOutcome(*Storage::GetGrid<MoveGSI>()->Get(step->StorageMoveId),
+                                                        static_cast<MoveOutcomeEnum>(step->MoveOutcomeTypeId));
+    ASSERT_GE(notes.entries.size(), steps.size());
+    // No wait has added its frame.
+    EXPECT_NEAR(notes.entries[steps.size() - 1].time - notes.entries[0].time, length, 2.5);
+    for (std::size_t i = 0; i < steps.size(); ++i) {
+        EXPECT_NE(notes.entries[i].motion, "");
+        const auto& stats = steps[i]->Stats;
+        EXPECT_EQ(notes.entries[i].health, (stats[0]->Initiative ? stats[1] : stats[0])->Health) << i;
+    }
+    EXPECT_EQ(World::Current().GetTime().Scale(), 1);
+
+    const Notes again = Watch(Enter(), 200);
+    const auto motions = [](const Notes& all) {
+        std::vector<std::string> names;
+        for (const Notes::Entry& entry : all.entries)
+            names.push_back(entry.motion);
+        return names;
+    };
+    EXPECT_EQ(motions(notes), motions(again));
+}
+
+TEST_F(FightTest, WhoSkipsSeesTheWinnerAndTimeRunsAsUsual) {
+    Fight& fight = Enter();
+    Watch(fight, 12);
+    fight.SetFightSpeed(2);
+    fight.ResultAfterSkip();
+    World::Current().Run(1);
+    EXPECT_FALSE(fight.Simulation().IsPlaying());
+    EXPECT_EQ(World::Current().GetTime().Scale(), 1);
+    const bool leftWon = *fight.Wrapper()->GetWinnerID() == red->ID();
+    EXPECT_TRUE(fight.FighterObject(leftWon)->ActiveSelf());
+    EXPECT_FALSE(fight.FighterObject(!leftWon)->ActiveSelf());
+}
+
+}
