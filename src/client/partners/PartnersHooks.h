@@ -8,7 +8,6 @@ HOOK(RefreshAdvertisingPerks, partners, void());
 HOOK(ShowRewardedInterstitial, partners, bool()); // whether there was one
 
 // Whoever comes back to the hub may be asked something.
-HOOK(AskForStoreReview, partners, void());
 HOOK(CheckUnreadMessages, partners, void());
 
 }

@@ -17,7 +17,7 @@ struct UserInfoRequest;
 HOOK(CurrentDevicePlatform, startup, DevicePlatformType());
 HOOK(DeviceToken, startup, std::string());
 // By who asks for a review at good moments.
-HOOK(HandleSpecialDealChestClaimed, partners, void(ChestType));
+HOOK(HandleSpecialDealChestClaimed, screens, void(ChestType));
 
 // What the player asks of the server for himself.
 class UserOperations {

@@ -31,6 +31,9 @@ HOOK(GymVisitEnded, social, void());
 HOOK(GymCamera, gym, Camera*());
 HOOK(IsMoveCameraZone, hub, bool(const SceneObject&)); // a widget that only lets one look around
 
+// Whether the fighter on the screen is seen by who is about to fight him.
+HOOK(IsCurrentInfoBundleForFight, fighters, bool());
+
 // The numbers that run down before a fight.
 HOOK(ShowFightCountdown, fights, void(bool show));
 

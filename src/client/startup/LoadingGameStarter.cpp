@@ -10,6 +10,7 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
+#include "client/screens/OverlayHandler.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/ApplicationController.h"
@@ -41,6 +42,7 @@ void LoadingGameStarter::Created() {
 // One heavy step a frame, so that the splash screen appears and moves between them.
 Routine LoadingGameStarter::StartUp() {
     ScreensManager::Setup();
+    OverlayHandler::Setup();
     Splash::StartLoadingRoutine();
     GameManager::Instance(); // hears the back key from now on
     co_await NextFrame();

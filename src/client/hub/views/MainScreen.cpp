@@ -21,6 +21,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/screens/GameReviewRequest.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
@@ -136,7 +137,7 @@ void MainScreen::Open() {
     TweenMainScreenUI(true);
     if (IsTutorialRunning()) return;
 
-    if (!linkIsPending) AskForStoreReview();
+    if (!linkIsPending) GameReviewRequest::QueueIfNeeded();
     RefreshAdvertisingPerks();
     menuDrawer->Setup([] { CloseGymItemPanel(); });
     SetupUIBasedOnCityMapState(false);

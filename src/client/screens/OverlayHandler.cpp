@@ -1,0 +1,211 @@
+#include "client/screens/OverlayHandler.h"
+
+#include "base/core/Process.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/MessageHub.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+
+#include <algorithm>
+#include <memory>
+
+namespace tolvex {
+
+namespace {
+
+constexpr int MostStartedAtOnce = 2;
+
+struct Overlay {
+    enum class State : std::uint8_t { Queued, Showing, Interrupted };
+
+    OverlayType type;
+    Delegate<> onTrigger;
+    Delegate<> onInterrupt;
+    Delegate<> onResume;
+    Delegate<bool> onUpdate; // it was queued again; whether it is interrupted now
+    State state = State::Queued;
+
+    void Trigger() {
+        state = State::Showing;
+        onTrigger();
+    }
+    void Interrupt() {
+        if (state != State::Showing) return;
+        state = State::Interrupted;
+        onInterrupt();
+    }
+    void Resume() {
+        if (state != State::Interrupted) return;
+        state = State::Showing;
+        onResume();
+    }
+};
+
+// What may be there already when this one begins. The others begin alone.
+bool GoesWith(OverlayType starting, OverlayType shown) {
+    using enum OverlayType;
+    switch (starting) {
+    case OnboardingMessage:
+        return shown == LENS || shown == PrestigeProgressionTowardsGym || shown == QuestProgression ||
+               shown == VIPProgress;
+    case TrainingProgressPopup:
+        return shown == LENS || shown == PrestigeProgressionTowardsGym || shown == QuestProgression;
+    case ClaimQuestPopup:
+        return shown == QuestProgression;
+    default:
+        return false;
+    }
+}
+
+// Who looks at a fight, or prepares one, is left alone.
+bool IsNoDisturbScreen(VekScreen_Type screen) {
+    using enum VekScreen_Type;
+    switch (screen) {
+    case Disciplines_DisciplinesUnlockScreen:
+    case Fight_Arena_Fight:
+    case Fight_Arena_Versus:
+    case Fight_Arena_Breakdown:
+    case Fight_Arena_Result:
+    case Fight_Gym_Fight:
+    case Fight_Gym_Result:
+    case TeamVsTeam_TVTResultScreen:
+    case TeamVsTeam_TVTVersusScreen:
+        return true;
+    case Fighter_Information:
+    case Fighter_Skills:
+    case Fighter_Tactics_Tactics:
+    case Fighter_History:
+        return IsCurrentInfoBundleForFight();
+    default:
+        return false;
+    }
+}
+
+// A popup or a loading animation lies over the screen.
+bool IsScreenCovered() {
+    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
+    return (screen && screen->IsShowingLoading()) || PopupSystem::Instance().IsShowingOverlayBlockingPopup();
+}
+
+struct Overlays : Trackable {
+    using Pointer = std::shared_ptr<Overlay>;
+    std::vector<Pointer> all; // the highest type first, one of each
+
+    Overlays() {
+        PopupSystem& popups = PopupSystem::Instance();
+        popups.OnPopupOpened += {this, [](PopupPanel&) { OverlayHandler::PauseOverlays(); }};
+        popups.OnPopupClosed += {this, [](PopupPanel&) { OverlayHandler::ResumeShowingOverlays(true); }};
+        ScreensManager& screens = ScreensManager::Instance();
+        screens.OnShowLoading += {this, [](VekScreen&) { OverlayHandler::PauseOverlays(); }};
+        screens.OnHideLoading += {this, [](VekScreen&) { OverlayHandler::ResumeShowingOverlays(true); }};
+        screens.currentScreenChanged += {this, [this](VekScreen_Type) { ShowNext(0); }};
+        MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, [](const UserInfoUpdatedGM& message) {
+                                                                 if (message.IsUserChanged)
+                                                                     OverlayHandler::ClearOverlays();
+                                                             }});
+    }
+
+    Pointer Find(OverlayType type) const {
+        const auto found = std::ranges::find(all, type, &Overlay::type);
+        return found == all.end() ? nullptr : *found;
+    }
+    // One that is hidden for a while keeps its place.
+    bool HasPlaceFor(OverlayType type) const {
+        return std::ranges::all_of(all, [type](const Pointer& other) {
+            return other->state == Overlay::State::Queued || GoesWith(type, other->type);
+        });
+    }
+    bool IsAnyShown() const {
+        return std::ranges::any_of(all, [](const Pointer& one) { return one->state != Overlay::State::Queued; });
+    }
+
+    void ShowNext(int started);
+};
+
+Overlays& Get() {
+    return Process::Get<Overlays>();
+}
+
+// A callback may queue or finish others, which begins a pass of its own.
+void Overlays::ShowNext(int started) {
+    if (started >= MostStartedAtOnce) return;
+    std::vector<Pointer> ready;
+    for (const Pointer& one : all)
+        if (one->state == Overlay::State::Queued && OverlayHandler::IsPermitted(one->type) && HasPlaceFor(one->type))
+            ready.push_back(one);
+    if (!ready.empty()) {
+        ready.front()->Trigger();
+        if (ready.size() > 1) ShowNext(started + 1);
+        return;
+    }
+    if (started == 0 && IsAnyShown() && !IsScreenCovered()) OverlayHandler::ResumeShowingOverlays(false);
+}
+
+}
+
+void OverlayHandler::Setup() {
+    Get();
+}
+
+void OverlayHandler::QueueOverlay(OverlayType type, Delegate<> onTrigger, Delegate<> onInterrupt, Delegate<> onResume,
+                                  Delegate<bool> onUpdate) {
+    Overlays& overlays = Get();
+    if (const auto held = overlays.Find(type)) return held->onUpdate(held->state == Overlay::State::Interrupted);
+    Log::i("Adding to queue overlay " + Enumeration::Name(type));
+    overlays.all.push_back(std::make_shared<Overlay>(
+        Overlay{type, std::move(onTrigger), std::move(onInterrupt), std::move(onResume), std::move(onUpdate)}));
+    std::ranges::sort(overlays.all, std::ranges::greater{}, &Overlay::type);
+    overlays.ShowNext(0);
+}
+
+void OverlayHandler::OverlayFinished(OverlayType type) {
+    Overlays& overlays = Get();
+    if (std::erase_if(overlays.all, [type](const auto& one) { return one->type == type; }) == 0) return;
+    Log::i("Removing overlay from queue: " + Enumeration::Name(type));
+    overlays.ShowNext(0);
+}
+
+bool OverlayHandler::IsPermitted(OverlayType type) {
+    using enum OverlayType;
+    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
+    const bool isBetweenScreens = !screen || screen->ScreenType() == VekScreen_Type::LoadingScene;
+    if (isBetweenScreens && type != OnboardingMessage) return false;
+    if (IsScreenCovered()) return false;
+    switch (type) {
+    case OnboardingMessage:
+        return true;
+    case ClaimQuestPopup:
+    case StoreReviewPopup:
+    case TrainingProgressPopup:
+    case Offers:
+        return screen->ScreenType() == VekScreen_Type::Main;
+    case QuestProgression:
+    case LENS:
+    case PrestigeProgressionTowardsGym:
+    case VIPProgress:
+        return !IsNoDisturbScreen(screen->ScreenType());
+    default:
+        Log::e("Not handled the overlay type: " + Enumeration::Name(type));
+        return false;
+    }
+}
+
+void OverlayHandler::PauseOverlays() {
+    for (const auto& one : std::vector(Get().all))
+        one->Interrupt();
+}
+
+void OverlayHandler::ResumeShowingOverlays(bool showNewOverlays) {
+    for (const auto& one : std::vector(Get().all))
+        one->Resume();
+    if (showNewOverlays) Get().ShowNext(0);
+}
+
+void OverlayHandler::ClearOverlays() {
+    PauseOverlays();
+    Log::i("Overlays clear");
+    Get().all.clear();
+}
+
+}

@@ -1,0 +1,67 @@
+#include "client/screens/OverlayHandler.h"
+
+#include "client/screens/ScreensFixture.h"
+
+namespace tolvex {
+namespace {
+
+struct OverlayHandlerTest : ScreensTest {
+    std::string log;
+
+    OverlayHandlerTest() { OverlayHandler::Setup(); }
+
+    void Queue(OverlayType type) {
+        const std::string name = Enumeration::Name(type);
+        const auto note = [&](const char* sign) {
+            return Delegate<>(&Popups(), [this, name, sign] { log += sign + name + " "; });
+        };
+        OverlayHandler::QueueOverlay(type, note("+"), note("-"), note("~"),
+                                     {&Popups(), [this, name](bool isInterrupted) {
+                                          log += name + (isInterrupted ? " again, hidden " : " again ");
+                                      }});
+    }
+    std::string Heard() { return std::exchange(log, ""); }
+};
+
+TEST_F(OverlayHandlerTest, ShowsOneAfterAnotherWhereTheScreenPermits) {
+    Open(First);
+    Queue(OverlayType::ClaimQuestPopup);
+    Queue(OverlayType::Offers);
+    EXPECT_EQ(Heard(), "") << "both belong on the main screen";
+    Open(VekScreen_Type::Main);
+    EXPECT_EQ(Heard(), "+Offers ");
+    OverlayHandler::OverlayFinished(OverlayType::Offers);
+    EXPECT_EQ(Heard(), "+ClaimQuestPopup ");
+    OverlayHandler::OverlayFinished(OverlayType::ClaimQuestPopup);
+
+    // Some go together, but only in one order.
+    Queue(OverlayType::QuestProgression);
+    Queue(OverlayType::TrainingProgressPopup);
+    Queue(OverlayType::OnboardingMessage);
+    EXPECT_EQ(Heard(), "+QuestProgression +TrainingProgressPopup ");
+    OverlayHandler::OverlayFinished(OverlayType::TrainingProgressPopup);
+    EXPECT_EQ(Heard(), "+OnboardingMessage ");
+    Queue(OverlayType::LENS);
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(OverlayHandlerTest, APopupHidesThemForAWhile) {
+    Open(VekScreen_Type::Main);
+    Queue(OverlayType::LENS);
+    Popups().ShowMessagePopup("Ready?");
+    EXPECT_EQ(Heard(), "+LENS -LENS ");
+    Queue(OverlayType::LENS);
+    EXPECT_EQ(Heard(), "LENS again, hidden ");
+    Popups().HideMessagePopup();
+    EXPECT_EQ(Heard(), "~LENS ");
+    Screens().CurrentScreen()->ShowScreenLoading();
+    EXPECT_EQ(Heard(), "-LENS ");
+    Queue(OverlayType::OnboardingMessage);
+    EXPECT_EQ(Heard(), "") << "nothing begins over a loading screen";
+    Screens().CurrentScreen()->HideScreenLoading();
+    world.Run(0.5);
+    EXPECT_EQ(Heard(), "~LENS +OnboardingMessage ");
+}
+
+}
+}
