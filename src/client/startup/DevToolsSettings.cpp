@@ -3,7 +3,6 @@
 #include "base/core/Hashing.h"
 #include "base/core/Json.h"
 #include "base/core/Log.h"
-#include "base/engine/Template.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/device/display/IDisplayService.h"
 #include "client/foundation/DevTools.h"
@@ -11,6 +10,7 @@
 #include "client/player/UserController.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/LocalUserData.h"
+#include "client/startup/views/PerformanceOverlay.h"
 
 namespace tolvex {
 
@@ -46,6 +46,7 @@ void DevToolsSettings::Apply() {
     ApplyToAccount(settings);
     AssetsDatabase::SetShowAllAssets(settings.showAllAssets);
     if (auto* const display = Service::TryGet<IDisplayService>()) display->SetDebugMode(settings.showNotchBounds);
+    PerformanceOverlay::Show(settings.performanceMonitor);
     DevTools::SaveSettings();
     Log::i("DevTools Settings Applied: \n" + ForTheLog(settings));
 }

@@ -1,0 +1,52 @@
+#include "client/startup/views/PerformanceOverlay.h"
+
+#include "base/core/Format.h"
+#include "base/core/Process.h"
+#include "base/engine/Template.h"
+#include "base/ui/Label.h"
+#include "client/screens/ScreensManager.h"
+
+#include <fstream>
+#include <unistd.h>
+
+namespace tolvex {
+
+DESCRIBE(PerformanceOverlay) {
+    d.Base<Component>().Field("figures", &PerformanceOverlay::figures);
+}
+
+namespace {
+
+constexpr double SecondsBetweenFigures = 0.5;
+
+struct Current {
+    Ref<SceneObject> overlay;
+};
+
+long Megabytes() {
+    long all = 0;
+    long resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return resident * sysconf(_SC_PAGESIZE) / (1024 * 1024);
+}
+
+}
+
+void PerformanceOverlay::Show(bool shown) {
+    Ref<SceneObject>& overlay = Process::Get<Current>().overlay;
+    if (shown == static_cast<bool>(overlay)) return;
+    if (!shown) return overlay->Destroy();
+    if (const auto made = Template::Get("GUI/PerformanceOverlay"))
+        overlay = made->Make(&ScreensManager::Instance().uiRoot());
+}
+
+void PerformanceOverlay::Frame() {
+    ++frames;
+    const double now = World::Current().GetTime().RealNow();
+    if (now - since < SecondsBetweenFigures) return;
+    figures->SetText(Format("{0:n0} fps  {1:n0} MB", frames / (now - since), Megabytes()));
+    frames = 0;
+    since = now;
+}
+
+}
