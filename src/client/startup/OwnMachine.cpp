@@ -2,6 +2,7 @@
 
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
+#include "base/engine/World.h"
 #include "base/ui/Markup.h"
 #include "client/link/LinkHooks.h"
 #include "client/link/VekServerSetupFactory.h"
@@ -19,6 +20,8 @@ using namespace ScriptLocalization;
 
 namespace {
 
+constexpr double SecondsToTryAgain = 4;
+
 std::string Shown(const std::filesystem::path& place) {
     return ui::Markup::Escape(place.string());
 }
@@ -33,12 +36,22 @@ std::string Obstacle() {
                                    : Game_Trouble::serverFailed(Shown(server->DataFolder()));
 }
 
-Routine Tell(std::string text, std::string button) {
+// Until the player has read it, or it is true no longer.
+Routine Tell(std::string text, std::string button, std::function<bool()> isOver) {
     const auto isRead = std::make_shared<bool>(false);
     const bool wasReady = std::exchange(Application::Get().isReady, true);
     PopupSystem::Instance().ShowBlockingGamePopup(text, button, {isRead, [isRead] { *isRead = true; }});
-    co_await Until([isRead] { return *isRead; });
+    co_await Until([isRead, isOver] { return *isRead || isOver(); });
+    PopupSystem::Instance().HideBlockingGamePopup();
     Application::Get().isReady = wasReady;
+}
+
+Routine TellObstacle(std::string obstacle) {
+    const auto isGone = [] { return Obstacle().empty(); };
+    co_await Tell(std::move(obstacle), Game_Common::retry, isGone);
+    // A server that could not start is tried again every few seconds.
+    const double end = World::Current().GetTime().RealNow() + SecondsToTryAgain;
+    co_await Until([isGone, end] { return isGone() || World::Current().GetTime().RealNow() > end; });
 }
 
 // Who plays for the first time has no world to miss.
@@ -64,13 +77,14 @@ void HandleRestart() {
 Routine OwnMachine::WaitUntilReady() {
     LocalGameServer* const server = LocalGameServer::Current();
     while (!Obstacle().empty() || (server && !server->IsReady())) {
-        if (const std::string obstacle = Obstacle(); !obstacle.empty()) co_await Tell(obstacle, Game_Common::retry);
+        if (const std::string obstacle = Obstacle(); !obstacle.empty()) co_await TellObstacle(obstacle);
         co_await NextFrame();
     }
     if (!server) co_return;
     DeploymentSettings::Current().UseServer(server->Address(), server->Certificate());
     server->OnRestarted += &HandleRestart;
-    if (const std::string news = WhatBecameOfTheWorld(*server); !news.empty()) co_await Tell(news, "");
+    if (const std::string news = WhatBecameOfTheWorld(*server); !news.empty())
+        co_await Tell(news, "", [] { return false; });
 }
 
 }

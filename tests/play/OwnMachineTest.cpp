@@ -1,0 +1,110 @@
+#include "PlayedGame.h"
+
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/startup/LocalGameServer.h"
+
+#include <algorithm>
+#include <fstream>
+
+namespace tolvex {
+namespace {
+
+namespace fs = std::filesystem;
+
+// A player whose game brings its server along, as ./play does.
+struct OwnMachineTest : PlayedGame {
+    std::optional<LocalGameServer> own;
+
+    fs::path Data() const { return server.Folder() / "client"; }
+    void End() {
+        display.reset();
+        world.reset();
+        own.reset();
+    }
+    void StartAtHome() {
+        End();
+        own.emplace(Data() / "server");
+        StartAgreed();
+    }
+    template<class Condition>
+    bool Until(Condition condition, double seconds = 60) {
+        return StepUntil(
+            [&] {
+                own->KeepRunning();
+                return condition();
+            },
+            seconds);
+    }
+    std::int64_t PlayToTheGym() {
+        EXPECT_TRUE(Until([&] { return IsInGym(); }));
+        return UserController::User() ? UserController::User()->Id : 0;
+    }
+    // Reads what the player is told, and confirms it.
+    void Confirm(const std::string& text) {
+        ASSERT_TRUE(Until([&] { return Reads(text); })) << text;
+        world->Run(0.5); // it fades in
+        Click("okayButton");
+    }
+    static void Spoil(const fs::path& file) { std::ofstream(file, std::ios::trunc) << "This was something else once."; }
+};
+
+TEST_F(OwnMachineTest, AWorldThatIsLostIsToldAndTheDamagedOneKept) {
+    StartAtHome();
+    const std::int64_t player = PlayToTheGym();
+    EXPECT_GT(player, 0);
+
+    End();
+    Spoil(Data() / "server/certificate.pem");
+    StartAtHome();
+    EXPECT_EQ(PlayToTheGym(), player) << "a certificate is made anew without a word";
+
+    End();
+    Spoil(Data() / "server/server.db");
+    StartAtHome();
+    Confirm("Your saved game was damaged");
+    PlayToTheGym();
+    const auto isKept = [](const fs::directory_entry& entry) {
+        return entry.path().filename().string().starts_with("server.db.damaged");
+    };
+    EXPECT_TRUE(std::ranges::any_of(fs::directory_iterator(Data() / "server"), isKept));
+
+    End();
+    fs::remove_all(Data() / "server");
+    StartAtHome();
+    Confirm("Your saved game is gone");
+    PlayToTheGym();
+}
+
+TEST_F(OwnMachineTest, WhoIsForgottenIsAskedBeforeANewGameBegins) {
+    StartAtHome();
+    const std::int64_t player = PlayToTheGym();
+    End();
+    for (const char* folder : {"credentials", "credentials.copy"})
+        Spoil(Data() / folder / "DeviceId");
+    StartAtHome();
+    ASSERT_TRUE(Until([&] { return Reads("no longer knows who you are"); }));
+    Photograph("forgotten");
+    Press(Key::Escape);
+    EXPECT_TRUE(Reads("no longer knows who you are"));
+    Click("okayButton");
+    ASSERT_TRUE(Until([&] { return IsShown("SelectLoginTypePopup"); }));
+    Click("guestButton");
+    EXPECT_NE(PlayToTheGym(), player);
+}
+
+TEST_F(OwnMachineTest, AServerThatCannotStartIsToldUntilItCan) {
+    StartAtHome();
+    End();
+    fs::remove_all(Data() / "server");
+    Spoil(Data() / "server");
+    StartAtHome();
+    ASSERT_TRUE(Until([&] { return Reads("doesn't start"); }));
+    Photograph("no-server");
+    fs::remove(Data() / "server");
+    Click("okayButton");
+    EXPECT_GT(PlayToTheGym(), 0);
+}
+
+}
+}
