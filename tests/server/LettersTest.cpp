@@ -1,0 +1,106 @@
+#include "server/operations/Letters.h"
+
+#include "server/Adds.h"
+#include "server/Operations.h"
+#include "server/operations/Wallet.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
+#include "support/StoredWorld.h"
+
+namespace tolvex::server {
+
+namespace {
+
+struct LettersTest : StoredWorld {
+    std::int64_t receiver = 0;
+    std::int64_t other = 0;
+
+    LettersTest() {
+        Open();
+        receiver = AddManager("receiverGuest");
+        other = AddManager("otherGuest");
+        Do([&](Transaction& work) {
+            Letter letter;
+            letter.TitleKey = "welcome_bonus";
+            Letters::Send(work, receiver, letter, {{CurrencyType::Credits, 5}});
+        });
+    }
+
+    // As an operation of that manager. False when it was refused.
+    template<class Request, class Response>
+    bool Ask(std::int64_t manager, const Operation<Request, Response>& operation, const Request& request,
+             Response* response = nullptr) {
+        try {
+            Do([&](Transaction& work) {
+                const auto answer = (*OperationTable::Find(operation.Code()))(
+                    work.PlayerOf(manager), ServerOperationMapper::ToDictionary(request));
+                if (response) *response = ServerOperationMapper::Get<Response>(answer);
+            });
+            return true;
+        } catch (const Refusal&) {
+            return false;
+        }
+    }
+    std::vector<Record<InboxMessageDTO>> Inbox() {
+        GetInboxResponse response;
+        Ask(receiver, Operations::GetInboxOp, {.Count = 100}, &response);
+        return response.Messages;
+    }
+    std::int32_t RedDots() {
+        RedDotNotificationsDataDTO dots;
+        Do([&](Transaction& work) { Adds<RedDotNotificationsDataDTO>::To(work.PlayerOf(receiver), dots); });
+        return dots.RedDotNotifications[RedDotType::Inbox];
+    }
+    std::int32_t Credits() {
+        std::int32_t credits = 0;
+        Do([&](Transaction& work) { credits = Wallet::Count(work.PlayerOf(receiver), CurrencyType::Credits); });
+        return credits;
+    }
+};
+
+}
+
+TEST_F(LettersTest, RewardsAreCollectedOnceAndByTheirOwnerOnly) {
+    ASSERT_EQ(Inbox().size(), 1U);
+    const std::int64_t id = Inbox().front()->Id;
+    const std::int32_t before = Credits();
+    EXPECT_EQ(RedDots(), 1);
+    EXPECT_FALSE(Ask(other, Operations::MarkInboxMessageCollectedOp, {.MessageId = id}));
+    EXPECT_FALSE(Ask(other, Operations::DeleteInboxMessageOp, {.MessageId = id}));
+    EXPECT_TRUE(Ask(receiver, Operations::MarkInboxMessageCollectedOp, {.MessageId = id}));
+    EXPECT_FALSE(Ask(receiver, Operations::MarkInboxMessageCollectedOp, {.MessageId = id}));
+    EXPECT_EQ(Credits(), before + 5);
+    EXPECT_TRUE(Inbox().front()->Collected);
+    EXPECT_EQ(RedDots(), 0);
+    EXPECT_TRUE(Ask(receiver, Operations::DeleteInboxMessageOp, {.MessageId = id}));
+    EXPECT_TRUE(Inbox().empty());
+}
+
+// On a full disk a player may still look at everything, and what cannot be kept does not happen.
+TEST_F(LettersTest, AFullDiskKeepsNobodyFromReading) {
+    const std::int64_t id = Inbox().front()->Id;
+    const std::int32_t before = Credits();
+    Database& rows = server->GetStore().Rows();
+    rows.Run("PRAGMA max_page_count = 1"); // which stands for as many as there are
+    const auto writeMuch = [&] {
+        Do([&](Transaction& work) {
+            Wallet::Give(work.PlayerOf(receiver), {{CurrencyType::Credits, 7}});
+            for (int i = 0; i < 1000; ++i)
+                Letters::Send(work, receiver, {});
+        });
+    };
+    try {
+        writeMuch();
+        FAIL();
+    } catch (const StoreError& error) {
+        EXPECT_EQ(error.Why(), StoreError::Cause::Full);
+    }
+    ASSERT_EQ(Inbox().size(), 1U);
+    EXPECT_EQ(Inbox().front()->Id, id);
+    EXPECT_EQ(Credits(), before);
+    rows.Run("PRAGMA max_page_count = 1000000");
+    writeMuch();
+    EXPECT_EQ(Credits(), before + 7);
+}
+
+}
