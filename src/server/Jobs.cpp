@@ -20,7 +20,7 @@ namespace {
 
 constexpr int MostFailures = 5;
 constexpr std::size_t LongestLog = 1000;
-constexpr std::chrono::milliseconds Turn{5}; // writing what was done takes as long again
+constexpr std::chrono::milliseconds Turn{2}; // writing what was done takes several times as long
 
 std::map<std::string, const JobKind*, std::less<>>& Kinds() {
     static std::map<std::string, const JobKind*, std::less<>> kinds;
