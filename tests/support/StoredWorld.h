@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "server/GameServer.h"
+#include "server/Operations.h"
 #include "server/Transaction.h"
 #include "support/Folders.h"
 #include "support/TempFolder.h"
@@ -30,6 +31,20 @@ struct StoredWorld : testing::Test {
     template<class F>
     void Do(F work) {
         server->Work(std::numeric_limits<std::int32_t>::max(), work);
+    }
+
+    // What a manager's request is answered; a Refusal is thrown.
+    template<class Request, class Response>
+    Response Ask(std::int64_t manager, const Operation<Request, Response>& operation,
+                 const std::type_identity_t<Request>& request) {
+        Response response;
+        Do([&](Transaction& work) {
+            const auto* handler = OperationTable::Find(operation.Code());
+            if (!handler) throw std::logic_error("Nobody answers this operation.");
+            response = ServerOperationMapper::Get<Response>(
+                (*handler)(work.PlayerOf(manager), ServerOperationMapper::ToDictionary(request)));
+        });
+        return response;
     }
 
     std::int64_t AddManager(const std::string& login) {

@@ -92,10 +92,15 @@ void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& reques
     if (chest->OneTimeOnly) Claim(bonuses.OpenedChests, type);
     Wallet::Pay(player, chest->Price);
     Wallet::Give(player, chest->RewardCountableItems);
-    for (const std::int32_t asset : chest->RewardCustomizationItems)
-        if (!Contains(bonuses.UnlockedAssets, asset)) bonuses.UnlockedAssets.push_back(asset);
+    Bonuses::UnlockAssets(player, chest->RewardCustomizationItems);
 }
 
+}
+
+void Bonuses::UnlockAssets(Player& player, const std::vector<std::int32_t>& assets) {
+    auto& unlocked = player.Get<BonusState>().UnlockedAssets;
+    for (const std::int32_t asset : assets)
+        if (!Contains(unlocked, asset)) unlocked.push_back(asset);
 }
 
 static const Adds<LoginBatchResponse> bonuses([](Player& player, LoginBatchResponse& response) {

@@ -8,6 +8,8 @@
 
 namespace tolvex::server {
 
+class Player;
+
 // What a player has been given once, and which assets he may use.
 struct BonusState {
     std::vector<std::int32_t> ClaimedDailyWebRewards;
@@ -17,5 +19,12 @@ struct BonusState {
     std::vector<std::int32_t> UnlockedAssets;
     DESCRIBED(BonusState)
 };
+
+namespace Bonuses {
+
+// Looks for his fighters.
+void UnlockAssets(Player& player, const std::vector<std::int32_t>& assets);
+
+}
 
 }

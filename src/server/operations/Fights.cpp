@@ -11,8 +11,6 @@
 #include "shared/messages/Operations.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
 #include "shared/rules/ConfigHelper.h"
-#include "shared/rules/FighterActivityHelper.h"
-#include "shared/rules/GameBalanceHandler.h"
 #include "shared/rules/TacticConstants.h"
 #include "shared/tables/FighterAbilityLevelsGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
@@ -67,7 +65,7 @@ Corner CornerOf(const FightRules& rules, const Fighter& fighter, const Plan& pla
     corner.plan = rules.DefaultPlan();
     for (const auto& [tactic, points] : plan)
         corner.plan[tactic] = points;
-    corner.maxHealth = GameBalanceHandler::GetFighterMaxHealth(fighter.Level, corner.skills[SkillIds::condition]);
+    corner.maxHealth = fighter.MaxHealth;
     corner.health = health < 1 ? corner.maxHealth * health : 0;
     if (fighter.MaxEnergy > 0) corner.maxEnergy = fighter.MaxEnergy;
     corner.bonuses = BonusesOf(fighter);
@@ -232,6 +230,28 @@ Record<FightDTO> Fights::RecordOf(Transaction& work, std::int64_t fight) {
     return row.Next() ? UnpackRecord(row.Text(0)) : nullptr;
 }
 
+bool Fights::HasRecord(const Transaction& work, const Fight& fight) {
+    return fight.Date >= work.Now() - RecordsAreKept;
+}
+
+OrderedMap<std::uint8_t, std::uint8_t> Fights::PlanFrom(const ParameterDictionary& tactics) {
+    Plan plan;
+    for (const auto& [tactic, points] : tactics)
+        if (const auto* value = points.As<std::uint8_t>()) plan[tactic] = *value;
+    return plan;
+}
+
+Record<FightScoreDTO> Fights::ScoreOf(Transaction& work, std::int64_t red, std::int64_t blue) {
+    auto score = std::make_shared<FightScoreDTO>();
+    const auto [first, second] = std::minmax(red, blue);
+    const auto held = work.SeeAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
+    if (held.empty()) return score;
+    score->RedScore = red == first ? held.front()->FirstWins : held.front()->SecondWins;
+    score->BlueScore = red == first ? held.front()->SecondWins : held.front()->FirstWins;
+    score->IsBlueLastWinner = held.front()->LastWinnerId == blue;
+    return score;
+}
+
 FightListener::FightListener(FightCategory category, FightState moment, Function hear)
     : category(category), moment(moment), hear(hear) {
     All().push_back(this);
@@ -249,35 +269,6 @@ void FightListener::Tell(Transaction& work, Fight& fight) {
 
 namespace {
 
-void RequireFree(const Fighter& fighter) {
-    if (FighterActivityHelper::IsInTraining(fighter.ActivityState)) throw Refusal(CustomErrorCode::FighterIsTraining);
-    if (FighterActivityHelper::IsResting(fighter.ActivityState)) throw Refusal(CustomErrorCode::FighterIsResting);
-    if (FighterActivityHelper::IsActivityLocked(fighter.ActivityState))
-        throw Refusal(CustomErrorCode::FighterIsActivityLocked);
-}
-
-// A sparring partner, a friend or a rival: what each kind of fight costs and brings, its listeners add.
-void AskForFight(Player& player, const FightRequest& request, FightResponse& response) {
-    using enum FightCategory;
-    const bool canBeAskedFor = request.FightCategory == QuickFightRanked ||
-                               request.FightCategory == QuickFightFriendly ||
-                               request.FightCategory == QuickFightUnranked;
-    const Fighter& own = Roster::Find(player, request.FighterId);
-    const Fighter& opponent = Roster::See(player, request.OpponentId);
-    if (!canBeAskedFor || own.Id == opponent.Id || own.WeightClass != opponent.WeightClass)
-        throw Refusal(CustomErrorCode::InvalidFighterParameters);
-    RequireFree(own);
-    Plan plan;
-    for (const auto& [tactic, points] : request.Tactics)
-        if (const auto* value = points.As<std::uint8_t>()) plan[tactic] = *value;
-    const auto held =
-        Fights::HoldNow(player.Work, {.Red = own.Id, .Blue = opponent.Id, .Category = request.FightCategory}, plan);
-    response.Fight = held.Replay;
-    response.RankDifference = held.Row.RedRankDifference;
-    response.OpponentRankDifference = held.Row.BlueRankDifference;
-    response.CountableItems.Give();
-}
-
 void ShowRecord(Player& player, const FightDataRequest& request, FightResponse& response) {
     const Fight* fight = player.Work.See<Fight>(request.FightId);
     response.Fight = Fights::RecordOf(player.Work, request.FightId);
@@ -293,7 +284,6 @@ static const Adds<ServerStart, Transaction> planForgetting([](Transaction& work,
     if (!forgetRecords.IsPlanned(work)) forgetRecords.Repeat(work, work.Now() + Day, Day);
 });
 
-static const Handles askForFight(Operations::FightOp, AskForFight);
 static const Handles showRecord(Operations::FightDataOp, ShowRecord);
 
 }

@@ -33,6 +33,12 @@ struct Held {
 Held HoldNow(Transaction& work, const Matchup& matchup, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {});
 // Null when there is none yet or any more: records are kept for a month.
 Record<FightDTO> RecordOf(Transaction& work, std::int64_t fight);
+bool HasRecord(const Transaction& work, const Fight& fight);
+
+// A plan as it comes with a request.
+OrderedMap<std::uint8_t, std::uint8_t> PlanFrom(const ParameterDictionary& tactics);
+// How often each of the two has won against the other.
+Record<FightScoreDTO> ScoreOf(Transaction& work, std::int64_t red, std::int64_t blue);
 
 }
 

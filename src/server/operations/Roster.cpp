@@ -15,6 +15,7 @@
 #include "shared/enums/AllSkillsEnum.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
+#include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GameBalanceHandler.h"
 #include "shared/tables/SkillGSI.h"
@@ -29,6 +30,15 @@ Fighter& Roster::Find(Player& player, std::int64_t fighterId) {
     const Fighter* seen = player.Work.See<Fighter>(fighterId);
     if (!seen || seen->UserId != player.Id()) throw Refusal(CustomErrorCode::InvalidFighterParameters);
     return *player.Work.Change<Fighter>(fighterId);
+}
+
+const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId) {
+    const Fighter& fighter = Find(player, fighterId);
+    const std::int32_t state = fighter.ActivityState;
+    if (FighterActivityHelper::IsInTraining(state)) throw Refusal(CustomErrorCode::FighterIsTraining);
+    if (FighterActivityHelper::IsResting(state)) throw Refusal(CustomErrorCode::FighterIsResting);
+    if (FighterActivityHelper::IsActivityLocked(state)) throw Refusal(CustomErrorCode::FighterIsActivityLocked);
+    return fighter;
 }
 
 std::vector<const Fighter*> Roster::All(Player& player) {

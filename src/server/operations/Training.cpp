@@ -10,12 +10,14 @@
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
+#include "shared/enums/AllSkillsEnum.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/GameBalanceHandler.h"
 #include "shared/rules/TrainingHelper.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/SkillGSI.h"
@@ -136,6 +138,9 @@ void Reward(Player& player, const TrainingDTO& training) {
             std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, points}, fighter.Id}));
     }
     fighter.MaxSumSkills = std::max(fighter.MaxSumSkills, fighter.SumSkills);
+    const std::int32_t* condition = fighter.Skills.Find(static_cast<std::uint8_t>(AllSkillsEnum::Condition));
+    fighter.MaxHealth = GameBalanceHandler::GetFighterMaxHealth(
+        FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills), condition ? *condition : 0);
     Roster::Changed(player, fighter);
 }
 

@@ -48,6 +48,16 @@ void Wallet::Give(Player& player, const ItemIdCounts& items) {
         Add(player, item.ItemId, item.Count);
 }
 
+RecordList<CountableItemDTO> Wallet::Reward(Player& player, const ItemIdCounts& items) {
+    Give(player, items);
+    RecordList<CountableItemDTO> told;
+    told.Give();
+    for (const ItemIdCount& item : items)
+        told.push_back(
+            std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+    return told;
+}
+
 void Wallet::Pay(Player& player, const ItemIdCounts& price) {
     ItemIdCounts sums;
     ItemIdCountArrayExt::AddTo(sums, price);

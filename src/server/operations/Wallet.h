@@ -21,6 +21,8 @@ inline std::int32_t Count(Player& player, CurrencyType item) {
     return Count(player, static_cast<std::int16_t>(item));
 }
 void Give(Player& player, const ItemIdCounts& items);
+// The same, and tells it as answers do.
+RecordList<CountableItemDTO> Reward(Player& player, const ItemIdCounts& items);
 // All of it or, with a Refusal, nothing.
 void Pay(Player& player, const ItemIdCounts& price);
 

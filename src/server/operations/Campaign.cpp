@@ -1,0 +1,126 @@
+#include "server/operations/Campaign.h"
+
+#include "server/Adds.h"
+#include "server/Operations.h"
+#include "server/operations/Bonuses.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/world/Opponents.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
+#include "shared/rules/CampaignHelper.h"
+#include "shared/tables/CampaignFightRewardsGSI.h"
+#include "shared/tables/CampaignMilestoneRewardsGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+DESCRIBE(CampaignState) {
+    d.Field("Beaten", &CampaignState::Beaten).Field("Milestones", &CampaignState::Milestones);
+}
+
+namespace {
+
+Record<CampaignFighter2SimpleDTO> OpponentAt(Player& player, std::uint8_t weightClass, std::int32_t stage) {
+    const Fighter& opponent = Roster::See(player, Opponents::OnLadder(weightClass, stage));
+    auto shown = std::make_shared<CampaignFighter2SimpleDTO>();
+    static_cast<FighterSimpleDTO&>(*shown) = opponent;
+    shown->Stage = stage;
+    shown->Weightclass = weightClass;
+    shown->Defeated = stage <= player.Get<CampaignState>().BeatenIn(weightClass);
+    return shown;
+}
+
+std::vector<std::uint8_t> OpenMilestones(Player& player, std::uint8_t weightClass) {
+    const auto& campaign = player.Get<CampaignState>();
+    const std::int32_t coins = CampaignHelper::GetCampaignCoinsForSingleWeightclass(campaign.BeatenIn(weightClass));
+    const auto* taken = campaign.Milestones.Find(weightClass);
+    std::vector<std::uint8_t> open;
+    for (const auto& [id, row] : Storage::GetGrid<CampaignMilestoneRewardsGSI>()->Values())
+        if (row->Requirement <= coins && !(taken && std::ranges::count(*taken, id)))
+            open.push_back(static_cast<std::uint8_t>(id));
+    return open;
+}
+
+// Of each class, who was beaten last and who comes next.
+void GetProgress(Player& player, const CampaignProgressRequest&, CampaignProgressResponse& response) {
+    response.Fighters.Give();
+    response.AvailableWeightClassMilestones.Give();
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
+        const std::int32_t beaten = player.Get<CampaignState>().BeatenIn(weightClass);
+        if (beaten > 0) response.Fighters.push_back(OpponentAt(player, weightClass, beaten));
+        if (beaten < Opponents::stages) response.Fighters.push_back(OpponentAt(player, weightClass, beaten + 1));
+        if (auto open = OpenMilestones(player, weightClass); !open.empty())
+            response.AvailableWeightClassMilestones[weightClass] = std::move(open);
+    }
+}
+
+// All who stand on the lowest stage that is not yet done.
+void GetStageProgress(Player& player, const CampaignStageProgressRequest&, CampaignStageProgressResponse& response) {
+    response.Fighters.Give();
+    const auto classes = Storage::GetGrid<WeightClassGSI>()->Keys();
+    std::int32_t stage = Opponents::stages;
+    for (const std::uint8_t weightClass : classes)
+        stage = std::min(stage, player.Get<CampaignState>().BeatenIn(weightClass) + 1);
+    for (const std::uint8_t weightClass : classes)
+        response.Fighters.push_back(OpponentAt(player, weightClass, stage));
+}
+
+void StartFight(Player& player, const CampaignFightRequest& request, CampaignFightResponse& response) {
+    const std::uint8_t weightClass = Roster::FindFree(player, request.FighterId).WeightClass;
+    std::int32_t& beaten = player.Get<CampaignState>().Beaten[weightClass];
+    const std::int64_t first = Opponents::OnLadder(weightClass, 0);
+    const std::int64_t stage = request.OpponentId ? *request.OpponentId - first : beaten + 1;
+    if (stage < 1 || stage > std::min(beaten + 1, Opponents::stages))
+        throw Refusal(CustomErrorCode::CampaignFightFailed);
+
+    const auto held = Fights::HoldNow(
+        player.Work,
+        {.Red = request.FighterId, .Blue = first + stage, .Category = FightCategory::Campaign, .Subject = stage},
+        Fights::PlanFrom(request.Tactics));
+    response.Fight = held.Replay;
+    response.CountableItems.Give();
+    Deeds::Did(player, QuestAction::FightXCampaignFights);
+    if (held.Row.FightResult != FightResult::RedWinner) return;
+    Deeds::Did(player, QuestAction::WinCampaignFight);
+    if (stage <= beaten) return;
+    beaten = static_cast<std::int32_t>(stage);
+    Deeds::Did(player, QuestAction::BeatCampaignLevelX, 1, beaten);
+    ItemIdCounts reward;
+    if (const auto row = Storage::GetGrid<CampaignFightRewardsGSI>()->Get(static_cast<std::int16_t>(stage)))
+        reward = row->GetScaledRewards({});
+    reward.push_back(CampaignHelper::GetCampaignCoinsReward(beaten));
+    response.CountableItems = Wallet::Reward(player, reward);
+}
+
+void CollectMilestone(Player& player, const CollectCampaignMilestoneRewardRequest& request,
+                      CollectCampaignMilestoneRewardResponse&) {
+    if (!std::ranges::count(OpenMilestones(player, request.Weightclass), request.MilestoneId))
+        throw Refusal(CustomErrorCode::CollectCampaignMilestoneRewardFailed);
+    player.Get<CampaignState>().Milestones[request.Weightclass].push_back(
+        static_cast<std::uint8_t>(request.MilestoneId));
+    const auto row = Storage::GetGrid<CampaignMilestoneRewardsGSI>()->Get(request.MilestoneId);
+    Wallet::Give(player, row->GetScaledRewards({}));
+    Bonuses::UnlockAssets(player, row->RewardCustomizationItems);
+}
+
+}
+
+static const Adds<RedDotNotificationsDataDTO> redDot([](Player& player, RedDotNotificationsDataDTO& data) {
+    std::int32_t open = 0;
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
+        open += static_cast<std::int32_t>(OpenMilestones(player, weightClass).size());
+    data.RedDotNotifications[RedDotType::CampaignProgress] = open;
+});
+
+static const Handles progress(Operations::CampaignProgressOp, GetProgress);
+static const Handles stageProgress(Operations::CampaignStageProgressOp, GetStageProgress);
+static const Handles startFight(Operations::CampaignFightOp, StartFight);
+static const Handles collectMilestone(Operations::CollectCampaignMilestoneRewardOp, CollectMilestone);
+
+}

@@ -1,0 +1,71 @@
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Roster.h"
+#include "server/tables/Manager.h"
+#include "shared/messages/Operations.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+// Whose fights are listed: a fighter's, or all of a manager's.
+struct Side {
+    std::string column; // "Id" or "UserId", with the corner before it
+    std::int64_t id = 0;
+};
+
+std::vector<const Fight*> FightsOf(Transaction& work, const Side& side, const FightHistoryRequest& request) {
+    const std::string kind = request.FightCategory ? " AND Category = ?3" : "";
+    const auto in = [&](const std::string& corner) {
+        return "SELECT Id, Date FROM fights WHERE " + corner + side.column + " = ?1 AND State = ?2" + kind;
+    };
+    const std::string page = "WHERE Id IN (SELECT Id FROM (" + in("Red") + " UNION " + in("Blue") +
+                             ") ORDER BY Date DESC, Id DESC LIMIT ?4 OFFSET ?5) ORDER BY Date DESC, Id DESC";
+    return work.SeeAll<Fight>(page, side.id, FightState::Seen, request.FightCategory.value_or(FightCategory::None),
+                              std::int64_t{request.TakeCount},
+                              std::int64_t{std::max<std::int16_t>(request.SkipIndex, 0)});
+}
+
+std::shared_ptr<FightHistoryDTO> EntryOf(Transaction& work, const Fight& fight, bool isRed) {
+    auto entry = std::make_shared<FightHistoryDTO>();
+    static_cast<FightSimpleDTO&>(*entry) = fight;
+    entry->RedName = fight.RedName;
+    entry->BlueName = fight.BlueName;
+    entry->OpponentUserId = isRed ? fight.BlueUserId : fight.RedUserId;
+    if (const Manager* opponent = entry->OpponentUserId ? work.See<Manager>(*entry->OpponentUserId) : nullptr)
+        entry->OpponentManagerName = opponent->ManagerName;
+    entry->FightCategory = fight.Category;
+    entry->HasRecord = Fights::HasRecord(work, fight);
+    entry->Score = Fights::ScoreOf(work, fight.RedId, fight.BlueId);
+    entry->WeightClass = fight.WeightClass;
+    entry->RedRankDifference = fight.RedRankDifference;
+    entry->BlueRankDifference = fight.BlueRankDifference;
+    entry->RedDivision = fight.RedDivision;
+    entry->BlueDivision = fight.BlueDivision;
+    entry->RedTeamId = fight.RedTeamId;
+    entry->RedTeamTag = fight.RedTeamTag;
+    entry->BlueTeamId = fight.BlueTeamId;
+    entry->BlueTeamTag = fight.BlueTeamTag;
+    return entry;
+}
+
+}
+
+static const Handles history(Operations::FightHistoryOp, [](Player& player, const FightHistoryRequest& request,
+                                                            FightHistoryResponse& response) {
+    const std::int64_t manager = request.UserId.value_or(player.Id());
+    const Side side = request.FighterId ? Side{"Id", *request.FighterId} : Side{"UserId", manager};
+    response.Fights.Give();
+    response.FighterIds.Give();
+    for (const Fight* fight : FightsOf(player.Work, side, request)) {
+        const bool isRed = side.id == (request.FighterId ? fight->RedId : fight->RedUserId.value_or(0));
+        const std::int64_t fighter = isRed ? fight->RedId : fight->BlueId;
+        response.Fights.push_back(EntryOf(player.Work, *fight, isRed));
+        if (!std::ranges::count(response.FighterIds, fighter)) response.FighterIds.push_back(fighter);
+    }
+});
+
+}

@@ -1,0 +1,88 @@
+#include "server/operations/Matchmaking.h"
+
+#include "base/core/RandomGenerator.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/QuickFightGSI.h"
+
+namespace tolvex::server {
+
+DESCRIBE(MatchmakingState) {
+    d.Field("LastOpponent", &MatchmakingState::LastOpponent);
+}
+
+namespace {
+
+// Somebody else's fighter, one of those nearest in strength above him and below, but not the one whom he met last.
+const Fighter& FindOpponent(Player& player, const Fighter& fighter) {
+    constexpr int onEachSide = 6;
+    auto& last = player.Get<MatchmakingState>().LastOpponent;
+    std::vector<const Fighter*> found;
+    const auto look = [&](std::string_view order) {
+        const std::string condition = "WHERE Role = ? AND WeightClass = ? AND SumSkills " + std::string(order) +
+                                      " AND UserId IS NOT NULL AND UserId <> ? ORDER BY SumSkills " +
+                                      (order.starts_with('<') ? "DESC" : "") + " LIMIT ?";
+        for (const Fighter* one :
+             player.Work.SeeAll<Fighter>(condition, FighterRole{}, std::int64_t{fighter.WeightClass},
+                                         std::int64_t{fighter.SumSkills}, player.Id(), std::int64_t{onEachSide}))
+            if (one->Id != last) found.push_back(one);
+    };
+    look(">= ?");
+    look("< ?");
+    if (found.empty()) throw Refusal(CustomErrorCode::GetFighterOpponentFailed);
+    const Fighter& opponent =
+        *found[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(found.size())))];
+    last = opponent.Id;
+    return opponent;
+}
+
+// Both answers tell the same of him. Ranks come with the league.
+template<class Response>
+void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Response& response) {
+    Transaction& work = player.Work;
+    response.FightOpponent = Roster::Show(work, opponent);
+    response.SelfMMR = fighter.Rating;
+    response.OpponentMMR = opponent.Rating;
+    response.Score = Fights::ScoreOf(work, fighter.Id, opponent.Id);
+    response.WinRatingChange = ConfigHelper::Get(ConfigTypes::prof_league_trophies_gained);
+    response.LoseRatingChange = ConfigHelper::Get(ConfigTypes::prof_league_trophies_lost);
+    const Manager* manager = opponent.UserId ? work.See<Manager>(*opponent.UserId) : nullptr;
+    if (!manager) return;
+    response.ManageName = manager->ManagerName;
+    response.GymName = manager->GymName;
+    response.NationalityId = manager->NationalityId;
+}
+
+}
+
+static const Handles getOpponent(Operations::GetFighterOpponentOp, [](Player& player,
+                                                                      const GetFighterOpponentRequest& request,
+                                                                      GetFighterOpponentResponse& response) {
+    const Fighter& fighter = Roster::Find(player, request.FighterId);
+    const Fighter& opponent =
+        request.OpponentFighterId != 0 ? Roster::See(player, request.OpponentFighterId) : FindOpponent(player, fighter);
+    Present(player, fighter, opponent, response);
+});
+
+static const Handles nextOpponent(Operations::NextFighterOpponentOp,
+                                  [](Player& player, const NextFighterOpponentRequest& request,
+                                     NextFighterOpponentResponse& response) {
+                                      const Fighter& fighter = Roster::Find(player, request.FighterId);
+                                      Wallet::Pay(player, Storage::GetGrid<QuickFightGSI>()->NextOpponentPrice);
+                                      Present(player, fighter, FindOpponent(player, fighter), response);
+                                  });
+
+// An advertisement doubles a reward; the server hears of none yet.
+static const Handles extraReward(Operations::AddExtraFightRewardsOp,
+                                 [](Player&, const AddExtraFightRewardsRequest&, AddExtraFightRewardsResponse&) {
+                                     throw Refusal(CustomErrorCode::AddExtraFightRewardsFailed);
+                                 });
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "base/core/Describe.h"
+
+#include <cstdint>
+
+namespace tolvex::server {
+
+struct MatchmakingState {
+    std::int64_t LastOpponent = 0; // that was found
+    DESCRIBED(MatchmakingState)
+};
+
+}

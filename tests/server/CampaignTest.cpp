@@ -1,0 +1,105 @@
+#include "server/operations/Campaign.h"
+
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/world/Opponents.h"
+#include "shared/messages/Campaign.h"
+#include "shared/messages/Fights.h"
+#include "shared/messages/Items.h"
+#include "shared/messages/Operations.h"
+#include "support/StoredWorld.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+struct CampaignTest : StoredWorld {
+    std::int64_t manager = 0;
+    std::int64_t fighter = 0;
+    std::uint8_t weightClass = 0;
+
+    CampaignTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
+        Open();
+        manager = AddManager("climberGuest");
+        Do([&](Transaction& work) {
+            const Fighter& first = *Roster::All(work.PlayerOf(manager)).front();
+            fighter = first.Id;
+            weightClass = first.WeightClass;
+        });
+    }
+
+    ~CampaignTest() override { DeviceClock::Release(); }
+
+    CampaignFightResponse Fight(int stage) {
+        DeviceClock::Advance(TimeSpan::FromMinutes(2)); // he has rested
+        return Ask(manager, Operations::CampaignFightOp,
+                   {.FighterId = fighter, .OpponentId = Opponents::OnLadder(weightClass, stage)});
+    }
+    // Until he has won.
+    CampaignFightResponse Beat(int stage) {
+        for (int i = 0; i < 30; ++i)
+            if (auto answer = Fight(stage); answer.Fight->FightResult == FightResult::RedWinner) return answer;
+        ADD_FAILURE() << "He never beats stage " << stage;
+        return {};
+    }
+    int Coins() {
+        int coins = 0;
+        Do([&](Transaction& work) { coins = Wallet::Count(work.PlayerOf(manager), CurrencyType::CampaignCoins); });
+        return coins;
+    }
+    // The stages that the client hears of in his class, those he has beaten below 0.
+    std::vector<int> Stages() {
+        std::vector<int> stages;
+        for (const auto& opponent : Ask(manager, Operations::CampaignProgressOp, {}).Fighters)
+            if (opponent->Weightclass == weightClass)
+                stages.push_back(opponent->Defeated ? -opponent->Stage : opponent->Stage);
+        return stages;
+    }
+};
+
+}
+
+TEST_F(CampaignTest, TheLadderIsClimbedStepByStepAndEachWinPaysOnce) {
+    EXPECT_EQ(Stages(), std::vector{1});
+    EXPECT_THROW(Fight(2), Refusal) << "the first one comes first";
+
+    const auto first = Beat(1);
+    EXPECT_TRUE(std::ranges::any_of(first.CountableItems, [](const auto& item) { return item->BaseItemId == 1000; }));
+    EXPECT_EQ(Coins(), 2);
+    EXPECT_EQ(Stages(), (std::vector{-1, 2}));
+    EXPECT_TRUE(Beat(1).CountableItems.empty());
+    EXPECT_EQ(Coins(), 2);
+    EXPECT_EQ(Stages(), (std::vector{-1, 2}));
+}
+
+TEST_F(CampaignTest, AMilestoneIsTakenOnceInEachClass) {
+    const auto take = [&] {
+        return Ask(manager, Operations::CollectCampaignMilestoneRewardOp,
+                   {.MilestoneId = 1, .Weightclass = weightClass});
+    };
+    const auto open = [&] {
+        return Ask(manager, Operations::CampaignProgressOp, {}).AvailableWeightClassMilestones.Contains(weightClass);
+    };
+    EXPECT_THROW(take(), Refusal);
+    Beat(1);
+    EXPECT_TRUE(open());
+    take();
+    EXPECT_FALSE(open());
+    EXPECT_THROW(take(), Refusal);
+}
+
+// The first steps ask for two wins: nobody may get stuck there.
+TEST_F(CampaignTest, ARecruitBeatsTheFirstThree) {
+    for (int stage = 1; stage <= 3; ++stage) {
+        int wins = 0;
+        for (int i = 0; i < 60; ++i)
+            wins += Fight(stage).Fight->FightResult == FightResult::RedWinner;
+        EXPECT_GE(wins, 55) << stage;
+        if (stage < 3) Beat(stage);
+    }
+}
+
+}

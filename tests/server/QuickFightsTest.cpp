@@ -1,0 +1,101 @@
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "shared/messages/FighterRecords.h"
+#include "shared/messages/Fights.h"
+#include "shared/messages/Items.h"
+#include "shared/messages/Operations.h"
+#include "support/StoredWorld.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+struct QuickFightsTest : StoredWorld {
+    std::int64_t asker = 0, other = 0;
+    std::int64_t fighter = 0, opponent = 0;
+
+    QuickFightsTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
+        Open();
+        asker = AddManager("askerGuest");
+        other = AddManager("otherGuest");
+        fighter = FirstFighterOf(asker);
+        opponent = FirstFighterOf(other);
+    }
+    ~QuickFightsTest() override { DeviceClock::Release(); }
+
+    std::int64_t FirstFighterOf(std::int64_t manager) {
+        std::int64_t id = 0;
+        Do([&](Transaction& work) { id = Roster::All(work.PlayerOf(manager)).front()->Id; });
+        return id;
+    }
+    int Count(CurrencyType item) {
+        int count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(asker), item); });
+        return count;
+    }
+    FightResponse Fight(bool isRematch = false) {
+        DeviceClock::Advance(TimeSpan::FromMinutes(2)); // he has rested
+        return Ask(asker, Operations::FightOp,
+                   {.FightCategory = FightCategory::QuickFightUnranked,
+                    .IsRematch = isRematch,
+                    .FighterId = fighter,
+                    .OpponentId = opponent});
+    }
+};
+
+}
+
+TEST_F(QuickFightsTest, AWinPaysARematchCostsAndWhoHasFoughtRests) {
+    const int cash = Count(CurrencyType::Cash), credits = Count(CurrencyType::Credits);
+    const auto first = Fight();
+    EXPECT_EQ(first.CountableItems.empty(), first.Fight->FightResult != FightResult::RedWinner);
+    EXPECT_EQ(Count(CurrencyType::Cash), cash + (first.CountableItems.empty() ? 0 : first.CountableItems[0]->Count));
+    EXPECT_THROW(
+        Ask(asker, Operations::FightOp,
+            {.FightCategory = FightCategory::QuickFightUnranked, .FighterId = fighter, .OpponentId = opponent}),
+        Refusal);
+    Fight(true);
+    EXPECT_EQ(Count(CurrencyType::Credits), credits - 5);
+}
+
+TEST_F(QuickFightsTest, TheHistoryTellsEachSideItsFightsNewestFirst) {
+    for (int i = 0; i < 3; ++i)
+        Fight();
+    const auto page = [&](std::int64_t manager, std::int16_t skip, FightCategory category) {
+        return Ask(manager, Operations::FightHistoryOp, {.SkipIndex = skip, .TakeCount = 2, .FightCategory = category});
+    };
+    const auto mine = page(asker, 0, FightCategory::QuickFightUnranked);
+    const auto theirs = page(other, 0, FightCategory::QuickFightUnranked);
+    ASSERT_EQ(mine.Fights.size(), 2U);
+    EXPECT_GT(mine.Fights[0]->Date, mine.Fights[1]->Date);
+    EXPECT_EQ(mine.FighterIds, std::vector{fighter});
+    EXPECT_EQ(theirs.FighterIds, std::vector{opponent});
+    EXPECT_EQ(mine.Fights[0]->OpponentUserId, other);
+    EXPECT_EQ(theirs.Fights[0]->OpponentUserId, asker);
+    EXPECT_EQ(mine.Fights[0]->Score->RedScore + mine.Fights[0]->Score->BlueScore, 3);
+    EXPECT_EQ(page(asker, 2, FightCategory::QuickFightUnranked).Fights.size(), 1U);
+    EXPECT_TRUE(page(asker, 0, FightCategory::TeamVsTeam).Fights.empty());
+
+    const std::int64_t id = mine.Fights[0]->Id;
+    EXPECT_TRUE(mine.Fights[0]->HasRecord);
+    EXPECT_EQ(Ask(other, Operations::FightDataOp, {.FightId = id}).Fight->RedId, fighter);
+    DeviceClock::Advance(TimeSpan::FromDays(31));
+    EXPECT_FALSE(page(asker, 0, FightCategory::QuickFightUnranked).Fights[0]->HasRecord);
+}
+
+TEST_F(QuickFightsTest, AnOpponentIsSomebodyElsesOfTheSameClass) {
+    for (int i = 0; i < 10; ++i) {
+        const auto found = Ask(asker, Operations::GetFighterOpponentOp,
+                               {.FightCategory = FightCategory::QuickFightUnranked, .FighterId = fighter});
+        EXPECT_NE(found.FightOpponent->UserId, asker);
+        EXPECT_FALSE(found.ManageName.empty());
+        Do([&](Transaction& work) {
+            EXPECT_EQ(work.See<Fighter>(found.FightOpponent->Id)->WeightClass, work.See<Fighter>(fighter)->WeightClass);
+        });
+    }
+}
+
+}
