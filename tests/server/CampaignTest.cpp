@@ -3,6 +3,8 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/world/Opponents.h"
+#include "server/world/Schooling.h"
+#include "shared/enums/AllSkillsEnum.h"
 #include "shared/messages/Campaign.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Items.h"
@@ -25,9 +27,16 @@ struct CampaignTest : StoredWorld {
         Open();
         manager = AddManager("climberGuest");
         Do([&](Transaction& work) {
-            const Fighter& first = *Roster::All(work.PlayerOf(manager)).front();
-            fighter = first.Id;
-            weightClass = first.WeightClass;
+            fighter = Roster::All(work.PlayerOf(manager)).front()->Id;
+            // A recruit without the luck of a good style: the same one each time, and so the same fights.
+            Fighter& recruit = *work.Change<Fighter>(fighter);
+            recruit.MaxSumSkills = 0;
+            recruit.GamePlans.Clear();
+            auto skills = Schooling::FightSkills(40, 0, 0);
+            for (const AllSkillsEnum stat : {AllSkillsEnum::Agility, AllSkillsEnum::Condition, AllSkillsEnum::Strength})
+                skills[static_cast<std::uint8_t>(stat)] = 10;
+            Roster::Teach(recruit, std::move(skills));
+            weightClass = recruit.WeightClass;
         });
     }
 
