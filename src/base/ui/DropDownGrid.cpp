@@ -48,6 +48,11 @@ void DropDownItem::Fill(const DropDownItemData& value) {
     icon->SetSpriteName(value.icon);
 }
 
+// The chosen one stands on light.
+void DropDownItem::ShowChosen(bool isChosen) {
+    text->SetColor(Ink::Named(isChosen ? "onAccent" : "text"));
+}
+
 void DropDownGrid::Created() {
     options->OnPressed += {this, &DropDownGrid::Pressed};
 }

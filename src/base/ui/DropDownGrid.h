@@ -94,6 +94,7 @@ public:
 
 protected:
     void Fill(const DropDownItemData& value) override;
+    void ShowChosen(bool isChosen) override;
     std::int64_t IdOf(const DropDownItemData& value) const override { return NumberOf(value.id); }
 
 private:
