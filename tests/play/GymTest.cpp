@@ -50,20 +50,20 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     EXPECT_GT(gym->Members().MembersCount(), 0U);
     Photograph("gym");
 
-    // One of those who stroll comes to where no button is over him.
-    Vector2 chest;
-    ASSERT_TRUE(StepUntil([&] {
-        return std::ranges::any_of(gym->Members().Members(), [&](const Ref<GymMember>& member) {
-            chest = OnScreen(member->Object().Position() + Vector3(0, 1.1F, 0));
-            return chest.x > 400 && chest.x < 950 && chest.y > 250 && chest.y < 450;
-        });
-    }));
-    Drag(chest, chest);
     const auto somebodyWaits = [&] {
         return std::ranges::any_of(gym->Members().Members(),
                                    [](const Ref<GymMember>& member) { return member->IsFrozen(); });
     };
-    EXPECT_TRUE(somebodyWaits());
+    // Those who stroll are behind a button or a machine at times.
+    EXPECT_TRUE(StepUntil([&] {
+        for (const Ref<GymMember>& member : gym->Members().Members()) {
+            const Vector2 chest = OnScreen(member->Object().Position() + Vector3(0, 1.1F, 0));
+            if (chest.x < 400 || chest.x > 950 || chest.y < 250 || chest.y > 450) continue;
+            Drag(chest, chest);
+            break;
+        }
+        return somebodyWaits();
+    }));
     Photograph("member");
     world->Run(4);
     EXPECT_FALSE(somebodyWaits());
@@ -77,9 +77,7 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     EXPECT_FALSE(gym->GetItem(2)->IsLanded());
     Photograph("design-taken");
     const GymSpot free{{9, 4}, 0};
-    // It hangs above them, so it is taken where it is seen.
-    const Vector2 seen = OnScreen(gym->GetItem(2)->HitObject().GetComponent<BoxCollider>()->WorldBounds().Center());
-    Drag(seen, seen + OnScreen(free, 2) - OnScreen(gym->GetItem(2)->Spot(), 2));
+    Drag(OnScreen(gym->GetItem(2)->Spot(), 2), OnScreen(free, 2));
     EXPECT_TRUE(gym->GetItem(2)->IsLanded());
     EXPECT_EQ(gym->GetItem(2)->Spot(), free);
     Photograph("design-free");

@@ -25,6 +25,7 @@
 #include "texts/Popups.h"
 
 #include <cmath>
+#include <utility>
 
 namespace tolvex {
 
@@ -132,12 +133,13 @@ void GymDesignScreen::OnShop() {
 
 void GymDesignScreen::OnBackgroundPressed() {
     GymItem* const touched = gym->ItemUnderPointer();
+    isLookingAround = !touched;
     if (!touched) return void(gym->CameraManager().OnPressed(true));
     if (IsIdle(*touched->BoughtItem())) placementCtrl->ItemPressed(*touched);
 }
 
 void GymDesignScreen::OnBackgroundReleased() {
-    if (placementCtrl->IsMovingItem()) return; // it hears of that by itself
+    if (!std::exchange(isLookingAround, false)) return;
     gym->CameraManager().OnPressed(false);
     if (!gym->CameraManager().IsCameraPositionDirtySinceLastPress()) placementCtrl->PlaceItemByTouch();
 }

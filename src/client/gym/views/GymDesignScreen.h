@@ -60,6 +60,7 @@ private:
     InventoryItemCategory filter = InventoryItemCategory::None;
     std::optional<InventoryItemData> pressedEntry;
     Vector2 pressedAt;
+    bool isLookingAround = false;
 
     Ref<ui::ListView> store;
     Ref<SceneObject> selectedItem;

@@ -34,7 +34,8 @@ void GymItem::Created() {
     AddCollider();
 }
 
-// As large as what one sees, so that flat mats do not catch touches meant for those who stand on them.
+// As large as what one sees, so that flat mats do not catch touches meant for those who stand on them; and its cells, where
+// nothing may stand but who trains.
 void GymItem::AddCollider() {
     const auto* const renderer = model->GetComponentInChildren<Renderer>(Inactive::Include);
     const auto* const solid = dynamic_cast<const MeshRenderer*>(renderer);
@@ -45,6 +46,10 @@ void GymItem::AddCollider() {
     auto* const collider = model->AddComponent<BoxCollider>();
     collider->SetCenter(bounds.Center());
     collider->SetSize(bounds.Size());
+    constexpr float thickness = 0.1F;
+    auto* const cells = model->AddComponent<BoxCollider>();
+    cells->SetCenter({0, thickness / 2, 0});
+    cells->SetSize({static_cast<float>(width), thickness, static_cast<float>(height)});
 }
 
 void GymItem::Init(GymItemPointer item) {
@@ -111,7 +116,7 @@ void GymItem::Frame() {
 
 void GymItem::Mark(Color color) {
     for (Renderer* part : model->GetComponentsInChildren<Renderer>())
-        part->colors = color == Color() ? std::vector<Color>() : std::vector{color};
+        part->OwnMaterial().SetColor("_Color", color);
 }
 
 }

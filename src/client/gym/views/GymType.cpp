@@ -59,6 +59,11 @@ GymItem* GymType::GetItem(std::int64_t boughtId) const {
     return found == standing.end() ? nullptr : found->second.item.Get();
 }
 
+GymItem* GymType::ItemUnderPointer() const {
+    const SceneObject* const object = ObjectUnderPointer();
+    return object ? object->GetComponentInParent<GymItem>() : nullptr;
+}
+
 SceneObject* GymType::ObjectUnderPointer() const {
     const auto hit = Physics::RayCast(camera->Camera()->ScreenToRay(ui::VekInput::mousePosition()), 500, Layer::Gym);
     return hit ? &hit->Object() : nullptr;
@@ -80,17 +85,18 @@ std::optional<GymType::Trainee> GymType::TraineeOn(const GymBoughtItem& item) co
 
 void GymType::TouchBegins() {
     camera->OnPressed(true);
-    if (ItemUnderPointer()) itemActions.press();
+    touched = ObjectUnderPointer(); // members walk on meanwhile
+    if (touched && touched->GetComponentInParent<GymItem>()) itemActions.press();
 }
 
 void GymType::TouchEnds() {
     camera->OnPressed(false);
     if (camera->IsCameraPositionDirtySinceLastPress()) return;
-    GymMember* const member = MemberUnderPointer();
     GymMemberWidget::HideActiveWidget();
-    if (member)
+    if (!touched) return;
+    if (auto* const member = touched->GetComponentInParent<GymMember>())
         GymMemberWidget::Show(*member);
-    else if (const GymItem* const item = ItemUnderPointer())
+    else if (const auto* const item = touched->GetComponentInParent<GymItem>())
         itemActions.release(*item->BoughtItem());
 }
 

@@ -5,7 +5,6 @@
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/views/GymItem.h"
-#include "client/gym/views/GymMember.h"
 
 #include <map>
 #include <optional>
@@ -34,9 +33,8 @@ public:
     GymItem* GetItem(std::int64_t boughtId) const;
     std::vector<GymItem*> ItemsInGym() const;
 
-    // What the player touches now; null when it is something else.
-    GymItem* ItemUnderPointer() const { return Touched<GymItem>(); }
-    GymMember* MemberUnderPointer() const { return Touched<GymMember>(); }
+    // That the player touches now; null when it is something else.
+    GymItem* ItemUnderPointer() const;
 
     // On the main screen: a touch of an item or a member counts when it ends without having moved the camera.
     GymItemActions itemActions;
@@ -65,11 +63,6 @@ public:
 
 private:
     SceneObject* ObjectUnderPointer() const;
-    template<class T>
-    T* Touched() const {
-        const SceneObject* const object = ObjectUnderPointer();
-        return object ? object->GetComponentInParent<T>() : nullptr;
-    }
 
     struct Trainee {
         std::int64_t fighter = 0;
@@ -93,6 +86,7 @@ private:
     Ref<SceneObject> itemsParent;
     Ref<GymMembersManager> members;
     Ref<GymCameraManager> camera;
+    Ref<SceneObject> touched;
     std::map<std::int64_t, Standing> standing;
     Event<> onSpawned;
     int arriving = 0;
