@@ -1,14 +1,9 @@
-#include "base/core/Files.h"
-#include "base/core/Json.h"
-#include "base/engine/Resources.h"
-#include "base/engine/World.h"
 #include "client/fights/FightAudioHandler.h"
 #include "client/fights/FightWrapper.h"
 #include "client/fights/MoveGSIExt.h"
 #include "client/fights/ParticipantData.h"
-#include "shared/data/Storage.h"
+#include "client/fights/RecordedKnockout.h"
 #include "shared/tables/SituationGSI.h"
-#include "support/Folders.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -17,22 +12,7 @@ namespace tolvex {
 
 namespace {
 
-// A knockout in the first of three rounds' time, as the server wrote it down.
-class FightsTest : public testing::Test {
-protected:
-    FightsTest() {
-        Resources::Get().ReadIndex(InBuild("share/resources.index"));
-        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-        record = std::make_shared<FightDTO>(
-            FromJson<FightDTO>(Json::Parse(Resources::Get().ReadText("Fights/Knockout").value())));
-        red = std::make_shared<FighterInfo>(record->RedFighter);
-        blue = std::make_shared<FighterInfo>(record->BlueFighter);
-    }
-
-    World world;
-    Record<FightDTO> record;
-    FighterPointer red, blue;
-};
+using FightsTest = RecordedKnockout;
 
 }
 

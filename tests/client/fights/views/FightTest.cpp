@@ -1,10 +1,7 @@
 #include "client/fights/views/Fight.h"
 
-#include "base/core/Files.h"
-#include "base/core/Json.h"
 #include "client/fights/MoveGSIExt.h"
-#include "shared/data/Storage.h"
-#include "support/Folders.h"
+#include "client/fights/RecordedKnockout.h"
 
 #include <gtest/gtest.h>
 
@@ -13,27 +10,14 @@ namespace tolvex {
 namespace {
 
 // The replay of a knockout in the second round, without a window.
-class FightTest : public testing::Test {
+class FightTest : public RecordedKnockout {
 protected:
-    FightTest() {
-        Resources::Get().ReadIndex(InBuild("share/resources.index"));
-        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-        record = std::make_shared<FightDTO>(
-            FromJson<FightDTO>(Json::Parse(Resources::Get().ReadText("Fights/Knockout").value())));
-        red = std::make_shared<FighterInfo>(record->RedFighter);
-        blue = std::make_shared<FighterInfo>(record->BlueFighter);
-    }
-
     Fight& Enter() {
         Fight& fight = Fight::Enter();
         fight.SetFight(std::make_shared<FightWrapper>(red, blue, record, FightCategory::QuickFightUnranked, 0, 0,
                                                       ItemIdCounts(), true, 1));
         return fight;
     }
-
-    World world;
-    Record<FightDTO> record;
-    FighterPointer red, blue;
 };
 
 // What somebody who looks on notes down.
