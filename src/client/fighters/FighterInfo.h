@@ -1,28 +1,168 @@
 #pragma once
 
+#include "base/core/Event.h"
+#include "client/fighters/FighterSlots.h"
+#include "client/fighters/PrefightFighterInfo.h"
+#include "shared/data/GridStorageItem.h"
+#include "shared/enums/ActivityStateType.h"
+#include "shared/enums/AllSkillsEnum.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/FighterRecords.h"
 
+#include <map>
 #include <memory>
+#include <span>
 #include <vector>
 
 namespace tolvex {
 
-// A fighter as the server last told him.
-class FighterInfo {
+struct LeagueDivisionsGRSI;
+struct StaminaLevelCapGRSI;
+
+// Where a fighter comes from, as his manager chose it.
+ENUMERATION(FighterRecruitBackground, std::int32_t, None = 0, Wrestling = 1, BJJ = 2, Taekwondo = 3, Kickboxing = 4,
+            MuayThaiElbows = 5, MuayThaiKnees = 6);
+
+// A fighter as the server tells him: his simple record, which everybody has, and the additional one, which is loaded when
+// somebody needs his skills, game plans or statistics. Those of the player's own gym stay the same object as long as they
+// are in it. Nothing here decides anything: it changes with the server's records.
+class FighterInfo : public Trackable {
 public:
-    explicit FighterInfo(Record<FighterSimpleDTO> record) : simple(std::move(record)) {}
+    using Gameplan = std::map<std::uint8_t, std::uint8_t>; // points by tactic
+
+    // By skill: what he tried and what he defended.
+    using MoveStatistics = std::map<std::uint8_t, std::vector<FighterMoveStatisticDTO>>;
+
+    FighterInfo() = default;
+    explicit FighterInfo(Record<FighterSimpleDTO> simple, Record<tolvex::FighterAdditionalDTO> additional = {});
+
+    Event<const FighterInfo&> OnFighterUpdated; // either record is new
+    Event<const FighterInfo&> OnDtoUpdated;     // the simple one is
+    Event<const FighterInfo&> OnStaminaUpdated; // …and he has another stamina
+    Event<const FighterInfo&> OnGCPromoted;     // …and has come into the highest division
+    Event<const FighterInfo&> ActivityChanged;
+
+    const Record<FighterSimpleDTO>& fighterSimpleDTO() const { return simple; }
+    void SetFighterSimpleDTO(Record<FighterSimpleDTO> record);
+    const Record<tolvex::FighterAdditionalDTO>& FighterAdditionalDTO() const { return additional; }
+    void SetFighterAdditionalDTO(Record<tolvex::FighterAdditionalDTO> record);
+    // Whether the additional record must be loaded (again).
+    bool NeedsFighterAdditional() const { return !additional || isAdditionalOutdated; }
+    void MarkFighterAdditionalOutdated() { isAdditionalOutdated = true; }
 
     std::int64_t ID() const { return simple->Id; }
-    std::uint8_t Level() const;
-    const Record<FighterSimpleDTO>& fighterSimpleDTO() const { return simple; }
-    void Update(Record<FighterSimpleDTO> record) { simple = std::move(record); }
+    const std::string& FirstName() const { return firstName; }
+    const std::string& LastName() const { return lastName; }
+    std::string GetFullName() const { return firstName + " " + lastName; }
+    bool IsMale() const;
+    std::uint8_t WeightclassID() const;
+    FighterRecruitBackground RecruitBackground() const;
+    bool IsInMyGym() const;
 
-    // Empty until his mental training was loaded.
-    std::vector<Record<FighterAbilityDTO>> FighterAbilities;
+    // What the player has just changed in him, until the server's next record.
+    void UpdateName(std::string first, std::string last);
+    void UpdateCity(std::int16_t cityId);
+    static std::vector<std::uint8_t> GetAvailableNationalities();
+    static std::vector<std::int16_t> GetAvailableCities(std::uint8_t nationalityId);
+
+    std::uint8_t Level() const;
+    bool IsMaxLevelByRealLevel() const;   // by the most skill points that he ever had
+    bool IsMaxLevelBySkillPoints() const; // by those that he has now
+    bool HasUnassignedSkillpoints() const { return simple->UnassignedFighterSkillPoints.value_or(0) > 0; }
+    // What the newest simple record has changed.
+    bool IsLevelUp = false;
+    std::optional<std::int32_t> LastSumSkills; // before the last change of each
+    std::optional<std::int32_t> LastMaxSumSkills;
+    void ResetSkillData();
+
+    const std::vector<FighterSkillDTO>& Skills() const { return skills; }
+    std::int32_t GetSkillValue(AllSkillsEnum skill) const;
+    // What part one skill is of several, from 0 to 1.
+    float GetSkillPercentageAccordingToOtherSkills(AllSkillsEnum desired, std::span<const AllSkillsEnum> among) const;
+    void UpdateSkills(const FighterSkillDTO& changed);
+
+    // It grows by itself; the server tells from when and how much.
+    std::int32_t Stamina() const;
+    std::int32_t StaminaMaxCap() const;
+    double GetCurrentStamina() const;
+    // Nothing when he has all that he can have.
+    std::optional<std::int32_t> SecondsToNextStaminaPoint() const;
+
+    std::int32_t CurrentActivityState() const { return simple->ActivityState; }
+    void SetCurrentActivityState(std::int32_t state);
+    void SetActivityFlag(ActivityStateType flag, bool on);
+    bool IsIn(ActivityStateType activity) const;
+    bool IsTraining() const { return IsIn(ActivityStateType::Training); }
+    bool IsResting() const { return IsIn(ActivityStateType::Resting); }
+    bool IsInTournament() const { return IsIn(ActivityStateType::Tournament); }
+    bool IsInFightClub() const { return IsIn(ActivityStateType::Fightclub); }
+    bool IsSpecificallyInOfficialTournament() const { return IsIn(ActivityStateType::OfficialTournament); }
+    bool IsInPrivateTournament() const { return IsIn(ActivityStateType::PrivateTournament); }
+    bool IsLockedInTvTFight() const { return IsIn(ActivityStateType::TvTLockIn); }
+    bool IsTVTActive() const { return IsIn(ActivityStateType::TvTActive); }
+    bool IsTVTPassive() const { return IsIn(ActivityStateType::TvTPassive); }
+    bool IsAvailable() const { return !IsResting() && !IsTraining(); }
+    bool HasTrainingPointsToCollect() const;
+
+    // By name. The plan that a name stands for, or else "Default"; edits change the fighter.
+    const std::map<std::string, Gameplan>& Tactics() const { return tactics; }
+    Gameplan& GetTactic(const std::string& key);
+    void UpdateTactics(const std::string& gameplan, std::uint8_t tacticId, std::uint8_t priority);
+
+    // Only slots that are open to him.
+    const std::map<TalentType, FighterTalentSlot>& Talents() const { return talents; }
+    void UpdateTalents(const FighterTalentDTO& talent);
+    const std::map<std::int32_t, FighterDisciplineSlot>& Disciplines() const { return disciplines; }
+    void UpdateDisciplines(const FighterDisciplineDTO& discipline);
+    bool IsDisplinesUnlocked() const { return !disciplines.empty(); }
+
+    // Empty until his mental training was loaded. The highest levels stand first.
+    const std::vector<Record<FighterAbilityDTO>>& FighterAbilities() const { return abilities; }
+    void SetFighterAbilities(std::vector<Record<FighterAbilityDTO>> loaded);
+
+    const MoveStatistics& Statistics() const { return statistics; }
+    void UpdateStatistic(const FighterMoveStatisticDTO& move);
+    void ResetStatistics();
+    // Of his wins, from 0 to 1.
+    float GetKOWinsPercentage() const;
+    float GetSubmissionsWinsPercentage() const;
+    float GetPointsWinsPercentage() const;
+
+    std::int32_t Division() const { return simple->Division; }
+    RowPointer<LeagueDivisionsGRSI> CurrentDivisionData() const;
+    RowPointer<LeagueDivisionsGRSI> PreFightDivisionData() const; // the current one for who was in no match
+    double TrophiesAmount() const;
+    bool IsHighestDivision() const;
+    bool IsFighterPromotedToNextDivision() const;
+    // Nothing until an opponent was found for him.
+    std::optional<PrefightFighterInfo> Prefight;
+
+    bool IsReigningGrandChampion() const;
+    GcFighterRegistrationStatus GrandChampionRegistrationStatus() const { return simple->GcRegistrationStatus; }
+    std::int32_t GrandChampionTickets() const { return simple->GrandChampionTickets; }
+    bool HasGCTickets() const { return GrandChampionTickets() > 0; }
+    std::int32_t GCPurchasesLeft() const { return simple->TimesLeftToBuyGrandChampionTickets; }
+    bool HasGCPurchasesLeft() const { return GCPurchasesLeft() > 0; }
+
+    std::int64_t TeamID() const { return simple->TeamId; }
+    bool IsInATeam() const { return TeamID() != 0; }
+    void UpdateFighterTeamData(std::int64_t teamId, const std::string& teamTag);
+    // How often he may still join what his team is in. 0 or less: not any more.
+    std::int32_t FightClubEntriesLeft() const;
+    std::int32_t TeamTournamentEntriesLeft() const;
 
 private:
     Record<FighterSimpleDTO> simple;
+    Record<tolvex::FighterAdditionalDTO> additional;
+    bool isAdditionalOutdated = false;
+    std::string firstName;
+    std::string lastName;
+    std::vector<FighterSkillDTO> skills;
+    std::map<std::string, Gameplan> tactics;
+    std::map<TalentType, FighterTalentSlot> talents;
+    std::map<std::int32_t, FighterDisciplineSlot> disciplines;
+    std::vector<Record<FighterAbilityDTO>> abilities;
+    MoveStatistics statistics;
 };
 
 using FighterPointer = std::shared_ptr<FighterInfo>;

@@ -44,28 +44,13 @@ TAKE_PART(LoginBatchReceived, FeatureStage::Gym, &Gym::Load);
 void Gym::Load(const LoginBatchResponse& response) {
     Gym& gym = Session::Get<Gym>();
     gym.isLoaded = true;
-    gym.fighters.Clear();
     gym.items.Clear();
-    gym.UpdateFighters(response.Fighters);
+    gym.SetGymFighters(response.Fighters);
     gym.UpdateItems(response.GymItems);
-}
-
-FighterPointer Gym::GetFighter(std::int64_t id) const {
-    return Find(fighters, id);
 }
 
 GymItemPointer Gym::GetBoughtItem(std::int64_t boughtId) const {
     return Find(items, boughtId);
-}
-
-void Gym::UpdateFighters(std::span<const Record<FighterSimpleDTO>> changed) {
-    Update(fighters, changed);
-    OnFighterUpdated();
-}
-
-void Gym::DeleteFighters(std::span<const std::int64_t> ids) {
-    Delete(fighters, ids);
-    OnFighterUpdated();
 }
 
 void Gym::UpdateItems(std::span<const Record<GymItemDTO>> changed) {
@@ -79,9 +64,6 @@ void Gym::DeleteItems(std::span<const std::int64_t> boughtIds) {
 }
 
 FILL_HOOK(HasGym, [] { return Gym::Current() != nullptr; });
-FILL_HOOK(UpdateFighters,
-          [](const ChangedRecords<FighterSimpleDTO>& fighters) { Gym::Current()->UpdateFighters(fighters); });
-FILL_HOOK(DeleteFighters, [](const DeletedIds& ids) { Gym::Current()->DeleteFighters(ids); });
 FILL_HOOK(UpdateGymItems, [](const ChangedRecords<GymItemDTO>& items) { Gym::Current()->UpdateItems(items); });
 FILL_HOOK(DeleteGymItems, [](const DeletedIds& ids) { Gym::Current()->DeleteItems(ids); });
 

@@ -27,17 +27,17 @@ HOOK(DeleteTrainings, training,
      void(const DeletedIds& fighterIds)); // also for an empty list: members walk the gym anew
 HOOK(UpdateFighters, gym, void(const ChangedRecords<FighterSimpleDTO>&));
 HOOK(DeleteFighters, gym, void(const DeletedIds&));
-HOOK(UpdateFighterTactics, fighters, void(const OrderedMap<std::string, ChangedRecords<FighterTacticDTO>>& byGameplan));
-HOOK(UpdateFighterTalents, fighters, void(const ChangedRecords<FighterTalentDTO>&));
-HOOK(UpdateFighterSkills, fighters, void(const ChangedRecords<FighterSkillFullDTO>&));
-HOOK(UpdateMoveStatistics, fighters, void(const ChangedRecords<FighterMoveStatisticDTO>&));
+HOOK(UpdateFighterTactics, gym, void(const OrderedMap<std::string, ChangedRecords<FighterTacticDTO>>& byGameplan));
+HOOK(UpdateFighterTalents, gym, void(const ChangedRecords<FighterTalentDTO>&));
+HOOK(UpdateFighterSkills, gym, void(const ChangedRecords<FighterSkillFullDTO>&));
+HOOK(UpdateMoveStatistics, gym, void(const ChangedRecords<FighterMoveStatisticDTO>&));
 HOOK(AddRestingFighters, training, void(const ChangedRecords<RestingFighterDTO>&));
-HOOK(UpdateResultStatistics, fighters, void(const ChangedRecords<FighterResultStatisticDTO>&));
+HOOK(UpdateResultStatistics, gym, void(const ChangedRecords<FighterResultStatisticDTO>&));
 HOOK(UpdateQuests, quests, void(const ChangedRecords<UserQuestDTO>&));
 HOOK(DeleteGymTrainers, gym, void(const std::vector<std::int16_t>&));
 HOOK(UpdateDailyMilestones, player, void(const ChangedRecords<DailyMilestonesRewardDTO>&));
 HOOK(UpdateUserDisciplines, player, void(const ChangedRecords<DisciplineDTO>&));
-HOOK(UpdateFighterDisciplines, disciplines, void(const ChangedRecords<FighterDisciplineDTO>&));
+HOOK(UpdateFighterDisciplines, gym, void(const ChangedRecords<FighterDisciplineDTO>&));
 HOOK(UpdateEventScores, events, void(const OrderedMap<std::int64_t, double>& byGameEvent));
 HOOK(UpdateCountableItems, player, void(const ChangedRecords<CountableItemDTO>&));
 HOOK(ChangeGym, player, void(std::uint8_t));

@@ -61,7 +61,7 @@ void Abilities::Store(const GetFighterAbilitiesResponse& response) {
             known[ability->AbilityId] = ability->LevelId;
         Gym* const gym = Gym::Current();
         if (const FighterPointer info = gym ? gym->GetFighter(fighter->FighterId) : nullptr)
-            info->FighterAbilities = fighter->FighterAbilities;
+            info->SetFighterAbilities(fighter->FighterAbilities);
     }
 }
 
@@ -69,7 +69,7 @@ void Abilities::SetLevel(std::int64_t fighterId, std::int32_t abilityId, std::in
     levels[fighterId][abilityId] = level;
     const Gym* const gym = Gym::Current();
     if (const FighterPointer fighter = gym ? gym->GetFighter(fighterId) : nullptr)
-        for (const auto& ability : fighter->FighterAbilities)
+        for (const auto& ability : fighter->FighterAbilities())
             if (ability->AbilityId == abilityId) ability->LevelId = level;
 }
 

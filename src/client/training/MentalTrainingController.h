@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/core/Delegate.h"
-#include "base/core/Hooks.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/player/CurrencyDataCollection.h"
 
@@ -9,8 +9,6 @@
 #include <span>
 
 namespace tolvex {
-
-HOOK(IsGladiatorFighter, events, bool(std::int64_t fighterId));
 
 // Raises the mental abilities of fighters, level by level. The server decides; what it told of a fighter is kept until
 // another player logs in.

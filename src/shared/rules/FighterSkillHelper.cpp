@@ -57,6 +57,48 @@ std::int32_t FighterSkillHelper::GetMaxSkillPointsForLevel(std::uint8_t fighterL
     return cap == TableCaps().end() ? 0 : cap->second;
 }
 
+namespace {
+
+// Where a level begins.
+std::int32_t Begin(int level) {
+    return level < 2 ? 0 : FighterSkillHelper::GetMaxSkillPointsForLevel(static_cast<std::uint8_t>(level - 1));
+}
+
+}
+
+std::uint8_t FighterSkillHelper::GetMaxLevel() {
+    return TableCaps().empty() ? 0 : TableCaps().rbegin()->first;
+}
+
+bool FighterSkillHelper::IsMaxLevel(std::int32_t skillPoints) {
+    return Begin(GetMaxLevel()) <= skillPoints;
+}
+
+std::int32_t FighterSkillHelper::GetCurrentSkillpoints(std::int32_t skillPoints, std::uint8_t level,
+                                                       std::int32_t unassigned) {
+    const std::int32_t all = skillPoints + unassigned;
+    if (level < 2 || IsMaxLevel(all)) return all;
+    std::int32_t gained = all - Begin(level);
+    // On the highest level the bar is that of the one below, until he has its points again.
+    if (level >= GetMaxLevel()) gained = all - Begin(GetMaxLevel() - 1);
+    return std::clamp(gained, 0, std::max(all, 0));
+}
+
+std::int32_t FighterSkillHelper::GetSkillpointsThresholdForNextLevel(std::int32_t skillPoints, std::uint8_t level,
+                                                                     std::int32_t unassigned) {
+    const int top = GetMaxLevel();
+    if (level >= top && IsMaxLevel(skillPoints + unassigned)) return 0;
+    const int current = std::min<int>(level, top - 1);
+    return Begin(current + 1) - Begin(current);
+}
+
+float FighterSkillHelper::LevelBarFillValue(std::int32_t skillPoints, std::uint8_t level) {
+    const std::int32_t threshold = GetSkillpointsThresholdForNextLevel(skillPoints, level);
+    if (threshold <= 0) return 1;
+    return std::clamp(static_cast<float>(GetCurrentSkillpoints(skillPoints, level)) / static_cast<float>(threshold),
+                      0.F, 1.F);
+}
+
 std::uint8_t FighterSkillHelper::GetAverageFighterLevel(std::span<const std::int32_t> skillPoints) {
     if (skillPoints.empty()) return 0;
     std::size_t sum = 0;

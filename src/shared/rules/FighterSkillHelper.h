@@ -27,6 +27,16 @@ std::uint8_t GetFighterLevel(std::int32_t skillPoints);
 std::uint8_t GetFighterLevel(std::int32_t skillPoints, const LevelCaps& levelCaps);
 LevelRange GetFighterLevelRange(std::int32_t skillPoints);
 std::int32_t GetMaxSkillPointsForLevel(std::uint8_t fighterLevel);
+// The highest level of the table.
+std::uint8_t GetMaxLevel();
+bool IsMaxLevel(std::int32_t skillPoints);
+// How far a fighter is on his level, and how far it reaches; 0 when there is no next one. The level follows from the most
+// points that he ever had, so after a reset he has fewer than it begins with.
+std::int32_t GetCurrentSkillpoints(std::int32_t skillPoints, std::uint8_t level, std::int32_t unassigned = 0);
+std::int32_t GetSkillpointsThresholdForNextLevel(std::int32_t skillPoints, std::uint8_t level,
+                                                 std::int32_t unassigned = 0);
+// One by the other, from 0 to 1.
+float LevelBarFillValue(std::int32_t skillPoints, std::uint8_t level);
 // Of the levels that the fighters have completed, and so one less than each has.
 std::uint8_t GetAverageFighterLevel(std::span<const std::int32_t> skillPoints);
 // The most that a skill which is no fight skill may reach at a level.

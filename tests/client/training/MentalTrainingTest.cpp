@@ -67,7 +67,7 @@ TEST_F(MentalTrainingTest, LevelsArePaidAndGivenBack) {
     MentalTrainingController::UpgradeFighterAbility(ability, fighter, Hear("up"));
     WaitFor("up+ ");
     EXPECT_EQ(MentalTrainingController::GetAbilityLevel(fighter, ability), 1);
-    EXPECT_EQ(Gym::Current()->GetFighter(fighter)->FighterAbilities.front()->LevelId, 1);
+    EXPECT_EQ(Gym::Current()->GetFighter(fighter)->FighterAbilities().front()->LevelId, 1);
     EXPECT_EQ(FocusPoints(), points - 5);
 
     std::int32_t refund = 0;

@@ -45,6 +45,30 @@ TEST_F(FighterRulesTest, LevelsFollowFromSkillPoints) {
     EXPECT_EQ(GetFighterLevel(50), 2);
 }
 
+TEST_F(FighterRulesTest, TheBarOfALevelFollowsThePointsGainedOnIt) {
+    using namespace FighterSkillHelper;
+    Add<FighterLevelGSI>("key | Level | SkillPoints", "1 | 1 | 100", "2 | 2 | 250", "3 | 3 | 450", "4 | 4 | 700");
+    Load();
+    struct Case {
+        std::int32_t points;
+        std::uint8_t level;
+        std::int32_t unassigned;
+        std::int32_t gained;
+        std::int32_t threshold;
+    };
+    const Case cases[] = {{40, 1, 0, 40, 100},  {100, 2, 0, 0, 150}, {180, 2, 20, 100, 150},
+                          {90, 3, 0, 0, 200},   // after a reset of his skills he has less than the level begins with
+                          {300, 4, 0, 50, 200}, // the highest level, and not yet its points again
+                          {450, 4, 0, 450, 0},  {400, 4, 50, 450, 0}};
+    for (const Case& one : cases) {
+        EXPECT_EQ(GetCurrentSkillpoints(one.points, one.level, one.unassigned), one.gained) << one.points;
+        EXPECT_EQ(GetSkillpointsThresholdForNextLevel(one.points, one.level, one.unassigned), one.threshold)
+            << one.points;
+    }
+    EXPECT_EQ(LevelBarFillValue(175, 2), 0.5F);
+    EXPECT_EQ(LevelBarFillValue(450, 4), 1);
+}
+
 TEST_F(FighterRulesTest, StaminaComesBackFasterDuringItsEvent) {
     Add<GameEventGSI>("key | Type | StartTime | EndTime", "1 | GymPumpWeekend | 2024-05-01 | 2024-06-01");
     Add<GameEventPerksGSI>("key | Value", "1 | 0", "2 | 0", "3 | 0", "4 | 0", "5 | 1.5");

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "base/core/Hooks.h"
+#include "client/fighters/FighterSlots.h"
+#include "shared/enums/AdPerkRewardType.h"
+#include "shared/enums/VipRewardType.h"
+
+#include <optional>
+
+namespace tolvex {
+
+class FighterInfo;
+
+// What follows from a fighter's records together with what other features know of the player.
+HOOK(IsFighterInGym, gym, bool(std::int64_t fighterId));
+HOOK(IsGladiatorFighter, events, bool(std::int64_t fighterId));
+HOOK(FightsForTeamVsTeam, social, bool(const FighterInfo&)); // he is accepted, and the fights have begun
+HOOK(SecondsOfTrainingLeft, training, std::optional<double>(std::int64_t fighterId)); // nothing when he does not train
+HOOK(VipRewardValue, shop, double(VipRewardType));                                    // of the player's own level
+HOOK(AdPerkMultiplier, partners, std::optional<double>(AdPerkRewardType));
+// A card left a slot or came into it; `before` is null for a slot that was not known.
+HOOK(FighterDisciplineChanged, disciplines,
+     void(const FighterDisciplineSlot* before, const FighterDisciplineSlot& now));
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "client/fighters/IFighterService.h"
+#include "client/foundation/Service.h"
+
+namespace tolvex {
+
+// A game plan that the server does not know yet.
+struct UnsavedGameplan {
+    std::int64_t FighterId = 0;
+    std::string Gameplan;
+    bool ReplaceAll = false; // it is to be that of all kinds of fights
+    OrderedMap<std::uint8_t, std::uint8_t> Tactics;
+
+    DESCRIBED(UnsavedGameplan)
+};
+
+class FighterService final : public IFighterService, public IServiceBase {
+public:
+    void Initialise() override;
+
+    void TacticChanged(const FighterPointer& fighter, const std::string& gameplan) override;
+    void ApplyTacticsToAll(const FighterPointer& fighter, const std::string& gameplan) override;
+    bool IsFighterTacticsSaved(std::int64_t fighterId) const override;
+    void SubscribeToFighterStaminaChanges(const FighterPointer& fighter, const Delegate<>& changed) override;
+    void UnsubscribeToFighterStaminaChanges(const FighterPointer& fighter, const Delegate<>& changed) override;
+
+    // Sends what was left when the game last ended.
+    void SaveLeftGameplans();
+
+private:
+    struct Waiting {
+        FighterPointer fighter; // null for one of the last time
+        UnsavedGameplan plan;
+    };
+    struct Watched {
+        std::weak_ptr<FighterInfo> fighter;
+        std::int32_t stamina = 0;
+        Event<> changed;
+    };
+
+    void Add(const FighterPointer& fighter, const std::string& gameplan, bool replaceAll);
+    void SendSoon(float seconds);
+    void Send();
+    void HandleSaved();
+    void HandleRefused();
+    void KeepForNextTime();
+    void CheckStamina();
+
+    std::vector<Waiting> waiting;
+    std::optional<Waiting> sent;
+    bool sendsSoon = false;
+    std::map<std::int64_t, Watched> watched;
+    double nextStaminaCheck = 0;
+};
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/fighters/FighterInfo.h"
+
+namespace tolvex {
+
+// What goes on with the player's fighters while no screen minds it: changed game plans are saved, and stamina grows.
+class IFighterService : public Trackable {
+public:
+    Event<std::int64_t> OnTacticsSaved;
+    // The player is told by whoever subscribes here, or else by the service.
+    Event<std::int64_t> OnTacticsSavingFailed;
+
+    // Saves the fighter's plan as it then is: a moment later, so that dragging a slider makes one request.
+    virtual void TacticChanged(const FighterPointer& fighter, const std::string& gameplan) = 0;
+    // At once, for all kinds of fights.
+    virtual void ApplyTacticsToAll(const FighterPointer& fighter, const std::string& gameplan) = 0;
+    virtual bool IsFighterTacticsSaved(std::int64_t fighterId) const = 0;
+
+    // Called whenever he has another whole number of points.
+    virtual void SubscribeToFighterStaminaChanges(const FighterPointer& fighter, const Delegate<>& changed) = 0;
+    virtual void UnsubscribeToFighterStaminaChanges(const FighterPointer& fighter, const Delegate<>& changed) = 0;
+};
+
+}

@@ -1,0 +1,46 @@
+#include "client/training/RestingHelper.h"
+
+#include "base/core/Process.h"
+#include "client/gym/Gym.h"
+#include "client/link/PropertyChanges.h"
+#include "client/player/GameMoments.h"
+#include "shared/messages/Login.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+RestingHelper& RestingHelper::Get() {
+    return Session::Get<RestingHelper>();
+}
+
+TAKE_PART(LoginBatchReceived, FeatureStage::Training,
+          [](const LoginBatchResponse& response) { RestingHelper::Get().SetNewFighterDTO(response.RestingFighters); });
+FILL_HOOK(AddRestingFighters,
+          [](const ChangedRecords<RestingFighterDTO>& resting) { RestingHelper::Get().SetNewFighterDTO(resting); });
+
+void RestingHelper::SetNewFighterDTO(std::span<const Record<RestingFighterDTO>> resting) {
+    for (const auto& fighter : resting)
+        finishedAt[fighter->FighterId] = fighter->FinishedAt;
+    UpdateFighterStatus();
+}
+
+void RestingHelper::UpdateFighterStatus() {
+    const std::int32_t now = CustomDate::ToCustomDate(CustomDate::ServerNow());
+    const Gym* const gym = Gym::Current();
+    for (const auto& [id, end] : finishedAt)
+        if (const FighterPointer fighter = gym ? gym->GetFighter(id) : nullptr)
+            fighter->SetActivityFlag(ActivityStateType::Resting, end > now);
+    std::erase_if(finishedAt, [&](const auto& one) { return one.second <= now; });
+    if (finishedAt.empty()) return;
+    const auto first = std::ranges::min_element(finishedAt, {}, &std::pair<const std::int64_t, std::int32_t>::second);
+    next.Start(CustomDate::ToDateTime(first->second), {this, &RestingHelper::UpdateFighterStatus});
+}
+
+std::int32_t RestingHelper::GetTimeToFinish(std::int64_t fighterId) const {
+    const auto rest = finishedAt.find(fighterId);
+    if (rest == finishedAt.end()) return 0;
+    return std::max(rest->second - CustomDate::ToCustomDate(CustomDate::ServerNow()), 0);
+}
+
+}

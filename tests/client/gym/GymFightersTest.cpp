@@ -1,0 +1,116 @@
+#include "client/gym/Gym.h"
+#include "client/link/PropertyChanges.h"
+#include "client/player/GameMoments.h"
+#include "client/training/RestingHelper.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "support/GameClient.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex {
+namespace {
+
+class GymFightersTest : public GameClient {
+protected:
+    GymFightersTest() {
+        Login("veteran");
+        login = Ask(Operations::LoginBatchOp);
+        LoginBatchReceived(login);
+        fighter = Gym::Current()->OwnedFighters().front();
+    }
+
+    // His newest record with something else in it.
+    Record<FighterSimpleDTO> Changed(const std::function<void(FighterSimpleDTO&)>& change) const {
+        auto record = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
+        change(*record);
+        return record;
+    }
+    void Apply(const ChangePropertiesDTO& changes) { PropertyChanges::Apply(changes); }
+
+    LoginBatchResponse login;
+    FighterPointer fighter;
+};
+
+TEST_F(GymFightersTest, WhoStaysAfterAnotherLoginIsTheSameObject) {
+    const std::size_t count = login.Fighters.size();
+    const std::int64_t gone = Gym::Current()->OwnedFighters().back()->ID();
+    std::erase_if(login.Fighters.Give(), [&](const auto& one) { return one->Id == gone; });
+    auto stranger = std::make_shared<FighterSimpleDTO>(*fighter->fighterSimpleDTO());
+    stranger->Id = 77;
+    login.Fighters.push_back(std::move(stranger));
+    LoginBatchReceived(login); // as many as before, and yet one is gone
+    EXPECT_EQ(Gym::Current()->AllFighters().Size(), count);
+    EXPECT_EQ(Gym::Current()->GetFighter(fighter->ID()), fighter);
+    EXPECT_EQ(Gym::Current()->GetFighter(gone), nullptr);
+    EXPECT_NE(Gym::Current()->GetFighter(77), nullptr);
+}
+
+TEST_F(GymFightersTest, TheBestStandFirst) {
+    const auto owned = Gym::Current()->OwnedFighters();
+    EXPECT_TRUE(std::ranges::is_sorted(owned, std::greater(), &FighterInfo::Level));
+    EXPECT_EQ(owned.size(), Gym::Current()->AllFighters().Size());
+    EXPECT_GE(Gym::Current()->MaxRoster(), static_cast<std::int32_t>(owned.size()));
+}
+
+TEST_F(GymFightersTest, ARecordTellsWhatItHasChanged) {
+    std::string heard;
+    fighter->OnStaminaUpdated += {this, [&](const FighterInfo&) { heard += "stamina "; }};
+    fighter->OnGCPromoted += {this, [&](const FighterInfo&) { heard += "promoted "; }};
+    fighter->OnDtoUpdated += {this, [&](const FighterInfo&) { heard += "record "; }};
+    const std::int32_t before = fighter->fighterSimpleDTO()->MaxSumSkills;
+
+    fighter->SetFighterSimpleDTO(Changed([](FighterSimpleDTO&) {}));
+    EXPECT_EQ(std::exchange(heard, ""), "record ");
+    EXPECT_FALSE(fighter->IsLevelUp);
+
+    fighter->SetFighterSimpleDTO(Changed([](FighterSimpleDTO& record) {
+        record.MaxSumSkills += 2000;
+        record.LastStaminaValue = 1;
+        record.Division = 1;
+    }));
+    EXPECT_EQ(heard, "stamina promoted record ");
+    EXPECT_TRUE(fighter->IsLevelUp);
+    EXPECT_EQ(fighter->LastMaxSumSkills, before);
+    EXPECT_TRUE(fighter->SecondsToNextStaminaPoint());
+}
+
+TEST_F(GymFightersTest, SkillsAndPlansAreLoadedOnceAndThenFollowTheServer) {
+    int loaded = 0;
+    const Delegate<> count(this, [&] { ++loaded; });
+    Gym::LoadSingleAdditionalDTO(fighter, count);
+    EXPECT_TRUE(StepUntil([&] { return loaded == 1; }));
+    Gym::LoadSingleAdditionalDTO(fighter, count);
+    EXPECT_EQ(loaded, 2) << "he has them already";
+    EXPECT_GT(fighter->GetSkillValue(AllSkillsEnum::Punches), 0);
+    EXPECT_FALSE(fighter->GetTactic("Default").empty());
+    EXPECT_EQ(&fighter->GetTactic("of nobody"), &fighter->GetTactic("Default"));
+
+    ChangePropertiesDTO changes;
+    auto skill = std::make_shared<FighterSkillFullDTO>();
+    skill->FighterId = fighter->ID();
+    skill->SkillId = static_cast<std::uint8_t>(AllSkillsEnum::Punches);
+    skill->SkillPoints = 123;
+    changes.ChangedFighterSkills.Give().push_back(skill);
+    auto rest = std::make_shared<RestingFighterDTO>();
+    rest->FighterId = fighter->ID();
+    rest->FinishedAt = CustomDate::ToCustomDate(CustomDate::ServerNow()) + 60;
+    changes.AddedRestingFighters.Give().push_back(rest);
+    Apply(changes);
+    EXPECT_EQ(fighter->GetSkillValue(AllSkillsEnum::Punches), 123);
+    EXPECT_TRUE(fighter->IsResting());
+    EXPECT_NEAR(RestingHelper::Get().GetTimeToFinish(fighter->ID()), 60, 2);
+    CustomDate::UpdateServerTime(CustomDate::ServerNow() + TimeSpan::FromSeconds(61));
+    world->Run(0.1);
+    EXPECT_FALSE(fighter->IsResting());
+}
+
+TEST_F(GymFightersTest, FullRecordsOfOnesOwnGoIntoTheSameObject) {
+    GymFighters::Fighters loaded;
+    Gym::CompleteFighterFromIDs({1, fighter->ID()}, {this, [&](const auto& all) { loaded = all; }});
+    EXPECT_TRUE(StepUntil([&] { return !loaded.empty(); }));
+    EXPECT_THAT(loaded, testing::ElementsAre(fighter));
+}
+
+}
+}
