@@ -3,7 +3,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListRow.h"
 #include "client/gym/InventoryItemData.h"
-#include "client/gym/views/ItemPicture.h"
+#include "client/widgets/ItemPicture.h"
 
 namespace tolvex {
 

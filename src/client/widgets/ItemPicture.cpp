@@ -1,4 +1,4 @@
-#include "client/gym/views/ItemPicture.h"
+#include "client/widgets/ItemPicture.h"
 
 #include "base/core/Process.h"
 #include "base/engine/Photographer.h"
