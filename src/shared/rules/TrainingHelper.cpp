@@ -23,18 +23,6 @@ std::int32_t PriceOfSeconds(std::int32_t seconds) {
     return Numbers::ToInt32(std::ceil(std::pow(std::max(seconds, 0), 0.45) * 0.295));
 }
 
-// The bonus of the highest threshold that the points have reached.
-std::int32_t BonusFrom(const OrderedMap<std::int16_t, std::int32_t>& bonuses, std::int32_t points) {
-    std::int32_t highest = INT32_MIN;
-    std::int32_t bonus = 0;
-    for (const auto& [threshold, value] : bonuses) {
-        if (threshold > points || threshold < highest) continue;
-        highest = threshold;
-        bonus = value;
-    }
-    return bonus;
-}
-
 }
 
 std::int32_t TrainingHelper::GetRemainigTrainingsInQueue(std::int32_t multiplier, std::int32_t createdAt,
@@ -73,7 +61,9 @@ ItemIdCount TrainingHelper::GetTrainingSpendItem(const TrainingTypeGSI& types, s
         return {types.CompleteTrainingBaseItemId, fee * trainings};
     }
     const std::int32_t slot = (finishesAt - createdAt) / std::max(multiplier, 1);
-    const std::int32_t rest = slot == 0 ? 0 : SecondsUntil(finishesAt) % slot;
+    const std::int32_t left = SecondsUntil(finishesAt);
+    std::int32_t rest = slot == 0 ? 0 : left % slot;
+    if (rest == 0 && left > 0) rest = slot; // one that has just begun
     return {types.CompleteTrainingBaseItemId,
             std::max(1, PriceOfSeconds(rest) + PriceOfSeconds(slot) * (trainings - 1))};
 }
@@ -92,6 +82,17 @@ std::int32_t TrainingHelper::EquipmentsCap(const std::vector<std::int16_t>& gymI
     return row ? row->MaxSkillPoints : 0;
 }
 
+std::int32_t TrainingHelper::GetSkillBonus(const OrderedMap<std::int16_t, std::int32_t>& bonuses, std::int32_t points) {
+    std::int32_t highest = INT32_MIN;
+    std::int32_t bonus = 0;
+    for (const auto& [threshold, value] : bonuses) {
+        if (threshold > points || threshold < highest) continue;
+        highest = threshold;
+        bonus = value;
+    }
+    return bonus;
+}
+
 std::map<std::uint8_t, TrainingHelper::SkillIncrease>
 TrainingHelper::GetTrainingSkillIncreases2(std::int32_t sumSkills, const Skills& fighterSkills,
                                            const TrainerGRSI& trainer, const TrainingTypeGRSI& training,
@@ -103,8 +104,8 @@ TrainingHelper::GetTrainingSkillIncreases2(std::int32_t sumSkills, const Skills&
 
     const std::int32_t current = *points;
     const std::int32_t cap = std::min<std::int32_t>(equipmentTier.MaxSkillPoints, *trainerCap);
-    const std::int32_t gain = multiplier * (BonusFrom(equipmentTier.SkillBonus, current) + vipIncrease +
-                                            BonusFrom(trainerTier.SkillBonus, current) + trainer.TrainingPoints);
+    const std::int32_t gain = multiplier * (GetSkillBonus(equipmentTier.SkillBonus, current) + vipIncrease +
+                                            GetSkillBonus(trainerTier.SkillBonus, current) + trainer.TrainingPoints);
     std::int32_t value = 0;
     const auto fightSkills = SkillGSIExt::FightSkills(*Storage::GetGrid<SkillGSI>());
     if (std::ranges::find(fightSkills, training.SkillId) != fightSkills.end()) {

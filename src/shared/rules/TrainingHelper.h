@@ -34,6 +34,9 @@ public:
     // Up to how many points the gym's items train a skill.
     static std::int32_t EquipmentsCap(const std::vector<std::int16_t>& gymItemsStorageIds, std::int16_t storageSkillId);
 
+    // What equipment or trainers of a tier add at so many points: the bonus of the highest threshold that these reach.
+    static std::int32_t GetSkillBonus(const OrderedMap<std::int16_t, std::int32_t>& bonuses, std::int32_t points);
+
     struct SkillIncrease {
         std::int32_t ByTrainer = 0;
         std::int32_t Extra = 0; // by equipment, VIP level and the trainer's tier
