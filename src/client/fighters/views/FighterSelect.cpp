@@ -1,0 +1,130 @@
+#include "client/fighters/views/FighterSelect.h"
+
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/Gym.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/training/FighterStatus.h"
+#include "texts/Fighters.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(FighterSelect) {
+    d.Base<VekScreen>()
+        .Field("fighters", &FighterSelect::fighters)
+        .Field("order", &FighterSelect::order)
+        .Field("noFightersLabel", &FighterSelect::noFightersLabel);
+}
+
+void FighterSelect::Take(const tolvex::Subject& given) {
+    if (!given.IsNothing()) choice = given.As<FighterChoice>();
+}
+
+void FighterSelect::Open() {
+    VekScreen::Open();
+    fighters->OnPressed += {this, &FighterSelect::Pressed};
+    currentSorting = static_cast<FighterSelectSorting>(UserPlayerPrefs::GetInt(SortingKey()));
+    std::vector<ui::DropDownItemData> orders;
+    const auto add = [&](FighterSelectSorting sorting, const std::string& text) {
+        orders.push_back({std::to_string(static_cast<int>(sorting)), text});
+    };
+    add(FighterSelectSorting::BySkillPointsDescending, Screens_FighterSelect::StrongestFirst);
+    add(FighterSelectSorting::BySkillPointsAscending, Screens_FighterSelect::WeakestFirst);
+    add(FighterSelectSorting::ByResourcesDescending, Screens_FighterSelect::MostStaminaFirst);
+    add(FighterSelectSorting::ByResourcesAscending, Screens_FighterSelect::LeastStaminaFirst);
+    add(FighterSelectSorting::ByTrophyCountDescending, Screens_FighterSelect::HighestDivisionFirst);
+    add(FighterSelectSorting::ByWeightclassAscending, Screens_FighterSelect::LightestFirst);
+    add(FighterSelectSorting::ByWeightclassDescending, Screens_FighterSelect::HeaviestFirst);
+    order->Init(std::move(orders), {this, &FighterSelect::SortingChosen},
+                std::to_string(static_cast<int>(currentSorting)));
+}
+
+void FighterSelect::RefreshScreen() {
+    const FighterChoice now = Choice();
+    NavigationPanelHelper::ChangeCrossPanelTitle(now.title, false);
+    noFightersLabel->SetText(now.whenEmpty);
+    const Delegate<> follow(this, &FighterSelect::ShowFighters);
+    Gym& gym = *Gym::Current();
+    gym.OnFighterUpdated -= follow;
+    gym.OnFighterUpdated += follow;
+    ShowFighters();
+}
+
+void FighterSelect::Hidden() {
+    if (Gym* const gym = Gym::Current()) gym->OnFighterUpdated -= {this, &FighterSelect::ShowFighters};
+    VekScreen::Hidden();
+}
+
+void FighterSelect::ShowFighters() {
+    const FighterChoice now = Choice();
+    std::vector<FighterSelectElementData> entries;
+    for (FighterPointer& fighter :
+         Sorted(now.fighters ? now.fighters() : Gym::Current()->OwnedFighters(), currentSorting))
+        entries.push_back({std::move(fighter), now.mode});
+    noFightersLabel->Object().SetActive(entries.empty());
+    FightersShown(static_cast<int>(entries.size()));
+    fighters->Show(std::move(entries));
+}
+
+std::vector<FighterPointer> FighterSelect::Sorted(std::vector<FighterPointer> fighters, FighterSelectSorting sorting) {
+    const auto sort = [&](const auto& key) { std::ranges::stable_sort(fighters, std::less(), key); };
+    // The strongest first, also among those whom another order leaves equal.
+    sort([](const FighterPointer& fighter) {
+        const FighterSimpleDTO& record = *fighter->fighterSimpleDTO();
+        return -(record.SumSkills + record.UnassignedFighterSkillPoints.value_or(0));
+    });
+    switch (sorting) {
+    case FighterSelectSorting::BySkillPointsAscending:
+        sort([](const FighterPointer& fighter) { return fighter->fighterSimpleDTO()->SumSkills; });
+        break;
+    case FighterSelectSorting::ByResourcesAscending:
+        sort([](const FighterPointer& fighter) { return fighter->Stamina(); });
+        break;
+    case FighterSelectSorting::ByResourcesDescending:
+        sort([](const FighterPointer& fighter) { return -fighter->Stamina(); });
+        break;
+    case FighterSelectSorting::ByTrophyCountAscending:
+        sort([](const FighterPointer& fighter) { return fighter->TrophiesAmount(); });
+        break;
+    case FighterSelectSorting::ByTrophyCountDescending:
+        sort([](const FighterPointer& fighter) { return -fighter->TrophiesAmount(); });
+        break;
+    case FighterSelectSorting::ByWeightclassAscending:
+        sort([](const FighterPointer& fighter) { return fighter->WeightclassID(); });
+        break;
+    case FighterSelectSorting::ByWeightclassDescending:
+        sort([](const FighterPointer& fighter) { return -fighter->WeightclassID(); });
+        break;
+    default:
+        break;
+    }
+    return fighters;
+}
+
+std::string FighterSelect::SortingKey() const {
+    return "FighterSelectSorting_" + Enumeration::Name(ScreenType()) + "_" + Enumeration::Name(Choice().mode);
+}
+
+void FighterSelect::SortFighters(FighterSelectSorting sorting) {
+    currentSorting = sorting;
+    UserPlayerPrefs::SetInt(SortingKey(), static_cast<std::int32_t>(sorting));
+    fighters->Clear();
+    ShowFighters();
+}
+
+void FighterSelect::SortingChosen(const ui::DropDownItemData& value, bool byPlayer) {
+    if (byPlayer) SortFighters(static_cast<FighterSelectSorting>(value.IdAs<int>().value_or(0)));
+}
+
+void FighterSelect::Pressed(ui::ListRow& row) {
+    const FighterPointer fighter = fighters->EntryAt<FighterSelectElementData>(row.Index()).Fighter;
+    const FighterChoice now = Choice();
+    // Whoever was just freed is chosen with another tap.
+    if (!now.ignoresActivity && !FighterIsFreeCheck(fighter, FighterAction::Fight, {})) return;
+    now.onChosen(fighter);
+}
+
+}

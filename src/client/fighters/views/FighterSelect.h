@@ -1,0 +1,41 @@
+#pragma once
+
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "client/fighters/FighterChoice.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+// A list of fighters to choose one from, in the order that the player likes. Every screen type keeps an order of its own.
+class FighterSelect : public VekScreen {
+public:
+    void Take(const tolvex::Subject& given) override;
+    void Open() override;
+    void RefreshScreen() override;
+    void Hidden() override;
+
+    void SortFighters(FighterSelectSorting sorting);
+    static std::vector<FighterPointer> Sorted(std::vector<FighterPointer> fighters, FighterSelectSorting sorting);
+
+    DESCRIBED(FighterSelect)
+
+protected:
+    virtual FighterChoice Choice() const { return choice; }
+    virtual void FightersShown(int /*count*/) {}
+    Ref<ui::ListView> fighters;
+
+private:
+    void ShowFighters();
+    void Pressed(ui::ListRow& row);
+    void SortingChosen(const ui::DropDownItemData& value, bool byPlayer);
+    std::string SortingKey() const;
+
+    FighterChoice choice;
+    FighterSelectSorting currentSorting = FighterSelectSorting::Unsorted;
+    Ref<ui::DropDownGrid> order;
+    Ref<ui::Label> noFightersLabel;
+};
+
+}

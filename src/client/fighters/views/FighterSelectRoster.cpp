@@ -1,0 +1,45 @@
+#include "client/fighters/views/FighterSelectRoster.h"
+
+#include "client/gym/Gym.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(FighterSelectRoster) {
+    d.Base<FighterSelect>()
+        .Field("rosterSizeLabel", &FighterSelectRoster::rosterSizeLabel)
+        .Handler("RecruitPressed", &FighterSelectRoster::RecruitPressed);
+}
+
+const std::vector<QuestAction>& FighterSelectRoster::ActionsToTriggerChapterQuestBanner() const {
+    static const std::vector<QuestAction> actions{QuestAction::RecruitFighter};
+    return actions;
+}
+
+FighterChoice FighterSelectRoster::Choice() const {
+    return {.title = Screens_Titles::roster,
+            .mode = FighterSelectMode::Roster,
+            .onChosen = {const_cast<FighterSelectRoster*>(this), &FighterSelectRoster::OpenFighter},
+            .ignoresActivity = true};
+}
+
+void FighterSelectRoster::FightersShown(int count) {
+    rosterSizeLabel->SetText(Screens_Roster::FightersOutOfMax(count, Gym::Current()->MaxRoster()));
+}
+
+void FighterSelectRoster::OpenFighter(const FighterPointer& fighter) {
+    ScreensManager::Instance().Open(VekScreen_Type::Fighter_Information, fighter);
+}
+
+void FighterSelectRoster::RecruitPressed() {
+    if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
+    ScreensManager::Instance().Open(VekScreen_Type::Recruit_Recruit);
+}
+
+}

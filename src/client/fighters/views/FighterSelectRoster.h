@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/fighters/views/FighterSelect.h"
+
+namespace tolvex {
+
+// All fighters of the player. A tap opens the fighter's page.
+class FighterSelectRoster : public FighterSelect {
+public:
+    const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
+    void RecruitPressed();
+
+    DESCRIBED(FighterSelectRoster)
+
+protected:
+    FighterChoice Choice() const override;
+    void FightersShown(int count) override;
+
+private:
+    void OpenFighter(const FighterPointer& fighter);
+
+    Ref<ui::Label> rosterSizeLabel;
+};
+
+}

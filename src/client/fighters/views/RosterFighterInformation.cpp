@@ -1,0 +1,75 @@
+#include "client/fighters/views/RosterFighterInformation.h"
+
+#include "base/engine/World.h"
+#include "base/ui/Ink.h"
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/training/FighterStatus.h"
+#include "texts/Fighters.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(RosterFighterInformation) {
+    d.Base<ui::ListRow>()
+        .Field("name", &RosterFighterInformation::name)
+        .Field("note", &RosterFighterInformation::note)
+        .Field("level", &RosterFighterInformation::level)
+        .Field("stamina", &RosterFighterInformation::stamina)
+        .Field("doing", &RosterFighterInformation::doing)
+        .Field("dot", &RosterFighterInformation::dot);
+}
+
+void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {
+    shown = entry;
+    const FighterInfo& fighter = *shown.Fighter;
+    name->SetText(ui::Markup::Escape(fighter.GetFullName()));
+    note->SetText(Screens_Roster::WeightclassAndWeightFormatting(
+        FighterHelper::WeightClassString(fighter.WeightclassID()),
+        FighterHelper::GetWeightString(fighter.fighterSimpleDTO()->Info->Weight)));
+    level->SetText(GlobalizationServiceFormatter::NumberToString(fighter.Level()));
+    ShowState();
+}
+
+// Time goes on while the list stays as it is.
+void RosterFighterInformation::Frame() {
+    if (!shown.Fighter || World::Current().GetTime().RealNow() < nextLook) return;
+    ShowState();
+}
+
+void RosterFighterInformation::ShowState() {
+    nextLook = World::Current().GetTime().RealNow() + 1;
+    const FighterInfo& fighter = *shown.Fighter;
+    const bool isOwn = fighter.IsInMyGym();
+    stamina->Object().SetActive(isOwn);
+    if (isOwn && fighter.StaminaMaxCap() > 0)
+        stamina->SetValue(static_cast<float>(fighter.Stamina()) / static_cast<float>(fighter.StaminaMaxCap()));
+    const FighterStatus status = FighterStatus::Of(fighter);
+    doing->SetText(isOwn ? status.Text() : std::string());
+    doing->SetColor(ui::Ink::Named(status.ColorName()));
+    dot->SetActive(isOwn && NeedsAttention());
+}
+
+// Points, talents and cards that wait for the player.
+bool RosterFighterInformation::NeedsAttention() const {
+    const FighterInfo& fighter = *shown.Fighter;
+    const bool isRoster = shown.SelectMode == FighterSelectMode::Roster;
+    if (isRoster || shown.SelectMode == FighterSelectMode::TrainingSelection)
+        if (FighterHelper::IsAllowedToShowUnassignedSkillsButton(fighter)) return true;
+    if (!isRoster) return false;
+    const UserUnlocks& unlocks = UserController::UserUnlocks();
+    const auto isFreeTalent = [](const auto& slot) {
+        return slot.second.IsEmpty() && slot.first != TalentType::legendary;
+    };
+    const auto isFreeCard = [](const auto& slot) { return !slot.second.DisciplineId; };
+    return (unlocks.IsUnlocked(Unlocks::Talents) && std::ranges::any_of(fighter.Talents(), isFreeTalent)) ||
+           (unlocks.IsUnlocked(Unlocks::Disciplines) && std::ranges::any_of(fighter.Disciplines(), isFreeCard));
+}
+
+}

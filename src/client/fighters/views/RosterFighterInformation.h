@@ -1,0 +1,35 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/ListRow.h"
+#include "base/ui/ProgressBar.h"
+#include "client/fighters/FighterChoice.h"
+
+namespace tolvex {
+
+// A fighter in a list: who he is, how strong, and what he is busy with. It follows him by itself.
+class RosterFighterInformation : public ui::RowOf<FighterSelectElementData> {
+public:
+    void Frame() override;
+
+    DESCRIBED(RosterFighterInformation)
+
+protected:
+    void Fill(const FighterSelectElementData& entry) override;
+    std::int64_t IdOf(const FighterSelectElementData& entry) const override { return entry.Fighter->ID(); }
+
+private:
+    void ShowState();
+    bool NeedsAttention() const;
+
+    FighterSelectElementData shown;
+    double nextLook = 0;
+    Ref<ui::Label> name;
+    Ref<ui::Label> note;
+    Ref<ui::Label> level;
+    Ref<ui::ProgressBar> stamina;
+    Ref<ui::Label> doing;
+    Ref<SceneObject> dot;
+};
+
+}

@@ -1,0 +1,87 @@
+#include "client/training/FighterStatus.h"
+
+#include "client/fighters/FighterHooks.h"
+#include "client/player/DisplayTexts.h"
+#include "client/screens/PopupSystem.h"
+#include "client/training/RestingHelper.h"
+#include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/Trainings.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+#include "texts/Training.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+FILL_HOOK(SecondsOfTrainingLeft, [](std::int64_t fighterId) -> std::optional<double> {
+    const auto training = Trainings::Of(fighterId);
+    if (!training) return std::nullopt;
+    return (CustomDate::ToDateTime(training->FinishesAt) - CustomDate::ServerNow()).TotalSeconds();
+});
+
+FighterStatus FighterStatus::Of(const FighterInfo& fighter) {
+    if (!fighter.IsInMyGym()) return {};
+    if (fighter.HasTrainingPointsToCollect()) return {.kind = Kind::ReadyToCollect};
+    if (fighter.IsResting())
+        return {.kind = Kind::Resting, .secondsLeft = RestingHelper::Get().GetTimeToFinish(fighter.ID())};
+    if (!fighter.IsTraining()) return {};
+    const double left = SecondsOfTrainingLeft(fighter.ID()).value_or(0);
+    return {.kind = Kind::Training, .secondsLeft = static_cast<std::int32_t>(left)};
+}
+
+std::string FighterStatus::Text() const {
+    const std::string time = " · " + Util::IntToTimeString(secondsLeft, 2);
+    switch (kind) {
+    case Kind::Training:
+        return std::string(Screens_InterruptActivityButton::fighterTraining) + time;
+    case Kind::Resting:
+        return std::string(Screens_InterruptActivityButton::fighterResting) + time;
+    case Kind::ReadyToCollect:
+        return Game_Common::readyToCollect;
+    default:
+        return Game_Common::ready;
+    }
+}
+
+const char* FighterStatus::ColorName() const {
+    switch (kind) {
+    case Kind::Training:
+        return "info";
+    case Kind::Resting:
+        return "secondary";
+    case Kind::ReadyToCollect:
+        return "text";
+    default:
+        return "good";
+    }
+}
+
+bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, const Delegate<bool>& onFree) {
+    if (!fighter->IsInMyGym() || !fighter->IsTraining()) return true;
+    const auto training = Trainings::Of(fighter->ID());
+    if (!training) return true;
+    if (fighter->HasTrainingPointsToCollect()) {
+        TrainingCollectingFunctions::CollectFinishedTraining(fighter->ID(), onFree);
+        return false;
+    }
+    const bool isForFight = action == FighterAction::Fight;
+    const auto ended = [=](bool trainsOn) {
+        // The fight club keeps him from other fights.
+        const bool isFree = !trainsOn && !(isForFight && fighter->IsInFightClub());
+        onFree(isFree);
+        if (!trainsOn && !isFree) PopupSystem::Instance().ShowMessagePopup(Screens_Popup::fighters_occupiedFightClub);
+    };
+    const auto confirmed = [=] {
+        TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, {fighter, ended}, {}, false);
+    };
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::fighters_occupiedTraining,
+                                                          {fighter, confirmed}, {fighter, [=] { onFree(false); }},
+                                                          TrainingCollectingFunctions::TrainingCompleteFee(*training));
+    return false;
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/core/Delegate.h"
+#include "client/fighters/FighterInfo.h"
+
+namespace tolvex {
+
+// What keeps one of the player's fighters busy.
+struct FighterStatus {
+    MEMBER_ENUMERATION(Kind, std::int32_t, Ready = 0, Training = 1, ReadyToCollect = 2, Resting = 3);
+
+    Kind kind = Kind::Ready;
+    std::int32_t secondsLeft = 0; // of a training or a rest
+
+    static FighterStatus Of(const FighterInfo& fighter);
+    // "Resting · 48 min"
+    std::string Text() const;
+    const char* ColorName() const; // of the palette
+};
+
+// What somebody wants to begin with a fighter.
+ENUMERATION(FighterAction, std::int32_t, Fight = 0, Train = 1, JoinFightClub = 2, CollectTraining = 3,
+            RedistributeSkillpoints = 4, FightInTeamChallenge = 5);
+
+// True when he is free for it. Else a finished training is collected, or the player is asked whether to end a running one
+// for its price; `onFree` then hears whether the fighter is free now.
+bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, const Delegate<bool>& onFree);
+
+}
