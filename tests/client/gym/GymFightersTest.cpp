@@ -1,6 +1,8 @@
+#include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
 #include "client/link/PropertyChanges.h"
 #include "client/player/GameMoments.h"
+#include "client/player/UserGymData.h"
 #include "client/training/RestingHelper.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -14,6 +16,7 @@ namespace {
 class GymFightersTest : public GameClient {
 protected:
     GymFightersTest() {
+        VekServiceRegistar::RegisterAndRunAllServices();
         Login("veteran");
         login = Ask(Operations::LoginBatchOp);
         LoginBatchReceived(login);
@@ -50,7 +53,9 @@ TEST_F(GymFightersTest, TheBestStandFirst) {
     const auto owned = Gym::Current()->OwnedFighters();
     EXPECT_TRUE(std::ranges::is_sorted(owned, std::greater(), &FighterInfo::Level));
     EXPECT_EQ(owned.size(), Gym::Current()->AllFighters().Size());
-    EXPECT_GE(Gym::Current()->MaxRoster(), static_cast<std::int32_t>(owned.size()));
+    EXPECT_EQ(Gym::Current()->MaxRoster(), 0) << "without a gym";
+    UserController::UserGymData()->CurrentGymId = 1;
+    EXPECT_GT(Gym::Current()->MaxRoster(), 0);
 }
 
 TEST_F(GymFightersTest, ARecordTellsWhatItHasChanged) {
