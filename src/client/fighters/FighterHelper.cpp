@@ -4,13 +4,12 @@
 #include "client/foundation/FirstSteps.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
+#include "client/widgets/LevelBar.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/GenderType.h"
 #include "shared/rules/ConfigHelper.h"
-#include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/FighterStatisticGSI.h"
 #include "shared/tables/WeightClassGSI.h"
-#include "texts/Common.h"
 #include "texts/Fighters.h"
 
 namespace tolvex {
@@ -61,13 +60,8 @@ bool FighterHelper::IsMale(std::uint8_t weightClass) {
 
 std::string FighterHelper::SkillpointsLabel(const FighterInfo& fighter) {
     const FighterSimpleDTO& record = *fighter.fighterSimpleDTO();
-    const std::int32_t unassigned = record.UnassignedFighterSkillPoints.value_or(0);
-    const std::int32_t threshold =
-        FighterSkillHelper::GetSkillpointsThresholdForNextLevel(record.SumSkills, fighter.Level(), unassigned);
-    if (threshold < 1) return Game_Common::MaxLevel;
-    const std::int32_t now = FighterSkillHelper::GetCurrentSkillpoints(record.SumSkills, fighter.Level(), unassigned);
-    return GlobalizationServiceFormatter::NumberToString(now) + "/" +
-           GlobalizationServiceFormatter::NumberToString(threshold);
+    return LevelBar::SkillpointsLabel(record.SumSkills, fighter.Level(),
+                                      record.UnassignedFighterSkillPoints.value_or(0));
 }
 
 static bool MayHandOutPoints(const FighterInfo& fighter) {

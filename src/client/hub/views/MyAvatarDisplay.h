@@ -1,27 +1,16 @@
 #pragma once
 
-#include "base/engine/Component.h"
-
-#include <cstdint>
+#include "client/widgets/AvatarDisplay.h"
 
 namespace tolvex {
 
-namespace ui {
-class Picture;
-}
-
 // The player's own face. It follows his choice.
-class MyAvatarDisplay : public Component {
+class MyAvatarDisplay : public AvatarDisplay {
 public:
-    void DisplayAvatar(std::int32_t avatarId);
-
     void Created() override;
     void Shown() override;
 
     DESCRIBED(MyAvatarDisplay)
-
-private:
-    Ref<ui::Picture> picture;
 };
 
 }

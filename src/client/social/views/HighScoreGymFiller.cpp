@@ -8,6 +8,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/screens/PopupSystem.h"
+#include "client/widgets/TeamTag.h"
 
 namespace tolvex {
 
@@ -25,7 +26,7 @@ DESCRIBE(HighScoreGymFiller) {
 void HighScoreGymFiller::Fill(const HighscoreDTO& entry) {
     rank->SetText(GlobalizationServiceFormatter::NumberToString(entry.Rank));
     userName->SetText(ui::Markup::Escape(Util::UppercaseFirst(entry.ManagerName)));
-    gym->SetText(ui::Markup::Escape(Util::UppercaseFirst(entry.Name)));
+    gym->Init(Util::UppercaseFirst(entry.Name), entry.TeamId, entry.TeamTag);
     valueLabel->SetText(GlobalizationServiceFormatter::NumberToString(entry.Score));
     flag->SetSpriteName(Util::FlagSpriteName(entry.NatonalityId));
     HighlightUser(entry.Id == UserController::CurrentOrLastUserID());
@@ -36,7 +37,7 @@ void HighScoreGymFiller::HighlightUser(bool isUser) {
     const auto ink = [&](const char* usual) { return ui::Ink::Named(isUser ? "onAccent" : usual); };
     rank->SetColor(ink("secondary"));
     userName->SetColor(ink("text"));
-    gym->SetColor(ink("secondary"));
+    gym->NameLabel().SetColor(ink("secondary"));
     valueLabel->SetColor(ink("text"));
 }
 

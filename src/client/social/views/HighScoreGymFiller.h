@@ -5,6 +5,7 @@
 
 namespace tolvex {
 
+class NameWithTeamTag;
 namespace ui {
 class Label;
 class Sprite;
@@ -25,7 +26,7 @@ private:
 
     Ref<ui::Label> rank;
     Ref<ui::Label> userName;
-    Ref<ui::Label> gym;
+    Ref<NameWithTeamTag> gym;
     Ref<ui::Label> valueLabel;
     Ref<ui::Sprite> flag;
     Ref<SceneObject> background; // of the player's own row

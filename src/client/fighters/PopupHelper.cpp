@@ -1,0 +1,50 @@
+#include "client/fighters/PopupHelper.h"
+
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "texts/Fights.h"
+#include "texts/Popups.h"
+#include "texts/Training.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+void AskToHandOut(const std::string& question, const Delegate<>& onConfirm) {
+    PopupSystem::Instance().ShowConfirmationPopup(question, onConfirm, {}, {}, true);
+}
+
+std::string NameOf(const FighterPointer& fighter) {
+    return ui::Markup::Escape(fighter->GetFullName());
+}
+
+}
+
+void PopupHelper::ShowUnassignedSkillpointsPopup(const FighterPointer& fighter, bool isOpponentFighter) {
+    if (isOpponentFighter) {
+        const std::string gym = ui::Markup::Escape(fighter->fighterSimpleDTO()->Association);
+        PopupSystem::Instance().ShowMessagePopup(
+            Screens_Fight::OpponentFighterHasUnassignedSkillPoints(gym, NameOf(fighter)));
+    } else {
+        AskToHandOut(Screens_Fight::FighterHasUnassignedSkillPoints(NameOf(fighter)),
+                     {fighter.get(), [fighter] { GoToPointDistribution(fighter); }});
+    }
+}
+
+void PopupHelper::ShowUnassignedSkillpointsPopupForTraining(const FighterPointer& fighter) {
+    const auto handOut = [fighter] {
+        if (FighterHelper::IsAllowedToAssignOrResetSkillpoints(*fighter)) return GoToPointDistribution(fighter);
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAssignResetSkillpoints);
+    };
+    AskToHandOut(Screens_TrainingScreen::FighterHasUnassignedSkillPoints(NameOf(fighter)), {fighter.get(), handOut});
+}
+
+void PopupHelper::GoToPointDistribution(const FighterPointer& fighter) {
+    ScreensManager::Instance().Open(VekScreen_Type::Recruit_PointsDistribution, fighter);
+}
+
+}

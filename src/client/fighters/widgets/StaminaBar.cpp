@@ -1,0 +1,50 @@
+#include "client/fighters/widgets/StaminaBar.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ProgressBar.h"
+#include "client/fighters/IFighterService.h"
+#include "client/foundation/Service.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "texts/Common.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(StaminaBar) {
+    d.Base<Component>()
+        .Field("bar", &StaminaBar::bar)
+        .Field("label", &StaminaBar::label)
+        .Field("barSprite", &StaminaBar::barSprite)
+        .OptionalField("actionButton", &StaminaBar::actionButton)
+        .Field("shouldWarnOnLowStamina", &StaminaBar::shouldWarnOnLowStamina)
+        .Handler("OnAction", &StaminaBar::OnAction);
+}
+
+void StaminaBar::Init(const FighterPointer& fighter, const Delegate<>& onClick, bool showLabel) {
+    auto& fighters = Service::Get<IFighterService>();
+    const Delegate<> update{this, &StaminaBar::UpdateBarInfo};
+    if (target) fighters.UnsubscribeToFighterStaminaChanges(target, update);
+    target = fighter;
+    fighters.SubscribeToFighterStaminaChanges(target, update);
+    OnActionButton = onClick;
+    label->Object().SetActive(showLabel);
+    if (actionButton) actionButton->SetActive(static_cast<bool>(onClick));
+    UpdateBarInfo();
+}
+
+void StaminaBar::UpdateBarInfo() {
+    const auto stamina = static_cast<float>(target->Stamina());
+    const auto most = static_cast<float>(std::max(target->StaminaMaxCap(), 1));
+    label->SetText(
+        Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(target->Stamina()),
+                                     GlobalizationServiceFormatter::NumberToString(target->StaminaMaxCap())));
+    bar->SetValue(stamina / most);
+    // From a tenth down to nothing.
+    const float left = shouldWarnOnLowStamina ? std::clamp(stamina / most * 10, 0.F, 1.F) : 1;
+    barSprite->SetColor(Lerp(ui::Ink::Named("bad"), Color(ui::Ink::Named("white")), left));
+}
+
+}

@@ -1,0 +1,46 @@
+#include "client/social/views/FriendItem.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserInfo.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "client/widgets/OnlineStatusDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "client/widgets/TeamTag.h"
+
+namespace tolvex {
+
+DESCRIBE(FriendItem) {
+    d.Base<ui::ListRow>()
+        .Field("managerName", &FriendItem::managerName)
+        .Field("team", &FriendItem::team)
+        .Field("avatar", &FriendItem::avatar)
+        .Field("flag", &FriendItem::flag)
+        .Field("trophies", &FriendItem::trophies)
+        .Field("onlineStatus", &FriendItem::onlineStatus);
+}
+
+// Of somebody who is ignored in chat little more is known than his name, and who only asked hides when he was here.
+void FriendItem::Fill(const FriendRelationDTO& relation) {
+    const FriendDTO info = relation.Info ? *relation.Info : FriendDTO{.ManagerName = relation.Name, .Country = -1};
+    const bool isKnown = !info.IsIgnoredUser();
+    managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(info.ManagerName)));
+    avatar->SetTexture(info.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()));
+    team->Object().SetActive(isKnown && info.TeamId != 0);
+    team->Init(Util::UppercaseFirst(info.TeamName), info.TeamId, info.TeamTag);
+    flag->Object().SetActive(isKnown);
+    if (isKnown) flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(info.Country)));
+    trophies->Init(CurrencyData(CurrencyType::Trophies, info.ManagerScore));
+    if (isKnown && relation.Status == FriendStatusType::Accepted)
+        onlineStatus->ShowOnlineStatus(info.LastSeen);
+    else
+        onlineStatus->HideOnlineStatus();
+}
+
+void FriendItem::ShowChosen(bool isChosen) {
+    managerName->SetColor(ui::Ink::Named(isChosen ? "onAccent" : "text"));
+    team->NameLabel().SetColor(ui::Ink::Named(isChosen ? "onAccent" : "secondary"));
+}
+
+}

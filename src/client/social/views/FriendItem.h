@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "shared/messages/Friends.h"
+
+namespace tolvex {
+
+class AvatarDisplay;
+class NameWithTeamTag;
+class OnlineStatusDisplay;
+class SingleCurrencyDisplay;
+namespace ui {
+class Label;
+class Sprite;
+}
+
+// One of the player's friends, or somebody who wants to be one.
+class FriendItem : public ui::RowOf<FriendRelationDTO> {
+public:
+    DESCRIBED(FriendItem)
+
+protected:
+    void Fill(const FriendRelationDTO& relation) override;
+    std::int64_t IdOf(const FriendRelationDTO& relation) const override { return relation.UserId; }
+    void ShowChosen(bool isChosen) override;
+
+private:
+    Ref<ui::Label> managerName;
+    Ref<NameWithTeamTag> team;
+    Ref<AvatarDisplay> avatar;
+    Ref<ui::Sprite> flag;
+    Ref<SingleCurrencyDisplay> trophies;
+    Ref<OnlineStatusDisplay> onlineStatus;
+};
+
+}

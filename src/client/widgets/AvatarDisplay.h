@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/engine/Component.h"
+
+namespace tolvex {
+
+namespace ui {
+class Picture;
+}
+
+// A manager's picture. One without a picture shows nothing.
+class AvatarDisplay : public Component {
+public:
+    void SetTexture(std::int32_t avatarId, bool withBackground = true);
+
+    DESCRIBED(AvatarDisplay)
+
+private:
+    Ref<ui::Picture> portrait;
+};
+
+}

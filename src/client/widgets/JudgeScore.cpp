@@ -1,0 +1,46 @@
+#include "client/widgets/JudgeScore.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "texts/Fights.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+std::string NameOf(std::size_t judgeID) {
+    switch (judgeID) {
+    case 1:
+        return Screens_Result::BlueJudge;
+    case 2:
+        return Screens_Result::PinkJudge;
+    case 3:
+        return Screens_Result::YellowJudge;
+    default:
+        return Screens_Result::WhiteJudge;
+    }
+}
+
+}
+
+DESCRIBE(JudgeScore) {
+    d.Base<Component>()
+        .Field("judgeNameLabel", &JudgeScore::judgeNameLabel)
+        .Field("scoreLabel", &JudgeScore::scoreLabel)
+        .Field("backgroundSprite", &JudgeScore::backgroundSprite)
+        .Field("judgeColors", &JudgeScore::judgeColors);
+}
+
+void JudgeScore::Init(std::size_t judgeID, std::int32_t redScore, std::int32_t blueScore) {
+    const Color color = judgeID < judgeColors.size() ? judgeColors[judgeID] : ui::Ink::Named("white");
+    judgeNameLabel->SetText(NameOf(judgeID));
+    judgeNameLabel->SetColor(color);
+    scoreLabel->SetText(Screens_Result::ScoreFormatting(std::to_string(redScore), std::to_string(blueScore)));
+    backgroundSprite->SetColor(color.WithAlpha(backgroundSprite->Alpha()));
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "base/ui/Ink.h"
+
+#include <vector>
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+class Sprite;
+}
+
+// The points that one judge gave both fighters, in the judge's colour.
+class JudgeScore : public Component {
+public:
+    void Init(std::size_t judgeID, std::int32_t redScore, std::int32_t blueScore);
+
+    DESCRIBED(JudgeScore)
+
+private:
+    Ref<ui::Label> judgeNameLabel;
+    Ref<ui::Label> scoreLabel;
+    Ref<ui::Sprite> backgroundSprite;
+    std::vector<ui::Ink> judgeColors; // by id
+};
+
+}

@@ -1,0 +1,47 @@
+#include "client/widgets/TeamTag.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/TouchArea.h"
+#include "client/widgets/WidgetHooks.h"
+
+namespace tolvex {
+
+DESCRIBE(TeamTag) {
+    d.Base<Component>()
+        .Field("tagLabel", &TeamTag::tagLabel)
+        .Field("isTappable", &TeamTag::isTappable)
+        .Handler("OnTap", &TeamTag::OnTap);
+}
+DESCRIBE(NameWithTeamTag) {
+    d.Base<TeamTag>().Field("nameLabel", &NameWithTeamTag::nameLabel);
+}
+
+void TeamTag::Init(std::optional<std::int64_t> team, const std::string& teamTag) {
+    teamID = team.value_or(0) == 0 ? std::nullopt : team;
+    spamLock = false;
+    tagLabel->SetText(teamID ? ui::Markup::Escape("[" + teamTag + "]") : "");
+    tagLabel->Object().SetActive(teamID.has_value());
+    // What lies behind it, such as its row, takes the taps that it does not.
+    tagLabel->Object().GetOrAddComponent<ui::TouchArea>()->SetEnabled(isTappable);
+}
+
+void TeamTag::SetChampionTag(bool champion) {
+    tagLabel->SetColor(ui::Ink::Named(champion ? "accent" : "info"));
+}
+
+void TeamTag::OnTap() {
+    if (!teamID || std::exchange(spamLock, true)) return;
+    ShowTeam(*teamID, {this, &TeamTag::HandleAnswer});
+}
+
+void TeamTag::HandleAnswer(bool isShown) {
+    spamLock = false;
+    customCallback(isShown);
+}
+
+void NameWithTeamTag::Init(const std::string& name, std::optional<std::int64_t> team, const std::string& teamTag) {
+    nameLabel->SetText(ui::Markup::Escape(name));
+    TeamTag::Init(team, teamTag);
+}
+
+}

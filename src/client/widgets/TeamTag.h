@@ -1,0 +1,49 @@
+#pragma once
+
+#include "base/engine/Component.h"
+
+#include <optional>
+#include <string>
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+}
+
+// The few letters of a team behind a name. A tap leads to the team.
+class TeamTag : public Component {
+public:
+    // Without a team it is empty and takes no room.
+    void Init(std::optional<std::int64_t> team, const std::string& teamTag);
+    void SetChampionTag(bool champion);
+    // Told after a tap, whether the team could be shown.
+    void SetCustomCallback(const Delegate<bool>& callback) { customCallback = callback; }
+    void OnTap();
+
+    DESCRIBED(TeamTag)
+
+private:
+    void HandleAnswer(bool isShown);
+
+    Ref<ui::Label> tagLabel;
+    bool isTappable = true;
+    std::optional<std::int64_t> teamID;
+    bool spamLock = false; // a tap waits for its answer
+    Delegate<bool> customCallback;
+};
+
+// A manager's or a fighter's name, and the tag of his team.
+class NameWithTeamTag : public TeamTag {
+public:
+    // Names are written as they stand, without markup.
+    void Init(const std::string& name, std::optional<std::int64_t> team = {}, const std::string& teamTag = "");
+    ui::Label& NameLabel() const { return *nameLabel; }
+
+    DESCRIBED(NameWithTeamTag)
+
+private:
+    Ref<ui::Label> nameLabel;
+};
+
+}

@@ -1,0 +1,73 @@
+#include "base/core/Files.h"
+#include "base/ui/DualProgressBar.h"
+#include "base/ui/RepeatButton.h"
+#include "client/fighters/widgets/PointsDistElement.h"
+#include "client/widgets/AnimatedLevelBar.h"
+#include "client/widgets/WidgetsFixture.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/FighterRecords.h"
+#include "shared/rules/FighterSkillHelper.h"
+
+namespace tolvex {
+namespace {
+
+struct FighterWidgetsTest : WidgetsTest {
+    FighterWidgetsTest() { Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1); }
+};
+
+TEST_F(FighterWidgetsTest, ABarRunsToItsEndAndANewLevelFollows) {
+    auto& level = Make<AnimatedLevelBar>("GUI/Widgets/LevelBar");
+    const std::int32_t end = FighterSkillHelper::GetMaxSkillPointsForLevel(4);
+    const auto* bar = level.Object().GetComponentInChildren<ui::DualProgressBar>();
+    level.AnimateToNewValue(end - 10, 4, 4, 4);
+    level.AnimateToNewValue(end - 10, 500, 4, 5); // the first way is forgotten
+    world.Run(0.1);
+    EXPECT_LT(bar->Value(), 1);
+    EXPECT_EQ(TextOf(level, "levelNumber"), "4");
+    world.Run(2);
+    EXPECT_EQ(bar->Value(), 1);
+    EXPECT_EQ(TextOf(level, "middle/skillpoints"), "Level up!");
+    EXPECT_EQ(TextOf(level, "levelNumber"), "5");
+}
+
+TEST_F(FighterWidgetsTest, AfterAResetABarStillTellsHowFarAFighterHadBeen) {
+    auto& level = Make<LevelBar>("GUI/Widgets/LevelBar");
+    const auto* bar = level.Object().GetComponentInChildren<ui::DualProgressBar>();
+    const auto [from, to] = FighterSkillHelper::LevelRange{FighterSkillHelper::GetMaxSkillPointsForLevel(4),
+                                                           FighterSkillHelper::GetMaxSkillPointsForLevel(5)};
+    FighterSimpleDTO fighter;
+    fighter.MaxSumSkills = (from + to) / 2;
+    fighter.SumSkills = from + (to - from) / 4;
+    level.Init(fighter, true);
+    EXPECT_NEAR(bar->Value(), 0.25, 0.02);
+    EXPECT_NEAR(bar->ExtraValue(), 0.5, 0.02);
+    level.Init(fighter, false);
+    EXPECT_NEAR(bar->Value(), 0.5, 0.02);
+    EXPECT_EQ(bar->ExtraValue(), 0);
+}
+
+TEST_F(FighterWidgetsTest, PointsAreGivenOnlyAsTheOwnerAllows) {
+    auto& row = Make<PointsDistElement>("GUI/Widgets/PointsDistElement");
+    std::int32_t left = 7;
+    std::int32_t value = 20;
+    const PointsDistElement::Step give(&row, [&](PointsDistElement& element, std::int32_t steps) {
+        steps = std::min(steps, left);
+        left -= steps;
+        element.UpdatePoints(value += steps);
+        element.ToggleMinusAndPlusButtons(value > 20, left > 0);
+    });
+    row.Init({AllSkillsEnum::Punches, 20}, 3, PointsDistributionType::EditFighter, give);
+    auto& plus = *row.Object().Find("plusButton")->GetComponent<ui::RepeatButton>();
+    plus.OnPress(true);
+    world.Run(5); // held, it gives all
+    EXPECT_EQ(left, 0);
+    EXPECT_FALSE(plus.Interactable());
+    EXPECT_EQ(TextOf(row, "pointsLabel"), "27");
+
+    row.Init({AllSkillsEnum::Punches, 20}, 3, PointsDistributionType::ClearSkill, give);
+    EXPECT_FALSE(plus.Object().ActiveSelf());
+    EXPECT_TRUE(row.Object().FindDeepChild("clearButton")->ActiveSelf());
+}
+
+}
+}

@@ -1,0 +1,81 @@
+#include "base/core/CustomDate.h"
+#include "base/core/Files.h"
+#include "base/ui/Sprite.h"
+#include "client/widgets/OnlineStatusDisplay.h"
+#include "client/widgets/TeamTag.h"
+#include "client/widgets/TierStars.h"
+#include "client/widgets/WidgetHooks.h"
+#include "client/widgets/WidgetsFixture.h"
+#include "shared/data/Storage.h"
+
+namespace tolvex {
+namespace {
+
+std::vector<std::int64_t> askedFor;
+Delegate<bool> answer;
+STAND_IN_FOR(ShowTeam, [](std::int64_t team, const Delegate<bool>& onAnswered) {
+    askedFor.push_back(team);
+    answer = onAnswered;
+});
+
+struct PeopleTest : WidgetsTest {
+    PeopleTest() { Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1); }
+};
+
+TEST_F(PeopleTest, ATagLeadsToItsTeamOnceAtATime) {
+    auto& tag = Make<NameWithTeamTag>("GUI/Widgets/NameWithTeamTag");
+    std::vector<bool> told;
+    tag.SetCustomCallback({&tag, [&](bool isShown) { told.push_back(isShown); }});
+    tag.Init("[FF0000]Ivo", 12, "NSH");
+    const auto read = [&](ui::Label& label) {
+        label.Printed();
+        return label.PlainText();
+    };
+    EXPECT_TRUE(read(tag.NameLabel()).ends_with("FF0000]Ivo")); // nobody colours his own name
+    EXPECT_TRUE(read(*tag.Object().Find("tagLabel")->GetComponent<ui::Label>()).ends_with("NSH]"));
+    askedFor.clear();
+    tag.OnTap();
+    tag.OnTap();
+    answer(false);
+    tag.OnTap();
+    answer(true);
+    EXPECT_EQ(askedFor, (std::vector<std::int64_t>{12, 12}));
+    EXPECT_EQ(told, (std::vector{false, true}));
+
+    tag.Init("Mara");
+    tag.OnTap();
+    EXPECT_EQ(askedFor.size(), 2);
+    EXPECT_FALSE(tag.Object().Find("tagLabel")->ActiveSelf());
+}
+
+TEST_F(PeopleTest, StarsTellTiers) {
+    auto& stars = Make<TierStars>("GUI/Widgets/TierStars");
+    const auto shown = [&] {
+        std::string text;
+        for (const ui::Sprite* star : stars.Object().GetComponentsInChildren<ui::Sprite>())
+            text += star->GetSpriteName() == "star_empty"              ? '.'
+                    : star->GetSpriteName() == "StarFull_Icon_Outline" ? '*'
+                                                                       : '#';
+        return text;
+    };
+    const std::pair<int, std::string> tiers[] = {{3, "***"}, {0, ""}, {5, "*****"}, {6, "#"}, {11, "######"}};
+    for (const auto& [tier, expected] : tiers) {
+        stars.Set(tier);
+        EXPECT_EQ(shown(), expected) << tier;
+    }
+    stars.ShowWithMax(2, 4);
+    EXPECT_EQ(shown(), "**..");
+}
+
+TEST_F(PeopleTest, OneSeesSinceWhenSomebodyIsAway) {
+    auto& status = Make<OnlineStatusDisplay>("GUI/Widgets/OnlineStatusDisplay");
+    const std::pair<int, std::string> away[] = {
+        {0, "Online"}, {59, "Seen 59 min ago"}, {119, "Seen 1 h ago"}, {25 * 60, "Seen 1 d ago"}};
+    for (const auto& [minutes, expected] : away) {
+        status.ShowOnlineStatus(CustomDate::ToCustomDate(CustomDate::ServerNow() - TimeSpan::FromMinutes(minutes)));
+        EXPECT_EQ(status.GetComponent<ui::Label>()->Text(), expected);
+    }
+}
+
+}
+}
