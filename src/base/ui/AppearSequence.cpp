@@ -1,0 +1,31 @@
+#include "base/ui/AppearSequence.h"
+
+#include "base/ui/Area.h"
+#include "base/ui/TweenAlpha.h"
+
+namespace tolvex::ui {
+
+DESCRIBE(AppearSequence) {
+    d.Base<Component>().Field("frequency", &AppearSequence::frequency).Field("duration", &AppearSequence::duration);
+}
+
+void AppearSequence::Shown() {
+    float delay = 0;
+    for (SceneObject* child : Object().Children()) {
+        if (!child->ActiveSelf()) continue;
+        // One that was hidden on its way still knows its end.
+        const auto* before = child->GetComponent<TweenAlpha>();
+        const auto* area = child->GetComponent<Area>();
+        const float end = before && before->Enabled() ? before->to : area ? area->Alpha() : 1;
+        auto* appear = child->GetOrAddComponent<TweenAlpha>();
+        appear->from = 0;
+        appear->to = end;
+        appear->duration = duration;
+        appear->delay = delay;
+        appear->SetAndApply(0);
+        appear->PlayForward();
+        delay += frequency;
+    }
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/foundation/VekServiceRegistar.h"
+#include "client/screens/IDialogueService.h"
+#include "client/screens/views/DialoguePopup.h"
+
+#include <deque>
+#include <optional>
+
+namespace tolvex {
+
+class DialogueService : public Trackable, public IDialogueService, public IServiceBase {
+public:
+    void Initialise() override;
+    void Show(const DialogueData& line, const Delegate<>& onClose) override;
+    void Show(const std::vector<DialogueData>& lines, const Delegate<>& onClose) override;
+    void Hide() override;
+    bool IsActiveDialog() const override { return bubble && bubble->Object().ActiveInHierarchy(); }
+
+private:
+    DialoguePopup& Bubble();
+    void QueueOverlay();
+    void ShowFromQueue();
+    void HandleClosed();
+    void HandleInterrupted();
+    void HandleResumed();
+
+    std::deque<DialogueData> queue;
+    std::optional<DialogueData> current;
+    bool isInterrupted = false;
+    bool isReplaced = false; // while it was
+    Delegate<> onCloseAction;
+    Ref<DialoguePopup> bubble; // goes with the user interface
+};
+
+}

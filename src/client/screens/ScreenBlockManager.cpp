@@ -1,0 +1,42 @@
+#include "client/screens/ScreenBlockManager.h"
+
+#include "base/core/Process.h"
+#include "base/engine/Template.h"
+#include "base/ui/HoleHighlight.h"
+#include "client/screens/ScreensManager.h"
+
+namespace tolvex {
+
+namespace {
+
+// One sheet, which goes with the user interface.
+struct Blocker {
+    Ref<ui::HoleHighlight> sheet;
+};
+
+}
+
+bool ScreenBlockManager::TryBlockScreen(const std::vector<Ref<ui::Area>>& widgets, bool isDark, float padding) {
+    auto& sheet = Process::Get<Blocker>().sheet;
+    if (!sheet) {
+        sheet = TemplateOf<ui::HoleHighlight>("GUI/Kit/HoleHighlight").Make(&ScreensManager::Instance().uiRoot());
+        sheet->Hide();
+    }
+    const bool wasDark = std::exchange(sheet->isDark, isDark);
+    const float wasPadded = std::exchange(sheet->padding, padding);
+    if (sheet->Show(widgets)) return true;
+    sheet->isDark = wasDark;
+    sheet->padding = wasPadded;
+    return false;
+}
+
+void ScreenBlockManager::UnblockScreen() {
+    if (auto& sheet = Process::Get<Blocker>().sheet) sheet->Hide();
+}
+
+bool ScreenBlockManager::IsBlocked() {
+    const auto& sheet = Process::Get<Blocker>().sheet;
+    return sheet && sheet->Object().ActiveSelf();
+}
+
+}

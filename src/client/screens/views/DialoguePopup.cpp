@@ -1,0 +1,93 @@
+#include "client/screens/views/DialoguePopup.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/MultiTweener.h"
+#include "base/ui/Sprite.h"
+#include "client/screens/RaycastManager.h"
+#include "client/screens/ScreenElementsHelper.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(DialoguePopup) {
+    d.Base<Component>()
+        .Field("bubble", &DialoguePopup::bubble)
+        .Field("textLabel", &DialoguePopup::textLabel)
+        .Field("avatarSprite", &DialoguePopup::avatarSprite)
+        .Field("shineSprite", &DialoguePopup::shineSprite)
+        .Field("confirmButton", &DialoguePopup::confirmButton)
+        .Field("backgroundBlock", &DialoguePopup::backgroundBlock)
+        .Field("backgroundButton", &DialoguePopup::backgroundButton)
+        .Field("transitionTweener", &DialoguePopup::transitionTweener)
+        .Handler("OnTapped", &DialoguePopup::OnTapped)
+        .Handler("OnButtonClicked", &DialoguePopup::HidePopup);
+}
+
+void DialoguePopup::Show(const DialogueData& data, const Delegate<>& onClose) {
+    completeAction = onClose;
+    place = data.position;
+    canHideOnTap = data.canHideOnTap;
+    const std::string text = data.DialogueText();
+    textLabel->SetText(text);
+    avatarSprite->SetSpriteName(data.AvatarSprite());
+    shineSprite->Object().SetActive(data.ShowShine());
+    backgroundBlock->SetActive(data.blockOtherActions);
+    backgroundButton->SetActive(canHideOnTap);
+    confirmButton->Object().SetActive(data.isConfirmBtnActive);
+    data.onStartAction();
+
+    const Delegate<> show{this, &DialoguePopup::ShowPopup};
+    const Delegate<> hide{this, &DialoguePopup::HidePopup};
+    CancelCall(show);
+    CancelCall(hide);
+    Object().SetActive(false);
+    if (text.empty()) return Complete();
+    if (data.duration > 0) CallLater(hide, data.duration);
+    if (data.holdDuration > 0) return CallLater(show, data.holdDuration);
+    ShowPopup();
+}
+
+void DialoguePopup::ShowPopup() {
+    Object().SetActive(true);
+    if (!std::exchange(isShowing, true)) {
+        transitionTweener->ResetAll();
+        transitionTweener->TweenAllForward();
+    }
+    KeepOnScreen();
+    if (!confirmButton->Object().ActiveSelf()) return;
+    if (confirmBtnHighlight) return confirmBtnHighlight->Show();
+    confirmBtnHighlight = ScreenElementsHelper::GetWidgetHighlight(*confirmButton, 0, 0, true, HighlightColor::Blue);
+}
+
+void DialoguePopup::KeepOnScreen() {
+    const float room = std::max((static_cast<float>(ScreenElementsHelper::ScreenWidth()) - bubble->Width()) / 2, 0.F);
+    bubble->Object().SetLocalPosition({std::clamp(place.x, -room, room), place.y});
+}
+
+void DialoguePopup::OnTapped() {
+    if (canHideOnTap) HidePopup();
+}
+
+void DialoguePopup::HidePopup() {
+    CancelCall({this, &DialoguePopup::HidePopup});
+    Object().SetActive(false);
+    if (confirmBtnHighlight) confirmBtnHighlight->Hide();
+    Complete();
+    isShowing = Object().ActiveSelf(); // the next line, which needs no new entrance
+}
+
+void DialoguePopup::Complete() {
+    std::exchange(completeAction, {})();
+}
+
+// Whoever reads is not to press something in the gym behind.
+void DialoguePopup::Shown() {
+    RaycastManager::Instance().SetEnabled(false);
+}
+
+void DialoguePopup::Hidden() {
+    if (auto* const raycasts = RaycastManager::TryInstance()) raycasts->SetEnabled(true);
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "client/screens/DialogueData.h"
+
+namespace tolvex {
+
+class TutorialHighlight;
+namespace ui {
+class Label;
+class MultiTweener;
+class Sprite;
+class Widget;
+}
+
+// A speech bubble with the face of who speaks.
+class DialoguePopup : public Component {
+public:
+    void Show(const DialogueData& data, const Delegate<>& onClose);
+    // Ends the line.
+    void HidePopup();
+    void OnTapped();
+    bool IsShowing() const { return isShowing; }
+
+    void Shown() override;
+    void Hidden() override;
+
+    DESCRIBED(DialoguePopup)
+
+private:
+    void ShowPopup();
+    void KeepOnScreen();
+    void Complete();
+
+    Ref<ui::Widget> bubble;
+    Ref<ui::Label> textLabel;
+    Ref<ui::Sprite> avatarSprite;
+    Ref<ui::Sprite> shineSprite;
+    Ref<ui::Widget> confirmButton;
+    Ref<SceneObject> backgroundBlock;
+    Ref<SceneObject> backgroundButton;
+    Ref<ui::MultiTweener> transitionTweener;
+
+    Vector2 place;
+    bool canHideOnTap = false;
+    bool isShowing = false;
+    Delegate<> completeAction;
+    Ref<TutorialHighlight> confirmBtnHighlight;
+};
+
+}

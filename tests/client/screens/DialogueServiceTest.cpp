@@ -1,0 +1,89 @@
+#include "client/screens/DialogueService.h"
+
+#include "base/ui/Label.h"
+#include "client/screens/OverlayHandler.h"
+#include "client/screens/ScreenBlockManager.h"
+#include "client/screens/ScreensFixture.h"
+
+namespace tolvex {
+namespace {
+
+struct DialogueServiceTest : ScreensTest {
+    DialogueService dialogues;
+    int ends = 0;
+    const Delegate<> onClose{&dialogues, [this] { ++ends; }};
+
+    DialogueServiceTest() {
+        OverlayHandler::Setup();
+        dialogues.Initialise();
+        Open(First);
+    }
+    DialoguePopup* Bubble() const { return world.FindComponent<DialoguePopup>(Inactive::Include); }
+    std::string Said() const {
+        return dialogues.IsActiveDialog()
+                   ? Bubble()->Object().FindDeepChild("textLabel")->GetComponent<ui::Label>()->Text()
+                   : "";
+    }
+};
+
+TEST_F(DialogueServiceTest, LinesFollowOneAnotherAndTheEndIsToldOnce) {
+    dialogues.Show({{.text = "One"}, {.text = ""}, {.text = "Two"}}, onClose);
+    EXPECT_EQ(Said(), "One");
+    Bubble()->OnTapped();
+    EXPECT_EQ(Said(), "Two"); // nobody sees an empty line
+    EXPECT_EQ(ends, 0);
+    Bubble()->OnTapped();
+    EXPECT_EQ(Said(), "");
+    EXPECT_EQ(ends, 1);
+
+    dialogues.Show(std::vector<DialogueData>{}, onClose);
+    EXPECT_EQ(ends, 2);
+    dialogues.Show({{.text = "Three"}, {.text = "Four"}}, onClose);
+    dialogues.Hide();
+    EXPECT_EQ(Said(), "");
+    EXPECT_EQ(ends, 2);
+}
+
+TEST_F(DialogueServiceTest, ALineComesAndGoesInItsTime) {
+    dialogues.Show({.text = "Soon", .duration = 1, .holdDuration = 0.25F}, onClose);
+    EXPECT_EQ(Said(), "");
+    world.Run(0.3);
+    EXPECT_EQ(Said(), "Soon");
+    dialogues.Show({.text = "Now", .duration = 2}, onClose);
+    world.Run(1.5);
+    EXPECT_EQ(Said(), "Now");
+    world.Run(1);
+    EXPECT_EQ(Said(), "");
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(DialogueServiceTest, PopupsHideWhatIsSaid) {
+    dialogues.Show({.text = "Before"}, onClose);
+    PopupPanel* popup = Popups().ShowPopup("TestPopup");
+    EXPECT_EQ(Said(), "");
+    dialogues.Show({.text = "Meanwhile"}, onClose);
+    EXPECT_EQ(Said(), "");
+    popup->Hide();
+    EXPECT_EQ(Said(), "Meanwhile");
+}
+
+TEST_F(DialogueServiceTest, ABubbleKeepsWithinTheScreen) {
+    dialogues.Show({.text = "Here", .position = {5000, -220}}, {});
+    const auto& bubble = *Bubble()->Object().Find("bubble")->GetComponent<ui::Area>();
+    EXPECT_NEAR(bubble.Object().LocalPosition().x + bubble.Width() / 2, 960, 1);
+}
+
+TEST_F(DialogueServiceTest, OnlyTheChosenThingCanBeTouched) {
+    TestScreen& screen = Open(Second);
+    auto* const button = screen.Object().GetComponentInChildren<ui::Area>();
+    button->Object().SetActive(false);
+    EXPECT_FALSE(ScreenBlockManager::TryBlockScreen({button}));
+    EXPECT_FALSE(ScreenBlockManager::IsBlocked());
+    button->Object().SetActive(true);
+    EXPECT_TRUE(ScreenBlockManager::TryBlockScreen({button}));
+    ScreenBlockManager::UnblockScreen();
+    EXPECT_FALSE(ScreenBlockManager::IsBlocked());
+}
+
+}
+}
