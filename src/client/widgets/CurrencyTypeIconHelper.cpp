@@ -5,13 +5,25 @@
 
 namespace tolvex {
 
+namespace {
+
+bool Exists(const std::string& sprite) {
+    return !SpriteAtlas::PathWith(sprite).empty();
+}
+
+}
+
 std::string CurrencyTypeIconHelper::GetSpriteName(CurrencyType currency, bool small) {
-    const auto exists = [](const std::string& sprite) { return !SpriteAtlas::PathWith(sprite).empty(); };
     std::string name = Enumeration::Name(currency);
-    if (small && exists(name + "Small")) return name + "Small";
-    if (exists(name)) return name;
+    if (small && Exists(name + "Small")) return name + "Small";
+    if (Exists(name)) return name;
     Log::e("Can't Find " + name + " sprite name.");
     return UnknownCurrency(small);
+}
+
+std::string CurrencyTypeIconHelper::GetPictureName(CurrencyType currency) {
+    const std::string picture = "Reward_" + Enumeration::Name(currency);
+    return Exists(picture) ? picture : GetSpriteName(currency);
 }
 
 }

@@ -1,0 +1,67 @@
+#include "client/widgets/BundleContentScreen.h"
+
+#include "base/core/Text.h"
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/widgets/BundleContentDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+bool CostsCurrency(const BundleContent& bundle) {
+    return bundle.price && bundle.price->Count > 0;
+}
+
+std::string ButtonText(const BundleContent& bundle) {
+    if (CostsCurrency(bundle)) return Screens_Popup::confirm;
+    return Text::IsBlank(bundle.storePrice) ? std::string(Game_Common::claim) : bundle.storePrice;
+}
+
+}
+
+DESCRIBE(BundleContentScreen) {
+    d.Base<PopupPanel>()
+        .Field("selectedDealItemLabel", &BundleContentScreen::selectedDealItemLabel)
+        .Field("actionDescriptionLabel", &BundleContentScreen::actionDescriptionLabel)
+        .Field("headerSprite", &BundleContentScreen::headerSprite)
+        .Field("contentDisplay", &BundleContentScreen::contentDisplay)
+        .Field("BuyButton", &BundleContentScreen::BuyButton)
+        .Field("ingameCurrencyPriceDisplay", &BundleContentScreen::ingameCurrencyPriceDisplay)
+        .Field("processing", &BundleContentScreen::processing)
+        .Handler("ConfirmPressed", &BundleContentScreen::ConfirmPressed);
+}
+
+void BundleContentScreen::Refresh() {
+    const BundleContent& bundle = Subject();
+    confirmButtonOnCooldown = false;
+    processing->SetActive(false);
+    selectedDealItemLabel->SetText(bundle.name);
+    actionDescriptionLabel->SetText(Text::IsBlank(bundle.actionDescription)
+                                        ? std::string(Screens_Popup_SpecialDeals::BundleGetsYou)
+                                        : bundle.actionDescription);
+    headerSprite->SetSpriteName(bundle.headerSprite);
+    contentDisplay->ShowContent(bundle.assetIDs, bundle.currencies);
+
+    ingameCurrencyPriceDisplay->Object().SetActive(CostsCurrency(bundle));
+    if (CostsCurrency(bundle)) {
+        ingameCurrencyPriceDisplay->Init(*bundle.price);
+        ingameCurrencyPriceDisplay->ValidateAmountAgainstUserCurrencies();
+    }
+    BuyButton->Object().SetActive(static_cast<bool>(bundle.onConfirm));
+    BuyButton->Object().GetComponentInChildren<ui::Label>(Inactive::Include)->SetText(ButtonText(bundle));
+}
+
+void BundleContentScreen::ConfirmPressed() {
+    if (std::exchange(confirmButtonOnCooldown, true)) return;
+    processing->SetActive(true);
+    Subject().onConfirm(Subject().iapID);
+}
+
+}

@@ -1,0 +1,52 @@
+#include "client/widgets/GenericCurrencyBuyPopup.h"
+
+#include "base/core/Format.h"
+#include "base/core/Text.h"
+#include "base/ui/Label.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GenericCurrencyBuyPopup) {
+    d.Base<PopupPanel>()
+        .Field("whatToBuyLabel", &GenericCurrencyBuyPopup::whatToBuyLabel)
+        .Field("availablePurchasesCount", &GenericCurrencyBuyPopup::availablePurchasesCount)
+        .Field("receivedCurrencyDisplay", &GenericCurrencyBuyPopup::receivedCurrencyDisplay)
+        .Field("paymentCurrencyDisplay", &GenericCurrencyBuyPopup::paymentCurrencyDisplay)
+        .Field("relevantUserCurrency", &GenericCurrencyBuyPopup::relevantUserCurrency)
+        .Handler("OnConfirmClicked", &GenericCurrencyBuyPopup::OnConfirmClicked)
+        .Handler("OnCancelClicked", &GenericCurrencyBuyPopup::OnCancelClicked);
+}
+
+void GenericCurrencyBuyPopup::Refresh() {
+    const CurrencyPurchase& purchase = Subject();
+    whatToBuyLabel->SetText(Screens_Popup_GenericCurrencyBuyPopup::CurrencyFormatting(
+        CurrencyData(purchase.whatToBuy).GetLocalizedFullDescription(false)));
+    receivedCurrencyDisplay->Init(purchase.whatToBuy);
+    paymentCurrencyDisplay->Init(purchase.whatToPay);
+    const CurrencyType paidWith[] = {purchase.whatToPay.CurrencyType()};
+    relevantUserCurrency->InitUserCurrencies(false, false, false, paidWith);
+
+    const bool isLimited = purchase.leftPurchases && purchase.maxPurchases;
+    availablePurchasesCount->Object().SetActive(isLimited);
+    if (!isLimited) return;
+    const std::string left =
+        Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(*purchase.leftPurchases),
+                                     GlobalizationServiceFormatter::NumberToString(*purchase.maxPurchases));
+    availablePurchasesCount->SetText(Text::IsBlank(purchase.limitFormat)
+                                         ? Screens_Popup_GenericCurrencyBuyPopup::Available(left)
+                                         : Format(purchase.limitFormat, left));
+}
+
+void GenericCurrencyBuyPopup::Answer(Delegate<> action) {
+    HideWithDestroy();
+    action();
+}
+
+}

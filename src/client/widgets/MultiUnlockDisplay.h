@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/engine/Template.h"
+#include "shared/enums/Unlocks.h"
+
+#include <vector>
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+class Sprite;
+}
+
+// Features that have opened: a picture of each over their names. Hidden when there is none.
+class MultiUnlockDisplay : public Component {
+public:
+    void Init(std::vector<Unlocks> unlocks);
+
+    DESCRIBED(MultiUnlockDisplay)
+
+private:
+    Ref<ui::Label> unlockLabel;
+    Ref<SceneObject> spriteGrid;
+    TemplateOf<ui::Sprite> unlockSprite;
+    std::vector<Ref<ui::Sprite>> unlockSprites;
+};
+
+}

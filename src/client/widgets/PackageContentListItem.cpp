@@ -1,0 +1,83 @@
+#include "client/widgets/PackageContentListItem.h"
+
+#include "base/engine/Texture.h"
+#include "base/ui/Label.h"
+#include "base/ui/MultiTweener.h"
+#include "base/ui/Picture.h"
+#include "base/ui/Sprite.h"
+#include "client/device/assets/AssetsDatabase.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/RewardUIHelper.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+#include "client/widgets/WidgetHooks.h"
+#include "texts/Common.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+std::string NumberOf(std::int32_t amount) {
+    return GlobalizationServiceFormatter::NumberToString(amount);
+}
+
+}
+
+DESCRIBE(PackageContentListItem) {
+    d.Base<Component>()
+        .Field("currencyPicture", &PackageContentListItem::currencyPicture)
+        .Field("contentThumbnailTexture", &PackageContentListItem::contentThumbnailTexture)
+        .Field("contentNameLabel", &PackageContentListItem::contentNameLabel)
+        .Field("bonusLabel", &PackageContentListItem::bonusLabel)
+        .Field("perkBonusLabel", &PackageContentListItem::perkBonusLabel)
+        .Field("rarityEdge", &PackageContentListItem::rarityEdge)
+        .Field("tweens", &PackageContentListItem::tweens);
+}
+
+void PackageContentListItem::InitCurrency(std::shared_ptr<CurrencyData> currency, bool startVisible,
+                                          bool showBonusChance) {
+    OriginalCurrency = std::move(currency);
+    const CurrencyType type = OriginalCurrency->CurrencyType;
+    currencyPicture->SetSpriteName(CurrencyTypeIconHelper::GetPictureName(type));
+    contentNameLabel->SetText(NumberOf(OriginalCurrency->Count()));
+    const std::string chance = showBonusChance ? BonusChanceText(type, 0) : "";
+    perkBonusLabel->SetText(chance);
+    perkBonusLabel->Object().SetActive(!chance.empty());
+    Finish(startVisible, RewardUIHelper::GetRarityForCurrency(type));
+}
+
+void PackageContentListItem::InitAsset(std::int32_t assetID, bool startVisible) {
+    asset = assetID;
+    startsVisible = startVisible;
+    AssetsDatabase::GetAssetIcon(assetID, {this, &PackageContentListItem::HandleIcon});
+}
+
+void PackageContentListItem::HandleIcon(std::int32_t assetID, const std::shared_ptr<Texture>& icon) {
+    if (assetID != asset) return;
+    contentThumbnailTexture->SetTexture(icon);
+    Finish(startsVisible, RewardUIHelper::GetRarityForCosmetics());
+}
+
+void PackageContentListItem::Finish(bool startVisible, RewardRarity rarity) {
+    rarityEdge->SetColor(RewardUIHelper::GetBackgroundEdgeColor(rarity).WithAlpha(rarityEdge->Alpha()));
+    tweens->ResetAll(false, startVisible);
+}
+
+void PackageContentListItem::Pop() {
+    if (HasBonus())
+        StartRoutine(PopWithBonus());
+    else
+        tweens->TweenAllForward();
+}
+
+Routine PackageContentListItem::PopWithBonus() {
+    tweens->TweenAllForward();
+    bonusLabel->SetText(Game_Common::UnitIncrease(NumberOf(*OriginalCurrency->Bonus)));
+    bonusLabel->Object().SetActive(true);
+    co_await Seconds(0.6);
+    contentNameLabel->SetText(NumberOf(OriginalCurrency->Count() + *OriginalCurrency->Bonus));
+    bonusLabel->Object().SetActive(false);
+}
+
+}
