@@ -82,7 +82,7 @@ SceneObject* Template::Make(SceneObject* parent, Sample sample) const {
     making.objects.reserve(nodes.size());
     for (const Node& node : nodes) {
         SceneObject* above = node.parent < 0 ? parent : making.objects[static_cast<std::size_t>(node.parent)];
-        if ((node.sample && !withSample) || (node.parent >= 0 && !above)) {
+        if (node.name.empty() || (node.sample && !withSample) || (node.parent >= 0 && !above)) {
             making.objects.push_back(nullptr);
             continue;
         }

@@ -175,9 +175,12 @@ private:
             return Fault(LineOf(use),
                          "there is no sound template " + (use.IsScalar() ? use.Scalar() : std::string("here")));
         for (Node node : used->nodes) {
-            // Its own sample is nothing to those that use it, with all that lies below.
+            // Its own sample is nothing to those that use it, with all that lies below: without a name it is never made.
             if (node.parent >= 0 && At(offset + node.parent).sample) node.sample = true;
-            if (node.sample) node.parts.clear();
+            if (node.sample) {
+                node.name.clear();
+                node.parts.clear();
+            }
             node.sampleActive.reset();
             node.parent = node.parent < 0 ? parent : node.parent + offset;
             for (Part& part : node.parts) {

@@ -69,6 +69,8 @@ TemplateTestButton:
     label: { is: TemplateTestLabel, text: Press, size: 20 }
     badge: { active: false }
 with: { text: label.text, click: click, badge: badge.active }
+sample:
+  badge: { children: { count: { children: { digit: {} } } } }
 )");
     }
     ~TemplateTest() override { std::filesystem::remove_all(folder); }
@@ -135,6 +137,7 @@ sample:
     EXPECT_EQ(filled.GetComponent<TemplateTestScreen>()->title->text, "A very long title");
     EXPECT_FALSE(filled.Find("second")->ActiveSelf());
     EXPECT_TRUE(filled.FindDeepChild("choose")->Find("badge")->ActiveSelf());
+    EXPECT_EQ(filled.FindDeepChild("badge")->Children().size(), 0U); // a kit's sample is its own
     EXPECT_EQ(made->ValueOf("title", "text"), "Skills");
     EXPECT_EQ(made->ValueOf("title", "size"), std::nullopt);
 }
