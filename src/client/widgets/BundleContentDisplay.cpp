@@ -1,5 +1,7 @@
 #include "client/widgets/BundleContentDisplay.h"
 
+#include "base/ui/Row.h"
+
 #include <algorithm>
 
 namespace tolvex {
@@ -7,32 +9,44 @@ namespace tolvex {
 DESCRIBE(BundleContentDisplay) {
     d.Base<Component>()
         .Field("itemElementTemplate", &BundleContentDisplay::itemElementTemplate)
+        .Field("line", &BundleContentDisplay::line)
+        .Field("maxPerLine", &BundleContentDisplay::maxPerLine)
         .Field("itemsShouldStartVisible", &BundleContentDisplay::itemsShouldStartVisible)
         .Field("popFrequency", &BundleContentDisplay::popFrequency)
         .Field("popBonusFrequency", &BundleContentDisplay::popBonusFrequency);
 }
 
-PackageContentListItem& BundleContentDisplay::Add() {
-    return *elements.emplace_back(itemElementTemplate.Make(&Object()));
+PackageContentListItem& BundleContentDisplay::Add(SceneObject& inLine) {
+    return *elements.emplace_back(itemElementTemplate.Make(&inLine));
 }
 
 void BundleContentDisplay::ShowContent(const std::vector<std::int32_t>& assetIDs,
                                        const CurrencyDataCollection& currencies,
                                        ExtraContentBonusChanceSource bonusChance) {
     popping.Stop();
-    for (const auto& element : std::exchange(elements, {}))
-        if (element) element->Object().Destroy();
-    for (const std::int32_t asset : assetIDs)
-        Add().InitAsset(asset, itemsShouldStartVisible);
+    elements.clear();
+    for (const auto& old : std::exchange(lines, {}))
+        if (old) old->Object().Destroy();
 
     // What costs real money otherwise comes last.
     CurrencyDataCollection::List sorted = currencies.AllCurrencies();
+    std::erase_if(sorted, [](const auto& currency) { return currency->Count() == 0; });
     std::ranges::stable_sort(sorted, {}, [](const auto& currency) {
         return currency->CurrencyType == CurrencyType::VipPoints ? 2 : currency->CurrencyType == CurrencyType::Credits;
     });
+
+    const std::size_t count = assetIDs.size() + sorted.size();
+    const std::size_t lineCount =
+        (count + static_cast<std::size_t>(maxPerLine) - 1) / static_cast<std::size_t>(maxPerLine);
     const bool hasChance = bonusChance != ExtraContentBonusChanceSource::None;
-    for (const auto& currency : sorted)
-        if (currency->Count() != 0) Add().InitCurrency(currency, itemsShouldStartVisible || hasChance, hasChance);
+    for (std::size_t i = 0; i < count; ++i) {
+        if (lines.size() * count <= i * lineCount) lines.emplace_back(line.Make(&Object()));
+        PackageContentListItem& item = Add(lines.back()->Object());
+        if (i < assetIDs.size())
+            item.InitAsset(assetIDs[i], itemsShouldStartVisible);
+        else
+            item.InitCurrency(sorted[i - assetIDs.size()], itemsShouldStartVisible || hasChance, hasChance);
+    }
 }
 
 void BundleContentDisplay::ApplyBonuses(const CurrencyDataCollection& additionalBonusRewards) {
@@ -56,6 +70,20 @@ Routine BundleContentDisplay::PopAll(Delegate<> whenDone) {
     }
     co_await Seconds(0.5);
     popping = {};
+    whenDone();
+}
+
+void BundleContentDisplay::Dissolve(const Delegate<>& whenDone) {
+    popping.Stop();
+    popping = StartRoutine(DissolveAll(whenDone));
+}
+
+Routine BundleContentDisplay::DissolveAll(Delegate<> whenDone) {
+    for (const auto& element : elements) {
+        element->Dissolve();
+        co_await Seconds(popFrequency);
+    }
+    co_await Seconds(0.3);
     whenDone();
 }
 

@@ -6,9 +6,13 @@
 
 namespace tolvex {
 
+namespace ui {
+class Row;
+}
+
 ENUMERATION(ExtraContentBonusChanceSource, std::int32_t, None = 0, ManagerPerks = 1);
 
-// All that a bundle holds: things to wear and to place first, then currencies. Its template says how it is laid out.
+// All that a bundle or a reward holds: things to wear and to place first, then currencies, in lines of about the same length.
 class BundleContentDisplay : public Component {
 public:
     void ShowContent(const std::vector<std::int32_t>& assetIDs, const CurrencyDataCollection& currencies,
@@ -17,18 +21,23 @@ public:
     void ApplyBonuses(const CurrencyDataCollection& additionalBonusRewards);
     // Lets it appear one by one.
     void Pop(const Delegate<>& whenDone = {});
+    void Dissolve(const Delegate<>& whenDone = {});
     bool IsDoingPoppingAnimation() const { return popping.IsRunning(); }
 
     DESCRIBED(BundleContentDisplay)
 
 private:
-    PackageContentListItem& Add();
+    PackageContentListItem& Add(SceneObject& line);
     Routine PopAll(Delegate<> whenDone);
+    Routine DissolveAll(Delegate<> whenDone);
 
     TemplateOf<PackageContentListItem> itemElementTemplate;
+    TemplateOf<ui::Row> line;
+    int maxPerLine = 4;
     bool itemsShouldStartVisible = true;
     float popFrequency = 0.2F;
     float popBonusFrequency = 1.5F;
+    std::vector<Ref<ui::Row>> lines;
     std::vector<Ref<PackageContentListItem>> elements;
     RoutineHandle popping;
 };

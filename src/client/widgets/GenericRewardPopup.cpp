@@ -6,8 +6,7 @@
 #include "client/foundation/PopupHooks.h"
 #include "client/player/CurrencyDataCollection.h"
 #include "client/screens/PopupSystem.h"
-#include "client/widgets/CurrencyCountDisplay.h"
-#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/BundleContentDisplay.h"
 
 #include <algorithm>
 
@@ -16,43 +15,35 @@ namespace tolvex {
 DESCRIBE(GenericRewardPopup) {
     d.Base<PopupPanel>()
         .Field("textLabel", &GenericRewardPopup::textLabel)
-        .Field("currencyDisplay", &GenericRewardPopup::currencyDisplay)
+        .Field("contentDisplay", &GenericRewardPopup::contentDisplay)
         .Field("okayButton", &GenericRewardPopup::okayButton)
         .Field("bonusFX", &GenericRewardPopup::bonusFX)
         .Field("rareFX", &GenericRewardPopup::rareFX)
         .Field("epicFX", &GenericRewardPopup::epicFX)
         .Field("legendaryFX", &GenericRewardPopup::legendaryFX)
-        .Field("delayBeforeCurrencies", &GenericRewardPopup::delayBeforeCurrencies)
-        .Field("delayBetweenCurrencies", &GenericRewardPopup::delayBetweenCurrencies)
         .Field("timeToRead", &GenericRewardPopup::timeToRead)
         .Handler("OnOkayClicked", &GenericRewardPopup::OnOkayClicked);
 }
 
 void GenericRewardPopup::Show() {
     PopupPanel::Show();
-    currencyDisplay->InitStaggered(CurrencyDataCollection::Create(Subject().items), delayBetweenCurrencies,
-                                   delayBeforeCurrencies);
     okayButton->SetActive(!Subject().closesByItself);
-    StopAllRoutines();
-    if (Subject().closesByItself) StartRoutine(CloseAfterTime());
+    contentDisplay->Pop({this, &GenericRewardPopup::HandlePopped});
 }
 
-Routine GenericRewardPopup::CloseAfterTime() {
-    const std::vector<Ref<CurrencyCountDisplay>> amounts = currencyDisplay->CountDisplays();
-    co_await Seconds(delayBeforeCurrencies + delayBetweenCurrencies * static_cast<float>(amounts.size()) + timeToRead);
-    for (const auto& amount : amounts) {
-        if (!amount || !amount->Object().ActiveSelf()) continue;
-        amount->Dissolve();
-        co_await Seconds(delayBetweenCurrencies);
-    }
-    co_await Seconds(0.4);
-    Hide();
+void GenericRewardPopup::HandlePopped() {
+    if (!Subject().closesByItself) return;
+    StartRoutine([this]() -> Routine {
+        co_await Seconds(timeToRead);
+        contentDisplay->Dissolve({this, &GenericRewardPopup::Hide});
+    });
 }
 
 void GenericRewardPopup::Refresh() {
     const auto rewards = CurrencyDataCollection::Create(Subject().items);
     textLabel->SetText(Text::IsBlank(Subject().message) ? Texts::Get("Screens/Campaign/RewardsTitle")
                                                         : Subject().message);
+    contentDisplay->ShowContent({}, rewards);
     bonusFX->SetActive(
         std::ranges::any_of(Subject().items, [](const ItemIdCount& item) { return item.Bonus.value_or(0) > 0; }));
     const RewardRarity rarity = rewards.GetCollectionRarity();

@@ -5,7 +5,7 @@
 
 namespace tolvex {
 
-class MultiCurrencyDisplay;
+class BundleContentDisplay;
 namespace ui {
 class Label;
 }
@@ -14,7 +14,7 @@ class Label;
 struct ReceivedReward {
     ItemIdCounts items;
     std::string message{}; // blank: the usual one
-    // Without a button; the amounts fade one by one, and then it is gone.
+    // Without a button; the things fade one by one, and then it is gone.
     bool closesByItself = false;
 };
 class GenericRewardPopup : public PopupOf<ReceivedReward> {
@@ -27,18 +27,16 @@ public:
     DESCRIBED(GenericRewardPopup)
 
 private:
-    Routine CloseAfterTime();
+    void HandlePopped();
 
     Ref<ui::Label> textLabel;
     Ref<SceneObject> okayButton;
-    Ref<MultiCurrencyDisplay> currencyDisplay;
+    Ref<BundleContentDisplay> contentDisplay;
     Ref<SceneObject> bonusFX; // when there is more than was promised
     Ref<SceneObject> rareFX;
     Ref<SceneObject> epicFX;
     Ref<SceneObject> legendaryFX;
-    float delayBeforeCurrencies = 0.3F;
-    float delayBetweenCurrencies = 0.15F;
-    float timeToRead = 2;
+    float timeToRead = 1.5F;
 };
 
 }

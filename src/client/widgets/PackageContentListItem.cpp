@@ -71,6 +71,10 @@ void PackageContentListItem::Pop() {
         tweens->TweenAllForward();
 }
 
+void PackageContentListItem::Dissolve() {
+    tweens->TweenAllReverse();
+}
+
 Routine PackageContentListItem::PopWithBonus() {
     tweens->TweenAllForward();
     bonusLabel->SetText(Game_Common::UnitIncrease(NumberOf(*OriginalCurrency->Bonus)));

@@ -23,6 +23,7 @@ public:
     void InitAsset(std::int32_t assetID, bool startVisible);
     // Comes into view; a bonus is seen first, and then added to the amount.
     void Pop();
+    void Dissolve();
     bool HasBonus() const { return OriginalCurrency && OriginalCurrency->Bonus.value_or(0) > 0; }
 
     std::shared_ptr<CurrencyData> OriginalCurrency; // null for a thing

@@ -20,6 +20,7 @@ public:
     // Told after a tap, whether the team could be shown.
     void SetCustomCallback(const Delegate<bool>& callback) { customCallback = callback; }
     void OnTap();
+    ui::Label& TagLabel() const { return *tagLabel; }
 
     DESCRIBED(TeamTag)
 

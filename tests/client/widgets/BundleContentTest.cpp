@@ -11,7 +11,7 @@ struct BundleContentTest : WidgetsTest {
     std::string Shown() const {
         std::string amounts;
         for (const auto* item : bundle.Object().GetComponentsInChildren<PackageContentListItem>())
-            amounts += TextOf(*item, "contentNameLabel") + " ";
+            amounts += TextOf(*item, "thing/contentNameLabel") + " ";
         return amounts;
     }
 };

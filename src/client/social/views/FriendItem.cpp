@@ -39,8 +39,10 @@ void FriendItem::Fill(const FriendRelationDTO& relation) {
 }
 
 void FriendItem::ShowChosen(bool isChosen) {
-    managerName->SetColor(ui::Ink::Named(isChosen ? "onAccent" : "text"));
-    team->NameLabel().SetColor(ui::Ink::Named(isChosen ? "onAccent" : "secondary"));
+    const auto ink = [&](const char* usual) { return ui::Ink::Named(isChosen ? "onAccent" : usual); };
+    managerName->SetColor(ink("text"));
+    team->NameLabel().SetColor(ink("secondary"));
+    team->TagLabel().SetColor(ink("info"));
 }
 
 }

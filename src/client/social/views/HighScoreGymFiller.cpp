@@ -38,6 +38,7 @@ void HighScoreGymFiller::HighlightUser(bool isUser) {
     rank->SetColor(ink("secondary"));
     userName->SetColor(ink("text"));
     gym->NameLabel().SetColor(ink("secondary"));
+    gym->TagLabel().SetColor(ink("info"));
     valueLabel->SetColor(ink("text"));
 }
 
