@@ -4,6 +4,8 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "texts/Common.h"
@@ -59,7 +61,9 @@ void BundleContentScreen::Refresh() {
 }
 
 void BundleContentScreen::ConfirmPressed() {
-    if (std::exchange(confirmButtonOnCooldown, true)) return;
+    if (confirmButtonOnCooldown) return;
+    if (CostsCurrency(Subject()) && !UserController::UserEconomy().CheckIfCanBuyWithPopup(*Subject().price)) return;
+    confirmButtonOnCooldown = true;
     processing->SetActive(true);
     Subject().onConfirm(Subject().iapID);
 }
