@@ -1,11 +1,14 @@
 #include "client/gym/views/GymDesignScreen.h"
 
+#include "base/core/CustomDate.h"
 #include "base/core/Format.h"
 #include "base/ui/Markup.h"
 #include "base/ui/Pointers.h"
 #include "base/ui/VekInput.h"
 #include "client/device/assets/AssetEntry.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymDesignManager.h"
@@ -49,6 +52,13 @@ ItemIdCount ValueOf(const GymBoughtItem& item) {
     return value;
 }
 
+// The player sees them now, and needs no red dot for them any more.
+void ForgetNewItems() {
+    UserPlayerPrefs::SetDateTime(Constant::PlayerPref::PlayerPrefsLastWentToDesignString, CustomDate::ServerNow());
+    UserPlayerPrefs::SetBool(Constant::PlayerPref::PlayerHasNewVIPItems, false);
+    UserPlayerPrefs::SetInt(Constant::PlayerPref::PlayerHasNewUpgradedItemInDesign, 0);
+}
+
 }
 
 DESCRIBE(GymDesignScreen) {
@@ -86,6 +96,7 @@ void GymDesignScreen::RefreshScreen() {
     if (!gym->IsDesigning()) gym->StartDesign();
     ShowSelection();
     ShowStore();
+    ForgetNewItems();
 }
 
 // However the player leaves, the gym shows what the server knows.
