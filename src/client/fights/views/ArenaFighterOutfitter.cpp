@@ -34,10 +34,10 @@ void Colour(const SceneObject& fighter, const char* part, Color color) {
 
 }
 
-SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneObject& parent) {
+SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneObject* parent) {
     const auto& info = fighter.fighterSimpleDTO()->Info;
     const bool isWoman = info && info->Gender == static_cast<std::uint8_t>(GenderType::Female);
-    SceneObject* const made = Template::Get(isWoman ? "Fighters/Woman" : "Fighters/Man")->Make(&parent);
+    SceneObject* const made = Template::Get(isWoman ? "Fighters/Woman" : "Fighters/Man")->Make(parent);
     made->GetComponent<Animator>()->SetController(
         AnimatorController::Get(isWoman ? "Animators/FightingWoman" : "Animators/FightingMan"));
     auto* const look = made->AddComponent<FighterLook>();

@@ -6,6 +6,6 @@
 namespace tolvex {
 
 // Makes the one who fights: his body, in the colours of his corner.
-SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneObject& parent);
+SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneObject* parent);
 
 }

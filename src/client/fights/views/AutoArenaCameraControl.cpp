@@ -41,6 +41,11 @@ void AutoArenaCameraControl::Show(Scene next, bool playerWon) {
     playerWins = playerWon;
     close = side = 0;
     if (scene != Scene::Fall) Cut(); // who falls is not left
+    constexpr int overTheWorld = -1, overBackgrounds = 15;
+    Camera& view = *Object().GetComponentInChildren<Camera>();
+    view.depth = IsStaged() ? overBackgrounds : overTheWorld;
+    view.clear = IsStaged() ? CameraClear::Depth : CameraClear::Color;
+    view.studio = IsStaged() ? &fightController->Object() : nullptr;
 }
 
 void AutoArenaCameraControl::Cut() {
@@ -130,9 +135,17 @@ void AutoArenaCameraControl::LateFrame() {
     sinceCut += seconds;
     sinceClose += seconds;
     shake *= std::exp(-7 * seconds);
+    if (IsStaged()) return LookAtStage();
     if (close > 0 && (close -= seconds) <= 0) Cut();
     if (scene == Scene::Round) ChooseSide(seconds);
     Look(seconds);
+}
+
+void AutoArenaCameraControl::LookAtStage() {
+    const Vector3 floor = Object().Position();
+    const bool isResult = scene == Scene::Result;
+    camera->Object().SetPosition(floor + Vector3(0, 1.3F, isResult ? -2.7F : -2.4F));
+    camera->Object().LookAt(floor + Vector3(0, isResult ? 1.42F : 1.22F, 0));
 }
 
 void AutoArenaCameraControl::Look(float seconds) {

@@ -16,8 +16,9 @@ public:
     Ref<FightSimulationEngine> simulation;
     Ref<FightAnimationController> fightController;
 
-    // What it films next. Each begins with a cut.
-    enum class Scene : std::uint8_t { Intro, Round, Pause, Fall, Winner };
+    // What it films next. Each begins with a cut. In the last two only the fighters are seen, before what a screen has put
+    // behind them.
+    enum class Scene : std::uint8_t { Intro, Round, Pause, Fall, Winner, Versus, Result };
     void Show(Scene next, bool playerWon = false);
 
     void NewMovePlayed(const FightMove& move);
@@ -40,6 +41,8 @@ private:
     void ChooseSide(float seconds);
     void Cut();
     void Look(float seconds);
+    bool IsStaged() const { return scene == Scene::Versus || scene == Scene::Result; }
+    void LookAtStage();
 
     Ref<Camera> camera;
     RandomGenerator random{7};

@@ -66,6 +66,18 @@ void Fight::Destroyed() {
     ScreensManager::Instance().EnableUICameraAudioListener();
 }
 
+void Fight::Hide() {
+    simulation->StopSimulation();
+    speed.Release();
+    Object().SetActive(false);
+}
+
+void Fight::CloseScreens() {
+    for (const VekScreen_Type screen : {VekScreen_Type::Fight_Arena_Versus, VekScreen_Type::Fight_Arena_Fight,
+                                        VekScreen_Type::Fight_Arena_Breakdown, VekScreen_Type::Fight_Arena_Result})
+        ScreensManager::Instance().RemoveScreenFromStack(screen);
+}
+
 void Fight::SetFight(std::shared_ptr<FightWrapper> fight) {
     if (!fight || !fight->FightData) throw InvalidOperationError("There is no record of this fight");
     if (const std::string problem = FightData::Check(*fight->FightData); !problem.empty())
@@ -93,8 +105,8 @@ void Fight::Init() {
 void Fight::SetupFighters() {
     SceneObject& ring = fightController->Object();
     const bool leftIsRed = fightWrapper->IsLeftRed();
-    SceneObject* const player = OutfitFighter(*fightWrapper->LeftFighter, leftIsRed, ring);
-    SceneObject* const opponent = OutfitFighter(*fightWrapper->RightFighter, !leftIsRed, ring);
+    SceneObject* const player = OutfitFighter(*fightWrapper->LeftFighter, leftIsRed, &ring);
+    SceneObject* const opponent = OutfitFighter(*fightWrapper->RightFighter, !leftIsRed, &ring);
     player->SetName("Fighter 1");
     opponent->SetName("Fighter 2");
     fightController->Initialize(*player, *opponent);
@@ -134,7 +146,7 @@ Routine Fight::Flow(std::vector<FightFlowModule> sequence) {
             return isOver || readyToProceedScreenFlow || (module.Interruptable && skip);
         });
     }
-    OnFlowEnded();
+    if (!sequence.empty()) OnFlowEnded(sequence.back().ModuleType);
 }
 
 void Fight::Run(const FightFlowModule& module) {
@@ -143,24 +155,36 @@ void Fight::Run(const FightFlowModule& module) {
         AudioManager::Instance().SetSituation(AudioSituation::FightIntro);
         return cameras->Show(AutoArenaCameraControl::Scene::Intro);
     case FightFlowModuleType::VERSUS:
+        Present(AutoArenaCameraControl::Scene::Versus);
         return ShowScreen(VekScreen_Type::Fight_Arena_Versus);
     case FightFlowModuleType::FIGHT:
         rounds = StartRoutine(PlayRounds());
         return;
     case FightFlowModuleType::BREAKDOWN_ROUND:
     case FightFlowModuleType::BREAKDOWN_FIGHT:
+        Present(AutoArenaCameraControl::Scene::Versus);
         return ShowScreen(VekScreen_Type::Fight_Arena_Breakdown);
     case FightFlowModuleType::RESULT:
         AudioManager::Instance().SetSituation(AudioSituation::FightEnd);
+        Present(AutoArenaCameraControl::Scene::Result);
         return ShowScreen(VekScreen_Type::Fight_Arena_Result);
     default: // where the player goes afterwards is for those to say who hear that the flow has ended
         readyToProceedScreenFlow = true;
     }
 }
 
+// Both turn to the player, who reads about them.
+void Fight::Present(AutoArenaCameraControl::Scene scene) {
+    const bool isDecided = scene == AutoArenaCameraControl::Scene::Result;
+    const auto winner = isDecided ? fightWrapper->GetWinnerID() : std::nullopt;
+    fightController->Present(winner ? std::optional(*winner == leftFighterData.ID()) : std::nullopt);
+    cameras->Show(scene);
+}
+
 void Fight::ShowScreen(VekScreen_Type screen) {
     auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(screen);
     data.Subject = Ref<Fight>(this);
+    CloseScreens();
     const bool exists = VekBundleScreens::FindTemplate(screen, "") != nullptr;
     readyToProceedScreenFlow = !exists || !ScreensManager::Instance().OpenNewBundleScreen(data);
 }
@@ -182,10 +206,8 @@ Routine Fight::PlayRounds() {
         cameras->Show(AutoArenaCameraControl::Scene::Round);
         simulation->PlayRound(roundNum, GetMaxRoundDuration());
         co_await Until([this] { return !simulation->IsPlaying(); });
-        if (roundNum + 1 == fightData.FightRounds.size()) break;
-        constexpr double pause = 2.5;
-        cameras->Show(AutoArenaCameraControl::Scene::Pause);
-        co_await Seconds(pause);
+        if (IsLastRound()) break;
+        co_await Rest();
     }
     speed.Release();
     const auto winner = fightWrapper->GetWinnerID();
@@ -193,6 +215,20 @@ Routine Fight::PlayRounds() {
     constexpr double celebration = 6;
     co_await Seconds(celebration);
     ProceedScreenFlow();
+}
+
+Routine Fight::Rest() {
+    constexpr double pause = 2.5;
+    cameras->Show(AutoArenaCameraControl::Scene::Pause);
+    co_await Seconds(pause);
+    if (!showsBreaks) co_return;
+    Present(AutoArenaCameraControl::Scene::Versus);
+    auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(VekScreen_Type::Fight_Arena_Breakdown);
+    data.Subject = Ref<Fight>(this);
+    isResting = ScreensManager::Instance().OpenNewBundleScreen(data) != nullptr;
+    co_await Until([this] { return !isResting; });
+    ScreensManager& screens = ScreensManager::Instance();
+    if (screens.CurrentScreenTypeIs(VekScreen_Type::Fight_Arena_Breakdown)) screens.OpenPreviousBundleScreen(true);
 }
 
 void Fight::ProceedScreenFlow() {

@@ -34,8 +34,14 @@ public:
     // The screen that is shown has done its part.
     void ProceedScreenFlow();
     void SkipScreen() { skip = true; }
+    // They rest until both corners are ready.
+    void NextRound() { isResting = false; }
     // To the end of the fight.
     void ResultAfterSkip();
+    // Nothing of it is seen or heard any more, and time runs as usual.
+    void Hide();
+    // Whatever lies over an arena, open or not.
+    static void CloseScreens();
     void SetFightSpeed(float speed);
     float FightSpeed() const { return fightSpeed; }
 
@@ -48,10 +54,12 @@ public:
     CrowdHype& Hype() const { return *crowdHype; }
     SceneObject* FighterObject(bool player) const;
     RoundNumbers Round() const;
+    bool IsLastRound() const { return roundNum + 1 >= fightData.FightRounds.size(); }
     std::int32_t GetMaxRoundDuration() const;
     std::int32_t MaxRounds() const;
 
-    Event<> OnFlowEnded;
+    Event<FightFlowModuleType> OnFlowEnded; // with the way out
+    bool showsBreaks = true;                // with what each has tried, until somebody goes on
 
     void Created() override;
     void Destroyed() override;
@@ -65,6 +73,8 @@ private:
     // The next module follows at once when the screen does not exist yet.
     void ShowScreen(VekScreen_Type screen);
     Routine PlayRounds();
+    Routine Rest();
+    void Present(AutoArenaCameraControl::Scene scene);
     void SetupFighters();
     void HandleImpact(const FightStep& step);
     void HandleCrit();
@@ -85,6 +95,7 @@ private:
     std::optional<FightAudioHandler> audioHandler;
     RoutineHandle flow, rounds;
     std::size_t roundNum = 0;
+    bool isResting = false;
     bool readyToProceedScreenFlow = false;
     bool skip = false;
     float fightSpeed = 1;

@@ -53,6 +53,7 @@ void FightAnimationController::Initialize(SceneObject& playerFighter, SceneObjec
 
 void FightAnimationController::Reset() {
     celebrates.reset();
+    isPresented = false;
     middle = {};
     heading = slide = wantedSlide = turn = wantedTurn = 0;
     Place();
@@ -135,7 +136,7 @@ void FightAnimationController::PerformMove(const FightMove& move) {
 }
 
 void FightAnimationController::Frame() {
-    if (fighter1 && fighter2) Drift(World::Current().GetTime().Delta());
+    if (fighter1 && fighter2 && !isPresented) Drift(World::Current().GetTime().Delta());
 }
 
 void FightAnimationController::Drift(float seconds) {
@@ -166,6 +167,25 @@ void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
     wantedSlide = wantedTurn = 0;
     celebrates = playerWins;
     Fighter(playerWins).CrossFade({chance.Below(2) ? "win_1" : "win_2", 0, 0, 0, atOnce ? 0 : usual});
+}
+
+void FightAnimationController::Present(std::optional<bool> playerWon) {
+    struct Pose {
+        Vector3 place;
+        float yaw; // 180 looks at the player
+        const char* state;
+    };
+    const Pose left{{-0.92F, 0, 0}, 146, "idle_1"}, right{{0.92F, 0, 0}, 214, "idle_2"};
+    const Pose winner{{-0.2F, 0, -0.5F}, 180, "win_1"}, loser{{0.95F, 0, 0.4F}, 206, "beaten"};
+    Reset();
+    isPresented = true;
+    for (const bool player : {true, false}) {
+        const Pose& pose = !playerWon ? (player ? left : right) : *playerWon == player ? winner : loser;
+        SceneObject& object = Fighter(player).Object();
+        object.SetLocalPosition(pose.place);
+        object.SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, pose.yaw));
+        Fighter(player).CrossFade({pose.state, 0, 0, 0, 0});
+    }
 }
 
 void FightAnimationController::ToggleFighterVisibility(std::optional<bool> player, bool visible) {

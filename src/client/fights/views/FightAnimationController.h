@@ -39,6 +39,8 @@ public:
     void PerformMove(const FightMove& move);
 
     void PlayWinAnimation(bool playerWins, bool atOnce);
+    // For who reads about them: side by side before the fight, and afterwards the winner in front.
+    void Present(std::optional<bool> playerWon);
     // Both when nobody is named.
     void ToggleFighterVisibility(std::optional<bool> player, bool visible);
 
@@ -63,6 +65,7 @@ private:
     Vector3 middle;                 // on the canvas
     float heading = 0;              // from the player's fighter to the other one; 0 is to the right
     std::optional<bool> celebrates; // the player's fighter or the other one, who turns his back on the beaten
+    bool isPresented = false;
     float slide = 0, wantedSlide = 0;
     float turn = 0, wantedTurn = 0;
 };

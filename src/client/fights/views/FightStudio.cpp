@@ -28,6 +28,7 @@ void FightStudio::Started() {
     const auto red = std::make_shared<FighterInfo>(fight->RedFighter);
     const auto blue = std::make_shared<FighterInfo>(fight->BlueFighter);
     Fight& shown = Fight::Enter();
+    shown.showsBreaks = false;
     shown.SetFight(std::make_shared<FightWrapper>(red, blue, fight, FightCategory::QuickFightUnranked, 0, 0,
                                                   ItemIdCounts(), true, 1));
     shown.Init();

@@ -1,4 +1,4 @@
-#include "client/quests/MilestoneData.h"
+#include "client/player/MilestoneData.h"
 
 #include <algorithm>
 

@@ -1,0 +1,249 @@
+#include "client/fights/FightManager.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fights/views/ArenaVisit.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/gym/Gym.h"
+#include "client/link/Ask.h"
+#include "client/partners/VekAnalytics.h"
+#include "client/player/GameLookups.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/GameReviewRequest.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Items.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/QuickFightGSI.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+FighterPointer OwnFighter(std::int64_t id) {
+    const Gym* const gym = Gym::Current();
+    return gym ? gym->GetFighter(id) : nullptr;
+}
+
+bool IsPlayers(const FighterPointer& fighter) {
+    return fighter && OwnFighter(fighter->ID());
+}
+
+}
+
+FightManager& FightManager::Instance() {
+    return Session::Get<FightManager>();
+}
+
+// Asking for fights
+
+void FightManager::PrepareFight(const Pairing& pairing) {
+    constexpr std::int32_t seconds = 180;
+    // As long as fighters have no pages, they fight at once.
+    if (!VekBundleScreens::FindTemplate(VekScreen_Type::Fighter_Information, "")) return StartFight(pairing);
+    const bool waits = Util::IsQuickFight(pairing.Category);
+    NavigationBundlesHelper::OpenPreFightInfoBundleScreens(
+        {.fighter = pairing.Fighter,
+         .opponent = pairing.Opponent,
+         .category = pairing.Category,
+         .seconds = waits ? std::optional(seconds) : std::nullopt,
+         .begin = {this, [this, pairing] { StartFight(pairing); }}});
+}
+
+void FightManager::StartFight(const Pairing& pairing) {
+    ArenaVisit::Instance().Wait();
+    const FailCallback failed(this, [this, pairing](std::int16_t code) { HandleFailure(pairing, code); });
+    const std::int64_t fighter = pairing.Fighter->ID();
+    const std::int64_t opponent = pairing.Opponent->ID();
+    if (pairing.Category == FightCategory::Campaign) {
+        const auto held = [this, pairing](const CampaignFightResponse& response) {
+            const auto arena = static_cast<std::int32_t>(Util::GetArenaBasedOnMode(FightCategory::Campaign));
+            HandleFight(pairing, FightWrapper::OfCampaign(
+                                     pairing.Fighter, pairing.Opponent, response.Fight, arena,
+                                     CountableItemDTO::ToItemIdCountArray(response.CountableItems)));
+        };
+        return Ask(Operations::CampaignFightOp,
+                   {.FighterId = fighter, .OpponentId = opponent, .Tactics = pairing.Tactics},
+                   {.answered = {this, held}, .failed = failed, .failure = Failure::IsSilent});
+    }
+    const auto held = [this, pairing](const FightResponse& response) {
+        HandleFight(pairing, FightWrapper(pairing.Fighter, pairing.Opponent, response, pairing.Category));
+    };
+    Ask(Operations::FightOp,
+        {.FightCategory = pairing.Category,
+         .IsRematch = pairing.IsRematch,
+         .FighterId = fighter,
+         .OpponentId = opponent,
+         .Tactics = pairing.Tactics},
+        {.answered = {this, held}, .failed = failed, .failure = Failure::IsSilent});
+}
+
+void FightManager::HandleFight(const Pairing& pairing, FightWrapper held) {
+    latest = std::make_shared<FightWrapper>(std::move(held));
+    UpdateScoreWithFightResults();
+    ReportFight();
+    const FightDTO& record = *latest->FightData;
+    if (pairing.Category == FightCategory::Campaign && record.IsFighterWinner(pairing.Fighter->ID()))
+        CampaignFightWon(pairing.Fighter);
+    ArenaVisit::Instance().Begin(latest);
+    if (Util::IsQuickFight(pairing.Category)) OnQuickFightStarted(pairing.Fighter->ID(), pairing.Opponent->ID());
+}
+
+void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode) {
+    OperationErrorHandler::OnlyWriteLogs(errorCode);
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_errorRetry,
+                                                  {this, [this, pairing] { StartFight(pairing); }},
+                                                  {&ArenaVisit::Instance(), &ArenaVisit::ReturnToMain});
+}
+
+void FightManager::LoadReplay(std::int64_t fightID, FightCategory category) {
+    ArenaVisit::Instance().Wait();
+    const auto loaded = [this, category](const FightResponse& response) {
+        const auto red = std::make_shared<FighterInfo>(response.Fight->RedFighter);
+        const auto blue = std::make_shared<FighterInfo>(response.Fight->BlueFighter);
+        latest = std::make_shared<FightWrapper>(red, blue, response, category, true);
+        ArenaVisit::Instance().Begin(latest);
+    };
+    const FailCallback failed(
+        this, [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); });
+    Ask(Operations::FightDataOp, {.FightId = fightID},
+        {.answered = {this, loaded}, .failed = failed, .failure = Failure::IsSilent});
+}
+
+void FightManager::ReportFight() const {
+    const FightDTO& record = *latest->FightData;
+    const auto* const analytics = Service::TryGet<IAnalyticsService>();
+    const int result = record.FightResult == FightResult::RedWinner    ? 1
+                       : record.FightResult == FightResult::BlueWinner ? -1
+                                                                       : 0;
+    if (analytics)
+        VekAnalytics::SendEvent(analytics->GetFightCategoryAnalyticsName(latest->FightCategory),
+                                {{"challenger", latest->LeftFighter->ID()},
+                                 {"opponent", latest->RightFighter->ID()},
+                                 {"fightCategory", latest->FightCategory},
+                                 {"division", latest->LeftFighter->fighterSimpleDTO()->Division},
+                                 {"result", result}});
+    GameReviewRequest::PutOnPendingStoreReviewAfterFightResult(record.FightResult);
+}
+
+// The last fight
+
+FightCategory FightManager::CurrentFightType() const {
+    return latest ? latest->FightCategory : FightCategory::QuickFightUnranked;
+}
+
+bool FightManager::IsArenaFight() const {
+    return latest && latest->LeftFighter && latest->FightCategory == FightCategory::QuickFightRanked;
+}
+
+// Who has beaten whom
+
+Record<FightScoreDTO> FightManager::GetFightScore(std::int64_t fighter, std::int64_t opponent) const {
+    const auto found = scores.find(std::minmax(fighter, opponent));
+    if (found == scores.end()) return nullptr;
+    auto score = std::make_shared<FightScoreDTO>(found->second);
+    if (fighter < opponent) return score;
+    std::swap(score->RedScore, score->BlueScore);
+    score->IsBlueLastWinner = !score->IsBlueLastWinner;
+    return score;
+}
+
+void FightManager::SetFightScore(std::int64_t fighter, std::int64_t opponent, const Record<FightScoreDTO>& score) {
+    if (!score) return;
+    FightScoreDTO& kept = scores[std::minmax(fighter, opponent)] = *score;
+    if (fighter < opponent) return;
+    std::swap(kept.RedScore, kept.BlueScore);
+    kept.IsBlueLastWinner = !kept.IsBlueLastWinner;
+}
+
+void FightManager::UpdateScoreWithFightResults() {
+    if (!Util::IsQuickFight(latest->FightCategory)) return;
+    const std::int64_t left = latest->LeftFighter->ID();
+    const std::int64_t right = latest->RightFighter->ID();
+    auto score = GetFightScore(left, right);
+    if (!score) score = std::make_shared<FightScoreDTO>();
+    if (const auto winner = latest->GetWinnerID()) {
+        ++(*winner == left ? score->RedScore : score->BlueScore);
+        score->IsBlueLastWinner = *winner != left;
+    }
+    SetFightScore(left, right, score);
+}
+
+void FightManager::SetLatestRankedOpponent(std::int64_t fighter, const OpponentFoundWrapper& found) {
+    latestRankedMatchup = found;
+    if (found.opponentSimpleDTO) SetFightScore(fighter, found.opponentSimpleDTO->Id, found.Score);
+}
+
+const OpponentFoundWrapper* FightManager::LatestRankedOpponent() const {
+    const bool isRanked = latest && latest->FightCategory == FightCategory::QuickFightRanked;
+    return isRanked && latestRankedMatchup ? &*latestRankedMatchup : nullptr;
+}
+
+// What may follow
+
+bool FightManager::IsRematchAllowed(const FightWrapper& fight) const {
+    const bool ownsLeft = IsPlayers(fight.LeftFighter);
+    if (!ownsLeft && !IsPlayers(fight.RightFighter)) return false;
+    switch (fight.FightCategory) {
+    case FightCategory::QuickFightFriendly:
+        return true;
+    case FightCategory::Campaign:
+        return !ShowingAReplay() && fight.FightData && !fight.FightData->IsFighterWinner(fight.LeftFighter->ID());
+    case FightCategory::QuickFightUnranked: {
+        // Whoever lost the last one may ask.
+        const auto score = GetFightScore(fight.LeftFighter->ID(), fight.RightFighter->ID());
+        return score && score->RedScore + score->BlueScore > 0 && ownsLeft == score->IsBlueLastWinner;
+    }
+    default:
+        return false;
+    }
+}
+
+bool FightManager::IsNextFightAllowed() const {
+    if (!latest || latest->IsReplay || latest->FightCategory != FightCategory::Campaign) return false;
+    return !IsOnboardingRunning() && !IsRematchAllowedForLatestFight() &&
+           !IsAtTopOfCampaign(latest->RightFighter->ID());
+}
+
+CurrencyData FightManager::GetRematchCost(FightCategory category) {
+    constexpr std::uint8_t rematch = 6;
+    const bool isFree = category == FightCategory::QuickFightFriendly || category == FightCategory::Campaign;
+    const auto row = Storage::GetGrid<QuickFightGSI>()->Get(rematch);
+    std::int32_t credits = 0;
+    if (row && !isFree)
+        for (const ItemIdCount& part : row->Price)
+            if (part.CurrencyType() == CurrencyType::Credits) credits += part.Count;
+    return CurrencyData(CurrencyType::Credits, credits);
+}
+
+void FightManager::StartRematch(const FighterPointer& fighter, const FighterPointer& opponent,
+                                FightCategory category) {
+    const auto fight = [this, fighter, opponent, category] {
+        StartFight({.Fighter = fighter, .Opponent = opponent, .Category = category, .IsRematch = true});
+    };
+    const CurrencyData cost = GetRematchCost(category);
+    if (cost.Count() < 1) return fight();
+    if (!UserController::UserEconomy().CheckIfCanBuyWithPopup(cost)) return;
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::RematchPrompt, {this, fight}, {},
+                                                          ItemIdCount(cost.CurrencyType, cost.Count()));
+}
+
+void FightManager::RematchLatestFight() {
+    if (!latest) return;
+    const bool ownsLeft = IsPlayers(latest->LeftFighter);
+    const FighterPointer own = OwnFighter((ownsLeft ? latest->LeftFighter : latest->RightFighter)->ID());
+    if (!own) return;
+    if (latest->FightCategory == FightCategory::Campaign) return StartNextCampaignFight(own);
+    StartRematch(own, ownsLeft ? latest->RightFighter : latest->LeftFighter, latest->FightCategory);
+}
+
+}

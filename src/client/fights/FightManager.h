@@ -1,0 +1,78 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/core/Hooks.h"
+#include "client/fights/FightWrapper.h"
+#include "client/fights/OpponentFoundWrapper.h"
+#include "client/player/CurrencyData.h"
+
+#include <map>
+#include <memory>
+#include <optional>
+
+namespace tolvex {
+
+HOOK(CampaignFightWon, campaign, void(const FighterPointer& winner)); // he does not know it yet
+// The next one on the ladder, or the same again after a defeat.
+HOOK(StartNextCampaignFight, campaign, void(const FighterPointer& fighter));
+HOOK(IsAtTopOfCampaign, campaign, bool(std::int64_t opponentId)); // nobody comes after him
+
+// Who shall meet whom, and why.
+struct Pairing {
+    FighterPointer Fighter; // the player's
+    FighterPointer Opponent;
+    FightCategory Category = FightCategory::QuickFightUnranked;
+    ParameterDictionary Tactics = {}; // in place of his usual plan
+    bool IsRematch = false;
+};
+
+// The one place that asks the server for fights. It remembers the last one and how often two have beaten each other, and
+// knows what may follow.
+class FightManager : public Trackable {
+public:
+    static FightManager& Instance();
+
+    Event<std::int64_t, std::int64_t> OnQuickFightStarted; // the player's fighter and his opponent
+
+    // Shows both first, and lets the player think about his plan.
+    void PrepareFight(const Pairing& pairing);
+    // The player waits while the server computes it; then it is shown.
+    void StartFight(const Pairing& pairing);
+    // A fight that was held before, as it was then.
+    void LoadReplay(std::int64_t fightID, FightCategory category);
+
+    const std::shared_ptr<FightWrapper>& LatestFightWrapper() const { return latest; }
+    void ClearLatestFightWrapper() { latest.reset(); }
+    bool ShowingAReplay() const { return latest && latest->IsReplay; }
+    FightCategory CurrentFightType() const;
+    // For trophies, below the highest division.
+    bool IsArenaFight() const;
+
+    // How often each of two has won, seen from the first one. Null before anybody has told it.
+    Record<FightScoreDTO> GetFightScore(std::int64_t fighter, std::int64_t opponent) const;
+    void SetFightScore(std::int64_t fighter, std::int64_t opponent, const Record<FightScoreDTO>& score);
+    void SetLatestRankedOpponent(std::int64_t fighter, const OpponentFoundWrapper& found);
+    // Null when the last fight was for no trophies.
+    const OpponentFoundWrapper* LatestRankedOpponent() const;
+
+    bool IsRematchAllowed(const FightWrapper& fight) const;
+    bool IsRematchAllowedForLatestFight() const { return latest && IsRematchAllowed(*latest); }
+    bool IsNextFightAllowed() const;
+    static CurrencyData GetRematchCost(FightCategory category);
+    // Asks first when it costs something.
+    void StartRematch(const FighterPointer& fighter, const FighterPointer& opponent, FightCategory category);
+    void RematchLatestFight();
+
+private:
+    void Show(FightWrapper fight);
+    void HandleFight(const Pairing& pairing, FightWrapper held);
+    void HandleFailure(const Pairing& pairing, std::int16_t errorCode);
+    void UpdateScoreWithFightResults();
+    void ReportFight() const;
+
+    std::shared_ptr<FightWrapper> latest;
+    std::optional<OpponentFoundWrapper> latestRankedMatchup;
+    std::map<std::pair<std::int64_t, std::int64_t>, FightScoreDTO> scores; // the smaller id comes first
+};
+
+}

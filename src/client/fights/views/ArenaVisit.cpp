@@ -1,0 +1,114 @@
+#include "client/fights/views/ArenaVisit.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/fights/FightManager.h"
+#include "client/fights/views/Fight.h"
+#include "client/foundation/Service.h"
+#include "client/gym/GymHooks.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/startup/ISceneService.h"
+#include "texts/Fights.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+ArenaVisit& ArenaVisit::Instance() {
+    return Session::Get<ArenaVisit>();
+}
+
+void ArenaVisit::Wait() {
+    ScreensManager& screens = ScreensManager::Instance();
+    PopupSystem::Instance().HideLoadingAnimation(-1);
+    SetAudioSituation(AudioSituation::FightLoading);
+    if (!screens.CurrentScreenTypeIs(VekScreen_Type::LoadingScene)) screens.Open(VekScreen_Type::LoadingScene);
+    screens.CloseCurrentNavigationPanel(true, false);
+}
+
+void ArenaVisit::Begin(const std::shared_ptr<FightWrapper>& next) {
+    fight = next;
+    Service::Get<ISceneService>().LoadFightArena(fight->ArenaID, {this, &ArenaVisit::Enter},
+                                                 {this, &ArenaVisit::TellOfFault}, true);
+}
+
+void ArenaVisit::Enter() {
+    ScreensManager& screens = ScreensManager::Instance();
+    Fight& shown = Fight::Enter();
+    try {
+        shown.SetFight(fight);
+    } catch (const std::exception& error) {
+        Log::e(std::string("Showing fight err: ") + error.what(), LogGroup::Fights);
+        return TellOfFault();
+    }
+    Log::i("LoadFightScene succeded for fight category: " + Enumeration::Name(fight->FightCategory), LogGroup::Fights);
+    Fight::CloseScreens();
+    if (fight->ShouldCloseScreensWhenEnteringFight())
+        screens.CloseAllScreens(false, false);
+    else {
+        screens.DisableEnabledScreens();
+        screens.CloseAllNavigationPanels();
+    }
+    shown.OnFlowEnded += {this, &ArenaVisit::Leave};
+    shown.Init();
+}
+
+void ArenaVisit::TellOfFault() {
+    PopupSystem::Instance().ShowMessagePopup(Screens_FightInfo::CantLoadFight, {this, &ArenaVisit::ReturnToMain});
+}
+
+void ArenaVisit::Leave(FightFlowModuleType way) {
+    using enum VekScreen_Type;
+    const auto category = fight ? fight->FightCategory : FightCategory::None;
+    switch (way) {
+    case FightFlowModuleType::RETURN_FROM_REPLAY:
+        FightManager::Instance().ClearLatestFightWrapper();
+        return ReturnTo({Fight_HistoryFightInfo, Fight_Tournament_ExtendedBracketInfo, TeamVsTeam_FaceOffScreen,
+                         Fight_Tournament_TournamentFighterSlotsScreen,
+                         PrivateTournament_PrivateTournamentBracketsScreen, Fighter_History});
+    case FightFlowModuleType::RETURN_TO_OFFICIALTOURNAMENT:
+        return ReturnTo({Fight_Tournament_ExtendedBracketInfo, Fight_Tournament_TournamentFighterSlotsScreen});
+    case FightFlowModuleType::Return_To_TeamChallenge:
+        return ReturnTo({Teams_TeamChallenge_TeamChallengeScreen});
+    case FightFlowModuleType::Return_To_ArenaLobby:
+        return ReturnTo({Fight_ArenaFightMode_ArenaLobbyScreen});
+    default:
+        break;
+    }
+    switch (category) {
+    case FightCategory::Campaign:
+        return ReturnTo({Fight_Campaign_Index});
+    case FightCategory::QuickFightRanked:
+        return ReturnTo({FighterSelect_TVTRegistrationFighterSelect, Fight_Quick_FighterSelect});
+    case FightCategory::Gladiator:
+        return ReturnTo({Gladiator_GladiatorScreen});
+    case FightCategory::PrivateTournament:
+        return ReturnTo({Fight_HistoryFightInfo, Fight_Tournament_ExtendedBracketInfo,
+                         PrivateTournament_PrivateTournamentBracketsScreen});
+    default:
+        ReturnToMain();
+    }
+}
+
+void ArenaVisit::ReturnTo(std::vector<VekScreen_Type> wanted) {
+    fight.reset();
+    if (Fight* const shown = Fight::Current()) shown->Hide();
+    Fight::CloseScreens();
+    ScreensManager& screens = ScreensManager::Instance();
+    if (!screens.CurrentScreenTypeIs(VekScreen_Type::LoadingScene)) screens.Open(VekScreen_Type::LoadingScene);
+    LoadGymScene({this, [wanted = std::move(wanted)] {
+                      ScreensManager& back = ScreensManager::Instance();
+                      const auto isThere = [&](VekScreen_Type type) { return back.ContainsScreenType(type); };
+                      if (std::ranges::none_of(wanted, isThere)) return back.OpenMainScreen();
+                      ShowGymWorld(false, {}); // it lies under what he returns to
+                      SpawnGymMembers({});
+                      back.ReturnToLatestScreentypeOf(VekScreen_Type::Main, wanted);
+                  }});
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/fights/FightFlowModule.h"
+#include "client/fights/FightWrapper.h"
+#include "client/screens/VekScreen_Type.h"
+
+#include <vector>
+
+namespace tolvex {
+
+// Leads the player into an arena for a fight, and out of it to where he came from.
+class ArenaVisit : public Trackable {
+public:
+    static ArenaVisit& Instance();
+
+    // He waits while the fight is asked for and its arena made ready.
+    void Wait();
+    void Begin(const std::shared_ptr<FightWrapper>& fight);
+
+    // As the fight's flow ends, or earlier.
+    void Leave(FightFlowModuleType way);
+    void ReturnToMain() { ReturnTo({}); }
+    // To the latest of these that is still there, or else to the hub.
+    void ReturnTo(std::vector<VekScreen_Type> screens);
+
+private:
+    void Enter();
+    void TellOfFault();
+
+    std::shared_ptr<FightWrapper> fight;
+};
+
+}

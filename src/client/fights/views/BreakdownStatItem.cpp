@@ -1,0 +1,52 @@
+#include "client/fights/views/BreakdownStatItem.h"
+
+#include "base/ui/Label.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/widgets/ProgressBarTweener.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/MoveGroupGSI.h"
+
+namespace tolvex {
+
+DESCRIBE(BreakdownStatItem) {
+    d.Base<Component>()
+        .Field("title", &BreakdownStatItem::title)
+        .Field("leftAttempts", &BreakdownStatItem::leftAttempts)
+        .Field("leftSuccess", &BreakdownStatItem::leftSuccess)
+        .Field("leftBar", &BreakdownStatItem::leftBar)
+        .Field("rightAttempts", &BreakdownStatItem::rightAttempts)
+        .Field("rightSuccess", &BreakdownStatItem::rightSuccess)
+        .Field("rightBar", &BreakdownStatItem::rightBar);
+}
+
+namespace {
+
+constexpr float emptyGroupAlpha = 0.4F;
+
+}
+
+void BreakdownStatItem::Init(std::uint8_t group) {
+    moveGroupID = group;
+    const auto row = Storage::GetGrid<MoveGroupGSI>()->Get(group);
+    title->SetText(row ? row->Name() : "");
+    PlayUISound(UISound::BreakdownStatisticsElementDrop);
+}
+
+void BreakdownStatItem::Show(const ScoreGroup& left, const ScoreGroup& right) {
+    Show({leftAttempts, leftSuccess, leftBar}, left);
+    Show({rightAttempts, rightSuccess, rightBar}, right);
+    title->SetAlpha(left.Attempts + right.Attempts == 0 ? emptyGroupAlpha : 1);
+}
+
+void BreakdownStatItem::Show(const Side& side, const ScoreGroup& score) {
+    constexpr float seconds = 0.35F;
+    const float worked = score.Attempts == 0 ? 0 : static_cast<float>(score.Successes) / static_cast<float>(score.Attempts);
+    side.attempts->SetText(GlobalizationServiceFormatter::NumberToString(score.Attempts));
+    side.success->SetText(GlobalizationServiceFormatter::PercentToString(worked));
+    side.bar->TweenToValue(score.FractionFromTotalAttempts, seconds);
+    for (const Ref<ui::Label>& number : {side.attempts, side.success})
+        number->SetAlpha(score.Attempts == 0 ? emptyGroupAlpha : 1);
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/fights/BreakdownScore.h"
+#include "base/engine/Component.h"
+
+namespace tolvex {
+
+class ProgressBarTweener;
+namespace ui {
+class Label;
+class Widget;
+}
+
+// How often both fighters tried one kind of moves, and how often it worked.
+class BreakdownStatItem : public Component {
+public:
+    void Init(std::uint8_t moveGroupID);
+    void Show(const ScoreGroup& left, const ScoreGroup& right);
+
+    std::uint8_t MoveGroupID() const { return moveGroupID; }
+
+    DESCRIBED(BreakdownStatItem)
+
+private:
+    struct Side {
+        Ref<ui::Label> attempts, success;
+        Ref<ProgressBarTweener> bar;
+    };
+    static void Show(const Side& side, const ScoreGroup& score);
+
+    Ref<ui::Label> title, leftAttempts, leftSuccess, rightAttempts, rightSuccess;
+    Ref<ProgressBarTweener> leftBar, rightBar;
+    std::uint8_t moveGroupID = 0;
+};
+
+}

@@ -1,0 +1,140 @@
+#include "client/fights/views/FightArenaBreakdown.h"
+
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "client/fights/views/BreakdownStatItem.h"
+#include "client/fights/views/FightResultNavigationsPanel.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/GameLookups.h"
+#include "texts/Fights.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(FightArenaBreakdown) {
+    d.Base<VekScreen>()
+        .Field("roundTimeLabel", &FightArenaBreakdown::roundTimeLabel)
+        .Field("viewModeLabel", &FightArenaBreakdown::viewModeLabel)
+        .Field("viewModeButton", &FightArenaBreakdown::viewModeButton)
+        .Field("redFighterName", &FightArenaBreakdown::redFighterName)
+        .Field("blueFighterName", &FightArenaBreakdown::blueFighterName)
+        .Field("leftPoints", &FightArenaBreakdown::leftPoints)
+        .Field("rightPoints", &FightArenaBreakdown::rightPoints)
+        .Field("roundGrid", &FightArenaBreakdown::roundGrid)
+        .Field("statTemplate", &FightArenaBreakdown::statTemplate)
+        .Field("fightResultNavigationsPanel", &FightArenaBreakdown::fightResultNavigationsPanel)
+        .Handler("OnToggleViewMode", &FightArenaBreakdown::OnToggleViewMode);
+}
+
+void FightArenaBreakdown::Init() {
+    VekScreen::Init();
+    const Fight& fight = *Subject();
+    redFighterName->SetText(ui::Markup::Escape(fight.Left().FullName()));
+    blueFighterName->SetText(ui::Markup::Escape(fight.Right().FullName()));
+    const bool isBetweenRounds = !fight.IsLastRound();
+    if (isBetweenRounds) {
+        currentBreakdownViewingMode = BreakdownViewingMode::BetweenRounds;
+        fightResultNavigationsPanel->InitWithRoundEndSetup({this, &FightArenaBreakdown::Proceed});
+    } else {
+        fightResultNavigationsPanel->InitWithMatchEndSetup({this, &FightArenaBreakdown::Proceed});
+    }
+    viewModeButton->SetActive(!isBetweenRounds && fight.Data().FightRounds.size() > 1);
+    std::int32_t seconds = 0;
+    for (const FightRounds& round : fight.Data().FightRounds)
+        seconds += round.FightLengthSeconds;
+    roundTimeLabel->SetText(Util::IntToMMSS(static_cast<float>(seconds)));
+    roundTimeLabel->Object().SetActive(!isBetweenRounds);
+    ShowTexts();
+    StartRoutine(PopulateRound());
+}
+
+void FightArenaBreakdown::OnToggleViewMode() {
+    using enum BreakdownViewingMode;
+    currentBreakdownViewingMode = currentBreakdownViewingMode == FightSummary ? LastRound : FightSummary;
+    ShowTexts();
+    StartRoutine(PopulateRound());
+}
+
+void FightArenaBreakdown::ShowTexts() {
+    const std::int32_t round = Subject()->Round().currentRound + 1;
+    const bool isSummary = currentBreakdownViewingMode == BreakdownViewingMode::FightSummary;
+    const std::string ofRound = Screens_Breakdown::RoundStatistics(round);
+    const std::string ofFight = Screens_Breakdown::FightSummary;
+    viewModeLabel->SetText(isSummary ? ofFight : ofRound);
+    viewModeButton->GetComponentInChildren<ui::Label>()->SetText(isSummary ? ofRound : ofFight);
+    ShowPoints();
+}
+
+BreakdownScore FightArenaBreakdown::ScoreOf(const ParticipantData& side) const {
+    if (currentBreakdownViewingMode == BreakdownViewingMode::FightSummary) return side.GetMatchBreakdown();
+    return side.RoundsBreakdown.at(static_cast<std::size_t>(Subject()->Round().currentRound));
+}
+
+// One line after the other; they stay for what is shown next.
+Routine FightArenaBreakdown::PopulateRound() {
+    const BreakdownScore left = ScoreOf(Subject()->Left());
+    const BreakdownScore right = ScoreOf(Subject()->Right());
+    const auto scoreIn = [](const BreakdownScore& score, std::uint8_t group) {
+        const ScoreGroup* const found = score.ScoreGroups.Find(group);
+        return found ? *found : ScoreGroup();
+    };
+    for (const std::uint8_t group : BreakdownScore::ShowGroupIds) {
+        const auto known = std::ranges::find(statItems, group, [](const auto& item) { return item->MoveGroupID(); });
+        const bool isNew = known == statItems.end();
+        const Ref<BreakdownStatItem> item = isNew ? statTemplate.Make(roundGrid.Get()) : known->Get();
+        if (isNew) {
+            item->Init(group);
+            statItems.push_back(item);
+        }
+        item->Show(scoreIn(left, group), scoreIn(right, group));
+        if (isNew) co_await RealSeconds(0.06);
+    }
+}
+
+std::int32_t FightArenaBreakdown::PointsOf(bool red) const {
+    const FightData& fight = Subject()->Data();
+    const bool isSummary = currentBreakdownViewingMode == BreakdownViewingMode::FightSummary;
+    std::int32_t points = 0;
+    for (std::size_t i = 0; i < fight.FightRounds.size(); ++i) {
+        if (!isSummary && static_cast<std::int32_t>(i) != Subject()->Round().currentRound) continue;
+        for (const FightStep& step : fight.FightRounds[i].FightSteps)
+            if (step.IsRedStep() == red && step.MoveOutcome >= MoveOutcomeEnum::Crit) points += step.MoveGRSI->Points;
+    }
+    return points;
+}
+
+// The judges have the last word where both have as many.
+void FightArenaBreakdown::ShowPoints() {
+    const FightData& fight = Subject()->Data();
+    const bool leftIsRed = Subject()->Wrapper()->IsLeftRed();
+    std::int32_t red = PointsOf(true), blue = PointsOf(false);
+    const bool isVerdict =
+        currentBreakdownViewingMode == BreakdownViewingMode::FightSummary && fight.IsPointsWin();
+    if (isVerdict && red == blue) ++(fight.IsRedWinner() ? red : blue);
+    const std::int32_t left = leftIsRed ? red : blue, right = leftIsRed ? blue : red;
+    const auto show = [&](ui::Label& label, std::int32_t own, std::int32_t other) {
+        label.SetText(GlobalizationServiceFormatter::NumberToString(own));
+        label.SetAlpha(own < other ? 0.55F : 1);
+    };
+    show(*leftPoints, left, right);
+    show(*rightPoints, right, left);
+}
+
+void FightArenaBreakdown::Proceed() {
+    Fight& fight = *Subject();
+    if (currentBreakdownViewingMode == BreakdownViewingMode::BetweenRounds)
+        fight.NextRound();
+    else
+        fight.ProceedScreenFlow();
+}
+
+bool FightArenaBreakdown::FeedMessageAllowed(EFeedEventType type) const {
+    return Util::FeedMessageAllowedDuringFight(type);
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "base/engine/Template.h"
+#include "client/fights/views/Fight.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class BreakdownStatItem;
+class FightResultNavigationsPanel;
+
+ENUMERATION(BreakdownViewingMode, std::int32_t, BetweenRounds = 0, LastRound = 1, FightSummary = 2);
+
+// What both fighters tried, by kinds of moves, and what came of it: between two rounds of the round before, and after the
+// fight of its last round or of all of it.
+class FightArenaBreakdown : public ScreenOf<Ref<Fight>> {
+public:
+    void Init() override;
+    bool FeedMessageAllowed(EFeedEventType type) const override;
+
+    void OnToggleViewMode();
+
+    DESCRIBED(FightArenaBreakdown)
+
+private:
+    void ShowTexts();
+    void ShowPoints();
+    Routine PopulateRound();
+    BreakdownScore ScoreOf(const ParticipantData& side) const;
+    std::int32_t PointsOf(bool red) const;
+    void Proceed();
+
+    BreakdownViewingMode currentBreakdownViewingMode = BreakdownViewingMode::LastRound;
+    Ref<ui::Label> roundTimeLabel, viewModeLabel, redFighterName, blueFighterName, leftPoints, rightPoints;
+    Ref<SceneObject> viewModeButton, roundGrid;
+    TemplateOf<BreakdownStatItem> statTemplate;
+    Ref<FightResultNavigationsPanel> fightResultNavigationsPanel;
+    std::vector<Ref<BreakdownStatItem>> statItems;
+};
+
+}

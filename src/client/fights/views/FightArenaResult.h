@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/fights/views/Fight.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class FightResultNavigationsPanel;
+class JudgeScore;
+class MultiCurrencyDisplay;
+
+// How a fight has ended: one word, the winner before it, how he won, and what it brings the player.
+class FightArenaResult : public ScreenOf<Ref<Fight>> {
+public:
+    void Init() override;
+    bool FeedMessageAllowed(EFeedEventType type) const override;
+
+    DESCRIBED(FightArenaResult)
+
+private:
+    void SetupWinBasedUI(const FightWrapper& fight);
+    void SetupJudges(const FightWrapper& fight);
+    void SetHeadToHeadData(const FightWrapper& fight);
+    void Proceed();
+
+    Ref<ui::Label> word, winnerName, resultCondition, headToHead, trophies;
+    Ref<SceneObject> score, trophySection;
+    std::vector<Ref<JudgeScore>> judgesScoreElements;
+    Ref<MultiCurrencyDisplay> currencyDisplay;
+    Ref<FightResultNavigationsPanel> fightResultNavigationPanel;
+};
+
+}

@@ -1,0 +1,81 @@
+#include "client/fights/views/FightResultNavigationsPanel.h"
+
+#include "base/ui/Label.h"
+#include "client/fights/FightManager.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "texts/Common.h"
+#include "texts/Fights.h"
+#include "texts/Tournaments.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(FightResultNavigationsPanel) {
+    d.Base<Component>()
+        .Field("rematchButton", &FightResultNavigationsPanel::rematchButton)
+        .Field("rematchPrice", &FightResultNavigationsPanel::rematchPrice)
+        .Field("nextFightButton", &FightResultNavigationsPanel::nextFightButton)
+        .Field("readyButton", &FightResultNavigationsPanel::readyButton)
+        .Handler("ButtonClicked", &FightResultNavigationsPanel::ButtonClicked)
+        .Handler("OnRematch", &FightResultNavigationsPanel::OnRematch)
+        .Handler("OnNextFightClicked", &FightResultNavigationsPanel::OnNextFightClicked);
+}
+
+void FightResultNavigationsPanel::InitWithRoundEndSetup(const Delegate<>& next) {
+    Setup(Game_Common::ready, false, false, next);
+}
+
+void FightResultNavigationsPanel::InitWithResultScreenSetup(const Delegate<>& next) {
+    Setup(Game_Common::Proceed, FightManager::Instance().IsRematchAllowedForLatestFight(), false, next);
+}
+
+void FightResultNavigationsPanel::InitWithMatchEndSetup(const Delegate<>& next) {
+    const FightManager& fights = FightManager::Instance();
+    Setup(GetProceedButtonString(fights.CurrentFightType(), fights.ShowingAReplay()),
+          fights.IsRematchAllowedForLatestFight(), fights.IsNextFightAllowed(), next);
+}
+
+void FightResultNavigationsPanel::Setup(const std::string& ready, bool offersRematch, bool offersNext,
+                                        const Delegate<>& next) {
+    buttonClicked = next;
+    readyButton->GetComponentInChildren<ui::Label>()->SetText(ready);
+    const CurrencyData price = FightManager::GetRematchCost(FightManager::Instance().CurrentFightType());
+    rematchPrice->Object().SetActive(price.Count() > 0);
+    if (price.Count() > 0) rematchPrice->Init(price);
+    rematchButton->SetActive(offersRematch);
+    nextFightButton->SetActive(offersNext);
+}
+
+std::string FightResultNavigationsPanel::GetProceedButtonString(FightCategory category, bool isReplay) {
+    using enum FightCategory;
+    if (isReplay) return Screens_PostFight::Return;
+    switch (category) {
+    case QuickFightRanked:
+        return Screens_PostFight::BackToArenaLobby;
+    case QuickFightFriendly:
+    case QuickFightUnranked:
+        return Screens_PostFight::BackToGym;
+    case Campaign:
+        return Screens_PostFight::BackToCampaign;
+    case FightClub:
+    case OfficialTournament:
+        return Screens_FightClub::ViewBrackets;
+    default:
+        return Screens_PostFight::Return;
+    }
+}
+
+void FightResultNavigationsPanel::ButtonClicked() {
+    buttonClicked();
+}
+
+void FightResultNavigationsPanel::OnRematch() {
+    FightManager::Instance().RematchLatestFight();
+}
+
+void FightResultNavigationsPanel::OnNextFightClicked() {
+    StartNextCampaignFight(FightManager::Instance().LatestFightWrapper()->GetAnyOwnedFighter());
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "client/fights/FightWrapper.h"
+
+namespace tolvex {
+
+class SingleCurrencyDisplay;
+
+// The ways on from a round or a fight that is over: on, again, or against the next one.
+class FightResultNavigationsPanel : public Component {
+public:
+    void InitWithRoundEndSetup(const Delegate<>& next);
+    void InitWithResultScreenSetup(const Delegate<>& next);
+    void InitWithMatchEndSetup(const Delegate<>& next);
+    // Where the ready button leads after the last screen of a fight.
+    static std::string GetProceedButtonString(FightCategory category, bool isReplay);
+
+    void ButtonClicked();
+    void OnRematch();
+    void OnNextFightClicked();
+
+    DESCRIBED(FightResultNavigationsPanel)
+
+private:
+    void Setup(const std::string& ready, bool offersRematch, bool offersNext, const Delegate<>& next);
+
+    Ref<SceneObject> rematchButton, nextFightButton, readyButton;
+    Ref<SingleCurrencyDisplay> rematchPrice;
+    Delegate<> buttonClicked;
+};
+
+}

@@ -1,0 +1,122 @@
+#include "client/fights/views/QuickFightFound.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/StudioView.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/fights/views/ArenaFighterOutfitter.h"
+#include "client/fights/views/TaleOfTheTape.h"
+#include "client/link/Ask.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/QuickFightGSI.h"
+#include "texts/Common.h"
+#include "texts/Fights.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(QuickFightFound) {
+    d.Base<VekScreen>()
+        .Field("tape", &QuickFightFound::tape)
+        .Field("fighterFigure", &QuickFightFound::fighterFigure)
+        .Field("opponentFigure", &QuickFightFound::opponentFigure)
+        .Field("managerName", &QuickFightFound::managerName)
+        .Field("headToHead", &QuickFightFound::headToHead)
+        .Field("nextPrice", &QuickFightFound::nextPrice)
+        .Field("fight", &QuickFightFound::fight)
+        .Field("next", &QuickFightFound::next)
+        .Field("found", &QuickFightFound::found)
+        .Handler("Fight", &QuickFightFound::Fight)
+        .Handler("NextOpponent", &QuickFightFound::NextOpponent);
+}
+
+void QuickFightFound::Init() {
+    VekScreen::Init();
+    fighterFigure->Show(OutfitFighter(*Subject().Fighter, true, nullptr));
+    nextPrice->Init(Storage::GetGrid<QuickFightGSI>()->NextOpponentPrice);
+    LookForOpponent();
+}
+
+void QuickFightFound::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::opponentFound, true);
+}
+
+void QuickFightFound::Lock(bool isLooking) {
+    fight->SetInteractable(!isLooking);
+    next->SetInteractable(!isLooking);
+    found->SetActive(!isLooking);
+}
+
+void QuickFightFound::LookForOpponent() {
+    Lock(true);
+    const std::int32_t division = Subject().Fighter->fighterSimpleDTO()->Division;
+    const auto answered = [this, division](const GetFighterOpponentResponse& response) {
+        OnFindOpponent(OpponentFoundWrapper(response, division));
+    };
+    Ask(Operations::GetFighterOpponentOp,
+        {.FightCategory = Subject().Category, .FighterId = Subject().Fighter->ID()},
+        {.answered = {this, answered},
+         .failed = {this, &QuickFightFound::OnFailToFindOpponent},
+         .failure = Failure::IsSilent,
+         .during = PopupSystem::Instance().CoverWithLoading(Screens_Popup::fight_lookingForOpponents)});
+}
+
+void QuickFightFound::NextOpponent() {
+    const ItemIdCounts& price = Storage::GetGrid<QuickFightGSI>()->NextOpponentPrice;
+    if (!UserController::UserEconomy().CheckIfCanBuyWithPopup(price)) return;
+    Lock(true);
+    const std::int32_t division = Subject().Fighter->fighterSimpleDTO()->Division;
+    const auto answered = [this, division](const NextFighterOpponentResponse& response) {
+        OnFindOpponent(OpponentFoundWrapper(response, division));
+    };
+    Ask(Operations::NextFighterOpponentOp,
+        {.FightCategory = Subject().Category, .FighterId = Subject().Fighter->ID()},
+        {.answered = {this, answered},
+         .failed = {this, &QuickFightFound::OnFailToFindOpponent},
+         .failure = Failure::IsSilent,
+         .during = PopupSystem::Instance().CoverWithLoading(Screens_Popup::fight_lookingForOpponents)});
+}
+
+void QuickFightFound::OnFindOpponent(const OpponentFoundWrapper& answer) {
+    if (!answer.opponentSimpleDTO)
+        return PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::CouldntFindOpponents,
+                                                             {this, &QuickFightFound::LookForOpponent},
+                                                             {this, &QuickFightFound::OnBack});
+    opponent = std::make_shared<FighterInfo>(answer.opponentSimpleDTO);
+    Lock(false);
+    opponentFigure->Show(OutfitFighter(*opponent, false, nullptr));
+    tape->Show(Util::GetDisplayName(Subject().Category), *Subject().Fighter->fighterSimpleDTO(),
+               *answer.opponentSimpleDTO);
+    managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(answer.ManagerName)));
+    const bool haveMet = answer.Score && answer.Score->BlueScore + answer.Score->RedScore > 0;
+    headToHead->SetText(haveMet ? Screens_Result::HeadToHead(ui::Markup::Escape(answer.opponentSimpleDTO->Info->LastName),
+                                                             answer.Score->RedScore, answer.Score->BlueScore)
+                                : "");
+    FightManager::Instance().SetLatestRankedOpponent(Subject().Fighter->ID(), answer);
+}
+
+void QuickFightFound::OnFailToFindOpponent(std::int16_t errorCode) {
+    if (opponent) Lock(false); // the one before is still there
+    PopupSystem::Instance().ShowConfirmationPopup(
+        OperationErrorHandler::GetErrorMessage(errorCode), {this, &QuickFightFound::LookForOpponent},
+        opponent ? Delegate<>() : Delegate<>(this, &QuickFightFound::OnBack));
+}
+
+void QuickFightFound::Fight() {
+    PlayUISound(UISound::Commit);
+    Pairing pairing = Subject();
+    pairing.Opponent = opponent;
+    FightManager::Instance().PrepareFight(pairing);
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "client/fights/FightManager.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class SingleCurrencyDisplay;
+class TaleOfTheTape;
+namespace ui {
+class Button;
+class Label;
+class StudioView;
+}
+
+// Looks for somebody for the player's fighter, shows both, and lets them fight or looks for another.
+class QuickFightFound : public ScreenOf<Pairing> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    void Fight();
+    void NextOpponent();
+
+    DESCRIBED(QuickFightFound)
+
+private:
+    void LookForOpponent();
+    void OnFindOpponent(const OpponentFoundWrapper& found);
+    void OnFailToFindOpponent(std::int16_t errorCode);
+    void Lock(bool isLooking);
+
+    Ref<TaleOfTheTape> tape;
+    Ref<ui::StudioView> fighterFigure, opponentFigure;
+    Ref<ui::Label> managerName, headToHead;
+    Ref<SingleCurrencyDisplay> nextPrice;
+    Ref<ui::Button> fight, next;
+    Ref<SceneObject> found;
+    FighterPointer opponent; // null while one is looked for
+};
+
+}

@@ -1,0 +1,68 @@
+#include "client/fights/views/TaleOfTheTape.h"
+
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "texts/Fighters.h"
+
+#include <cmath>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TaleOfTheTape) {
+    d.Base<Component>()
+        .Field("occasion", &TaleOfTheTape::occasion)
+        .Field("leftName", &TaleOfTheTape::leftName)
+        .Field("rightName", &TaleOfTheTape::rightName)
+        .Field("leftBody", &TaleOfTheTape::leftBody)
+        .Field("rightBody", &TaleOfTheTape::rightBody)
+        .Field("skill", &TaleOfTheTape::skill)
+        .Field("strength", &TaleOfTheTape::strength)
+        .Field("knockouts", &TaleOfTheTape::knockouts)
+        .Field("submissions", &TaleOfTheTape::submissions)
+        .Field("decisions", &TaleOfTheTape::decisions);
+}
+
+namespace {
+
+std::string NameOf(const FighterSimpleDTO& fighter) {
+    return ui::Markup::Escape(fighter.Info->FirstName + " " + fighter.Info->LastName);
+}
+
+std::string BodyOf(const FighterSimpleDTO& fighter) {
+    const FighterInfoDTO& info = *fighter.Info;
+    return Screens_FighterInformation::AgeSuffix(info.Age) + " · " + FighterHelper::GetHeightString(info.Height) +
+           " · " + FighterHelper::GetWeightString(std::trunc(info.Weight));
+}
+
+// The better value is bright.
+void Compare(const SceneObject& row, std::int32_t left, std::int32_t right) {
+    const auto write = [&](const char* side, std::int32_t own, std::int32_t other) {
+        auto* const label = row.Find(side)->GetComponent<ui::Label>();
+        label->SetText(GlobalizationServiceFormatter::NumberToString(own));
+        label->SetColor(ui::Ink::Named(own < other ? "secondary" : "text"));
+    };
+    write("left", left, right);
+    write("right", right, left);
+}
+
+}
+
+void TaleOfTheTape::Show(const std::string& title, const FighterSimpleDTO& left, const FighterSimpleDTO& right) {
+    occasion->SetText(title);
+    leftName->SetText(NameOf(left));
+    rightName->SetText(NameOf(right));
+    leftBody->SetText(BodyOf(left));
+    rightBody->SetText(BodyOf(right));
+    Compare(*skill, left.SumSkills, right.SumSkills);
+    Compare(*strength, left.SumBaseStats, right.SumBaseStats);
+    Compare(*knockouts, left.KoTkoWins(), right.KoTkoWins());
+    Compare(*submissions, left.SubmissionWins(), right.SubmissionWins());
+    Compare(*decisions, left.PointsWins(), right.PointsWins());
+}
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "shared/messages/FighterRecords.h"
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+}
+
+// Two fighters against each other in words: who they are, and what each is better at.
+class TaleOfTheTape : public Component {
+public:
+    void Show(const std::string& title, const FighterSimpleDTO& left, const FighterSimpleDTO& right);
+
+    DESCRIBED(TaleOfTheTape)
+
+private:
+    Ref<ui::Label> occasion, leftName, rightName, leftBody, rightBody;
+    Ref<SceneObject> skill, strength, knockouts, submissions, decisions; // each a `GUI/Kit/Compare`
+};
+
+}

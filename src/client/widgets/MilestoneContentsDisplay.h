@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/screens/views/PopupPanel.h"
+#include "client/widgets/MilestoneChest.h"
+
+namespace tolvex {
+
+class MultiCurrencyDisplay;
+
+struct MilestoneContents {
+    Ref<MilestoneChest> chest;
+    Delegate<> claim;
+};
+
+// What lies in a chest, and what opens it.
+class MilestoneContentsDisplay : public PopupOf<MilestoneContents> {
+public:
+    void Refresh() override;
+    void OnClaim();
+
+    DESCRIBED(MilestoneContentsDisplay)
+
+private:
+    Ref<ui::Sprite> chestIcon;
+    Ref<ui::Label> requiredLabel;
+    Ref<SceneObject> lockedHeader, button;
+    Ref<MultiCurrencyDisplay> contents;
+};
+
+}

@@ -1,0 +1,84 @@
+#include "client/widgets/MilestoneHandler.h"
+
+#include "base/ui/Area.h"
+#include "client/foundation/CurrencyItems.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/MilestoneContentsDisplay.h"
+#include "client/widgets/ProgressBarTweener.h"
+#include "shared/rules/ConfigHelper.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(MilestoneHandler) {
+    d.Base<Component>()
+        .Field("milestoneBarTweener", &MilestoneHandler::milestoneBarTweener)
+        .Field("milestoneParent", &MilestoneHandler::milestoneParent)
+        .Field("milestoneChestTemplate", &MilestoneHandler::milestoneChestTemplate);
+}
+
+void MilestoneHandler::Init(const Milestones& milestones, float progress) {
+    claimAction = milestones.claim;
+    for (const Ref<MilestoneChest>& chest : std::exchange(chests, {}))
+        chest->Object().Destroy();
+    const auto whole = static_cast<float>(std::max(milestones.maxProgress, 1));
+    for (const MilestoneData& mark : milestones.marks) {
+        MilestoneChest* const chest = milestoneChestTemplate.Make(milestoneParent.Get());
+        auto* const area = chest->GetComponent<ui::Area>();
+        const float place = std::min(static_cast<float>(mark.RequiredTreshold) / whole, 1.F);
+        area->SetAnchor(ui::Side::Left, {milestoneParent, place, -area->Width() / 2});
+        chest->Setup(mark, milestones.endsInGold && &mark == &milestones.marks.back(), milestones.statusOf,
+                     {this, &MilestoneHandler::MilestoneClicked});
+        chests.emplace_back(chest);
+    }
+    RefreshBar(progress);
+}
+
+void MilestoneHandler::RefreshBar(float progress) {
+    constexpr float seconds = 1;
+    const auto refresh = [this] {
+        for (const Ref<MilestoneChest>& chest : chests)
+            chest->RefreshStatus();
+    };
+    milestoneBarTweener->TweenToValue(std::min(progress, 1.F), seconds, {this, refresh});
+}
+
+void MilestoneHandler::MilestoneClicked(MilestoneChest& chest) {
+    if (IsClickingChestLocked) return;
+    currentMilestoneChest = &chest;
+    PopupSystem::Instance().Show(
+        "MilestoneContentsDisplay",
+        MilestoneContents{.chest = &chest, .claim = {this, &MilestoneHandler::OnTryToClaimMilestone}});
+}
+
+// More tickets than one can have would be lost.
+void MilestoneHandler::OnTryToClaimMilestone() {
+    if (milestoneClaimSpamlock) return;
+    const std::int32_t tickets = CurrencyItems::FightClubTickets(currentMilestoneChest->Data().Rewards);
+    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets));
+    if (tickets > 0 && tickets + UserController::UserEconomy().FightClubTickets().Count > most)
+        return PopupSystem::Instance().ShowMaxFightClubWarning({this, &MilestoneHandler::Claim}, {});
+    Claim();
+}
+
+void MilestoneHandler::Claim() {
+    milestoneClaimSpamlock = true;
+    PopupSystem::Instance().ShowLoadingAnimation();
+    claimAction(currentMilestoneChest->Data().ID);
+}
+
+void MilestoneHandler::ProceedWithMilestoneClaimResult(bool success) {
+    milestoneClaimSpamlock = false;
+    PopupSystem::Instance().HideLoadingAnimation();
+    PopupSystem::Instance().HidePopup<MilestoneContentsDisplay>();
+    if (!success || !currentMilestoneChest) return;
+    currentMilestoneChest->RefreshStatus();
+    PopupSystem::Instance().Show("GenericRewardPopup",
+                                 ReceivedReward{.items = currentMilestoneChest->Data().Rewards}, afterClaimAction);
+}
+
+}
