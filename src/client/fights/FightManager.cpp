@@ -3,7 +3,6 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/device/audio/AudioHooks.h"
-#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fights/views/ArenaVisit.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
@@ -14,14 +13,15 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/GameReviewRequest.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/views/VekBundleScreens.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Campaign.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/QuickFightGSI.h"
 #include "texts/Popups.h"
 
 #include <algorithm>
+#include <array>
 
 namespace tolvex {
 
@@ -46,19 +46,6 @@ FightManager& FightManager::Instance() {
 
 // Asking for fights
 
-void FightManager::PrepareFight(const Pairing& pairing) {
-    constexpr std::int32_t seconds = 180;
-    // As long as fighters have no pages, they fight at once.
-    if (!VekBundleScreens::FindTemplate(VekScreen_Type::Fighter_Information, "")) return StartFight(pairing);
-    const bool waits = Util::IsQuickFight(pairing.Category);
-    NavigationBundlesHelper::OpenPreFightInfoBundleScreens(
-        {.fighter = pairing.Fighter,
-         .opponent = pairing.Opponent,
-         .category = pairing.Category,
-         .seconds = waits ? std::optional(seconds) : std::nullopt,
-         .begin = {this, [this, pairing] { StartFight(pairing); }}});
-}
-
 void FightManager::StartFight(const Pairing& pairing) {
     ArenaVisit::Instance().Wait();
     const FailCallback failed(this, [this, pairing](std::int16_t code) { HandleFailure(pairing, code); });
@@ -67,9 +54,9 @@ void FightManager::StartFight(const Pairing& pairing) {
     if (pairing.Category == FightCategory::Campaign) {
         const auto held = [this, pairing](const CampaignFightResponse& response) {
             const auto arena = static_cast<std::int32_t>(Util::GetArenaBasedOnMode(FightCategory::Campaign));
-            HandleFight(pairing, FightWrapper::OfCampaign(
-                                     pairing.Fighter, pairing.Opponent, response.Fight, arena,
-                                     CountableItemDTO::ToItemIdCountArray(response.CountableItems)));
+            HandleFight(pairing,
+                        FightWrapper::OfCampaign(pairing.Fighter, pairing.Opponent, response.Fight, arena,
+                                                 CountableItemDTO::ToItemIdCountArray(response.CountableItems)));
         };
         return Ask(Operations::CampaignFightOp,
                    {.FighterId = fighter, .OpponentId = opponent, .Tactics = pairing.Tactics},
@@ -99,6 +86,11 @@ void FightManager::HandleFight(const Pairing& pairing, FightWrapper held) {
 }
 
 void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode) {
+    using enum CustomErrorCode;
+    // What the fighter does does not change by asking again.
+    constexpr std::array busy{FighterIsResting, FighterIsTraining, FighterIsActivityLocked, InvalidFighterParameters};
+    if (std::ranges::count(busy, static_cast<CustomErrorCode>(errorCode)) > 0)
+        return OperationErrorHandler::SimpleMessageShowPopup(errorCode, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
     OperationErrorHandler::OnlyWriteLogs(errorCode);
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_errorRetry,
                                                   {this, [this, pairing] { StartFight(pairing); }},
@@ -113,8 +105,9 @@ void FightManager::LoadReplay(std::int64_t fightID, FightCategory category) {
         latest = std::make_shared<FightWrapper>(red, blue, response, category, true);
         ArenaVisit::Instance().Begin(latest);
     };
-    const FailCallback failed(
-        this, [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); });
+    const FailCallback failed(this, [](std::int16_t code) {
+        OperationErrorHandler::SimpleMessageShowPopup(code, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
+    });
     Ask(Operations::FightDataOp, {.FightId = fightID},
         {.answered = {this, loaded}, .failed = failed, .failure = Failure::IsSilent});
 }
@@ -225,8 +218,7 @@ CurrencyData FightManager::GetRematchCost(FightCategory category) {
     return CurrencyData(CurrencyType::Credits, credits);
 }
 
-void FightManager::StartRematch(const FighterPointer& fighter, const FighterPointer& opponent,
-                                FightCategory category) {
+void FightManager::StartRematch(const FighterPointer& fighter, const FighterPointer& opponent, FightCategory category) {
     const auto fight = [this, fighter, opponent, category] {
         StartFight({.Fighter = fighter, .Opponent = opponent, .Category = category, .IsRematch = true});
     };

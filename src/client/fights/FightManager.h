@@ -34,8 +34,6 @@ public:
 
     Event<std::int64_t, std::int64_t> OnQuickFightStarted; // the player's fighter and his opponent
 
-    // Shows both first, and lets the player think about his plan.
-    void PrepareFight(const Pairing& pairing);
     // The player waits while the server computes it; then it is shown.
     void StartFight(const Pairing& pairing);
     // A fight that was held before, as it was then.

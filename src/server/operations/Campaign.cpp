@@ -72,7 +72,8 @@ void GetStageProgress(Player& player, const CampaignStageProgressRequest&, Campa
 }
 
 void StartFight(Player& player, const CampaignFightRequest& request, CampaignFightResponse& response) {
-    const std::uint8_t weightClass = Roster::FindFree(player, request.FighterId).WeightClass;
+    // The ladder can be climbed without a pause.
+    const std::uint8_t weightClass = Roster::FindFree(player, request.FighterId, true).WeightClass;
     std::int32_t& beaten = player.Get<CampaignState>().Beaten[weightClass];
     const std::int64_t first = Opponents::OnLadder(weightClass, 0);
     const std::int64_t stage = request.OpponentId ? *request.OpponentId - first : beaten + 1;

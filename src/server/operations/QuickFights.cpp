@@ -32,11 +32,13 @@ std::uint8_t RowOf(FightCategory category) {
 void AskForFight(Player& player, const FightRequest& request, FightResponse& response) {
     const auto table = Storage::GetGrid<QuickFightGSI>();
     const auto row = table->Get(RowOf(request.FightCategory));
-    const Fighter& own = Roster::FindFree(player, request.FighterId);
+    // Who wants another one is not kept waiting.
+    const Fighter& own = Roster::FindFree(player, request.FighterId, request.IsRematch);
     const Fighter& opponent = Roster::See(player, request.OpponentId);
     if (own.Id == opponent.Id || own.WeightClass != opponent.WeightClass)
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
-    if (request.IsRematch) Wallet::Pay(player, table->Get(rematch)->Price);
+    const bool costs = request.IsRematch && request.FightCategory != FightCategory::QuickFightFriendly;
+    if (costs) Wallet::Pay(player, table->Get(rematch)->Price);
 
     const auto held =
         Fights::HoldNow(player.Work, {.Red = own.Id, .Blue = opponent.Id, .Category = request.FightCategory},

@@ -32,11 +32,11 @@ Fighter& Roster::Find(Player& player, std::int64_t fighterId) {
     return *player.Work.Change<Fighter>(fighterId);
 }
 
-const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId) {
+const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId, bool mayRest) {
     const Fighter& fighter = Find(player, fighterId);
     const std::int32_t state = fighter.ActivityState;
     if (FighterActivityHelper::IsInTraining(state)) throw Refusal(CustomErrorCode::FighterIsTraining);
-    if (FighterActivityHelper::IsResting(state)) throw Refusal(CustomErrorCode::FighterIsResting);
+    if (!mayRest && FighterActivityHelper::IsResting(state)) throw Refusal(CustomErrorCode::FighterIsResting);
     if (FighterActivityHelper::IsActivityLocked(state)) throw Refusal(CustomErrorCode::FighterIsActivityLocked);
     return fighter;
 }

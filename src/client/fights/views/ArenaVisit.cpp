@@ -25,10 +25,16 @@ ArenaVisit& ArenaVisit::Instance() {
 
 void ArenaVisit::Wait() {
     ScreensManager& screens = ScreensManager::Instance();
+    if (Fight* const before = Fight::Current()) before->Hide();
     PopupSystem::Instance().HideLoadingAnimation(-1);
     SetAudioSituation(AudioSituation::FightLoading);
     if (!screens.CurrentScreenTypeIs(VekScreen_Type::LoadingScene)) screens.Open(VekScreen_Type::LoadingScene);
     screens.CloseCurrentNavigationPanel(true, false);
+}
+
+void ArenaVisit::GiveUp() {
+    if (Fight::Current()) return ReturnToMain(); // the one before is over
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
 }
 
 void ArenaVisit::Begin(const std::shared_ptr<FightWrapper>& next) {

@@ -15,6 +15,8 @@ public:
 
     // He waits while the fight is asked for and its arena made ready.
     void Wait();
+    // There is no fight: back to where he asked for it.
+    void GiveUp();
     void Begin(const std::shared_ptr<FightWrapper>& fight);
 
     // As the fight's flow ends, or earlier.

@@ -142,10 +142,16 @@ void AutoArenaCameraControl::LateFrame() {
 }
 
 void AutoArenaCameraControl::LookAtStage() {
+    // As near as both fit in beside the words.
     const Vector3 floor = Object().Position();
     const bool isResult = scene == Scene::Result;
-    camera->Object().SetPosition(floor + Vector3(0, 1.3F, isResult ? -2.7F : -2.4F));
-    camera->Object().LookAt(floor + Vector3(0, isResult ? 1.42F : 1.22F, 0));
+    const Rect area = camera->PixelArea();
+    const float width = isResult ? 3.5F : 3.15F;
+    const float height = width * area.height / std::max(area.width, 1.F);
+    const float distance = height / 2 / std::tan(camera->fieldOfView * Pi / 360);
+    const float top = isResult ? 2.2F : 1.92F;
+    camera->Object().SetPosition(floor + Vector3(0, 1.35F, -distance));
+    camera->Object().LookAt(floor + Vector3(0, top - height / 2, 0));
 }
 
 void AutoArenaCameraControl::Look(float seconds) {

@@ -14,7 +14,7 @@
 namespace tolvex {
 
 DESCRIBE(FightAnimationController) {
-    d.Base<Component>();
+    d.Base<Component>().Field("stageLights", &FightAnimationController::stageLights);
 }
 
 namespace {
@@ -54,6 +54,7 @@ void FightAnimationController::Initialize(SceneObject& playerFighter, SceneObjec
 void FightAnimationController::Reset() {
     celebrates.reset();
     isPresented = false;
+    stageLights->SetActive(false);
     middle = {};
     heading = slide = wantedSlide = turn = wantedTurn = 0;
     Place();
@@ -179,6 +180,7 @@ void FightAnimationController::Present(std::optional<bool> playerWon) {
     const Pose winner{{-0.2F, 0, -0.5F}, 180, "win_1"}, loser{{0.95F, 0, 0.4F}, 206, "beaten"};
     Reset();
     isPresented = true;
+    stageLights->SetActive(true);
     for (const bool player : {true, false}) {
         const Pose& pose = !playerWon ? (player ? left : right) : *playerWon == player ? winner : loser;
         SceneObject& object = Fighter(player).Object();

@@ -1,7 +1,6 @@
 #include "client/fights/views/FightArenaBreakdown.h"
 
 #include "base/ui/Ink.h"
-#include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "client/fights/views/BreakdownStatItem.h"
 #include "client/fights/views/FightResultNavigationsPanel.h"
@@ -43,13 +42,13 @@ void FightArenaBreakdown::Init() {
     } else {
         fightResultNavigationsPanel->InitWithMatchEndSetup({this, &FightArenaBreakdown::Proceed});
     }
-    viewModeButton->SetActive(!isBetweenRounds && fight.Data().FightRounds.size() > 1);
     std::int32_t seconds = 0;
     for (const FightRounds& round : fight.Data().FightRounds)
         seconds += round.FightLengthSeconds;
     roundTimeLabel->SetText(Util::IntToMMSS(static_cast<float>(seconds)));
     roundTimeLabel->Object().SetActive(!isBetweenRounds);
     ShowTexts();
+    viewModeButton->SetActive(!isBetweenRounds && fight.Data().FightRounds.size() > 1);
     StartRoutine(PopulateRound());
 }
 
@@ -113,8 +112,7 @@ void FightArenaBreakdown::ShowPoints() {
     const FightData& fight = Subject()->Data();
     const bool leftIsRed = Subject()->Wrapper()->IsLeftRed();
     std::int32_t red = PointsOf(true), blue = PointsOf(false);
-    const bool isVerdict =
-        currentBreakdownViewingMode == BreakdownViewingMode::FightSummary && fight.IsPointsWin();
+    const bool isVerdict = currentBreakdownViewingMode == BreakdownViewingMode::FightSummary && fight.IsPointsWin();
     if (isVerdict && red == blue) ++(fight.IsRedWinner() ? red : blue);
     const std::int32_t left = leftIsRed ? red : blue, right = leftIsRed ? blue : red;
     const auto show = [&](ui::Label& label, std::int32_t own, std::int32_t other) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/Template.h"
+#include "base/ui/Label.h"
 #include "client/fights/views/Fight.h"
 #include "client/screens/views/VekScreen.h"
 

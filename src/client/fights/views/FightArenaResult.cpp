@@ -1,14 +1,11 @@
 #include "client/fights/views/FightArenaResult.h"
 
-#include "base/core/RandomGenerator.h"
-#include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/views/FightResultNavigationsPanel.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
-#include "client/widgets/JudgeScore.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "texts/Common.h"
 #include "texts/Fights.h"
@@ -28,8 +25,6 @@ DESCRIBE(FightArenaResult) {
         .Field("headToHead", &FightArenaResult::headToHead)
         .Field("trophySection", &FightArenaResult::trophySection)
         .Field("trophies", &FightArenaResult::trophies)
-        .Field("score", &FightArenaResult::score)
-        .Field("judgesScoreElements", &FightArenaResult::judgesScoreElements)
         .Field("currencyDisplay", &FightArenaResult::currencyDisplay)
         .Field("fightResultNavigationPanel", &FightArenaResult::fightResultNavigationPanel);
 }
@@ -47,7 +42,6 @@ void FightArenaResult::Init() {
     VekScreen::Init();
     const FightWrapper& fight = *Subject()->Wrapper();
     SetupWinBasedUI(fight);
-    SetupJudges(fight);
     SetHeadToHeadData(fight);
 
     const bool hasRewards = PlayerHasWon(fight) && !fight.Reward.empty();
@@ -65,34 +59,15 @@ void FightArenaResult::Init() {
 
 void FightArenaResult::SetupWinBasedUI(const FightWrapper& fight) {
     const auto winner = fight.GetWinnerID();
-    word->SetText(!winner               ? Game_Fight::draw
-                  : PlayerHasWon(fight) ? Game_Common::Winner
-                                        : Screens_Result::Defeat);
+    word->SetText(!winner ? Game_Fight::draw : PlayerHasWon(fight) ? Game_Common::Winner : Screens_Result::Defeat);
     const ParticipantData& first = winner == Subject()->Right().ID() ? Subject()->Right() : Subject()->Left();
     const ParticipantData& second = winner == Subject()->Right().ID() ? Subject()->Left() : Subject()->Right();
-    const std::string names =
-        winner ? first.FullName() : Format("{0} · {1}", first.FullName(), second.FullName());
+    const std::string names = winner ? first.FullName() : Format("{0} · {1}", first.FullName(), second.FullName());
     winnerName->SetText(ui::Markup::Escape(names));
 
     const Fight::RoundNumbers round = Subject()->Round();
     resultCondition->SetText(Game_Fight::winBy(Util::LocalizedWinType(fight.FightResultType())) + " · " +
                              Game_Fight::round(round.currentRound + 1, round.maxRounds));
-}
-
-// Three of four sit there, the same ones whenever the fight is seen.
-void FightArenaResult::SetupJudges(const FightWrapper& fight) {
-    std::vector<FightRoundDTO> rounds;
-    for (const auto& round : fight.FightData->Rounds)
-        rounds.push_back(*round);
-    const auto totals = Util::GetJudgesScore(rounds);
-    const bool isDecision = Subject()->Data().IsPointsWinOrDraw() && totals.size() >= judgesScoreElements.size();
-    score->SetActive(isDecision);
-    if (!isDecision) return;
-    constexpr std::int32_t judges = 4;
-    const std::int32_t absent = RandomGenerator(static_cast<std::int32_t>(fight.FightData->Id)).Below(judges);
-    for (std::size_t i = 0; i < judgesScoreElements.size(); ++i)
-        judgesScoreElements[i]->Init((static_cast<std::size_t>(absent) + 1 + i) % judges, totals[i].first,
-                                     totals[i].second);
 }
 
 void FightArenaResult::SetHeadToHeadData(const FightWrapper& fight) {

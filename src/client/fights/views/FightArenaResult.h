@@ -1,12 +1,12 @@
 #pragma once
 
+#include "base/ui/Label.h"
 #include "client/fights/views/Fight.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
 
 class FightResultNavigationsPanel;
-class JudgeScore;
 class MultiCurrencyDisplay;
 
 // How a fight has ended: one word, the winner before it, how he won, and what it brings the player.
@@ -19,13 +19,11 @@ public:
 
 private:
     void SetupWinBasedUI(const FightWrapper& fight);
-    void SetupJudges(const FightWrapper& fight);
     void SetHeadToHeadData(const FightWrapper& fight);
     void Proceed();
 
     Ref<ui::Label> word, winnerName, resultCondition, headToHead, trophies;
-    Ref<SceneObject> score, trophySection;
-    std::vector<Ref<JudgeScore>> judgesScoreElements;
+    Ref<SceneObject> trophySection;
     Ref<MultiCurrencyDisplay> currencyDisplay;
     Ref<FightResultNavigationsPanel> fightResultNavigationPanel;
 };

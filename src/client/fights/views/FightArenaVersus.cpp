@@ -1,6 +1,5 @@
 #include "client/fights/views/FightArenaVersus.h"
 
-#include "base/ui/Label.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/views/TaleOfTheTape.h"
 #include "client/language/GlobalizationServiceFormatter.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Label.h"
 #include "client/fights/views/Fight.h"
 #include "client/screens/views/VekScreen.h"
 

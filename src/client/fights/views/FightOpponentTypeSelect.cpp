@@ -7,7 +7,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
-#include "texts/Fights.h"
+#include "texts/Fighters.h"
 
 namespace tolvex {
 
@@ -54,19 +54,18 @@ void FightOpponentTypeSelect::ChooseAgainst(const FighterPointer& opponent) {
             return fighters;
         }
         void Choose(const FighterPointer& own) const {
-            FightManager::Instance().PrepareFight(
+            FightManager::Instance().StartFight(
                 {.Fighter = own, .Opponent = opponent, .Category = FightCategory::QuickFightFriendly});
         }
     };
     const auto against = std::make_shared<Against>();
     against->opponent = opponent;
-    ScreensManager::Instance().Open(
-        VekScreen_Type::Fight_Quick_FighterSelect,
-        FighterChoice{.title = Screens_Titles::fighterSelect,
-                      .fighters = {against, &Against::Fighters},
-                      .onChosen = {against, &Against::Choose},
-                      .whenEmpty = Screens_FighterSelect::NoFightersInThisWeightclass(
-                          FighterHelper::WeightClassString(opponent->WeightclassID()))});
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
+                                    FighterChoice{.title = Screens_Titles::fighterSelect,
+                                                  .fighters = {against, &Against::Fighters},
+                                                  .onChosen = {against, &Against::Choose},
+                                                  .whenEmpty = Screens_FighterSelect::NoFightersInThisWeightclass(
+                                                      FighterHelper::WeightClassString(opponent->WeightclassID()))});
 }
 
 }

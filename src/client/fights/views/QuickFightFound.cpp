@@ -63,8 +63,7 @@ void QuickFightFound::LookForOpponent() {
     const auto answered = [this, division](const GetFighterOpponentResponse& response) {
         OnFindOpponent(OpponentFoundWrapper(response, division));
     };
-    Ask(Operations::GetFighterOpponentOp,
-        {.FightCategory = Subject().Category, .FighterId = Subject().Fighter->ID()},
+    Ask(Operations::GetFighterOpponentOp, {.FightCategory = Subject().Category, .FighterId = Subject().Fighter->ID()},
         {.answered = {this, answered},
          .failed = {this, &QuickFightFound::OnFailToFindOpponent},
          .failure = Failure::IsSilent,
@@ -79,8 +78,7 @@ void QuickFightFound::NextOpponent() {
     const auto answered = [this, division](const NextFighterOpponentResponse& response) {
         OnFindOpponent(OpponentFoundWrapper(response, division));
     };
-    Ask(Operations::NextFighterOpponentOp,
-        {.FightCategory = Subject().Category, .FighterId = Subject().Fighter->ID()},
+    Ask(Operations::NextFighterOpponentOp, {.FightCategory = Subject().Category, .FighterId = Subject().Fighter->ID()},
         {.answered = {this, answered},
          .failed = {this, &QuickFightFound::OnFailToFindOpponent},
          .failure = Failure::IsSilent,
@@ -99,24 +97,25 @@ void QuickFightFound::OnFindOpponent(const OpponentFoundWrapper& answer) {
                *answer.opponentSimpleDTO);
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(answer.ManagerName)));
     const bool haveMet = answer.Score && answer.Score->BlueScore + answer.Score->RedScore > 0;
-    headToHead->SetText(haveMet ? Screens_Result::HeadToHead(ui::Markup::Escape(answer.opponentSimpleDTO->Info->LastName),
-                                                             answer.Score->RedScore, answer.Score->BlueScore)
-                                : "");
+    headToHead->SetText(haveMet
+                            ? Screens_Result::HeadToHead(ui::Markup::Escape(answer.opponentSimpleDTO->Info->LastName),
+                                                         answer.Score->RedScore, answer.Score->BlueScore)
+                            : "");
     FightManager::Instance().SetLatestRankedOpponent(Subject().Fighter->ID(), answer);
 }
 
 void QuickFightFound::OnFailToFindOpponent(std::int16_t errorCode) {
     if (opponent) Lock(false); // the one before is still there
-    PopupSystem::Instance().ShowConfirmationPopup(
-        OperationErrorHandler::GetErrorMessage(errorCode), {this, &QuickFightFound::LookForOpponent},
-        opponent ? Delegate<>() : Delegate<>(this, &QuickFightFound::OnBack));
+    PopupSystem::Instance().ShowConfirmationPopup(OperationErrorHandler::GetErrorMessage(errorCode),
+                                                  {this, &QuickFightFound::LookForOpponent},
+                                                  opponent ? Delegate<>() : Delegate<>(this, &QuickFightFound::OnBack));
 }
 
 void QuickFightFound::Fight() {
     PlayUISound(UISound::Commit);
     Pairing pairing = Subject();
     pairing.Opponent = opponent;
-    FightManager::Instance().PrepareFight(pairing);
+    FightManager::Instance().StartFight(pairing);
 }
 
 }

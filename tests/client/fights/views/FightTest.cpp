@@ -89,8 +89,8 @@ TEST_F(FightTest, WhoSkipsSeesTheWinnerAndTimeRunsAsUsual) {
     EXPECT_FALSE(fight.Simulation().IsPlaying());
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
     const bool leftWon = *fight.Wrapper()->GetWinnerID() == red->ID();
-    EXPECT_TRUE(fight.FighterObject(leftWon)->ActiveSelf());
-    EXPECT_FALSE(fight.FighterObject(!leftWon)->ActiveSelf());
+    EXPECT_LT(fight.FighterObject(leftWon)->Position().z, fight.FighterObject(!leftWon)->Position().z)
+        << "the winner stands in front";
 }
 
 }
