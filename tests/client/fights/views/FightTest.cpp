@@ -2,6 +2,7 @@
 
 #include "client/fights/MoveGSIExt.h"
 #include "client/fights/RecordedKnockout.h"
+#include "client/screens/ScreensManager.h"
 
 #include <gtest/gtest.h>
 
@@ -80,7 +81,7 @@ TEST_F(FightTest, EachStepIsSeenWhenTheServerSaysSoAndTheSameEveryTime) {
     EXPECT_EQ(motions(notes), motions(again));
 }
 
-TEST_F(FightTest, WhoSkipsSeesTheWinnerAndTimeRunsAsUsual) {
+TEST_F(FightTest, WhoSkipsAReplaySeesWhatBothTriedAndTimeRunsAsUsual) {
     Fight& fight = Enter();
     Watch(fight, 12);
     fight.SetFightSpeed(2);
@@ -88,9 +89,7 @@ TEST_F(FightTest, WhoSkipsSeesTheWinnerAndTimeRunsAsUsual) {
     World::Current().Run(1);
     EXPECT_FALSE(fight.Simulation().IsPlaying());
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
-    const bool leftWon = *fight.Wrapper()->GetWinnerID() == red->ID();
-    EXPECT_LT(fight.FighterObject(leftWon)->Position().z, fight.FighterObject(!leftWon)->Position().z)
-        << "the winner stands in front";
+    EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fight_Arena_Breakdown));
 }
 
 }
