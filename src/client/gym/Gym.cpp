@@ -1,9 +1,19 @@
 #include "client/gym/Gym.h"
 
+#include "base/core/CustomDate.h"
+#include "base/core/Format.h"
+#include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "client/device/resources/IEngineResourceLoaderService.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/link/PropertyChanges.h"
 #include "client/player/GameMoments.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -26,6 +36,15 @@ void Update(OrderedMap<std::int64_t, std::shared_ptr<T>>& all, std::span<const R
     }
 }
 
+template<class T, class Record>
+void DeleteAllBut(OrderedMap<std::int64_t, std::shared_ptr<T>>& all, std::span<const Record> those) {
+    std::vector<std::int64_t> gone;
+    for (const auto& [id, held] : all)
+        if (std::ranges::none_of(those, [&](const auto& record) { return record->Id == id; })) gone.push_back(id);
+    for (const std::int64_t id : gone)
+        all.Erase(id);
+}
+
 template<class T>
 void Delete(OrderedMap<std::int64_t, std::shared_ptr<T>>& all, std::span<const std::int64_t> ids) {
     for (const std::int64_t id : ids)
@@ -44,9 +63,11 @@ TAKE_PART(LoginBatchReceived, FeatureStage::Gym, &Gym::Load);
 void Gym::Load(const LoginBatchResponse& response) {
     Gym& gym = Session::Get<Gym>();
     gym.isLoaded = true;
-    gym.items.Clear();
+    DeleteAllBut(gym.items, std::span<const Record<GymItemDTO>>(response.GymItems));
+    gym.trainers.Clear();
     gym.SetGymFighters(response.Fighters);
     gym.UpdateItems(response.GymItems);
+    gym.UpdateTrainers(response.GymTrainers);
 }
 
 GymItemPointer Gym::GetBoughtItem(std::int64_t boughtId) const {
@@ -55,16 +76,84 @@ GymItemPointer Gym::GetBoughtItem(std::int64_t boughtId) const {
 
 void Gym::UpdateItems(std::span<const Record<GymItemDTO>> changed) {
     Update(items, changed);
-    OnItemsUpdated();
+    HandleItemsChanged();
 }
 
 void Gym::DeleteItems(std::span<const std::int64_t> boughtIds) {
     Delete(items, boughtIds);
+    HandleItemsChanged();
+}
+
+void Gym::HandleItemsChanged() {
+    pairedItems.Clear();
+    for (const auto& [id, item] : items)
+        pairedItems[item->ID()].push_back(id);
     OnItemsUpdated();
+}
+
+const Gym::Trainers& Gym::AllTrainers() const {
+    if (trainers.Empty())
+        for (const auto& [id, row] : Storage::GetGrid<TrainerGSI>()->Values())
+            trainers[id] = std::make_shared<Trainer>(id, row);
+    return trainers;
+}
+
+Gym::Trainers Gym::HiredTrainers() const {
+    Trainers hired;
+    for (const auto& [id, trainer] : AllTrainers())
+        if (trainer->IsHired()) hired[id] = trainer;
+    return hired;
+}
+
+Gym::Trainers Gym::AvailableTrainers() const {
+    Trainers available;
+    for (const auto& [id, trainer] : AllTrainers())
+        if (trainer->IsAvailableForPurchase()) available[id] = trainer;
+    return available;
+}
+
+void Gym::UpdateTrainers(std::span<const Record<GymTrainerDTO>> changed) {
+    for (const auto& record : changed)
+        if (const TrainerPointer* const trainer = AllTrainers().Find(record->StorageTrainerId))
+            (*trainer)->Update(record);
+    OnTrainersUpdated();
+}
+
+void Gym::RemoveTrainers(std::span<const std::int16_t> ids) {
+    for (const std::int16_t id : ids) {
+        const TrainerPointer* const trainer = AllTrainers().Find(id);
+        if (trainer && (*trainer)->IsHired())
+            (*trainer)->Update(nullptr);
+        else
+            Log::e(Format("Can't remove trainer with id {0}", id));
+    }
+    OnTrainersUpdated();
+}
+
+void Gym::BuyGymItem(std::int16_t itemId, Answering<BuyGymItemResponse> then) {
+    const auto answered = std::make_shared<Delegate<const BuyGymItemResponse&>>(std::move(then.answered));
+    then.answered = {answered, [answered](const BuyGymItemResponse& response) {
+                         UserPlayerPrefs::SetDateTime(Constant::PlayerPref::PlayerPrefsLastBoughtItemString,
+                                                      CustomDate::ServerNow());
+                         (*answered)(response);
+                     }};
+    Ask(Operations::BuyGymItemOp, {.StorageGymItemId = itemId}, std::move(then));
+}
+
+void Gym::HireTrainer(std::int16_t trainerId, Answering<HireGymTrainerResponse> then) {
+    Ask(Operations::HireGymTrainerOp, {.StorageTrainerId = trainerId}, std::move(then));
 }
 
 FILL_HOOK(HasGym, [] { return Gym::Current() != nullptr; });
 FILL_HOOK(UpdateGymItems, [](const ChangedRecords<GymItemDTO>& items) { Gym::Current()->UpdateItems(items); });
 FILL_HOOK(DeleteGymItems, [](const DeletedIds& ids) { Gym::Current()->DeleteItems(ids); });
+FILL_HOOK(UpdateGymTrainers,
+          [](const ChangedRecords<GymTrainerDTO>& trainers) { Gym::Current()->UpdateTrainers(trainers); });
+FILL_HOOK(DeleteGymTrainers, [](const std::vector<std::int16_t>& ids) { Gym::Current()->RemoveTrainers(ids); });
+FILL_HOOK(ClearTrainerPortraits, [] {
+    if (!Gym::Current()) return;
+    for (const auto& [id, trainer] : Gym::Current()->AllTrainers())
+        trainer->ClearPortraitTexture();
+});
 
 }

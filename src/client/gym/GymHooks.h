@@ -6,6 +6,14 @@
 
 namespace tolvex {
 
+// Whose training has not been collected yet.
+HOOK(IsItemTrainedOn, training, bool(std::int64_t boughtItemId));
+HOOK(IsTrainerBusy, training, bool(std::int16_t trainerId));
+
+// What the player's items yield more: in percent, and a factor while a perk that he was advertised lasts.
+HOOK(VIPPrestigeIncomeModifier, shop, double());
+HOOK(AdvertisedPrestigeGeneration, shop, std::optional<double>());
+
 // The gym in three dimensions. A press on one of its items may end with the item's panel.
 struct GymItemActions {
     Delegate<> press;

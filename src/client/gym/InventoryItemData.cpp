@@ -13,7 +13,7 @@ namespace {
 bool BelongsTo(InventoryItemCategory category, const GymBoughtItem& item) {
     if (category == InventoryItemCategory::None) return true;
     if (category == InventoryItemCategory::EliteEquipments) return !item.IsDecoration() && item.ReachedMaximumTier();
-    const auto row = Storage::GetGrid<ItemGSI>()->Get(item.ID());
+    const auto row = item.ItemGRSI();
     return row && row->ItemCategoryId == static_cast<std::uint8_t>(category);
 }
 

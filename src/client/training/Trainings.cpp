@@ -1,6 +1,7 @@
 #include "client/training/Trainings.h"
 
 #include "base/core/Process.h"
+#include "client/gym/GymHooks.h"
 #include "client/link/PropertyChanges.h"
 #include "client/player/GameMoments.h"
 #include "client/training/TrainingCollectingFunctions.h"
@@ -35,10 +36,18 @@ std::optional<TrainingDTO> Trainings::AtItem(std::int64_t boughtId) {
     return std::nullopt;
 }
 
+std::optional<TrainingDTO> Trainings::WithTrainer(std::int16_t trainerId) {
+    for (const auto& [fighter, training] : Get().byFighter)
+        if (training.StorageTrainerId == trainerId) return training;
+    return std::nullopt;
+}
+
 void Trainings::Forget(std::int64_t fighterId) {
     Get().byFighter.Erase(fighterId);
 }
 
+FILL_HOOK(IsItemTrainedOn, [](std::int64_t boughtId) { return Trainings::AtItem(boughtId).has_value(); });
+FILL_HOOK(IsTrainerBusy, [](std::int16_t trainerId) { return Trainings::WithTrainer(trainerId).has_value(); });
 FILL_HOOK(UpdateTrainings, [](const ChangedRecords<TrainingDTO>& changed) {
     for (const auto& training : changed)
         Trainings::Update(*training);

@@ -17,6 +17,7 @@ public:
     static std::optional<TrainingDTO> Of(std::int64_t fighterId);
     // Of the one who trains on this item of the gym.
     static std::optional<TrainingDTO> AtItem(std::int64_t boughtId);
+    static std::optional<TrainingDTO> WithTrainer(std::int16_t trainerId);
     // Before the server says so.
     static void Forget(std::int64_t fighterId);
 

@@ -1,12 +1,16 @@
-// What a player does with the equipment and the decorations that he owns.
+// What a player buys for his gym, and does with it.
+#include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Report.h"
 #include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/ItemGSI.h"
+#include "shared/tables/TrainerGSI.h"
 
 #include <algorithm>
 
@@ -15,6 +19,27 @@ namespace tolvex::server {
 namespace {
 
 constexpr int SellShare = 10; // a tenth of the price comes back
+
+void Buy(Player& player, const BuyGymItemRequest& request, BuyGymItemResponse&) {
+    const auto row = Storage::GetGrid<ItemGSI>()->Get(request.StorageGymItemId);
+    if (!row || !row->DisplayInShop) throw Refusal(CustomErrorCode::BuyGymItemFailed);
+    Wallet::Pay(player, ItemGRSIExt::GetPrice(*row, {}));
+    Gyms::AddItem(player, request.StorageGymItemId);
+    Deeds::Did(player, QuestAction::BuyItem);
+    Deeds::Did(player, QuestAction::BuyItemX, 1, request.StorageGymItemId);
+}
+
+void Hire(Player& player, const HireGymTrainerRequest& request, HireGymTrainerResponse&) {
+    auto& trainers = player.Get<GymState>().Trainers;
+    const auto row = Storage::GetGrid<TrainerGSI>()->Get(request.StorageTrainerId);
+    const bool isHired =
+        std::ranges::find(trainers, request.StorageTrainerId, &GymTrainerDTO::StorageTrainerId) != trainers.end();
+    if (!row || !row->Enabled || isHired) throw Refusal(CustomErrorCode::HireGymTrainerFailed);
+    Wallet::Pay(player, TrainerGRSIExt::GetPrice(*row, {}));
+    trainers.push_back({.Created = player.Server().CustomNow(), .StorageTrainerId = request.StorageTrainerId});
+    Report(player.Changes.ChangedGymTrainers, trainers.back(), &GymTrainerDTO::StorageTrainerId);
+    Deeds::Did(player, QuestAction::RecruitTrainer);
+}
 
 // One that stands still: it is neither trained on nor upgraded.
 GymItemDTO& FindIdle(Player& player, std::int64_t id, CustomErrorCode problem) {
@@ -57,6 +82,8 @@ void Sell(Player& player, const SellGymItemRequest& request, SellGymItemResponse
     player.Changes.DeletedGymItemIds.Give().push_back(request.GymItemId);
 }
 
+const Handles buy(Operations::BuyGymItemOp, &Buy);
+const Handles hire(Operations::HireGymTrainerOp, &Hire);
 const Handles put(Operations::PutGymItemOp, &Put);
 const Handles unPut(Operations::UnPutGymItemOp, &UnPut);
 const Handles sell(Operations::SellGymItemOp, &Sell);

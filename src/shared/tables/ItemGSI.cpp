@@ -2,6 +2,7 @@
 
 #include "base/core/CustomDate.h"
 #include "base/core/Numbers.h"
+#include "base/core/Text.h"
 #include "shared/tables/CohortOverrideGSI.h"
 #include "shared/tables/GameEventPerksGSI.h"
 
@@ -77,6 +78,15 @@ ItemIdCount ItemGRSI::GetSellPrice() const {
     return {items->SellCurrencyId, Numbers::Saturate<std::int32_t>(std::max(count, std::int64_t{1}))};
 }
 
+RowPointer<EquipmentTierGRSI> ItemGRSI::TierGRSI() const {
+    return GetGrid<EquipmentTierGSI>()->Get(Tier);
+}
+
+std::int32_t ItemGRSI::UpgradeTime() const {
+    const auto tier = TierGRSI();
+    return tier ? Numbers::Saturate<std::int32_t>(UpgradeMultiplier * tier->UpgradeTimeSeconds) : 0;
+}
+
 const ItemGSI::Groups& ItemGSI::GetItemGroupMapping() const {
     if (!cachedItemGroupMapping.empty()) return cachedItemGroupMapping;
     for (const auto& [key, row] : Values())
@@ -111,6 +121,11 @@ bool ItemGSI::CanUpgradeItem(std::string_view groupName, int itemCurrentTier, in
 
 bool ItemGSI::MoreThanOneItemInGroup(const ItemGRSI& item) const {
     return GetItemsByName(item.Name).size() > 1;
+}
+
+RowPointer<ItemGRSI> ItemGSI::GetNextUpgradeItem(const ItemGRSI& item) const {
+    if (Text::IsBlank(item.Name)) return nullptr;
+    return First([&](const ItemGRSI& other) { return other.Name == item.Name && other.Tier == item.Tier + 1; });
 }
 
 std::optional<ItemIdCounts> ItemGSI::GetTotalUpgradePrice(std::int16_t key) const {

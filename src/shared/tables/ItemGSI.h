@@ -6,6 +6,7 @@
 #include "shared/enums/ItemCategory.h"
 #include "shared/enums/ItemSubcategory.h"
 #include "shared/rules/ManagerPerksHelper.h"
+#include "shared/tables/EquipmentTierGSI.h"
 
 namespace tolvex {
 
@@ -43,6 +44,9 @@ struct ItemGRSI : GridRowStorageItem {
     bool IsPremiumEquipment() const { return !IsDecoration && TrainingTimeReduce != 0; }
     // At least 1, also when the item was not bought in that currency.
     ItemIdCount GetSellPrice() const;
+    RowPointer<EquipmentTierGRSI> TierGRSI() const;
+    // Whole seconds, of the upgrade that leads to it.
+    std::int32_t UpgradeTime() const;
 };
 
 class ItemGSI : public ShortStaticGSI<StorageKeyType::Items, ItemGRSI> {
@@ -63,6 +67,8 @@ public:
     // An item's tier stays below the gym's.
     bool CanUpgradeItem(std::string_view groupName, int itemCurrentTier, int gymCurrentTier) const;
     bool MoreThanOneItemInGroup(const ItemGRSI& item) const;
+    // The next tier of the same thing; null for the highest.
+    RowPointer<ItemGRSI> GetNextUpgradeItem(const ItemGRSI& item) const;
     // What the tiers below cost together; of a first tier its own price.
     std::optional<ItemIdCounts> GetTotalUpgradePrice(std::int16_t key) const;
 

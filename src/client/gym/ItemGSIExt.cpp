@@ -1,0 +1,42 @@
+#include "client/gym/ItemGSIExt.h"
+
+#include "client/device/assets/AssetEntry.h"
+#include "client/gym/GymHooks.h"
+#include "texts/Gym.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+ItemIdCounts ItemGSIExt::GetItemPrice(const ItemGRSI& item) {
+    return ItemGRSIExt::GetPrice(item, CurrentManagerPerkLevels());
+}
+
+PrestigeBonuses ItemGSIExt::CurrentPrestigeBonuses() {
+    return {.Vip = VIPPrestigeIncomeModifier(),
+            .ManagerPerk =
+                ManagerPerksHelper::GetPerkLevelModifier(CurrentManagerPerkLevels(), ManagerPerks::perk_pr_expertise),
+            .AdPerk = AdvertisedPrestigeGeneration().value_or(1)};
+}
+
+double ItemGSIExt::GetAllInclusivePrestigeGenerationPerHour(const ItemGRSI& item) {
+    const PrestigeBonuses bonuses = CurrentPrestigeBonuses();
+    return (bonuses.Vip / 100 * item.GeneratePrestige + item.GeneratePrestige) * bonuses.AdPerk;
+}
+
+std::string ItemGSIExt::GetLocalizedSubCategory(const ItemGRSI& item) {
+    switch (item.SubCategory) {
+    case ItemSubcategory::Entertainment:
+        return Game_DecorationSubcategory::Entertainment;
+    case ItemSubcategory::Gear:
+        return Game_DecorationSubcategory::Gear;
+    case ItemSubcategory::Lounge:
+        return Game_DecorationSubcategory::Lounge;
+    case ItemSubcategory::Plant:
+        return Game_DecorationSubcategory::Plants;
+    default:
+        return Game_DecorationSubcategory::None;
+    }
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/engine/Texture.h"
+#include "client/player/GrsiDtoWrapper.h"
+#include "shared/messages/Gym.h"
+#include "shared/tables/TrainerGSI.h"
+
+#include <memory>
+
+namespace tolvex {
+
+// Somebody who teaches fighters. The gym's own trainers have a record of the server, all others could be hired.
+class Trainer : public GrsiDtoWrapper<TrainerGRSI, GymTrainerDTO>, public std::enable_shared_from_this<Trainer> {
+public:
+    using GrsiDtoWrapper::GrsiDtoWrapper;
+
+    std::int16_t ID() const { return static_cast<std::int16_t>(GrsiId()); }
+    bool IsHired() const { return WrappedDto() != nullptr; }
+    bool IsAvailableForPurchase() const { return !IsHired() && WrappedGrsi()->Enabled; }
+    bool IsTraining() const;    // until the fighter's points are collected
+    ItemIdCounts Price() const; // that this player pays
+
+    // Null for somebody whom nobody has ever photographed.
+    void LoadCharacterPortrait(const Delegate<std::shared_ptr<Texture>>& loaded);
+    void ClearPortraitTexture() { portrait = nullptr; }
+
+private:
+    std::shared_ptr<Texture> portrait;
+};
+
+using TrainerPointer = std::shared_ptr<Trainer>;
+
+}

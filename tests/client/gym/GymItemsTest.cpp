@@ -1,0 +1,59 @@
+#include "client/gym/Gym.h"
+#include "client/gym/ItemGSIExt.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserData.h"
+#include "client/player/UserEconomy.h"
+#include "shared/enums/CustomErrorCode.h"
+#include "shared/messages/Login.h"
+#include "support/GameClient.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+
+namespace {
+
+class GymItemsTest : public GameClient {
+protected:
+    GymItemsTest() {
+        Login("beginner");
+        LoginBatchReceived(GameClient::Ask(Operations::LoginBatchOp));
+    }
+    // 0 for a success.
+    template<class Response>
+    std::int16_t CodeOf(void (*deal)(std::int16_t, Answering<Response>), std::int16_t row) {
+        std::optional<std::int16_t> code;
+        deal(row, {.settled = {this, [&] { code = 0; }}, .failed = {this, [&](std::int16_t given) { code = given; }}});
+        EXPECT_TRUE(StepUntil([&] { return code.has_value(); }));
+        return code.value_or(-1);
+    }
+    static std::int64_t Cash() { return UserController::UserEconomy().Gold(); }
+};
+
+TEST_F(GymItemsTest, WhatIsBoughtLiesInTheStoreRoom) {
+    constexpr std::int16_t bag = 2;
+    const auto row = Storage::GetGrid<ItemGSI>()->Get(bag);
+    const std::size_t owned = Gym::Current()->PairedItems().Find(bag)->size();
+    const std::int64_t before = Cash();
+    ASSERT_EQ(CodeOf(&Gym::BuyGymItem, bag), 0);
+    EXPECT_EQ(Cash(), before - ItemGSIExt::GetItemPrice(*row).front().Count);
+    const auto& bags = *Gym::Current()->PairedItems().Find(bag);
+    ASSERT_EQ(bags.size(), owned + 1);
+    const GymItemPointer bought = Gym::Current()->GetBoughtItem(bags.back());
+    EXPECT_FALSE(bought->IsOnGym());
+    EXPECT_TRUE(bought->GymItemStateIsFree());
+    EXPECT_EQ(CodeOf(&Gym::BuyGymItem, 30000), static_cast<std::int16_t>(CustomErrorCode::BuyGymItemFailed));
+}
+
+TEST_F(GymItemsTest, ATrainerIsHiredOnce) {
+    const TrainerPointer trainer = Gym::Current()->AvailableTrainers().begin()->second;
+    ASSERT_EQ(CodeOf(&Gym::HireTrainer, trainer->ID()), 0);
+    EXPECT_TRUE(trainer->IsHired());
+    EXPECT_TRUE(Gym::Current()->HiredTrainers().Find(trainer->ID()));
+    EXPECT_EQ(CodeOf(&Gym::HireTrainer, trainer->ID()),
+              static_cast<std::int16_t>(CustomErrorCode::HireGymTrainerFailed));
+}
+
+}
+
+}
