@@ -3,7 +3,9 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/operations/Deeds.h"
 #include "server/operations/Report.h"
+#include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
@@ -23,7 +25,8 @@ DESCRIBE(GymState) {
         .Field("Owned", &GymState::Owned)
         .Field("Items", &GymState::Items)
         .Field("Trainers", &GymState::Trainers)
-        .Field("LastItemId", &GymState::LastItemId);
+        .Field("LastItemId", &GymState::LastItemId)
+        .Field("NewHome", &GymState::NewHome);
 }
 
 GymItemDTO& Gyms::AddItem(Player& player, std::int16_t storageItemId) {
@@ -43,6 +46,13 @@ void Gyms::Changed(Player& player, const GymItemDTO& item) {
 void Gyms::Use(Player& player, std::uint8_t gym) {
     player.Get<GymState>().Current = player.Profile().Gym = gym;
     player.Changes.ChangedGym = gym;
+}
+
+std::uint8_t Gyms::HighestTier(Player& player) {
+    std::uint8_t highest = 0;
+    for (const std::uint8_t gym : player.Get<GymState>().Owned)
+        if (const auto type = Storage::GetGrid<GymTypeGSI>()->Get(gym)) highest = std::max(highest, type->Tier);
+    return highest;
 }
 
 namespace {
@@ -93,25 +103,47 @@ static const Handles getGymItems(Operations::GetGymItemsOp,
                                      response.GymItems = Records(player.Get<GymState>().Items);
                                  });
 
-static const Handles buyGym(Operations::BuyGymOp, [](Player& player, const BuyGymRequest& request, BuyGymResponse&) {
-    auto& gym = player.Get<GymState>();
-    const auto type = Storage::GetGrid<GymTypeGSI>()->Get(request.StorageGymTypeId);
-    if (!type || std::ranges::find(gym.Owned, request.StorageGymTypeId) != gym.Owned.end())
-        throw Refusal(CustomErrorCode::InvalidOperation);
-    const auto tier = type->GymTierGRSI();
-    if (tier && Wallet::Count(player, CurrencyType::Prestige) < tier->RequiredPrestigeToUnlock)
-        throw Refusal(CustomErrorCode::InvalidOperation);
-    Wallet::Pay(player, type->Price);
-    gym.Owned.push_back(request.StorageGymTypeId);
-    Gyms::Use(player, request.StorageGymTypeId);
-});
+namespace {
 
-static const Handles changeGym(Operations::ChangeGymOp,
-                               [](Player& player, const ChangeGymRequest& request, ChangeGymResponse&) {
-                                   const auto& gym = player.Get<GymState>();
-                                   if (std::ranges::find(gym.Owned, request.StorageGymTypeId) == gym.Owned.end())
-                                       throw Refusal(CustomErrorCode::InvalidOperation);
-                                   Gyms::Use(player, request.StorageGymTypeId);
-                               });
+void Buy(Player& player, const BuyGymRequest& request, BuyGymResponse&) {
+    auto& gym = player.Get<GymState>();
+    if (std::ranges::find(gym.Owned, request.StorageGymTypeId) != gym.Owned.end())
+        throw Refusal(CustomErrorCode::GymAlreadyBought);
+    const auto type = Storage::GetGrid<GymTypeGSI>()->Get(request.StorageGymTypeId);
+    const auto tier = type ? type->GymTierGRSI() : nullptr;
+    if (!tier || Wallet::Count(player, CurrencyType::Prestige) < tier->RequiredPrestigeToUnlock)
+        throw Refusal(CustomErrorCode::BuyGymFailed);
+    if (type->Tier > Gyms::HighestTier(player)) gym.NewHome = request.StorageGymTypeId;
+    Wallet::Pay(player, GymGRSIExt::GetPrice(*type, {}));
+    gym.Owned.push_back(request.StorageGymTypeId);
+    Deeds::Did(player, QuestAction::BuyGym);
+    Deeds::Did(player, QuestAction::BuyGymTierX, 1, type->Tier);
+}
+
+// Whoever moves up finds all done that was going on; else nobody moves in the middle of something.
+void Change(Player& player, const ChangeGymRequest& request, ChangeGymResponse&) {
+    auto& gym = player.Get<GymState>();
+    if (std::ranges::find(gym.Owned, request.StorageGymTypeId) == gym.Owned.end())
+        throw Refusal(CustomErrorCode::InvalidOperation);
+    Gyms::Stash(player);
+    const bool movesUp = gym.NewHome == request.StorageGymTypeId;
+    for (GymItemDTO& item : gym.Items) {
+        if (!item.ReadyDate) continue;
+        if (!movesUp) throw Refusal(CustomErrorCode::CantChangeGymFinishItemUpgrading);
+        item.ReadyDate.reset();
+        Gyms::Changed(player, item);
+    }
+    if (movesUp)
+        DeliverTrainings(player);
+    else if (!player.Get<TrainingState>().Trainings.empty())
+        throw Refusal(CustomErrorCode::CantChangeGymFinishTraining);
+    gym.NewHome = 0;
+    Gyms::Use(player, request.StorageGymTypeId);
+}
+
+const Handles buyGym(Operations::BuyGymOp, &Buy);
+const Handles changeGym(Operations::ChangeGymOp, &Change);
+
+}
 
 }

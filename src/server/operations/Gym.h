@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/core/DateTime.h"
+#include "base/core/OrderedMap.h"
 #include "server/Player.h"
 #include "shared/messages/Gym.h"
 
@@ -13,7 +15,17 @@ struct GymState {
     std::vector<GymItemDTO> Items;
     std::vector<GymTrainerDTO> Trainers;
     std::int64_t LastItemId = 0;
+    std::uint8_t NewHome = 0; // bought, of a tier above all others, and not moved into yet
     DESCRIBED(GymState)
+};
+
+// What the gym earns by itself.
+struct GymStashState {
+    DateTime LastCalculated;
+    DateTime LastCollected;
+    OrderedMap<std::int32_t, double> Amounts;
+    OrderedMap<std::int32_t, double> Priority;
+    DESCRIBED(GymStashState)
 };
 
 namespace Gyms {
@@ -23,6 +35,10 @@ GymItemDTO& AddItem(Player& player, std::int16_t storageItemId);
 void Changed(Player& player, const GymItemDTO& item);
 // Moves in.
 void Use(Player& player, std::uint8_t gym);
+std::uint8_t HighestTier(Player& player);
+
+// Brings it up to date. Whoever changes what stands in the gym asks for this first: until now the old things earned.
+GymStashState& Stash(Player& player);
 
 }
 

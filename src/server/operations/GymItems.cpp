@@ -1,4 +1,5 @@
 // What a player buys for his gym, and does with it.
+#include "base/core/CustomDate.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/operations/Deeds.h"
@@ -9,6 +10,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/TrainerGSI.h"
 
@@ -17,8 +19,6 @@
 namespace tolvex::server {
 
 namespace {
-
-constexpr int SellShare = 10; // a tenth of the price comes back
 
 void Buy(Player& player, const BuyGymItemRequest& request, BuyGymItemResponse&) {
     const auto row = Storage::GetGrid<ItemGSI>()->Get(request.StorageGymItemId);
@@ -51,9 +51,33 @@ GymItemDTO& FindIdle(Player& player, std::int64_t id, CustomErrorCode problem) {
     return *item;
 }
 
+void Fire(Player& player, const RemoveGymTrainerRequest& request, RemoveGymTrainerResponse&) {
+    auto& trainers = player.Get<GymState>().Trainers;
+    const auto& trainings = player.Get<TrainingState>().Trainings;
+    const auto trainer = std::ranges::find(trainers, request.StorageTrainerId, &GymTrainerDTO::StorageTrainerId);
+    const bool teaches =
+        std::ranges::find(trainings, request.StorageTrainerId, &TrainingDTO::StorageTrainerId) != trainings.end();
+    if (trainer == trainers.end() || teaches) throw Refusal(CustomErrorCode::RemoveGymTrainerFailed);
+    trainers.erase(trainer);
+    player.Changes.DeletedGymTrainerIds.Give().push_back(request.StorageTrainerId);
+    if (const auto row = Storage::GetGrid<TrainerGSI>()->Get(request.StorageTrainerId))
+        Wallet::Give(player, ItemIdCountArrayExt::MultiplyBy(row->Price, 0.1F));
+}
+
+// What it has earned until now stays with it, whatever becomes of it.
+void KeepPrestige(Player& player, GymItemDTO& item) {
+    const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
+    const bool isPlaced = item.PositionX.has_value();
+    if (row && isPlaced)
+        item.UnCollectedPrestige += ItemGRSIExt::Regenerate(*row, CustomDate::ToDateTime(item.Generated), {});
+    item.Generated = player.Server().CustomNow();
+}
+
 void Put(Player& player, const PutGymItemRequest& request, PutGymItemResponse&) {
+    Gyms::Stash(player);
     for (const PutGymItemDTO& wish : request.Items) {
         GymItemDTO& item = FindIdle(player, wish.GymItemId, CustomErrorCode::PutGymItemFailed);
+        if (!item.PositionX) KeepPrestige(player, item);
         item.PositionX = wish.PositionX;
         item.PositionY = wish.PositionY;
         item.Rotation = wish.Rotation;
@@ -63,9 +87,11 @@ void Put(Player& player, const PutGymItemRequest& request, PutGymItemResponse&) 
 }
 
 void UnPut(Player& player, const UnPutGymItemRequest& request, UnPutGymItemResponse&) {
+    Gyms::Stash(player);
     for (const std::int64_t id : request.GymItemIds) {
         if (request.CancelOngoingTrainings) CancelTrainingsAt(player, id);
         GymItemDTO& item = FindIdle(player, id, CustomErrorCode::UnPutGymItemFailed);
+        KeepPrestige(player, item);
         item.PositionX = item.PositionY = item.Rotation = std::nullopt;
         item.HasEntranceConnection = false;
         Gyms::Changed(player, item);
@@ -74,19 +100,76 @@ void UnPut(Player& player, const UnPutGymItemRequest& request, UnPutGymItemRespo
 
 void Sell(Player& player, const SellGymItemRequest& request, SellGymItemResponse&) {
     const GymItemDTO& item = FindIdle(player, request.GymItemId, CustomErrorCode::SellGymItemFailed);
+    Gyms::Stash(player);
     if (const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId))
-        for (const ItemIdCount& price : ItemGRSIExt::GetPrice(*row, {}))
-            if (price.ItemId == static_cast<std::int16_t>(CurrencyType::Cash))
-                Wallet::Give(player, {{price.ItemId, price.Count / SellShare}});
+        Wallet::Give(player, {ItemGRSIExt::GetSellPrice(*row, {})});
     std::erase_if(player.Get<GymState>().Items, [&](const GymItemDTO& other) { return other.Id == request.GymItemId; });
     player.Changes.DeletedGymItemIds.Give().push_back(request.GymItemId);
 }
 
+// The next tier stands there at once, and can be used when the time is over.
+void Upgrade(Player& player, const UpgradeGymItemRequest& request, UpgradeGymItemResponse&) {
+    const auto& items = player.Get<GymState>().Items;
+    const bool isAnyUpgrading = std::ranges::any_of(items, [](const auto& item) { return item.ReadyDate.has_value(); });
+    GymItemDTO& item = FindIdle(player, request.GymItemId, CustomErrorCode::UpgradeGymItemFailed);
+    const auto table = Storage::GetGrid<ItemGSI>();
+    const auto row = table->Get(item.StorageItemId);
+    const auto next = row ? table->GetNextUpgradeItem(*row) : nullptr;
+    if (isAnyUpgrading || !next || !table->CanUpgradeItem(row->Name, row->Tier, Gyms::HighestTier(player)))
+        throw Refusal(CustomErrorCode::UpgradeGymItemFailed);
+    Wallet::Pay(player, ItemGRSIExt::GetPrice(*next, {}));
+    Gyms::Stash(player);
+    KeepPrestige(player, item);
+    item.StorageItemId = static_cast<std::int16_t>(next->InnerKey());
+    if (next->UpgradeTime() > 0) item.ReadyDate = player.Server().CustomNow() + next->UpgradeTime();
+    Gyms::Changed(player, item);
+}
+
+void FinishUpgrade(Player& player, const FinishUpgradeGymItemRequest& request, FinishUpgradeGymItemResponse&) {
+    auto& items = player.Get<GymState>().Items;
+    const auto item = std::ranges::find(items, request.GymItemId, &GymItemDTO::Id);
+    const auto row = item == items.end() ? nullptr : Storage::GetGrid<ItemGSI>()->Get(item->StorageItemId);
+    const auto tier = row ? row->TierGRSI() : nullptr;
+    if (!tier || !item->ReadyDate) throw Refusal(CustomErrorCode::FinishUpgradeGymItemFailed);
+    const TimeSpan left = CustomDate::ToDateTime(*item->ReadyDate) - player.Server().Now();
+    Wallet::Pay(player, {{CurrencyType::Credits, tier->GetUpgradeCost(left)}});
+    item->ReadyDate.reset();
+    Gyms::Changed(player, *item);
+}
+
+// As much as he can still hold; the rest stays where it is.
+bool CollectPrestige(Player& player, std::int64_t id) {
+    auto& items = player.Get<GymState>().Items;
+    const auto item = std::ranges::find(items, id, &GymItemDTO::Id);
+    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::prestige_max_cap));
+    const std::int32_t room = most - Wallet::Count(player, CurrencyType::Prestige);
+    if (item == items.end() || room <= 0) return false;
+    KeepPrestige(player, *item);
+    const std::int32_t collected = std::min(item->UnCollectedPrestige, room);
+    item->UnCollectedPrestige -= collected;
+    Wallet::Give(player, {{CurrencyType::Prestige, collected}});
+    Gyms::Changed(player, *item);
+    return true;
+}
+
+void Generate(Player& player, const GymItemGenerateRequest& request, GymItemGenerateResponse& response) {
+    std::vector<std::int64_t> ids = request.GymItemsCollected;
+    if (request.GymItemId != -1) ids.push_back(request.GymItemId);
+    for (const std::int64_t id : ids)
+        (CollectPrestige(player, id) ? response.GymItemsCollected : response.GymItemsFailedCollection)
+            .Give()
+            .push_back(id);
+}
+
 const Handles buy(Operations::BuyGymItemOp, &Buy);
 const Handles hire(Operations::HireGymTrainerOp, &Hire);
+const Handles fire(Operations::RemoveGymTrainerOp, &Fire);
 const Handles put(Operations::PutGymItemOp, &Put);
 const Handles unPut(Operations::UnPutGymItemOp, &UnPut);
 const Handles sell(Operations::SellGymItemOp, &Sell);
+const Handles upgrade(Operations::UpgradeGymItemOp, &Upgrade);
+const Handles finishUpgrade(Operations::FinishUpgradeGymItemOp, &FinishUpgrade);
+const Handles generate(Operations::GymItemGenerateOp, &Generate);
 
 }
 

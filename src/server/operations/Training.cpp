@@ -185,6 +185,12 @@ void CancelTrainingsAt(Player& player, std::int64_t gymItemId) {
         if (training.GymItemId == gymItemId) End(player, training.FighterId);
 }
 
+void DeliverTrainings(Player& player) {
+    const auto trainings = player.Get<TrainingState>().Trainings;
+    for (const TrainingDTO& training : trainings)
+        Reward(player, End(player, training.FighterId));
+}
+
 static const Adds<LoginBatchResponse> trainings([](Player& player, LoginBatchResponse& response) {
     response.Trainings = Records(player.Get<TrainingState>().Trainings);
 });

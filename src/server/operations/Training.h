@@ -15,5 +15,7 @@ struct TrainingState {
 
 // Nobody trains on this item of the gym any longer; what was learned until now is lost.
 void CancelTrainingsAt(Player& player, std::int64_t gymItemId);
+// Everybody has learned at once what he trains.
+void DeliverTrainings(Player& player);
 
 }

@@ -71,13 +71,6 @@ void ItemGRSI::Override(const CohortOverrideGRSI& change) {
     if (change.Property == "Price") Price = change.CountableItems;
 }
 
-ItemIdCount ItemGRSI::GetSellPrice() const {
-    const auto items = GetGrid<ItemGSI>();
-    const auto price = std::ranges::find(Price, items->SellCurrencyId, &ItemIdCount::ItemId);
-    const std::int64_t count = price == Price.end() ? 0 : std::int64_t{price->Count} * items->SellPercent / 100;
-    return {items->SellCurrencyId, Numbers::Saturate<std::int32_t>(std::max(count, std::int64_t{1}))};
-}
-
 RowPointer<EquipmentTierGRSI> ItemGRSI::TierGRSI() const {
     return GetGrid<EquipmentTierGSI>()->Get(Tier);
 }
@@ -159,6 +152,14 @@ ItemIdCounts ItemGRSIExt::GetPrice(const ItemGRSI& item, const PerkLevels& perkL
     if (item.IsDecoration) return item.Price;
     const float discount = ManagerPerksHelper::GetPerkLevelModifier(perkLevels, ManagerPerks::perk_dealmaker);
     return ItemIdCountArrayExt::MultiplyBy(item.Price, 1 - discount, CurrencyType::Cash);
+}
+
+ItemIdCount ItemGRSIExt::GetSellPrice(const ItemGRSI& item, const PerkLevels& perkLevels) {
+    const auto items = item.GetGrid<ItemGSI>();
+    const ItemIdCounts prices = GetPrice(item, perkLevels);
+    const auto price = std::ranges::find(prices, items->SellCurrencyId, &ItemIdCount::ItemId);
+    const std::int64_t count = price == prices.end() ? 0 : std::int64_t{price->Count} * items->SellPercent / 100;
+    return {items->SellCurrencyId, Numbers::Saturate<std::int32_t>(std::max(count, std::int64_t{1}))};
 }
 
 }

@@ -42,8 +42,6 @@ struct ItemGRSI : GridRowStorageItem {
 
     tolvex::ItemCategory ItemCategory() const { return static_cast<tolvex::ItemCategory>(ItemCategoryId); }
     bool IsPremiumEquipment() const { return !IsDecoration && TrainingTimeReduce != 0; }
-    // At least 1, also when the item was not bought in that currency.
-    ItemIdCount GetSellPrice() const;
     RowPointer<EquipmentTierGRSI> TierGRSI() const;
     // Whole seconds, of the upgrade that leads to it.
     std::int32_t UpgradeTime() const;
@@ -93,6 +91,8 @@ std::int32_t GetPrestigeLimit(const ItemGRSI& item, const PrestigeBonuses& bonus
 TimeSpan TimeToFull(const ItemGRSI& item, DateTime generatedAt, const PrestigeBonuses& bonuses);
 // The price after the player's discount, which decorations do not have.
 ItemIdCounts GetPrice(const ItemGRSI& item, const PerkLevels& perkLevels);
+// A share of that. At least 1, also when the item was not bought in that currency.
+ItemIdCount GetSellPrice(const ItemGRSI& item, const PerkLevels& perkLevels);
 
 }
 

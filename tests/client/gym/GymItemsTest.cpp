@@ -5,6 +5,7 @@
 #include "client/player/UserEconomy.h"
 #include "shared/enums/CustomErrorCode.h"
 #include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
 #include "support/GameClient.h"
 
 #include <gtest/gtest.h>
@@ -27,7 +28,7 @@ protected:
         EXPECT_TRUE(StepUntil([&] { return code.has_value(); }));
         return code.value_or(-1);
     }
-    static std::int64_t Cash() { return UserController::UserEconomy().Gold(); }
+    static std::int64_t Cash() { return UserController::UserEconomy().Gold().Count; }
 };
 
 TEST_F(GymItemsTest, WhatIsBoughtLiesInTheStoreRoom) {

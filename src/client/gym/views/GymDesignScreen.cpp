@@ -36,20 +36,9 @@ using namespace ScriptLocalization;
 
 namespace {
 
-constexpr int SellShare = 10; // a tenth of the price comes back
-
-std::string NameOf(const GymBoughtItem& item) {
-    const auto row = Storage::GetGrid<ItemGSI>()->Get(item.ID());
-    return row ? row->DisplayName() : std::string();
-}
-
 ItemIdCount ValueOf(const GymBoughtItem& item) {
-    ItemIdCount value{static_cast<std::int16_t>(CurrencyType::Cash), 0};
-    const auto row = Storage::GetGrid<ItemGSI>()->Get(item.ID());
-    if (!row) return value;
-    for (const ItemIdCount& price : ItemGRSIExt::GetPrice(*row, CurrentManagerPerkLevels()))
-        if (price.ItemId == value.ItemId) value.Count = price.Count / SellShare;
-    return value;
+    const auto row = item.ItemGRSI();
+    return row ? ItemGRSIExt::GetSellPrice(*row, CurrentManagerPerkLevels()) : ItemIdCount();
 }
 
 // The player sees them now, and needs no red dot for them any more.
@@ -167,7 +156,7 @@ void GymDesignScreen::Frame() {
 void GymDesignScreen::ShowSelection() {
     const GymItem* const item = placementCtrl->Selected();
     selectedItem->SetActive(item != nullptr);
-    if (item) thingName->SetText(ui::Markup::Escape(NameOf(*item->BoughtItem())));
+    if (item) thingName->SetText(ui::Markup::Escape(item->BoughtItem()->DisplayName()));
     removeAll->SetInteractable(!gym->ItemsInGym().empty());
 }
 
@@ -201,14 +190,14 @@ void GymDesignScreen::SellItem() {
             {.settled = {this, [this, item] { HandleSold(item); }},
              .during = PopupSystem::Instance().CoverWithLoading()});
     };
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::purchase_sellConfirm(NameOf(*item)),
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::purchase_sellConfirm(item->DisplayName()),
                                                           {this, sell}, {}, {ValueOf(*item)}, false, false);
 }
 
 void GymDesignScreen::HandleSold(const GymItemPointer& item) {
     if (placementCtrl->Selected() && placementCtrl->Selected()->BoughtItem() == item) placementCtrl->RemoveItem();
     ShowStore();
-    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::purchase_sold(NameOf(*item)));
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::purchase_sold(item->DisplayName()));
 }
 
 // The store room
