@@ -1,5 +1,6 @@
 # The pictures that the server hands out: drawn from sheets into share/files, and photographs as they are.
-file(GLOB sheets CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/*.csv ${CMAKE_CURRENT_LIST_DIR}/*.svg)
+file(GLOB sheets CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/*.csv ${CMAKE_CURRENT_LIST_DIR}/*.svg
+     ${CMAKE_SOURCE_DIR}/assets/cloth/*.svg)
 file(GLOB photographs CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/photographs/*)
 file(GLOB_RECURSE icons CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/sprites/Signs/*.svg
      ${CMAKE_SOURCE_DIR}/assets/sprites/Currencies/*.svg)

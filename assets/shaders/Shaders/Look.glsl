@@ -19,9 +19,7 @@ in vec2 uv;
 uniform sampler2D _Skin;
 uniform sampler2D _Marks;
 uniform sampler2D _Tattoo;
-uniform sampler2D _Pants;
 uniform sampler2D _Shirt;
-uniform sampler2D _Gloves;
 uniform vec4 _Tone;
 uniform float _Age;
 uniform float _Freckles;
@@ -29,7 +27,7 @@ uniform float _Brows; // how far they reach
 uniform vec4 _Beard;  // x: how thick; y: 1 for all of it, less for chin and lip alone
 uniform vec4 _Scalp;  // x: how thick; y, z: heights between which it fades
 uniform float _Ink;
-uniform vec4 _Worn; // which of the four layers there are
+uniform vec4 _Worn; // whether there is a tattoo, and a shirt
 
 out vec4 fragment;
 
@@ -54,16 +52,9 @@ void main() {
 
     vec4 layer = texture(_Tattoo, uv) * _Worn.x;
     skin = mix(skin, layer.rgb * (0.35 + 0.65 * _Tone.rgb), layer.a * _Ink);
-    layer = texture(_Pants, uv) * _Worn.y;
-    float cloth = layer.a;
+    layer = texture(_Shirt, uv) * _Worn.y;
     skin = mix(skin, layer.rgb, layer.a);
-    layer = texture(_Shirt, uv) * _Worn.z;
-    cloth = max(cloth, layer.a);
-    skin = mix(skin, layer.rgb, layer.a);
-    layer = texture(_Gloves, uv) * _Worn.w;
-    cloth = max(cloth, layer.a);
-    skin = mix(skin, layer.rgb, layer.a);
-    fragment = vec4(skin, hair * (1.0 - cloth));
+    fragment = vec4(skin, hair * (1.0 - layer.a));
 }
 
 #endif

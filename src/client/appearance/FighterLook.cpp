@@ -15,6 +15,7 @@ DESCRIBE(FighterLook) {
         .Field("origin", &FighterLook::origin)
         .Field("skin", &FighterLook::skin)
         .Field("hairColor", &FighterLook::hairColor)
+        .Field("beardColor", &FighterLook::beardColor)
         .Field("heavy", &FighterLook::heavy)
         .Field("strong", &FighterLook::strong)
         .Field("age", &FighterLook::age)
@@ -68,11 +69,19 @@ public:
         skin->SetColor("_HairColor", hair);
         // Under a shirt muscles show less.
         skin->SetFloat("_Form",
-                       std::max(0.65F + 0.85F * look.strong - 1.2F * look.heavy, 0.1F) * (look.shirt > 0 ? 0.45F : 1));
+                       std::max(0.65F + 0.85F * look.strong - 1.2F * look.heavy, 0.1F) * (HasShirt() ? 0.45F : 1));
         eyes = Material::Get("Materials/Eye")->Copy();
         eyes->SetTexture("_MainTex", Texture::Get(std::string("Models/Eye") + Pick(traits.eyes)));
-        const auto cloth = MaterialOf("Sportswear")->Copy();
-        cloth->SetTexture("_MainTex", picture);
+        const auto pants = Worn(AssetEntryType::Pants);
+        const auto gloves = Worn(AssetEntryType::Gloves);
+        // All of a part in one picture instead of its colours.
+        const auto wear = [](SkinnedRenderer& part, const std::shared_ptr<Texture>& cloth) {
+            const auto own = part.materials.front()->Copy();
+            own->SetTexture("_MainTex", cloth);
+            own->SetColor("_Color", Color());
+            part.materials = {own};
+            part.colors.clear();
+        };
 
         if (!look.beard.empty() && !fighter.Find("beard")) {
             auto* const beard = SceneObject::Make("beard", &fighter)->AddComponent<SkinnedRenderer>();
@@ -83,7 +92,7 @@ public:
             part->shapes = shapes;
             if (name == "body") {
                 part->colors.clear();
-                part->materials = {skin, eyes};
+                part->materials = {skin, eyes, Material::Get("Materials/Teeth")};
             } else if (name == "hair") {
                 part->Object().SetActive(!look.hair.empty());
                 if (look.hair.empty()) continue;
@@ -94,21 +103,44 @@ public:
                 part->Object().SetActive(!look.beard.empty());
                 if (look.beard.empty()) continue;
                 part->mesh = MeshOf(look.beard);
-                Recolour(*part, Times(hair, 0.9F));
-            } else if (name == "shorts" && look.pants > 0) {
-                part->colors.clear();
-                part->materials = {cloth};
+                Recolour(*part, look.beardColor.a > 0 ? look.beardColor : Times(hair, 0.9F));
+            } else if (name == "shorts") {
+                if (pants) wear(*part, pants);
             } else if (name == "top") {
-                part->Object().SetActive(look.shirt == 0);
-                part->OwnMaterial().SetColor("_Color", Hex(Pick(kit)));
+                part->Object().SetActive(!HasShirt());
+                if (pants)
+                    wear(*part, pants);
+                else
+                    part->OwnMaterial().SetColor("_Color", Hex(Pick(kit)));
             } else if (name == "gloves") {
-                part->OwnMaterial().SetColor("_Color", Hex(Pick(kit)));
+                if (gloves)
+                    wear(*part, gloves);
+                else if (look.key.empty())
+                    part->OwnMaterial().SetColor("_Color", Hex(Pick(kit)));
             }
         }
         SetProportions(fighter);
     }
 
 private:
+    // What he was given for a slot, or what its number stands for.
+    std::shared_ptr<Texture> Worn(AssetEntryType slot) const {
+        if (const auto own = look.worn.find(slot); own != look.worn.end()) return own->second;
+        const auto numbered = [&](const char* picture, int number) {
+            return number > 0 ? Texture::Get(PathOf("Cloth/" + (picture + std::to_string(number)))) : nullptr;
+        };
+        switch (slot) {
+        case AssetEntryType::Tattoo1:
+            return numbered("ink", look.tattoo);
+        case AssetEntryType::Shirt:
+            return numbered("shirt", look.shirt);
+        case AssetEntryType::Pants:
+            return numbered("pants", look.pants);
+        default:
+            return nullptr;
+        }
+    }
+    bool HasShirt() const { return Worn(AssetEntryType::Shirt) != nullptr; }
     float Normal() { return std::normal_distribution<float>(0, 1)(dice); }
 
     template<class T>
@@ -140,6 +172,7 @@ private:
             if (name == "Strong") weight = 100 * look.strong * (woman ? 0.45F : 1);
             if (name == "Old") weight = (woman ? 60.F : 100.F) * look.age;
             if (name == "NoseBroken") weight = !woman && dice() % 3 == 0 ? 55 * Normal() : 0;
+            if (name == "Open") weight = look.mood == Mood::Grin ? 85 : 0;
             if (name == "Cheeks") weight = 0.5F * weight + 80 * look.heavy - 15;
             if (name == "Corners") weight = 0.6F * weight + 22;
             // Each has a way to look that he never loses quite.
@@ -163,17 +196,17 @@ private:
         const auto layers = std::make_shared<Material>("Look");
         layers->SetTexture("_Skin", Texture::Get(PathOf(models + "Skin")));
         layers->SetTexture("_Marks", Texture::Get(PathOf(models + "Marks")));
-        const auto wear = [&](const char* slot, const char* picture, int number) {
-            if (number > 0)
-                layers->SetTexture(slot, Texture::Get(PathOf("Cloth/" + (picture + std::to_string(number)))));
-            return number > 0 ? 1.F : 0.F;
+        const auto put = [&](const char* layer, AssetEntryType slot) {
+            const auto picture = Worn(slot);
+            if (picture) layers->SetTexture(layer, picture);
+            return picture ? 1.F : 0.F;
         };
-        layers->SetVector("_Worn", {wear("_Tattoo", "ink", look.tattoo), wear("_Pants", "pants", look.pants),
-                                    wear("_Shirt", "shirt", look.shirt), 0});
+        layers->SetVector("_Worn",
+                          {put("_Tattoo", AssetEntryType::Tattoo1), put("_Shirt", AssetEntryType::Shirt), 0, 0});
         const Color usual = Times(Hex(traits.skin), 1 + 0.06F * Normal());
         layers->SetColor("_Tone", look.skin.a > 0 ? look.skin : usual);
         layers->SetFloat("_Age", std::clamp(look.age * 1.2F - 0.2F, 0.F, 1.F) * (woman ? 0.5F : 0.9F));
-        layers->SetFloat("_Freckles", look.origin == Origin::White && dice() % 2 ? 0.5F : 0.04F);
+        layers->SetFloat("_Freckles", look.origin == SkinTypes::White && dice() % 2 ? 0.5F : 0.04F);
         layers->SetFloat("_Brows", std::clamp((woman ? 0.5F : 0.64F) + 0.08F * Normal(), 0.42F, 0.85F));
         // What is cut to the skin shows less the lighter it is.
         const float shown = 1.1F - (hair.r + hair.g + hair.b) / 2.2F;
@@ -213,14 +246,20 @@ private:
     const FighterLook& look;
     const bool woman;
     const bool coarse;
-    const OriginTraits& traits;
+    const SkinTraits& traits;
     const std::string models = woman ? "Models/Woman" : "Models/Man";
     std::mt19937 dice;
 };
 
 }
 
-void FighterLook::Started() {
+void FighterLook::Changed() {
+    const Delegate<> dress(this, &FighterLook::Dress);
+    if (isDressed && !IsCallPending(dress)) CallLater(dress, 0);
+}
+
+void FighterLook::Dress() {
+    isDressed = true;
     const SceneObject* const body = Object().Find("body");
     auto* const skin = body ? body->GetComponent<SkinnedRenderer>() : nullptr;
     if (!skin) {

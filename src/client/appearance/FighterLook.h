@@ -3,7 +3,10 @@
 #include "base/engine/Component.h"
 #include "base/engine/Material.h"
 #include "base/engine/RenderTexture.h"
-#include "client/appearance/Origin.h"
+#include "client/appearance/SkinTraits.h"
+#include "shared/enums/AssetEntryType.h"
+
+#include <map>
 
 namespace tolvex {
 
@@ -13,9 +16,10 @@ ENUMERATION(Mood, std::int32_t, Calm = 0, Stare = 1, Grin = 2, Tired = 3);
 // picture; his meshes tell it.
 class FighterLook : public Component {
 public:
-    Origin origin = Origin::American;
-    Color skin{0, 0, 0, 0}; // both as usual for his origin, unless told
+    SkinTypes origin = SkinTypes::American;
+    Color skin{0, 0, 0, 0}; // as usual for his origin, unless told; so is his hair, and his beard goes with it
     Color hairColor{0, 0, 0, 0};
+    Color beardColor{0, 0, 0, 0};
     float heavy = 0; // all of these from 0 to 1
     float strong = 0.4F;
     float age = 0.2F;
@@ -30,11 +34,22 @@ public:
     Mood mood = Mood::Calm;
     float glance = 0; // turns the eyes alone, in degrees to his right
 
-    void Started() override;
+    std::string key; // of the look that somebody has told, if it has one
+
+    // Pictures of ink and clothes that take the place of those above.
+    std::map<AssetEntryType, std::shared_ptr<Texture>> worn;
+
+    // He is dressed in his first frame, and again after each change that was told.
+    void Changed();
+
+    void Started() override { Dress(); }
 
     DESCRIBED(FighterLook)
 
 private:
+    void Dress();
+
+    bool isDressed = false;
     std::shared_ptr<Material> eyes;
 };
 

@@ -4,6 +4,7 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "client/appearance/AppearanceHooks.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
@@ -145,6 +146,7 @@ void Gym::HireTrainer(std::int16_t trainerId, Answering<HireGymTrainerResponse> 
 }
 
 FILL_HOOK(HasGym, [] { return Gym::Current() != nullptr; });
+FILL_HOOK(IsFighterOwned, [](std::int64_t id) { return Gym::Current() && Gym::Current()->GetFighter(id); });
 FILL_HOOK(UpdateGymItems, [](const ChangedRecords<GymItemDTO>& items) { Gym::Current()->UpdateItems(items); });
 FILL_HOOK(DeleteGymItems, [](const DeletedIds& ids) { Gym::Current()->DeleteItems(ids); });
 FILL_HOOK(UpdateGymTrainers,

@@ -89,9 +89,7 @@ void Dress(RandomGenerator& random, std::int32_t shorts, FighterInfoDTO& info) {
         wear(wardrobe.Pick(random, AssetEntryType::Beard, isMale));
         color(AssetEntryType::Beard) = hairColor;
     }
-    constexpr std::array tattoos{AssetEntryType::Tattoo1, AssetEntryType::Tattoo2, AssetEntryType::Tattoo3};
-    if (random.Below(3) == 0)
-        wear(wardrobe.Pick(random, tattoos[static_cast<std::size_t>(random.Below(tattoos.size()))], isMale));
+    if (random.Below(3) == 0) wear(wardrobe.Pick(random, AssetEntryType::Tattoo1, isMale));
     const std::int32_t pants = shorts != 0 ? shorts : wardrobe.Pick(random, AssetEntryType::Pants, isMale);
     wear(pants);
     wear(wardrobe.Matching(pants, AssetEntryType::Gloves));

@@ -58,6 +58,28 @@ Pixels PaintCurls(int size) {
     return pixels;
 }
 
+Pixels PaintTeeth(int size) {
+    Pixels pixels(size, size / 2);
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < size; ++x) {
+            const float across = std::abs((float(x) + 0.5F) / float(size) * 2 - 1);
+            const float down = (float(y) + 0.5F) / float(pixels.height);
+            // Teeth get narrower, and lie further back, to the sides.
+            const float count = 5.2F * (across + 0.22F * across * across);
+            const float within = std::abs(count - std::floor(count) - 0.5F) * 2;
+            const float dark = Ramp(across, 0.45F, 1);
+            const float end = 0.72F - 0.05F * (std::fmod(std::floor(count), 2.F)) - 0.12F * across * across;
+            const float rounded = end - 0.1F * std::pow(within, 4.F);
+            Color tooth = Lerp(Color(0.9F, 0.86F, 0.78F), Color(0.72F, 0.64F, 0.55F), Ramp(within, 0.8F, 1));
+            tooth = tooth * Lerp(Color(0.62F, 0.5F, 0.46F), Color(), Ramp(down, 0, 0.3F)); // below the lip
+            const Color mouth = down > 0.86F ? Color(0.42F, 0.36F, 0.32F) : Color(0.1F, 0.04F, 0.04F);
+            const Color both = Lerp(tooth, mouth, Ramp(down, rounded - 0.02F, rounded + 0.02F));
+            const UiColor dot(Lerp(both, Color(0.07F, 0.03F, 0.03F), dark).WithAlpha(1));
+            std::copy_n(&dot.r, 4, pixels.At(x, y));
+        }
+    return pixels;
+}
+
 Pixels PaintEye(int size, Color inner, Color outer) {
     constexpr float iris = 0.485F;
     constexpr float pupil = 0.19F;

@@ -10,6 +10,8 @@ Pixels PaintHair(int size);
 Pixels PaintCurls(int size);
 
 // An eye as it is seen from the front.
+// The upper row, and below it the tips of the lower one in the dark.
+Pixels PaintTeeth(int size);
 Pixels PaintEye(int size, Color inner, Color outer);
 
 }

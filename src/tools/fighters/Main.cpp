@@ -65,11 +65,36 @@ void AddEyes(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy, int segme
         solid.radii = Vector3(1, 1, 1) * anatomy.eyeRadius;
         field.solids.push_back(solid);
         const std::size_t first = mesh.positions.size();
-        tailor.Add(mesh, ball, field, {.part = 1, .onlyBone = anatomy.Find("Head"), .whole = &eye});
+        const std::vector<Vector3> middle(ball.corners.size(), eye);
+        tailor.Add(mesh, ball, field, {.part = 1, .onlyBone = anatomy.Find("Head"), .follows = &middle});
         for (std::size_t i = first; i < mesh.positions.size(); ++i) {
             const Vector3 away = (mesh.positions[i] - eye) * (0.5F / anatomy.eyeRadius);
             mesh.uvs[i] = {0.5F - away.x, 0.5F - away.y};
         }
+    }
+}
+
+// A row of teeth behind the lips, which hide it until they part. Its upper edge goes with the upper lip.
+void AddTeeth(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy) {
+    constexpr std::uint32_t columns = 10;
+    constexpr float line = 1.6178F; // where the lips meet
+    Surface row;
+    std::vector<Vector3> lips;
+    for (std::uint32_t column = 0; column <= columns; ++column)
+        for (const float side : {1.F, -1.F}) {
+            const float x = 0.023F * (1 - 2 * float(column) / columns);
+            row.corners.push_back({x, line + side * 0.0004F, 0.0852F - 24 * x * x});
+            lips.push_back({x, line + side * 0.0034F, 0.089F - 24 * x * x});
+        }
+    for (std::uint32_t left = 0; left < 2 * columns; left += 2) {
+        row.triangles.push_back({left, left + 2, left + 1});
+        row.triangles.push_back({left + 1, left + 2, left + 3});
+    }
+    const std::size_t first = mesh.positions.size();
+    tailor.Add(mesh, row, anatomy.body, {.part = 2, .onlyBone = anatomy.Find("Head"), .follows = &lips});
+    for (std::size_t i = first; i < mesh.positions.size(); ++i) {
+        mesh.uvs[i] = {0.5F - mesh.positions[i].x / 0.046F, mesh.positions[i].y > line ? 0.F : 1.F};
+        mesh.normals[i] = Vector3(mesh.positions[i].x * 20, 0, 1).Normalized();
     }
 }
 
@@ -121,9 +146,10 @@ private:
             });
             head.Simplify(coarse ? coarseHeadTriangles : headTriangles, Worth);
             Mesh mesh;
-            tailor.Add(mesh, head, lean.body, {.head = true});
+            tailor.Add(mesh, head, lean.body, {.picture = Tailor::Picture::Head});
             AddEyes(mesh, tailor, lean, coarse ? 6 : 15);
-            tailor.Add(mesh, torso, lean.body, {});
+            if (!coarse) AddTeeth(mesh, tailor, lean);
+            tailor.Add(mesh, torso, lean.body, {.picture = Tailor::Picture::Body});
             Save(mesh, coarse ? CoarsePath("") : Path(""));
         }
     }
@@ -131,8 +157,8 @@ private:
     // All that the few triangles of the finished mesh leave out is in its pictures.
     void Paint(const Surface& torso, const Surface& head) const {
         Mesh full;
-        tailor.Add(full, torso, lean.body, {.still = true});
-        tailor.Add(full, head, lean.body, {.head = true, .still = true});
+        tailor.Add(full, torso, lean.body, {.picture = Tailor::Picture::Body, .still = true});
+        tailor.Add(full, head, lean.body, {.picture = Tailor::Picture::Head, .still = true});
         const std::vector<Tailor::Spot> spots = tailor.Look(full, lean.body);
         const SkinPainter painter(lean);
         const auto paint = [&](const char* picture, const std::function<Color(const Tailor::Spot&)>& color) {
@@ -199,7 +225,10 @@ private:
                 for (Vector3& corner : trim.corners)
                     corner += garment.trim.Near(corner, 0.01F).Normal(corner) * 0.006F;
             Mesh mesh;
-            const Tailor::Way way{.head = garment.isHair,
+            using enum Tailor::Picture;
+            const Tailor::Way way{.picture = garment.isHair             ? Head
+                                             : garment.name == "Gloves" ? Glove
+                                                                        : Cloth,
                                   .onlyBone = bone,
                                   .waistband = garment.trimBone.empty() ? -1 : trimBone,
                                   .crown = garment.isHair ? &garment.crown : nullptr};
@@ -212,7 +241,8 @@ private:
                     corner += garment.cloth.Near(corner, 0.01F).Normal(corner) * strandsAbove;
                 tailor.Add(mesh, strands, garment.cloth, way);
             }
-            if (!trim.corners.empty()) tailor.Add(mesh, trim, garment.trim, {.part = 1, .onlyBone = trimBone});
+            if (!trim.corners.empty())
+                tailor.Add(mesh, trim, garment.trim, {.part = 1, .picture = way.picture, .onlyBone = trimBone});
             if (garment.isHair) Thin(mesh, inner, garment.dense);
             Save(mesh, coarse ? CoarsePath(garment.name) : Path(garment.name));
         }
@@ -248,6 +278,7 @@ void MakeBodies(const std::filesystem::path& folder, const std::vector<std::stri
     women.get();
     Files::Write(folder / "Hair.png", WritePng(PaintHair(512)));
     Files::Write(folder / "Curls.png", WritePng(PaintCurls(512)));
+    Files::Write(folder / "Teeth.png", WritePng(PaintTeeth(256)));
     const auto eye = [&](const char* name, Color inner, Color outer) {
         Files::Write(folder / name, WritePng(PaintEye(128, inner, outer)));
     };

@@ -9,10 +9,8 @@ namespace tolvex {
 
 namespace {
 
-constexpr float bodyScale = 0.5F / 1.42F; // of the picture for a metre
-constexpr float headBottom = 1.5F;
-constexpr float headHeight = 0.32F;
-constexpr float headTop = 0.42F; // how much of the picture the head takes
+constexpr float clothSize = 1.2F; // how many metres the pictures of clothes show
+constexpr float clothTop = 1.6F;
 
 constexpr float strandPictures = 3; // round the head
 
@@ -83,7 +81,7 @@ float Openness(const Field& field, Vector3 place, Vector3 normal) {
 }
 
 Tailor::Tailor(const Anatomy& lean, const Anatomy& heavy, const Anatomy& strong)
-    : lean(lean), flesh(lean.bones.size()) {
+    : lean(lean), charts(lean), flesh(lean.bones.size()) {
     const auto goal = [&](const char* name, const Anatomy& anatomy) {
         Goal made{name, anatomy.body, anatomy.body.Filled()};
         // The navel would pull all that lies round it.
@@ -98,16 +96,71 @@ Tailor::Tailor(const Anatomy& lean, const Anatomy& heavy, const Anatomy& strong)
         if (solid.way == Solid::Way::Add) flesh[static_cast<std::size_t>(solid.bone)].solids.push_back(solid);
 }
 
-Vector2 Tailor::OnPicture(Vector3 place, View view) {
-    if (view == View::Head) {
-        // The face gets more room than the back of the head.
-        const float way = std::atan2(place.x, place.z + 0.005F) / Pi;
-        const float round = 0.5F + 0.5F * (0.4F * way + 0.6F * std::sin(way * Pi / 2));
-        return {round, headTop * (1 - (place.y - headBottom) / headHeight)};
+// The back of the hand on the left, its palm on the right; fingers point down.
+Vector2 Tailor::OnGlove(Vector3 place, Vector3 normal, bool& palm) const {
+    const float side = place.x > 0 ? 1.F : -1.F;
+    const auto& hand = lean.bones[static_cast<std::size_t>(lean.Find(side > 0 ? "RightHand" : "LeftHand"))];
+    const Vector3 p = hand.turn.Inverse() * (place - hand.head);
+    palm = (hand.turn.Inverse() * normal).x * side > 0;
+    const float across = p.z / 0.16F;
+    return {palm ? 0.75F + across : 0.25F - across, (p.y + 0.06F) / 0.2F};
+}
+
+std::vector<Tailor::Print> Tailor::Printed(const Surface& surface, const std::array<std::uint32_t, 3>& triangle,
+                                           const std::vector<Vector3>& normals,
+                                           const std::vector<Charts::Spread>& spreads, const Way& way) const {
+    const auto all = [&](int side, const auto& at) {
+        return Print{side, {at(triangle[0]), at(triangle[1]), at(triangle[2])}};
+    };
+    Vector3 facing;
+    for (const std::uint32_t corner : triangle)
+        facing += normals[corner];
+    if (way.picture == Picture::Glove) {
+        bool palm = false;
+        const Vector3 middle = surface.corners[triangle[0]];
+        OnGlove(middle, facing, palm);
+        return {all(palm, [&](std::uint32_t corner) {
+            bool ignored = false;
+            return OnGlove(surface.corners[corner], facing, ignored);
+        })};
     }
-    // Seen from behind, his right hand is on the right.
-    const float across = place.x * bodyScale;
-    return {view == View::Front ? 0.25F - across : 0.75F + across, 1 - place.y * bodyScale - 0.008F};
+    if (way.picture == Picture::Cloth) {
+        const bool behind = facing.z < 0;
+        return {all(behind, [&](std::uint32_t corner) {
+            const Vector3 place = surface.corners[corner];
+            const float across = place.x / clothSize;
+            return Vector2{behind ? 0.75F + across : 0.25F - across, (clothTop - place.y) / clothSize};
+        })};
+    }
+    if (way.picture == Picture::Head) {
+        const auto at = [&](std::uint32_t corner) {
+            return way.crown ? AlongStrands(surface.corners[corner], *way.crown)
+                             : Charts::OnHead(surface.corners[corner]);
+        };
+        Print print = all(0, at);
+        const auto [nearest, farthest] = std::minmax({print.uvs[0].x, print.uvs[1].x, print.uvs[2].x});
+        // Round the back of the head the picture begins anew.
+        if (farthest - nearest > 0.5F) {
+            print.side = 1;
+            for (Vector2& uv : print.uvs)
+                if (uv.x < 0.5F) uv.x += 1;
+        }
+        return {print};
+    }
+    std::vector<Print> prints;
+    float nearest = 1;
+    for (std::size_t chart = 0; chart < Charts::Count; ++chart) {
+        float beyond = -1;
+        for (const std::uint32_t corner : triangle)
+            beyond = std::max(beyond, spreads[corner][chart].beyond);
+        const Print print = all(static_cast<int>(chart), [&](std::uint32_t c) { return spreads[c][chart].uv; });
+        // What is only painted lies on all charts that reach so far.
+        if (way.still && beyond < Charts::Margin) prints.push_back(print);
+        if (way.still || beyond >= nearest) continue;
+        nearest = beyond;
+        prints = {print};
+    }
+    return prints;
 }
 
 // Flesh follows neighbouring bones, never those of the other side.
@@ -179,13 +232,15 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
     std::vector<Vector3> normals(count);
     std::vector<std::vector<Vector3>> moves(goals.size(), std::vector<Vector3>(count));
     std::vector<Bonds> bonds(count);
+    std::vector<Charts::Spread> spreads(way.picture == Picture::Body ? count : 0);
     ForAll(count, [&](std::size_t i) {
         const Vector3 place = surface.corners[i];
+        if (!spreads.empty()) spreads[i] = charts.On(place);
         const float smoothness = isBody ? SmoothnessAt(place) : 0.003F;
         normals[i] = shape.Near(place, 2 * smoothness).Normal(place, smoothness);
         if (way.still) return;
         // Cloth lies over furrows, hair within them.
-        const auto below = isBody || way.head ? &Goal::skin : &Goal::filled;
+        const auto below = isBody || way.picture == Picture::Head ? &Goal::skin : &Goal::filled;
         const Vector3 skin = (now.*below).Near(place, 0.06F).Onto(place);
         const float upright = std::clamp(1.6F - 2.5F * std::abs(normals[i].y), 0.F, 1.F) *
                               std::clamp((1.62F - place.y) / 0.05F, 0.F, 1.F);
@@ -210,58 +265,45 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
         for (const Feature& feature : Features())
             mesh.shapes.push_back({feature.name, {}, {}});
     }
-    const auto onPicture = [&](Vector3 place, View view) {
-        return way.crown ? AlongStrands(place, *way.crown) : OnPicture(place, view);
-    };
-    std::map<std::pair<std::uint32_t, int>, std::uint32_t> made; // a corner and the side of the picture that it is on
+    std::map<std::pair<std::uint32_t, int>, std::uint32_t> made; // a corner, and the side of the picture that it is on
     for (const auto& triangle : surface.triangles) {
-        Vector3 facing;
-        float nearest = 1;
-        float farthest = 0;
-        for (const std::uint32_t corner : triangle) {
-            facing += normals[corner];
-            const float u = onPicture(surface.corners[corner], View::Head).x;
-            nearest = std::min(nearest, u);
-            farthest = std::max(farthest, u);
-        }
-        const View view = way.head ? View::Head : facing.z >= 0 ? View::Front : View::Back;
-        // Round the back of the head the picture begins anew.
-        const bool seam = way.head && farthest - nearest > 0.5F;
-        for (const std::uint32_t corner : triangle) {
-            Vector2 uv = onPicture(surface.corners[corner], view);
-            const bool over = seam && uv.x < 0.5F;
-            if (over) uv.x += 1;
-            if (way.crown) uv.x *= strandPictures;
-            const auto [found, isNew] = made.try_emplace({corner, static_cast<int>(view) + (over ? 4 : 0)},
-                                                         static_cast<std::uint32_t>(mesh.positions.size()));
-            mesh.parts[way.part].push_back(found->second);
-            if (!isNew) continue;
-            mesh.positions.push_back(surface.corners[corner]);
-            mesh.normals.push_back(normals[corner]);
-            mesh.uvs.push_back(uv);
-            if (way.still) continue;
-            for (std::size_t goal = 0; goal < goals.size(); ++goal)
-                mesh.shapes[goal].positions.push_back(moves[goal][corner]);
-            for (std::size_t f = 0; f < Features().size(); ++f) {
-                const Vector3 move =
-                    way.whole ? Features()[f].At(*way.whole) : OverEyes(Features()[f], surface.corners[corner]);
-                if (move.Length() < 5e-5F) continue;
-                // Shapes end with the last corner that they move.
-                Mesh::Shape& feature = mesh.shapes[goals.size() + f];
-                feature.positions.resize(mesh.positions.size());
-                feature.positions.back() = move;
+        for (const Print& print : Printed(surface, triangle, normals, spreads, way))
+            for (std::size_t k = 0; k < 3; ++k) {
+                const std::uint32_t corner = triangle[k];
+                Vector2 uv = print.uvs[k];
+                // A corner may lie on both ends of a picture that goes all round.
+                const int side = print.side == 1 && way.picture == Picture::Head && uv.x < 1 ? 0 : print.side;
+                if (way.crown) uv.x *= strandPictures;
+                const auto [found, isNew] =
+                    made.try_emplace({corner, side}, static_cast<std::uint32_t>(mesh.positions.size()));
+                mesh.parts[way.part].push_back(found->second);
+                if (!isNew) continue;
+                mesh.positions.push_back(surface.corners[corner]);
+                mesh.normals.push_back(normals[corner]);
+                mesh.uvs.push_back(uv);
+                if (way.still) continue;
+                for (std::size_t goal = 0; goal < goals.size(); ++goal)
+                    mesh.shapes[goal].positions.push_back(moves[goal][corner]);
+                for (std::size_t f = 0; f < Features().size(); ++f) {
+                    const Vector3 move = way.follows ? Features()[f].At((*way.follows)[corner])
+                                                     : OverEyes(Features()[f], surface.corners[corner]);
+                    if (move.Length() < 5e-5F) continue;
+                    // Shapes end with the last corner that they move.
+                    Mesh::Shape& feature = mesh.shapes[goals.size() + f];
+                    feature.positions.resize(mesh.positions.size());
+                    feature.positions.back() = move;
+                }
+                std::array<std::uint8_t, 4> indices{};
+                std::array<std::uint8_t, 4> weights{};
+                int left = 255;
+                for (std::size_t i = 4; i-- > 0;) {
+                    indices[i] = static_cast<std::uint8_t>(bonds[corner][i].second);
+                    weights[i] = static_cast<std::uint8_t>(i == 0 ? left : std::lround(bonds[corner][i].first * 255));
+                    left -= weights[i];
+                }
+                mesh.boneIndices.push_back(indices);
+                mesh.boneWeights.push_back(weights);
             }
-            std::array<std::uint8_t, 4> indices{};
-            std::array<std::uint8_t, 4> weights{};
-            int left = 255;
-            for (std::size_t i = 4; i-- > 0;) {
-                indices[i] = static_cast<std::uint8_t>(bonds[corner][i].second);
-                weights[i] = static_cast<std::uint8_t>(i == 0 ? left : std::lround(bonds[corner][i].first * 255));
-                left -= weights[i];
-            }
-            mesh.boneIndices.push_back(indices);
-            mesh.boneWeights.push_back(weights);
-        }
     }
 }
 

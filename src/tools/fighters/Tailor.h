@@ -2,7 +2,7 @@
 
 #include "base/engine/Mesh.h"
 #include "base/engine/Texture.h"
-#include "tools/fighters/Anatomy.h"
+#include "tools/fighters/Charts.h"
 #include "tools/fighters/Features.h"
 #include "tools/fighters/Surface.h"
 
@@ -16,19 +16,17 @@ class Tailor {
 public:
     Tailor(const Anatomy& lean, const Anatomy& heavy, const Anatomy& strong);
 
-    // Where a place lies on the picture of the skin. Front and back of the body stand side by side below, as if somebody
-    // had painted both; the head is rolled out above them.
-    enum class View : std::uint8_t { Front, Back, Head };
-    static Vector2 OnPicture(Vector3 place, View view);
-
     // Adds a surface that lies on the body: it bends and grows with the flesh below. All of it may follow a single bone.
+    // Cloth has pictures of its own: as it hangs there, seen from the front and from behind, or as gloves do.
+    enum class Picture : std::uint8_t { Body, Head, Cloth, Glove };
     struct Way {
         std::size_t part = 0;
-        bool head = false;  // on the picture
+        Picture picture = Picture::Cloth;
         bool still = false; // only to be painted
         int onlyBone = -1;
         int waistband = -1; // the bone that carries it; what hangs from it follows less and less further down
-        const Vector3* whole = nullptr; // what stays stiff, as eyes do, moves as this place does
+        // Places of the face, one for each corner, with which it moves. Eyes stay stiff, since theirs are all the same.
+        const std::vector<Vector3>* follows = nullptr;
         const Vector3* crown = nullptr; // the picture shows strands that run away from here
     };
     void Add(Mesh& mesh, const Surface& surface, const Field& field, Way way) const;
@@ -61,7 +59,18 @@ private:
     bool MayPull(int a, int b) const;
     Vector3 OverEyes(const Feature& feature, Vector3 place) const;
 
+    // On which sides of the picture a triangle lies, and its corners there.
+    struct Print {
+        int side;
+        std::array<Vector2, 3> uvs;
+    };
+    std::vector<Print> Printed(const Surface& surface, const std::array<std::uint32_t, 3>& triangle,
+                               const std::vector<Vector3>& normals, const std::vector<Charts::Spread>& spreads,
+                               const Way& way) const;
+    Vector2 OnGlove(Vector3 place, Vector3 normal, bool& palm) const;
+
     const Anatomy& lean;
+    Charts charts;
     Goal now;
     std::vector<Goal> goals;
     std::vector<Field> flesh; // by bone

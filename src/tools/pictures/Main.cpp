@@ -43,18 +43,16 @@ void Draw(const std::string& svg, int width, int height, const fs::path& file) {
 }
 
 void DrawSheet(const fs::path& sheet, const fs::path& icons, const fs::path& folder, bool coarse) {
-    const std::string drawing = ReadFile(fs::path(sheet).replace_extension(".svg"));
     const auto rows = Csv::Parse(ReadFile(sheet));
     for (std::size_t i = 1; i < rows.size(); ++i) {
-        std::string svg = drawing;
         std::map<std::string, std::string> values;
-        for (std::size_t column = 0; column < rows[0].size(); ++column) {
-            const std::string& name = rows[0][column].Text;
-            std::string value = column < rows[i].size() ? rows[i][column].Text : "";
-            if (name.starts_with("icon")) value = ReadIcon(icons, value);
-            svg = Text::Replace(svg, "{" + name + "}", value);
-            values[name] = value;
-        }
+        for (std::size_t column = 0; column < rows[i].size(); ++column)
+            values[rows[0].at(column).Text] = rows[i][column].Text;
+        const std::string& drawing = values["drawing"];
+        std::string svg =
+            ReadFile(drawing.empty() ? fs::path(sheet).replace_extension(".svg") : sheet.parent_path() / drawing);
+        for (const auto& [name, value] : values)
+            svg = Text::Replace(svg, "{" + name + "}", name.starts_with("icon") ? ReadIcon(icons, value) : value);
         const int width = std::stoi(values["width"]);
         const int height = std::stoi(values["height"]);
         Draw(svg, width, height, folder / (values["file"] + ".png"));
@@ -66,7 +64,8 @@ void DrawSheet(const fs::path& sheet, const fs::path& icons, const fs::path& fol
 
 // pictures SHEETS ICONS OUTPUT [coarse]
 // A sheet is a drawing with {names} in it and a table of the same name, of which each row gives these names their values
-// and makes one picture. What a column "icon…" names is drawn in its place. `coarse` adds each in half its size, in a folder of that name.
+// and makes one picture. A column "drawing" names another file to draw instead. What a column "icon…" names is drawn in its
+// place. `coarse` adds each in half its size, in a folder of that name.
 int main(int count, char** words) {
     if (count != 4 && count != 5) return std::cerr << "pictures SHEETS ICONS OUTPUT [coarse]\n", 2;
     try {

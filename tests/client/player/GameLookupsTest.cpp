@@ -2,11 +2,11 @@
 
 #include "base/core/Files.h"
 #include "base/engine/World.h"
+#include "client/appearance/UI_Fighter_Moves.h"
 #include "client/fighters/SkillData.h"
 #include "client/fighters/TacticOutcomeOutput.h"
 #include "client/fights/FightFlowSequenceGuru.h"
 #include "client/fights/OpponentFoundWrapper.h"
-#include "client/fights/UI_Fighter_Moves.h"
 #include "client/player/CurrencyDataCollection.h"
 #include "client/player/SceneHelpers.h"
 #include "shared/data/Storage.h"

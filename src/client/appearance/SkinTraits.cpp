@@ -1,10 +1,10 @@
-#include "client/appearance/Origin.h"
+#include "client/appearance/SkinTraits.h"
 
 namespace tolvex {
 
-const OriginTraits& TraitsOf(Origin origin) {
+const SkinTraits& TraitsOf(SkinTypes type) {
     // In the order of the enumeration.
-    static const std::vector<OriginTraits> all{
+    static const std::vector<SkinTraits> all{
         // American
         {"D3A284", {{"Jaw", 25}, {"Chin", 10}}, {"4A2D1B", "3B2418", "7A5230"}, {"Blue", "Brown"}},
         // Asian
@@ -44,7 +44,7 @@ const OriginTraits& TraitsOf(Origin origin) {
          {"0E0B0A"},
          {"Brown"}},
     };
-    return all.at(static_cast<std::size_t>(origin));
+    return all.at(static_cast<std::size_t>(type) - 1);
 }
 
 }

@@ -1,0 +1,114 @@
+#include "client/appearance/AnimatorCommunicator.h"
+
+#include "base/core/RandomGenerator.h"
+#include "base/engine/World.h"
+#include "client/device/resources/AssetsLoader.h"
+
+namespace tolvex {
+
+namespace {
+
+using enum UI_Fighter_Moves;
+using Moves = std::vector<UI_Fighter_Moves>;
+
+constexpr int BreathsForAMove = 4; // so often he only breathes
+constexpr double SecondsBetweenDepartures = 2;
+
+UI_Fighter_Moves Choose(const Moves& moves) {
+    return moves[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(moves.size())))];
+}
+
+UI_Fighter_Moves Resolve(UI_Fighter_Moves move) {
+    static const Moves crowd{CHEER,        CHEER,           CHEER,         DARNIT,          IDLE_BREATHING,
+                             IDLE_PUNCHES, IDLE_INTIMIDATE, IDLE_SHAKEOUT, IDLE_WEIGHTSHIFT};
+    static const Moves calm{IDLE_ARMSTRETCH, IDLE_BACKSTRETCH, IDLE_SHAKEOUT, IDLE_WEIGHTSHIFT};
+    static const Moves lively{IDLE_ARMSTRETCH, IDLE_BACKSTRETCH, IDLE_INTIMIDATE,
+                              IDLE_PUNCHES,    IDLE_SHAKEOUT,    IDLE_WEIGHTSHIFT};
+    if (move == CROWD_COLLECTION) return Choose(crowd);
+    if (move != IDLE && move != IDLE_CALM_COLLECTION) return move;
+    if (CustomRandom::RandomRange(0, BreathsForAMove) != 0) return IDLE_BREATHING;
+    return Choose(move == IDLE ? lively : calm);
+}
+
+std::shared_ptr<AnimatorController> ControllerOf(bool isLooped, bool isStance, bool isRecruitment) {
+    if (isStance) return AssetsLoader::GetStanceAnimator();
+    if (isRecruitment) return AssetsLoader::GetUIFighterAnimatorRecruitment();
+    return AssetsLoader::GetUIFighterAnimator(isLooped);
+}
+
+}
+
+DESCRIBE(AnimatorCommunicator) {
+    d.Base<Component>();
+}
+
+Animator& AnimatorCommunicator::Switch(Script wanted) {
+    auto* const animator = Object().GetOrAddComponent<Animator>();
+    if (script == wanted) return *animator;
+    script = wanted;
+    animator->entry.clear();
+    animator->SetController(
+        ControllerOf(wanted == Script::Looped, wanted == Script::Stance, wanted == Script::Recruitment));
+    // Nobody moves quite like his neighbour.
+    animator->speed = 0.9F + 0.2F * static_cast<float>(CustomRandom::Random().NextDouble());
+    return *animator;
+}
+
+void AnimatorCommunicator::DisplayMoves(Moves moves, bool repeat, bool useRootMotion) {
+    if (moves.empty()) return;
+    Animator& animator = Switch(Script::Queued);
+    if (useRootMotion) animator.applyRootMotion = true;
+    animator.SetBool("repeatingLast", false);
+    queue = std::move(moves);
+    index = 0;
+    repeats = repeat;
+    interrupts = true;
+}
+
+void AnimatorCommunicator::DisplayMove(UI_Fighter_Moves move, bool isCounterMove, bool useRootMotion) {
+    Animator& animator = Switch(Script::Looped);
+    animator.applyRootMotion = useRootMotion;
+    animator.speed = 0.8F;
+    animator.SetBool("countermove", isCounterMove);
+    if (animator.GetInt("move") == static_cast<int>(move)) return;
+    animator.SetTrigger("interrupt");
+    animator.SetInt("move", static_cast<int>(move));
+}
+
+void AnimatorCommunicator::DisplayStanceByDisciplineID(std::int32_t disciplineId) {
+    Switch(Script::Stance).SetInt("StanceID", disciplineId);
+}
+
+void AnimatorCommunicator::DisplayRecruitmentFighterBackgroundMove(std::int32_t background, bool isCounterMove) {
+    Animator& animator = Switch(Script::Recruitment);
+    animator.applyRootMotion = false;
+    animator.speed = 1;
+    animator.SetBool("countermove", isCounterMove);
+    animator.SetInt("fighterBackgroundSkill", background);
+}
+
+void AnimatorCommunicator::Frame() {
+    if (script != Script::Queued) return;
+    Animator& animator = *GetComponent<Animator>();
+    if (std::exchange(interrupts, false)) {
+        index = 0;
+        animator.SetTrigger("interrupt");
+    } else if (animator.CurrentState().tag != "nostate" || World::Current().GetTime().Now() < nextDeparture) {
+        return;
+    } else if (index + 1 < queue.size()) {
+        ++index;
+    } else if (repeats) {
+        index = 0;
+    } else {
+        animator.SetBool("repeatingLast", true);
+    }
+    Depart(animator);
+}
+
+void AnimatorCommunicator::Depart(Animator& animator) {
+    animator.SetInt("move", static_cast<int>(Resolve(queue[index])));
+    animator.SetTrigger("readyToDepart");
+    nextDeparture = World::Current().GetTime().Now() + SecondsBetweenDepartures;
+}
+
+}

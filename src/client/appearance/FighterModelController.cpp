@@ -1,0 +1,91 @@
+#include "client/appearance/FighterModelController.h"
+
+#include "client/appearance/FighterLook.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+namespace {
+
+constexpr float UsualHeight = 1.75F;
+constexpr float UsualMass = 25; // kilograms for a square metre of height
+
+// What makes a face, in one number. It stays as long as he is the same man.
+std::int32_t FaceOf(const AppearanceData& look) {
+    const auto weight = static_cast<std::int32_t>(std::lround(look.Weight));
+    std::int32_t face = static_cast<std::int32_t>(look.SkinType);
+    for (const std::int32_t part : {std::int32_t{look.Height}, std::int32_t{look.Age}, weight, look.IsMale ? 1 : 0})
+        face = (face * 211 + part) % 1'000'003;
+    return face;
+}
+
+// Hair and beards are templates of somebody who wears them.
+std::string StyleOf(const AppearanceData& look, AssetEntryType slot, const char* field) {
+    const AssetEntryPointer entry = look.GetAssetEntry(slot);
+    const auto wearer = entry ? Template::Get(entry->AssetLocation) : nullptr;
+    return wearer ? wearer->ValueOf(wearer->RootName(), field).value_or("") : "";
+}
+
+void Shape(FighterLook& shown, const AppearanceData& look) {
+    shown.key = look.AppearanceUID();
+    shown.origin = look.SkinType;
+    shown.seed = FaceOf(look);
+    shown.height = look.Height > 0 ? static_cast<float>(look.Height) / 100 : UsualHeight;
+    shown.age = std::clamp((static_cast<float>(look.Age) - 20) / 40, 0.F, 1.F);
+    // The same weight is muscle first, and fat where there is more of it than muscles take.
+    const float mass = look.Weight > 0 ? look.Weight / (shown.height * shown.height) : UsualMass;
+    const float training = static_cast<float>(shown.seed % 7) / 6;
+    shown.strong = std::clamp((mass - 17) / 11, 0.F, 1.F) * (0.65F + 0.35F * training);
+    shown.heavy = std::clamp((mass - 25 - 2.5F * training) / 13, 0.F, 1.F);
+    shown.hair = StyleOf(look, AssetEntryType::Hair, "hair");
+    shown.hairColor = look.HairColor;
+    shown.beard = look.IsMale ? StyleOf(look, AssetEntryType::Beard, "beard") : "";
+    shown.beardColor = look.BeardColor;
+    shown.stubble = look.IsMale ? static_cast<float>(shown.seed % 11) / 10 : 0;
+}
+
+// Clothes that have to be downloaded are put on when they arrive.
+void PutOn(FighterLook& shown, const AppearanceData& look) {
+    shown.worn.clear();
+    using enum AssetEntryType;
+    for (const AssetEntryType slot : {Tattoo1, Shirt, Pants, Gloves}) {
+        const auto id = look.GetAssetEntryID(slot);
+        if (!id) continue;
+        AssetsDatabase::GetAsset<Texture>(
+            *id, look.GetAssetVariantString(),
+            {&shown, [&shown, slot, key = shown.key](std::int32_t, const std::shared_ptr<Texture>& picture) {
+                 if (!picture || shown.key != key) return;
+                 shown.worn[slot] = picture;
+                 shown.Changed();
+             }});
+    }
+}
+
+SceneObject* Make(const std::string& body, const AppearanceData& look, SceneObject* parent) {
+    const auto found = Template::Get("Fighters/" + body + (look.IsMale ? "Man" : "Woman"));
+    if (!found) return nullptr;
+    SceneObject* const fighter = found->Make(parent);
+    FighterModelController::Update(*fighter, look);
+    return fighter;
+}
+
+}
+
+SceneObject* FighterModelController::CreateFighter(const AppearanceData& look, SceneObject* parent) {
+    return Make("", look, parent);
+}
+
+SceneObject* FighterModelController::CreateGymFighter(const AppearanceData& look, SceneObject* parent) {
+    return Make("Gym", look, parent);
+}
+
+void FighterModelController::Update(SceneObject& fighter, const AppearanceData& look) {
+    auto* const shown = fighter.GetOrAddComponent<FighterLook>();
+    Shape(*shown, look);
+    PutOn(*shown, look);
+    shown->Changed();
+}
+
+}

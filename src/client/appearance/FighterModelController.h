@@ -1,0 +1,19 @@
+#pragma once
+
+#include "client/appearance/AppearanceData.h"
+
+namespace tolvex {
+
+// Makes people of their looks. Whoever is seen as a fighter comes from here, so that he is the same man everywhere.
+// They stand in their place without moving until somebody tells their Animator how.
+class FighterModelController {
+public:
+    // For closeness: in the arena, on screens and portraits.
+    static SceneObject* CreateFighter(const AppearanceData& look, SceneObject* parent = nullptr);
+    // With few triangles, for many at once.
+    static SceneObject* CreateGymFighter(const AppearanceData& look, SceneObject* parent = nullptr);
+    // Dresses somebody anew who was made here. He keeps his sex.
+    static void Update(SceneObject& fighter, const AppearanceData& look);
+};
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/ui/Picture.h"
+#include "client/appearance/AppearanceData.h"
+#include "client/appearance/IconType.h"
+
+namespace tolvex {
+
+// Shows a fighter's face, or all of him, as he was photographed; nothing until that is done:
+//   portrait->Show(fighter.GetAppearanceData());
+class FighterPortrait : public ui::Picture {
+public:
+    IconType kind = IconType::FighterFace;
+
+    void Show(const AppearanceData& look);
+    void Clear();
+
+    DESCRIBED(FighterPortrait)
+
+private:
+    std::string shown;
+};
+
+}

@@ -1,0 +1,130 @@
+#include "client/appearance/IconManager.h"
+
+#include "base/core/Files.h"
+#include "base/engine/animation/Animator.h"
+#include "client/appearance/AppearanceHooks.h"
+#include "client/appearance/FighterModelController.h"
+#include "client/device/quality/IAdaptiveQualityService.h"
+#include "client/device/resources/IEngineResourceLoaderService.h"
+#include "client/foundation/Service.h"
+
+namespace tolvex {
+
+namespace {
+
+constexpr int FaceSize = 350;
+constexpr int StandSize = 800;
+constexpr float LowQualityShare = 0.75F;
+constexpr float EyesOfPictures = 1.655F; // how high they stand in the studio for faces
+
+// Nobody looks straight into the lens, and each has his way to stand there.
+void Pose(SceneObject& fighter, IconType type, const std::string& id) {
+    const auto draw = std::hash<std::string>()(id);
+    const float turn = 8 + static_cast<float>(draw % 22);
+    fighter.SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, draw % 2 == 0 ? 180 - turn : 180 + turn));
+    if (type != IconType::FighterFace) return;
+    const SceneObject* const head = fighter.FindDeepChild("Head");
+    const float eyes = head->Position().y - fighter.Position().y + 0.09F * head->Scale().y;
+    fighter.SetLocalPosition({0, EyesOfPictures - eyes, 0});
+}
+
+}
+
+DESCRIBE(IconManager) {
+    d.Base<Component>();
+}
+
+void IconManager::Created() {
+    photographer = Object().AddComponent<Photographer>();
+}
+
+void IconManager::RequestFighterIcon(const AppearanceData& look, IconType type, const OnIcon& onComplete) {
+    const Key key(type, look.AppearanceUID());
+    if (const auto known = Find(key)) return onComplete(known);
+    auto& others = waiting[key];
+    others.push_back(onComplete);
+    if (others.size() == 1) Draw(key, look);
+}
+
+std::shared_ptr<Texture> IconManager::GetIcon(IconType type, const std::string& id) const {
+    const auto found = icons.find({type, id});
+    return found == icons.end() ? nullptr : found->second.picture;
+}
+
+std::shared_ptr<Texture> IconManager::Find(const Key& key) {
+    if (auto known = GetIcon(key.first, key.second)) return known;
+    const auto file = Files::Read(FileOf(key));
+    if (!file) return nullptr;
+    try {
+        auto picture = std::make_shared<Texture>(std::vector<std::uint8_t>(file->begin(), file->end()));
+        icons[key] = {picture, true};
+        return picture;
+    } catch (const std::exception& error) { // it is drawn anew
+        Log::w("An icon's file is broken: " + std::string(error.what()), LogGroup::Assets);
+        return nullptr;
+    }
+}
+
+void IconManager::Draw(const Key& key, const AppearanceData& look) {
+    const bool isFace = key.first == IconType::FighterFace;
+    const bool isOwned = look.FighterID && IsFighterOwned(*look.FighterID);
+    const auto* const quality = Service::TryGet<IAdaptiveQualityService>();
+    const bool isLow = quality && quality->CurrentSettings().QualityLevel() == QualitySettingLevels::LOW;
+    const int size =
+        static_cast<int>(static_cast<float>(isFace ? FaceSize : StandSize) * (isLow ? LowQualityShare : 1));
+    const Delegate<std::shared_ptr<Texture>> receive(
+        this, [this, key, isOwned](const std::shared_ptr<Texture>& taken) { Receive(key, isOwned, taken); });
+    photographer->Take({.studio = isFace ? "Studio/Face" : "Studio/Figure",
+                        .width = size,
+                        .height = size,
+                        .make = [look] { return FighterModelController::CreateFighter(look); },
+                        .pose = [key](SceneObject& fighter) { Pose(fighter, key.first, key.second); },
+                        .file = isOwned ? FileOf(key) : std::filesystem::path(),
+                        .done = {receive, nullptr}});
+}
+
+void IconManager::Receive(const Key& key, bool hasFile, const std::shared_ptr<Texture>& picture) {
+    if (picture) icons[key] = {picture, hasFile};
+    const auto callers = waiting.extract(key);
+    if (callers.empty()) return;
+    for (const OnIcon& caller : callers.mapped())
+        caller(picture);
+}
+
+void IconManager::RemoveIcon(IconType type, const std::string& id) {
+    icons.erase({type, id});
+    std::error_code ignored;
+    std::filesystem::remove(FileOf({type, id}), ignored);
+}
+
+void IconManager::ClearLoadedTextures(bool full) {
+    std::erase_if(icons, [full](const auto& icon) { return full || !icon.second.hasFile; });
+}
+
+std::filesystem::path IconManager::FolderOf(IconType type) {
+    return Application::Get().dataFolder / "Icons" / Enumeration::Name(type);
+}
+
+std::filesystem::path IconManager::FileOf(const Key& key) {
+    return FolderOf(key.first) / (key.second + ".png");
+}
+
+std::vector<std::string> IconManager::GetAllPersistentIconIDs(IconType type) {
+    std::vector<std::string> ids;
+    std::error_code ignored;
+    for (const auto& file : std::filesystem::directory_iterator(FolderOf(type), ignored))
+        ids.push_back(file.path().stem().string());
+    return ids;
+}
+
+void IconManager::DeleteIconsPersistantCache() {
+    std::error_code error;
+    std::filesystem::remove_all(Application::Get().dataFolder / "Icons", error);
+    if (error) Log::e("Error deleting icons cache");
+}
+
+FILL_HOOK(ClearLoadedIconTextures, [](bool full) {
+    if (auto* const manager = IconManager::TryInstance()) manager->ClearLoadedTextures(full);
+});
+
+}

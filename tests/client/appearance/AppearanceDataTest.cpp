@@ -1,0 +1,168 @@
+#include "client/appearance/AppearanceData.h"
+
+#include "base/core/Files.h"
+#include "base/core/Log.h"
+#include "client/appearance/AppearanceGuru.h"
+#include "client/appearance/CustomizationWrapper.h"
+#include "shared/data/IndexedObject.h"
+#include "shared/data/Storage.h"
+#include "support/Folders.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex {
+namespace {
+
+constexpr std::int32_t Braids = 5043;
+constexpr std::int32_t Mohawk = 5044;
+constexpr std::int32_t Beard = 5047;
+constexpr std::int32_t Shorts = 5002;
+
+struct AppearanceDataTest : testing::Test {
+    World world;
+
+    AppearanceDataTest() {
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+        AssetsDatabase::SetCatalogue(std::make_shared<AssetCatalogue>(
+            IndexedObject::Read<ZeroAssetDatabaseDTO>(Files::Read(InBuild("share/data/assets.bin")).value())));
+    }
+    ~AppearanceDataTest() override { Log::Reset(); }
+
+    static FighterInfoDTO Record() {
+        FighterInfoDTO info;
+        info.Age = 28;
+        info.Height = 181;
+        info.Weight = 84;
+        info.Gender = 1;
+        info.SkinType = 4;
+        info.AssetIds = std::vector<std::int32_t>{Braids, Shorts, 77777, Mohawk};
+        info.AssetColors[static_cast<std::uint8_t>(AssetEntryType::Hair)] = static_cast<std::int32_t>(0xFF000000);
+        return info;
+    }
+};
+
+TEST_F(AppearanceDataTest, ReadsWhatTheServerTellsAndNamesTheLook) {
+    AppearanceData look(7, Record());
+    EXPECT_EQ(look.AppearanceUID(), "4_84_1_5044__-16777216_-1_5002____0_181_28") << "the later hair counts";
+    look.Weight = 84.5F;
+    look.Height = look.Age = 0;
+    look.StanceID = 3;
+    EXPECT_EQ(look.AppearanceUID(), "4_84.5_1_5044__-16777216_-1_5002____3");
+    look.CustomMeshID = 0;
+    EXPECT_FALSE(look.UsesCustomMesh());
+    EXPECT_EQ(look.AppearanceUID(), "4_84.5_1_5044__-16777216_-1_5002____3") << "no mesh is no look of its own";
+    look.CustomMeshID = 7;
+    EXPECT_EQ(look.AppearanceUID(), "CustomMesh_7_3");
+
+    FighterInfoDTO odd = Record();
+    odd.SkinType = 12;
+    odd.Gender = 0;
+    EXPECT_EQ(AppearanceData(odd).SkinType, SkinTypes::American);
+    EXPECT_TRUE(AppearanceData(odd).IsMale);
+    EXPECT_EQ(Log::GetAllLogs().back()->logCategory, LogCategory::Error);
+}
+
+TEST_F(AppearanceDataTest, WhoSentHisClothesBeforeTheCatalogueCameWearsThemLater) {
+    const auto catalogue = std::make_shared<AssetCatalogue>(
+        IndexedObject::Read<ZeroAssetDatabaseDTO>(Files::Read(InBuild("share/data/assets.bin")).value()));
+    const World early;
+    const AppearanceData look(Record());
+    EXPECT_TRUE(look.GetAssetIds().empty());
+    AssetsDatabase::SetCatalogue(catalogue);
+    EXPECT_THAT(look.GetAssetIds(), testing::ElementsAre(Mohawk, Shorts));
+}
+
+TEST_F(AppearanceDataTest, HairIsShavedAndTheRestTakenOff) {
+    AppearanceData look(Record());
+    look.AddOrUpdateAssetCollection(AssetEntryType::Beard, Beard);
+    EXPECT_EQ(look.GetColoredAssets().Size(), 2U);
+    look.IsMale = false;
+    EXPECT_FALSE(look.GetColoredAssets().Contains(static_cast<std::uint8_t>(AssetEntryType::Beard)));
+    for (const auto slot : {AssetEntryType::Hair, AssetEntryType::Pants, AssetEntryType::Beard})
+        look.AddOrUpdateAssetCollection(slot, {});
+    EXPECT_THAT(look.GetAssetIds(), testing::ElementsAre(AppearanceGuru::BaldHead()));
+}
+
+TEST_F(AppearanceDataTest, BeltsAreWornByTheirRank) {
+    using enum FightCategory;
+    using enum WearableStuffType;
+    const std::vector<std::pair<std::vector<FightCategory>, std::vector<WearableStuffType>>> cases{
+        {{PrivateTournament, QuickFightRanked, FightClub}, {Medal}}, // the first one gives no belt
+        {{OfficialTournament, QuickFightRanked}, {GrandBelt}},
+        {{FightClub, OfficialTournament, TeamVsTeam}, {TvTBelt, Medal}},
+        {{}, {}},
+    };
+    for (const auto& [won, worn] : cases) {
+        RecordList<LatestFighterTournamentWinDTO> wins;
+        wins.Give();
+        for (const FightCategory category : won) {
+            wins.push_back(std::make_shared<LatestFighterTournamentWinDTO>());
+            wins.back()->FightCategory = category;
+        }
+        AppearanceData look;
+        look.AvailableWearableStuff = {BigBelt};
+        look.SetupAvailableWearableStuff({});
+        EXPECT_THAT(look.AvailableWearableStuff, testing::ElementsAre(BigBelt)) << "nothing was told";
+        look.SetupAvailableWearableStuff(wins);
+        EXPECT_EQ(look.AvailableWearableStuff, worn);
+    }
+}
+
+TEST_F(AppearanceDataTest, WeightsBlendWithinTheirSex) {
+    AppearanceData look;
+    const auto blend = [&](bool isMale, float weight) {
+        look.IsMale = isMale;
+        look.Weight = weight;
+        return look.GetNormalizedWeightForBlend();
+    };
+    EXPECT_FLOAT_EQ(blend(true, 70), 0.3F);
+    EXPECT_FLOAT_EQ(blend(true, 300), 1);
+    EXPECT_FLOAT_EQ(blend(false, 40), 0);
+    EXPECT_FLOAT_EQ(blend(false, 66), 0.3F);
+    look.IgnoreWeightLimitation = true;
+    EXPECT_FLOAT_EQ(blend(true, 66), 0.3F);
+}
+
+TEST_F(AppearanceDataTest, ThoseWhoAreDrawnDifferAndMayFight) {
+    std::set<std::string> looks;
+    for (int i = 0; i < 100; ++i) {
+        const AppearanceData look = AppearanceGuru::GetRandomAppearanceForWeightClass(4);
+        EXPECT_TRUE(look.IsMale);
+        EXPECT_GT(look.Weight, 65);
+        EXPECT_LT(look.Weight, 70);
+        EXPECT_TRUE(look.HasAsset(AppearanceGuru::memberAssetID));
+        EXPECT_TRUE(look.GetAssetEntry(AssetEntryType::Hair));
+        looks.insert(look.AppearanceUID());
+    }
+    EXPECT_GT(looks.size(), 95U);
+    EXPECT_TRUE(AppearanceGuru::GetBlankAppearance().GetAssetIds().empty());
+}
+
+TEST_F(AppearanceDataTest, FindsTheNearestHairColour) {
+    for (std::size_t index = 0; index < HairColors::GetAmount(); ++index)
+        EXPECT_EQ(HairColors::GetClosestColorIndex(HairColors::GetColor(index)), index);
+    const Color between = Lerp(HairColors::GetColor(5), HairColors::GetColor(6), 0.5F);
+    EXPECT_EQ(HairColors::GetClosestColorIndex(between), 5);
+    EXPECT_EQ(HairColors::GetColor(200), HairColors::GetColor(9));
+}
+
+TEST_F(AppearanceDataTest, SomebodyNewGetsANameAndAHomeAndKeepsHisFace) {
+    const AppearanceData look = AppearanceGuru::GetRandomAppearance({.isMale = false});
+    CustomizationWrapper somebody = CustomizationWrapper::WithRandomNameAndCity(look);
+    EXPECT_EQ(somebody.Gender, 2);
+    EXPECT_EQ(somebody.Height, look.Height);
+    EXPECT_EQ(somebody.Age, look.Age);
+    EXPECT_FALSE(somebody.FirstName.empty());
+    EXPECT_NE(somebody.CityId, 0);
+
+    somebody.AppearanceData.AddOrUpdateAssetCollection(AssetEntryType::Pants, Shorts);
+    const CustomizationWrapper before = somebody;
+    somebody.Randomize();
+    EXPECT_NE(somebody, before);
+    EXPECT_EQ(somebody.AppearanceData.BeardColor, before.AppearanceData.BeardColor) << "women have none";
+    EXPECT_EQ(somebody.AppearanceData.GetAssetEntryID(AssetEntryType::Pants), Shorts);
+    EXPECT_THAT(somebody.GetLockedAssetIDs(), testing::Contains(Shorts));
+}
+
+}
+}
