@@ -12,7 +12,6 @@ namespace tolvex {
 class FighterInfo;
 
 // What follows from a fighter's records together with what other features know of the player.
-HOOK(IsFighterInGym, gym, bool(std::int64_t fighterId));
 HOOK(IsGladiatorFighter, events, bool(std::int64_t fighterId));
 HOOK(FightsForTeamVsTeam, social, bool(const FighterInfo&)); // he is accepted, and the fights have begun
 HOOK(SecondsOfTrainingLeft, training, std::optional<double>(std::int64_t fighterId)); // nothing when he does not train

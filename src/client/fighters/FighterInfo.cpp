@@ -3,6 +3,7 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Log.h"
 #include "base/core/Numbers.h"
+#include "client/appearance/AppearanceHooks.h"
 #include "client/device/assets/AssetEntry.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/foundation/Constant.h"
@@ -98,7 +99,7 @@ void FighterInfo::SetFighterSimpleDTO(Record<FighterSimpleDTO> record) {
 
     if (Stamina() != staminaBefore) OnStaminaUpdated(*this);
     if (!wasHighest && IsHighestDivision()) OnGCPromoted(*this);
-    const auto remember = [&](std::optional<std::int32_t>& last, std::int32_t FighterSimpleDTO::*points) {
+    const auto remember = [&](std::optional<std::int32_t>& last, std::int32_t FighterSimpleDTO::* points) {
         if (!last)
             last = *simple.*points;
         else if (before && *before.*points != *simple.*points)
@@ -150,7 +151,7 @@ FighterRecruitBackground FighterInfo::RecruitBackground() const {
 }
 
 bool FighterInfo::IsInMyGym() const {
-    return IsFighterInGym(ID());
+    return IsFighterOwned(ID());
 }
 
 void FighterInfo::UpdateName(std::string first, std::string last) {

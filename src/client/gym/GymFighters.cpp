@@ -282,7 +282,6 @@ void GymFighters::ReloadGymFightersSimpleData(std::span<const std::int64_t> ids,
     BatchLoadFightersSimpleData(std::move(own), {this, received}, onFail);
 }
 
-FILL_HOOK(IsFighterInGym, [](std::int64_t id) { return Gym::Current() && Gym::Current()->IsFighterOwned(id); });
 FILL_HOOK(UpdateFighters,
           [](const ChangedRecords<FighterSimpleDTO>& fighters) { Gym::Current()->UpdateGymFighters(fighters); });
 FILL_HOOK(DeleteFighters, [](const DeletedIds& ids) { Gym::Current()->DeleteFighters(ids); });
