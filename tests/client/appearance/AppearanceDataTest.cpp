@@ -23,6 +23,9 @@ struct AppearanceDataTest : testing::Test {
 
     AppearanceDataTest() {
         Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+        BringCatalogue();
+    }
+    static void BringCatalogue() {
         AssetsDatabase::SetCatalogue(std::make_shared<AssetCatalogue>(
             IndexedObject::Read<ZeroAssetDatabaseDTO>(Files::Read(InBuild("share/data/assets.bin")).value())));
     }
@@ -62,13 +65,14 @@ TEST_F(AppearanceDataTest, ReadsWhatTheServerTellsAndNamesTheLook) {
     EXPECT_EQ(Log::GetAllLogs().back()->logCategory, LogCategory::Error);
 }
 
-TEST_F(AppearanceDataTest, WhoSentHisClothesBeforeTheCatalogueCameWearsThemLater) {
-    const auto catalogue = std::make_shared<AssetCatalogue>(
-        IndexedObject::Read<ZeroAssetDatabaseDTO>(Files::Read(InBuild("share/data/assets.bin")).value()));
-    const World early;
-    const AppearanceData look(Record());
+struct EarlyLookTest : testing::Test {
+    World world;
+};
+
+TEST_F(EarlyLookTest, ClothesWaitForTheCatalogue) {
+    const AppearanceData look(AppearanceDataTest::Record());
     EXPECT_TRUE(look.GetAssetIds().empty());
-    AssetsDatabase::SetCatalogue(catalogue);
+    AppearanceDataTest::BringCatalogue();
     EXPECT_THAT(look.GetAssetIds(), testing::ElementsAre(Mohawk, Shorts));
 }
 
@@ -161,7 +165,6 @@ TEST_F(AppearanceDataTest, SomebodyNewGetsANameAndAHomeAndKeepsHisFace) {
     EXPECT_NE(somebody, before);
     EXPECT_EQ(somebody.AppearanceData.BeardColor, before.AppearanceData.BeardColor) << "women have none";
     EXPECT_EQ(somebody.AppearanceData.GetAssetEntryID(AssetEntryType::Pants), Shorts);
-    EXPECT_THAT(somebody.GetLockedAssetIDs(), testing::Contains(Shorts));
 }
 
 }

@@ -7,6 +7,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Picture.h"
 #include "client/foundation/Constant.h"
+#include "client/gym/Gym.h"
 #include "client/hub/views/MainScreenCurrency.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -15,6 +16,7 @@
 #include "client/widgets/MainScreenMenuDrawer.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Login.h"
 #include "support/Folders.h"
 
 #include <gmock/gmock.h>
@@ -87,6 +89,7 @@ TEST_F(MainScreenTest, WhoeverChoseNoFaceHasTheFirstOne) {
 }
 
 TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
+    Gym::Load({});
     std::vector<std::string> ways;
     for (const ui::Button* button : Open().Object().GetComponentsInChildren<ui::Button>())
         ways.push_back(button->Object().Name());

@@ -1,15 +1,19 @@
 #include "client/link/EngineVekClient.h"
 
 #include "base/core/CustomDate.h"
+#include "base/core/Files.h"
 #include "base/engine/World.h"
 #include "client/link/CustomNetwork.h"
 #include "client/link/LinkHooks.h"
 #include "client/link/PropertyChanges.h"
+#include "shared/data/Storage.h"
 #include "shared/enums/CustomErrorCode.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/GymTypeGSI.h"
+#include "support/Folders.h"
 #include "support/LocalServer.h"
 
 #include <gmock/gmock.h>
@@ -218,11 +222,8 @@ TEST_F(VersionedDownloadTest, NoNameLeadsOutOfTheFolder) {
 
 TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
     static std::vector<std::int32_t> cash;
-    static std::vector<std::uint8_t> gyms;
     cash.clear();
-    gyms.clear();
     STAND_IN_FOR(HasUserAccount, [] { return true; });
-    STAND_IN_FOR(ChangeGym, [](std::uint8_t gym) { gyms.push_back(gym); });
     STAND_IN_FOR(UpdateCountableItems, [](const ChangedRecords<CountableItemDTO>& items) {
         for (const auto& item : items)
             if (item->BaseItemId == 1000) cash.push_back(item->Count);
@@ -232,7 +233,7 @@ TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
     client->SendOperationRequest(Operations::UserInfoOp, {}, {}, {}, {this, [&] { ready = true; }});
     ASSERT_TRUE(StepUntil([&] { return !cash.empty(); }));
     const std::int32_t before = cash.back();
-    gyms.clear();
+    cash.clear();
 
     // The first answer is lost on its way, so the client asks again.
     Pull(R"({"path": "BuyGym", "sentPart": 0, "times": 1})");
@@ -243,13 +244,12 @@ TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
     client->SendOperationRequest(Operations::BuyGymOp, request, {}, {this, [](std::int16_t code) { FAIL() << code; }},
                                  {this, [&] { ready = true; }}, {this, [&] { settled = true; }});
     ASSERT_TRUE(StepUntil([&] { return ready; }));
-    EXPECT_TRUE(gyms.empty()) << "the success action comes before the changes";
-    ASSERT_TRUE(StepUntil([&] { return !gyms.empty(); }));
+    EXPECT_TRUE(cash.empty()) << "the success action comes before the changes";
+    ASSERT_TRUE(StepUntil([&] { return !cash.empty(); }));
     EXPECT_FALSE(settled) << "it comes after the changes";
     ASSERT_TRUE(StepUntil([&] { return settled; }));
-    EXPECT_EQ(gyms, std::vector<std::uint8_t>{6});
-    EXPECT_LT(cash.back(), before);
-    EXPECT_EQ(cash.size(), 2U);
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+    EXPECT_THAT(cash, testing::ElementsAre(before - Storage::GetGrid<GymTypeGSI>()->Get(6)->Price.front().Count));
 }
 
 TEST_F(EngineVekClientTest, EveryRequestEndsInExactlyOneWay) {

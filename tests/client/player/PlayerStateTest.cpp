@@ -49,6 +49,8 @@ TEST_F(PlayerStateTest, WhatIsSpentAndGivenShowsWithoutTheClientCounting) {
     const std::int32_t left = cash - Storage::GetGrid<GymTypeGSI>()->Get(6)->Price.front().Count;
     EXPECT_THAT(display.shown, ElementsAre(std::pair(cash, left)));
     EXPECT_EQ(CashOnServer(), left);
+    EXPECT_NE(UserController::UserGymData()->CurrentGymId, 6);
+    Ask(Operations::ChangeGymOp, {.StorageGymTypeId = 6});
     EXPECT_EQ(UserController::UserGymData()->CurrentGymId, 6);
 
     // The event connection opens by itself after the first answers; until it stands, an event finds nobody.
