@@ -1,20 +1,8 @@
 // All that is seen on a fighter's skin, in one picture: his skin, what life did to it, hair that is cut to the skin, ink and
 // cloth.
-#ifdef VERTEX
+#include "Cover"
 
-in vec4 vertex;
-in vec2 uv0;
-uniform mat4 viewproj_matrix;
-out vec2 uv;
-
-void main() {
-    uv = uv0;
-    gl_Position = viewproj_matrix * vertex;
-}
-
-#else
-
-in vec2 uv;
+#ifndef VERTEX
 
 uniform sampler2D _Skin;
 uniform sampler2D _Marks;
@@ -28,8 +16,6 @@ uniform vec4 _Beard;  // x: how thick; y: 1 for all of it, less for chin and lip
 uniform vec4 _Scalp;  // x: how thick; y, z: heights between which it fades
 uniform float _Ink;
 uniform vec4 _Worn; // whether there is a tattoo, and a shirt
-
-out vec4 fragment;
 
 const float faceBottom = 0.42;
 

@@ -1,11 +1,36 @@
-// What both forms of Standard know of surfaces.
+// What both forms of Standard share: what corners hand on to the dots, and what a surface is before light falls on it.
+
+#ifdef VERTEX
+
+#include "Corner"
+
+in vec4 colour;
+in vec2 uv0;
+
+uniform mat4 viewproj_matrix;
+uniform vec4 _MainTex_ST;
+uniform vec4 _Color;
+
+out vec4 tint;
+out vec2 uv;
+
+#else
+
+in vec4 tint;
+in vec2 uv;
+
+out vec4 fragment;
+
+#endif
 
 #ifdef TILED
+uniform float _Tile; // how many metres the picture covers
+
 // The picture lies on each side of a thing as it would on a wall, whatever the thing's shape.
 vec2 OnSide(vec3 normal, vec3 place) {
     vec3 side = abs(normal);
     vec2 there = side.x > side.y && side.x > side.z ? place.zy : side.y > side.z ? place.xz : place.xy;
-    return there * vec2(1.0, -1.0);
+    return there * vec2(1.0, -1.0) / _Tile;
 }
 #endif
 
@@ -15,15 +40,43 @@ vec3 LevelAlong(vec3 normal) {
     return cross(vec3(0.0, 1.0, 0.0), normal);
 }
 
-// How much of it shows: of a face all, of a body as much as its form allows.
-float ReliefFelt(float form, vec2 uv) {
-    return mix(form, 1.0, clamp(7.0 - 20.0 * uv.y, 0.0, 1.0));
+#ifndef VERTEX
+uniform sampler2D _Relief;
+uniform float _Form; // how much muscles show
+
+// How far it tilts both ways, and how much it shines. Of a face all shows, of a body as much as its form allows.
+vec3 ReliefHere() {
+    vec3 relief = texture(_Relief, uv).rgb;
+    return vec3((relief.xy * 2.0 - 1.0) * mix(_Form, 1.0, clamp(7.0 - 20.0 * uv.y, 0.0, 1.0)), 2.0 * relief.b);
 }
 #endif
+#endif
 
+#ifndef VERTEX
+
+#ifdef SKIN
+uniform vec4 _HairColor;
+#endif
+
+// The picture's alpha tells what it needs to know of each dot: where a fence has holes, which strands of hair are the last
+// ones where it is thin, how much hair is on the skin. Returns how much of the dot it fills.
+float Filled(inout vec4 color, float thick) {
+#ifdef HOLED
+    if (color.a < 0.4) discard;
+#endif
 #ifdef STRANDS
-// Where hair is thin, single strands are left. The picture's alpha tells which go first.
-float StrandsLeft(float thick, float order) {
-    return clamp((1.25 * thick - 0.95 * order) / 0.3, 0.0, 1.0);
+    float left = clamp((1.25 * thick - 0.95 * color.a) / 0.3, 0.0, 1.0);
+    if (left < 0.01) discard;
+    return left;
+#endif
+#ifdef SKIN
+    color.rgb = mix(color.rgb, _HairColor.rgb, color.a);
+#endif
+#ifdef TRANSPARENT
+    return color.a * thick;
+#else
+    return 1.0;
+#endif
 }
+
 #endif

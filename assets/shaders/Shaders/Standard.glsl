@@ -17,20 +17,11 @@
 
 #ifdef VERTEX
 
-#include "Corner"
-
-in vec4 colour;
-in vec2 uv0;
-
-uniform mat4 viewproj_matrix;
 uniform mat4 texture_viewproj_matrix;
-uniform vec4 _MainTex_ST;
 
 out vec3 place;
 out vec3 facing;
 out vec4 onShadowMap;
-out vec4 tint;
-out vec2 uv;
 #ifdef RELIEF
 out vec3 across;
 #endif
@@ -53,7 +44,7 @@ void main() {
     facing = mat3(view_matrix) * Facing();
     // A little off the surface, or it would throw shadows on itself where light grazes it.
     onShadowMap = texture_viewproj_matrix * (inWorld + vec4(normalize(Facing()) * 0.012, 0.0));
-    tint = colour;
+    tint = colour * _Color;
 #ifdef RELIEF
     across = mat3(view_matrix) * Turned(LevelAlong(normal));
 #endif
@@ -80,16 +71,11 @@ void main() {
 in vec3 place;
 in vec3 facing;
 in vec4 onShadowMap;
-in vec4 tint;
-in vec2 uv;
 
 uniform sampler2D _MainTex;
-uniform vec4 _Color;
 uniform vec4 _Glow;
 uniform float _Shine;
 uniform float _Gloss;
-
-out vec4 fragment;
 
 #ifdef LIT_CORNERS
 in vec3 lamps;
@@ -123,18 +109,8 @@ vec3 Bumped(vec3 normal, float height) {
 }
 #endif
 
-#ifdef TILED
-uniform float _Tile; // how many metres the picture covers
-#endif
-
 #ifdef RELIEF
 in vec3 across; // level along the surface, shorter where that lies level itself
-uniform sampler2D _Relief;
-uniform float _Form; // how much muscles show
-#endif
-
-#ifdef SKIN
-uniform vec4 _HairColor;
 #endif
 
 #ifdef WINDOWS
@@ -172,7 +148,7 @@ uniform sampler2D _Prints;
 vec3 ColorOfMade() {
     vec4 pattern = texture(_MainTex, uv * 2.0);
     vec4 printed = texture(_Prints, uv);
-    vec3 color = mix(tint.rgb * _Color.rgb, printed.rgb, printed.a * made.x);
+    vec3 color = mix(tint.rgb, printed.rgb, printed.a * made.x);
     color = ToLinear(color) * max(1.0 + dot(pattern - 0.5, grain), 0.0);
     // Rust, or grime in the leather.
     float spot = clamp((pattern.a - 0.72 + 0.28 * made.z) * 3.0, 0.0, 1.0) * made.z * 0.8;
@@ -209,37 +185,27 @@ void main() {
     surface.gloss = look.y;
 #else
 #ifdef TILED
-    vec4 texel = texture(_MainTex, OnSide(facingInMesh, inMesh) / _Tile);
-#ifdef HOLED
-    if (texel.a < 0.4) discard;
-#endif
-    surface.normal = Bumped(surface.normal, texel.a);
-    texel.a = 1.0;
+    vec4 color = texture(_MainTex, OnSide(facingInMesh, inMesh));
+    surface.normal = Bumped(surface.normal, color.a);
 #else
-    vec4 texel = texture(_MainTex, uv);
+    vec4 color = texture(_MainTex, uv);
+#endif
+#ifdef RELIEF
+    vec3 relief = ReliefHere();
+    surface.normal = normalize(surface.normal + relief.x * across + relief.y * cross(surface.normal, across));
+    surface.shine *= relief.z;
 #endif
 #ifdef STRANDS
-    cover = StrandsLeft(tint.a, texel.a);
-    if (cover < 0.01) discard;
-    surface.normal = Bumped(surface.normal, -texel.a); // what shows last lies deepest
+    surface.normal = Bumped(surface.normal, -color.a); // what shows last lies deepest
     float area;
     surface.strand = normalize(Slope(surface.normal, uv.y, area) + 1e-9);
 #endif
-    vec4 color = texel * _Color * tint;
-#ifdef RELIEF
-    vec3 relief = texture(_Relief, uv).rgb;
-    vec2 tilt = (relief.xy * 2.0 - 1.0) * ReliefFelt(_Form, uv);
-    surface.normal = normalize(surface.normal + tilt.x * across + tilt.y * cross(surface.normal, across));
-    surface.shine *= 2.0 * relief.b;
-#endif
 #ifdef SKIN
     // Dark skin shines no more than light skin does; it only looks so beside its colour.
-    surface.shine *= (1.0 - 0.8 * color.a) * (0.4 + 0.75 * dot(color.rgb, vec3(0.4, 0.4, 0.2)));
-    color.rgb = mix(color.rgb, _HairColor.rgb, color.a);
+    surface.shine *= (1.0 - 0.8 * color.a) * (0.4 + 0.75 * dot(color.rgb * tint.rgb, vec3(0.4, 0.4, 0.2)));
 #endif
-#ifdef TRANSPARENT
-    cover = color.a;
-#endif
+    cover = Filled(color, tint.a);
+    color.rgb *= tint.rgb;
     surface.color = ToLinear(color.rgb);
 #endif
 

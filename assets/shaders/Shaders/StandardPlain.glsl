@@ -4,29 +4,18 @@
 
 #ifdef VERTEX
 
-#include "Corner"
 #include "Lighting"
 #ifdef MADE
 #include "Made"
 #endif
 
-in vec4 colour;
-in vec2 uv0;
 #if defined(LIT) && !defined(RELIEF)
 in vec3 uv1; // what the lamps send there
 #endif
 
-uniform mat4 viewproj_matrix;
-uniform vec4 _MainTex_ST;
-uniform vec4 _Color;
 uniform vec4 _Glow;
-#ifdef TILED
-uniform float _Tile;
-#endif
 
-out vec4 tint;
 out vec3 haze;
-out vec2 uv;
 #ifdef MADE
 out vec4 own; // its colour, and whether something is printed on it
 #endif
@@ -34,9 +23,11 @@ out vec4 own; // its colour, and whether something is printed on it
 out vec2 slope; // how much brighter its colour gets where it is tilted along and upwards
 #endif
 
-// The colours of pictures are not linear; as powers multiply, light can be turned into their space by itself.
+// The colours of pictures are not linear; as powers multiply, light can be turned into their space by itself. This is near
+// enough to a power of 1 / 2.2 and costs half as much.
 vec3 ToColors(vec3 light) {
-    return pow(light, vec3(1.0 / 2.2));
+    vec3 half_ = sqrt(light);
+    return 0.858 * half_ + 0.142 * sqrt(half_);
 }
 
 void main() {
@@ -69,8 +60,10 @@ void main() {
     vec3 across = mat3(view_matrix) * Turned(LevelAlong(normal));
     slope = vec2(dot(lamps.way, across), dot(lamps.way, cross(facing, across))) / (2.2 * dot(light, vec3(1.0)) + 0.2);
 #endif
-#ifdef TILED
-    uv = OnSide(normal, vertex.xyz) / _Tile;
+#if defined(TILED) && defined(LIT)
+    uv = uv0 / _Tile;
+#elif defined(TILED)
+    uv = OnSide(normal, vertex.xyz);
 #else
     uv = uv0 * _MainTex_ST.xy + _MainTex_ST.zw;
 #endif
@@ -82,9 +75,7 @@ void main() {
 
 #else
 
-in vec4 tint;
 in vec3 haze;
-in vec2 uv;
 
 #ifdef MADE
 in vec4 own;
@@ -94,41 +85,20 @@ uniform sampler2D _MainTex;
 #endif
 #ifdef RELIEF
 in vec2 slope;
-uniform sampler2D _Relief;
-uniform float _Form;
 #endif
-#ifdef SKIN
-uniform vec4 _HairColor;
-#endif
-
-out vec4 fragment;
 
 void main() {
-    float cover = 1.0;
 #ifdef MADE
-    vec4 texel = texture(_Prints, uv);
-    texel.rgb = mix(own.rgb, texel.rgb, texel.a * own.a);
+    vec4 color = texture(_Prints, uv);
+    color.rgb = mix(own.rgb, color.rgb, color.a * own.a);
 #else
-    vec4 texel = texture(_MainTex, uv);
+    vec4 color = texture(_MainTex, uv);
 #endif
-#ifdef HOLED
-    if (texel.a < 0.4) discard;
-#endif
-#ifdef STRANDS
-    cover = StrandsLeft(tint.a, texel.a);
-    if (cover < 0.01) discard;
-#endif
-#ifdef SKIN
-    texel.rgb = mix(texel.rgb, _HairColor.rgb, texel.a);
-#endif
+    float filled = Filled(color, tint.a);
 #ifdef RELIEF
-    vec2 tilt = (texture(_Relief, uv).xy * 2.0 - 1.0) * ReliefFelt(_Form, uv);
-    texel.rgb *= clamp(1.0 + dot(tilt, slope), 0.5, 1.4);
+    color.rgb *= clamp(1.0 + dot(ReliefHere().xy, slope), 0.5, 1.4);
 #endif
-#ifdef TRANSPARENT
-    cover = texel.a * tint.a;
-#endif
-    fragment = vec4((texel.rgb * tint.rgb + haze) * cover, cover);
+    fragment = vec4((color.rgb * tint.rgb + haze) * filled, filled);
 }
 
 #endif

@@ -34,7 +34,7 @@ void DrawFullGym(benchmark::State& state) {
         if (state.range(1)) camera->SetPosition(place + Vector3(std::sin(float(++frame) * 0.05F), 0, 0));
         world.Step(1.0 / 60);
     };
-    for (int i = 0; i < 10; ++i)
+    for (int i = 0; i < 310; ++i) // until all that rests counts as still
         step();
     MeasureFrames(state, step);
 }

@@ -71,7 +71,7 @@ void DrawHub(benchmark::State& state) {
     Hub hub;
     FillGym();
     SetQuality(state.range(0));
-    for (int i = 0; i < 10; ++i)
+    for (int i = 0; i < 310; ++i) // until all that rests counts as still
         world.Step(1.0 / 60);
     MeasureFrames(state, [&world] { world.Step(1.0 / 60); });
 }

@@ -44,6 +44,8 @@ public:
     bool dynamicShadows = true;
     // For machines that draw with their processor: all that is drawn each frame is made of less, and lit at its corners.
     bool plain = false;
+    // The same only for what stands still, while the cameras move.
+    bool plainScenery = false;
 
     // Null without a window.
     GraphicsDevice* device = nullptr;

@@ -143,6 +143,14 @@ void Window::ReadEvents() {
         Read(event);
 }
 
+int Window::CountTap(Vector2 place, std::uint32_t milliseconds) {
+    constexpr std::uint32_t longestPause = 350;
+    const float reach = 0.05F * static_cast<float>(height);
+    const bool again = milliseconds - tap.milliseconds < longestPause && (place - tap.place).Length() < reach;
+    tap = {place, milliseconds, again ? tap.count + 1 : 1};
+    return tap.count;
+}
+
 void Window::Read(const SDL_Event& event) {
     Input& input = Process::Get<Input>();
     // The game counts from the lower left corner.
@@ -178,7 +186,8 @@ void Window::Read(const SDL_Event& event) {
     case SDL_MOUSEWHEEL:
         return input.TurnWheel({event.wheel.preciseX, event.wheel.preciseY});
     case SDL_FINGERDOWN:
-        return input.BeginTouch(event.tfinger.fingerId, touched(event.tfinger));
+        return input.BeginTouch(event.tfinger.fingerId, touched(event.tfinger),
+                                CountTap(touched(event.tfinger), event.tfinger.timestamp));
     case SDL_FINGERMOTION:
         return input.MoveTouch(event.tfinger.fingerId, touched(event.tfinger));
     case SDL_FINGERUP:

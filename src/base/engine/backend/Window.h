@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/engine/Math.h"
+
 #include <cstdint>
 #include <map>
 #include <string>
@@ -39,12 +41,19 @@ public:
 private:
     void Read(const SDL_Event& event);
     void ReadWindowEvent(const SDL_Event& event);
+    // How often a finger has come down there in quick succession.
+    int CountTap(Vector2 place, std::uint32_t milliseconds);
 
     SDL_Window* window = nullptr;
     bool hidden;
     int width;
     int height;
     int samples;
+    struct {
+        Vector2 place;
+        std::uint32_t milliseconds = 0;
+        int count = 0;
+    } tap;
 };
 
 }

@@ -39,12 +39,6 @@ std::optional<QualitySettingLevels> LevelOf(const IntPlayerPrefs& preference) {
     return Enumeration::IsDefined(level) ? std::optional(level) : std::nullopt;
 }
 
-// Without a graphics card only the lowest level is drawn in a way that a processor can follow.
-bool DrawsWithProcessor() {
-    const std::string& device = Application::Get().graphicsDevice;
-    return device.find("llvmpipe") != std::string::npos || device.find("softpipe") != std::string::npos;
-}
-
 bool IsMeasured(SceneType scene) {
     return scene == SceneType::Gym || scene == SceneType::FightArena;
 }
@@ -60,7 +54,8 @@ void AdaptiveQualityService::Initialise() {
 
 QualitySettingLevels AdaptiveQualityService::AutoLevel() const {
     if (const auto level = LevelOf(Automatic())) return *level;
-    const QualitySettingLevels first = DrawsWithProcessor() ? LOW : HIGH;
+    // A processor can follow only the lowest level.
+    const QualitySettingLevels first = GameQualitySettings::DrawsWithProcessor() ? LOW : HIGH;
     Automatic().SetValue(static_cast<std::int32_t>(first));
     return first;
 }
@@ -140,7 +135,7 @@ void AdaptiveQualityService::Adjust(SceneType measured) {
     const QualitySettingLevels level = AutoLevel();
     if (mean < SlowBelow) {
         SetAutoQualityLevel(level == HIGH ? MEDIUM : LOW);
-    } else if (mean > FastAbove && !DrawsWithProcessor()) {
+    } else if (mean > FastAbove && !GameQualitySettings::DrawsWithProcessor()) {
         fastScenes.insert(measured);
         if (fastScenes.size() == 2) SetAutoQualityLevel(level == LOW ? MEDIUM : HIGH);
     } else {

@@ -22,12 +22,18 @@ DESCRIBE(GameQualitySettings) {
         .Field("crowdsEnabled", &GameQualitySettings::crowdsEnabled);
 }
 
+bool GameQualitySettings::DrawsWithProcessor() {
+    const std::string& device = Application::Get().graphicsDevice;
+    return device.find("llvmpipe") != std::string::npos || device.find("softpipe") != std::string::npos;
+}
+
 void GameQualitySettings::Apply() const {
     ApplyFramerateOnly();
     Stage::Get().renderHeight = std::max(targetHeight, 0);
     Stage::Get().pictureScale = iconRenderTexturesScale;
     Stage::Get().dynamicShadows = dynamicShadows;
     Stage::Get().plain = qualityLevel == QualitySettingLevels::LOW;
+    Stage::Get().plainScenery = !dynamicShadows && DrawsWithProcessor();
     Time& time = World::Current().GetTime();
     time.SetFixedDelta(fixedTimeStep);
     time.SetMaximumDelta(maximumDeltaTime);

@@ -24,6 +24,9 @@ struct GameQualitySettings {
     float IconRenderTexturesScale() const { return iconRenderTexturesScale; }
     bool CrowdsEnabled() const { return crowdsEnabled; }
 
+    // Whether this machine has no graphics card.
+    static bool DrawsWithProcessor();
+
     void Apply() const;
     void ApplyFramerateOnly() const;
 

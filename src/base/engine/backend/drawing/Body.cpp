@@ -69,10 +69,10 @@ void Body::FollowBones(SkinnedRenderer& bending) {
     radius = half.length();
 }
 
-void Body::TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool plain) {
+void Body::TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool takesCoarse) {
     const auto& shape = owner->mesh.Get();
     // Who bends may come near, and keeps what he has.
-    coarse = plain && !bending && shape && shape->Coarse() ? meshes.Find(shape->Coarse()) : nullptr;
+    coarse = takesCoarse && !bending && shape && shape->Coarse() ? meshes.Find(shape->Coarse()) : nullptr;
     const auto found = !shape ? nullptr : bending ? meshes.Find(shape, bending->shapes) : meshes.Find(shape);
     if (found == fine) return;
     fine = found;
@@ -81,33 +81,30 @@ void Body::TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool plain
     node->needUpdate();
 }
 
-// What does not move keeps it from frame to frame. A studio's lamps are not for everybody.
-void Body::KeepLight(const LampLight& lamps) {
-    const auto& drawn = coarse ? coarse : fine;
-    const SceneObject& object = owner->Object();
-    Fingerprint wanted = lamps.State();
-    wanted.Add(drawn.get());
-    wanted.Add(object.Position());
-    wanted.Add(object.Rotation());
-    wanted.Add(object.Scale());
-    if (lit && litWith == wanted) return;
-    litWith = wanted;
-    const Mesh& shape = coarse ? *owner->mesh->Coarse() : *owner->mesh.Get();
-    const Vector3 scale = object.Scale();
-    lit = drawn->WithLight(lamps.At(shape, object, radius * std::max({scale.x, scale.y, scale.z})));
+bool Body::CanBeJoined() const {
+    return IsStill() && fine && (getVisibilityFlags() & AllLayers) != 0;
 }
 
-void Body::Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail, const LampLight* lasting) {
+float Body::Reach() const {
+    const Vector3 scale = owner->Object().Scale();
+    return radius * std::max({scale.x, scale.y, scale.z});
+}
+
+std::shared_ptr<Material> Body::MaterialOf(std::size_t part) const {
+    const auto& materials = owner->materials;
+    return materials.empty() ? nullptr : materials[std::min(part, materials.size() - 1)].Get();
+}
+
+void Body::Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail, bool mayBeJoined) {
     const LayerMask layer = MaskOf(owner->Object().GetLayer());
     setVisibilityFlags(layer);
     setLightMask(layer);
     const bool dynamicShadows = Stage::Get().dynamicShadows;
     setCastShadows(owner->castShadows && (dynamicShadows || IsStill()));
 
-    const bool plain = detail == Shaders::Detail::Plain;
     const bool bends = owner->mesh && !owner->mesh->bones.empty();
     auto* const bending = bends ? dynamic_cast<SkinnedRenderer*>(owner.Get()) : nullptr;
-    TakeMeshes(meshes, bending, plain);
+    TakeMeshes(meshes, bending, detail == Shaders::Detail::Plain || mayBeJoined);
     if (bending) {
         FollowBones(*bending);
     } else {
@@ -118,10 +115,6 @@ void Body::Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail deta
         CastSpot(meshes, surfaces);
     else
         spot.reset();
-    if (plain && lasting && fine && !bending && IsStill() && (layer & AllLayers) != 0)
-        KeepLight(*lasting);
-    else
-        lit.reset();
     Dress(surfaces, detail);
     WatchForChanges();
 }
@@ -138,17 +131,13 @@ void Body::Dress(Surfaces& surfaces, Shaders::Detail detail) {
     using enum Shaders::Detail;
     const auto form = bones.empty() ? Shaders::Form::Rigid : Shaders::Form::Bending;
     mesh = detail == Plain && coarse ? coarse : fine;
-    corners = !mesh ? nullptr : detail == Plain && lit ? lit.get() : &mesh->vertices;
-    if (detail == Plain && lit) detail = Lit;
     if (detail == Full && owner->mesh && owner->mesh->IsCoarse()) detail = Corners;
     const std::size_t count = mesh ? mesh->parts.size() : 0;
     while (parts.size() < count)
         parts.push_back(std::make_unique<Part>(*this, parts.size()));
     parts.resize(count);
-    const auto& materials = owner->materials;
     for (std::size_t i = 0; i < count; ++i) {
-        const auto& material = materials.empty() ? nullptr : materials[std::min(i, materials.size() - 1)].Get();
-        parts[i]->material = surfaces.Find(material, form, detail);
+        parts[i]->material = surfaces.Find(MaterialOf(i), form, detail);
         parts[i]->setCustomParameter(0, {owner->receiveShadows ? 1.F : 0.F, 0, 0, 0});
     }
 }
@@ -194,8 +183,7 @@ const Ogre::String& Body::getMovableType() const {
 
 void Body::_notifyCurrentCamera(Ogre::Camera* camera) {
     MovableObject::_notifyCurrentCamera(camera);
-    const float end = std::sqrt(node->getSquaredViewDepth(camera)) + radius;
-    band = static_cast<std::uint16_t>(std::min(end * 2, 63.F));
+    band = Band(std::sqrt(node->getSquaredViewDepth(camera)) + radius);
 }
 
 void Body::_updateRenderQueue(Ogre::RenderQueue* queue) {
@@ -217,7 +205,7 @@ void Body::visitRenderables(Ogre::Renderable::Visitor* visitor, bool) {
 void Body::Part::getRenderOperation(Ogre::RenderOperation& operation) {
     operation.operationType = Ogre::RenderOperation::OT_TRIANGLE_LIST;
     operation.useIndexes = true;
-    operation.vertexData = body.corners;
+    operation.vertexData = &body.mesh->vertices;
     operation.indexData = body.mesh->parts[index].get();
 }
 

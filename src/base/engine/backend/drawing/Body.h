@@ -4,7 +4,6 @@
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "base/engine/backend/drawing/DeviceMesh.h"
 #include "base/engine/backend/drawing/Fingerprint.h"
-#include "base/engine/backend/drawing/LampLight.h"
 #include "base/engine/backend/drawing/Spot.h"
 #include "base/engine/backend/drawing/Surfaces.h"
 
@@ -23,8 +22,8 @@ public:
     Body(const Body&) = delete;
     Body& operator=(const Body&) = delete;
 
-    // Takes over what changed since the last frame, and dresses for it. While lamps change there is no lasting light.
-    void Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail, const LampLight* lasting);
+    // Takes over what changed since the last frame, and dresses for it.
+    void Update(DeviceMeshes& meshes, Surfaces& surfaces, Shaders::Detail detail, bool mayBeJoined);
     // How it is drawn from now on; where detail is plain its mesh may be coarse.
     void Dress(Surfaces& surfaces, Shaders::Detail detail);
     const Ref<MeshRenderer>& Owner() const { return owner; }
@@ -33,9 +32,17 @@ public:
     void AddTo(Fingerprint& sum) const;
     bool onBackdrop = false;
 
+    // Whether it may be part of a block, and what that has to know. What is in a studio is not for everybody.
+    bool CanBeJoined() const;
+    const Mesh& Shape() const { return coarse ? *owner->mesh->Coarse() : *owner->mesh.Get(); }
+    float Reach() const;
+    std::shared_ptr<Material> MaterialOf(std::size_t part) const;
+
     const Ogre::String& getMovableType() const override;
     const Ogre::AxisAlignedBox& getBoundingBox() const override { return bounds; }
     float getBoundingRadius() const override { return radius; }
+    // In which order solid things are drawn: those first that end near the camera, as they hide the rest.
+    static std::uint16_t Band(float end) { return static_cast<std::uint16_t>(std::min(end * 2, 63.F)); }
     void _notifyCurrentCamera(Ogre::Camera* camera) override;
     void _updateRenderQueue(Ogre::RenderQueue* queue) override;
     void visitRenderables(Ogre::Renderable::Visitor* visitor, bool debug) override;
@@ -62,8 +69,7 @@ private:
         std::size_t index;
     };
 
-    void KeepLight(const LampLight& lamps);
-    void TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool plain);
+    void TakeMeshes(DeviceMeshes& meshes, SkinnedRenderer* bending, bool takesCoarse);
     void FollowObject();
     void FollowBones(SkinnedRenderer& bending);
     void CastSpot(DeviceMeshes& meshes, Surfaces& surfaces);
@@ -72,17 +78,13 @@ private:
     Ref<MeshRenderer> owner;
     Ogre::AxisAlignedBox bounds;
     float radius = 0;
-    std::uint16_t band = 0; // how far away it ends, so that what is near is drawn first and hides the rest
+    std::uint16_t band = 0;
     Ogre::SceneNode* node;
     std::vector<Ogre::Matrix4> bones; // into the world; empty for what does not bend
     std::uint32_t moves = ~0U;
     std::shared_ptr<DeviceMesh> fine;
-    std::shared_ptr<DeviceMesh> coarse; // only where detail is plain
+    std::shared_ptr<DeviceMesh> coarse; // only where that may be wanted
     std::shared_ptr<DeviceMesh> mesh;   // one of both
-    // The corners that are drawn where detail is plain, with the light that reaches them; null while that may change.
-    std::unique_ptr<Ogre::VertexData> lit;
-    Fingerprint litWith;
-    Ogre::VertexData* corners = nullptr; // those of the mesh, or the lit ones
     std::vector<std::unique_ptr<Part>> parts;
     std::unique_ptr<Spot> spot;
     Fingerprint state;

@@ -51,18 +51,21 @@ void Cast::Follow(Surfaces& surfaces) {
         if (camera->widgets) surfaces.Announce(*camera->widgets);
 }
 
-void Cast::Update(Surfaces& surfaces, Shaders::Detail detail) {
+void Cast::Update(Surfaces& surfaces, Shaders::Detail detail, bool mayJoin) {
     Enter(nullptr);
+    for (const auto& [owner, body] : bodies)
+        body->Update(meshes, surfaces, detail, mayJoin);
     const LampLight light(Stage::Get().lights);
     lampLight.Follow(light.State());
-    for (const auto& [owner, body] : bodies)
-        body->Update(meshes, surfaces, detail, lampLight.IsAtRest() ? &light : nullptr);
+    joins = mayJoin && lampLight.IsAtRest();
+    if (joins) blocks.Update(bodies, surfaces, light);
     for (const auto& [owner, cloud] : clouds)
         cloud->Update(surfaces);
     for (const auto& [owner, lamp] : lamps)
         lamp->Update();
     for (const auto& [owner, view] : views)
         view->Update(surfaces);
+    ChooseVisible();
 }
 
 std::vector<View*> Cast::ViewsOf(const RenderTexture* target) const {
@@ -97,8 +100,13 @@ void Cast::Enter(const SceneObject* studio) {
 }
 
 void Cast::ChooseVisible() {
-    for (const auto& [owner, body] : bodies)
-        body->setVisible((shown == Part::All || body->onBackdrop == (shown == Part::Still)) && IsIn(entered, *owner));
+    const bool inBlocks = joins && shown == Part::All && !entered;
+    blocks.SetVisible(inBlocks);
+    for (const auto& [owner, body] : bodies) {
+        const bool isShown =
+            shown == Part::All ? !inBlocks || !body->CanBeJoined() : body->onBackdrop == (shown == Part::Still);
+        body->setVisible(isShown && IsIn(entered, *owner));
+    }
     for (const auto& [owner, cloud] : clouds)
         cloud->setVisible(shown != Part::Still && IsIn(entered, *owner));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/Stage.h"
+#include "base/engine/backend/drawing/Block.h"
 #include "base/engine/backend/drawing/Body.h"
 #include "base/engine/backend/drawing/Cloud.h"
 #include "base/engine/backend/drawing/Lamp.h"
@@ -16,12 +17,12 @@ namespace tolvex {
 // All that is on the stage now, within the library's scene.
 class Cast {
 public:
-    explicit Cast(Ogre::SceneManager& scene) : scene(scene) {}
+    explicit Cast(Ogre::SceneManager& scene) : scene(scene), blocks(scene) {}
 
     // Takes over who came and who left since the last time.
     void Follow(Surfaces& surfaces);
     // And what changed about them.
-    void Update(Surfaces& surfaces, Shaders::Detail detail);
+    void Update(Surfaces& surfaces, Shaders::Detail detail, bool mayJoin);
 
     // Those who draw into a target, or the window for null, in their order.
     std::vector<View*> ViewsOf(const RenderTexture* target) const;
@@ -48,6 +49,8 @@ private:
     DeviceMeshes meshes;
     Settling lampLight;
     std::map<const Component*, std::unique_ptr<Body>> bodies;
+    Blocks blocks;
+    bool joins = false; // in this frame, as long as lamps rest
     std::map<const Component*, std::unique_ptr<Cloud>> clouds;
     std::map<const Component*, std::unique_ptr<Lamp>> lamps;
     std::map<const Component*, std::unique_ptr<View>> views;

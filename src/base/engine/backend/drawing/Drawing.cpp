@@ -5,10 +5,12 @@
 #include "base/engine/SceneObject.h"
 #include "base/engine/backend/drawing/Convert.h"
 
+#include <GL/gl.h>
 #include <OgreFrameListener.h>
 #include <OgreGpuProgramManager.h>
 #include <OgreHardwarePixelBuffer.h>
 #include <OgreLogManager.h>
+#include <OgreRenderQueueListener.h>
 #include <OgreRenderSystem.h>
 #include <OgreRenderTexture.h>
 #include <OgreRenderWindow.h>
@@ -49,13 +51,17 @@ void DivideByAlpha(Pixels& pixels) {
     }
 }
 
-Shaders::Detail DetailOf(const Stage& stage) {
-    return stage.plain ? Shaders::Detail::Plain : Shaders::Detail::Full;
 }
 
-}
+// Where a processor draws, its other cores begin with the blocks while this one goes on to prepare the rest.
+struct Starter : Ogre::RenderQueueListener {
+    void renderQueueEnded(std::uint8_t group, const Ogre::String&, bool&) override {
+        if (group == Block::queueGroup) glFlush();
+    }
+};
 
 struct Drawing::Library {
+    Starter starter;
     Listener listener;
     Ogre::LogManager logs;
     std::unique_ptr<Ogre::Root> root;
@@ -79,6 +85,7 @@ struct Drawing::Library {
         resources.addResourceLocation("/usr/share/OGRE/Media/ShadowVolume", "FileSystem", Ogre::RGN_INTERNAL);
         resources.initialiseResourceGroup(Ogre::RGN_INTERNAL);
         scene = root->createSceneManager();
+        scene->addRenderQueueListener(&starter);
         surroundings = Ogre::GpuProgramManager::getSingleton().createSharedParameters("surroundings");
         surroundings->addConstantDefinition("ground_light", Ogre::GCT_FLOAT4);
     }
@@ -113,10 +120,15 @@ std::string Drawing::DeviceName() const {
     return library->root->getRenderSystem()->getCapabilities()->getDeviceName();
 }
 
-void Drawing::Update(Shaders::Detail wanted) {
+void Drawing::Update() {
+    const Stage& stage = Stage::Get();
+    Update(stage.plain ? Shaders::Detail::Plain : Shaders::Detail::Full, stage.plain || stage.plainScenery);
+}
+
+void Drawing::Update(Shaders::Detail wanted, bool mayJoin) {
     detail = wanted;
     cast->Follow(*surfaces);
-    cast->Update(*surfaces, detail);
+    cast->Update(*surfaces, detail, mayJoin);
     pictures->UpdateGlyphs();
 }
 
@@ -231,7 +243,7 @@ void Drawing::FinishFrame(float seconds) {
 void Drawing::DrawFrame(float seconds) {
     Ogre::FrameEvent event{seconds, seconds};
     library->root->_fireFrameStarted(event);
-    Update(DetailOf(Stage::Get()));
+    Update();
     DrawTextures();
     DrawScreen(*library->window, Pace::Live);
     FinishFrame(seconds);
@@ -249,7 +261,7 @@ void Drawing::PassFrame(float seconds) {
 Pixels Drawing::Shoot() {
     const Vector2 size = Application::Get().screenSize;
     const auto picture = std::make_shared<RenderTexture>(static_cast<int>(size.x), static_cast<int>(size.y));
-    Update(DetailOf(Stage::Get()));
+    Update();
     DrawTextures();
     DrawScreen(TargetOf(picture), Pace::Patient);
     FinishFrame(0);
@@ -258,7 +270,7 @@ Pixels Drawing::Shoot() {
 
 void Drawing::Render(Camera& camera) {
     // What is drawn once and kept may take its time.
-    Update(Shaders::Detail::Full);
+    Update(Shaders::Detail::Full, false);
     View* const view = cast->Find(camera);
     if (!view) return;
     Draw(camera.target ? TargetOf(camera.target) : *library->window, std::span(&view, 1), Ogre::ColourValue::ZERO);

@@ -39,7 +39,9 @@ private:
         std::size_t views;
     };
 
-    void Update(Shaders::Detail detail);
+    // Draws what stands still in blocks if that is quicker here.
+    void Update();
+    void Update(Shaders::Detail detail, bool mayJoin);
     // With what and in which light a camera sees.
     void Enter(const Camera& camera);
     Ogre::RenderTarget& TargetOf(const std::shared_ptr<const Texture>& texture);

@@ -65,19 +65,12 @@ std::vector<const LampLight::Lamp*> LampLight::Reaching(const SceneObject& objec
     return nearest;
 }
 
-std::vector<Vector3> LampLight::At(const Mesh& mesh, const SceneObject& object, float radius) const {
+std::vector<Vector3> LampLight::At(const Mesh& mesh, std::size_t first, const SceneObject& object, float radius) const {
     const std::vector<const Lamp*> reaching = Reaching(object, radius);
-    const Vector3 middle = object.Position();
-    const Quaternion turn = object.Rotation();
-    const Vector3 scale = object.Scale();
-    const Vector3 flat(1 / scale.x, 1 / scale.y, 1 / scale.z);
-    std::vector<Vector3> light(mesh.positions.size());
-    for (std::size_t i = 0; i < light.size() && i < mesh.normals.size(); ++i) {
-        const Vector3 place = middle + turn * (mesh.positions[i] * scale);
-        const Vector3 normal = (turn * (mesh.normals[i] * flat)).Normalized();
+    std::vector<Vector3> light(mesh.positions.size() - first);
+    for (std::size_t i = 0; i < light.size(); ++i)
         for (const Lamp* lamp : reaching)
-            light[i] += lamp->At(place, normal);
-    }
+            light[i] += lamp->At(mesh.positions[first + i], mesh.normals[first + i]);
     return light;
 }
 

@@ -18,8 +18,8 @@ public:
 
     // Another one when a lamp changed.
     const Fingerprint& State() const { return state; }
-    // At each corner of a mesh that stands where the object does and reaches so far from there.
-    std::vector<Vector3> At(const Mesh& mesh, const SceneObject& object, float radius) const;
+    // At the corners of a mesh in the world, from one of them on. They belong to the object, which reaches so far.
+    std::vector<Vector3> At(const Mesh& mesh, std::size_t first, const SceneObject& object, float radius) const;
 
 private:
     struct Lamp {

@@ -146,6 +146,10 @@ const Ogre::MaterialPtr& Surfaces::Find(const std::shared_ptr<Material>& wanted,
     return entry.device;
 }
 
+bool Surfaces::IsTiled(const std::shared_ptr<Material>& material) {
+    return material && FindValue(*material, shaders.Find(material->Shader()), "_Tile");
+}
+
 const Ogre::MaterialPtr& Surfaces::FindForWidgets(const UiState& state) {
     const auto& material = state.material ? state.material : looks[static_cast<std::size_t>(state.blend)];
     const auto& texture = state.texture ? state.texture : noTexture;

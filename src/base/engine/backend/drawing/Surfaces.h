@@ -20,6 +20,8 @@ public:
     // The standard look for null.
     const Ogre::MaterialPtr& Find(const std::shared_ptr<Material>& material, Shaders::Form form = Shaders::Form::Rigid,
                                   Shaders::Detail detail = Shaders::Detail::Full);
+    // Whether its picture lies on each side of a thing in metres.
+    bool IsTiled(const std::shared_ptr<Material>& material);
     const Ogre::MaterialPtr& FindForWidgets(const UiState& state);
 
     void ForgetUnused();

@@ -1,0 +1,31 @@
+#include "base/engine/Template.h"
+#include "base/engine/backend/Display.h"
+#include "client/startup/TemplatePreview.h"
+#include "support/FullGym.h"
+#include "support/Tally.h"
+
+#include <benchmark/benchmark.h>
+
+namespace tolvex {
+namespace {
+
+// A fight as it is replayed, from cameras that never rest, after its first seconds.
+void DrawFight(benchmark::State& state) {
+    World world;
+    Display display({.width = 1280, .height = 720});
+    TemplatePreview::Show("Studio/Fight");
+    SetQuality(state.range(0));
+    const auto step = [&] { world.Step(1.0 / 30); };
+    for (int i = 0; i < 310; ++i) // until all that rests counts as still
+        step();
+    MeasureFrames(state, step);
+}
+BENCHMARK(DrawFight)
+    ->ArgName("quality")
+    ->DenseRange(1, 3)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
+
+}
+}
