@@ -79,7 +79,8 @@ EngineVekClient::Options EngineVekClient::Options::OfThisProgram() {
             .branch = Constant::Build().defaultBranch,
             .dataFolder = Application::Get().dataFolder,
             .clientBranch = build ? build->BuildBranch : "",
-            .clientVersion = ApplicationInfo::Version()};
+            .clientVersion = ApplicationInfo::Version(),
+            .times = {.shortestAttempt = DeploymentSettings::Current().patience}};
 }
 
 EngineVekClient::EngineVekClient(Options given)

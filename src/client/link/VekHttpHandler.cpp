@@ -160,7 +160,8 @@ void VekHttpHandler::Attempt(const std::shared_ptr<Running>& running) {
     request.headers = running->exchange.headers;
     request.body = running->exchange.body;
     request.progress = running->exchange.progress;
-    request.headerLimit = GetAttemptTimeout(PathOf(running->exchange.uri), running->attempt) / 1000.0 * times.factor;
+    const double limit = GetAttemptTimeout(PathOf(running->exchange.uri), running->attempt) / 1000.0;
+    request.headerLimit = std::max(limit, times.shortestAttempt) * times.factor;
     request.stallLimit *= times.factor;
     transport.Send(std::move(request), [this, running](HttpAnswer answer) { Answered(running, std::move(answer)); });
 }

@@ -14,6 +14,7 @@ public:
         double factor = 1;
         double retryDelay = 0.5;
         double wholeExchange = 60;
+        double shortestAttempt = 0; // for paths that would get less
     };
     // What happens on the way, told on the transport's thread.
     struct Reports {

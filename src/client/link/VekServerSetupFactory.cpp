@@ -42,6 +42,7 @@ void DeploymentSettings::UseServer(const std::string& origin, std::string certif
          {&liveContent, &liveOrigin, &liveOriginIpv6, &liveOriginIpv4, &dev, &stage, &test, &localHost})
         *address = origin;
     trusted = std::move(certificate);
+    patience = 5;
 }
 
 VekServerSetupFactory::VekServerSetupFactory(DeploymentSettings given)

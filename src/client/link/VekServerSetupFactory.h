@@ -19,6 +19,8 @@ struct DeploymentSettings {
     std::string localHost = "https://localhost";
     std::string operationPath = "GameRequest";
     std::string trusted; // certificates (PEM) to trust in place of the system's authorities
+    // Seconds that every answer may take, however quickly the same one comes from the servers of a release.
+    double patience = 0;
     // Who is asked for the real time: hosts, and pages in case one of these is silent.
     std::vector<std::string> timeServers;
     std::vector<std::string> timePages;
@@ -29,7 +31,7 @@ struct DeploymentSettings {
 
     // This program's own. Whoever changes them does so before the link is made.
     static DeploymentSettings& Current();
-    // One server plays all environments.
+    // One server plays all environments. It often shares a busy machine with the game.
     void UseServer(const std::string& origin, std::string certificate);
 
     DESCRIBED(DeploymentSettings)

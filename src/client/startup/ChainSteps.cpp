@@ -18,6 +18,7 @@
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserOperations.h"
+#include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
@@ -212,13 +213,28 @@ void ChainSteps::AskLoginBatch() {
                                    Failure(ChainName::LoginBatchOp), Success(ChainName::LoginBatchOp));
 }
 
+void ChainSteps::WhenBatchIsApplied(std::function<void()> next) {
+    Service::Get<IFrameHookService>().WaitUntil({this, [this] { return batchApplied; }}, {this, std::move(next)});
+}
+
+// Who develops the game may leave a new player's first steps out.
+void ChainSteps::CompleteOnboarding() {
+    if (!AccountManager::Current().skipOnboarding) return Succeed(ChainName::OnboardingCompletedOp);
+    const auto completed = [](const CompleteOnboardingResponse& response) {
+        UserController::User()->OnboardCompletionTime = response.OnboardingCompletionTime();
+    };
+    WhenBatchIsApplied([this, completed, succeeded = Success(ChainName::OnboardingCompletedOp),
+                        failed = Failure(ChainName::OnboardingCompletedOp)] {
+        if (UserController::User()->OnboardCompletionTime) return succeeded();
+        Network().SendOperationRequest(Operations::CompleteOnboardingOp, {}, {this, completed}, failed, succeeded);
+    });
+}
+
 void ChainSteps::PrepareScene() {
-    // The first scene wants the whole batch, which is applied over several frames.
-    Service::Get<IFrameHookService>().WaitUntil({this, [this] { return batchApplied; }},
-                                                {this, [this, succeeded = Success(ChainName::PreSceneLoad)] {
-                                                     loading.LoadingGameDataCompleted.RaiseEach();
-                                                     succeeded();
-                                                 }});
+    WhenBatchIsApplied([this, succeeded = Success(ChainName::PreSceneLoad)] {
+        loading.LoadingGameDataCompleted.RaiseEach();
+        succeeded();
+    });
 }
 
 void ChainSteps::HandleLoginBatch(const LoginBatchResponse& response) {

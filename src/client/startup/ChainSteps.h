@@ -4,6 +4,7 @@
 #include "base/engine/Routine.h"
 #include "client/startup/LoadingChain.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -51,13 +52,15 @@ private:
     void AskUserGymInfo();
     void PrepareGym();
     void AskLoginBatch();
-    void CompleteOnboarding() { Succeed(ChainName::OnboardingCompletedOp); }
+    void CompleteOnboarding();
     void PrepareScene();
     void EnterScene();
     void SkipLinkCode() { Succeed(ChainName::ZazeConnectVerifyLinkCodeOp); }
     void SkipDeepLink() { Succeed(ChainName::ZazeConnectDeepLinkOp); }
 
     void HandleLoginBatch(const LoginBatchResponse& response);
+    // It is applied over several frames.
+    void WhenBatchIsApplied(std::function<void()> next);
     Routine ApplyLoginBatch(std::shared_ptr<const LoginBatchResponse> response);
 
     LoadingManager& loading;

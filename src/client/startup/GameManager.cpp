@@ -6,6 +6,7 @@
 #include "base/ui/VekInput.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/device/features/IDeviceFeatureService.h"
+#include "client/foundation/DevTools.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/hub/TutorialManager.h"
 #include "client/link/EngineVekClient.h"
@@ -19,10 +20,10 @@
 #include "client/startup/views/Splash.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "texts/Common.h"
 #include "texts/Popups.h"
 #include "texts/Settings.h"
 #include "texts/Startup.h"
-#include "texts/Common.h"
 #include "texts/Trouble.h"
 
 #include <algorithm>
@@ -42,6 +43,7 @@ constexpr double MaxTimeSyncInterval = 30;
 constexpr double TimeSyncSensitivity = 0.75;
 constexpr double LongSyncTimeInterval = 300;
 constexpr double LongestWaitForFeatures = 10;
+constexpr float SecondsBetweenToggles = 0.5F;
 
 }
 
@@ -49,6 +51,15 @@ void GameManager::Started() {
     ui::VekInput::Initialize();
     ui::VekInput::OnBackPressed() += {this, &GameManager::ProceedBackButton};
     Application::Get().OnPause += {this, &GameManager::HandlePause};
+}
+
+void GameManager::Frame() {
+    untilWidgetsToggle -= World::Current().GetTime().Delta();
+    if (!DevTools::CurrentSettings().hideUIGesture || untilWidgetsToggle >= 0) return;
+    const std::vector<Touch> touches = ui::VekInput::touches();
+    if (std::ranges::none_of(touches, [](const Touch& touch) { return touch.tapCount > 1; })) return;
+    ScreensManager::Instance().ToggleUICameras();
+    untilWidgetsToggle = SecondsBetweenToggles;
 }
 
 void GameManager::StartGameLoading() {

@@ -31,6 +31,7 @@ public:
     static void CleanLocalData(bool cleanAssets);
 
     void Started() override;
+    void Frame() override;
 
     DESCRIBED(GameManager)
 
@@ -48,6 +49,7 @@ private:
 
     Delegate<> onFinishLoadAction;
     double currentTimeSyncInterval = 1;
+    float untilWidgetsToggle = 0; // for developers, who hide them with a double tap
     bool shouldSyncTime = false;
     bool isSyncingTime = false;
 };

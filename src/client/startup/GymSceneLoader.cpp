@@ -3,7 +3,6 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/MessagePopupConfiguration.h"
 #include "client/foundation/Service.h"
-#include "client/hub/TutorialManager.h"
 #include "client/link/INetworkService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
@@ -28,7 +27,7 @@ void GymSceneLoader::Load(GymTemplateType gym, Delegate<> completed, Delegate<> 
 
 void GymSceneLoader::Reload(const Delegate<>& finished, bool force) {
     const UserGymData* const gyms = UserController::UserGymData();
-    if (!gyms || !TutorialManager::HasTutorialPassed() || (!force && IsShown())) return finished();
+    if (!gyms || (!force && IsShown())) return finished();
     isReloading = true;
     Load(gyms->CurrentGymType(), finished, {}, true);
     // Only now: each load begins by hiding what lies over the scene. It may have failed by then.

@@ -15,7 +15,7 @@ public:
     explicit GymSceneLoader(LoadingManager& loading) : loading(loading) {}
 
     void Load(GymTemplateType gym, Delegate<> completed, Delegate<> failed, bool showGymResetPopup);
-    // The player's own gym, unless it is there already. During his first lessons nothing is loaded.
+    // The player's own gym, unless it is there already.
     void Reload(const Delegate<>& finished, bool force);
     // Whether the player looks at his own gym.
     static bool IsShown();

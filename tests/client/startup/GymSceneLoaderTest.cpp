@@ -1,4 +1,3 @@
-#include "client/hub/TutorialManager.h"
 #include "client/player/UserGymData.h"
 #include "client/startup/ISceneService.h"
 #include "client/startup/LoadingManager.h"
@@ -23,10 +22,6 @@ struct GymSceneLoaderTest : GameClient {
 };
 
 TEST_F(GymSceneLoaderTest, ReloadsThePlayersGymOnlyWhenItIsNotThere) {
-    TutorialManager::SetLocalTutorialStep(0);
-    Reload(true);
-    EXPECT_EQ(loads, 0) << "his first lessons have a gym of their own";
-    TutorialManager::SetLocalTutorialStep(255);
     Reload(false);
     EXPECT_EQ(loads, 1);
     EXPECT_EQ(Service::Get<ISceneService>().currentSceneType(), SceneType::Gym);
@@ -34,7 +29,7 @@ TEST_F(GymSceneLoaderTest, ReloadsThePlayersGymOnlyWhenItIsNotThere) {
     EXPECT_EQ(loads, 1) << "it is there";
     Reload(true);
     EXPECT_EQ(loads, 2);
-    EXPECT_EQ(finished, 4);
+    EXPECT_EQ(finished, 3);
 }
 
 }
