@@ -46,6 +46,15 @@ struct OwnMachineTest : PlayedGame {
         world->Run(0.5); // it fades in
         Click("okayButton");
     }
+    std::vector<fs::path> FilesThatCanBeReplaced() const {
+        std::vector<fs::path> files;
+        for (const auto& entry : fs::recursive_directory_iterator(Data()))
+            if (const std::string place = entry.path().string(); entry.is_regular_file() &&
+                                                                 place.find("server.db") == place.npos &&
+                                                                 place.find("credentials.copy") == place.npos)
+                files.push_back(entry.path());
+        return files;
+    }
     static void Spoil(const fs::path& file) { std::ofstream(file, std::ios::trunc) << "This was something else once."; }
 };
 
@@ -74,6 +83,34 @@ TEST_F(OwnMachineTest, AWorldThatIsLostIsToldAndTheDamagedOneKept) {
     StartAtHome();
     Confirm("Your saved game is gone");
     PlayToTheGym();
+}
+
+// What he would miss, his world and his identity, is told about in the other tests; the identity has a copy.
+TEST_F(OwnMachineTest, NoOtherFileThatSuffersKeepsHimFromHisGame) {
+    const std::pair<const char*, void (*)(const fs::path&)> harms[] = {
+        {"damaged", &Spoil},
+        {"cut", [](const fs::path& file) { fs::resize_file(file, fs::file_size(file) / 2); }},
+        {"empty", [](const fs::path& file) { fs::resize_file(file, 0); }},
+        {"gone", [](const fs::path& file) { fs::remove(file); }},
+        {"in the way", [](const fs::path& file) {
+             fs::remove(file);
+             fs::create_directories(file / "something");
+         }}};
+    StartAtHome();
+    const std::int64_t player = PlayToTheGym();
+    for (const auto& [name, harm] : harms)
+        for (const bool isPlaying : {true, false}) {
+            SCOPED_TRACE(std::string(name) + (isPlaying ? " while he plays" : ""));
+            if (!isPlaying) End();
+            for (const fs::path& file : FilesThatCanBeReplaced())
+                harm(file);
+            if (isPlaying) {
+                world->Run(1);
+                EXPECT_TRUE(IsInGym());
+            }
+            StartAtHome();
+            EXPECT_EQ(PlayToTheGym(), player);
+        }
 }
 
 TEST_F(OwnMachineTest, WhoIsForgottenIsAskedBeforeANewGameBegins) {
