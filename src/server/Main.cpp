@@ -42,6 +42,8 @@ int main(int count, char** words) {
         std::signal(SIGPIPE, SIG_IGN);
         std::cout << server.Greeting() << std::endl;
         server.Run();
+        std::signal(SIGTERM, SIG_IGN); // it ends already
+        std::signal(SIGINT, SIG_IGN);
         return 0;
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
