@@ -1,8 +1,13 @@
 #include "PlayedGame.h"
 
+#include "client/gym/GymOffer.h"
+#include "client/gym/views/CollectIcon.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
 #include "client/startup/CredentialStorage.h"
 
 #include <algorithm>
@@ -39,6 +44,20 @@ struct GymTest : PlayedGame {
         }
         input.Release(MouseButton::Left);
         world->Run(0.1);
+    }
+
+    void Tap(std::int64_t item) {
+        const Vector2 place = OnScreen(gym->GetItem(item)->Spot(), item);
+        Drag(place, place);
+    }
+    static std::int32_t Own(CurrencyType currency) {
+        return UserController::UserEconomy().GetCurrencyItem(currency).Count;
+    }
+    static GymItemPointer Item(std::int64_t id) { return Gym::Current()->GetBoughtItem(id); }
+    void Agree() {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+        world->Run(0.3);
+        Click("confirmButton");
     }
 
     Ref<GymType> gym;
@@ -88,6 +107,95 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(GymType::Current()->GetItem(2)->Spot(), free);
+}
+
+TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
+    EnterGym();
+    Advance(5 * 3600);
+    const auto icons = [&] { return world->FindComponents<CollectIcon>(); };
+    ASSERT_TRUE(StepUntil([&] { return icons().size() > 3; }));
+    Photograph("gym-earned");
+    const int prestige = Own(CurrencyType::Prestige);
+    int expected = 0;
+    for (const std::int64_t id : {2, 6, 5}) {
+        expected += Item(id)->AllPrestige();
+        Tap(id);
+    }
+    EXPECT_EQ(Own(CurrencyType::Prestige), prestige); // they are collected together
+    ASSERT_TRUE(StepUntil([&] { return Own(CurrencyType::Prestige) > prestige; }));
+    EXPECT_EQ(Own(CurrencyType::Prestige), prestige + expected);
+
+    const int cash = Own(CurrencyType::Cash);
+    for (const CollectIcon* icon : icons())
+        if (icon->Object().Name() == "CollectIcon_Template_GymStash") Click(*icon->Object().Find("showNode"));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("GymStashPopup"); }));
+    Photograph("gym-stash");
+    Click("options");
+    Photograph("gym-stash-options");
+    Press(Key::Escape);
+    Click("collect");
+    ASSERT_TRUE(StepUntil([&] { return Own(CurrencyType::Cash) > cash; }));
+    Photograph("gym-stash-paid");
+}
+
+TEST_F(GymTest, AMachineIsUpgradedAtOnceForCredits) {
+    EnterGym();
+    constexpr std::int64_t bag = 2;
+    Tap(bag);
+    Photograph("gym-panel");
+    Click("upgrade");
+    Photograph("gym-upgrade");
+    Click("upgradeButton");
+    ASSERT_TRUE(StepUntil([&] { return Item(bag)->ReadyDate().has_value(); }));
+    EXPECT_EQ(Item(bag)->Tier(), 2);
+    Photograph("gym-upgrading");
+    const int credits = Own(CurrencyType::Credits);
+    Click("finishUpgrade");
+    Agree();
+    ASSERT_TRUE(StepUntil([&] { return !Item(bag)->ReadyDate(); }));
+    EXPECT_LT(Own(CurrencyType::Credits), credits);
+}
+
+TEST_F(GymTest, ABenchIsBoughtAndWaitsInTheStoreRoom) {
+    EnterGym();
+    const std::size_t owned = Gym::Current()->Items().Size();
+    Click("shop");
+    Photograph("shop");
+    Click("equipment");
+    Photograph("shop-categories");
+    Click("body");
+    world->Run(2);
+    Photograph("shop-equipment");
+    Click("ShopItemElement");
+    world->Run(1);
+    Photograph("shop-item");
+    Click("purchase");
+    Agree();
+    ASSERT_TRUE(StepUntil([&] { return Gym::Current()->Items().Size() > owned; }));
+    Photograph("shop-bought");
+    Click("okayButton");
+}
+
+TEST_F(GymTest, TheNextGymHasRoomForAllThatStandsInTheOldOne) {
+    EnterGym();
+    Click("shop");
+    Click("facilities");
+    Photograph("shop-gyms");
+    const auto gyms = GymOffer::All();
+    const std::uint8_t id = *std::ranges::find_if(gyms, [](std::uint8_t gym) {
+        const GymOffer offer(gym);
+        return !offer.IsOwned() && !offer.IsLocked() && UserController::UserEconomy().CanBuy(offer.Price());
+    });
+    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_FacilityInfo, id);
+    Photograph("shop-gym");
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown("GymProgressInfo"); }));
+    Photograph("gym-new");
+    Click("okay");
+    EXPECT_EQ(UserController::UserGymData()->CurrentGymId, id);
+    world->Run(2);
+    EXPECT_EQ(GymType::Current()->ItemsInGym().size(), 12U);
+    Photograph("gym-moved");
 }
 
 }

@@ -58,11 +58,14 @@ struct PlayedGame : ServerTest {
     void Click(const std::string& name) {
         SceneObject* object = FindShown(name);
         ASSERT_TRUE(object) << "There is no " << name << " to press.";
-        const auto* area = object->GetComponent<ui::Area>();
+        Click(*object);
+    }
+    void Click(const SceneObject& object) {
+        const auto* area = object.GetComponent<ui::Area>();
         ASSERT_TRUE(area);
-        const Vector3 place = object->ToWorld(area->LocalCenter());
+        const Vector3 place = object.ToWorld(area->LocalCenter());
         Input& input = Process::Get<Input>();
-        input.MoveMouse(ui::UICamera::For(object->GetLayer())->WorldToScreen(place).XY());
+        input.MoveMouse(ui::UICamera::For(object.GetLayer())->WorldToScreen(place).XY());
         world->Step(1.0 / 60);
         input.Press(MouseButton::Left);
         world->Step(1.0 / 60);

@@ -24,7 +24,8 @@ public:
     bool IsDecoration() const; // nobody trains on it
 
     bool IsOnGym() const { return Spot().has_value(); }
-    std::optional<GymSpot> Spot() const; // nothing in the store room
+    std::optional<GymSpot> Spot() const;                                           // nothing in the store room
+    bool IsBlocked() const { return IsOnGym() && !record->HasEntranceConnection; } // nobody gets there from the door
 
     // An upgrade that is over still counts until the player has collected it, and so does a training.
     GymItemState State() const;

@@ -70,6 +70,13 @@ GymGridCellType GymGrid::CellAt(GridVector cell) const {
     return found.item != 0 ? GymGridCellType::itemSet : found.type;
 }
 
+GridVector GymGrid::Entrance() const {
+    for (int y = 0; y < size.y; ++y)
+        for (int x = 0; x < size.x; ++x)
+            if (CellAt({x, y}) == GymGridCellType::gymEntrance) return {x, y};
+    return {};
+}
+
 GridVector GymGrid::CellUnder(Vector2 place) {
     return {static_cast<int>(std::floor(place.x + firstFreeCell)),
             static_cast<int>(std::floor(place.y + firstFreeCell))};

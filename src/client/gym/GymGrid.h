@@ -51,6 +51,7 @@ public:
     GridVector GridSize() const { return size; }
     bool isOutOfGrid(GridVector cell) const;
     GymGridCellType CellAt(GridVector cell) const;
+    GridVector Entrance() const; // one of its cells
     // Places on the floor are x and z of the world. The first cell on which an item may stand begins at 0 0 in every gym.
     static GridVector CellUnder(Vector2 place);
     static Vector2 GetGridCellPosition(GridVector cell);

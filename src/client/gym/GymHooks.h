@@ -13,6 +13,10 @@ HOOK(IsTrainerBusy, training, bool(std::int16_t trainerId));
 // What the player's items yield more: in percent, and a factor while a perk that he was advertised lasts.
 HOOK(VIPPrestigeIncomeModifier, shop, double());
 HOOK(AdvertisedPrestigeGeneration, shop, std::optional<double>());
+HOOK(AdvertisedGymCash, shop, std::optional<double>());
+
+// The chapter of the manager's journey that opens gyms of this tier.
+HOOK(ChapterToUnlockGym, quests, std::int32_t(std::int32_t tier));
 
 // The gym in three dimensions. A press on one of its items may end with the item's panel.
 struct GymItemActions {

@@ -12,6 +12,10 @@ ItemIdCounts GetItemPrice(const ItemGRSI& item);
 // What makes his items yield more prestige.
 PrestigeBonuses CurrentPrestigeBonuses();
 double GetAllInclusivePrestigeGenerationPerHour(const ItemGRSI& item);
+// Its share in what the gym earns.
+inline std::int32_t GetItemGenerationPower(const ItemGRSI& item) {
+    return item.Size * item.Tier;
+}
 std::string GetLocalizedSubCategory(const ItemGRSI& item);
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/Texture.h"
+#include "client/gym/TrainerType.h"
 #include "client/player/GrsiDtoWrapper.h"
 #include "shared/messages/Gym.h"
 #include "shared/tables/TrainerGSI.h"
@@ -15,6 +16,7 @@ public:
     using GrsiDtoWrapper::GrsiDtoWrapper;
 
     std::int16_t ID() const { return static_cast<std::int16_t>(GrsiId()); }
+    TrainerType Type() const { return WrappedGrsi()->IsCoach ? TrainerType::FightCoach : TrainerType::GymTrainer; }
     bool IsHired() const { return WrappedDto() != nullptr; }
     bool IsAvailableForPurchase() const { return !IsHired() && WrappedGrsi()->Enabled; }
     bool IsTraining() const;    // until the fighter's points are collected

@@ -3,8 +3,8 @@
 #include "base/core/Process.h"
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
-#include "client/foundation/DevTools.h"
 #include "client/screens/ScreensManager.h"
+#include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
 
 namespace tolvex {
@@ -34,9 +34,8 @@ struct Aim : Trackable {
 void QuickStart::LogInAs(const std::string& login) {
     Preferences::Get().SetInt("UserAgreement", 1);
     Preferences::Get().SetInt("UserAge", 30);
-    auto& settings = DevTools::CurrentSettings();
-    settings.customSocialIdEnabled = true;
-    settings.socialIdString = login;
+    AccountManager::SetCustomSocialIDEnabled(true);
+    AccountManager::SetCustomSocialIDString(login);
     CredentialsManager::SetShouldForceLogin(false);
 }
 

@@ -14,7 +14,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr int Size = 200;
+constexpr int Size = 320;
 
 struct Album {
     std::map<std::int16_t, std::shared_ptr<Texture>> pictures;
@@ -31,25 +31,33 @@ Photographer& GetPhotographer() {
     return *album.photographer;
 }
 
-// As large as the picture, whatever its size is.
-SceneObject* MakeModel(std::int16_t itemId) {
-    const auto found = Template::Get("Items/" + std::to_string(itemId));
-    if (!found) return nullptr;
-    SceneObject* const item = found->Make();
-    const auto* const collider = item->GetComponentInChildren<BoxCollider>(Inactive::Include);
-    if (!collider) return item;
-    const Vector3 size = collider->Size();
-    const float scale = 2.9F / std::max({size.x + size.z * 0.6F, size.y + size.z * 0.35F, 0.1F});
-    item->SetLocalScale({scale, scale, scale});
-    item->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, 28));
-    item->SetLocalPosition(item->LocalRotation() * collider->Center() * -scale + Vector3(0, 0.95F, 0));
-    return item;
-}
-
 }
 
 DESCRIBE(ItemPicture) {
-    d.Base<Component>();
+    d.Base<Component>().Field("item", &ItemPicture::item);
+}
+
+void ItemPicture::Started() {
+    if (item != 0) Show(item);
+}
+
+SceneObject* ItemPicture::MakeModel(std::int16_t itemId) {
+    const auto found = Template::Get("Items/" + std::to_string(itemId));
+    if (!found) return nullptr;
+    SceneObject* const item = found->Make();
+    if (const auto* const collider = item->GetComponentInChildren<BoxCollider>(Inactive::Include)) {
+        const Vector3 size = collider->Size();
+        const float scale = 2.9F / std::max({size.x + size.z * 0.6F, size.y + size.z * 0.35F, 0.1F});
+        item->SetLocalScale({scale, scale, scale});
+    }
+    TurnModel(*item, 28);
+    return item;
+}
+
+void ItemPicture::TurnModel(SceneObject& item, float angle) {
+    item.SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, angle));
+    if (const auto* const collider = item.GetComponentInChildren<BoxCollider>(Inactive::Include))
+        item.SetLocalPosition(item.LocalRotation() * collider->Center() * -item.LocalScale().x + Vector3(0, 0.95F, 0));
 }
 
 void ItemPicture::Show(std::int16_t itemId) {

@@ -7,7 +7,16 @@ namespace tolvex {
 // Shows an item of the gym in the picture beside it. Each is photographed once, in the look of its tier.
 class ItemPicture : public Component {
 public:
+    std::int16_t item = 0; // shown from the start
+
     void Show(std::int16_t itemId);
+
+    // The item in a studio, as large as the picture, whatever its size is. Null for one that has no template.
+    static SceneObject* MakeModel(std::int16_t itemId);
+    // Round its middle, in degrees.
+    static void TurnModel(SceneObject& item, float angle);
+
+    void Started() override;
 
     DESCRIBED(ItemPicture)
 

@@ -3,11 +3,15 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/engine/Renderer.h"
+#include "base/engine/Template.h"
 #include "base/engine/World.h"
 #include "base/engine/animation/SkinnedRenderer.h"
+#include "base/engine/sound/AudioSource.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/gym/ItemsTrainingData.h"
 #include "client/gym/views/GymFighter.h"
 #include "client/gym/views/GymSparring.h"
+#include "shared/enums/AllSkillsEnum.h"
 
 #include <algorithm>
 #include <cmath>
@@ -43,6 +47,7 @@ void GymItem::AddCollider() {
     const Mesh* const mesh = solid ? solid->mesh.Get().get() : moving ? moving->mesh.Get().get() : nullptr;
     if (!mesh) return;
     const Bounds bounds = mesh->GetBounds();
+    top = bounds.Center().y + bounds.Size().y / 2;
     auto* const collider = model->AddComponent<BoxCollider>();
     collider->SetCenter(bounds.Center());
     collider->SetSize(bounds.Size());
@@ -54,6 +59,14 @@ void GymItem::AddCollider() {
 
 void GymItem::Init(GymItemPointer item) {
     boughtItem = std::move(item);
+}
+
+GridArea GymItem::SizeOf(std::int16_t itemId) {
+    const GymItem* const item = TemplateOf<GymItem>("Items/" + std::to_string(itemId)).Make();
+    if (!item) return {};
+    const GridArea area = item->Area();
+    item->Object().Destroy();
+    return area;
 }
 
 GridArea GymItem::AreaAt(GymSpot where) const {
@@ -68,7 +81,28 @@ void GymItem::SetSpot(GymSpot value) {
     model->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, 90.F * static_cast<float>(spot.turns)));
 }
 
+// As loud as one machine among many.
+void GymItem::StartSound() {
+    const auto row = boughtItem->ItemGRSI();
+    const bool isForBody = row && row->ItemCategory() == ItemCategory::GymEquipment;
+    const bool isForStrength = row && std::ranges::find(row->TrainingTypeIds, static_cast<std::uint8_t>(
+                                                                                  AllSkillsEnum::Strength)) !=
+                                          row->TrainingTypeIds.end();
+    const AudioManager& audio = AudioManager::Instance();
+    auto* const source = model->AddComponent<AudioSource>();
+    source->clip = audio.GetItemClip(!isForBody      ? AudioItemGroup::MARTIAL
+                                     : isForStrength ? AudioItemGroup::STRENGTH
+                                                     : AudioItemGroup::CARDIO);
+    source->group = audio.AudioMixerGroupItem();
+    source->loop = true;
+    source->spatialBlend = 1;
+    source->minDistance = 6;
+    source->maxDistance = 26;
+    source->Play();
+}
+
 void GymItem::PutFighterOnTraining(const FighterInfo& fighter, std::uint8_t trainingType) {
+    StartSound();
     const GymItemAnimationData* const data = GymItemsTrainingAnimationData::Of(boughtItem->ID());
     if (data && data->IsFightType) {
         auto* const sparring = model->AddComponent<GymSparring>();
@@ -108,7 +142,16 @@ void GymItem::Land() {
     model->SetLocalPosition({});
 }
 
+void GymItem::SetSelected(bool value) {
+    isSelected = value;
+    if (!isSelected) Unmark();
+}
+
 void GymItem::Frame() {
+    if (isSelected) {
+        const auto seconds = static_cast<float>(World::Current().GetTime().Now());
+        Mark(Lerp(Color(), Color::FromBytes(255, 214, 130), 0.5F + 0.5F * std::sin(seconds * 5)));
+    }
     if (isLanded) return;
     hovering += World::Current().GetTime().Delta();
     model->SetLocalPosition({0, LiftedBy + Bobbing * std::sin(hovering * 4), 0});

@@ -16,6 +16,9 @@ public:
     int width = 1;
     int height = 1;
 
+    // The cells that an item of the table takes, whether it stands somewhere or not.
+    static GridArea SizeOf(std::int16_t itemId);
+
     void Init(GymItemPointer item);
     const GymItemPointer& BoughtItem() const { return boughtItem; }
     std::int64_t BoughtID() const { return boughtItem->BoughtID(); }
@@ -38,7 +41,10 @@ public:
     void MarkCorrect() { Mark(Color::FromBytes(60, 220, 90)); }
     void MarkIncorrect() { Mark(Color::FromBytes(235, 60, 50)); }
     void Unmark() { Mark({}); }
+    // Breathes in light, while the player looks what he can do with it.
+    void SetSelected(bool value);
 
+    float Top() const { return top; } // in metres
     // What rays hit when the player touches it.
     SceneObject& HitObject() const { return *model; }
 
@@ -50,13 +56,16 @@ public:
 private:
     void Mark(Color color);
     void AddCollider();
+    void StartSound();
     void StandAtPoint(Animator& fighter, const std::string& name) const;
 
     Ref<SceneObject> model;
+    float top = 0;
     GymItemPointer boughtItem;
     GymSpot spot;
     Ref<Animator> trainee;
     bool isLanded = true;
+    bool isSelected = false;
     float hovering = 0; // seconds
 };
 

@@ -4,10 +4,15 @@
 #include "base/engine/World.h"
 #include "base/ui/VekInput.h"
 #include "client/device/resources/AssetsLoader.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/NewGym.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymMemberWidget.h"
 #include "client/gym/views/GymMembersManager.h"
+#include "client/gym/views/GymSigns.h"
+#include "client/link/Ask.h"
 #include "client/training/Trainings.h"
+#include "shared/messages/Operations.h"
 
 #include <utility>
 
@@ -31,11 +36,15 @@ GymType* GymType::Current() {
 void GymType::Created() {
     grid = GymGrid(cells);
     itemsParent = SceneObject::Make("items", &Object());
+    stashLocation = SceneObject::Make("stash", &Object());
+    const Vector2 door = GymGrid::GetGridCellPosition(grid.Entrance());
+    stashLocation->SetPosition({door.x, 1.6F, door.y});
     members = Object().GetOrAddComponent<GymMembersManager>();
     camera = Object().GetComponentInChildren<GymCameraManager>(Inactive::Include);
 }
 
 void GymType::Started() {
+    if (!UserPlayerPrefs::HasKey(FurnitureCheckedKey)) misfits.emplace();
     Follow(true);
     Refresh();
     CallRepeatedly({this, &GymType::Refresh}, ClockCheck, ClockCheck);
@@ -96,8 +105,10 @@ void GymType::TouchEnds() {
     if (!touched) return;
     if (auto* const member = touched->GetComponentInParent<GymMember>())
         GymMemberWidget::Show(*member);
-    else if (const auto* const item = touched->GetComponentInParent<GymItem>())
-        itemActions.release(*item->BoughtItem());
+    else if (const auto* const item = touched->GetComponentInParent<GymItem>()) {
+        GymSigns* const signs = GymSigns::Current();
+        if (!signs || !signs->TryCollect(item->BoughtID())) itemActions.release(*item->BoughtItem());
+    }
 }
 
 void GymType::Refresh() {
@@ -165,13 +176,28 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
         made->SetParent(itemsParent.Get());
         arrived->Init(item);
         arrived->SetSpot(spot);
-        grid.PlaceOnGrid(arrived->Area(), item->BoughtID());
         const auto fighter = place.trainee ? Gym::Current()->GetFighter(place.trainee->fighter) : nullptr;
         if (fighter) arrived->PutFighterOnTraining(*fighter, place.trainee->training);
+        if (misfits && !grid.IsValidPosition(arrived->Area())) {
+            misfits->push_back(item->BoughtID());
+            Remove(item->BoughtID());
+        } else {
+            grid.PlaceOnGrid(arrived->Area(), item->BoughtID());
+        }
     }
     if (IsSpawningItems()) return;
+    PutAwayMisfits();
     if (!isDesigning) members->Refresh();
     std::exchange(onSpawned, {})();
+}
+
+// Once in each new gym. The player finds them in his store room.
+void GymType::PutAwayMisfits() {
+    if (!misfits) return;
+    UserPlayerPrefs::SetBool(FurnitureCheckedKey, true);
+    UnPutGymItemRequest request;
+    request.GymItemIds = *std::exchange(misfits, std::nullopt);
+    if (!request.GymItemIds.empty()) Ask(Operations::UnPutGymItemOp, request, {.failure = Failure::IsSilent});
 }
 
 void GymType::Remove(std::int64_t boughtId) {

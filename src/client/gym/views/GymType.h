@@ -36,6 +36,9 @@ public:
     // That the player touches now; null when it is something else.
     GymItem* ItemUnderPointer() const;
 
+    // Over the door, where the stash shows that it can be emptied.
+    SceneObject& StashLocation() const { return *stashLocation; }
+
     // On the main screen: a touch of an item or a member counts when it ends without having moved the camera.
     GymItemActions itemActions;
     void TouchBegins();
@@ -81,14 +84,17 @@ private:
     void Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot spot, SceneObject* made);
     std::optional<Trainee> TraineeOn(const GymBoughtItem& item) const;
     void Follow(bool follow);
+    void PutAwayMisfits();
 
     GymGrid grid;
     Ref<SceneObject> itemsParent;
+    Ref<SceneObject> stashLocation;
     Ref<GymMembersManager> members;
     Ref<GymCameraManager> camera;
     Ref<SceneObject> touched;
     std::map<std::int64_t, Standing> standing;
     Event<> onSpawned;
+    std::optional<std::vector<std::int64_t>> misfits; // what has no place here, while that is being looked for
     int arriving = 0;
     std::uint64_t orders = 0;
     bool isDesigning = false;

@@ -5,6 +5,7 @@
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymMemberWidget.h"
 #include "client/gym/views/GymMembersManager.h"
+#include "client/gym/views/GymSigns.h"
 #include "client/gym/views/GymType.h"
 #include "client/screens/ScreenHooks.h"
 
@@ -42,6 +43,10 @@ FILL_HOOK(SetUpSpawnedGym, [](const GymItemActions& actions, bool slideCameraIn)
     gym->itemActions = actions;
     gym->CameraManager().ResetCamera();
     if (slideCameraIn) gym->CameraManager().SlideCamera(true, 1);
+});
+
+FILL_HOOK(RefreshGymIndicators, [] {
+    if (GymSigns* const signs = GymSigns::Current()) signs->Refresh();
 });
 
 FILL_HOOK(LookAroundGym, [](bool touches) {

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "shared/tables/GymTierGSI.h"
+#include "shared/tables/GymTypeGSI.h"
+
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+// A gym that the player may buy, or move to.
+class GymOffer {
+public:
+    explicit GymOffer(std::uint8_t id);
+    // In the order of their list.
+    static std::vector<std::uint8_t> All();
+
+    std::uint8_t ID() const { return id; }
+    const RowPointer<GymTypeGRSI>& Row() const { return row; }
+    RowPointer<GymTierGRSI> TierRow() const { return row->GymTierGRSI(); }
+    bool IsOwned() const;
+    bool IsCurrent() const;
+    // What he lacks to buy it, a line each; empty when he may.
+    std::vector<std::string> Requirements() const;
+    bool IsLocked() const { return !IsOwned() && !Requirements().empty(); }
+    ItemIdCounts Price() const; // that he pays
+
+private:
+    std::uint8_t id;
+    RowPointer<GymTypeGRSI> row;
+};
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "client/link/Ask.h"
+#include "shared/messages/GymStash.h"
+#include "shared/rules/GymHelper.h"
+
+namespace tolvex {
+
+ENUMERATION(GymStashRarity, std::int32_t, Basic = 1, Rare = 2, VeryRare = 3);
+
+// What the player's gym earns by itself. The server keeps it; in between this works out the same from the last it told.
+class GymStashController : public Trackable {
+public:
+    using Amounts = GymHelper::Amounts;
+
+    static constexpr int MaxPointsCap = 10; // that are spread over the currencies
+
+    // Asks for it anew. The old one stays until the answer.
+    static void GetGymStash(const Delegate<>& done = {});
+    static bool HasInitialStashValues() { return Get().isKnown; }
+    static Amounts CurrentStash();
+    static bool HasItemsToCollect();
+    static const Amounts& ItemPriority() { return Get().priority; }
+
+    static float GetCurrentStashFillProgress();
+    static DateTime GetStashCapTime();
+    static GymStashRarity GetCurrentStashRarity();
+    static std::string GetStashIconSpriteName(); // as full and as precious as it is
+    // There is something, and the last time is a while ago.
+    static bool ShowGymStashIcon();
+
+    // What a full one holds.
+    static double CalculateFullStashItemsYield(CurrencyType currency, std::optional<double> priority = {});
+    static double CalculateFullGymStashCashYield(std::optional<std::uint8_t> gym = {});
+    // The gym tier that brings it; 0 for none.
+    static int GetGymTierUnlocked(CurrencyType currency);
+    static bool IsUnlocked(CurrencyType currency);
+
+    // Hears what was paid, or nothing.
+    static void CollectGymStash(const Delegate<const ItemIdCounts&>& collected, const Delegate<>& failed);
+    static void SetGymStashPriority(const Amounts& priority, const Delegate<>& done);
+
+private:
+    static GymStashController& Get();
+    static GymHelper::Owner Owner();
+    void Take(const GetGymstashResponse& response);
+
+    bool isKnown = false;
+    Amounts stash;
+    Amounts priority;
+    DateTime lastCalculated;
+    DateTime lastCollected;
+};
+
+}

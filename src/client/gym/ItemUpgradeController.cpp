@@ -1,0 +1,59 @@
+#include "client/gym/ItemUpgradeController.h"
+
+#include "client/gym/ItemGSIExt.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegate<>& done) {
+    const auto row = item.ItemGRSI();
+    const auto next = row ? Storage::GetGrid<ItemGSI>()->GetNextUpgradeItem(*row) : nullptr;
+    if (!next) return done();
+    if (!item.CanUpgrade()) {
+        MessagePopupConfiguration question;
+        question.Text = Screens_Popup::UpgradeGymRequried;
+        question.OnConfirmText = Screens_Titles::shop;
+        question.OnConfirmCallback = [] { ScreensManager::Instance().OpenNewBundleScreen(VekScreen_Type::Shop_Gyms); };
+        question.ForceShowCancelButton = true;
+        PopupSystem::Instance().ShowConfigurableMessagePopup(question);
+        return done();
+    }
+    const UserEconomy& economy = UserController::UserEconomy();
+    if (!economy.CanBuyCheckWithPopupSuggestingShopScreen(ItemGSIExt::GetItemPrice(*next), {}, {})) return done();
+    const auto end = std::make_shared<Delegate<>>(done);
+    Ask(Operations::UpgradeGymItemOp, {.GymItemId = item.BoughtID()},
+        {.settled = {end, [end] { (*end)(); }},
+         .failed = {end, [end](std::int16_t) { (*end)(); }},
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void ItemUpgradeController::FinishUpgrading(const GymItemPointer& item, const Delegate<bool>& done) {
+    const ItemIdCount cost = item->GetUpgradeCostDependingOnRemainingTime();
+    if (cost.Count <= 0) return CollectFinishedUpgrading(item->BoughtID(), done);
+    const auto finish = [item, done] {
+        // It has become cheaper while the player thought about it.
+        const ItemIdCounts price{item->GetUpgradeCostDependingOnRemainingTime()};
+        if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {}))
+            CollectFinishedUpgrading(item->BoughtID(), done);
+    };
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::FinishUpgradingItem, {item, finish}, {},
+                                                          {cost}, false, false);
+}
+
+void ItemUpgradeController::CollectFinishedUpgrading(std::int64_t boughtId, const Delegate<bool>& done) {
+    const auto end = std::make_shared<Delegate<bool>>(done);
+    Ask(Operations::FinishUpgradeGymItemOp, {.GymItemId = boughtId},
+        {.settled = {end, [end] { (*end)(true); }}, .failed = {end, [end](std::int16_t) { (*end)(false); }}});
+}
+
+}

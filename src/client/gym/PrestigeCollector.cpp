@@ -1,0 +1,61 @@
+#include "client/gym/PrestigeCollector.h"
+
+#include "base/core/Process.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+bool PrestigeCollector::IsPlayerFull() {
+    return static_cast<float>(UserController::UserEconomy().Prestige().Count) >=
+           ConfigHelper::Get(ConfigTypes::prestige_max_cap);
+}
+
+bool PrestigeCollector::HasItemsToCollect(const GymBoughtItem& item) {
+    const auto row = item.ItemGRSI();
+    if (!row || IsPlayerFull()) return false;
+    const float share = ConfigHelper::Get(ConfigTypes::prestige_percentage_to_start_showing) / 100;
+    return item.AllPrestige() > std::max(static_cast<std::int32_t>(row->PrestigeLimit * share), 1);
+}
+
+void PrestigeCollector::TryCollect(std::int64_t boughtId, float secondsToWait, const Delegate<bool>& done) {
+    auto& collector = Session::Get<PrestigeCollector>();
+    auto& hearers = collector.waiting[boughtId];
+    if (hearers.empty()) collector.order.push_back(boughtId);
+    hearers.push_back(done);
+    collector.timer.StartInSeconds(secondsToWait, {&collector, &PrestigeCollector::Send});
+}
+
+void PrestigeCollector::Tell(Batch& batch, std::int64_t boughtId, bool succeeded) {
+    const auto hearers = batch.extract(boughtId);
+    if (hearers.empty()) return;
+    for (const Delegate<bool>& done : hearers.mapped())
+        done(succeeded);
+}
+
+// Whatever the answer leaves out has failed.
+void PrestigeCollector::Send() {
+    const auto batch = std::make_shared<Batch>(std::exchange(waiting, {}));
+    const auto tellRest = [batch] {
+        while (!batch->empty())
+            Tell(*batch, batch->begin()->first, false);
+    };
+    GymItemGenerateRequest request;
+    request.GymItemsCollected.Give() = std::exchange(order, {});
+    Ask(Operations::GymItemGenerateOp, request,
+        {.answered = {batch,
+                      [batch, tellRest](const GymItemGenerateResponse& response) {
+                          for (const std::int64_t id : response.GymItemsCollected)
+                              Tell(*batch, id, true);
+                          tellRest();
+                      }},
+         .failed = {batch, [tellRest](std::int16_t) { tellRest(); }},
+         .failure = Failure::IsSilent});
+}
+
+}

@@ -1,0 +1,197 @@
+#include "client/gym/views/EquipmentInterface.h"
+
+#include "base/core/CustomDate.h"
+#include "base/core/Process.h"
+#include "base/engine/Template.h"
+#include "base/ui/Markup.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/gym/Gym.h"
+#include "client/gym/ItemUpgradeController.h"
+#include "client/gym/PrestigeCollector.h"
+#include "client/gym/ShownItem.h"
+#include "client/gym/views/GymType.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/Trainings.h"
+#include "texts/Common.h"
+#include "texts/Gym.h"
+#include "texts/Popups.h"
+#include "texts/Shop.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+struct OpenPanel {
+    Ref<EquipmentInterface> panel;
+};
+
+std::int32_t SecondsLeft(const TrainingDTO& training) {
+    return training.FinishesAt - CustomDate::ToCustomDate(CustomDate::ServerNow());
+}
+
+}
+
+DESCRIBE(EquipmentInterface) {
+    d.Base<Component>()
+        .Field("itemName", &EquipmentInterface::itemName)
+        .Field("itemTier", &EquipmentInterface::itemTier)
+        .Field("blocked", &EquipmentInterface::blocked)
+        .Field("collect", &EquipmentInterface::collect)
+        .Field("finishTraining", &EquipmentInterface::finishTraining)
+        .Field("cancel", &EquipmentInterface::cancel)
+        .Field("upgrade", &EquipmentInterface::upgrade)
+        .Field("finishUpgrade", &EquipmentInterface::finishUpgrade)
+        .Handler("Collect", &EquipmentInterface::Collect)
+        .Handler("FinishTraining", &EquipmentInterface::FinishTraining)
+        .Handler("Cancel", &EquipmentInterface::Cancel)
+        .Handler("Upgrade", &EquipmentInterface::Upgrade)
+        .Handler("FinishUpgrade", &EquipmentInterface::FinishUpgrade)
+        .Handler("Info", &EquipmentInterface::Info);
+}
+
+// Coming and going
+
+FILL_HOOK(ShowGymItemPanel, &EquipmentInterface::Display);
+FILL_HOOK(CloseGymItemPanel, &EquipmentInterface::CloseScreen);
+
+void EquipmentInterface::Display(std::int64_t boughtId) {
+    Ref<EquipmentInterface>& panel = Process::Get<OpenPanel>().panel;
+    if (panel && panel->selected == boughtId) return CloseScreen();
+    VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
+    if (!panel && screen) panel = TemplateOf<EquipmentInterface>("GUI/EquipmentInterface").Make(&screen->Object());
+    if (panel) panel->Select(boughtId);
+}
+
+void EquipmentInterface::CloseScreen() {
+    if (const auto panel = Process::Get<OpenPanel>().panel) panel->Object().Destroy();
+}
+
+void EquipmentInterface::Destroyed() {
+    if (sceneItem) sceneItem->SetSelected(false);
+}
+
+void EquipmentInterface::Select(std::int64_t boughtId) {
+    if (sceneItem) sceneItem->SetSelected(false);
+    selected = boughtId;
+    if (GymType* const gym = GymType::Current()) sceneItem = gym->GetItem(boughtId);
+    if (sceneItem) sceneItem->SetSelected(true);
+    RefreshButtons();
+    CallRepeatedly({this, &EquipmentInterface::RefreshButtons}, 1, 1); // trainings and upgrades end by the clock
+}
+
+GymItemPointer EquipmentInterface::myItem() const {
+    return Gym::Current() ? Gym::Current()->GetBoughtItem(selected) : nullptr;
+}
+
+void EquipmentInterface::RefreshButtons() {
+    const GymItemPointer item = myItem();
+    if (!item || !item->IsOnGym()) return CloseScreen();
+    const auto training = Trainings::AtItem(selected);
+    const bool isTrained = training && SecondsLeft(*training) <= 0;
+    itemName->SetText(ui::Markup::Escape(item->DisplayName()));
+    itemTier->SetText(Screens_Shop_Facilities::ItemTierLimitValue(item->Tier()));
+    blocked->SetActive(item->IsBlocked());
+    collect->Object().SetActive(item->GymItemStateIsFree() && item->AllPrestige() >= 1 &&
+                                !PrestigeCollector::IsPlayerFull());
+    finishTraining->Object().SetActive(training.has_value());
+    finishTraining->Object()
+        .GetComponentInChildren<ui::Label>(Inactive::Include)
+        ->SetText(isTrained ? Game_Item::collect : Game_Common::finish);
+    cancel->Object().SetActive(training && !isTrained && !IsOnboardingRunning());
+    upgrade->Object().SetActive(!isTrained && !item->ReachedMaximumTier() && !item->ReadyDate() &&
+                                !IsOnboardingRunning());
+    finishUpgrade->Object().SetActive(item->ReadyDate().has_value());
+    for (const Ref<ui::Button>& button : {collect, finishTraining, cancel, upgrade, finishUpgrade})
+        button->SetInteractable(!waiting);
+}
+
+// What can be done with it
+
+void EquipmentInterface::Collect() {
+    waiting = std::make_shared<int>();
+    RefreshButtons();
+    PrestigeCollector::TryCollect(selected, PrestigeCollector::AfterButton, {this, [this](bool) {
+                                                                                 waiting = nullptr;
+                                                                                 RefreshButtons();
+                                                                             }});
+}
+
+void EquipmentInterface::FinishTraining() {
+    const auto training = Trainings::AtItem(selected);
+    if (!training) return;
+    if (SecondsLeft(*training) < 1)
+        TrainingCollectingFunctions::CollectFinishedTraining(training, {this, [this](bool) { RefreshButtons(); }});
+    else
+        FinishEarly({});
+}
+
+// The player keeps what was learned, and pays for the time.
+void EquipmentInterface::FinishEarly(const Delegate<>& then) {
+    const auto training = Trainings::AtItem(selected);
+    const FighterPointer fighter = training ? Gym::Current()->GetFighter(training->FighterId) : nullptr;
+    if (!fighter) return;
+    const Delegate<> finish(this, [this, fighter, then] {
+        const Delegate<bool> done(this, [this, then](bool trainsOn) {
+            RefreshButtons();
+            if (!trainsOn && !Trainings::AtItem(selected)) then();
+        });
+        TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, done, {}, false);
+    });
+    if (TrainingCollectingFunctions::CompleteTrainingForFree()) return finish();
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        Screens_Popup::fighters_occupiedTraining, finish, {},
+        ItemIdCounts{TrainingCollectingFunctions::TrainingCompleteFee(*training)});
+}
+
+void EquipmentInterface::Cancel() {
+    const auto training = Trainings::AtItem(selected);
+    if (!training) return;
+    if (SecondsLeft(*training) < 1)
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CancelTrainingFailed,
+                                                        {this, &EquipmentInterface::RefreshButtons});
+    const auto stop = [this, fighter = training->FighterId] {
+        waiting = PopupSystem::Instance().CoverWithLoading();
+        TrainingCollectingFunctions::CancelTraining(fighter, {this, [this](bool) {
+                                                                  waiting = nullptr;
+                                                                  RefreshButtons();
+                                                              }});
+    };
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::CancelTrainingPrompt, {this, stop}, {}, {}, true);
+}
+
+void EquipmentInterface::Upgrade() {
+    if (!myItem()) return;
+    for (const auto& [id, other] : Gym::Current()->Items())
+        if (other->ReadyDate())
+            return PopupSystem::Instance().ShowMessagePopup(
+                other->IsOnGym() ? Screens_Popup::AnotherItemIsUpgrading
+                                 : Screens_Popup::AnotherItemIsUpgradingAndTheItemIsInInvertory);
+    if (Trainings::AtItem(selected))
+        FinishEarly({this, &EquipmentInterface::ConfirmUpgrade});
+    else
+        ConfirmUpgrade();
+}
+
+void EquipmentInterface::ConfirmUpgrade() {
+    if (const GymItemPointer item = myItem()) PopupSystem::Instance().Show("GymItemUpgradePopup", item);
+}
+
+void EquipmentInterface::FinishUpgrade() {
+    if (const GymItemPointer item = myItem())
+        ItemUpgradeController::FinishUpgrading(item, {this, [this](bool) { RefreshButtons(); }});
+}
+
+void EquipmentInterface::Info() {
+    const GymItemPointer item = myItem();
+    if (!item) return;
+    CloseScreen();
+    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_GymItemInfo, ShownItem{item->ID(), false});
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "client/gym/GymBoughtItem.h"
+
+namespace tolvex {
+
+class GymItem;
+
+// The panel of an item in the gym that the player has tapped: what can be done with it now.
+class EquipmentInterface : public Component {
+public:
+    // A second tap on the same item closes it.
+    static void Display(std::int64_t boughtId);
+    static void CloseScreen();
+
+    void Collect();
+    void FinishTraining();
+    void Cancel();
+    void Upgrade();
+    void FinishUpgrade();
+    void Info();
+
+    void RefreshButtons();
+    void Destroyed() override;
+
+    DESCRIBED(EquipmentInterface)
+
+private:
+    void Select(std::int64_t boughtId);
+    GymItemPointer myItem() const;
+    void FinishEarly(const Delegate<>& then);
+    void ConfirmUpgrade();
+
+    std::int64_t selected = 0;
+    Ref<GymItem> sceneItem;
+    std::shared_ptr<const void> waiting; // for the server; until then nothing can be pressed
+
+    Ref<ui::Label> itemName;
+    Ref<ui::Label> itemTier;
+    Ref<SceneObject> blocked;
+    Ref<ui::Button> collect;
+    Ref<ui::Button> finishTraining;
+    Ref<ui::Button> cancel;
+    Ref<ui::Button> upgrade;
+    Ref<ui::Button> finishUpgrade;
+};
+
+}

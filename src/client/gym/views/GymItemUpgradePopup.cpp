@@ -1,0 +1,69 @@
+#include "client/gym/views/GymItemUpgradePopup.h"
+
+#include "client/gym/ItemGSIExt.h"
+#include "client/gym/ItemUpgradeController.h"
+#include "client/player/DisplayTexts.h"
+#include "shared/data/Storage.h"
+#include "texts/Popups.h"
+
+#include <cmath>
+
+namespace tolvex {
+
+DESCRIBE(GymItemUpgradePopup) {
+    d.Base<PopupPanel>()
+        .Field("portrait", &GymItemUpgradePopup::portrait)
+        .Field("descriptionLabel", &GymItemUpgradePopup::descriptionLabel)
+        .Field("upgradeTimeLabel", &GymItemUpgradePopup::upgradeTimeLabel)
+        .Field("generationPowerElement", &GymItemUpgradePopup::generationPowerElement)
+        .Field("prestigeGainElement", &GymItemUpgradePopup::prestigeGainElement)
+        .Field("prestigeCapElement", &GymItemUpgradePopup::prestigeCapElement)
+        .Field("trainingSpeedElement", &GymItemUpgradePopup::trainingSpeedElement)
+        .Field("maxSkillpointsElement", &GymItemUpgradePopup::maxSkillpointsElement)
+        .Field("priceDisplay", &GymItemUpgradePopup::priceDisplay)
+        .Field("upgradeButton", &GymItemUpgradePopup::upgradeButton)
+        .Handler("OnTapConfirm", &GymItemUpgradePopup::OnTapConfirm);
+}
+
+void GymItemUpgradePopup::Refresh() {
+    using namespace ScriptLocalization;
+    const auto table = Storage::GetGrid<ItemGSI>();
+    const auto old = Subject()->ItemGRSI();
+    const auto next = old ? table->GetNextUpgradeItem(*old) : nullptr;
+    if (!next) return;
+    upgradeButton->SetInteractable(true);
+    portrait->ShowItem(static_cast<std::int16_t>(next->InnerKey()));
+    descriptionLabel->SetText(Screens_Popup_GymItemUpgradePopup::FromToTier(next->DisplayName(), next->Tier));
+    upgradeTimeLabel->SetText(Util::IntToTimeString(next->UpgradeTime(), 2));
+
+    // Power counts only for decorations, and for what has reached its end.
+    if (old->IsDecoration || !table->GetNextUpgradeItem(*next))
+        generationPowerElement->Set(Screens_Popup_GymItemUpgradePopup::UpgradedGenerationPower,
+                                    ItemGSIExt::GetItemGenerationPower(*old),
+                                    ItemGSIExt::GetItemGenerationPower(*next));
+    else
+        generationPowerElement->Hide();
+    prestigeGainElement->Set(Screens_Popup_GymItemUpgradePopup::UpgradedPrestigeGeneration, old->GeneratePrestige,
+                             next->GeneratePrestige, Screens_Popup_GymItemUpgradePopup::NewPrestigeGain("{0}"));
+    prestigeCapElement->Set(Screens_Popup_GymItemUpgradePopup::UpgradedMaxPrestigeCap, std::floor(old->PrestigeLimit),
+                            std::floor(next->PrestigeLimit));
+    trainingSpeedElement->Set(Screens_Popup_GymItemUpgradePopup::TrainingTimeReduction, old->TrainingTimeReduce,
+                              next->TrainingTimeReduce, "{0}%");
+    const auto oldTier = old->TierGRSI();
+    const auto nextTier = next->TierGRSI();
+    if (!old->IsDecoration && oldTier && nextTier)
+        maxSkillpointsElement->Set(Screens_Popup_GymItemUpgradePopup::MaxTrainableSkillpoints, oldTier->MaxSkillPoints,
+                                   nextTier->MaxSkillPoints);
+    else
+        maxSkillpointsElement->Hide();
+
+    priceDisplay->Init(ItemGSIExt::GetItemPrice(*next));
+    priceDisplay->ValidateAmountAgainstUserCurrencies();
+}
+
+void GymItemUpgradePopup::OnTapConfirm() {
+    upgradeButton->SetInteractable(false);
+    ItemUpgradeController::UpgradeItem(*Subject(), {this, &GymItemUpgradePopup::Hide});
+}
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "client/gym/GymBoughtItem.h"
+#include "client/gym/views/GymItemUpgradeValueChange.h"
+#include "client/gym/views/ItemView.h"
+#include "client/screens/views/PopupPanel.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+
+namespace tolvex {
+
+// What the next tier of an item is like, how long it takes and what it costs.
+class GymItemUpgradePopup : public PopupOf<GymItemPointer> {
+public:
+    void Refresh() override;
+    void OnTapConfirm();
+
+    DESCRIBED(GymItemUpgradePopup)
+
+private:
+    Ref<ItemView> portrait;
+    Ref<ui::Label> descriptionLabel;
+    Ref<ui::Label> upgradeTimeLabel;
+    Ref<GymItemUpgradeValueChange> generationPowerElement;
+    Ref<GymItemUpgradeValueChange> prestigeGainElement;
+    Ref<GymItemUpgradeValueChange> prestigeCapElement;
+    Ref<GymItemUpgradeValueChange> trainingSpeedElement;
+    Ref<GymItemUpgradeValueChange> maxSkillpointsElement;
+    Ref<MultiCurrencyDisplay> priceDisplay;
+    Ref<ui::Button> upgradeButton;
+};
+
+}

@@ -1,0 +1,29 @@
+#include "client/gym/views/GymItemUpgradeValueChange.h"
+
+#include "base/core/Format.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/widgets/UIstandardColors.h"
+
+namespace tolvex {
+
+DESCRIBE(GymItemUpgradeValueChange) {
+    d.Base<Component>()
+        .Field("abilityNameLabel", &GymItemUpgradeValueChange::abilityNameLabel)
+        .Field("oldValueLabel", &GymItemUpgradeValueChange::oldValueLabel)
+        .Field("newValueLabel", &GymItemUpgradeValueChange::newValueLabel);
+}
+
+void GymItemUpgradeValueChange::Set(const std::string& name, double oldValue, double newValue,
+                                    const std::string& format, bool lessIsPositive) {
+    Object().SetActive(oldValue != newValue);
+    const auto text = [&](double value) {
+        return Format(format, GlobalizationServiceFormatter::NumberToString(value, 1, false));
+    };
+    abilityNameLabel->SetText(name);
+    oldValueLabel->SetText(text(oldValue));
+    newValueLabel->SetText(text(newValue));
+    newValueLabel->SetColor(lessIsPositive == (newValue < oldValue) ? UIstandardColors::AddGreen()
+                                                                    : UIstandardColors::SubtractRed());
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/gym/NewGym.h"
+#include "client/gym/views/GymItemUpgradeValueChange.h"
+#include "client/screens/views/PopupPanel.h"
+
+namespace tolvex {
+
+// The player has moved into a bigger gym: what it has room for, and what it opens.
+class GymProgressInfo : public PopupOf<NewGym> {
+public:
+    void Refresh() override;
+
+    DESCRIBED(GymProgressInfo)
+
+private:
+    Ref<ui::Sprite> prerender;
+    Ref<ui::Label> gymTypeLabel;
+    Ref<ui::Label> tier;
+    Ref<GymItemUpgradeValueChange> floorSpace;
+    Ref<GymItemUpgradeValueChange> rosterSize;
+    Ref<GymItemUpgradeValueChange> cashStash;
+    Ref<ui::Label> equipmentLabel;
+    Ref<ui::Label> trainersLabel;
+    Ref<SceneObject> resourcesUnlocked;
+    std::vector<Ref<ui::Sprite>> resourcesUnlockedSprites;
+};
+
+}

@@ -1,0 +1,199 @@
+#include "client/gym/views/GymSigns.h"
+
+#include "base/core/CustomDate.h"
+#include "base/engine/Template.h"
+#include "base/engine/World.h"
+#include "base/ui/Pointers.h"
+#include "base/ui/VekInput.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/gym/GymStashController.h"
+#include "client/gym/ItemUpgradeController.h"
+#include "client/gym/PrestigeCollector.h"
+#include "client/gym/views/GymStashPopup.h"
+#include "client/gym/views/GymType.h"
+#include "client/gym/views/ItemTimer.h"
+#include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/Trainings.h"
+#include "client/widgets/GymFollower.h"
+
+namespace tolvex {
+
+namespace {
+
+// What nobody tells follows from the clock.
+constexpr double ClockCheck = 1;
+constexpr float AboveItem = 0.25F;
+
+bool IsOver(std::int32_t date) {
+    return date <= CustomDate::ToCustomDate(CustomDate::ServerNow());
+}
+
+const char* TemplateFor(GymSignKind kind) {
+    switch (kind) {
+    case GymSignKind::FinishedUpgrade:
+        return "GUI/CollectIcon_Template_FinishUpgrading";
+    case GymSignKind::FinishedTraining:
+        return "GUI/CollectIcon_Template_FinishTraining";
+    case GymSignKind::Prestige:
+        return "GUI/CollectIcon_Template_Prestige";
+    case GymSignKind::Upgrade:
+        return "GUI/ItemUpgradeTimer";
+    case GymSignKind::Training:
+        return "GUI/TrainingSlim";
+    case GymSignKind::NoWay:
+        return "GUI/NoWaySign";
+    case GymSignKind::None:
+        break;
+    }
+    return "";
+}
+
+}
+
+DESCRIBE(GymSigns) {
+    d.Base<Component>();
+}
+
+GymSigns* GymSigns::Current() {
+    return World::Current().FindComponent<GymSigns>();
+}
+
+GymSignKind GymSigns::KindOf(const GymBoughtItem& item) {
+    if (item.ReadyDate()) return item.HasFinishedUpgrading() ? GymSignKind::FinishedUpgrade : GymSignKind::Upgrade;
+    if (const auto training = Trainings::AtItem(item.BoughtID()))
+        return IsOver(training->FinishesAt) ? GymSignKind::FinishedTraining : GymSignKind::Training;
+    if (!IsOnboardingRunning() && PrestigeCollector::HasItemsToCollect(item)) return GymSignKind::Prestige;
+    return item.IsBlocked() ? GymSignKind::NoWay : GymSignKind::None;
+}
+
+void GymSigns::Shown() {
+    Refresh();
+    CallRepeatedly({this, &GymSigns::Refresh}, ClockCheck, ClockCheck);
+}
+
+void GymSigns::Hidden() {
+    for (auto& [id, sign] : signs)
+        if (sign.object) sign.object->Destroy();
+    signs.clear();
+    if (stash.object) stash.object->Destroy();
+}
+
+void GymSigns::Refresh() {
+    const GymType* const gym = GymType::Current();
+    if (!gym || !Gym::Current() || gym->IsDesigning()) return Hidden();
+    std::erase_if(signs, [&](const auto& sign) {
+        if (gym->GetItem(sign.first)) return false;
+        if (sign.second.object) sign.second.object->Destroy();
+        return true;
+    });
+    for (const GymItem* item : gym->ItemsInGym()) {
+        Sign& sign = signs[item->BoughtID()];
+        const GymSignKind kind = KindOf(*item->BoughtItem());
+        if (!sign.isCollecting && (sign.kind != kind || !sign.object)) Show(*item, sign, kind);
+    }
+    RefreshStash(*gym);
+}
+
+// By the door, where the gym's money comes in.
+void GymSigns::RefreshStash(const GymType& gym) {
+    const bool isWanted = !IsOnboardingRunning() && GymStashController::ShowGymStashIcon();
+    if (stash.isCollecting || isWanted == static_cast<bool>(stash.object)) return;
+    if (!isWanted) return stash.object->Destroy();
+    CollectIcon* const icon = TemplateOf<CollectIcon>("GUI/CollectIcon_Template_GymStash").Make(&Object());
+    icon->TryCollectAction += {this, &GymSigns::CollectStash};
+    stash.object = &icon->Object();
+    icon->Object().GetOrAddComponent<GymFollower>()->Follow(&gym.StashLocation());
+}
+
+void GymSigns::CollectStash() {
+    if (std::exchange(stash.isCollecting, true)) return;
+    GymStashPopup::ShowGymStashPopup(false, {this, [this](bool collected) {
+                                                 stash.isCollecting = false;
+                                                 if (!collected || !stash.object) return;
+                                                 stash.object->GetComponent<CollectIcon>()->PlaySuccessCollectEffects(0);
+                                                 stash.object = nullptr;
+                                             }});
+}
+
+void GymSigns::Show(const GymItem& item, Sign& sign, GymSignKind kind) {
+    if (sign.object) sign.object->Destroy();
+    sign.kind = kind;
+    const std::int64_t id = item.BoughtID();
+    if (kind == GymSignKind::None) return;
+    if (kind == GymSignKind::Upgrade || kind == GymSignKind::Training) {
+        ItemTimer* const timer = TemplateOf<ItemTimer>(TemplateFor(kind)).Make(&Object());
+        if (kind == GymSignKind::Upgrade)
+            timer->Init(*item.BoughtItem());
+        else
+            timer->Init(*Trainings::AtItem(id));
+        Hang(sign, timer->Object(), item);
+    } else if (kind == GymSignKind::NoWay) {
+        Hang(sign, *Template::Get(TemplateFor(kind))->Make(&Object()), item);
+    } else {
+        CollectIcon* const icon = TemplateOf<CollectIcon>(TemplateFor(kind)).Make(&Object());
+        icon->TryCollectAction += {this, [this, id] { TryCollect(id); }};
+        Hang(sign, icon->Object(), item);
+    }
+}
+
+void GymSigns::Hang(Sign& sign, SceneObject& object, const GymItem& over) {
+    sign.object = &object;
+    object.GetOrAddComponent<GymFollower>()->Follow(&over.HitObject(), {0, over.Top() + AboveItem, 0});
+}
+
+bool GymSigns::TryCollect(std::int64_t boughtId) {
+    const auto found = signs.find(boughtId);
+    const GymItemPointer item = Gym::Current() ? Gym::Current()->GetBoughtItem(boughtId) : nullptr;
+    if (found == signs.end() || !item || !found->second.object || found->second.isCollecting) return false;
+    Sign& sign = found->second;
+    auto* const icon = sign.object->GetComponent<CollectIcon>();
+    if (!icon) return false;
+    sign.isCollecting = true;
+    sign.object = nullptr; // it goes by itself
+    const Delegate<bool> done(this, [this, boughtId](bool) { HandleCollected(boughtId); });
+    if (sign.kind == GymSignKind::Prestige) {
+        PlayUISound(UISound::Popularity);
+        icon->PlaySuccessCollectEffects(item->AllPrestige());
+        PrestigeCollector::TryCollect(boughtId, PrestigeCollector::AfterTap, done);
+        return true;
+    }
+    PlayUISound(UISound::Training);
+    icon->PlaySuccessCollectEffects(0);
+    if (sign.kind == GymSignKind::FinishedUpgrade)
+        ItemUpgradeController::CollectFinishedUpgrading(boughtId, done);
+    else
+        TrainingCollectingFunctions::CollectFinishedTraining(Trainings::AtItem(boughtId), done);
+    return true;
+}
+
+// What could not be collected gets its sign again. The change itself comes a moment after the answer.
+void GymSigns::HandleCollected(std::int64_t boughtId) {
+    CallLater({this,
+               [this, boughtId] {
+                   const auto found = signs.find(boughtId);
+                   if (found == signs.end()) return;
+                   found->second.isCollecting = false;
+                   Refresh();
+               }},
+              0.2);
+}
+
+void GymSigns::Frame() {
+    if (ui::VekInput::GetMouseButton(0))
+        SwipePrestige();
+    else
+        isSwiping = false;
+}
+
+// A finger that went down on one takes along all others that it passes.
+void GymSigns::SwipePrestige() {
+    const SceneObject* const under = ui::Pointers::Get().ObjectAt(ui::VekInput::mousePosition());
+    const auto* const icon = under ? under->GetComponentInParent<CollectIcon>() : nullptr;
+    if (ui::VekInput::GetMouseButtonDown(0)) isSwiping = icon != nullptr;
+    if (!isSwiping || !icon) return;
+    for (const auto& [id, sign] : signs)
+        if (sign.kind == GymSignKind::Prestige && sign.object == &icon->Object()) return void(TryCollect(id));
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "client/gym/views/CollectIcon.h"
+#include "client/gym/views/GymItem.h"
+
+#include <map>
+
+namespace tolvex {
+
+class GymType;
+
+// What hangs over an item. The first that applies counts.
+enum class GymSignKind { FinishedUpgrade, Upgrade, FinishedTraining, Training, Prestige, NoWay, None };
+
+// The signs over the gym that the hub shows: what there is to collect, who is busy for how long, and where nobody gets to.
+class GymSigns : public Component {
+public:
+    // Null while the gym is not in view.
+    static GymSigns* Current();
+
+    static GymSignKind KindOf(const GymBoughtItem& item);
+    void Refresh();
+    // A tap on the thing itself counts like one on its sign. False when there is nothing to collect.
+    bool TryCollect(std::int64_t boughtId);
+
+    void Shown() override;
+    void Hidden() override;
+    void Frame() override;
+
+    DESCRIBED(GymSigns)
+
+private:
+    struct Sign {
+        GymSignKind kind = GymSignKind::None;
+        Ref<SceneObject> object;
+        bool isCollecting = false;
+    };
+
+    void Show(const GymItem& item, Sign& sign, GymSignKind kind);
+    void Hang(Sign& sign, SceneObject& object, const GymItem& over);
+    void HandleCollected(std::int64_t boughtId);
+    void SwipePrestige();
+    void RefreshStash(const GymType& gym);
+    void CollectStash();
+
+    std::map<std::int64_t, Sign> signs;
+    Sign stash;
+    bool isSwiping = false;
+};
+
+}

@@ -1,0 +1,101 @@
+#include "client/gym/views/GymStashPopup.h"
+
+#include "base/core/CustomDate.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/GymStashController.h"
+#include "client/gym/views/StashCurrencyRow.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr const char* SnoozedKey = "GymCashStashBoostSnoozed";
+constexpr double SnoozeSeconds = 86400;
+
+bool IsSnoozed() {
+    const DateTime now = CustomDate::ServerNow();
+    const DateTime since = UserPlayerPrefs::GetDateTime(SnoozedKey, {}, true);
+    // A clock that was set back must not keep it away for ever.
+    if (since > now) UserPlayerPrefs::SetDateTime(SnoozedKey, now);
+    return since != DateTime() && (now - std::min(since, now)).TotalSeconds() < SnoozeSeconds;
+}
+
+}
+
+DESCRIBE(GymStashPopup) {
+    d.Base<PopupPanel>()
+        .Field("stash", &GymStashPopup::stash)
+        .Field("currencies", &GymStashPopup::currencies)
+        .Field("stashFillPercentageLabel", &GymStashPopup::stashFillPercentageLabel)
+        .Field("fill", &GymStashPopup::fill)
+        .Field("fullInTimer", &GymStashPopup::fullInTimer)
+        .Field("snooze", &GymStashPopup::snooze)
+        .Field("noMoreCheck", &GymStashPopup::noMoreCheck)
+        .Field("collect", &GymStashPopup::collect)
+        .Handler("OnCollect", &GymStashPopup::OnCollect)
+        .Handler("Options", &GymStashPopup::Options);
+}
+
+void GymStashPopup::ShowGymStashPopup(bool initFromUI, const Delegate<bool>& done) {
+    if (!initFromUI && IsSnoozed()) {
+        const auto told = std::make_shared<Delegate<bool>>(done);
+        return GymStashController::CollectGymStash({told, [told](const ItemIdCounts&) { (*told)(true); }},
+                                                   {told, [told] { (*told)(false); }});
+    }
+    auto* const popup = dynamic_cast<GymStashPopup*>(PopupSystem::Instance().Show("GymStashPopup", initFromUI));
+    if (popup) popup->done = done;
+}
+
+void GymStashPopup::Refresh() {
+    snooze->SetActive(!Subject());
+    noMoreCheck->SetValue(false, false);
+    ShowValues();
+    GymStashController::GetGymStash({this, &GymStashPopup::ShowValues});
+    CallRepeatedly({this, &GymStashPopup::ShowValues}, 1, 1);
+}
+
+void GymStashPopup::ShowValues() {
+    currencies->Show(StashCurrency::All());
+    const float progress = GymStashController::GetCurrentStashFillProgress();
+    stash->SetSpriteName(GymStashController::GetStashIconSpriteName());
+    stashFillPercentageLabel->SetText(GlobalizationServiceFormatter::PercentToString(progress));
+    fill->SetValue(progress);
+    const DateTime full = GymStashController::GetStashCapTime();
+    if (full <= CustomDate::ServerNow())
+        fullInTimer->OverrideLabelText(Screens_Popup_GymStashPopup::StashIsFull);
+    else
+        fullInTimer->StartupNewCountdownWithCustomPrefixFormat(
+            full,
+            {this, [](const std::string& time) -> std::string { return Screens_Popup_GymStashPopup::FullIn(time); }});
+    collect->SetInteractable(GymStashController::HasItemsToCollect());
+}
+
+void GymStashPopup::OnCollect() {
+    if (noMoreCheck->Value()) UserPlayerPrefs::SetDateTime(SnoozedKey, CustomDate::ServerNow());
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const auto paid = [this, cover](const ItemIdCounts& amounts) {
+        PlayUISound(UISound::Gold);
+        std::exchange(done, {})(true);
+        Hide();
+        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{amounts});
+    };
+    GymStashController::CollectGymStash({this, paid}, {this, [this, cover] { ShowValues(); }});
+}
+
+void GymStashPopup::Options() {
+    PopupSystem::Instance().Show("GymStashSettingsPopup", {}, {this, &GymStashPopup::ShowValues});
+}
+
+// Whoever goes without collecting leaves it all there.
+void GymStashPopup::Hidden() {
+    std::exchange(done, {})(false);
+}
+
+}

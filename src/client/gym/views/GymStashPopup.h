@@ -1,0 +1,42 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/ProgressBar.h"
+#include "base/ui/Toggle.h"
+#include "client/screens/views/PopupPanel.h"
+#include "client/widgets/RealtimeTimer.h"
+
+namespace tolvex {
+
+// What the gym has earned meanwhile, and what a full stash holds. About whether the player came from a button and not from
+// the sign over his gym.
+class GymStashPopup : public PopupOf<bool> {
+public:
+    // From the sign, for a day after he has asked for it, the stash is emptied without a question.
+    static void ShowGymStashPopup(bool initFromUI, const Delegate<bool>& done);
+
+    void Refresh() override;
+    void OnCollect();
+    void Options();
+
+    void Hidden() override;
+
+    DESCRIBED(GymStashPopup)
+
+private:
+    void ShowValues();
+
+    Delegate<bool> done;
+    Ref<ui::Sprite> stash;
+    Ref<ui::ListView> currencies;
+    Ref<ui::Label> stashFillPercentageLabel;
+    Ref<ui::ProgressBar> fill;
+    Ref<RealtimeTimer> fullInTimer;
+    Ref<SceneObject> snooze;
+    Ref<ui::Toggle> noMoreCheck;
+    Ref<ui::Button> collect;
+};
+
+}

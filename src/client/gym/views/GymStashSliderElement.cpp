@@ -1,0 +1,58 @@
+#include "client/gym/views/GymStashSliderElement.h"
+
+#include "base/core/Texts.h"
+#include "client/gym/GymStashController.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/RewardUIHelper.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+#include "texts/Popups.h"
+
+#include <cmath>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GymStashSliderElement) {
+    d.Base<Component>()
+        .Field("itemIcon", &GymStashSliderElement::itemIcon)
+        .Field("itemName", &GymStashSliderElement::itemName)
+        .Field("yieldValue", &GymStashSliderElement::yieldValue)
+        .Field("percentageValue", &GymStashSliderElement::percentageValue)
+        .Field("slider", &GymStashSliderElement::slider)
+        .Handler("ChangeItemPriority", &GymStashSliderElement::ChangeItemPriority);
+}
+
+void GymStashSliderElement::Init(CurrencyType shown, double priority) {
+    currency = shown;
+    const bool isUnlocked = GymStashController::IsUnlocked(currency);
+    itemIcon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(currency));
+    itemIcon->SetAlpha(isUnlocked ? 1 : 0.5F);
+    itemName->SetText(Texts::Get("Currencies/Name/" + std::to_string(static_cast<int>(currency))));
+    slider->interactable = isUnlocked;
+    maxCapAvailable = GymStashController::MaxPointsCap;
+    slider->SetValue(static_cast<float>(priority), false);
+    ChangeItemPriority();
+}
+
+int GymStashSliderElement::Points() const {
+    return static_cast<int>(std::lround(slider->Value() * GymStashController::MaxPointsCap));
+}
+
+void GymStashSliderElement::ChangeItemPriority() {
+    if (Points() > maxCapAvailable)
+        slider->SetValue(static_cast<float>(maxCapAvailable) / GymStashController::MaxPointsCap, false);
+    const double share = static_cast<double>(Points()) / GymStashController::MaxPointsCap;
+    const bool isWhole = !RewardUIHelper::IsConsideredIndividualItem(currency);
+    const double yield = GymStashController::CalculateFullStashItemsYield(currency, share);
+    percentageValue->SetText(Screens_Popup_GymStashSetting::SliderPercentage(Points() * 10));
+    yieldValue->SetText(
+        slider->interactable
+            ? std::string(Screens_Popup_GymStashSetting::SliderYieldValue(GlobalizationServiceFormatter::NumberToString(
+                  isWhole ? std::floor(yield) : yield, isWhole ? 0 : 2, false)))
+            : std::string(
+                  Screens_Popup_GymStashSetting::SliderUnlock(GymStashController::GetGymTierUnlocked(currency))));
+    onValueChanged();
+}
+
+}

@@ -1,0 +1,37 @@
+#include "client/gym/views/ItemTimer.h"
+
+#include "base/core/CustomDate.h"
+#include "client/gym/GymBoughtItem.h"
+
+namespace tolvex {
+
+DESCRIBE(ItemTimer) {
+    d.Base<Component>()
+        .Field("icon", &ItemTimer::icon)
+        .Field("leftTime", &ItemTimer::leftTime)
+        .Field("timeProgressBar", &ItemTimer::timeProgressBar);
+}
+
+void ItemTimer::Init(const TrainingDTO& training) {
+    icon->SetSpriteName("skills_icon_" + std::to_string(training.SKillId));
+    Count(training.Created, training.FinishesAt);
+}
+
+void ItemTimer::Init(const GymBoughtItem& upgraded) {
+    const std::int32_t ready = upgraded.ReadyDate().value_or(0);
+    Count(ready - upgraded.UpgradeTimeForThisTier(), ready);
+}
+
+void ItemTimer::Count(std::int32_t from, std::int32_t to) {
+    timeStart = CustomDate::ToDateTime(from);
+    timeEnd = CustomDate::ToDateTime(to);
+    leftTime->StartupNewCountdown(timeEnd);
+}
+
+void ItemTimer::Frame() {
+    const double whole = (timeEnd - timeStart).TotalSeconds();
+    const double gone = (CustomDate::ServerNow() - timeStart).TotalSeconds();
+    timeProgressBar->SetValue(whole > 0 ? static_cast<float>(gone / whole) : 1);
+}
+
+}

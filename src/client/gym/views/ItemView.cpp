@@ -1,0 +1,44 @@
+#include "client/gym/views/ItemView.h"
+
+#include "base/engine/World.h"
+#include "base/ui/Pointers.h"
+#include "client/gym/views/ItemPicture.h"
+
+#include <cmath>
+
+namespace tolvex {
+
+namespace {
+
+constexpr float FirstAngle = 28;
+constexpr float UsualSpeed = 16;
+constexpr float DegreesAPixel = 0.4F;
+
+}
+
+DESCRIBE(ItemView) {
+    d.Base<ui::StudioView>().Handler("Turn", &ItemView::Turn);
+}
+
+void ItemView::ShowItem(std::int16_t itemId) {
+    angle = FirstAngle;
+    speed = UsualSpeed;
+    Show(ItemPicture::MakeModel(itemId));
+}
+
+void ItemView::Turn() {
+    const ui::Pointer* const finger = ui::Pointers::Get().CurrentTouch();
+    const float seconds = World::Current().GetTime().Delta();
+    if (finger && seconds > 0) speed = -finger->delta.x * DegreesAPixel / seconds;
+}
+
+// What the finger gave it wears off.
+void ItemView::LateFrame() {
+    const float seconds = World::Current().GetTime().Delta();
+    speed = Lerp(UsualSpeed, speed, std::exp(-3 * seconds));
+    angle += speed * seconds;
+    if (SceneObject* const model = Model()) ItemPicture::TurnModel(*model, angle);
+    StudioView::LateFrame();
+}
+
+}

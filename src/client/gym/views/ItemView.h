@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/ui/StudioView.h"
+
+namespace tolvex {
+
+// An item of the gym, live: it turns slowly, or as the player's finger wants.
+class ItemView : public ui::StudioView {
+public:
+    void ShowItem(std::int16_t itemId);
+
+    // From the template.
+    void Turn();
+
+    void LateFrame() override;
+
+    DESCRIBED(ItemView)
+
+private:
+    float angle = 0;
+    float speed = 0; // degrees a second
+};
+
+}

@@ -1,0 +1,74 @@
+#include "client/gym/views/StashCurrencyRow.h"
+
+#include "client/gym/GymStashController.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/RewardUIHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+#include "texts/Popups.h"
+
+#include <cmath>
+
+namespace tolvex {
+
+namespace {
+
+// In the order in which players see them.
+constexpr std::array Currencies{CurrencyType::Cash,
+                                CurrencyType::CommonDisciplinePoints,
+                                CurrencyType::QiPoints,
+                                CurrencyType::EpicDisciplinePoints,
+                                CurrencyType::DisciplineRerollTokens,
+                                CurrencyType::LegendaryDisciplinePoints};
+
+// Precious things grow slowly, and one sees their parts.
+std::string Text(CurrencyType currency, double amount) {
+    const bool showsParts = RewardUIHelper::IsConsideredIndividualItem(currency) && amount < 100;
+    return GlobalizationServiceFormatter::NumberToString(showsParts ? amount : std::floor(amount), showsParts ? 2 : 0,
+                                                         false, false);
+}
+
+}
+
+std::vector<StashCurrency> StashCurrency::All() {
+    const auto stash = GymStashController::CurrentStash();
+    std::vector<StashCurrency> all;
+    for (const CurrencyType currency : Currencies) {
+        const double* const amount = stash.Find(static_cast<std::int32_t>(currency));
+        double most = GymStashController::CalculateFullStashItemsYield(currency);
+        if (currency == CurrencyType::Cash) most += GymStashController::CalculateFullGymStashCashYield();
+        all.push_back({.Currency = currency,
+                       .Amount = amount ? *amount : 0,
+                       .Most = most,
+                       .UnlockedAtGymTier = GymStashController::IsUnlocked(currency)
+                                                ? 0
+                                                : GymStashController::GetGymTierUnlocked(currency)});
+    }
+    return all;
+}
+
+DESCRIBE(StashCurrencyRow) {
+    d.Base<ui::ListRow>()
+        .Field("currencyIcon", &StashCurrencyRow::currencyIcon)
+        .Field("amount", &StashCurrencyRow::amount)
+        .Field("yeildLabel", &StashCurrencyRow::yeildLabel)
+        .Handler("OnInfoClicked", &StashCurrencyRow::OnInfoClicked);
+}
+
+void StashCurrencyRow::Fill(const StashCurrency& entry) {
+    using namespace ScriptLocalization;
+    currency = entry.Currency;
+    const bool isLocked = entry.UnlockedAtGymTier > 0;
+    currencyIcon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(currency));
+    currencyIcon->SetAlpha(entry.Amount >= 1 ? 1 : 0.5F);
+    amount->SetText(isLocked ? std::string() : Text(currency, entry.Amount));
+    yeildLabel->SetText(isLocked
+                            ? std::string(Screens_Popup_GymStashSetting::SliderUnlock(entry.UnlockedAtGymTier))
+                            : std::string(Screens_Popup_GymStashSetting::SliderYieldValue(Text(currency, entry.Most))));
+}
+
+void StashCurrencyRow::OnInfoClicked() {
+    PopupSystem::Instance().Show("CurrencyInfoPopup", currency);
+}
+
+}

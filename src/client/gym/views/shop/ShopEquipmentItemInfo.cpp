@@ -1,0 +1,122 @@
+#include "client/gym/views/shop/ShopEquipmentItemInfo.h"
+
+#include "base/ui/Markup.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/gym/Gym.h"
+#include "client/gym/ItemGSIExt.h"
+#include "client/gym/views/GymItem.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/UIstandardColors.h"
+#include "shared/data/Storage.h"
+#include "texts/Common.h"
+#include "texts/Gym.h"
+#include "texts/Popups.h"
+#include "texts/Shop.h"
+
+#include <cmath>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ShopEquipmentItemInfo) {
+    d.Base<VekScreen>()
+        .Field("portrait", &ShopEquipmentItemInfo::portrait)
+        .Field("nameLabel", &ShopEquipmentItemInfo::nameLabel)
+        .Field("descriptionLabel", &ShopEquipmentItemInfo::descriptionLabel)
+        .Field("tierLabel", &ShopEquipmentItemInfo::tierLabel)
+        .Field("currentlyOwnedLabel", &ShopEquipmentItemInfo::currentlyOwnedLabel)
+        .Field("equipmentFacts", &ShopEquipmentItemInfo::equipmentFacts)
+        .Field("maxSkillpointsLabel", &ShopEquipmentItemInfo::maxSkillpointsLabel)
+        .Field("timeReductionLabel", &ShopEquipmentItemInfo::timeReductionLabel)
+        .Field("prestigeGenerationRateLabel", &ShopEquipmentItemInfo::prestigeGenerationRateLabel)
+        .Field("prestigeMaxCapLabel", &ShopEquipmentItemInfo::prestigeMaxCapLabel)
+        .Field("gridSizeLabel", &ShopEquipmentItemInfo::gridSizeLabel)
+        .Field("generationPowerLabel", &ShopEquipmentItemInfo::generationPowerLabel)
+        .Field("generationPower", &ShopEquipmentItemInfo::generationPower)
+        .Field("trainingTypes", &ShopEquipmentItemInfo::trainingTypes)
+        .Field("trains", &ShopEquipmentItemInfo::trains)
+        .Field("purchaseButtonParent", &ShopEquipmentItemInfo::purchaseButtonParent)
+        .Field("cantOwnMoreIndicator", &ShopEquipmentItemInfo::cantOwnMoreIndicator)
+        .Field("priceDisplay", &ShopEquipmentItemInfo::priceDisplay)
+        .Field("purchase", &ShopEquipmentItemInfo::purchase)
+        .Handler("Purchase", &ShopEquipmentItemInfo::Purchase);
+}
+
+void ShopEquipmentItemInfo::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle({}, Subject().ViewedInShop);
+    const auto table = Storage::GetGrid<ItemGSI>();
+    item = table->Get(Subject().ItemID);
+    if (!item) return;
+    const auto number = [](double value, unsigned decimals = 0) {
+        return GlobalizationServiceFormatter::NumberToString(value, decimals, false);
+    };
+    portrait->ShowItem(Subject().ItemID);
+    nameLabel->SetText(ui::Markup::Escape(item->DisplayName()));
+    descriptionLabel->SetText(item->Description());
+    tierLabel->Object().SetActive(table->MoreThanOneItemInGroup(*item));
+    tierLabel->SetText(Screens_Shop_Facilities::ItemTierLimitValue(item->Tier));
+
+    equipmentFacts->SetActive(!item->IsDecoration);
+    const auto tier = item->TierGRSI();
+    maxSkillpointsLabel->SetText(number(tier ? tier->MaxSkillPoints : 0));
+    timeReductionLabel->SetText(GlobalizationServiceFormatter::PercentToString(item->TrainingTimeReduce / 100.0));
+    prestigeGenerationRateLabel->SetText(number(item->GeneratePrestige, 1));
+    const double vip = ItemGSIExt::CurrentPrestigeBonuses().Vip;
+    prestigeMaxCapLabel->SetText(number(std::floor(vip / 100 * item->PrestigeLimit + item->PrestigeLimit)));
+    const GridArea area = GymItem::SizeOf(Subject().ItemID);
+    gridSizeLabel->SetText(Game_Common::Unit1xUnit2(area.width, area.height));
+    generationPower->SetActive(item->IsDecoration || !table->GetNextUpgradeItem(*item));
+    generationPowerLabel->SetText(number(ItemGSIExt::GetItemGenerationPower(*item)));
+
+    trains->SetActive(!item->TrainingTypeIds.empty());
+    for (std::size_t i = 0; i < trainingTypes.size(); ++i) {
+        const bool isShown = i < item->TrainingTypeIds.size();
+        trainingTypes[i]->Object().SetActive(isShown);
+        if (isShown) trainingTypes[i]->SetSpriteName("skills_icon_" + std::to_string(item->TrainingTypeIds[i]));
+    }
+    priceDisplay->Init(ItemGSIExt::GetItemPrice(*item));
+    priceDisplay->ValidateAmountAgainstUserCurrencies();
+    ShowOwned();
+}
+
+void ShopEquipmentItemInfo::ShowOwned() {
+    const int owned = ShopItem::CountOwned(*item);
+    const bool isFull = !ShopItem::CanOwnMore(*item);
+    currentlyOwnedLabel->SetText(item->IsDecoration ? Screens_Shop::OwnedAmount(owned)
+                                                    : Screens_Shop::OwnedAmount(std::string(
+                                                          Game_Common::Unit1OutOfUnit2(owned, ShopItem::MostOwned()))));
+    currentlyOwnedLabel->SetColor(isFull && Subject().ViewedInShop ? UIstandardColors::SubtractRed()
+                                                                   : UIstandardColors::AlmostWhite());
+    cantOwnMoreIndicator->SetActive(isFull && Subject().ViewedInShop);
+    purchaseButtonParent->SetActive(!isFull && Subject().ViewedInShop);
+}
+
+void ShopEquipmentItemInfo::Purchase() {
+    if (spamlock) return;
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::ConfirmPurchaseEquipment(item->DisplayName()),
+                                                          {this, &ShopEquipmentItemInfo::Buy}, {},
+                                                          ItemGSIExt::GetItemPrice(*item));
+}
+
+void ShopEquipmentItemInfo::Buy() {
+    if (spamlock || !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(
+                        ItemGSIExt::GetItemPrice(*item), {}, {}))
+        return;
+    spamlock = PopupSystem::Instance().CoverWithLoading();
+    Gym::BuyGymItem(Subject().ItemID, {.settled = {this, &ShopEquipmentItemInfo::HandleBought},
+                                       .failed = {this, [this](std::int16_t) { spamlock = nullptr; }}});
+}
+
+void ShopEquipmentItemInfo::HandleBought() {
+    spamlock = nullptr;
+    PlayUISound(UISound::ItemPurchased);
+    ShowOwned();
+    PopupSystem::Instance().ShowMessagePopup(Screens_Shop::ItemBought(item->DisplayName()));
+}
+
+}

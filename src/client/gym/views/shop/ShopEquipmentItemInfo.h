@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/gym/ShopItem.h"
+#include "client/gym/ShownItem.h"
+#include "client/gym/views/ItemView.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+
+namespace tolvex {
+
+// One item of the gym from all sides: what it is good for and, in the shop, what it costs.
+class ShopEquipmentItemInfo : public ScreenOf<ShownItem> {
+public:
+    void RefreshScreen() override;
+    void Purchase();
+
+    DESCRIBED(ShopEquipmentItemInfo)
+
+private:
+    void ShowOwned();
+    void Buy();
+    void HandleBought();
+
+    RowPointer<ItemGRSI> item;
+    std::shared_ptr<const void> spamlock;
+
+    Ref<ItemView> portrait;
+    Ref<ui::Label> nameLabel;
+    Ref<ui::Label> descriptionLabel;
+    Ref<ui::Label> tierLabel;
+    Ref<ui::Label> currentlyOwnedLabel;
+    Ref<SceneObject> equipmentFacts;
+    Ref<ui::Label> maxSkillpointsLabel;
+    Ref<ui::Label> timeReductionLabel;
+    Ref<ui::Label> prestigeGenerationRateLabel;
+    Ref<ui::Label> prestigeMaxCapLabel;
+    Ref<ui::Label> gridSizeLabel;
+    Ref<ui::Label> generationPowerLabel;
+    Ref<SceneObject> generationPower;
+    std::vector<Ref<ui::Sprite>> trainingTypes;
+    Ref<SceneObject> trains;
+    Ref<SceneObject> purchaseButtonParent;
+    Ref<SceneObject> cantOwnMoreIndicator;
+    Ref<MultiCurrencyDisplay> priceDisplay;
+    Ref<ui::Button> purchase;
+};
+
+}

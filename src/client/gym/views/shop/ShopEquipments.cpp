@@ -1,0 +1,71 @@
+#include "client/gym/views/shop/ShopEquipments.h"
+
+#include "base/ui/Markup.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/ItemGSIExt.h"
+#include "client/gym/ShownItem.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/ItemCategoriesGSI.h"
+#include "texts/Popups.h"
+#include "texts/Shop.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ShopEquipments) {
+    d.Base<VekScreen>().Field("items", &ShopEquipments::items);
+}
+
+void ShopEquipments::Init() {
+    VekScreen::Init();
+    items->OnPressed += {this, &ShopEquipments::OnClickItem};
+    if (Subject() == ItemCategory::Misc) UserPlayerPrefs::SetBool("DecorationShopSeen", true);
+}
+
+void ShopEquipments::RefreshScreen() {
+    const auto category = Storage::GetGrid<ItemCategoriesGSI>()->Get(static_cast<std::uint8_t>(Subject()));
+    NavigationPanelHelper::ChangeCrossPanelTitle(category ? category->Name() : std::string(), true);
+    items->Show(ShopItem::Offered(Subject()));
+}
+
+void ShopEquipments::OnClickItem(ui::ListRow& row) {
+    const ShopItem item = items->EntryAt<ShopItem>(row.Index());
+    if (!ShopItem::IsEquipmentLocked(*item.Row))
+        ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_GymItemInfo, ShownItem{item.ItemID});
+    else
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::HigherGymForRings(ShopItem::RingTier()));
+}
+
+DESCRIBE(ShopItemElement) {
+    d.Base<ui::ListRow>()
+        .Field("icon", &ShopItemElement::icon)
+        .Field("itemName", &ShopItemElement::itemName)
+        .Field("about", &ShopItemElement::about)
+        .Field("priceDisplay", &ShopItemElement::priceDisplay)
+        .Field("ownedAmountLabel", &ShopItemElement::ownedAmountLabel)
+        .Field("lockedPart", &ShopItemElement::lockedPart);
+}
+
+void ShopItemElement::Fill(const ShopItem& item) {
+    icon->Show(item.ItemID);
+    itemName->SetText(ui::Markup::Escape(item.Row->DisplayName()));
+    if (item.Row->IsDecoration)
+        about->SetText(ItemGSIExt::GetLocalizedSubCategory(*item.Row));
+    else if (item.Row->IsPremiumEquipment())
+        about->SetText(Screens_Shop::TrainingTimeReduction(
+            GlobalizationServiceFormatter::PercentToString(item.Row->TrainingTimeReduce / 100.0)));
+    else
+        about->SetText({});
+    priceDisplay->Init(ItemGSIExt::GetItemPrice(*item.Row));
+    priceDisplay->ValidateAmountAgainstUserCurrencies();
+    const int owned = ShopItem::CountOwned(*item.Row);
+    ownedAmountLabel->SetText(owned > 0 ? std::string(Screens_Shop::OwnedAmount(owned)) : std::string());
+    lockedPart->SetActive(ShopItem::IsEquipmentLocked(*item.Row));
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "client/gym/ShopItem.h"
+#include "client/gym/views/ItemPicture.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+
+namespace tolvex {
+
+// Everything of one category that can be bought.
+class ShopEquipments : public ScreenOf<ItemCategory> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    DESCRIBED(ShopEquipments)
+
+private:
+    void OnClickItem(ui::ListRow& row);
+
+    Ref<ui::ListView> items;
+};
+
+// One thing for sale, and how many of it the player has.
+class ShopItemElement : public ui::RowOf<ShopItem> {
+public:
+    DESCRIBED(ShopItemElement)
+
+protected:
+    void Fill(const ShopItem& item) override;
+    std::int64_t IdOf(const ShopItem& item) const override { return item.ItemID; }
+
+private:
+    Ref<ItemPicture> icon;
+    Ref<ui::Label> itemName;
+    Ref<ui::Label> about;
+    Ref<MultiCurrencyDisplay> priceDisplay;
+    Ref<ui::Label> ownedAmountLabel;
+    Ref<SceneObject> lockedPart;
+};
+
+}

@@ -1,0 +1,159 @@
+#include "client/gym/views/shop/ShopGymItemInfo.h"
+
+#include "base/core/Text.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/Gym.h"
+#include "client/gym/GymStashController.h"
+#include "client/gym/NewGym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/CustomErrorCode.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/EquipmentTierGSI.h"
+#include "texts/Common.h"
+#include "texts/Gym.h"
+#include "texts/Popups.h"
+#include "texts/Shop.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ShopGymItemInfo) {
+    d.Base<VekScreen>()
+        .Field("prerender", &ShopGymItemInfo::prerender)
+        .Field("itemName", &ShopGymItemInfo::itemName)
+        .Field("tier", &ShopGymItemInfo::tier)
+        .Field("rosterSizeLabel", &ShopGymItemInfo::rosterSizeLabel)
+        .Field("stashLimitLabel", &ShopGymItemInfo::stashLimitLabel)
+        .Field("floorSpaceLabel", &ShopGymItemInfo::floorSpaceLabel)
+        .Field("equipmentTierLimitLabel", &ShopGymItemInfo::equipmentTierLimitLabel)
+        .Field("resources", &ShopGymItemInfo::resources)
+        .Field("resourcesUnlockedSprites", &ShopGymItemInfo::resourcesUnlockedSprites)
+        .Field("purchasedLabel", &ShopGymItemInfo::purchasedLabel)
+        .Field("gymPrice", &ShopGymItemInfo::gymPrice)
+        .Field("confirmButton", &ShopGymItemInfo::confirmButton)
+        .Handler("OnBuy", &ShopGymItemInfo::OnBuy);
+}
+
+void ShopGymItemInfo::RefreshScreen() {
+    const GymOffer gym(Subject());
+    const auto number = [](double value) { return GlobalizationServiceFormatter::NumberToString(value); };
+    NavigationPanelHelper::ChangeCrossPanelTitle({}, true);
+    prerender->SetSpriteName("GymPreRenders_" + std::to_string(Subject()));
+    itemName->SetText(gym.Row()->Name());
+    tier->SetText(Game_Item::tier(gym.Row()->Tier));
+    floorSpaceLabel->SetText(number(gym.Row()->SpaceLimit));
+    rosterSizeLabel->SetText(number(gym.TierRow()->MaxRoster));
+    stashLimitLabel->SetText(number(GymStashController::CalculateFullGymStashCashYield(Subject())));
+    const auto tiers = Storage::GetGrid<EquipmentTierGSI>()->Keys();
+    equipmentTierLimitLabel->SetText(number(std::min(gym.Row()->Tier, std::ranges::max(tiers))));
+
+    const auto& unlocked = gym.TierRow()->GymResourceUnlockedItemId;
+    resources->SetActive(!unlocked.empty());
+    for (std::size_t i = 0; i < resourcesUnlockedSprites.size(); ++i) {
+        resourcesUnlockedSprites[i]->Object().SetActive(i < unlocked.size());
+        if (i < unlocked.size())
+            resourcesUnlockedSprites[i]->SetSpriteName(
+                CurrencyTypeIconHelper::GetSpriteName(static_cast<CurrencyType>(unlocked[i])));
+    }
+
+    purchasedLabel->Object().SetActive(gym.IsOwned());
+    purchasedLabel->SetText(gym.IsCurrent() ? Game_Gym::active : Game_Gym::owned);
+    gymPrice->Object().SetActive(!gym.IsOwned() && !gym.IsLocked());
+    gymPrice->Init(gym.Price());
+    gymPrice->ValidateAmountAgainstUserCurrencies();
+    confirmButton->Object().SetActive(!gym.IsCurrent());
+    confirmButton->Object()
+        .GetComponentInChildren<ui::Label>(Inactive::Include)
+        ->SetText(gym.IsOwned()    ? Screens_Shop_Facilities::Switch
+                  : gym.IsLocked() ? Screens_Shop_Facilities::Locked
+                                   : Screens_Shop_Facilities::Buy);
+}
+
+// A higher tier comes with everything done; else nobody leaves in the middle of something.
+bool ShopGymItemInfo::MayMove() const {
+    if (GymOffer(Subject()).Row()->Tier > UserController::UserGymData()->HighestGymTier()) return true;
+    for (const auto& [id, item] : Gym::Current()->Items()) {
+        if (item->GymItemStateIsFree()) continue;
+        PopupSystem::Instance().ShowMessagePopup(item->ReadyDate() ? Screens_Popup::gym_cantSwitchBecOfUpgradingItem
+                                                                   : Screens_Popup::gym_cantSwitch);
+        return false;
+    }
+    return true;
+}
+
+void ShopGymItemInfo::OnBuy() {
+    const GymOffer gym(Subject());
+    if (spamLock) return;
+    if (gym.IsLocked())
+        return PopupSystem::Instance().ShowMessagePopup(std::string(Screens_Shop_Facilities::Needed) + "\n" +
+                                                        Text::Join(gym.Requirements(), "\n"));
+    if (!MayMove()) return;
+    const UserGymData& gyms = *UserController::UserGymData();
+    const std::uint8_t from = gyms.CurrentGymId;
+    highestTierBefore = gyms.HighestGymTier();
+    if (gym.IsOwned()) {
+        spamLock = PopupSystem::Instance().CoverWithLoading();
+        return MoveIn(from, false);
+    }
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(gym.Price(), {}, {})) return;
+    spamLock = PopupSystem::Instance().CoverWithLoading();
+    const auto bought = [this, from](const BuyGymResponse&) {
+        // From now on it is his, also when the way into it fails.
+        UserController::UserGymData()->OwnedGyms.push_back(Subject());
+        if (GymOffer(Subject()).Row()->Tier > highestTierBefore) {
+            UserPlayerPrefs::SetBool("PlayerHasUnlockedNewGymStashResource", true);
+            NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGymStashResourceUnlocked);
+        }
+        MoveIn(from, true);
+    };
+    Ask(Operations::BuyGymOp, {.StorageGymTypeId = Subject()},
+        {.answered = {this, bought}, .failed = {this, &ShopGymItemInfo::HandleRefused}, .failure = Failure::IsSilent});
+}
+
+void ShopGymItemInfo::MoveIn(std::uint8_t from, bool wasBought) {
+    Ask(Operations::ChangeGymOp, {.StorageGymTypeId = Subject()},
+        {.settled = {this, [this, from, wasBought] { HandleMoved(from, wasBought); }},
+         .failed = {this, &ShopGymItemInfo::HandleRefused},
+         .failure = Failure::IsSilent});
+}
+
+void ShopGymItemInfo::HandleRefused(std::int16_t errorCode) {
+    spamLock = nullptr;
+    RefreshScreen();
+    if (errorCode == static_cast<std::int16_t>(CustomErrorCode::CantChangeGymFinishTraining))
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::gym_cantSwitch);
+    else if (errorCode == static_cast<std::int16_t>(CustomErrorCode::CantChangeGymFinishItemUpgrading))
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::gym_cantSwitchBecOfUpgradingItem);
+    else
+        OperationErrorHandler::SimpleMessageShowPopup(errorCode);
+}
+
+void ShopGymItemInfo::HandleMoved(std::uint8_t from, bool wasBought) {
+    spamLock = nullptr;
+    UserController::UserGymData()->SetChosenGym(Subject());
+    const NewGym news{.From = from, .To = Subject(), .HighestTierBefore = highestTierBefore};
+    UserPlayerPrefs::DeleteKey(FurnitureCheckedKey);
+    ScreensManager::Instance().MarkShouldReloadGym();
+    PopupSystem& popups = PopupSystem::Instance(); // this screen is gone by then
+    const auto welcome = [&popups, news, wasBought](bool) {
+        if (wasBought)
+            popups.Show("GymProgressInfo", news);
+        else
+            popups.ShowMessagePopup(Screens_Popup::gym_changeSucceed(GymOffer(news.To).Row()->Name()));
+    };
+    ScreensManager::Instance().OpenMainScreen({&popups, welcome});
+}
+
+}

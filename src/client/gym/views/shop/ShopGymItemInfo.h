@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/gym/GymOffer.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+
+namespace tolvex {
+
+// One gym, what it has room for, and the way into it.
+class ShopGymItemInfo : public ScreenOf<std::uint8_t> {
+public:
+    void RefreshScreen() override;
+    void OnBuy();
+
+    DESCRIBED(ShopGymItemInfo)
+
+private:
+    bool MayMove() const;
+    void MoveIn(std::uint8_t from, bool wasBought);
+    void HandleRefused(std::int16_t errorCode);
+    void HandleMoved(std::uint8_t from, bool wasBought);
+
+    std::shared_ptr<const void> spamLock;
+    std::uint8_t highestTierBefore = 0;
+
+    Ref<ui::Sprite> prerender;
+    Ref<ui::Label> itemName;
+    Ref<ui::Label> tier;
+    Ref<ui::Label> rosterSizeLabel;
+    Ref<ui::Label> stashLimitLabel;
+    Ref<ui::Label> floorSpaceLabel;
+    Ref<ui::Label> equipmentTierLimitLabel;
+    Ref<SceneObject> resources;
+    std::vector<Ref<ui::Sprite>> resourcesUnlockedSprites;
+    Ref<ui::Label> purchasedLabel;
+    Ref<MultiCurrencyDisplay> gymPrice;
+    Ref<ui::Button> confirmButton;
+};
+
+}

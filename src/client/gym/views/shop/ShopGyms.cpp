@@ -1,0 +1,60 @@
+#include "client/gym/views/shop/ShopGyms.h"
+
+#include "base/core/Text.h"
+#include "client/gym/GymOffer.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "texts/Common.h"
+#include "texts/Gym.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(Shop_Gyms) {
+    d.Base<VekScreen>().Field("gyms", &Shop_Gyms::gyms);
+}
+
+void Shop_Gyms::Init() {
+    VekScreen::Init();
+    gyms->OnPressed += {this, &Shop_Gyms::OnGymPressed};
+}
+
+void Shop_Gyms::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Gyms, true, false);
+    gyms->Show(GymOffer::All());
+}
+
+void Shop_Gyms::OnGymPressed(ui::ListRow& row) {
+    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_FacilityInfo, gyms->EntryAt<std::uint8_t>(row.Index()));
+}
+
+DESCRIBE(FacilityDataElement) {
+    d.Base<ui::ListRow>()
+        .Field("prerenderSprite", &FacilityDataElement::prerenderSprite)
+        .Field("gymName", &FacilityDataElement::gymName)
+        .Field("tier", &FacilityDataElement::tier)
+        .Field("ownedActiveLabel", &FacilityDataElement::ownedActiveLabel)
+        .Field("requirements", &FacilityDataElement::requirements)
+        .Field("lockedPart", &FacilityDataElement::lockedPart)
+        .Field("priceDisplay", &FacilityDataElement::priceDisplay);
+}
+
+void FacilityDataElement::Fill(const std::uint8_t& gym) {
+    const GymOffer offer(gym);
+    const bool isForSale = !offer.IsOwned() && !offer.IsLocked();
+    prerenderSprite->SetSpriteName("GymPreRenders_" + std::to_string(gym));
+    prerenderSprite->SetAlpha(offer.IsLocked() ? 0.45F : 1);
+    gymName->SetText(offer.Row()->Name());
+    tier->SetText(Game_Item::tier(offer.Row()->Tier));
+    ownedActiveLabel->Object().SetActive(offer.IsOwned());
+    ownedActiveLabel->SetText(offer.IsCurrent() ? Game_Gym::active : Game_Gym::owned);
+    lockedPart->SetActive(offer.IsLocked());
+    requirements->SetText(Text::Join(offer.Requirements(), "\n"));
+    priceDisplay->Object().SetActive(isForSale);
+    if (!isForSale) return;
+    priceDisplay->Init(offer.Price());
+    priceDisplay->ValidateAmountAgainstUserCurrencies();
+}
+
+}

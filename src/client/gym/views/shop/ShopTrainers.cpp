@@ -1,0 +1,72 @@
+#include "client/gym/views/shop/ShopTrainers.h"
+
+#include "base/ui/Markup.h"
+#include "client/gym/Gym.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "texts/Common.h"
+#include "texts/Gym.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ShopTrainers) {
+    d.Base<VekScreen>().Field("trainers", &ShopTrainers::trainers);
+}
+
+void ShopTrainers::Init() {
+    VekScreen::Init();
+    trainers->OnPressed += {this, &ShopTrainers::OnTrainerPressed};
+}
+
+void ShopTrainers::RefreshScreen() {
+    const std::optional<TrainerType> kind = Subject();
+    NavigationPanelHelper::ChangeCrossPanelTitle(!kind                              ? Screens_Titles::staffOverview
+                                                 : *kind == TrainerType::FightCoach ? Screens_Titles::coaches
+                                                                                    : Screens_Titles::trainers,
+                                                 kind.has_value());
+    std::vector<TrainerPointer> shown;
+    for (const auto& [id, trainer] : kind ? Gym::Current()->AvailableTrainers() : Gym::Current()->HiredTrainers())
+        if (!kind || trainer->Type() == *kind) shown.push_back(trainer);
+    std::ranges::stable_sort(shown, {}, [](const TrainerPointer& trainer) { return trainer->WrappedGrsi()->Tier; });
+    trainers->Show(shown);
+}
+
+void ShopTrainers::OnTrainerPressed(ui::ListRow& row) {
+    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_StaffInfo,
+                                    trainers->EntryAt<TrainerPointer>(row.Index()));
+}
+
+DESCRIBE(TrainerElement) {
+    d.Base<ui::ListRow>()
+        .Field("portrait", &TrainerElement::portrait)
+        .Field("trainerName", &TrainerElement::trainerName)
+        .Field("tier", &TrainerElement::tier)
+        .Field("skills", &TrainerElement::skills)
+        .Field("busy", &TrainerElement::busy)
+        .Field("priceDisplay", &TrainerElement::priceDisplay);
+}
+
+void TrainerElement::Fill(const TrainerPointer& trainer) {
+    const TrainerGRSI& row = *trainer->WrappedGrsi();
+    trainerName->SetText(ui::Markup::Escape(row.Name()));
+    tier->SetText(Game_Item::tier(row.Tier));
+    busy->Object().SetActive(trainer->IsTraining());
+    for (std::size_t i = 0; i < skills.size(); ++i) {
+        const bool isShown = i < row.TrainingTypeIds.size();
+        skills[i]->Object().SetActive(isShown);
+        if (isShown) skills[i]->SetSpriteName("skills_icon_" + std::to_string(row.TrainingTypeIds[i]));
+    }
+    priceDisplay->Object().SetActive(!trainer->IsHired());
+    priceDisplay->Init(trainer->Price());
+    priceDisplay->ValidateAmountAgainstUserCurrencies();
+    portrait->SetTexture(nullptr);
+    trainer->LoadCharacterPortrait({this, [this, id = trainer->ID()](const std::shared_ptr<Texture>& texture) {
+                                        if (Id() == id) portrait->SetTexture(texture);
+                                    }});
+}
+
+}

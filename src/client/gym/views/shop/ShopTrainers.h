@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Picture.h"
+#include "base/ui/Sprite.h"
+#include "client/gym/Trainer.h"
+#include "client/gym/TrainerType.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+
+namespace tolvex {
+
+// Who can be hired, of one kind; without one, who works for the player.
+class ShopTrainers : public ScreenOf<std::optional<TrainerType>> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    DESCRIBED(ShopTrainers)
+
+private:
+    void OnTrainerPressed(ui::ListRow& row);
+
+    Ref<ui::ListView> trainers;
+};
+
+class TrainerElement : public ui::RowOf<TrainerPointer> {
+public:
+    DESCRIBED(TrainerElement)
+
+protected:
+    void Fill(const TrainerPointer& trainer) override;
+    std::int64_t IdOf(const TrainerPointer& trainer) const override { return trainer->ID(); }
+
+private:
+    Ref<ui::Picture> portrait;
+    Ref<ui::Label> trainerName;
+    Ref<ui::Label> tier;
+    std::vector<Ref<ui::Sprite>> skills;
+    Ref<ui::Label> busy;
+    Ref<MultiCurrencyDisplay> priceDisplay;
+};
+
+}

@@ -1,0 +1,21 @@
+#include "client/gym/views/shop/TrainerSkill.h"
+
+#include "client/fighters/SkillData.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+
+namespace tolvex {
+
+DESCRIBE(TrainerSkill) {
+    d.Base<Component>()
+        .Field("icon", &TrainerSkill::icon)
+        .Field("skillName", &TrainerSkill::skillName)
+        .Field("amount", &TrainerSkill::amount);
+}
+
+void TrainerSkill::Show(std::uint8_t skill, int points) {
+    icon->SetSpriteName("skills_icon_" + std::to_string(skill));
+    skillName->SetText(SkillData(static_cast<AllSkillsEnum>(skill), points).GetName());
+    amount->SetText(GlobalizationServiceFormatter::NumberToString(points));
+}
+
+}

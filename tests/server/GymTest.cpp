@@ -1,0 +1,147 @@
+#include "server/operations/Gym.h"
+
+#include "server/operations/Training.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/CurrencyType.h"
+#include "shared/messages/GymStash.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/GymTypeGSI.h"
+#include "support/StoredWorld.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+
+namespace tolvex::server {
+
+namespace {
+
+struct GymTest : StoredWorld {
+    static constexpr std::int64_t Mats = 1;
+    static constexpr std::int64_t Bag = 2;
+    std::int64_t manager = 0;
+
+    GymTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
+        Open();
+        manager = AddManager("veteran");
+    }
+    ~GymTest() override { DeviceClock::Release(); }
+
+    template<class T>
+    T See(const std::function<T(Player&)>& look) {
+        T seen{};
+        Do([&](Transaction& work) { seen = look(work.PlayerOf(manager)); });
+        return seen;
+    }
+    int Count(CurrencyType currency) {
+        return See<int>([&](Player& player) { return Wallet::Count(player, currency); });
+    }
+    GymItemDTO Item(std::int64_t id) {
+        return See<GymItemDTO>([&](Player& player) {
+            return *std::ranges::find(player.Get<GymState>().Items, id, &GymItemDTO::Id);
+        });
+    }
+    template<class Request, class Response>
+    CustomErrorCode Refused(const Operation<Request, Response>& operation,
+                            const std::type_identity_t<Request>& request) {
+        try {
+            Ask(manager, operation, request);
+        } catch (const Refusal& refusal) {
+            return refusal.code;
+        }
+        return CustomErrorCode::Ok;
+    }
+};
+
+}
+
+TEST_F(GymTest, AnUpgradeTakesItsTimeOrCredits) {
+    const GymItemDTO before = Item(Bag);
+    Ask(manager, Operations::UpgradeGymItemOp, {.GymItemId = Bag});
+    EXPECT_NE(Item(Bag).StorageItemId, before.StorageItemId);
+    EXPECT_GT(Item(Bag).ReadyDate, before.Changed);
+    // One at a time, and nothing else can be done with it.
+    EXPECT_EQ(Refused(Operations::UpgradeGymItemOp, {.GymItemId = Mats}), CustomErrorCode::UpgradeGymItemFailed);
+    EXPECT_EQ(Refused(Operations::SellGymItemOp, {.GymItemId = Bag}), CustomErrorCode::SellGymItemFailed);
+
+    const int credits = Count(CurrencyType::Credits);
+    Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = Bag});
+    EXPECT_LT(Count(CurrencyType::Credits), credits);
+    EXPECT_EQ(Item(Bag).ReadyDate, std::nullopt);
+
+    Ask(manager, Operations::UpgradeGymItemOp, {.GymItemId = Mats});
+    DeviceClock::Advance(TimeSpan::FromHours(1));
+    const int left = Count(CurrencyType::Credits);
+    Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = Mats});
+    EXPECT_EQ(Count(CurrencyType::Credits), left);
+}
+
+TEST_F(GymTest, PrestigeIsPaidOnceForEachThingThatEarnedIt) {
+    DeviceClock::Advance(TimeSpan::FromHours(5));
+    const int before = Count(CurrencyType::Prestige);
+    GymItemGenerateRequest request;
+    request.GymItemsCollected.Give() = {Mats, Bag, 999};
+    const auto response = Ask(manager, Operations::GymItemGenerateOp, request);
+    EXPECT_EQ(std::vector<std::int64_t>(response.GymItemsCollected), (std::vector<std::int64_t>{Mats, Bag}));
+    EXPECT_EQ(std::vector<std::int64_t>(response.GymItemsFailedCollection), std::vector<std::int64_t>{999});
+    const int after = Count(CurrencyType::Prestige);
+    EXPECT_EQ(after - before, 15 + 11); // 3.1 and 2.2 an hour
+    Ask(manager, Operations::GymItemGenerateOp, request);
+    EXPECT_EQ(Count(CurrencyType::Prestige), after);
+}
+
+TEST_F(GymTest, TheStashPaysWholeUnitsAndKeepsTheRest) {
+    Ask(manager, Operations::GetGymstashOp, {});
+    DeviceClock::Advance(TimeSpan::FromHours(2));
+    const auto full = Ask(manager, Operations::GetGymstashOp, {});
+    const double cash = *full.Stash.Find(static_cast<std::int32_t>(CurrencyType::Cash));
+    ASSERT_GT(cash, 1);
+    const int before = Count(CurrencyType::Cash);
+    EXPECT_EQ(Refused(Operations::CollectGymstashOp, {.IsBoosted = true}), CustomErrorCode::CollectGymstashFailed);
+    Ask(manager, Operations::CollectGymstashOp, {});
+    EXPECT_EQ(Count(CurrencyType::Cash) - before, static_cast<int>(cash));
+    const auto rest = Ask(manager, Operations::GetGymstashOp, {});
+    EXPECT_NEAR(*rest.Stash.Find(static_cast<std::int32_t>(CurrencyType::Cash)), cash - std::floor(cash), 1e-6);
+}
+
+TEST_F(GymTest, TheStashTakesOnlyTenthsThatMakeOneWhole) {
+    Ask(manager, Operations::GetGymstashOp, {});
+    const auto share = [](CurrencyType first, double much, CurrencyType second, double rest) {
+        SetGymstashPriorityRequest request;
+        request.ItemPriority[static_cast<std::int32_t>(first)] = much;
+        request.ItemPriority[static_cast<std::int32_t>(second)] = rest;
+        return request;
+    };
+    using enum CurrencyType;
+    for (const auto& wrong :
+         {share(Cash, 0.7, CommonDisciplinePoints, 0.4), share(Cash, 0.55, CommonDisciplinePoints, 0.45),
+          share(Cash, 1.1, CommonDisciplinePoints, -0.1), share(Cash, 0.5, Credits, 0.5),
+          share(Cash, 0.5, LegendaryDisciplinePoints, 0.5)}) // which a better gym would bring
+        EXPECT_EQ(Refused(Operations::SetGymstashPriorityOp, wrong), CustomErrorCode::SetGymstashPriorityFailed);
+    EXPECT_EQ(Refused(Operations::SetGymstashPriorityOp, share(Cash, 0.3, CommonDisciplinePoints, 0.7)),
+              CustomErrorCode::Ok);
+}
+
+TEST_F(GymTest, WhoeverMovesUpFindsEverythingDone) {
+    Ask(manager, Operations::UpgradeGymItemOp, {.GymItemId = Bag});
+    constexpr std::uint8_t old = 4;
+    EXPECT_EQ(Refused(Operations::ChangeGymOp, {.StorageGymTypeId = old}),
+              CustomErrorCode::CantChangeGymFinishItemUpgrading);
+    std::uint8_t next = 0;
+    Do([&](Transaction& work) {
+        Player& player = work.PlayerOf(manager);
+        Wallet::Give(player, {{CurrencyType::Prestige, 400'000}, {CurrencyType::Cash, 100'000'000}});
+        const auto gyms = Storage::GetGrid<GymTypeGSI>();
+        next = gyms->First([&](const GymTypeGRSI& gym) { return gym.Tier > Gyms::HighestTier(player); })->InnerKey();
+    });
+    Ask(manager, Operations::BuyGymOp, {.StorageGymTypeId = next});
+    EXPECT_NE(See<int>([](Player& player) { return player.Get<GymState>().Current; }), next);
+    EXPECT_EQ(Refused(Operations::BuyGymOp, {.StorageGymTypeId = next}), CustomErrorCode::GymAlreadyBought);
+    Ask(manager, Operations::ChangeGymOp, {.StorageGymTypeId = next});
+    EXPECT_EQ(See<int>([](Player& player) { return player.Get<GymState>().Current; }), next);
+    EXPECT_EQ(Item(Bag).ReadyDate, std::nullopt);
+}
+
+}
