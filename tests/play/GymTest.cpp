@@ -111,13 +111,13 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
 
 TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
     EnterGym();
-    Advance(5 * 3600);
+    Advance(12 * 3600);
     const auto icons = [&] { return world->FindComponents<CollectIcon>(); };
-    ASSERT_TRUE(StepUntil([&] { return icons().size() > 3; }));
+    ASSERT_TRUE(StepUntil([&] { return icons().size() > 3; }, 10));
     Photograph("gym-earned");
     const int prestige = Own(CurrencyType::Prestige);
     int expected = 0;
-    for (const std::int64_t id : {2, 6, 5}) {
+    for (const std::int64_t id : {1, 5, 6}) {
         expected += Item(id)->AllPrestige();
         Tap(id);
     }
@@ -140,19 +140,23 @@ TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
 
 TEST_F(GymTest, AMachineIsUpgradedAtOnceForCredits) {
     EnterGym();
-    constexpr std::int64_t bag = 2;
-    Tap(bag);
+    constexpr std::int64_t bench = 5;
+    // Somebody may walk by just then.
+    ASSERT_TRUE(StepUntil([&] {
+        if (!IsShown("EquipmentInterface")) Tap(bench);
+        return IsShown("EquipmentInterface");
+    }));
     Photograph("gym-panel");
     Click("upgrade");
     Photograph("gym-upgrade");
     Click("upgradeButton");
-    ASSERT_TRUE(StepUntil([&] { return Item(bag)->ReadyDate().has_value(); }));
-    EXPECT_EQ(Item(bag)->Tier(), 2);
+    ASSERT_TRUE(StepUntil([&] { return Item(bench)->ReadyDate().has_value(); }, 10));
+    EXPECT_EQ(Item(bench)->Tier(), 2);
     Photograph("gym-upgrading");
     const int credits = Own(CurrencyType::Credits);
     Click("finishUpgrade");
     Agree();
-    ASSERT_TRUE(StepUntil([&] { return !Item(bag)->ReadyDate(); }));
+    ASSERT_TRUE(StepUntil([&] { return !Item(bench)->ReadyDate(); }));
     EXPECT_LT(Own(CurrencyType::Credits), credits);
 }
 
@@ -184,7 +188,7 @@ TEST_F(GymTest, TheNextGymHasRoomForAllThatStandsInTheOldOne) {
     const auto gyms = GymOffer::All();
     const std::uint8_t id = *std::ranges::find_if(gyms, [](std::uint8_t gym) {
         const GymOffer offer(gym);
-        return !offer.IsOwned() && !offer.IsLocked() && UserController::UserEconomy().CanBuy(offer.Price());
+        return !offer.IsOwned() && !offer.IsLocked() && offer.Row()->SpaceLimit > 120;
     });
     ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_FacilityInfo, id);
     Photograph("shop-gym");

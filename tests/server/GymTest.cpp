@@ -39,9 +39,8 @@ struct GymTest : StoredWorld {
         return See<int>([&](Player& player) { return Wallet::Count(player, currency); });
     }
     GymItemDTO Item(std::int64_t id) {
-        return See<GymItemDTO>([&](Player& player) {
-            return *std::ranges::find(player.Get<GymState>().Items, id, &GymItemDTO::Id);
-        });
+        return See<GymItemDTO>(
+            [&](Player& player) { return *std::ranges::find(player.Get<GymState>().Items, id, &GymItemDTO::Id); });
     }
     template<class Request, class Response>
     CustomErrorCode Refused(const Operation<Request, Response>& operation,

@@ -85,9 +85,9 @@ void GymItem::SetSpot(GymSpot value) {
 void GymItem::StartSound() {
     const auto row = boughtItem->ItemGRSI();
     const bool isForBody = row && row->ItemCategory() == ItemCategory::GymEquipment;
-    const bool isForStrength = row && std::ranges::find(row->TrainingTypeIds, static_cast<std::uint8_t>(
-                                                                                  AllSkillsEnum::Strength)) !=
-                                          row->TrainingTypeIds.end();
+    const bool isForStrength =
+        row && std::ranges::find(row->TrainingTypeIds, static_cast<std::uint8_t>(AllSkillsEnum::Strength)) !=
+                   row->TrainingTypeIds.end();
     const AudioManager& audio = AudioManager::Instance();
     auto* const source = model->AddComponent<AudioSource>();
     source->clip = audio.GetItemClip(!isForBody      ? AudioItemGroup::MARTIAL

@@ -108,12 +108,13 @@ void GymSigns::RefreshStash(const GymType& gym) {
 
 void GymSigns::CollectStash() {
     if (std::exchange(stash.isCollecting, true)) return;
-    GymStashPopup::ShowGymStashPopup(false, {this, [this](bool collected) {
-                                                 stash.isCollecting = false;
-                                                 if (!collected || !stash.object) return;
-                                                 stash.object->GetComponent<CollectIcon>()->PlaySuccessCollectEffects(0);
-                                                 stash.object = nullptr;
-                                             }});
+    GymStashPopup::ShowGymStashPopup(false,
+                                     {this, [this](bool collected) {
+                                          stash.isCollecting = false;
+                                          if (!collected || !stash.object) return;
+                                          stash.object->GetComponent<CollectIcon>()->PlaySuccessCollectEffects(0);
+                                          stash.object = nullptr;
+                                      }});
 }
 
 void GymSigns::Show(const GymItem& item, Sign& sign, GymSignKind kind) {

@@ -54,7 +54,7 @@ void TrainerElement::Fill(const TrainerPointer& trainer) {
     const TrainerGRSI& row = *trainer->WrappedGrsi();
     trainerName->SetText(ui::Markup::Escape(row.Name()));
     tier->SetText(Game_Item::tier(row.Tier));
-    busy->Object().SetActive(trainer->IsTraining());
+    busy->SetActive(trainer->IsTraining());
     for (std::size_t i = 0; i < skills.size(); ++i) {
         const bool isShown = i < row.TrainingTypeIds.size();
         skills[i]->Object().SetActive(isShown);

@@ -38,7 +38,7 @@ private:
     Ref<ui::Label> trainerName;
     Ref<ui::Label> tier;
     std::vector<Ref<ui::Sprite>> skills;
-    Ref<ui::Label> busy;
+    Ref<SceneObject> busy;
     Ref<MultiCurrencyDisplay> priceDisplay;
 };
 
