@@ -10,8 +10,8 @@ namespace ui {
 class Label;
 }
 
-// Tells how much nearer something has come that opens at a certain value, and goes by itself. Popups derive from it, write
-// `use: GUI/Kit/UnlockProgress`, and call Init in their Refresh.
+// Tells how much nearer something has come that opens at a certain value, and goes by itself. Popups derive from it and call
+// Init in their Refresh; GymUnlockProgressPopup is one.
 class BaseUnlockProgressPopup : public PopupPanel {
 public:
     void Shown() override;

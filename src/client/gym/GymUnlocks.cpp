@@ -1,0 +1,96 @@
+#include "client/gym/GymUnlocks.h"
+
+#include "base/core/Process.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/OverlayHandler.h"
+#include "client/screens/PopupSystem.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/GymTierGSI.h"
+#include "shared/tables/GymTypeGSI.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+TAKE_PART(LoginBatchReceived, FeatureStage::Gym,
+          [](const LoginBatchResponse&) { Session::Get<GymUnlocks>().Follow(); });
+
+namespace {
+
+std::int32_t Popularity() {
+    return UserController::UserEconomy().Prestige().Count;
+}
+
+// Those that the player does not own and that ask for more popularity than he had, the first of the shop first.
+std::vector<std::uint8_t> StillShutAt(std::int32_t popularity, std::int32_t notAbove) {
+    const auto grid = Storage::GetGrid<GymTypeGSI>();
+    const auto& owned = UserController::UserGymData()->OwnedGyms;
+    std::vector<std::uint8_t> gyms;
+    for (const auto& [id, row] : grid->Values()) {
+        const auto tier = row->GymTierGRSI();
+        if (tier && tier->RequiredPrestigeToUnlock > popularity && tier->RequiredPrestigeToUnlock <= notAbove &&
+            std::ranges::find(owned, id) == owned.end())
+            gyms.push_back(id);
+    }
+    std::ranges::stable_sort(gyms, {}, [&](std::uint8_t gym) { return grid->Get(gym)->OrderNumber; });
+    return gyms;
+}
+
+}
+
+std::optional<std::uint8_t> GymUnlocks::GetFirstGymTierToUnlock(std::int32_t popularityBefore) {
+    const auto gyms = StillShutAt(popularityBefore, INT32_MAX);
+    return gyms.empty() ? std::nullopt : std::optional(gyms.front());
+}
+
+std::vector<std::uint8_t> GymUnlocks::GetAllGymTiersUnlocked(std::int32_t popularityBefore) {
+    return StillShutAt(popularityBefore, Popularity());
+}
+
+void GymUnlocks::Follow() {
+    const Delegate<std::int64_t> hear{this, &GymUnlocks::QueueGymUnlockProgressPopUp};
+    UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::Prestige, hear);
+    UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Prestige, hear);
+}
+
+void GymUnlocks::QueueGymUnlockProgressPopUp(std::int64_t popularityBefore) {
+    const auto before = static_cast<std::int32_t>(popularityBefore);
+    const Delegate<> show{this, [this, before] { ShowProgress(before); }};
+    OverlayHandler::QueueOverlay(
+        OverlayType::PrestigeProgressionTowardsGym, show,
+        {this, [] { PopupSystem::Instance().popupsCollection().HidePopup("GymUnlockProgressPopup", false); }}, show,
+        {this, [this, before](bool isInterrupted) {
+             if (!isInterrupted) ShowProgress(before);
+         }});
+}
+
+void GymUnlocks::ShowProgress(std::int32_t popularityBefore) {
+    const auto gym = GetFirstGymTierToUnlock(popularityBefore);
+    const bool knowsTheGame = UserController::User()->OnboardCompletionTime && !IsTutorialRunning();
+    if (!knowsTheGame || !gym || Popularity() <= popularityBefore)
+        return OverlayHandler::OverlayFinished(OverlayType::PrestigeProgressionTowardsGym);
+    PopupSystem::Instance().Show("GymUnlockProgressPopup", GymProgress{popularityBefore, Popularity(), *gym},
+                                 {this, [this, popularityBefore] {
+                                      OverlayHandler::OverlayFinished(OverlayType::PrestigeProgressionTowardsGym);
+                                      ShowUnlocked(popularityBefore);
+                                  }});
+}
+
+// Afterwards he sees how far the next one is.
+void GymUnlocks::ShowUnlocked(std::int32_t popularityBefore) {
+    const std::vector<std::uint8_t> gyms = GetAllGymTiersUnlocked(popularityBefore);
+    if (gyms.empty()) return;
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ShopFacilities);
+    const std::int32_t reached =
+        Storage::GetGrid<GymTypeGSI>()->Get(gyms.front())->GymTierGRSI()->RequiredPrestigeToUnlock;
+    PopupSystem::Instance().Show("GymsUnlockedPopup", gyms,
+                                 {this, [this, reached] { QueueGymUnlockProgressPopUp(reached + 1); }});
+}
+
+}

@@ -1,0 +1,58 @@
+#include "client/gym/GymUnlocks.h"
+
+#include "base/ui/Label.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/OverlayHandler.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/tables/GymTierGSI.h"
+#include "shared/tables/GymTypeGSI.h"
+#include "support/GameClient.h"
+
+#include <gtest/gtest.h>
+
+namespace tolvex {
+namespace {
+
+struct GymUnlocksTest : GameClient {
+    static bool IsShown(const std::string& popup) {
+        const PopupPanel* const shown = PopupSystem::Instance().CurrentShowingPopup();
+        return shown && shown->Object().Name() == popup;
+    }
+    void BecomePopular(std::int32_t popularity) {
+        UserController::UserEconomy().UpdateCountableItem(ItemIdCounts{{CurrencyType::Prestige, popularity}});
+    }
+};
+
+TEST_F(GymUnlocksTest, APlayerSeesHowFarTheNextGymIsAndWhenItOpens) {
+    Login("newcomer");
+    UserController::User()->OnboardCompletionTime = DateTime(1);
+    OverlayHandler::Setup();
+    ScreensManager::Instance().Open(VekScreen_Type::Manager_HighScore_Index);
+    world->Run(0.5);
+    const std::int32_t start = UserController::UserEconomy().Prestige().Count;
+    const auto next = GymUnlocks::GetFirstGymTierToUnlock(start);
+    ASSERT_TRUE(next);
+    const std::int32_t required = Storage::GetGrid<GymTypeGSI>()->Get(*next)->GymTierGRSI()->RequiredPrestigeToUnlock;
+
+    GymUnlocks unlocks;
+    unlocks.Follow();
+    BecomePopular(required - 1);
+    EXPECT_TRUE(IsShown("GymUnlockProgressPopup"));
+    world->Run(4);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup()) << "it goes by itself";
+
+    BecomePopular(required);
+    world->Run(4);
+    EXPECT_TRUE(IsShown("GymsUnlockedPopup"));
+    const auto opened = GymUnlocks::GetAllGymTiersUnlocked(required - 1);
+    EXPECT_EQ(opened.front(), *next);
+    PopupSystem::Instance().CurrentShowingPopup()->Hide();
+    world->Run(0.5);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+}
+
+}
+}
