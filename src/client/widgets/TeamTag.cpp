@@ -2,7 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/TouchArea.h"
-#include "client/widgets/WidgetHooks.h"
+#include "client/screens/ScreensManager.h"
 
 namespace tolvex {
 
@@ -18,7 +18,6 @@ DESCRIBE(NameWithTeamTag) {
 
 void TeamTag::Init(std::optional<std::int64_t> team, const std::string& teamTag) {
     teamID = team.value_or(0) == 0 ? std::nullopt : team;
-    spamLock = false;
     tagLabel->SetText(teamID ? ui::Markup::Escape("[" + teamTag + "]") : "");
     tagLabel->Object().SetActive(teamID.has_value());
     // What lies behind it, such as its row, takes the taps that it does not.
@@ -30,13 +29,8 @@ void TeamTag::SetChampionTag(bool champion) {
 }
 
 void TeamTag::OnTap() {
-    if (!teamID || std::exchange(spamLock, true)) return;
-    ShowTeam(*teamID, {this, &TeamTag::HandleAnswer});
-}
-
-void TeamTag::HandleAnswer(bool isShown) {
-    spamLock = false;
-    customCallback(isShown);
+    if (teamID)
+        customCallback(ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, *teamID) != nullptr);
 }
 
 void NameWithTeamTag::Init(const std::string& name, std::optional<std::int64_t> team, const std::string& teamTag) {

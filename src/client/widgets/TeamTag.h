@@ -17,7 +17,7 @@ public:
     // Without a team it is empty and takes no room.
     void Init(std::optional<std::int64_t> team, const std::string& teamTag);
     void SetChampionTag(bool champion);
-    // Told after a tap, whether the team could be shown.
+    // Told after a tap, whether the team is shown.
     void SetCustomCallback(const Delegate<bool>& callback) { customCallback = callback; }
     void OnTap();
     ui::Label& TagLabel() const { return *tagLabel; }
@@ -25,12 +25,9 @@ public:
     DESCRIBED(TeamTag)
 
 private:
-    void HandleAnswer(bool isShown);
-
     Ref<ui::Label> tagLabel;
     bool isTappable = true;
     std::optional<std::int64_t> teamID;
-    bool spamLock = false; // a tap waits for its answer
     Delegate<bool> customCallback;
 };
 

@@ -12,8 +12,7 @@ namespace tolvex {
 
 // What widgets ask of the features around them.
 HOOK(IsCityMapOpen, hub, bool());
-HOOK(ShowTeam, social, void(std::int64_t teamId, const Delegate<bool>& onAnswered)); // false: it could not be had
-HOOK(BonusChanceText, quests, std::string(CurrencyType, std::int32_t chance));       // as the manager's perks word it
+HOOK(BonusChanceText, quests, std::string(CurrencyType, std::int32_t chance)); // as the manager's perks word it
 
 // With which the player links his account on the web platform.
 HOOK(GetZazeLinkCode, partners,

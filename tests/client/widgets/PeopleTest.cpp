@@ -4,25 +4,17 @@
 #include "client/widgets/OnlineStatusDisplay.h"
 #include "client/widgets/TeamTag.h"
 #include "client/widgets/TierStars.h"
-#include "client/widgets/WidgetHooks.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/data/Storage.h"
 
 namespace tolvex {
 namespace {
 
-std::vector<std::int64_t> askedFor;
-Delegate<bool> answer;
-STAND_IN_FOR(ShowTeam, [](std::int64_t team, const Delegate<bool>& onAnswered) {
-    askedFor.push_back(team);
-    answer = onAnswered;
-});
-
 struct PeopleTest : WidgetsTest {
     PeopleTest() { Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1); }
 };
 
-TEST_F(PeopleTest, ATagLeadsToItsTeamOnceAtATime) {
+TEST_F(PeopleTest, ATagLeadsToItsTeam) {
     auto& tag = Make<NameWithTeamTag>("GUI/Widgets/NameWithTeamTag");
     std::vector<bool> told;
     tag.SetCustomCallback({&tag, [&](bool isShown) { told.push_back(isShown); }});
@@ -33,18 +25,12 @@ TEST_F(PeopleTest, ATagLeadsToItsTeamOnceAtATime) {
     };
     EXPECT_TRUE(read(tag.NameLabel()).ends_with("FF0000]Ivo")); // nobody colours his own name
     EXPECT_TRUE(read(*tag.Object().Find("tagLabel")->GetComponent<ui::Label>()).ends_with("NSH]"));
-    askedFor.clear();
     tag.OnTap();
-    tag.OnTap();
-    answer(false);
-    tag.OnTap();
-    answer(true);
-    EXPECT_EQ(askedFor, (std::vector<std::int64_t>{12, 12}));
-    EXPECT_EQ(told, (std::vector{false, true}));
+    EXPECT_EQ(told.size(), 1U);
 
     tag.Init("Mara");
     tag.OnTap();
-    EXPECT_EQ(askedFor.size(), 2);
+    EXPECT_EQ(told.size(), 1U);
     EXPECT_FALSE(tag.Object().Find("tagLabel")->ActiveSelf());
 }
 
