@@ -1,8 +1,10 @@
 #include "client/appearance/FighterLook.h"
 
 #include "base/core/Log.h"
+#include "base/core/Process.h"
 #include "base/engine/Stage.h"
 #include "base/engine/animation/SkinnedRenderer.h"
+#include "client/appearance/HairSway.h"
 
 #include <algorithm>
 #include <cmath>
@@ -47,6 +49,10 @@ void Recolour(SkinnedRenderer& part, Color color) {
     part.colors.clear();
     part.OwnMaterial().SetColor("_Color", color);
 }
+
+struct Painted {
+    std::map<std::string, std::weak_ptr<RenderTexture>> pictures;
+};
 
 // Works out all that a look leaves to chance, the same each time for the same seed.
 class Stylist {
@@ -120,6 +126,7 @@ public:
             }
         }
         SetProportions(fighter);
+        if (!coarse) fighter.FindDeepChild("Hair")->GetOrAddComponent<HairSway>();
     }
 
 private:
@@ -159,16 +166,20 @@ private:
             {"Jaw", -40}, {"ChinWide", -45}, {"Brow", -40}, {"NoseWide", -15}, {"Lips", 18},      {"NoseLong", -18},
             {"Long", -8}, {"Ears", -35},     {"Chin", -12}, {"EyesOpen", 12},  {"Cheekbones", 12}};
         std::vector<float> weights;
+        const float belly = static_cast<float>(dice() % 100) / 99;
         for (const auto& [name, positions, normals] : shapes) {
             const auto about = [&](const auto& list) {
                 const auto found = std::ranges::find(list, name, [](const auto& entry) { return entry.first; });
                 return found == list.end() ? 0.F : found->second;
             };
             const bool delicate = name.starts_with("Eyes") || name.starts_with("Mouth") || name == "Corners";
-            const float own = Normal() * (delicate ? 20 : 34);
-            float weight = std::clamp(about(traits.face) + own, -85.F, 95.F);
+            const float own = Normal() * (delicate ? 24 : 42);
+            float weight = std::clamp(about(traits.face) + own, -95.F, 105.F);
             if (woman) weight = weight * 0.65F + about(womanly);
-            if (name == "Heavy") weight = 100 * look.heavy;
+            // Some grow all round, others get a belly, or hips.
+            if (name == "Heavy") weight = 100 * look.heavy * (1 - 0.55F * belly);
+            if (name == "Belly") weight = 100 * std::min(look.heavy * 1.4F, 1.F) * belly;
+            if (name == "Aged") weight = 100 * look.age * std::max(1 - 0.6F * look.strong, 0.F);
             if (name == "Strong") weight = 100 * look.strong * (woman ? 0.45F : 1);
             if (name == "Old") weight = (woman ? 60.F : 100.F) * look.age;
             if (name == "NoseBroken") weight = !woman && dice() % 3 == 0 ? 55 * Normal() : 0;
@@ -221,9 +232,19 @@ private:
                             : isOneOf({"Cornrows", "Braids"}) ? 0.5F
                                                               : 0.9F;
         layers->SetVector("_Scalp", {thick, faded ? 1.655F : 1.55F, faded ? 1.735F : 1.56F, 0});
+        // Somebody who is seen twice needs only one.
+        std::weak_ptr<RenderTexture> none;
+        std::weak_ptr<RenderTexture>& known =
+            look.key.empty()
+                ? none
+                : Process::Get<Painted>()
+                      .pictures[look.key + (coarse ? "/far" : "/near") +
+                                (Worn(AssetEntryType::Tattoo1) ? "/inked" : "") + (HasShirt() ? "/dressed" : "")];
+        if (auto picture = known.lock()) return picture;
         const int dots = coarse ? 512 : 1024;
         auto picture = std::make_shared<RenderTexture>(dots, dots, 0, Texture::Detail::Mipmaps);
         if (Stage::Get().device) Stage::Get().device->Paint(picture, layers);
+        known = picture;
         return picture;
     }
 

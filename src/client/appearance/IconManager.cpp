@@ -7,6 +7,8 @@
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/foundation/Service.h"
+#include "client/player/GameMoments.h"
+#include "shared/messages/Login.h"
 
 namespace tolvex {
 
@@ -14,6 +16,7 @@ namespace {
 
 constexpr int FaceSize = 350;
 constexpr int StandSize = 800;
+constexpr std::size_t MostFiles = 100; // of a kind
 constexpr float LowQualityShare = 0.75F;
 constexpr float EyesOfPictures = 1.655F; // how high they stand in the studio for faces
 
@@ -67,7 +70,8 @@ std::shared_ptr<Texture> IconManager::Find(const Key& key) {
 
 void IconManager::Draw(const Key& key, const AppearanceData& look) {
     const bool isFace = key.first == IconType::FighterFace;
-    const bool isOwned = look.FighterID && IsFighterOwned(*look.FighterID);
+    // Without the catalogue nobody knows yet what he wears.
+    const bool isOwned = AssetsDatabase::IsProcessed() && look.FighterID && IsFighterOwned(*look.FighterID);
     const auto* const quality = Service::TryGet<IAdaptiveQualityService>();
     const bool isLow = quality && quality->CurrentSettings().QualityLevel() == QualitySettingLevels::LOW;
     const int size =
@@ -117,11 +121,28 @@ std::vector<std::string> IconManager::GetAllPersistentIconIDs(IconType type) {
     return ids;
 }
 
+void IconManager::RemoveOldIcons(const std::set<std::string>& needed) {
+    for (const IconType type : {IconType::FighterFace, IconType::FighterStand}) {
+        const auto ids = GetAllPersistentIconIDs(type);
+        if (ids.size() <= MostFiles) continue;
+        for (const std::string& id : ids)
+            if (!needed.contains(id)) Instance().RemoveIcon(type, id);
+    }
+}
+
 void IconManager::DeleteIconsPersistantCache() {
     std::error_code error;
     std::filesystem::remove_all(Application::Get().dataFolder / "Icons", error);
     if (error) Log::e("Error deleting icons cache");
 }
+
+TAKE_PART(LoginBatchReceived, FeatureStage::Fighters, [](const LoginBatchResponse& response) {
+    if (!AssetsDatabase::IsProcessed()) return;
+    std::set<std::string> needed;
+    for (const auto& fighter : response.Fighters)
+        if (fighter->Info) needed.insert(AppearanceData(fighter->Id, *fighter->Info).AppearanceUID());
+    IconManager::RemoveOldIcons(needed);
+});
 
 FILL_HOOK(ClearLoadedIconTextures, [](bool full) {
     if (auto* const manager = IconManager::TryInstance()) manager->ClearLoadedTextures(full);

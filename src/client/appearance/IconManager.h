@@ -23,6 +23,8 @@ public:
     // Those without a file, or all.
     void ClearLoadedTextures(bool full);
 
+    // When there are too many, those go whose fighters have left.
+    static void RemoveOldIcons(const std::set<std::string>& needed);
     static std::vector<std::string> GetAllPersistentIconIDs(IconType type);
     static void DeleteIconsPersistantCache();
 

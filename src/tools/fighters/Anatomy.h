@@ -13,6 +13,8 @@ struct Build {
     bool woman = false;
     float weight = 0;   // 0 is lean, 1 the heaviest
     float strength = 0; // 1: years of lifting
+    float belly = 0;    // 1: all that he eats goes there; with women to hips and thighs
+    float years = 0;    // 1: flesh hangs, and muscles have gone
 };
 
 // The bones of a fighter and the flesh along them. He stands on the origin and looks along the z axis, with his arms half

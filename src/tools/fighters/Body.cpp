@@ -15,7 +15,8 @@ std::string Sided(float side, const char* name) {
 }
 
 float Anatomy::Shown() const {
-    return std::max(Of(1, 0.5F) + 0.35F * build.strength - 1.1F * build.weight, 0.1F);
+    return std::max(
+        Of(1, 0.5F) + 0.35F * build.strength - 1.1F * build.weight - 0.5F * build.belly - 0.6F * build.years, 0.1F);
 }
 
 void Anatomy::AddTorso() {
@@ -32,7 +33,9 @@ void Anatomy::AddTorso() {
         0.08F);
     Egg(chest, {0, 1.42F, -0.032F}, {wide(0.155F, 0.126F, 0.028F), 0.062F, wide(0.078F, 0.066F, 0.022F)}, {}, 0.05F);
     // A belly comes with the weight.
-    if (fat > 0) Egg(waist, {0, 1.07F, 0.035F}, {0.138F, 0.125F, 0.06F + 0.098F * fat}, {}, 0.06F);
+    const float belly = build.woman ? fat : std::max({fat, build.belly, 0.3F * build.years});
+    if (belly > 0)
+        Egg(waist, {0, 1.07F - 0.012F * build.years, 0.035F}, {0.138F, 0.125F, 0.06F + 0.098F * belly}, {}, 0.06F);
 
     for (const float side : {1.F, -1.F}) {
         AddBack(side);
@@ -40,9 +43,12 @@ void Anatomy::AddTorso() {
         AddBelly(side);
         // Seat and hips.
         const Place half = InBody("Pelvis", side);
-        Egg(half, {0.072F, 0.925F, -0.056F - 0.012F * fat}, {0.08F, 0.088F, Of(0.07F, 0.083F) + 0.015F * fat},
+        Egg(half, {0.072F, 0.925F - 0.012F * build.years, -0.056F - 0.012F * fat},
+            {0.08F, 0.088F, Of(0.07F, 0.083F) + 0.015F * fat + Of(0, 0.02F) * build.belly - 0.008F * build.years},
             {0, -10, 0}, 0.03F);
-        if (build.woman) Egg(half, {0.115F, 0.89F, -0.01F}, {0.052F, 0.12F, 0.07F}, {0, 0, 4}, 0.06F);
+        if (build.woman)
+            Egg(half, {0.115F + 0.014F * build.belly, 0.89F, -0.01F}, {0.052F + 0.018F * build.belly, 0.12F, 0.07F},
+                {0, 0, 4}, 0.06F);
     }
     // Breastbone, the line down the belly, the navel, and the groove of the spine.
     const float shown = Shown();
@@ -60,11 +66,13 @@ void Anatomy::AddChest(float side) {
     const float shown = Shown();
     if (build.woman) {
         // One soft form, as a sports top holds it.
-        Egg(half, {0.066F, 1.318F, 0.062F}, {0.063F, 0.062F, 0.055F + 0.018F * fat}, {10, 14, 0}, 0.045F);
+        Egg(half, {0.066F, 1.318F - 0.014F * build.years, 0.062F}, {0.063F, 0.062F, 0.055F + 0.018F * fat}, {10, 14, 0},
+            0.045F);
     } else {
         // A fan from the breastbone and the collarbone to the arm.
-        Egg(half, {0.073F, 1.356F, 0.048F}, {0.082F, 0.06F + 0.004F * strong, 0.042F + 0.022F * fat + 0.014F * strong},
-            {6, 17, -14}, 0.03F);
+        const float soft = 0.022F * std::max(fat, 0.6F * build.belly) + 0.006F * build.years;
+        Egg(half, {0.073F, 1.356F - 0.013F * build.years, 0.048F},
+            {0.082F, 0.06F + 0.004F * strong, 0.042F + soft + 0.014F * strong}, {6, 17, -14}, 0.03F);
         Cone(half, {0.1F, 1.375F, 0.045F}, {0.172F, 1.412F, 0.006F}, 0.04F + 0.004F * strong, 0.03F, 0.035F);
         Crease(half, {0.014F, 1.3F, 0.1F}, {0.085F, 1.272F, 0.105F}, {0.145F, 1.335F, 0.06F}, {0.03F, 0.034F, 0.042F},
                -0.0065F * std::min(shown + 0.2F, 1.F));
@@ -94,7 +102,8 @@ void Anatomy::AddBelly(float side) {
         Swell(half, {0.034F - 0.002F * float(row), 1.252F - 0.058F * float(row) + 0.003F * side, front + 0.01F},
               {0.04F, row == 3 ? 0.06F : 0.031F, 0.04F}, {0, 0, 5}, 0.0062F * shown);
     // The flank over the hip, and the line from there to the groin.
-    Egg(half, {Of(0.106F, 0.088F) + fat * 0.052F, 1.072F, 0.012F}, {0.032F, 0.08F, 0.058F}, {0, 0, 9}, 0.045F);
+    Egg(half, {Of(0.106F, 0.088F) + std::max(fat, 0.5F * build.belly + 0.2F * build.years) * 0.052F, 1.072F, 0.012F},
+        {0.032F, 0.08F, 0.058F}, {0, 0, 9}, 0.045F);
     Crease(half, {0.135F, 1.025F, 0.04F}, {0.1F, 0.985F, 0.085F}, {0.045F, 0.915F, 0.09F}, {0.027F, 0.025F, 0.03F},
            -0.005F * shown);
     // Fingers of the muscle that holds the shoulder blade, between the ribs.
@@ -130,7 +139,7 @@ void Anatomy::AddBack(float side) {
 
 // In the frame of a limb, x points to the body, y along the bone and z ahead.
 void Anatomy::AddArm(float side) {
-    const float muscle = Of(1, 0.74F) + build.weight * 0.32F + build.strength * 0.32F;
+    const float muscle = Of(1, 0.74F) + build.weight * 0.32F + build.strength * 0.32F - build.years * 0.13F;
     const float length = Of(1, 0.93F);
     const float shown = Shown();
     const Place arm = On(Sided(side, "Arm"), side);
@@ -187,7 +196,8 @@ void Anatomy::AddHand(float side) {
 
 void Anatomy::AddLeg(float side) {
     const float fat = build.weight;
-    const float muscle = Of(1, 0.96F) + fat * 0.3F + build.strength * 0.2F;
+    const float muscle =
+        Of(1, 0.96F) + fat * 0.3F + build.strength * 0.2F + Of(0, 0.14F) * build.belly - build.years * 0.08F;
     const float shown = Shown();
     const Place thigh = On(Sided(side, "Thigh"), side);
     Cone(thigh, {0.002F, -0.01F, -0.006F}, {0, 0.43F, 0}, Of(0.087F, 0.091F) * muscle, 0.043F * muscle, 0.045F);

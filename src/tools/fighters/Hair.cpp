@@ -105,6 +105,11 @@ class Salon {
 public:
     explicit Salon(const Anatomy& anatomy) : anatomy(anatomy) {}
 
+    void AddHanging(const char* name, Field field, float tufts, Vector3 crown, std::size_t triangles) {
+        Add(name, std::move(field), tufts, crown, triangles);
+        styles.back().hangs = true;
+    }
+
     // Hair whose strands run away from the crown, or curls without one.
     void Add(const char* name, Field field, float tufts, Vector3 crown = {}, std::size_t triangles = 700) {
         field.tufts = tufts;
@@ -162,7 +167,7 @@ public:
                 AddCone(ropes, root, bend, 0.0095F, 0.009F, 0.004F);
                 AddCone(ropes, bend, bend + Vector3(0, low - bend.y, 0), 0.009F, 0.0065F, 0.003F);
             }
-            Add("Dreads", ropes, 0.001F, top, 1400);
+            AddHanging("Dreads", ropes, 0.001F, top, 1400);
         }
         {
             Field knot = OnSkull(anatomy, 0.006F);
@@ -175,7 +180,7 @@ public:
             AddEgg(tail, {0, 1.765F, -0.112F}, {0.02F, 0.02F, 0.022F}, 0.012F);
             AddCone(tail, {0, 1.772F, -0.128F}, {0, 1.69F, -0.165F}, 0.019F, 0.027F, 0.015F);
             AddCone(tail, {0, 1.69F, -0.165F}, {0, 1.54F, -0.15F}, 0.027F, 0.006F, 0.015F);
-            Add("Ponytail", tail, 0.0013F, {0, 0.62F, -1});
+            AddHanging("Ponytail", tail, 0.0013F, {0, 0.62F, -1}, 700);
         }
         {
             Field bun = OnSkull(anatomy, 0.007F);
@@ -186,10 +191,10 @@ public:
             Field braids = Cornrows(anatomy, 9, 0.0065F);
             for (const float side : {1.F, -1.F})
                 Braid(braids, {side * 0.032F, 1.655F, -0.1F}, {side * 0.06F, 1.46F, -0.115F}, 0.013F);
-            Add("Braids", braids, 0, {0, 0.1F, 1}, 1600);
+            AddHanging("Braids", braids, 0, {0, 0.1F, 1}, 1600);
         }
-        Add("Bob", Falling(anatomy, 1.6F), 0.0022F, top, 800);
-        Add("Long", Falling(anatomy, 1.47F), 0.0026F, top, 900);
+        AddHanging("Bob", Falling(anatomy, 1.6F), 0.0022F, top, 800);
+        AddHanging("Long", Falling(anatomy, 1.47F), 0.0026F, top, 900);
         if (!anatomy.build.woman) AddBeards();
     }
 
@@ -203,15 +208,16 @@ private:
             if (solid.bone == anatomy.Find("Head") && solid.Middle().y < 1.66F && solid.way != Way::Carve)
                 field.solids.push_back(solid.way == Way::Add ? solid.Grown(thick) : solid);
         AddEgg(field, {0, 1.59F - longer / 2, 0.07F}, {0.028F, 0.016F + longer, 0.021F + 0.3F * longer}, 0.018F);
-        const float edge = 2.3F * thick;
+        const float edge = 3.2F * thick;
+        const float lip = 2 * thick;
         for (const float side : {1.F, -1.F}) {
             // The cheek's line rises from the mouth to the ear.
             AddCone(field, {side * 0.03F, 1.668F, 0.085F}, {side * 0.078F, 1.693F, 0.012F}, cheeks, cheeks, edge,
                     Way::Thin);
             Thin(field, {side * 0.075F, 1.655F, -0.024F}, {0.04F, 0.085F, 0.022F}, edge);
         }
-        Thin(field, {0, 1.662F, 0.1F}, {0.05F, 0.018F, 0.05F}, edge);
-        Thin(field, {0, 1.6175F, 0.1F}, {0.0255F, 0.0062F, 0.04F}, edge);
+        Thin(field, {0, 1.662F, 0.1F}, {0.05F, 0.018F, 0.05F}, lip);
+        Thin(field, {0, 1.6175F, 0.1F}, {0.0255F, 0.0062F, 0.04F}, lip);
         Thin(field, {0, 1.525F, -0.005F}, {0.1F, 0.05F, 0.055F}, edge);
         return field;
     }
@@ -223,7 +229,8 @@ private:
             styles.back().lowest = {-0.1F, 1.5F, -0.05F};
             styles.back().highest = {0.1F, 1.72F, 0.15F};
             styles.back().coarseTriangles = 120;
-            styles.back().dense = 0.0028F;
+            styles.back().dense = 0.004F;
+            styles.back().strands = {0.0015F, 0.003F};
         };
         add("Beard", OnJaw(0.0036F, 0.002F, 0.024F));
         add("BeardLong", OnJaw(0.005F, 0.022F, 0.022F));
@@ -231,6 +238,12 @@ private:
         for (const float side : {1.F, -1.F})
             Thin(goatee, {side * 0.075F, 1.61F, 0.03F}, {0.043F, 0.06F, 0.07F}, 0.008F);
         add("Goatee", goatee);
+        // Only what grows above the mouth, and hangs over its corners.
+        Field moustache = OnJaw(0.0042F, 0, 0.03F);
+        AddEgg(moustache, {0, 1.597F, 0.06F}, {0.12F, 0.0165F, 0.12F}, 0.006F, Way::Thin);
+        for (const float side : {1.F, -1.F})
+            Thin(moustache, {side * 0.078F, 1.63F, 0.03F}, {0.042F, 0.06F, 0.07F}, 0.007F);
+        add("Moustache", moustache);
     }
 
     const Vector3 top{0.06F, 0.85F, -0.55F};

@@ -20,10 +20,15 @@ constexpr std::size_t headTriangles = 3300;
 constexpr std::size_t coarseBodyTriangles = 1200;
 constexpr std::size_t coarseHeadTriangles = 700;
 constexpr int pictureSize = 1024;
-constexpr float strandsAbove = 0.0025F; // over the hair
 
 // Where head and body meet.
 constexpr float collar = 1.55F;
+
+constexpr float mouthLine = 1.6178F;
+
+bool LiesBetweenLips(Vector3 place, float reach) {
+    return place.z > 0.07F && std::abs(place.x) < 0.024F && std::abs(place.y - mouthLine) < reach;
+}
 
 // Faces are looked at, above all eyes and mouths.
 float Worth(Vector3 place) {
@@ -34,6 +39,7 @@ float Worth(Vector3 place) {
     const auto near = [&](float x, float y, float reach) {
         return place.z > 0.05F && std::abs(std::abs(place.x) - x) < reach && std::abs(place.y - y) < reach * 0.6F;
     };
+    if (LiesBetweenLips(place, 0.0015F)) return 14;
     if (near(0.032F, 1.685F, 0.019F) || near(0.012F, 1.618F, 0.018F)) return 5;
     return place.z > 0.03F && place.y < 1.73F ? 2.5F : 1;
 }
@@ -77,14 +83,13 @@ void AddEyes(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy, int segme
 // A row of teeth behind the lips, which hide it until they part. Its upper edge goes with the upper lip.
 void AddTeeth(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy) {
     constexpr std::uint32_t columns = 10;
-    constexpr float line = 1.6178F; // where the lips meet
     Surface row;
     std::vector<Vector3> lips;
     for (std::uint32_t column = 0; column <= columns; ++column)
         for (const float side : {1.F, -1.F}) {
             const float x = 0.023F * (1 - 2 * float(column) / columns);
-            row.corners.push_back({x, line + side * 0.0004F, 0.0852F - 24 * x * x});
-            lips.push_back({x, line + side * 0.0034F, 0.089F - 24 * x * x});
+            row.corners.push_back({x, mouthLine + side * 0.0004F, 0.0862F - 24 * x * x});
+            lips.push_back({x, mouthLine + side * 0.0034F, 0.089F - 24 * x * x});
         }
     for (std::uint32_t left = 0; left < 2 * columns; left += 2) {
         row.triangles.push_back({left, left + 2, left + 1});
@@ -93,7 +98,7 @@ void AddTeeth(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy) {
     const std::size_t first = mesh.positions.size();
     tailor.Add(mesh, row, anatomy.body, {.part = 2, .onlyBone = anatomy.Find("Head"), .follows = &lips});
     for (std::size_t i = first; i < mesh.positions.size(); ++i) {
-        mesh.uvs[i] = {0.5F - mesh.positions[i].x / 0.046F, mesh.positions[i].y > line ? 0.F : 1.F};
+        mesh.uvs[i] = {0.5F - mesh.positions[i].x / 0.046F, mesh.positions[i].y > mouthLine ? 0.F : 1.F};
         mesh.normals[i] = Vector3(mesh.positions[i].x * 20, 0, 1).Normalized();
     }
 }
@@ -103,10 +108,11 @@ public:
     Workshop(std::filesystem::path folder, bool woman)
         : folder(std::move(folder)),
           name(woman ? "Woman" : "Man"),
-          lean({woman, 0}),
-          heavy({woman, 1}),
-          strong({woman, 0, 1}),
-          tailor(lean, heavy, strong) {}
+          lean({woman}),
+          tailor(lean, {{"Heavy", Anatomy({woman, 1})},
+                        {"Strong", Anatomy({woman, 0, 1})},
+                        {"Belly", Anatomy({woman, 0.1F, 0, 1})},
+                        {"Aged", Anatomy({woman, 0, 0, 0, 1})}}) {}
 
     // All of it, or only the body or garments of these names.
     void Make(const std::vector<std::string>& wanted) {
@@ -114,7 +120,7 @@ public:
             return wanted.empty() || std::ranges::count(wanted, part);
         };
         lean.MakeSkeleton().Save(Path("") += ".skeleton");
-        heavy.MakeSkeleton().Save(Path("Heavy") += ".skeleton");
+        Anatomy({lean.build.woman, 1}).MakeSkeleton().Save(Path("Heavy") += ".skeleton");
         if (isWanted("Body")) MakeBody();
         for (const Garment& garment : MakeGarments(lean))
             if (isWanted(garment.name)) MakeGarment(garment);
@@ -128,6 +134,8 @@ private:
     void MakeBody() {
         Surface torso = Surface::Of(lean.body, {-0.75F, -0.02F, -0.3F}, {0.75F, 1.56F, 0.3F}, 0.0045F);
         Surface head = Surface::Of(lean.body, {-0.12F, 1.54F, -0.15F}, {0.12F, 1.83F, 0.15F}, 0.0014F);
+        for (Vector3& corner : head.corners) // lips part there
+            if (LiesBetweenLips(corner, 0.0008F)) corner.y = mouthLine;
         const auto keep = [](Surface& surface, float from, float to) {
             std::erase_if(surface.triangles, [&](const auto& triangle) {
                 return std::ranges::all_of(triangle, [&](std::uint32_t corner) {
@@ -230,32 +238,39 @@ private:
                                              : garment.name == "Gloves" ? Glove
                                                                         : Cloth,
                                   .onlyBone = bone,
+                                  .hangs = garment.hangs ? lean.Find("Hair") : -1,
                                   .waistband = garment.trimBone.empty() ? -1 : trimBone,
                                   .crown = garment.isHair ? &garment.crown : nullptr};
             tailor.Add(mesh, cloth, garment.cloth, way);
-            const std::size_t inner = mesh.positions.size();
-            // A second layer of which only single strands are left makes its edge soft.
-            if (garment.isHair && !coarse) {
+            // Further layers of which only single strands are left make its edge soft.
+            std::vector<std::pair<std::size_t, float>> layers{{0, 0.F}};
+            for (const float above : garment.isHair && !coarse ? garment.strands : std::vector<float>()) {
+                layers.emplace_back(mesh.positions.size(), above);
                 Surface strands = cloth;
                 for (Vector3& corner : strands.corners)
-                    corner += garment.cloth.Near(corner, 0.01F).Normal(corner) * strandsAbove;
+                    corner += garment.cloth.Near(corner, 0.01F).Normal(corner) * above;
                 tailor.Add(mesh, strands, garment.cloth, way);
             }
             if (!trim.corners.empty())
                 tailor.Add(mesh, trim, garment.trim, {.part = 1, .picture = way.picture, .onlyBone = trimBone});
-            if (garment.isHair) Thin(mesh, inner, garment.dense);
+            if (garment.isHair) Thin(mesh, layers, garment.dense);
             Save(mesh, coarse ? CoarsePath(garment.name) : Path(garment.name));
         }
     }
 
-    // The alpha of its corners tells how thick hair is there.
-    void Thin(Mesh& mesh, std::size_t inner, float dense) const {
-        for (std::size_t i = 0; i < mesh.positions.size(); ++i) {
-            const Vector3 place = mesh.positions[i];
-            const bool outer = i >= inner;
-            const float above = lean.body.Near(place, 0.01F).At(place) - (outer ? strandsAbove : 0);
-            const float tone = outer ? 1 : 0.62F + 0.38F * std::clamp(above / 0.012F, 0.F, 1.F); // dark near the skin
-            mesh.colors.emplace_back(Color(tone, tone, tone, (outer ? 0.5F : 1) * std::clamp(above / dense, 0.F, 1.F)));
+    // The alpha of its corners tells how thick hair is there. Each layer begins at a corner, and lies so far above the hair.
+    void Thin(Mesh& mesh, const std::vector<std::pair<std::size_t, float>>& layers, float dense) const {
+        for (std::size_t layer = 0; layer < layers.size(); ++layer) {
+            const auto [first, away] = layers[layer];
+            const std::size_t end = layer + 1 < layers.size() ? layers[layer + 1].first : mesh.positions.size();
+            const float thick = 1 / (1 + static_cast<float>(layer));
+            for (std::size_t i = first; i < end; ++i) {
+                const Vector3 place = mesh.positions[i];
+                const float above = lean.body.Near(place, 0.01F).At(place) - away;
+                // Dark near the skin.
+                const float tone = layer > 0 ? 1 : 0.62F + 0.38F * std::clamp(above / 0.012F, 0.F, 1.F);
+                mesh.colors.emplace_back(Color(tone, tone, tone, thick * std::clamp(above / dense, 0.F, 1.F)));
+            }
         }
     }
 
@@ -267,8 +282,6 @@ private:
     std::filesystem::path folder;
     std::string name;
     Anatomy lean;
-    Anatomy heavy;
-    Anatomy strong;
     Tailor tailor;
 };
 

@@ -80,8 +80,7 @@ float Openness(const Field& field, Vector3 place, Vector3 normal) {
 
 }
 
-Tailor::Tailor(const Anatomy& lean, const Anatomy& heavy, const Anatomy& strong)
-    : lean(lean), charts(lean), flesh(lean.bones.size()) {
+Tailor::Tailor(const Anatomy& lean, const Bodies& others) : lean(lean), charts(lean), flesh(lean.bones.size()) {
     const auto goal = [&](const char* name, const Anatomy& anatomy) {
         Goal made{name, anatomy.body, anatomy.body.Filled()};
         // The navel would pull all that lies round it.
@@ -91,7 +90,8 @@ Tailor::Tailor(const Anatomy& lean, const Anatomy& heavy, const Anatomy& strong)
         return made;
     };
     now = goal("", lean);
-    goals = {goal("Heavy", heavy), goal("Strong", strong)};
+    for (const auto& [name, anatomy] : others)
+        goals.push_back(goal(name, anatomy));
     for (const Solid& solid : lean.body.solids)
         if (solid.way == Solid::Way::Add) flesh[static_cast<std::size_t>(solid.bone)].solids.push_back(solid);
 }
@@ -255,6 +255,7 @@ void Tailor::Add(Mesh& mesh, const Surface& surface, const Field& field, Way way
             moves[goal][i] = moved - skin;
         }
         bonds[i] = way.onlyBone >= 0 ? Bonds{std::pair(1.F, way.onlyBone)} : BondsOf(place);
+        if (way.hangs >= 0) Hold(bonds[i], way.hangs, std::clamp((1.665F - place.y) / 0.13F, 0.F, 1.F));
         if (way.waistband >= 0) Hold(bonds[i], way.waistband, std::clamp((place.y - 0.88F) / 0.11F, 0.F, 1.F));
     });
 

@@ -14,7 +14,9 @@ namespace tolvex {
 // Makes meshes that bend with a body, and follow it when it grows heavier or stronger.
 class Tailor {
 public:
-    Tailor(const Anatomy& lean, const Anatomy& heavy, const Anatomy& strong);
+    // Meshes follow the lean body into each of the others, which are named.
+    using Bodies = std::vector<std::pair<const char*, Anatomy>>;
+    Tailor(const Anatomy& lean, const Bodies& others);
 
     // Adds a surface that lies on the body: it bends and grows with the flesh below. All of it may follow a single bone.
     // Cloth has pictures of its own: as it hangs there, seen from the front and from behind, or as gloves do.
@@ -24,6 +26,7 @@ public:
         Picture picture = Picture::Cloth;
         bool still = false; // only to be painted
         int onlyBone = -1;
+        int hangs = -1;     // the bone from which it hangs, the more the further down
         int waistband = -1; // the bone that carries it; what hangs from it follows less and less further down
         // Places of the face, one for each corner, with which it moves. Eyes stay stiff, since theirs are all the same.
         const std::vector<Vector3>* follows = nullptr;

@@ -19,10 +19,12 @@ struct Garment {
     std::size_t triangles = 3000;      // for closeness
     std::size_t coarseTriangles = 290; // for the gym
     bool isHair = false;
-    Vector3 crown = {};           // of hair: its strands run away from here
-    float dense = 0.0055F;        // of hair: how thick it must be to hide the skin
-    std::string trimBone = {};    // carries all of the trim, if set
-    std::vector<float> hems = {}; // heights at which cloth ends or changes, so that its edges are straight
+    bool hangs = false;                  // hair that swings
+    std::vector<float> strands{0.0025F}; // of hair: how far above it single ones lie, which make its edge soft
+    Vector3 crown = {};                  // of hair: its strands run away from here
+    float dense = 0.0055F;               // of hair: how thick it must be to hide the skin
+    std::string trimBone = {};           // carries all of the trim, if set
+    std::vector<float> hems = {};        // heights at which cloth ends or changes, so that its edges are straight
 };
 
 std::vector<Garment> MakeGarments(const Anatomy& anatomy);
