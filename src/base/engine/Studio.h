@@ -23,6 +23,10 @@ public:
     SceneObject* Model() const { return model.Get(); }
     Camera& GetCamera() const { return *camera; }
     SceneObject& Object() const { return *root; }
+    // All of it, with who is in it. At the end of the world it may be gone before its owner.
+    void SetActive(bool value) {
+        if (root) root->SetActive(value);
+    }
 
     // What its camera draws into from now on.
     void SetPicture(std::shared_ptr<RenderTexture> picture) { camera->target = std::move(picture); }

@@ -15,17 +15,17 @@ DESCRIBE(StudioView) {
 void StudioView::Show(SceneObject* model) {
     if (!place) place.emplace(studio);
     place->Invite(model);
-    place->Object().SetActive(model && ActiveAndEnabled());
+    place->SetActive(model && ActiveAndEnabled());
 }
 
 void StudioView::Shown() {
     Picture::Shown();
-    if (place) place->Object().SetActive(place->Model() != nullptr);
+    if (place) place->SetActive(place->Model() != nullptr);
 }
 
 void StudioView::Hidden() {
     Picture::Hidden();
-    if (place) place->Object().SetActive(false);
+    if (place) place->SetActive(false);
 }
 
 void StudioView::Destroyed() {

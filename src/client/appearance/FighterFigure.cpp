@@ -4,23 +4,60 @@
 
 namespace tolvex {
 
+namespace {
+
+constexpr float Apart = 1.14F; // as far as blows are made for
+constexpr float FaceOffApart = 1.3F;
+
+}
+
 DESCRIBE(FighterFigure) {
     d.Base<ui::StudioView>().Field("facing", &FighterFigure::facing);
 }
 
-void FighterFigure::Show(const AppearanceData& look) {
-    if (Model() && isMale == look.IsMale) return FighterModelController::Update(*Model(), look);
-    isMale = look.IsMale;
-    SceneObject* const fighter = FighterModelController::CreateFighter(look);
-    if (fighter) {
-        fighter->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, facing));
-        fighter->AddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
-    }
-    Show(fighter);
+SceneObject* FighterFigure::Invite(const AppearanceData& look, Standing standing, SceneObject* group) {
+    SceneObject* const fighter = FighterModelController::CreateFighter(look, group);
+    if (!fighter) return nullptr;
+    fighter->SetLocalPosition(standing.place);
+    fighter->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, standing.facing));
+    fighter->AddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
+    fighters.emplace_back(fighter);
+    return fighter;
 }
 
-AnimatorCommunicator* FighterFigure::Moves() const {
-    return Model() ? Model()->GetComponent<AnimatorCommunicator>() : nullptr;
+void FighterFigure::Show(const AppearanceData& look) {
+    if (fighters.size() == 1 && fighters[0] && fighters[0].Get() == Model() && isMale == look.IsMale)
+        return FighterModelController::Update(*Model(), look);
+    isMale = look.IsMale;
+    fighters.clear();
+    Show(Invite(look, {{}, facing}, nullptr));
+}
+
+void FighterFigure::ShowFaceOff(const AppearanceData& first, const AppearanceData& second) {
+    fighters.clear();
+    SceneObject* const both = SceneObject::Make("FaceOff");
+    Invite(first, {{-FaceOffApart / 2, 0, 0}, 137}, both);
+    Invite(second, {{FaceOffApart / 2, 0, 0}, 223}, both);
+    Show(both);
+}
+
+void FighterFigure::ShowMove(const AppearanceData& look, UI_Fighter_Moves move) {
+    fighters.clear();
+    SceneObject* const both = SceneObject::Make("Move");
+    both->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, facing - 180));
+    const bool needsTwo = UIFighterMovesExt::IsDualMove(move);
+    Invite(look, {{needsTwo ? -Apart / 2 : 0, 0, 0}, needsTwo ? 90.F : 180.F}, both);
+    if (needsTwo) {
+        SceneObject* const partner = Invite(look, {{Apart / 2, 0, 0}, -90}, both);
+        if (partner) FighterModelController::MakeShade(*partner);
+        if (auto* const suffers = Moves(1)) suffers->DisplayMove(move, true);
+    }
+    if (auto* const acts = Moves()) acts->DisplayMove(move);
+    Show(both);
+}
+
+AnimatorCommunicator* FighterFigure::Moves(std::size_t of) const {
+    return of < fighters.size() && fighters[of] ? fighters[of]->GetComponent<AnimatorCommunicator>() : nullptr;
 }
 
 }

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Shows a fighter alive, from head to foot. He stands there until he is told to do something else:
+// Shows a fighter alive, from head to foot, or two. They stand there until they are told to do something else:
 //   figure->Show(fighter.GetAppearanceData());
 //   figure->Moves()->DisplayMove(UI_Fighter_Moves::HIGHKICK);
 class FighterFigure : public ui::StudioView {
@@ -16,12 +16,24 @@ public:
     using ui::StudioView::Show;
     // Whoever stands there already puts on what has changed.
     void Show(const AppearanceData& look);
-    // Null while nobody is there.
-    AnimatorCommunicator* Moves() const;
+    // Two who will fight each other, the first on the left.
+    void ShowFaceOff(const AppearanceData& first, const AppearanceData& second);
+    // A move again and again, and what it does to somebody; he is a shade.
+    void ShowMove(const AppearanceData& look, UI_Fighter_Moves move);
+
+    // What the first and the second do; null while nobody is there.
+    AnimatorCommunicator* Moves(std::size_t of = 0) const;
 
     DESCRIBED(FighterFigure)
 
 private:
+    struct Standing {
+        Vector3 place;
+        float facing;
+    };
+    SceneObject* Invite(const AppearanceData& look, Standing standing, SceneObject* group);
+
+    std::vector<Ref<SceneObject>> fighters;
     bool isMale = false;
 };
 

@@ -125,6 +125,7 @@ public:
                     part->OwnMaterial().SetColor("_Color", Hex(Pick(kit)));
             }
         }
+        if (look.shade.a > 0) Shade(fighter);
         SetProportions(fighter);
         if (!coarse) fighter.FindDeepChild("Hair")->GetOrAddComponent<HairSway>();
     }
@@ -175,7 +176,7 @@ private:
             const bool delicate = name.starts_with("Eyes") || name.starts_with("Mouth") || name == "Corners";
             const float own = Normal() * (delicate ? 24 : 42);
             float weight = std::clamp(about(traits.face) + own, -95.F, 105.F);
-            if (woman) weight = weight * 0.65F + about(womanly);
+            if (woman) weight = weight * 0.75F + about(womanly);
             // Some grow all round, others get a belly, or hips.
             if (name == "Heavy") weight = 100 * look.heavy * (1 - 0.55F * belly);
             if (name == "Belly") weight = 100 * std::min(look.heavy * 1.4F, 1.F) * belly;
@@ -246,6 +247,19 @@ private:
         if (Stage::Get().device) Stage::Get().device->Paint(picture, layers);
         known = picture;
         return picture;
+    }
+
+    void Shade(const SceneObject& fighter) const {
+        for (SkinnedRenderer* part : fighter.GetComponentsInChildren<SkinnedRenderer>(Inactive::Include)) {
+            part->colors.clear();
+            for (Asset<Material>& material : part->materials) {
+                const auto own = material->Copy();
+                for (const char* color : {"_Color", "_HairColor"})
+                    if (own->Has(color)) own->SetColor(color, look.shade);
+                own->SetColor("_Glow", Times(look.shade, 0.35F));
+                material = own;
+            }
+        }
     }
 
     // Clips only turn bones, so that these may lie elsewhere.

@@ -1,6 +1,7 @@
 #include "client/appearance/FighterModelController.h"
 
 #include "client/appearance/FighterLook.h"
+#include "client/widgets/UIstandardColors.h"
 
 #include <algorithm>
 #include <cmath>
@@ -79,6 +80,12 @@ SceneObject* FighterModelController::CreateFighter(const AppearanceData& look, S
 
 SceneObject* FighterModelController::CreateGymFighter(const AppearanceData& look, SceneObject* parent) {
     return Make("Gym", look, parent);
+}
+
+void FighterModelController::MakeShade(SceneObject& fighter) {
+    auto* const shown = fighter.GetComponent<FighterLook>();
+    shown->shade = UIstandardColors::Spectral().WithAlpha(1);
+    shown->Changed();
 }
 
 void FighterModelController::Update(SceneObject& fighter, const AppearanceData& look) {

@@ -14,6 +14,8 @@ public:
     static SceneObject* CreateGymFighter(const AppearanceData& look, SceneObject* parent = nullptr);
     // Dresses somebody anew who was made here. He keeps his sex.
     static void Update(SceneObject& fighter, const AppearanceData& look);
+    // Shows him as somebody who is only thought: a partner to whom a move is done.
+    static void MakeShade(SceneObject& fighter);
 };
 
 }

@@ -3,12 +3,15 @@
 #include "base/core/Files.h"
 #include "base/engine/animation/Animator.h"
 #include "client/appearance/AppearanceHooks.h"
+#include "client/appearance/FighterLook.h"
 #include "client/appearance/FighterModelController.h"
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/foundation/Service.h"
 #include "client/player/GameMoments.h"
 #include "shared/messages/Login.h"
+
+#include <array>
 
 namespace tolvex {
 
@@ -20,14 +23,25 @@ constexpr std::size_t MostFiles = 100; // of a kind
 constexpr float LowQualityShare = 0.75F;
 constexpr float EyesOfPictures = 1.655F; // how high they stand in the studio for faces
 
-// Nobody looks straight into the lens, and each has his way to stand there.
-void Pose(SceneObject& fighter, IconType type, const std::string& id) {
-    const auto draw = std::hash<std::string>()(id);
-    const float turn = 8 + static_cast<float>(draw % 22);
-    fighter.SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, draw % 2 == 0 ? 180 - turn : 180 + turn));
-    if (type != IconType::FighterFace) return;
+// Each has his own way to stand there and to look at us, always the same.
+SceneObject* InviteSitter(const AppearanceData& look, IconType type) {
+    SceneObject* const fighter = FighterModelController::CreateFighter(look);
+    if (!fighter) return nullptr;
+    const auto draw = std::hash<std::string>()(look.AppearanceUID());
+    const float turn = (draw % 2 == 0 ? 1.F : -1.F) * static_cast<float>(10 + draw / 2 % 16);
+    fighter->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, 180 + turn));
+    fighter->GetComponent<Animator>()->Play("Breathing");
+    auto* const face = fighter->GetComponent<FighterLook>();
+    face->glance = -0.65F * turn;
+    constexpr std::array moods{Mood::Calm, Mood::Stare, Mood::Calm, Mood::Grin, Mood::Calm};
+    if (type == IconType::FighterFace) face->mood = moods[draw / 64 % moods.size()];
+    return fighter;
+}
+
+// Tall and small people have their eyes at the same place.
+void LiftFace(SceneObject& fighter) {
     const SceneObject* const head = fighter.FindDeepChild("Head");
-    const float eyes = head->Position().y - fighter.Position().y + 0.09F * head->Scale().y;
+    const float eyes = head->Position().y - fighter.Position().y + 0.1F * head->Scale().y;
     fighter.SetLocalPosition({0, EyesOfPictures - eyes, 0});
 }
 
@@ -78,11 +92,11 @@ void IconManager::Draw(const Key& key, const AppearanceData& look) {
         static_cast<int>(static_cast<float>(isFace ? FaceSize : StandSize) * (isLow ? LowQualityShare : 1));
     const Delegate<std::shared_ptr<Texture>> receive(
         this, [this, key, isOwned](const std::shared_ptr<Texture>& taken) { Receive(key, isOwned, taken); });
-    photographer->Take({.studio = isFace ? "Studio/Face" : "Studio/Figure",
+    photographer->Take({.studio = isFace ? "Studio/Portrait" : "Studio/Figure",
                         .width = size,
                         .height = size,
-                        .make = [look] { return FighterModelController::CreateFighter(look); },
-                        .pose = [key](SceneObject& fighter) { Pose(fighter, key.first, key.second); },
+                        .make = [look, type = key.first] { return InviteSitter(look, type); },
+                        .pose = isFace ? &LiftFace : nullptr,
                         .file = isOwned ? FileOf(key) : std::filesystem::path(),
                         .done = {receive, nullptr}});
 }

@@ -238,11 +238,14 @@ private:
         for (const float side : {1.F, -1.F})
             Thin(goatee, {side * 0.075F, 1.61F, 0.03F}, {0.043F, 0.06F, 0.07F}, 0.008F);
         add("Goatee", goatee);
-        // Only what grows above the mouth, and hangs over its corners.
-        Field moustache = OnJaw(0.0042F, 0, 0.03F);
-        AddEgg(moustache, {0, 1.597F, 0.06F}, {0.12F, 0.0165F, 0.12F}, 0.006F, Way::Thin);
-        for (const float side : {1.F, -1.F})
-            Thin(moustache, {side * 0.078F, 1.63F, 0.03F}, {0.042F, 0.06F, 0.07F}, 0.007F);
+        // It hangs over the corners of the mouth.
+        Field moustache;
+        for (const float side : {1.F, -1.F}) {
+            AddCone(moustache, {side * 0.004F, 1.6345F, 0.093F}, {side * 0.0185F, 1.629F, 0.0865F}, 0.0066F, 0.0064F,
+                    0.008F);
+            AddCone(moustache, {side * 0.0185F, 1.629F, 0.0865F}, {side * 0.032F, 1.6165F, 0.0755F}, 0.0058F, 0.0032F,
+                    0.006F);
+        }
         add("Moustache", moustache);
     }
 
