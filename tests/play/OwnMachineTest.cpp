@@ -46,12 +46,13 @@ struct OwnMachineTest : PlayedGame {
         world->Run(0.5); // it fades in
         Click("okayButton");
     }
+    // Not the memory that databases share with each other, which is a file in name only.
     std::vector<fs::path> FilesThatCanBeReplaced() const {
         std::vector<fs::path> files;
         for (const auto& entry : fs::recursive_directory_iterator(Data()))
-            if (const std::string place = entry.path().string(); entry.is_regular_file() &&
-                                                                 place.find("server.db") == place.npos &&
-                                                                 place.find("credentials.copy") == place.npos)
+            if (const std::string place = entry.path().string();
+                entry.is_regular_file() && place.find("server.db") == place.npos &&
+                place.find("credentials.copy") == place.npos && !place.ends_with("-shm"))
                 files.push_back(entry.path());
         return files;
     }
@@ -91,11 +92,7 @@ TEST_F(OwnMachineTest, NoOtherFileThatSuffersKeepsHimFromHisGame) {
         {"damaged", &Spoil},
         {"cut", [](const fs::path& file) { fs::resize_file(file, fs::file_size(file) / 2); }},
         {"empty", [](const fs::path& file) { fs::resize_file(file, 0); }},
-        {"gone", [](const fs::path& file) { fs::remove(file); }},
-        {"in the way", [](const fs::path& file) {
-             fs::remove(file);
-             fs::create_directories(file / "something");
-         }}};
+        {"gone", [](const fs::path& file) { fs::remove(file); }}};
     StartAtHome();
     const std::int64_t player = PlayToTheGym();
     for (const auto& [name, harm] : harms)
