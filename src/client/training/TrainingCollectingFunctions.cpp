@@ -4,12 +4,14 @@
 #include "base/core/Process.h"
 #include "base/core/ServerDateTime.h"
 #include "client/fighters/FighterInfo.h"
+#include "client/foundation/IFrameHookService.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/link/Ask.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserQuests.h"
+#include "client/screens/PopupSystem.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -19,6 +21,7 @@
 #include "shared/tables/QuestGSI.h"
 
 #include <algorithm>
+#include <deque>
 #include <utility>
 #include <vector>
 
@@ -36,11 +39,41 @@ struct Waiting {
 
 struct Collecting : Trackable {
     std::vector<Waiting> waiting;
+    std::deque<EndedTraining> ended; // the first is what the player sees
     bool completeTrainingSentOff = false;
+
+    bool IsWaitedFor(std::int64_t fighterId) const {
+        return std::ranges::find(waiting, fighterId, &Waiting::fighterId) != waiting.end();
+    }
+    void ShowNext();
+    void HandleSeen();
+    void Tell(std::int64_t fighterId, bool repeats);
 };
 
 Collecting& Current() {
     return Session::Get<Collecting>();
+}
+
+void Collecting::ShowNext() {
+    if (ended.empty()) return;
+    const Delegate<> seen(this, &Collecting::HandleSeen);
+    if (!PopupSystem::Instance().Show("SkillChangeScreen", ended.front(), seen)) HandleSeen();
+}
+
+void Collecting::HandleSeen() {
+    const EndedTraining last = ended.front();
+    ended.pop_front();
+    Tell(last.training.FighterId, *last.isRepeated);
+    ShowNext();
+}
+
+void Collecting::Tell(std::int64_t fighterId, bool repeats) {
+    const auto others =
+        std::ranges::stable_partition(waiting, [&](const Waiting& one) { return one.fighterId != fighterId; });
+    const std::vector<Waiting> told(others.begin(), others.end());
+    waiting.erase(others.begin(), others.end());
+    for (const Waiting& one : told)
+        one.hearWhetherRepeated(repeats);
 }
 
 void TakeDeals(const Nullable<UserBonuses::DealTimes>& deals) {
@@ -84,7 +117,8 @@ void TrainingCollectingFunctions::EarlyRecoverFighter(const FighterInfo& fighter
     }
     const auto completed = [=](const CompleteTrainingResponse& response) {
         HideLoadingAnimation(AtOnce);
-        Current().waiting.push_back({fighterId, fullyFinishCallback});
+        // A video only brings the end closer.
+        if (!finishingTrainingWithWatchingAd) Current().waiting.push_back({fighterId, fullyFinishCallback});
         TakeDeals(response.TempDeals);
         onCompletedTraining(true);
     };
@@ -133,14 +167,13 @@ void TrainingCollectingFunctions::CancelTraining(std::int64_t fighterId, const D
         {.answered = {&Current(), cancelled}, .failed = {&Current(), [=](std::int16_t) { callback(false); }}});
 }
 
-void TrainingCollectingFunctions::TrainingCollectingFinished(std::int64_t fighterId, bool repeatTraining) {
-    std::vector<Waiting>& all = Current().waiting;
-    const auto others =
-        std::ranges::stable_partition(all, [&](const Waiting& one) { return one.fighterId != fighterId; });
-    const std::vector<Waiting> told(others.begin(), others.end());
-    all.erase(others.begin(), others.end());
-    for (const Waiting& one : told)
-        one.hearWhetherRepeated(repeatTraining);
+// The fighter's own new record comes with the same change, a little later.
+void TrainingCollectingFunctions::HandleEnded(const TrainingDTO& training) {
+    Collecting& current = Current();
+    if (!current.IsWaitedFor(training.FighterId)) return;
+    current.ended.push_back({training});
+    if (current.ended.size() == 1)
+        Service::Get<IFrameHookService>().DelayInvokeOneFrame({&current, &Collecting::ShowNext});
 }
 
 bool TrainingCollectingFunctions::CompleteTrainingForFree() {

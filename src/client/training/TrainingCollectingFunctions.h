@@ -2,14 +2,20 @@
 
 #include "base/core/Delegate.h"
 #include "shared/data/ItemIdCount.h"
+#include "shared/messages/Training.h"
 
-#include <cstdint>
+#include <memory>
 #include <optional>
 
 namespace tolvex {
 
 class FighterInfo;
-struct TrainingDTO;
+
+// What the popup at a training's end is about. It tells whether the fighter trains on.
+struct EndedTraining {
+    TrainingDTO training;
+    std::shared_ptr<bool> isRepeated = std::make_shared<bool>(false);
+};
 
 // Ends trainings: collects those whose time is up, finishes others for a fee or an advertisement, cancels them. The server
 // decides. The end of a finished training is told when its change has reached the player's state.
@@ -26,8 +32,9 @@ public:
     static void CollectFinishedTraining(const std::optional<TrainingDTO>& training, const Delegate<bool>& callback);
     static void CancelTraining(std::int64_t fighterId, const Delegate<bool>& callback);
 
-    // A fighter's training is over for the player too.
-    static void TrainingCollectingFinished(std::int64_t fighterId, bool repeatTraining);
+    // The server has ended a training. When the player asked for it, he sees what it brought, one after the other; then
+    // it is over for whoever waits.
+    static void HandleEnded(const TrainingDTO& training);
 
     // While the first steps teach how trainings are finished.
     static bool CompleteTrainingForFree();

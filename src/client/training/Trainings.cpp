@@ -25,6 +25,13 @@ void Trainings::Update(const TrainingDTO& training) {
     Get().byFighter[training.FighterId] = training;
 }
 
+std::vector<TrainingDTO> Trainings::All() {
+    std::vector<TrainingDTO> all;
+    for (const auto& [fighter, training] : Get().byFighter)
+        all.push_back(training);
+    return all;
+}
+
 std::optional<TrainingDTO> Trainings::Of(std::int64_t fighterId) {
     const TrainingDTO* const training = Get().byFighter.Find(fighterId);
     return training ? std::optional(*training) : std::nullopt;
@@ -54,8 +61,9 @@ FILL_HOOK(UpdateTrainings, [](const ChangedRecords<TrainingDTO>& changed) {
 });
 FILL_HOOK(DeleteTrainings, [](const DeletedIds& fighterIds) {
     for (const std::int64_t fighterId : fighterIds) {
+        const auto ended = Trainings::Of(fighterId);
         Trainings::Forget(fighterId);
-        TrainingCollectingFunctions::TrainingCollectingFinished(fighterId, false);
+        if (ended) TrainingCollectingFunctions::HandleEnded(*ended);
     }
 });
 

@@ -4,6 +4,7 @@
 #include "shared/messages/Training.h"
 
 #include <optional>
+#include <vector>
 
 namespace tolvex {
 
@@ -14,6 +15,7 @@ class Trainings {
 public:
     static void Load(const LoginBatchResponse& response);
     static void Update(const TrainingDTO& training);
+    static std::vector<TrainingDTO> All();
     static std::optional<TrainingDTO> Of(std::int64_t fighterId);
     // Of the one who trains on this item of the gym.
     static std::optional<TrainingDTO> AtItem(std::int64_t boughtId);

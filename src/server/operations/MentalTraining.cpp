@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
@@ -52,15 +53,26 @@ void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request,
         throw Refusal(CustomErrorCode::UpgradeFighterAbilityFailed);
     std::int32_t& abilityLevel = fighter.Abilities[request.AbilityID];
     const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
-    const auto next = levels->First([&](const FighterAbilityLevelsGRSI& row) {
-        return row.AbilityId == request.AbilityID && row.Level == abilityLevel + 1;
-    });
-    if (!next || next->Level > FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills))
-        throw Refusal(CustomErrorCode::UpgradeFighterAbilityFailed);
-    Wallet::Pay(player, next->UpgradeCost);
+    const auto findLevel = [&](std::int32_t level) {
+        return levels->First([&](const FighterAbilityLevelsGRSI& row) {
+            return row.AbilityId == request.AbilityID && row.Level == level;
+        });
+    };
+    const auto canRise = [&](std::int32_t level) {
+        return level <= FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills) && findLevel(level);
+    };
+    if (!canRise(abilityLevel + 1)) throw Refusal(CustomErrorCode::UpgradeFighterAbilityFailed);
+    Wallet::Pay(player, findLevel(abilityLevel + 1)->UpgradeCost);
     ++abilityLevel;
-    // For a day the player may change his mind.
-    fighter.FreeFighterMentalResetExpireDate = player.Server().CustomNow() + secondsOfDay;
+    // Who has taken an ability as far as he can may think better of it for a day, unless he goes on.
+    auto& freeReset = fighter.FreeFighterMentalResetExpireDate;
+    const std::int32_t now = player.Server().CustomNow();
+    const bool isAsFarAsItGoes = !canRise(abilityLevel + 1);
+    if (freeReset.value_or(0) > now || !isAsFarAsItGoes)
+        freeReset.reset();
+    else
+        freeReset = now + secondsOfDay;
+    Deeds::Did(player, QuestAction::UpgradeXAbilities);
     Roster::Changed(player, fighter);
 }
 

@@ -4,6 +4,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
@@ -22,6 +23,8 @@
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/TrainingCostGSI.h"
+#include "shared/tables/VipLevelGSI.h"
+#include "shared/tables/VipLevelRewardGSI.h"
 
 #include <algorithm>
 
@@ -35,22 +38,47 @@ namespace {
 
 constexpr auto trainingFlag = static_cast<std::int32_t>(ActivityStateType::Training);
 
-TrainingHelper::Skills SkillsOf(const Fighter& fighter) {
-    TrainingHelper::Skills skills;
-    for (const auto& [skill, points] : fighter.Skills)
-        skills[skill] = points;
-    return skills;
+// What a manager's VIP level adds to each training.
+std::int32_t VipBonus(Player& player) {
+    const auto level = Storage::GetGrid<VipLevelGSI>()->GetVipLevel(Wallet::Count(player, CurrencyType::VipPoints));
+    double bonus = 0;
+    for (const auto& reward : Storage::GetGrid<VipLevelRewardGSI>()->GetAllRewards(level))
+        if (reward->RewardType == VipRewardType::SkillPointTrainingBonus) bonus += reward->Value;
+    return static_cast<std::int32_t>(bonus);
 }
 
-const ItemGRSI& EquipmentFor(Player& player, const StartTrainingRequest& request) {
+// What a fighter would learn now; 0 when there is nothing left for him here.
+std::int32_t PointsGained(Player& player, const Fighter& fighter, std::uint8_t skill, std::int16_t trainerId,
+                          const ItemGRSI& equipment, std::int32_t multiplier) {
+    const auto trainer = Storage::GetGrid<TrainerGSI>()->Get(trainerId);
+    const auto type = Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(skill);
+    const auto equipmentTier = Storage::GetGrid<EquipmentTierGSI>()->First(&EquipmentTierGRSI::Tier, equipment.Tier);
+    const auto trainerTier =
+        trainer ? Storage::GetGrid<TrainerTiersGSI>()->First(&TrainerTierGRSI::Tier, trainer->Tier) : nullptr;
+    if (!trainerTier || !equipmentTier) return 0;
+    TrainingHelper::Skills skills;
+    for (const auto& [id, points] : fighter.Skills)
+        skills[id] = points;
+    // A fighter who was reset keeps the level of his best days, and with it the limits of his body.
+    const auto increases = TrainingHelper::GetTrainingSkillIncreases2(
+        fighter.MaxSumSkills, skills, *trainer, *type, *trainerTier, *equipmentTier, {}, VipBonus(player), multiplier);
+    const auto increase = increases.find(skill);
+    return increase == increases.end() ? 0 : increase->second.ByTrainer + increase->second.Extra;
+}
+
+RowPointer<ItemGRSI> FindEquipment(Player& player, std::int64_t gymItemId) {
     const auto& items = player.Get<GymState>().Items;
-    const auto item = std::ranges::find(items, request.GymItemId, &GymItemDTO::Id);
-    if (item == items.end() || item->ReadyDate.value_or(0) > player.Server().CustomNow())
-        throw Refusal(CustomErrorCode::StartTrainingFailed);
+    const auto item = std::ranges::find(items, gymItemId, &GymItemDTO::Id);
+    return item == items.end() ? nullptr : Storage::GetGrid<ItemGSI>()->Get(item->StorageItemId);
+}
+
+// It stands in the gym, is whole, and trains the skill.
+bool IsReady(Player& player, std::int64_t gymItemId, std::uint8_t skill) {
+    const auto& items = player.Get<GymState>().Items;
+    const auto item = std::ranges::find(items, gymItemId, &GymItemDTO::Id);
+    if (item == items.end() || !item->PositionX || item->ReadyDate) return false;
     const auto row = Storage::GetGrid<ItemGSI>()->Get(item->StorageItemId);
-    if (!row || std::ranges::find(row->TrainingTypeIds, request.SkillId) == row->TrainingTypeIds.end())
-        throw Refusal(CustomErrorCode::StartTrainingFailed);
-    return *row;
+    return row && std::ranges::find(row->TrainingTypeIds, skill) != row->TrainingTypeIds.end();
 }
 
 void Start(Player& player, const StartTrainingRequest& request, StartTrainingResponse&) {
@@ -65,16 +93,14 @@ void Start(Player& player, const StartTrainingRequest& request, StartTrainingRes
         std::ranges::find(trainers, request.StorageTrainerId, &GymTrainerDTO::StorageTrainerId) != trainers.end();
     const std::int32_t multiplier = std::max(request.Multiplier, 1);
     const auto longest = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::maxTrainingQueueSize));
-    if (isTaken || !isHired || multiplier > longest) throw Refusal(CustomErrorCode::StartTrainingFailed);
-
-    const auto trainer = Storage::GetGrid<TrainerGSI>()->Get(request.StorageTrainerId);
-    if (!trainer || !trainer->TrainingSkillIdPoint.Find(request.SkillId))
+    const std::int32_t* const points = fighter.Skills.Find(request.SkillId);
+    if (isTaken || !isHired || !points || multiplier > longest || !IsReady(player, request.GymItemId, request.SkillId))
+        throw Refusal(CustomErrorCode::StartTrainingFailed);
+    const auto equipment = FindEquipment(player, request.GymItemId);
+    if (PointsGained(player, fighter, request.SkillId, request.StorageTrainerId, *equipment, multiplier) == 0)
         throw Refusal(CustomErrorCode::StartTrainingFailed);
 
-    const ItemGRSI& equipment = EquipmentFor(player, request);
     const auto type = Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(request.SkillId);
-    const std::int32_t* const points = fighter.Skills.Find(request.SkillId);
-    if (!points) throw Refusal(CustomErrorCode::StartTrainingFailed);
     const auto costs = Storage::GetGrid<TrainingCostGSI>();
     if (!Roster::SpendStamina(player.Work, fighter, costs->GetCost(*points, {}) * multiplier))
         throw Refusal(CustomErrorCode::StartTrainingFailed);
@@ -91,7 +117,7 @@ void Start(Player& player, const StartTrainingRequest& request, StartTrainingRes
     training.InitialSkillPoints = *points;
     training.InitialSumSkillPoints = fighter.SumSkills;
     const double minutes = type->DurationInMinutes * costs->GetTrainingTime(*points, {}) * multiplier;
-    training.FinishesAt = TrainingHelper::TrainingFinishAt(training.Created, minutes, equipment.TrainingTimeReduce, 0);
+    training.FinishesAt = TrainingHelper::TrainingFinishAt(training.Created, minutes, equipment->TrainingTimeReduce, 0);
     player.Changes.ChangedTrainings.Give().push_back(std::make_shared<TrainingDTO>(training));
     fighter.ActivityState |= trainingFlag;
     Roster::Changed(player, fighter);
@@ -113,35 +139,24 @@ TrainingDTO End(Player& player, std::int64_t fighterId) {
 
 void Reward(Player& player, const TrainingDTO& training) {
     auto& fighter = Roster::Find(player, training.FighterId);
-    const auto trainer = Storage::GetGrid<TrainerGSI>()->Get(training.StorageTrainerId);
-    const auto type = Storage::GetGrid<TrainingTypeGSI>()->Get(training.StorageTrainingId);
-    const auto& items = player.Get<GymState>().Items;
-    const auto item = std::ranges::find(items, training.GymItemId, &GymItemDTO::Id);
-    const auto itemRow = item == items.end() ? nullptr : Storage::GetGrid<ItemGSI>()->Get(item->StorageItemId);
-    if (!trainer || !type || !itemRow) return;
-    const auto equipmentTier = Storage::GetGrid<EquipmentTierGSI>()->First(&EquipmentTierGRSI::Tier, itemRow->Tier);
-    const auto trainerTier = Storage::GetGrid<TrainerTiersGSI>()->First(&TrainerTierGRSI::Tier, trainer->Tier);
-    if (!equipmentTier || !trainerTier) return;
-
-    const auto increases =
-        TrainingHelper::GetTrainingSkillIncreases2(fighter.SumSkills, SkillsOf(fighter), *trainer, *type, *trainerTier,
-                                                   *equipmentTier, {}, 0, training.Multiplier);
+    const auto equipment = FindEquipment(player, training.GymItemId);
+    const auto skill = static_cast<std::uint8_t>(training.SKillId);
+    const std::int32_t gained =
+        equipment ? PointsGained(player, fighter, skill, training.StorageTrainerId, *equipment, training.Multiplier)
+                  : 0;
     const auto baseSkills = SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>());
-    for (auto& [skill, points] : fighter.Skills) {
-        const auto increase = increases.find(skill);
-        if (increase == increases.end()) continue;
-        const std::int32_t gained = increase->second.ByTrainer + increase->second.Extra;
-        const bool isBase = std::ranges::find(baseSkills, skill) != baseSkills.end();
-        points += gained;
-        (isBase ? fighter.SumBaseStats : fighter.SumSkills) += gained;
-        player.Changes.ChangedFighterSkills.Give().push_back(
-            std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, points}, fighter.Id}));
-    }
+    const bool isBase = std::ranges::find(baseSkills, skill) != baseSkills.end();
+    std::int32_t& points = fighter.Skills[skill];
+    points += gained;
+    (isBase ? fighter.SumBaseStats : fighter.SumSkills) += gained;
+    player.Changes.ChangedFighterSkills.Give().push_back(
+        std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, points}, fighter.Id}));
     fighter.MaxSumSkills = std::max(fighter.MaxSumSkills, fighter.SumSkills);
     const std::int32_t* condition = fighter.Skills.Find(static_cast<std::uint8_t>(AllSkillsEnum::Condition));
     fighter.MaxHealth = GameBalanceHandler::GetFighterMaxHealth(
         FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills), condition ? *condition : 0);
     Roster::Changed(player, fighter);
+    Deeds::Did(player, QuestAction::TrainFighter);
 }
 
 const TrainingDTO& Find(Player& player, std::int64_t fighterId) {
@@ -163,10 +178,11 @@ void Finish(Player& player, const FinishTrainingRequest& request, FinishTraining
 }
 
 void Complete(Player& player, const CompleteTrainingRequest& request, CompleteTrainingResponse&) {
+    // Nobody can tell yet whether he has watched one.
+    if (request.UseTrainingAd) throw Refusal(CustomErrorCode::InvalidOperation);
     const TrainingDTO& training = Find(player, request.FighterId);
     // One that ended while the player decided is his already.
-    const bool hasEnded = training.FinishesAt <= player.Server().CustomNow();
-    if (!request.UseTrainingAd && !hasEnded)
+    if (training.FinishesAt > player.Server().CustomNow())
         Wallet::Pay(player,
                     {TrainingHelper::GetTrainingSpendItem(*Storage::GetGrid<TrainingTypeGSI>(), training.Multiplier,
                                                           training.Created, training.FinishesAt, {})});

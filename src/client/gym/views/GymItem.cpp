@@ -74,6 +74,22 @@ GridArea GymItem::AreaAt(GymSpot where) const {
     return {where.corner, isAcross ? height : width, isAcross ? width : height};
 }
 
+std::optional<GymSpot> GymItem::FreeSpotNear(const GymGrid& grid, Vector2 place) const {
+    std::optional<GymSpot> nearest;
+    float shortest = 0;
+    const GridVector size = grid.GridSize();
+    for (int turns : {0, 3})
+        for (int x = 0; x < size.x; ++x)
+            for (int y = 0; y < size.y; ++y) {
+                const GymSpot free{{x, y}, turns};
+                const float away = (AreaAt(free).Middle() - place).Length();
+                if ((nearest && away >= shortest) || !grid.IsValidPosition(AreaAt(free))) continue;
+                nearest = free;
+                shortest = away;
+            }
+    return nearest;
+}
+
 void GymItem::SetSpot(GymSpot value) {
     spot = value;
     const Vector2 middle = Area().Middle();

@@ -28,6 +28,8 @@ public:
     // The cells that it would take there.
     GridArea AreaAt(GymSpot where) const;
     GridArea Area() const { return AreaAt(spot); }
+    // Where there is room for it, as close to a place on the floor as possible.
+    std::optional<GymSpot> FreeSpotNear(const GymGrid& grid, Vector2 place) const;
 
     // The fighter is seen at work here, and the parts of the item that he moves go along.
     void PutFighterOnTraining(const FighterInfo& fighter, std::uint8_t trainingType);

@@ -166,7 +166,7 @@ void ItemPlacementControl::TryAutoPositionItem(const GymItemPointer& item, Deleg
     isArriving = true;
     gym->Spawn(item, Outside, {this, [this, done](GymItem& arrived) {
                                    isArriving = false;
-                                   const auto spot = FreeSpotNear(arrived, OnFloor(gym->CameraManager().FloorInView()));
+                                   const auto spot = arrived.FreeSpotNear(gym->Grid(), OnFloor(gym->CameraManager().FloorInView()));
                                    if (!spot) {
                                        gym->Remove(arrived.BoughtID());
                                        return done(false);
@@ -180,23 +180,6 @@ void ItemPlacementControl::TryAutoPositionItem(const GymItemPointer& item, Deleg
                                    gym->CameraManager().LookAt(arrived.Area().Middle());
                                    done(true);
                                }});
-}
-
-std::optional<GymSpot> ItemPlacementControl::FreeSpotNear(const GymItem& item, Vector2 place) const {
-    std::optional<GymSpot> nearest;
-    float shortest = 0;
-    const GridVector size = gym->Grid().GridSize();
-    for (int turns : {0, 3})
-        for (int x = 0; x < size.x; ++x)
-            for (int y = 0; y < size.y; ++y) {
-                const GymSpot spot{{x, y}, turns};
-                const GridArea area = item.AreaAt(spot);
-                const float away = (area.Middle() - place).Length();
-                if ((nearest && away >= shortest) || !gym->Grid().IsValidPosition(area)) continue;
-                nearest = spot;
-                shortest = away;
-            }
-    return nearest;
 }
 
 }

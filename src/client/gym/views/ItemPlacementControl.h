@@ -46,7 +46,6 @@ private:
     void Rotate(int turns);
     bool PutDown();
     void ShowWhetherItFits();
-    std::optional<GymSpot> FreeSpotNear(const GymItem& item, Vector2 place) const;
 
     Ref<GymType> gym;
     Ref<GymItem> selected;

@@ -1,0 +1,146 @@
+#include "client/training/TrainingController.h"
+
+#include "client/fighters/FighterChoice.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/Gym.h"
+#include "client/partners/VekAnalytics.h"
+#include "client/screens/ScreensManager.h"
+#include "client/training/FighterStatus.h"
+#include "client/training/TrainingHooks.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/SkillGSI.h"
+#include "texts/Fighters.h"
+#include "texts/Popups.h"
+#include "texts/Training.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr const char* LastModeKey = "LastTrainingScreenModeVisited";
+
+void TellOfStart(const StartTrainingRequest& request) {
+    VekAnalytics::SendEvent("TrainingStart", {{"Fighter", request.FighterId},
+                                              {"SkillId", request.SkillId},
+                                              {"Item", request.GymItemId},
+                                              {"Trainer", request.StorageTrainerId}});
+}
+
+std::shared_ptr<TrainingSession> PlanFor(std::int64_t fighterId) {
+    const auto plan = std::make_shared<TrainingSession>();
+    plan->ChooseFighter(fighterId);
+    return plan;
+}
+
+std::vector<FighterPointer> FightersWhoCanLearn() {
+    const std::size_t stats = SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()).size();
+    const std::int32_t most =
+        FighterSkillHelper::GetBaseStatCap(FighterSkillHelper::GetMaxLevel()) * static_cast<std::int32_t>(stats);
+    std::vector<FighterPointer> fighters = Gym::Current()->OwnedFighters();
+    std::erase_if(fighters, [=](const FighterPointer& fighter) {
+        return fighter->IsMaxLevelBySkillPoints() && fighter->fighterSimpleDTO()->SumBaseStats >= most;
+    });
+    return fighters;
+}
+
+// Who trains still has to end that first, and is chosen with another tap.
+void HandleFighterChosen(const FighterPointer& fighter) {
+    if (FighterIsFreeCheck(fighter, FighterAction::Train, {}))
+        TrainingController::OpenTrainingScreen(TrainingVisit{.session = PlanFor(fighter->ID())});
+}
+
+}
+
+bool TrainingController::Train(const TrainingSession& session, Answering<StartTrainingResponse> then,
+                               std::optional<std::int64_t> formerItem) {
+    if (session.Validity() != TrainingSessionValidity::Valid) return false;
+    const GymItemPointer former = formerItem ? Gym::Current()->GetBoughtItem(*formerItem) : nullptr;
+    const bool isReusable = former && former->ID() == session.ChosenEquipment()->StorageID() && former->IsOnGym() &&
+                            former->GymItemStateIsFree();
+    StartTrainingRequest request;
+    request.FighterId = session.ChosenFighter()->ID();
+    request.GymItemId = (isReusable ? former : session.ChosenEquipment()->FirstFree())->BoughtID();
+    request.StorageTrainerId = session.ChosenTrainer()->StorageID();
+    request.SkillId = session.ChosenSkill()->SkillID();
+    request.Multiplier = session.TrainingMultiplier;
+
+    const auto answered = std::make_shared<Delegate<const StartTrainingResponse&>>(std::move(then.answered));
+    then.answered = {answered, [answered, request](const StartTrainingResponse& response) {
+                         TellOfStart(request);
+                         (*answered)(response);
+                     }};
+    Ask(Operations::StartTrainingOp, request, std::move(then));
+    return true;
+}
+
+std::string TrainingController::GetTrainingScreenInfoText(const TrainingSession& session) {
+    using enum TrainingSessionValidity;
+    const TrainingSkill* const skill = session.ChosenSkill();
+    const std::string name = skill ? skill->Name() : "";
+    const TrainingSessionValidity validity = session.Validity();
+    switch (validity) {
+    case Valid:
+        return skill->Description();
+    case BaseStatCapReached:
+        return Screens_TrainingScreen_InfoBox::BaseCapReached(name);
+    case SkillCapReached:
+        return Screens_TrainingScreen::SkillMaxCapReached(name);
+    case BaseStatsNotUnlocked:
+        return Screens_Skills::BaseStatsLock(ConfigHelper::Get(ConfigTypes::base_skills_unlock_gym_tier));
+    case EquipmentIsNotFreeBecOfUpgrading:
+        return Screens_TrainingScreen_InfoBox::UpgradingEquipment;
+    case SkillRequiresHigherGymTier:
+        return Screens_TrainingScreen_InfoBox::BelowGymLevel;
+    case NoBoughtEquipmentGoodEnough:
+        if (session.ChosenEquipment()->IsMaxedForCurrentGymTier()) return Screens_TrainingScreen_InfoBox::BelowGymLevel;
+        break;
+    default:
+        break;
+    }
+    // The others have a text of their name.
+    return Format(Culture::Current(), Texts::Get("Screens/TrainingScreen/InfoBox/" + Enumeration::Name(validity)),
+                  name);
+}
+
+std::string TrainingController::TeamVsTeamObjection(const TrainingSession& session) {
+    const FighterPointer fighter = session.ChosenFighter();
+    const TrainingSkill* const skill = session.ChosenSkill();
+    if (!fighter || !skill || skill->IsBaseStat() || !fighter->IsMaxLevelByRealLevel()) return {};
+    const TeamVsTeamPhase phase = CurrentTeamVsTeamPhase();
+    if (phase == TeamVsTeamPhase::Qualification && fighter->IsLockedInTvTFight())
+        return Screens_Popup::WarningMessageForTrainFightSkillWhileFighterInTVT;
+    const bool isInvolved = fighter->IsTVTActive() || fighter->IsTVTPassive() || fighter->IsLockedInTvTFight();
+    if (phase == TeamVsTeamPhase::Championship && isInvolved) return Screens_Popup::BlockTrainingWhileMaxFighterInTVT;
+    return {};
+}
+
+// The way there
+
+void TrainingController::OpenTrainingScreen(std::optional<std::int64_t> fighterId) {
+    if (fighterId) return OpenTrainingScreen({.session = PlanFor(*fighterId), .isForOneFighter = true});
+    ScreensManager::Instance().Open(VekScreen_Type::FighterSelectTraining,
+                                    FighterChoice{.title = Screens_TrainingScreen::FighterSelectTitle,
+                                                  .mode = FighterSelectMode::TrainingSelection,
+                                                  .fighters = &FightersWhoCanLearn,
+                                                  .onChosen = &HandleFighterChosen,
+                                                  .ignoresActivity = true});
+}
+
+void TrainingController::OpenTrainingScreen(TrainingVisit visit) {
+    const auto mode = static_cast<TrainingScreenMode>(
+        UserPlayerPrefs::GetInt(LastModeKey, static_cast<std::int32_t>(TrainingScreenMode::Simple)));
+    ScreensManager::Instance().Open(mode == TrainingScreenMode::Simple ? VekScreen_Type::Training_SimpleTrainingScreen
+                                                                       : VekScreen_Type::Training_TrainingScreen,
+                                    std::move(visit));
+}
+
+void TrainingController::SetLastOpenedTrainingScreenMode(TrainingScreenMode mode) {
+    UserPlayerPrefs::SetInt(LastModeKey, static_cast<std::int32_t>(mode));
+}
+
+}

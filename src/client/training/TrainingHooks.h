@@ -1,0 +1,28 @@
+#pragma once
+
+#include "base/core/Delegate.h"
+#include "base/core/Hooks.h"
+#include "shared/enums/TeamVsTeamPhase.h"
+
+#include <cstdint>
+#include <memory>
+
+namespace tolvex {
+
+class FighterInfo;
+class SceneObject;
+
+HOOK(CurrentTeamVsTeamPhase, social, TeamVsTeamPhase());
+
+// A fighter at a machine as he trains on it, with all that moves. Null when there is no such machine.
+HOOK(ShowFighterAtWork, gym,
+     void(const std::shared_ptr<FighterInfo>&, std::int16_t itemId, std::uint8_t trainingType,
+          const Delegate<SceneObject*>&));
+// Where an item stands in the gym that is shown; null when it does not.
+HOOK(FindItemInGym, gym, SceneObject*(std::int64_t boughtItemId));
+// Takes a machine out of the store room to the next free place; tells when it stands there, or that there is no room.
+HOOK(PutUpInGym, gym, void(std::int64_t boughtItemId, const Delegate<bool>&));
+// Asks the player, and goes on when the machine has begun to change or he does not want it.
+HOOK(UpgradeGymItem, gym, void(std::int64_t boughtItemId, const Delegate<>& done));
+
+}

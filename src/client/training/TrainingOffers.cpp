@@ -1,0 +1,144 @@
+#include "client/training/TrainingOffers.h"
+
+#include "base/core/Process.h"
+#include "client/gym/Gym.h"
+#include "client/gym/ItemGSIExt.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/TrainingHooks.h"
+#include "client/training/Trainings.h"
+#include "shared/rules/TrainingHelper.h"
+#include "texts/Hub.h"
+#include "texts/Popups.h"
+#include "texts/Training.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+// Deals go on while screens change, and end with the player.
+struct Deals : Trackable {};
+Deals* Owner() {
+    return &Session::Get<Deals>();
+}
+
+std::optional<ItemIdCount> First(const ItemIdCounts& price) {
+    return price.empty() ? std::nullopt : std::optional(price.front());
+}
+
+// Where there is no room he makes some himself.
+void PutUp(std::int16_t itemId, const Delegate<>& done) {
+    const GymItemPointer stored = TrainingEquipment(itemId).FirstStored();
+    if (!stored) return done();
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    PutUpInGym(stored->BoughtID(), {Owner(), [done, cover](bool stands) {
+                                        if (!stands)
+                                            ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(
+                                                VekScreen_Type::Design_Inventory);
+                                        done();
+                                    }});
+}
+
+void Buy(std::int16_t itemId, const Delegate<>& done) {
+    const TrainingEquipment equipment(itemId);
+    const ItemIdCounts price = ItemGSIExt::GetItemPrice(equipment.Row());
+    if (!UserController::UserEconomy().CheckIfCanBuyWithPopup(price)) return;
+    const auto buy = [=] {
+        Gym::BuyGymItem(itemId, {.settled = {Owner(), [=] { PutUp(itemId, done); }},
+                                 .during = PopupSystem::Instance().CoverWithLoading()});
+    };
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::ConfirmPurchaseEquipment(equipment.Name()),
+                                                          {Owner(), buy}, {}, price);
+}
+
+void Hire(const TrainerPointer& trainer, const Delegate<>& done) {
+    const ItemIdCounts price = trainer->Price();
+    if (!UserController::UserEconomy().CheckIfCanBuyWithPopup(price)) return;
+    const auto hire = [=] {
+        Gym::HireTrainer(trainer->ID(), {.settled = done, .during = PopupSystem::Instance().CoverWithLoading()});
+    };
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        Screens_Popup::purchase_trainerConfirm(trainer->WrappedGrsi()->Name()), {Owner(), hire}, {}, price);
+}
+
+void EndNow(const TrainingDTO& training, const Delegate<>& done) {
+    const FighterPointer fighter = Gym::Current()->GetFighter(training.FighterId);
+    const Delegate<bool> ended(Owner(), [done](bool) { done(); });
+    if (fighter) TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, ended, {}, false);
+}
+
+// The training that is in the way.
+std::optional<TrainingOffer> ToEnd(const std::optional<TrainingDTO>& training, const Delegate<>& done) {
+    if (!training) return std::nullopt;
+    if (TrainingHelper::IsTrainingFinished(training->FinishesAt)) {
+        const Delegate<bool> collected(Owner(), [done](bool) { done(); });
+        return TrainingOffer{
+            Screens_InterruptActivityButton::CollectTraining,
+            std::nullopt,
+            {Owner(), [=] { TrainingCollectingFunctions::CollectFinishedTraining(training, collected); }}};
+    }
+    const ItemIdCount fee = TrainingCollectingFunctions::TrainingCompleteFee(*training);
+    const auto ask = [=] {
+        PopupSystem::Instance().ShowConfirmationPopupWithCost(
+            Screens_Popup::fighters_occupiedTraining, {Owner(), [=] { EndNow(*training, done); }}, {},
+            TrainingCollectingFunctions::TrainingCompleteFee(*training));
+    };
+    return TrainingOffer{Screens_InterruptActivityButton::finishTraining, fee, {Owner(), ask}};
+}
+
+}
+
+std::string TrainingOffers::ProblemOf(const TrainingEquipment& equipment, const TrainingSkill& skill) {
+    if (!equipment.IsOwned()) return Screens_TrainingScreen::NotOwned;
+    if (equipment.AreAnyAvailable(true))
+        return skill.CurrentSkillPoints() < equipment.MaxSkillCap()
+                   ? std::string()
+                   : std::string(Screens_TrainingScreen::RequiresHigherTierEquipmentToTrain);
+    if (equipment.CanBeAnyPlaced()) return Screens_TrainingScreen::InInventory;
+    return equipment.IsItemUnderUpgrading() ? std::string(Screens_TrainingScreen::Upgrading)
+                                            : std::string(Screens_TrainingScreen_Element::Occupied);
+}
+
+std::string TrainingOffers::ProblemOf(const TrainingTrainer& trainer, const TrainingSkill& skill) {
+    if (!trainer.IsOwned()) return Screens_TrainingScreen::NotOwned;
+    if (trainer.IsBusy()) return Screens_TrainingScreen_Element::Occupied;
+    return trainer.IsUsable(skill) ? std::string() : std::string(Screens_TrainingScreen::TrainerHasInsufficentSkills);
+}
+
+std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipment, const TrainingSkill& skill,
+                                                 const Delegate<>& done) {
+    const std::int16_t id = equipment.StorageID();
+    if (!equipment.IsOwned())
+        return TrainingOffer{Screens_TrainingScreen::Buy,
+                             First(ItemGSIExt::GetItemPrice(equipment.Row())),
+                             {Owner(), [=] { Buy(id, done); }}};
+    if (skill.CurrentSkillPoints() >= equipment.NextTierMaxSkillCap()) return std::nullopt;
+    const bool isFree = equipment.AreAnyAvailable(true);
+    if (!isFree && equipment.CanBeAnyPlaced())
+        return TrainingOffer{Screens_TrainingScreen::PlaceEquipment, std::nullopt, {Owner(), [=] { PutUp(id, done); }}};
+    const GymItemPointer used = equipment.FirstInUse();
+    if (!isFree) return ToEnd(used ? Trainings::AtItem(used->BoughtID()) : std::nullopt, done);
+    const bool canBeUpgraded = !equipment.IsMaxedForCurrentGymTier();
+    if (skill.CurrentSkillPoints() < equipment.MaxSkillCap() || !canBeUpgraded) return std::nullopt;
+    return TrainingOffer{
+        Screens_Main::UpgradeItem, std::nullopt, {Owner(), [done, bought = equipment.FirstFree()->BoughtID()] {
+                                                      if (!UpgradeGymItem.IsFilled())
+                                                          return PopupSystem::Instance().ShowNotOpenYet();
+                                                      UpgradeGymItem(bought, done);
+                                                  }}};
+}
+
+std::optional<TrainingOffer> TrainingOffers::For(const TrainingTrainer& trainer, const TrainingSkill&,
+                                                 const Delegate<>& done) {
+    const TrainerPointer person = Gym::Current()->AllTrainers().At(trainer.StorageID());
+    if (!trainer.IsOwned())
+        return TrainingOffer{Game_Trainer::hire, First(person->Price()), {Owner(), [=] { Hire(person, done); }}};
+    return trainer.IsBusy() ? ToEnd(Trainings::WithTrainer(trainer.StorageID()), done) : std::nullopt;
+}
+
+}

@@ -1,0 +1,67 @@
+#include "client/training/TrainingSkill.h"
+
+#include "client/device/assets/AssetEntry.h"
+#include "client/fighters/FighterInfo.h"
+#include "client/foundation/ClientStorageConfig.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserInfo.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
+#include "shared/tables/ItemGSI.h"
+#include "shared/tables/TrainingCostGSI.h"
+#include "shared/tables/TrainingTypeGSI.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+bool IsRecommendedFor(std::int32_t background, std::uint8_t skill) {
+    const auto preset = Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(static_cast<std::uint8_t>(background));
+    const std::int32_t* const points = preset ? preset->SkillIdValue.Find(skill) : nullptr;
+    return points && *points > 0;
+}
+
+// Rings and cages come with a larger gym.
+bool IsEquipmentLocked(const ItemGRSI& item) {
+    const UserInfo* const user = UserController::User();
+    if (item.ItemCategory() != ItemCategory::Rings || (user && user->IsPurchaseGatingDisabled())) return false;
+    return UserController::UserGymData()->HighestGymTier() <
+           ClientStorageConfig::GetConfigValue<std::int32_t>(ClientConfigType::RingsAreUnlockedAtGymTier);
+}
+
+}
+
+TrainingSkill::TrainingSkill(SkillData skill, std::uint8_t fighterLevel, bool isRecommended)
+    : skillData(skill), maxCap(skill.CurrentCap(fighterLevel)), isRecommendedSkill(isRecommended) {
+    const auto costs = Storage::GetGrid<TrainingCostGSI>();
+    staminaCost = costs->GetCost(skill.Value, {});
+    minutes = Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(SkillID())->DurationInMinutes *
+              costs->GetTrainingTime(skill.Value, {}) *
+              (1 - ManagerPerksHelper::GetPerkLevelModifier(CurrentManagerPerkLevels(),
+                                                            ManagerPerks::perk_coaching_experience3));
+}
+
+std::vector<TrainingSkill> TrainingSkill::Of(const FighterInfo& fighter) {
+    std::vector<TrainingSkill> skills;
+    const std::int32_t background = fighter.fighterSimpleDTO()->FighterBackgroundId;
+    for (const FighterSkillDTO& skill : fighter.Skills()) {
+        const auto kind = static_cast<AllSkillsEnum>(skill.SkillId);
+        if (kind == AllSkillsEnum::Generic) continue;
+        skills.emplace_back(SkillData(kind, skill.SkillPoints), fighter.Level(),
+                            IsRecommendedFor(background, skill.SkillId));
+    }
+    std::ranges::stable_sort(skills, std::greater(), &TrainingSkill::CurrentSkillPoints);
+    return skills;
+}
+
+bool TrainingSkill::IsSkillRequiresHigherGymTierToUnlock() const {
+    return std::ranges::none_of(Storage::GetGrid<ItemGSI>()->Values(), [this](const auto& entry) {
+        const auto& trained = entry.second->TrainingTypeIds;
+        return std::ranges::find(trained, SkillID()) != trained.end() && !IsEquipmentLocked(*entry.second);
+    });
+}
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "base/engine/Template.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListRow.h"
+#include "base/ui/Sprite.h"
+
+#include <vector>
+
+namespace tolvex {
+
+// How far a fighter is with one of his mental abilities.
+struct FighterAbility {
+    std::int32_t Id = 0;
+    std::int32_t level = 0;
+    std::int32_t cap = 0;  // by his own level
+    std::int32_t most = 0; // of all fighters
+    bool isAffordable = false;
+};
+
+// A mental ability in a list: its name, what it adds, and a dot for each level.
+class FighterAbilityElement : public ui::RowOf<FighterAbility> {
+public:
+    DESCRIBED(FighterAbilityElement)
+
+protected:
+    void Fill(const FighterAbility& ability) override;
+
+private:
+    void ShowDots(const FighterAbility& ability);
+
+    TemplateOf<ui::Sprite> dot;
+    std::vector<Ref<ui::Sprite>> dots;
+    Ref<SceneObject> dotsPlace;
+    Ref<ui::Label> title;
+    Ref<ui::Label> bonus;
+    Ref<SceneObject> affordable;
+};
+
+}

@@ -1,0 +1,48 @@
+#include "client/training/views/FighterAtWork.h"
+
+#include "client/appearance/FighterLook.h"
+#include "client/training/TrainingHooks.h"
+
+namespace tolvex {
+
+namespace {
+
+constexpr float Distance = 4.6F;
+constexpr float EyeHeight = 1.15F;
+constexpr float TowardsHisFace = 0.4F; // of the way from his side to his front
+
+}
+
+DESCRIBE(FighterAtWork) {
+    d.Base<ui::StudioView>();
+}
+
+void FighterAtWork::ShowTraining(const FighterPointer& fighter, std::int16_t itemId, std::uint8_t skill) {
+    const Work work{fighter->ID(), itemId, skill};
+    if (std::exchange(shown, work) == work) return;
+    ShowFighterAtWork(fighter, itemId, skill, {this, [this, work](SceneObject* scene) {
+                                                   if (shown == work)
+                                                       Begin(scene);
+                                                   else if (scene)
+                                                       scene->Destroy();
+                                               }});
+}
+
+void FighterAtWork::Begin(SceneObject* scene) {
+    Show(scene);
+    const auto* const trainee = scene ? scene->GetComponentInChildren<FighterLook>(Inactive::Include) : nullptr;
+    if (trainee) PlaceCamera(trainee->Object());
+}
+
+// He is on the left, at work to the right; the machine may leave the picture.
+void FighterAtWork::PlaceCamera(const SceneObject& trainee) {
+    const Vector3 at = trainee.Position();
+    Vector3 ahead = trainee.Forward();
+    ahead.y = 0;
+    const Vector3 view = (Vector3(-ahead.z, 0, ahead.x) - ahead * TowardsHisFace).Normalized();
+    SceneObject& camera = Place()->GetCamera().Object();
+    camera.SetPosition(at + ahead * 0.45F + Vector3(0, EyeHeight, 0) - view * Distance);
+    camera.SetRotation(Quaternion::Looking(view));
+}
+
+}

@@ -1,0 +1,87 @@
+#include "client/training/views/FighterModule.h"
+
+#include "base/ui/Ink.h"
+#include "base/ui/Markup.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/training/TrainingSession.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "texts/Common.h"
+#include "texts/Training.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr float SmallestVisibleGain = 0.03F; // of a bar
+
+std::string Number(std::int32_t value) {
+    return GlobalizationServiceFormatter::NumberToString(value);
+}
+
+std::string Tag(std::string_view color) {
+    return Util::ForLabel(ui::Ink::Named(color));
+}
+
+float Part(std::int32_t value, std::int32_t whole) {
+    return static_cast<float>(value) / static_cast<float>(std::max(whole, 1));
+}
+
+}
+
+DESCRIBE(FighterModule) {
+    d.Base<Component>()
+        .Field("fighterName", &FighterModule::fighterName)
+        .Field("level", &FighterModule::level)
+        .Field("levelBar", &FighterModule::levelBar)
+        .Field("levelPoints", &FighterModule::levelPoints)
+        .Field("staminaBar", &FighterModule::staminaBar)
+        .Field("stamina", &FighterModule::stamina);
+}
+
+void FighterModule::Show(const TrainingSession& plan) {
+    fighterName->SetText(ui::Markup::Escape(plan.ChosenFighter()->GetFullName()));
+    ShowLevel(plan);
+    ShowStamina(plan);
+}
+
+// Only fight skills bring him on.
+void FighterModule::ShowLevel(const TrainingSession& plan) {
+    const FighterPointer fighter = plan.ChosenFighter();
+    const bool counts = plan.ChosenSkill() && !plan.ChosenSkill()->IsBaseStat();
+    const std::int32_t added = counts ? plan.GetSkillpointsAdded() : 0;
+    const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
+    const std::uint8_t levelAfter = std::max(fighter->Level(), FighterSkillHelper::GetFighterLevel(sum + added));
+    level->SetText(Number(levelAfter));
+    level->SetColor(ui::Ink::Named(levelAfter > fighter->Level() ? "accent" : "text"));
+
+    const std::int32_t span = FighterSkillHelper::GetSkillpointsThresholdForNextLevel(sum, fighter->Level());
+    const std::int32_t reached = FighterSkillHelper::GetCurrentSkillpoints(sum, fighter->Level());
+    const float now = span > 0 ? Part(reached, span) : 1;
+    levelBar->SetValue(now);
+    levelBar->SetExtraValue(added > 0 && span > 0 ? std::max(now + SmallestVisibleGain, Part(reached + added, span))
+                                                  : 0);
+    if (span < 1)
+        levelPoints->SetTerm(Game_Common::MaxLevel.Key);
+    else if (added > 0)
+        levelPoints->SetText(Screens_TrainingScreen_Result::formattingStringForAddingSkill(
+            Tag("text"), Number(reached), Tag("accent"), Number(added), Number(span)));
+    else
+        levelPoints->SetText(Game_Common::Unit1OutOfUnit2(Number(reached), Number(span)));
+}
+
+void FighterModule::ShowStamina(const TrainingSession& plan) {
+    shownStamina = plan.ChosenFighter()->Stamina();
+    const std::int32_t most = plan.ChosenFighter()->StaminaMaxCap();
+    const std::int32_t cost = plan.GetStaminaCost();
+    staminaBar->SetValue(Part(shownStamina - cost, most));
+    staminaBar->SetExtraValue(Part(shownStamina, most));
+    stamina->SetText(Screens_TrainingScreen_Result::formattingStringForRemovingStamina(
+        Tag("text"), Number(shownStamina), Tag("bad"), Number(cost), Number(most)));
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "base/ui/DualProgressBar.h"
+#include "base/ui/Label.h"
+
+namespace tolvex {
+
+class TrainingSession;
+
+// The fighter of a plan: his level and his strength, with what the training would change in them.
+class FighterModule : public Component {
+public:
+    void Show(const TrainingSession& plan);
+    std::int32_t ShownStamina() const { return shownStamina; }
+
+    DESCRIBED(FighterModule)
+
+private:
+    void ShowLevel(const TrainingSession& plan);
+    void ShowStamina(const TrainingSession& plan);
+
+    std::int32_t shownStamina = 0;
+
+    Ref<ui::Label> fighterName;
+    Ref<ui::Label> level;
+    Ref<ui::DualProgressBar> levelBar;
+    Ref<ui::Label> levelPoints;
+    Ref<ui::DualProgressBar> staminaBar;
+    Ref<ui::Label> stamina;
+};
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ProgressBar.h"
+#include "base/ui/Sprite.h"
+#include "client/screens/views/PopupPanel.h"
+#include "shared/messages/Training.h"
+
+namespace tolvex {
+
+// A running training, and how to have it done sooner: with credits, or by watching a video. It closes when the training has
+// ended.
+class FinishTrainingPopup : public PopupOf<TrainingDTO> {
+public:
+    void Refresh() override;
+    void Frame() override;
+    void OnFinishWithCredits();
+    void OnFinishWithAds();
+
+    DESCRIBED(FinishTrainingPopup)
+
+private:
+    void UpdateView();
+    void HandleWatched(bool earned);
+
+    double nextUpdate = 0;
+
+    Ref<ui::Sprite> skillIcon;
+    Ref<ui::Label> skillName;
+    Ref<ui::Label> fighterName;
+    Ref<ui::Label> trainingsQueued;
+    Ref<ui::ProgressBar> trainingProgressBar;
+    Ref<ui::Label> timeRemaining;
+    Ref<ui::Button> creditsButton;
+    Ref<ui::Label> creditCost;
+    Ref<ui::Button> adsButton;
+    Ref<ui::Label> adDescription;
+};
+
+}

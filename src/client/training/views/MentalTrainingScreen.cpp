@@ -1,0 +1,238 @@
+#include "client/training/views/MentalTrainingScreen.h"
+
+#include "base/core/ServerDateTime.h"
+#include "base/ui/Markup.h"
+#include "client/foundation/PopupHooks.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/training/MentalTrainingController.h"
+#include "client/training/views/FighterAbilityElement.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/FighterAbilitiesGSI.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+#include "texts/Training.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr double SecondsAfterMidnight = 10; // until the server sells again for sure
+
+std::string Percent(std::int32_t ability, std::int32_t level) {
+    return Game_Common::Percentage(GlobalizationServiceFormatter::NumberToString(
+        MentalTrainingController::GetLevelBonus(ability, level), 1, false));
+}
+
+}
+
+DESCRIBE(MentalTrainingScreen) {
+    d.Base<VekScreen>()
+        .Field("figure", &MentalTrainingScreen::figure)
+        .Field("fighterName", &MentalTrainingScreen::fighterName)
+        .Field("abilities", &MentalTrainingScreen::abilities)
+        .Field("nextLevel", &MentalTrainingScreen::nextLevel)
+        .Field("abilityName", &MentalTrainingScreen::abilityName)
+        .Field("oldValue", &MentalTrainingScreen::oldValue)
+        .Field("newValue", &MentalTrainingScreen::newValue)
+        .Field("price", &MentalTrainingScreen::price)
+        .Field("limit", &MentalTrainingScreen::limit)
+        .Field("upgrade", &MentalTrainingScreen::upgrade)
+        .Field("upgradeText", &MentalTrainingScreen::upgradeText)
+        .Field("userCurrencies", &MentalTrainingScreen::userCurrencies)
+        .Field("purchasesLeft", &MentalTrainingScreen::purchasesLeft)
+        .Field("purchasesTimer", &MentalTrainingScreen::purchasesTimer)
+        .Field("reset", &MentalTrainingScreen::reset)
+        .Field("resetTimer", &MentalTrainingScreen::resetTimer)
+        .Handler("Upgrade", &MentalTrainingScreen::Upgrade)
+        .Handler("ResetFighterMentalTrainingPoints", &MentalTrainingScreen::ResetFighterMentalTrainingPoints)
+        .Handler("OnBuyFocusPointButton", &MentalTrainingScreen::OnBuyFocusPointButton);
+}
+
+// Coming and going
+
+void MentalTrainingScreen::Init() {
+    ScreenOf::Init();
+    abilities->OnPressed += {this, &MentalTrainingScreen::Choose};
+    Subject()->OnDtoUpdated += {this, [this](const FighterInfo&) { ShowReset(); }};
+}
+
+void MentalTrainingScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_MentalTraining::Title, false);
+    fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
+    figure->Show(AppearanceData(Subject()->ID(), *Subject()->fighterSimpleDTO()->Info));
+    constexpr std::array Relevant{CurrencyType::QiPoints, CurrencyType::Credits};
+    userCurrencies->InitUserCurrencies(true, false, true, Relevant);
+    ShowPurchases();
+    const std::int64_t id = Subject()->ID();
+    MentalTrainingController::RequestFighterAbilities(std::span(&id, 1), {this, &MentalTrainingScreen::HandleLoaded});
+}
+
+void MentalTrainingScreen::HandleLoaded(bool success) {
+    if (!success) return OnBack();
+    ShowAbilities();
+    ShowReset();
+}
+
+// Showing
+
+std::int32_t MentalTrainingScreen::Level(std::int32_t ability) const {
+    return MentalTrainingController::GetAbilityLevel(Subject()->ID(), ability).value_or(0);
+}
+
+std::int32_t MentalTrainingScreen::Cap(std::int32_t ability) const {
+    return MentalTrainingController::GetAbilityMaxedCap(Subject()->Level(), ability,
+                                                        IsGladiatorFighter(Subject()->ID()));
+}
+
+std::optional<ItemIdCounts> MentalTrainingScreen::Price() const {
+    return MentalTrainingController::GetUpgradeAbilityCost(chosen, Level(chosen) + 1);
+}
+
+void MentalTrainingScreen::ShowAbilities() {
+    std::vector<FighterAbility> shown;
+    for (const std::int32_t id : Storage::GetGrid<FighterAbilitiesGSI>()->GetFighterAbilities()) {
+        FighterAbility ability{
+            .Id = id, .level = Level(id), .cap = Cap(id), .most = MentalTrainingController::GetMaxAbilityLevel(id)};
+        const auto cost = MentalTrainingController::GetUpgradeAbilityCost(id, ability.level + 1);
+        ability.isAffordable = ability.level < ability.cap && cost && UserController::UserEconomy().CanBuy(*cost);
+        shown.push_back(ability);
+    }
+    if (chosen == 0 && !shown.empty()) chosen = shown.front().Id;
+    abilities->Show(std::move(shown));
+    abilities->Choose(chosen);
+    ShowChosen();
+}
+
+void MentalTrainingScreen::Choose(ui::ListRow& row) {
+    chosen = static_cast<std::int32_t>(row.Id());
+    abilities->Choose(chosen);
+    ShowChosen();
+}
+
+void MentalTrainingScreen::ShowChosen() {
+    const std::int32_t level = Level(chosen);
+    const bool canRise = level < Cap(chosen);
+    abilityName->SetText(Storage::GetGrid<FighterAbilitiesGSI>()->Get(chosen)->Name());
+    oldValue->SetText(Percent(chosen, level));
+    nextLevel->SetActive(canRise);
+    upgrade->SetActive(canRise);
+    limit->Object().SetActive(!canRise);
+    limit->SetText(level < MentalTrainingController::GetMaxAbilityLevel(chosen)
+                       ? std::string(Screens_MentalTraining::OpensWithLevel(Subject()->Level() + 1))
+                       : std::string(Game_Common::MaxLevel));
+    if (!canRise) return;
+    newValue->SetText(Percent(chosen, level + 1));
+    const ItemIdCounts cost = Price().value_or(ItemIdCounts());
+    price->Init(cost);
+    price->ValidateAmountAgainstUserCurrencies();
+    upgradeText->SetText(UserController::UserEconomy().CanBuy(cost) ? Screens_MentalTraining::Upgrade
+                                                                    : Screens_MentalTraining::GetResources);
+}
+
+void MentalTrainingScreen::ShowPurchases() {
+    const std::int32_t left = MentalTrainingController::GetAvailableFocusPointsPurchases();
+    purchasesLeft->Object().SetActive(left > 0);
+    purchasesTimer->Object().SetActive(left < 1);
+    purchasesLeft->SetText(Screens_Popup_JoinGrandDivisonPopup::PurchasesLeft(std::max(left, 0)));
+    if (left < 1)
+        purchasesTimer->StartupNewCountdown(
+            ServerDateTime::UtcBeginOfNextDay().DateTime + TimeSpan::FromSeconds(SecondsAfterMidnight),
+            Screens_MentalTraining::ResetsIn, {{0, {this, &MentalTrainingScreen::ShowPurchases}}});
+}
+
+bool MentalTrainingScreen::HasFreeReset() const {
+    return MentalTrainingController::IsFighterHasMentalTrainingReset(
+        Subject()->ID(), Subject()->Level(), Subject()->fighterSimpleDTO()->FreeFighterMentalResetExpireDate);
+}
+
+void MentalTrainingScreen::ShowReset() {
+    reset->SetActive(HasFreeReset());
+    if (!HasFreeReset()) return;
+    resetTimer->StartupNewCountdown(
+        CustomDate::ToDateTime(*Subject()->fighterSimpleDTO()->FreeFighterMentalResetExpireDate),
+        Screens_MentalTraining::AvaliableFor, {{0, {this, &MentalTrainingScreen::ShowReset}}});
+}
+
+// Upgrades
+
+void MentalTrainingScreen::Upgrade() {
+    if (!busy.expired()) return;
+    if (!UserController::UserEconomy().CanBuy(Price().value_or(ItemIdCounts()))) return OnBuyFocusPointButton();
+    if (!HasFreeReset()) return SendUpgrade();
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_MentalTraining::WarningRemovingResetOptionPopup,
+                                                  {this, &MentalTrainingScreen::SendUpgrade});
+}
+
+void MentalTrainingScreen::SendUpgrade() {
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    busy = cover;
+    MentalTrainingController::UpgradeFighterAbility(chosen, Subject()->ID(), {this, [this, cover](bool) {
+                                                                                  ShowAbilities();
+                                                                                  ShowReset();
+                                                                              }});
+}
+
+// Resets
+
+void MentalTrainingScreen::ResetFighterMentalTrainingPoints() {
+    if (!busy.expired()) return;
+    ItemIdCounts refund;
+    for (const std::int32_t ability : Storage::GetGrid<FighterAbilitiesGSI>()->GetFighterAbilities())
+        for (std::int32_t level = Level(ability); level > 0; --level)
+            if (const auto cost = MentalTrainingController::GetUpgradeAbilityCost(ability, level))
+                ItemIdCountArrayExt::AddTo(refund, *cost);
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_MentalTraining::ConfirmResetFocusPointsPopup,
+                                                          {this, &MentalTrainingScreen::SendReset}, {}, refund, false,
+                                                          false);
+}
+
+void MentalTrainingScreen::SendReset() {
+    if (!HasFreeReset()) return PopupSystem::Instance().ShowMessagePopup(Screens_MentalTraining::ResetTimerExpired);
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    busy = cover;
+    MentalTrainingController::ResetFighterMentalTrainingPoints(
+        Subject()->ID(), {this, [this, cover](const CurrencyDataCollection& refund) { HandleReset(refund); }},
+        {this, [cover] {}});
+}
+
+void MentalTrainingScreen::HandleReset(const CurrencyDataCollection& refund) {
+    ShowAbilities();
+    ShowReset();
+    ReceivedReward received;
+    for (const auto& amount : refund.AllCurrencies())
+        received.items.emplace_back(amount->CurrencyType, amount->Count());
+    PopupSystem::Instance().Show("GenericRewardPopup", received);
+}
+
+// Focus points
+
+void MentalTrainingScreen::OnBuyFocusPointButton() {
+    if (MentalTrainingController::GetAvailableFocusPointsPurchases() < 1)
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup_BuyFocusPoint::MaxFocusPointsPurchasedReached);
+    const std::int32_t points = MentalTrainingController::FocusPointRewardAmount().Count;
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup_BuyFocusPoint::ConfirmBuyingFocusPoint(points),
+                                                          {this, &MentalTrainingScreen::BuyFocusPoints}, {},
+                                                          MentalTrainingController::FocusPointPurchaseCost());
+}
+
+void MentalTrainingScreen::BuyFocusPoints() {
+    const ItemIdCounts cost{MentalTrainingController::FocusPointPurchaseCost()};
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(cost, {}, {})) return;
+    MentalTrainingController::BuyFocusPoint({this, [this](bool) {
+                                                 ShowPurchases();
+                                                 ShowAbilities();
+                                             }});
+}
+
+}

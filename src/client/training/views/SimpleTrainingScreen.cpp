@@ -1,0 +1,67 @@
+#include "client/training/views/SimpleTrainingScreen.h"
+
+namespace tolvex {
+
+DESCRIBE(SimpleTrainingScreen) {
+    d.Base<TrainingPlanScreen>()
+        .Field("machine", &SimpleTrainingScreen::machine)
+        .Field("trainer", &SimpleTrainingScreen::trainer)
+        .Field("choice", &SimpleTrainingScreen::choice)
+        .Field("modules", &SimpleTrainingScreen::modules)
+        .Handler("CloseModules", &SimpleTrainingScreen::CloseModules);
+}
+
+void SimpleTrainingScreen::Init() {
+    TrainingPlanScreen::Init();
+    machine->OnPressed += {this, [this] { OpenModule(equipmentModule); }};
+    trainer->OnPressed += {this, [this] { OpenModule(trainerModule); }};
+    CloseModules();
+}
+
+void SimpleTrainingScreen::ShowPlan() {
+    TrainingPlanScreen::ShowPlan();
+    const TrainingSkill* const skill = Plan().ChosenSkill();
+    if (!skill) return;
+    machine->Show(Plan().ChosenEquipment(), *skill);
+    trainer->Show(Plan().ChosenTrainer(), *skill);
+}
+
+void SimpleTrainingScreen::OpenModule(const Ref<TrainingComponentModule>& module) {
+    if (!Plan().ChosenSkill()) return;
+    choice->SetActive(false);
+    modules->SetActive(true);
+    equipmentModule->Object().SetActive(module == equipmentModule);
+    trainerModule->Object().SetActive(module == trainerModule);
+}
+
+void SimpleTrainingScreen::CloseModules() {
+    choice->SetActive(true);
+    modules->SetActive(false);
+}
+
+void SimpleTrainingScreen::HandleObstacle(TrainingSessionValidity obstacle) {
+    using enum TrainingSessionValidity;
+    switch (obstacle) {
+    case NoEquipmentBought:
+    case NoEquipmentPlaced:
+    case NoEquipmentFree:
+    case NoBoughtEquipmentGoodEnough:
+    case NoEquipmentFreeNoAvailableToBuy:
+    case EquipmentIsNotFreeBecOfUpgrading:
+        return OpenModule(equipmentModule);
+    case NoPlacedEquipmentGoodEnough:
+        RefreshPlan(); // which proposes the better one
+        return OpenModule(equipmentModule);
+    case BestTrainerNotGoodEnough:
+        Plan().ProposeTrainerForHire();
+        ShowPlan();
+        return OpenModule(trainerModule);
+    case NoTrainerBought:
+    case NoTrainerFree:
+        return OpenModule(trainerModule);
+    default:
+        TrainingPlanScreen::HandleObstacle(obstacle);
+    }
+}
+
+}

@@ -1,0 +1,130 @@
+#include "client/training/views/SkillChangeScreen.h"
+
+#include "base/ui/Markup.h"
+#include "client/fighters/SkillData.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/screens/PopupSystem.h"
+#include "client/training/TrainingController.h"
+#include "client/training/views/FighterAtWork.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/TrainingCostGSI.h"
+#include "texts/Common.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr float CountingTime = 1.2F;
+
+}
+
+DESCRIBE(SkillChangeScreen) {
+    d.Base<PopupPanel>()
+        .Field("work", &SkillChangeScreen::work)
+        .Field("fighterName", &SkillChangeScreen::fighterName)
+        .Field("skillIcon", &SkillChangeScreen::skillIcon)
+        .Field("skillName", &SkillChangeScreen::skillName)
+        .Field("skillValue", &SkillChangeScreen::skillValue)
+        .Field("skillChange", &SkillChangeScreen::skillChange)
+        .Field("bar", &SkillChangeScreen::bar)
+        .Field("levelPlace", &SkillChangeScreen::levelPlace)
+        .Field("level", &SkillChangeScreen::level)
+        .Field("levelUp", &SkillChangeScreen::levelUp)
+        .Field("staminaCost", &SkillChangeScreen::staminaCost)
+        .Field("repeat", &SkillChangeScreen::repeat)
+        .Handler("RepeatClicked", &SkillChangeScreen::RepeatClicked);
+}
+
+FighterPointer SkillChangeScreen::Fighter() const {
+    return Gym::Current()->GetFighter(Subject().training.FighterId);
+}
+
+void SkillChangeScreen::Refresh() {
+    const TrainingDTO& training = Subject().training;
+    const FighterPointer fighter = Fighter();
+    const auto skill = static_cast<AllSkillsEnum>(training.SKillId);
+    fighterName->SetText(ui::Markup::Escape(fighter->GetFullName()));
+    skillIcon->SetSpriteName("skills_icon_" + std::to_string(training.SKillId));
+    skillName->SetText(SkillData(skill, 0).GetName());
+    const std::int32_t added = fighter->GetSkillValue(skill) - training.InitialSkillPoints;
+    skillChange->SetText(Game_Common::UnitIncrease(GlobalizationServiceFormatter::NumberToString(added)));
+    levelPlace->SetActive(!SkillData::IsBaseStat(skill));
+    level->SetText(GlobalizationServiceFormatter::NumberToString(fighter->Level()));
+    levelUp->SetActive(HasRisen());
+    repeat->SetActive(CanRepeat());
+    const std::int32_t cost = Storage::GetGrid<TrainingCostGSI>()->GetCost(fighter->GetSkillValue(skill), {});
+    staminaCost->SetText(GlobalizationServiceFormatter::NumberToString(cost));
+    if (const GymItemPointer item = Gym::Current()->GetBoughtItem(training.GymItemId))
+        work->ShowTraining(fighter, item->ID(), static_cast<std::uint8_t>(training.SKillId));
+}
+
+void SkillChangeScreen::Show() {
+    PopupPanel::Show();
+    CountUp();
+}
+
+// The server has told the new value; only the way there is made here.
+void SkillChangeScreen::CountUp() {
+    const TrainingDTO& training = Subject().training;
+    const FighterPointer fighter = Fighter();
+    const auto skill = static_cast<AllSkillsEnum>(training.SKillId);
+    const std::int32_t before = training.InitialSkillPoints;
+    const std::int32_t after = fighter->GetSkillValue(skill);
+    skillValue->StartLerp(before, after);
+    if (SkillData::IsBaseStat(skill)) {
+        const auto cap = static_cast<float>(std::max(SkillData(skill, after).CurrentCap(fighter->Level()), 1));
+        return bar->TweenToValue(static_cast<float>(before) / cap, static_cast<float>(after) / cap, CountingTime);
+    }
+    const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
+    const float from = FighterSkillHelper::LevelBarFillValue(sum - (after - before), LevelBefore());
+    const float to = FighterSkillHelper::LevelBarFillValue(sum, fighter->Level());
+    if (!HasRisen()) return bar->TweenToValue(from, to, CountingTime);
+    bar->TweenToValue(from, 1, CountingTime / 2, {this, [this, to] { bar->TweenToValue(0, to, CountingTime / 2); }});
+}
+
+std::uint8_t SkillChangeScreen::LevelBefore() const {
+    return FighterSkillHelper::GetFighterLevel(Subject().training.InitialSumSkillPoints);
+}
+
+// Who was reset has had that level before.
+bool SkillChangeScreen::HasRisen() const {
+    return Fighter()->IsLevelUp && Fighter()->Level() > LevelBefore();
+}
+
+bool SkillChangeScreen::CanRepeat() const {
+    const GymItemPointer item = Gym::Current()->GetBoughtItem(Subject().training.GymItemId);
+    return Subject().training.Multiplier == 1 && item && item->IsOnGym();
+}
+
+// One training, however often he presses.
+void SkillChangeScreen::RepeatClicked() {
+    if (!repeating.expired()) return;
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    repeating = cover;
+    GymFighters::LoadSingleAdditionalDTO(
+        Fighter(), {this, [this, cover] { TrainAgain(); }},
+        {this, [cover](std::int16_t code) { OperationErrorHandler::SimpleMessageShowPopup(code); }});
+}
+
+void SkillChangeScreen::TrainAgain() {
+    const TrainingDTO& training = Subject().training;
+    const auto plan = std::make_shared<TrainingSession>(training.FighterId, static_cast<std::uint8_t>(training.SKillId),
+                                                        Gym::Current()->GetBoughtItem(training.GymItemId)->ID(),
+                                                        training.StorageTrainerId, training.Multiplier);
+    const Delegate<> begun(this, [this] {
+        *Subject().isRepeated = true;
+        Hide();
+    });
+    if (TrainingController::Train(*plan, {.settled = begun, .during = repeating.lock()}, training.GymItemId)) return;
+    // He sees what is in the way where it can be helped.
+    Hide();
+    TrainingController::OpenTrainingScreen({.session = plan, .isForOneFighter = true, .showsObstacle = true});
+}
+
+}

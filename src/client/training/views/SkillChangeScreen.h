@@ -1,0 +1,49 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/fighters/FighterInfo.h"
+#include "client/screens/views/PopupPanel.h"
+#include "client/training/TrainingCollectingFunctions.h"
+#include "client/widgets/NumberLerper.h"
+#include "client/widgets/ProgressBarTweener.h"
+
+namespace tolvex {
+
+class FighterAtWork;
+
+// What a training has brought: the skill counts up to its new value, and the fighter may train on at once.
+class SkillChangeScreen : public PopupOf<EndedTraining> {
+public:
+    using PopupPanel::Show;
+    void Refresh() override;
+    void Show() override;
+    void RepeatClicked();
+
+    DESCRIBED(SkillChangeScreen)
+
+private:
+    void CountUp();
+    std::uint8_t LevelBefore() const;
+    bool HasRisen() const;
+    void TrainAgain();
+    bool CanRepeat() const;
+    FighterPointer Fighter() const;
+
+    std::weak_ptr<const void> repeating;
+
+    Ref<FighterAtWork> work;
+    Ref<ui::Label> fighterName;
+    Ref<ui::Sprite> skillIcon;
+    Ref<ui::Label> skillName;
+    Ref<NumberLerper> skillValue;
+    Ref<ui::Label> skillChange;
+    Ref<ProgressBarTweener> bar; // of his level, or of a stat of his body
+    Ref<SceneObject> levelPlace;
+    Ref<ui::Label> level;
+    Ref<SceneObject> levelUp;
+    Ref<ui::Label> staminaCost;
+    Ref<SceneObject> repeat;
+};
+
+}

@@ -1,0 +1,26 @@
+#include "client/training/views/TrainingChoiceRow.h"
+
+#include "client/training/views/TrainerPicture.h"
+#include "client/widgets/ItemPicture.h"
+
+namespace tolvex {
+
+DESCRIBE(TrainingChoiceRow) {
+    d.Base<ui::ListRow>().Field("picture", &TrainingChoiceRow::picture);
+}
+
+void TrainingChoiceRow::ShowPicture(ui::Picture& picture, const TrainingChoice& choice) {
+    picture.Object().SetActive(choice.Id != 0);
+    if (choice.Id == 0) return;
+    if (choice.isTrainer)
+        picture.Object().GetOrAddComponent<TrainerPicture>()->Show(choice.Id);
+    else
+        picture.Object().GetOrAddComponent<ItemPicture>()->Show(choice.Id);
+}
+
+void TrainingChoiceRow::Fill(const TrainingChoice& choice) {
+    ShowPicture(*picture, choice);
+    picture->SetAlpha(choice.isUsable ? 1 : 0.5F);
+}
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "client/training/views/TrainingComponentModule.h"
+
+namespace tolvex {
+
+// The picture of a machine or a trainer in a strip. Who can't help now stands back.
+class TrainingChoiceRow : public ui::RowOf<TrainingChoice> {
+public:
+    // None for the id 0.
+    static void ShowPicture(ui::Picture& picture, const TrainingChoice& choice);
+
+    DESCRIBED(TrainingChoiceRow)
+
+protected:
+    void Fill(const TrainingChoice& choice) override;
+
+private:
+    Ref<ui::Picture> picture;
+};
+
+}

@@ -1,0 +1,123 @@
+#include "client/training/views/TrainingComponentModule.h"
+
+#include "base/ui/Ink.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/GameLookups.h"
+#include "client/screens/ScreensManager.h"
+#include "client/training/views/TrainingChoiceRow.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+#include "texts/Common.h"
+#include "texts/Gym.h"
+#include "texts/Training.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TrainingComponentModule) {
+    d.Base<Component>()
+        .Field("picture", &TrainingComponentModule::picture)
+        .Field("nameLabel", &TrainingComponentModule::nameLabel)
+        .Field("tierLabel", &TrainingComponentModule::tierLabel)
+        .Field("note", &TrainingComponentModule::note)
+        .OptionalField("skillBar", &TrainingComponentModule::skillBar)
+        .OptionalField("pointsLabel", &TrainingComponentModule::pointsLabel)
+        .OptionalField("offerButton", &TrainingComponentModule::offerButton)
+        .OptionalField("offerText", &TrainingComponentModule::offerText)
+        .OptionalField("offerCurrency", &TrainingComponentModule::offerCurrency)
+        .OptionalField("offerAmount", &TrainingComponentModule::offerAmount)
+        .OptionalField("choices", &TrainingComponentModule::choices)
+        .Handler("Press", &TrainingComponentModule::Press)
+        .Handler("Accept", &TrainingComponentModule::Accept)
+        .Handler("OpenShop", &TrainingComponentModule::OpenShop);
+}
+
+void TrainingComponentModule::Created() {
+    if (choices) choices->OnPressed += {this, &TrainingComponentModule::Choose};
+}
+
+void TrainingComponentModule::Show(const TrainingEquipment* equipment, const TrainingSkill& skill) {
+    isAboutTrainers = false;
+    std::vector<TrainingChoice> all;
+    for (const TrainingEquipment& one : TrainingEquipment::OwnedFor(skill))
+        all.push_back({one.StorageID(), false, one.IsUsable(skill)});
+    ShowChoices(std::move(all), equipment ? equipment->StorageID() : std::int16_t{0});
+    TrainingChoiceRow::ShowPicture(*picture, {equipment ? equipment->StorageID() : std::int16_t{0}, false});
+    if (!equipment) return Show(Content{}, skill);
+    Show({equipment->Name(), equipment->Row().Description(), equipment->Tier(), equipment->MaxSkillCap(),
+          TrainingOffers::ProblemOf(*equipment, skill),
+          TrainingOffers::For(*equipment, skill, {this, [this] { OnChanged(); }})},
+         skill);
+}
+
+void TrainingComponentModule::Show(const TrainingTrainer* trainer, const TrainingSkill& skill) {
+    isAboutTrainers = true;
+    std::vector<TrainingChoice> all;
+    for (const TrainingTrainer& one : TrainingTrainer::HiredFor(skill))
+        all.push_back({one.StorageID(), true, one.IsUsable(skill)});
+    ShowChoices(std::move(all), trainer ? trainer->StorageID() : std::int16_t{0});
+    TrainingChoiceRow::ShowPicture(*picture, {trainer ? trainer->StorageID() : std::int16_t{0}, true});
+    if (!trainer) return Show(Content{}, skill);
+    Show({trainer->Name(), trainer->Row().Biography(), trainer->Tier(), trainer->GetMaxCapForSkill(skill),
+          TrainingOffers::ProblemOf(*trainer, skill),
+          TrainingOffers::For(*trainer, skill, {this, [this] { OnChanged(); }})},
+         skill);
+}
+
+void TrainingComponentModule::Show(const Content& content, const TrainingSkill& skill) {
+    skillForShop = static_cast<AllSkillsEnum>(skill.SkillID());
+    nameLabel->SetText(content.name.empty() ? std::string(Screens_TrainingScreen::NoneSelected) : content.name);
+    tierLabel->SetText(content.tier == 0 ? std::string() : Game_Item::tier(content.tier));
+    // A small one has no room for what it is like.
+    note->SetText(content.problem.empty() && choices ? content.description : content.problem);
+    note->SetColor(ui::Ink::Named(content.problem.empty() ? "secondary" : "bad"));
+    const std::int32_t points = skill.CurrentSkillPoints();
+    if (skillBar) skillBar->SetValue(static_cast<float>(points) / static_cast<float>(std::max(content.cap, 1)));
+    if (pointsLabel)
+        pointsLabel->SetText(Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(points),
+                                                          GlobalizationServiceFormatter::NumberToString(content.cap)));
+    ShowOffer(content.offer);
+}
+
+// The chosen one first, which may be for sale; then whoever can help.
+void TrainingComponentModule::ShowChoices(std::vector<TrainingChoice> all, std::int16_t chosen) {
+    if (!choices) return;
+    if (chosen != 0 && std::ranges::find(all, chosen, &TrainingChoice::Id) == all.end())
+        all.push_back({chosen, isAboutTrainers});
+    std::ranges::stable_sort(all, std::greater(),
+                             [=](const TrainingChoice& one) { return std::pair(one.Id == chosen, one.isUsable); });
+    choices->Show(std::move(all));
+    choices->Choose(chosen);
+}
+
+void TrainingComponentModule::ShowOffer(std::optional<TrainingOffer> newOffer) {
+    offer = std::move(newOffer);
+    if (!offerButton) return;
+    offerButton->SetActive(offer.has_value());
+    if (!offer) return;
+    offerText->SetText(offer->text);
+    offerCurrency->Object().SetActive(offer->price.has_value());
+    offerAmount->Object().SetActive(offer->price.has_value());
+    if (!offer->price) return;
+    offerCurrency->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(offer->price->CurrencyType()));
+    offerAmount->SetText(GlobalizationServiceFormatter::NumberToString(offer->price->Count));
+}
+
+void TrainingComponentModule::Choose(ui::ListRow& row) {
+    OnChosen(choices->EntryAt<TrainingChoice>(row.Index()).Id);
+}
+
+void TrainingComponentModule::Accept() {
+    if (offer) offer->accept();
+}
+
+void TrainingComponentModule::OpenShop() {
+    if (isAboutTrainers)
+        ScreensManager::Instance().Open(VekScreen_Type::Shop_Trainers, !SkillData::IsBaseStat(skillForShop));
+    else
+        ScreensManager::Instance().Open(VekScreen_Type::Shop_Equipments, Util::GetShopCategoryForSkillID(skillForShop));
+}
+
+}

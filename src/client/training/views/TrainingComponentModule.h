@@ -1,0 +1,70 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Picture.h"
+#include "base/ui/ProgressBar.h"
+#include "base/ui/Sprite.h"
+#include "client/training/TrainingOffers.h"
+
+namespace tolvex {
+
+// One of several machines or trainers to choose from.
+struct TrainingChoice {
+    std::int16_t Id = 0;
+    bool isTrainer = false;
+    bool isUsable = false;
+};
+
+// A machine or a trainer in a plan: how far he helps with the skill, or what keeps him from it and how to get past that,
+// and who else there is. A small one leaves out what does not fit.
+class TrainingComponentModule : public Component {
+public:
+    Event<> OnPressed;
+    Event<std::int16_t> OnChosen; // the player wants another one
+    Event<> OnChanged;            // he has bought, hired, put up or ended something
+
+    // Without one it says that nobody is chosen.
+    void Show(const TrainingEquipment* equipment, const TrainingSkill& skill);
+    void Show(const TrainingTrainer* trainer, const TrainingSkill& skill);
+
+    void Press() { OnPressed(); }
+    void Accept();
+    void OpenShop();
+
+    void Created() override;
+
+    DESCRIBED(TrainingComponentModule)
+
+private:
+    struct Content {
+        std::string name;
+        std::string description;
+        std::int32_t tier = 0;
+        std::int32_t cap = 0;
+        std::string problem;
+        std::optional<TrainingOffer> offer;
+    };
+    void Show(const Content& content, const TrainingSkill& skill);
+    void ShowChoices(std::vector<TrainingChoice> all, std::int16_t chosen);
+    void ShowOffer(std::optional<TrainingOffer> newOffer);
+    void Choose(ui::ListRow& row);
+
+    std::optional<TrainingOffer> offer;
+    AllSkillsEnum skillForShop{};
+    bool isAboutTrainers = false;
+
+    Ref<ui::Picture> picture;
+    Ref<ui::Label> nameLabel;
+    Ref<ui::Label> tierLabel;
+    Ref<ui::Label> note; // what is wrong, or else what he is like
+    Ref<ui::ProgressBar> skillBar;
+    Ref<ui::Label> pointsLabel;
+    Ref<SceneObject> offerButton;
+    Ref<ui::Label> offerText;
+    Ref<ui::Sprite> offerCurrency;
+    Ref<ui::Label> offerAmount;
+    Ref<ui::ListView> choices;
+};
+
+}

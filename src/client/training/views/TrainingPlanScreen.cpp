@@ -1,0 +1,263 @@
+#include "client/training/views/TrainingPlanScreen.h"
+
+#include "base/ui/Ink.h"
+#include "client/gym/Gym.h"
+#include "client/hub/HubHooks.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+#include "texts/Popups.h"
+#include "texts/Training.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+std::string Number(std::int32_t value) {
+    return GlobalizationServiceFormatter::NumberToString(value);
+}
+
+}
+
+DESCRIBE(TrainingPlanScreen) {
+    d.Base<VekScreen>()
+        .Field("work", &TrainingPlanScreen::work)
+        .Field("fighter", &TrainingPlanScreen::fighter)
+        .Field("skills", &TrainingPlanScreen::skills)
+        .OptionalField("fightSkillsTab", &TrainingPlanScreen::fightSkillsTab)
+        .OptionalField("baseStatsTab", &TrainingPlanScreen::baseStatsTab)
+        .Field("skillName", &TrainingPlanScreen::skillName)
+        .Field("before", &TrainingPlanScreen::before)
+        .Field("gain", &TrainingPlanScreen::gain)
+        .Field("after", &TrainingPlanScreen::after)
+        .Field("infoText", &TrainingPlanScreen::infoText)
+        .Field("queue", &TrainingPlanScreen::queue)
+        .Field("queueLength", &TrainingPlanScreen::queueLength)
+        .Field("less", &TrainingPlanScreen::less)
+        .Field("more", &TrainingPlanScreen::more)
+        .Field("time", &TrainingPlanScreen::time)
+        .Field("start", &TrainingPlanScreen::start)
+        .Field("startWheel", &TrainingPlanScreen::startWheel)
+        .Field("equipmentModule", &TrainingPlanScreen::equipmentModule)
+        .Field("trainerModule", &TrainingPlanScreen::trainerModule)
+        .Handler("OnStartTraining", &TrainingPlanScreen::OnStartTraining)
+        .Handler("OnSwitchFighter", &TrainingPlanScreen::OnSwitchFighter)
+        .Handler("OnRefillStamina", &TrainingPlanScreen::OnRefillStamina)
+        .Handler("TrainMoreOften", &TrainingPlanScreen::TrainMoreOften)
+        .Handler("TrainLessOften", &TrainingPlanScreen::TrainLessOften)
+        .Handler("ShowFightSkills", &TrainingPlanScreen::ShowFightSkills)
+        .Handler("ShowBaseStats", &TrainingPlanScreen::ShowBaseStats)
+        .Handler("SwitchMode", &TrainingPlanScreen::SwitchMode);
+}
+
+FILL_HOOK(OpenTrainings, [] { TrainingController::OpenTrainingScreen(); });
+
+// Coming and going
+
+void TrainingPlanScreen::Init() {
+    ScreenOf::Init();
+    TrainingController::SetLastOpenedTrainingScreenMode(Mode());
+    skills->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
+    for (const auto& module : {equipmentModule, trainerModule})
+        module->OnChanged += {this, &TrainingPlanScreen::RefreshPlan};
+    equipmentModule->OnChosen += {this, [this](std::int16_t id) {
+                                      Plan().ChooseEquipment(id);
+                                      ShowPlan();
+                                  }};
+    trainerModule->OnChosen += {this, [this](std::int16_t id) {
+                                    Plan().ChooseTrainer(id);
+                                    ShowPlan();
+                                }};
+}
+
+void TrainingPlanScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TrainingScreen::Title, true);
+    const FighterPointer trained = Plan().ChosenFighter();
+    if (!trained) return OnBack(); // he has left the gym
+    ShowScreenLoading();
+    GymFighters::LoadSingleAdditionalDTO(trained, {this, &TrainingPlanScreen::HandleFighterLoaded},
+                                         {this, &TrainingPlanScreen::HandleFighterFailed});
+}
+
+void TrainingPlanScreen::HandleFighterFailed(std::int16_t errorCode) {
+    HideScreenLoading();
+    OperationErrorHandler::MessagePopupWithScreenBack(errorCode);
+}
+
+void TrainingPlanScreen::HandleFighterLoaded() {
+    HideScreenLoading();
+    TrainingSession& plan = Plan();
+    const bool isNew = plan.AllSkills().empty();
+    const std::int32_t often = plan.TrainingMultiplier;
+    plan.Refresh();
+    plan.TrainingMultiplier = std::min(often, plan.CalculateMaxTrainingMultiplier());
+    if (isNew || !plan.ChosenSkill()) {
+        const auto fightSkill = plan.GetSuggestedSkillIDToTrain(false);
+        plan.ChooseSkill(fightSkill ? fightSkill : plan.GetSuggestedSkillIDToTrain(true));
+    }
+    showsBaseStats = plan.ChosenSkill() && plan.ChosenSkill()->IsBaseStat();
+    ShowPlan();
+    const TrainingSessionValidity validity = plan.Validity();
+    if (Subject().showsObstacle && validity != TrainingSessionValidity::Valid) HandleObstacle(validity);
+}
+
+void TrainingPlanScreen::RefreshPlan() {
+    Plan().Refresh();
+    ShowPlan();
+}
+
+void TrainingPlanScreen::SwitchMode() {
+    const VekScreen_Type other = Mode() == TrainingScreenMode::Simple ? VekScreen_Type::Training_TrainingScreen
+                                                                      : VekScreen_Type::Training_SimpleTrainingScreen;
+    const VekScreen_Type own = ScreenType();
+    // The other mode takes this one's place, with the same plan.
+    if (ScreensManager::Instance().Open(other, TrainingVisit{.session = Subject().session}))
+        ScreensManager::Instance().RemoveScreenFromStack(own);
+}
+
+// He was chosen from the list that lies below, unless the player came for him.
+void TrainingPlanScreen::OnSwitchFighter() {
+    OnBack();
+    if (!ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::FighterSelectTraining))
+        TrainingController::OpenTrainingScreen();
+}
+
+void TrainingPlanScreen::OnRefillStamina() {
+    PopupSystem::Instance().ShowMessagePopup(Screens_TrainingScreen_InfoBox::LowStamina);
+}
+
+// Planning
+
+void TrainingPlanScreen::ChooseSkill(ui::ListRow& row) {
+    Plan().ChooseSkill(skills->EntryAt<TrainingSkill>(row.Index()).SkillID());
+    ShowPlan();
+}
+
+// The other kind comes with its own proposal.
+void TrainingPlanScreen::ShowSkillsOfBody(bool baseStats) {
+    if (showsBaseStats == baseStats) return;
+    showsBaseStats = baseStats;
+    Plan().ChooseSkill(Plan().GetSuggestedSkillIDToTrain(baseStats));
+    ShowPlan();
+}
+
+void TrainingPlanScreen::TrainMoreOften() {
+    Plan().TrainingMultiplier = std::min(Plan().TrainingMultiplier + 1, Plan().CalculateMaxTrainingMultiplier());
+    ShowPlan();
+}
+
+void TrainingPlanScreen::TrainLessOften() {
+    Plan().TrainingMultiplier = std::max(Plan().TrainingMultiplier - 1, 1);
+    ShowPlan();
+}
+
+// Strength comes back while he looks.
+void TrainingPlanScreen::Frame() {
+    const FighterPointer trained = Plan().ChosenFighter();
+    if (trained && !Plan().AllSkills().empty() && trained->Stamina() != fighter->ShownStamina()) ShowPlan();
+}
+
+// Showing
+
+void TrainingPlanScreen::ShowPlan() {
+    const TrainingSession& plan = Plan();
+    if (!plan.ChosenFighter()) return;
+    ShowSkills();
+    ShowGain();
+    fighter->Show(plan);
+    ShowQueue();
+    start->SetInteractable(!isStarting);
+    if (const TrainingSkill* const skill = plan.ChosenSkill()) {
+        equipmentModule->Show(plan.ChosenEquipment(), *skill);
+        trainerModule->Show(plan.ChosenTrainer(), *skill);
+        if (plan.ChosenEquipment())
+            work->ShowTraining(plan.ChosenFighter(), plan.ChosenEquipment()->StorageID(), skill->SkillID());
+    }
+}
+
+void TrainingPlanScreen::ShowSkills() {
+    std::vector<TrainingSkill> shown = Plan().AllSkills();
+    if (baseStatsTab) {
+        fightSkillsTab->SetValue(!showsBaseStats, false);
+        baseStatsTab->SetValue(showsBaseStats, false);
+        std::erase_if(shown, [this](const TrainingSkill& skill) { return skill.IsBaseStat() != showsBaseStats; });
+    }
+    skills->Show(std::move(shown));
+    skills->Choose(Plan().ChosenSkill() ? Plan().ChosenSkill()->SkillID() : 0);
+}
+
+void TrainingPlanScreen::ShowGain() {
+    const TrainingSkill* const skill = Plan().ChosenSkill();
+    const std::int32_t added = Plan().GetSkillpointsAdded();
+    const std::int32_t points = skill ? skill->CurrentSkillPoints() : 0;
+    skillName->SetText(skill ? skill->Name() : std::string());
+    before->SetText(skill ? Number(points) : std::string());
+    gain->SetActive(added > 0);
+    after->SetText(Number(points + added));
+    const TrainingSessionValidity validity = Plan().Validity();
+    const bool isProblem =
+        validity != TrainingSessionValidity::Valid && validity != TrainingSessionValidity::MissingSkill;
+    infoText->SetText(TrainingController::GetTrainingScreenInfoText(Plan()));
+    infoText->SetColor(ui::Ink::Named(isProblem ? "bad" : "secondary"));
+}
+
+void TrainingPlanScreen::ShowQueue() {
+    const std::int32_t often = Plan().TrainingMultiplier;
+    const std::int32_t most = Plan().CalculateMaxTrainingMultiplier();
+    queue->SetActive(UserController::UserUnlocks().IsUnlocked(Unlocks::StreamlineTraining) && Plan().ChosenSkill());
+    queueLength->SetText(Game_Common::Unit1OutOfUnit2(Number(often), Number(most)));
+    less->SetInteractable(often > 1);
+    more->SetInteractable(often < most);
+    const std::int32_t seconds = Plan().GetTimeCostInSeconds();
+    time->SetText(seconds > 0 ? Util::IntToTimeString(seconds, 2) : std::string());
+}
+
+// The start
+
+void TrainingPlanScreen::OnStartTraining() {
+    if (isStarting) return;
+    const TrainingSessionValidity validity = Plan().Validity();
+    if (validity != TrainingSessionValidity::Valid) return HandleObstacle(validity);
+    const std::string objection = TrainingController::TeamVsTeamObjection(Plan());
+    if (!objection.empty()) return PopupSystem::Instance().ShowMessagePopup(objection);
+    TrainingController::Train(Plan(),
+                              {.settled = {this, &TrainingPlanScreen::HandleStarted}, .during = WaitForStart()});
+}
+
+void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity) {
+    PopupSystem::Instance().ShowMessagePopup(TrainingController::GetTrainingScreenInfoText(Plan()));
+}
+
+// Until the question has ended, however it does.
+std::shared_ptr<const void> TrainingPlanScreen::WaitForStart() {
+    SetWaiting(true);
+    return {this, [self = Ref<TrainingPlanScreen>(this)](const void*) {
+                if (self) self->SetWaiting(false);
+            }};
+}
+
+void TrainingPlanScreen::SetWaiting(bool waits) {
+    isStarting = waits;
+    startWheel->SetActive(waits);
+    ShowPlan();
+}
+
+// Who came for this fighter is done; others may send the next one.
+void TrainingPlanScreen::HandleStarted() {
+    if (Subject().isForOneFighter) return ScreensManager::Instance().OpenMainScreen();
+    PopupSystem::Instance().ShowConfirmationPopup(
+        Screens_Popup::TrainAnotherConfirm, {this, &TrainingPlanScreen::OnSwitchFighter},
+        {this, [] { ScreensManager::Instance().OpenMainScreen(); }}, {}, true);
+}
+
+}

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Toggle.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/training/TrainingController.h"
+#include "client/training/views/FighterAtWork.h"
+#include "client/training/views/FighterModule.h"
+#include "client/training/views/TrainingComponentModule.h"
+
+namespace tolvex {
+
+// Where a training is planned: who trains what, on which machine and with whom, how often in a row, and what it brings.
+// Both modes of it show the same plan.
+class TrainingPlanScreen : public ScreenOf<TrainingVisit> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+    void Frame() override;
+
+    void OnStartTraining();
+    void OnSwitchFighter();
+    void OnRefillStamina();
+    void TrainMoreOften();
+    void TrainLessOften();
+    void ShowFightSkills() { ShowSkillsOfBody(false); }
+    void ShowBaseStats() { ShowSkillsOfBody(true); }
+    void SwitchMode();
+
+    DESCRIBED(TrainingPlanScreen)
+
+protected:
+    virtual TrainingScreenMode Mode() const = 0;
+    virtual void ShowPlan();
+    // The player wants to begin, and something is in the way.
+    virtual void HandleObstacle(TrainingSessionValidity obstacle);
+
+    TrainingSession& Plan() const { return *Subject().session; }
+    void RefreshPlan();
+
+    Ref<TrainingComponentModule> equipmentModule;
+    Ref<TrainingComponentModule> trainerModule;
+    Ref<ui::Button> start;
+    bool isStarting = false;
+
+private:
+    void HandleFighterLoaded();
+    void HandleFighterFailed(std::int16_t errorCode);
+    void HandleStarted();
+    void ShowSkillsOfBody(bool baseStats);
+    void ShowSkills();
+    void ShowGain();
+    void ShowQueue();
+    void ChooseSkill(ui::ListRow& row);
+    std::shared_ptr<const void> WaitForStart();
+    void SetWaiting(bool waits);
+
+    bool showsBaseStats = false;
+
+    Ref<FighterAtWork> work;
+    Ref<FighterModule> fighter;
+    Ref<ui::ListView> skills;
+    Ref<ui::Toggle> fightSkillsTab;
+    Ref<ui::Toggle> baseStatsTab;
+    Ref<ui::Label> skillName;
+    Ref<ui::Label> before;
+    Ref<SceneObject> gain;
+    Ref<ui::Label> after;
+    Ref<ui::Label> infoText;
+    Ref<SceneObject> queue;
+    Ref<ui::Label> queueLength;
+    Ref<ui::Button> less;
+    Ref<ui::Button> more;
+    Ref<ui::Label> time;
+    Ref<SceneObject> startWheel;
+};
+
+}

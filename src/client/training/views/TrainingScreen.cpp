@@ -1,0 +1,14 @@
+#include "client/training/views/TrainingScreen.h"
+
+namespace tolvex {
+
+DESCRIBE(TrainingScreen) {
+    d.Base<TrainingPlanScreen>();
+}
+
+void TrainingScreen::ShowPlan() {
+    TrainingPlanScreen::ShowPlan();
+    start->SetInteractable(!isStarting && Plan().Validity() == TrainingSessionValidity::Valid);
+}
+
+}
