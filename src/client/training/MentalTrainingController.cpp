@@ -136,10 +136,10 @@ void MentalTrainingController::UpgradeFighterAbility(std::int32_t abilityId, std
                                         GetMaxAbilityLevel(abilityId)));
         else
             abilities.levels.erase(fighterId); // so that the next load asks anew
-        onComplete(true);
     };
     Ask(Operations::UpgradeFighterAbilityOp, {.AbilityID = abilityId, .FighterId = fighterId},
         {.answered = {&abilities, upgraded},
+         .settled = {&abilities, [=] { onComplete(true); }},
          .failed = {&abilities, [=](std::int16_t) { onComplete(false); }},
          .failure = Failure::IsSilent});
 }
@@ -147,14 +147,17 @@ void MentalTrainingController::UpgradeFighterAbility(std::int32_t abilityId, std
 void MentalTrainingController::ResetFighterMentalTrainingPoints(
     std::int64_t fighterId, const Delegate<const CurrencyDataCollection&>& onSuccess, const Delegate<>& onFail) {
     Abilities& abilities = GetAbilities();
+    const auto refund = std::make_shared<CurrencyDataCollection>(CurrencyDataCollection::Empty());
     const auto reset = [=, &abilities](const ResetFighterMentalTrainingResponse& response) {
         if (const auto held = abilities.levels.find(fighterId); held != abilities.levels.end())
             for (const auto& [ability, level] : std::map(held->second))
                 abilities.SetLevel(fighterId, ability, 0);
-        onSuccess(CurrencyDataCollection::Create(response.CountableItems));
+        *refund = CurrencyDataCollection::Create(response.CountableItems);
     };
     Ask(Operations::ResetFighterMentalTrainingOp, {.FighterId = fighterId},
-        {.answered = {&abilities, reset}, .failed = {&abilities, [=](std::int16_t) { onFail(); }}});
+        {.answered = {&abilities, reset},
+         .settled = {&abilities, [=] { onSuccess(*refund); }},
+         .failed = {&abilities, [=](std::int16_t) { onFail(); }}});
 }
 
 void MentalTrainingController::BuyFocusPoint(const Delegate<bool>& onComplete) {
@@ -196,7 +199,8 @@ std::int32_t MentalTrainingController::GetMaxAbilityLevel(std::int32_t abilityId
 
 std::int32_t MentalTrainingController::GetAbilityMaxedCap(std::uint8_t fighterLevel, std::int32_t abilityId,
                                                           bool isGladiator) {
-    return isGladiator || fighterLevel >= TopFighterLevel() ? GetMaxAbilityLevel(abilityId) : fighterLevel;
+    const std::int32_t most = GetMaxAbilityLevel(abilityId);
+    return isGladiator || fighterLevel >= TopFighterLevel() ? most : std::min<std::int32_t>(fighterLevel, most);
 }
 
 std::int32_t MentalTrainingController::GetAbilityIncreaseAmount(std::int32_t abilityId, bool isGladiator) {

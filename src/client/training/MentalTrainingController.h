@@ -19,6 +19,7 @@ public:
     // Nothing when the ability was not loaded.
     static std::optional<std::int32_t> GetAbilityLevel(std::int64_t fighterId, std::int32_t abilityId);
 
+    // Both tell of their success when the player's state holds it.
     static void UpgradeFighterAbility(std::int32_t abilityId, std::int64_t fighterId, const Delegate<bool>& onComplete);
     // Gives back what the levels have cost.
     static void ResetFighterMentalTrainingPoints(std::int64_t fighterId,

@@ -63,12 +63,22 @@ TEST_F(MentalTrainingTest, LevelsArePaidAndGivenBack) {
     EXPECT_EQ(MentalTrainingController::GetAvailableFocusPointsPurchases(), 2);
     EXPECT_TRUE(MentalTrainingController::CheckNotification(*Gym::Current()->GetFighter(fighter)));
 
-    heard.clear();
-    MentalTrainingController::UpgradeFighterAbility(ability, fighter, Hear("up"));
-    WaitFor("up+ ");
-    EXPECT_EQ(MentalTrainingController::GetAbilityLevel(fighter, ability), 1);
-    EXPECT_EQ(Gym::Current()->GetFighter(fighter)->FighterAbilities().front()->LevelId, 1);
-    EXPECT_EQ(FocusPoints(), points - 5);
+    // Only who has gone as far as he can may think better of it.
+    const std::uint8_t level = Gym::Current()->GetFighter(fighter)->Level();
+    const std::int32_t cap = MentalTrainingController::GetAbilityMaxedCap(level, ability, false);
+    for (std::int32_t reached = 1; reached <= cap; ++reached) {
+        heard.clear();
+        MentalTrainingController::UpgradeFighterAbility(ability, fighter, Hear("up"));
+        WaitFor("up+ ");
+        const FighterInfo& trained = *Gym::Current()->GetFighter(fighter);
+        EXPECT_EQ(MentalTrainingController::GetAbilityLevel(fighter, ability), reached);
+        EXPECT_EQ(trained.FighterAbilities().front()->LevelId, reached);
+        EXPECT_EQ(MentalTrainingController::IsFighterHasMentalTrainingReset(
+                      fighter, level, trained.fighterSimpleDTO()->FreeFighterMentalResetExpireDate),
+                  reached == cap);
+    }
+    const std::int32_t spent = points - FocusPoints();
+    EXPECT_GT(spent, 0);
 
     std::int32_t refund = 0;
     MentalTrainingController::ResetFighterMentalTrainingPoints(
@@ -78,7 +88,7 @@ TEST_F(MentalTrainingTest, LevelsArePaidAndGivenBack) {
         {});
     EXPECT_TRUE(StepUntil([&] { return refund != 0; }));
     ApplyChanges();
-    EXPECT_EQ(refund, 5);
+    EXPECT_EQ(refund, spent);
     EXPECT_EQ(FocusPoints(), points);
     EXPECT_EQ(MentalTrainingController::GetAbilityLevel(fighter, ability), 0);
 }

@@ -8,6 +8,7 @@
 #include "client/gym/Gym.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserData.h"
+#include "client/screens/PopupSystem.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
 
@@ -51,6 +52,11 @@ struct TrainingOperationsTest : GameClient {
         return request;
     }
     const FighterSimpleDTO& Fighter() const { return *Gym::Current()->GetFighter(fighter)->fighterSimpleDTO(); }
+    // He looks at what the training has brought, and goes on.
+    void SeeResult() {
+        ASSERT_TRUE(StepUntil([] { return PopupSystem::Instance().CurrentShowingPopup() != nullptr; }));
+        PopupSystem::Instance().CurrentShowingPopup()->Hide();
+    }
     bool IsTraining() const {
         return (Fighter().ActivityState & static_cast<std::int32_t>(ActivityStateType::Training)) != 0;
     }
@@ -80,7 +86,23 @@ TEST_F(TrainingOperationsTest, ATrainingTakesItsTimeAndMakesTheFighterBetter) {
               Code(CustomErrorCode::CanNotFindTraining));
 }
 
-TEST_F(TrainingOperationsTest, OnlyWhoPaysOrWatchesGetsItSooner) {
+TEST_F(TrainingOperationsTest, OnlyWhatHelpsBegins) {
+    const auto refuses = [&](const StartTrainingRequest& plan) {
+        return Refusal(Operations::StartTrainingOp, plan) == Code(CustomErrorCode::StartTrainingFailed);
+    };
+    StartTrainingRequest unknownSkill = Plan();
+    unknownSkill.SkillId = 14; // neither bag nor trainer helps with it
+    EXPECT_TRUE(refuses(unknownSkill));
+    StartTrainingRequest tooLong = Plan();
+    tooLong.Multiplier = 6;
+    EXPECT_TRUE(refuses(tooLong));
+    UnPutGymItemRequest away;
+    away.GymItemIds = {bag};
+    Ask(Operations::UnPutGymItemOp, away);
+    EXPECT_TRUE(refuses(Plan())) << "the bag lies in the store room";
+}
+
+TEST_F(TrainingOperationsTest, OnlyWhoPaysGetsItSooner) {
     const std::int32_t skills = Fighter().SumSkills;
     Ask(Operations::StartTrainingOp, Plan());
     Ask(Operations::CancelTrainingOp, For<CancelTrainingRequest>());
@@ -88,6 +110,9 @@ TEST_F(TrainingOperationsTest, OnlyWhoPaysOrWatchesGetsItSooner) {
     EXPECT_EQ(Fighter().SumSkills, skills);
 
     Ask(Operations::StartTrainingOp, Plan());
+    CompleteTrainingRequest byVideo = For<CompleteTrainingRequest>();
+    byVideo.UseTrainingAd = true;
+    EXPECT_EQ(Refusal(Operations::CompleteTrainingOp, byVideo), Code(CustomErrorCode::InvalidOperation));
     const std::int32_t credits = UserController::UserEconomy().Tokens().Count;
     Ask(Operations::CompleteTrainingOp, For<CompleteTrainingRequest>());
     EXPECT_LT(UserController::UserEconomy().Tokens().Count, credits);
@@ -116,6 +141,7 @@ TEST_F(TrainingOperationsTest, WhoCollectsHearsOfItWhenTheFighterIsFree) {
 
     Advance(86400);
     TrainingCollectingFunctions::CollectFinishedTraining(fighter, hear);
+    SeeResult();
     ASSERT_TRUE(waitFor(3));
     EXPECT_TRUE(heard.back());
     EXPECT_FALSE(Trainings::Of(fighter));
@@ -123,6 +149,7 @@ TEST_F(TrainingOperationsTest, WhoCollectsHearsOfItWhenTheFighterIsFree) {
     Ask(Operations::StartTrainingOp, Plan());
     const FighterInfo& trained = *Gym::Current()->GetFighter(fighter);
     TrainingCollectingFunctions::EarlyRecoverFighter(trained, hear, hear, false);
+    SeeResult();
     ASSERT_TRUE(waitFor(5)) << "the server's word, then the end";
     EXPECT_TRUE(heard[3]);
     EXPECT_FALSE(heard[4]) << "he does not train on";

@@ -4,6 +4,7 @@
 #include "base/ui/Markup.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/training/TrainingController.h"
 #include "client/widgets/GymFollower.h"
 
 namespace tolvex {
@@ -49,6 +50,12 @@ void GymMemberWidget::Init(GymMember& shown) {
 
 void GymMemberWidget::Destroyed() {
     if (member) member->Unfreeze();
+}
+
+void GymMemberWidget::TryOpenTrainView() {
+    const FighterPointer fighter = member ? member->FighterData() : nullptr;
+    Disappear();
+    if (fighter) TrainingController::OpenTrainingScreen(fighter->ID());
 }
 
 void GymMemberWidget::Open(VekScreen_Type screen) {

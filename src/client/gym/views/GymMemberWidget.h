@@ -14,7 +14,7 @@ public:
     static void Show(GymMember& member);
     static void HideActiveWidget();
 
-    void TryOpenTrainView() { Open(VekScreen_Type::Training_TrainingScreen); }
+    void TryOpenTrainView();
     void TryOpenMentalTrainingView() { Open(VekScreen_Type::Training_MentalTrainingScreen); }
     void TryOpenEditView() { Open(VekScreen_Type::Recruit_CustomizationScreen); }
 

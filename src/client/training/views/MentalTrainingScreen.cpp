@@ -38,7 +38,6 @@ std::string Percent(std::int32_t ability, std::int32_t level) {
 
 DESCRIBE(MentalTrainingScreen) {
     d.Base<VekScreen>()
-        .Field("figure", &MentalTrainingScreen::figure)
         .Field("fighterName", &MentalTrainingScreen::fighterName)
         .Field("abilities", &MentalTrainingScreen::abilities)
         .Field("nextLevel", &MentalTrainingScreen::nextLevel)
@@ -70,7 +69,6 @@ void MentalTrainingScreen::Init() {
 void MentalTrainingScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_MentalTraining::Title, false);
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
-    figure->Show(AppearanceData(Subject()->ID(), *Subject()->fighterSimpleDTO()->Info));
     constexpr std::array Relevant{CurrencyType::QiPoints, CurrencyType::Credits};
     userCurrencies->InitUserCurrencies(true, false, true, Relevant);
     ShowPurchases();

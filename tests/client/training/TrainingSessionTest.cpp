@@ -1,0 +1,222 @@
+#include "client/training/TrainingSession.h"
+
+#include "client/fighters/FighterInfo.h"
+#include "client/gym/Gym.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserUnlocks.h"
+#include "client/training/Trainings.h"
+#include "shared/enums/ActivityStateType.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "support/GameClient.h"
+
+#include <functional>
+
+namespace tolvex {
+namespace {
+
+using enum TrainingSessionValidity;
+
+// A gym with one fighter, a heavy bag, a weight bench and two trainers, of which each test spoils something.
+struct TrainingSessionTest : GameClient {
+    static constexpr std::int64_t bag = 101, bench = 102, fighterId = 7;
+    static constexpr std::int16_t bagRow = 2, benchRow = 5, bodyTrainer = 1, boxingTrainer = 2;
+    static constexpr std::uint8_t punches = 2, strength = 6;
+
+    TrainingSession plan;
+
+    TrainingSessionTest() { Login("veteran"); }
+
+    // As it was before anything was spoiled.
+    void Begin() {
+        Session::Get<Trainings>() = {};
+        LoginBatchResponse state;
+        state.Fighters.Give().push_back(std::make_shared<FighterSimpleDTO>(Simple(60)));
+        state.GymItems.Give().push_back(Item(bag, bagRow));
+        state.GymItems.push_back(Item(bench, benchRow));
+        state.GymTrainers.Give();
+        for (const std::int16_t id : {bodyTrainer, boxingTrainer})
+            state.GymTrainers.push_back(std::make_shared<GymTrainerDTO>(GymTrainerDTO{.StorageTrainerId = id}));
+        Gym::Load(state);
+        Teach({{punches, 30}, {strength, 10}});
+        Plan(punches);
+    }
+    void Plan(std::uint8_t skill) {
+        plan.ChooseFighter(fighterId);
+        plan.ChooseSkill(skill);
+    }
+
+    static FighterSimpleDTO Simple(std::int32_t sum) {
+        FighterSimpleDTO simple;
+        simple.Id = fighterId;
+        simple.Info = std::make_shared<FighterInfoDTO>();
+        simple.SumSkills = simple.MaxSumSkills = sum;
+        simple.LastStaminaValue = simple.MaxStaminaCap = 50;
+        simple.StaminaRecalculationDate = CustomDate::ToCustomDate(CustomDate::ServerNow());
+        return simple;
+    }
+    static void Change(const FighterSimpleDTO& simple) {
+        const std::vector<Record<FighterSimpleDTO>> changed{std::make_shared<FighterSimpleDTO>(simple)};
+        Gym::Current()->UpdateGymFighters(changed);
+    }
+    static void Teach(const OrderedMap<std::uint8_t, std::int32_t>& skills) {
+        auto additional = std::make_shared<FighterAdditionalDTO>();
+        additional->Id = fighterId;
+        additional->FighterSkills.Give();
+        for (const auto& [skill, points] : skills)
+            additional->FighterSkills.push_back(std::make_shared<FighterSkillDTO>(FighterSkillDTO{skill, points}));
+        Gym::Current()->GetFighter(fighterId)->SetFighterAdditionalDTO(additional);
+    }
+    static Record<GymItemDTO> Item(std::int64_t id, std::int16_t row, bool isPlaced = true) {
+        auto item = std::make_shared<GymItemDTO>();
+        item->Id = id;
+        item->StorageItemId = row;
+        if (isPlaced) item->PositionX = item->PositionY = 1;
+        return item;
+    }
+    static void Change(const Record<GymItemDTO>& item) { Gym::Current()->UpdateItems(std::vector{item}); }
+    static void Train(std::int64_t otherFighter, std::int64_t item, std::int16_t trainer) {
+        TrainingDTO training;
+        training.FighterId = otherFighter;
+        training.GymItemId = item;
+        training.StorageTrainerId = trainer;
+        Trainings::Update(training);
+    }
+    static void SetUnlocked(Unlocks feature, bool isOpen) {
+        const std::vector<Record<UserUnlocksDTO>> unlocks{
+            std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(feature), isOpen})};
+        UserController::UserUnlocks().UpdateUnlocks(unlocks, true);
+    }
+};
+
+TEST_F(TrainingSessionTest, TellsWhatIsFirstInTheWay) {
+    struct Case {
+        const char* what;
+        TrainingSessionValidity expected;
+        std::function<void()> spoil;
+    };
+    const Case cases[] = {
+        {"nothing", Valid, [] {}},
+        {"he left", MissingFighter, [] { Gym::Current()->DeleteFighters(std::vector{fighterId}); }},
+        {"no skill", MissingSkill, [&] { plan.ChooseSkill({}); }},
+        {"tired", LowStamina,
+         [] {
+             FighterSimpleDTO tired = Simple(60);
+             tired.LastStaminaValue = 0;
+             Change(tired);
+         }},
+        {"body shut", BaseStatsNotUnlocked,
+         [&] {
+             SetUnlocked(Unlocks::BaseSkills, false);
+             Plan(strength);
+         }},
+        {"body at its limit", BaseStatCapReached,
+         [&] {
+             SetUnlocked(Unlocks::BaseSkills, true);
+             Teach({{punches, 30}, {strength, 500}});
+             Plan(strength);
+         }},
+        {"no machine", NoEquipmentBought,
+         [&] {
+             Gym::Current()->DeleteItems(std::vector{bag});
+             plan.Refresh();
+         }},
+        {"machine in store", NoEquipmentPlaced, [] { Change(Item(bag, bagRow, false)); }},
+        {"machine in use", NoEquipmentFree, [] { Train(8, bag, 99); }},
+        {"all machines in use", NoEquipmentFreeNoAvailableToBuy,
+         [] {
+             Train(8, bag, 97);
+             Train(9, 103, 98);
+             Train(10, 104, 99);
+             Change(Item(103, bagRow));
+             Change(Item(104, bagRow));
+         }},
+        {"machine grows", EquipmentIsNotFreeBecOfUpgrading,
+         [] {
+             const auto growing = Item(bag, bagRow);
+             growing->ReadyDate = 1;
+             Change(growing);
+         }},
+        {"machine too simple", NoBoughtEquipmentGoodEnough,
+         [&] {
+             Change(Simple(700));
+             Teach({{punches, 150}});
+             Plan(punches);
+         }},
+        {"better one in store", NoPlacedEquipmentGoodEnough,
+         [&] {
+             Change(Simple(700));
+             Teach({{punches, 150}});
+             Change(Item(103, 63, false)); // the bag's second tier
+             Plan(punches);
+             plan.ChooseEquipment(bagRow);
+         }},
+        {"nobody teaches it", NoTrainerBought,
+         [&] {
+             Gym::Current()->RemoveTrainers(std::vector{boxingTrainer});
+             plan.Refresh();
+         }},
+        {"trainer busy", NoTrainerFree, [] { Train(8, 99, boxingTrainer); }},
+        {"trainer knows no more", BestTrainerNotGoodEnough,
+         [&] {
+             Change(Simple(700));
+             Teach({{punches, 150}});
+             Change(Item(bag, 63));
+             Plan(punches);
+         }},
+        {"new level in the fight club", IllegalLevelUp,
+         [&] {
+             FighterSimpleDTO fighting = Simple(80);
+             fighting.ActivityState = static_cast<std::int32_t>(ActivityStateType::Fightclub);
+             Change(fighting);
+         }},
+        {"skill at its limit", SkillCapReached,
+         [&] {
+             Teach({{punches, 80}});
+             Plan(punches);
+         }},
+        {"top level", TrainingFightSkillAtMaxLevel,
+         [&] {
+             Change(Simple(10600));
+             Teach({{punches, 30}, {strength, 10}});
+             Plan(punches);
+         }},
+        {"master of all", FighterCappedInEverything,
+         [&] {
+             Change(Simple(10600));
+             Teach({{punches, 30}, {strength, 5000}});
+             Plan(punches);
+         }},
+    };
+    for (const Case& one : cases) {
+        Begin();
+        one.spoil();
+        EXPECT_EQ(Enumeration::Name(plan.Validity()), Enumeration::Name(one.expected)) << one.what;
+    }
+}
+
+TEST_F(TrainingSessionTest, ProposesWhatHelpsMostAndPlansNoLongerThanItDoes) {
+    Begin();
+    EXPECT_EQ(plan.ChosenEquipment()->StorageID(), bagRow);
+    EXPECT_EQ(plan.ChosenTrainer()->StorageID(), boxingTrainer);
+    EXPECT_GT(plan.GetSkillpointsAdded(), 0);
+
+    // Five in a row, but at 80 points his level holds him.
+    EXPECT_EQ(plan.CalculateMaxTrainingMultiplier(), 5);
+    Teach({{punches, 97}});
+    Change(Simple(700));
+    Plan(punches);
+    const std::int32_t most = plan.CalculateMaxTrainingMultiplier();
+    plan.TrainingMultiplier = most;
+    EXPECT_LT(most, 5) << "the bag trains up to 100 points";
+    EXPECT_EQ(plan.GetSkillpointsAdded(), 3);
+
+    // Who is busy makes way for somebody whom the player could hire.
+    Train(8, 99, boxingTrainer);
+    Teach({{punches, 30}});
+    Plan(punches);
+    EXPECT_FALSE(plan.ChosenTrainer()->IsOwned());
+}
+
+}
+}

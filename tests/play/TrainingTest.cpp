@@ -1,0 +1,141 @@
+#include "PlayedGame.h"
+
+#include "client/gym/Gym.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/startup/CredentialStorage.h"
+#include "client/training/Trainings.h"
+#include "client/training/views/SimpleTrainingScreen.h"
+#include "client/widgets/NumberLerper.h"
+
+namespace tolvex {
+namespace {
+
+// Somebody who sends his fighters to train.
+struct TrainingTest : PlayedGame {
+    void EnterGym(const std::string& name) {
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        CredentialStorage::Write("DeviceId", name);
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    }
+    bool IsOn(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
+    // From the hub, the first of the list.
+    void ChooseFighter() {
+        Click("train");
+        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::FighterSelectTraining) && IsShown("doing"); }));
+        ClickRow("fighters", 0);
+        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Training_SimpleTrainingScreen) && HasSkills(); }));
+    }
+    void ClickRow(const std::string& list, int index) {
+        for (const ui::ListView* view : world->FindComponents<ui::ListView>())
+            if (view->Object().Name() == list && view->RowAt(index)) return view->RowAt(index)->Press();
+        ADD_FAILURE() << "There is no row " << index << " of " << list;
+    }
+    TrainingSession& Plan() const {
+        return *dynamic_cast<SimpleTrainingScreen&>(*ScreensManager::Instance().CurrentScreen()).Subject().session;
+    }
+    bool HasSkills() const { return Plan().ChosenSkill() != nullptr; }
+    std::int32_t Points(std::int64_t fighter, std::uint8_t skill) const {
+        return Gym::Current()->GetFighter(fighter)->GetSkillValue(static_cast<AllSkillsEnum>(skill));
+    }
+};
+
+TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
+    EnterGym("beginner");
+    Click("train");
+    ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::FighterSelectTraining) && IsShown("doing"); }));
+    Photograph("training-who");
+    ClickRow("fighters", 0);
+    ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Training_SimpleTrainingScreen) && HasSkills(); }));
+    EXPECT_EQ(Plan().Validity(), TrainingSessionValidity::Valid) << "a skill, a machine and a trainer are proposed";
+    Photograph("training-plan");
+    const std::int64_t fighter = Plan().ChosenFighter()->ID();
+    const std::uint8_t skill = Plan().ChosenSkill()->SkillID();
+    const std::int32_t before = Points(fighter, skill);
+
+    Click("start");
+    Click("start");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); })) << "train somebody else?";
+    EXPECT_EQ(Trainings::All().size(), 1U);
+    EXPECT_EQ(Points(fighter, skill), before) << "nobody adds anything before it is over";
+    Click("cancelButton");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown("running"); }));
+    Photograph("training-running");
+
+    Advance(3600);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("finished"); }));
+    Click("finished");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("skillValue"); }));
+    const std::int32_t after = Points(fighter, skill);
+    EXPECT_GT(after, before);
+    world->Run(2);
+    EXPECT_TRUE(Reads(std::to_string(after)));
+    Photograph("training-complete");
+
+    Click("again");
+    Click("again");
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("skillValue"); }));
+    EXPECT_EQ(Trainings::All().size(), 1U) << "one tap, and he trains on";
+}
+
+// He wants to train something for which he has neither machine nor trainer, and gets both on the way.
+TEST_F(TrainingTest, WhatIsMissingIsBoughtOnTheWay) {
+    constexpr std::uint8_t strikeDefence = 12;
+    EnterGym("beginner");
+    ChooseFighter();
+    Plan().ChooseSkill(strikeDefence);
+    Click("start");
+    EXPECT_TRUE(IsShown("equipmentModule"));
+    Photograph("training-buy");
+    const std::size_t items = Gym::Current()->Items().Size();
+    Click("offerButton");
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return Plan().Validity() == TrainingSessionValidity::NoTrainerBought; }))
+        << "the machine stands in the gym";
+    EXPECT_EQ(Gym::Current()->Items().Size(), items + 1);
+
+    Click("start");
+    EXPECT_TRUE(IsShown("trainerModule"));
+    Photograph("training-hire");
+    Click("offerButton");
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return Plan().Validity() == TrainingSessionValidity::Valid; }));
+
+    // The server breaks off while it starts; the button works again.
+    Pull(R"({"path": "StartTraining", "times": 1, "status": 500})");
+    Click("start");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Photograph("training-failed");
+    Click("okayButton");
+    EXPECT_TRUE(Trainings::All().empty());
+    Click("start");
+    EXPECT_TRUE(StepUntil([] { return Trainings::All().size() == 1; }));
+}
+
+TEST_F(TrainingTest, TheVeteranTrainsAFightersMindAndThinksBetterOfIt) {
+    EnterGym("veteran");
+    const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
+    ScreensManager::Instance().Open(VekScreen_Type::Training_MentalTrainingScreen, fighter);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("upgrade"); }));
+    Photograph("mental");
+    const auto points = [] { return UserController::UserEconomy().QiPoints().Count; };
+    const std::int32_t before = points();
+    for (int level = 1; level <= 20 && IsShown("upgrade"); ++level) {
+        const std::int32_t left = points();
+        Click("upgrade");
+        ASSERT_TRUE(StepUntil([&] { return points() < left; }));
+        world->Run(0.3);
+    }
+    EXPECT_LT(points(), before);
+    ASSERT_TRUE(IsShown("resetButton")) << "as far as it goes";
+    Photograph("mental-cap");
+    Click("resetButton");
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return points() == before; }));
+    Photograph("mental-reset");
+}
+
+}
+}
