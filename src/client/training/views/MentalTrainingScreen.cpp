@@ -60,6 +60,10 @@ DESCRIBE(MentalTrainingScreen) {
 
 // Coming and going
 
+void MentalTrainingScreen::Take(const tolvex::Subject& given) {
+    ScreenOf::Take(given.IsNothing() ? Gym::Current()->OwnedFighters().front() : given);
+}
+
 void MentalTrainingScreen::Init() {
     ScreenOf::Init();
     abilities->OnPressed += {this, &MentalTrainingScreen::Choose};

@@ -14,6 +14,8 @@ namespace tolvex {
 // Trains a fighter's mind: his abilities, what the next level of the chosen one adds and costs, and the points for it.
 class MentalTrainingScreen : public ScreenOf<FighterPointer> {
 public:
+    // The best one if it is told of nobody.
+    void Take(const tolvex::Subject& given) override;
     void Init() override;
     void RefreshScreen() override;
 

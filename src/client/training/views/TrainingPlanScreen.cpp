@@ -64,6 +64,14 @@ FILL_HOOK(OpenTrainings, [] { TrainingController::OpenTrainingScreen(); });
 
 // Coming and going
 
+void TrainingPlanScreen::Take(const tolvex::Subject& given) {
+    if (!given.IsNothing()) return ScreenOf::Take(given);
+    const auto plan = std::make_shared<TrainingSession>();
+    const auto fighters = Gym::Current()->OwnedFighters();
+    if (!fighters.empty()) plan->ChooseFighter(fighters.front()->ID());
+    ScreenOf::Take(TrainingVisit{.session = plan});
+}
+
 void TrainingPlanScreen::Init() {
     ScreenOf::Init();
     TrainingController::SetLastOpenedTrainingScreenMode(Mode());
@@ -163,6 +171,7 @@ void TrainingPlanScreen::TrainLessOften() {
 
 // Strength comes back while he looks.
 void TrainingPlanScreen::Frame() {
+    if (!IsOpen()) return;
     const FighterPointer trained = Plan().ChosenFighter();
     if (trained && !Plan().AllSkills().empty() && trained->Stamina() != fighter->ShownStamina()) ShowPlan();
 }

@@ -16,6 +16,8 @@ namespace tolvex {
 // Both modes of it show the same plan.
 class TrainingPlanScreen : public ScreenOf<TrainingVisit> {
 public:
+    // Without a plan it is about the best fighter.
+    void Take(const tolvex::Subject& given) override;
     void Init() override;
     void RefreshScreen() override;
     void Frame() override;
