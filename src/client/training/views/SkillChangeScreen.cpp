@@ -3,6 +3,7 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/SkillData.h"
 #include "client/gym/Gym.h"
+#include "client/gym/GymHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/screens/PopupSystem.h"
 #include "client/training/TrainingController.h"
@@ -119,6 +120,7 @@ void SkillChangeScreen::TrainAgain() {
                                                         training.StorageTrainerId, training.Multiplier);
     const Delegate<> begun(this, [this] {
         *Subject().isRepeated = true;
+        RefreshGymIndicators();
         Hide();
     });
     if (TrainingController::Train(*plan, {.settled = begun, .during = repeating.lock()}, training.GymItemId)) return;

@@ -70,6 +70,7 @@ void TrainingComponentModule::Show(const Content& content, const TrainingSkill& 
     skillForShop = static_cast<AllSkillsEnum>(skill.SkillID());
     nameLabel->SetText(content.name.empty() ? std::string(Screens_TrainingScreen::NoneSelected) : content.name);
     tierLabel->SetText(content.tier == 0 ? std::string() : Game_Item::tier(content.tier));
+    tierLabel->Object().SetActive(choices || content.problem.empty()); // in short, what is wrong needs the room
     // A small one has no room for what it is like.
     note->SetText(content.problem.empty() && choices ? content.description : content.problem);
     note->SetColor(ui::Ink::Named(content.problem.empty() ? "secondary" : "bad"));
