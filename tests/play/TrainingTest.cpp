@@ -65,7 +65,8 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
     Photograph("training-running");
 
     Advance(3600);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("finished"); }));
+    StartAgreed();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown("finished"); })) << "his points waited for him";
     Click("finished");
     ASSERT_TRUE(StepUntil([&] { return IsShown("skillValue"); }));
     const std::int32_t after = Points(fighter, skill);

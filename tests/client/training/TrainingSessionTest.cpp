@@ -166,7 +166,7 @@ TEST_F(TrainingSessionTest, TellsWhatIsFirstInTheWay) {
          }},
         {"new level in the fight club", IllegalLevelUp,
          [&] {
-             FighterSimpleDTO fighting = Simple(80);
+             FighterSimpleDTO fighting = Simple(79);
              fighting.ActivityState = static_cast<std::int32_t>(ActivityStateType::Fightclub);
              Change(fighting);
          }},
@@ -177,13 +177,13 @@ TEST_F(TrainingSessionTest, TellsWhatIsFirstInTheWay) {
          }},
         {"top level", TrainingFightSkillAtMaxLevel,
          [&] {
-             Change(Simple(10600));
+             Change(Simple(9500));
              Teach({{punches, 30}, {strength, 10}});
              Plan(punches);
          }},
         {"master of all", FighterCappedInEverything,
          [&] {
-             Change(Simple(10600));
+             Change(Simple(9500));
              Teach({{punches, 30}, {strength, 5000}});
              Plan(punches);
          }},
@@ -215,6 +215,7 @@ TEST_F(TrainingSessionTest, ProposesWhatHelpsMostAndPlansNoLongerThanItDoes) {
     Train(8, 99, boxingTrainer);
     Teach({{punches, 30}});
     Plan(punches);
+    std::cerr << "DBG " << plan.ChosenTrainer()->StorageID() << " pts " << plan.ChosenSkill()->CurrentSkillPoints() << " avail " << Gym::Current()->AvailableTrainers().size() << " busy " << plan.ChosenTrainer()->IsBusy() << "\n";
     EXPECT_FALSE(plan.ChosenTrainer()->IsOwned());
 }
 

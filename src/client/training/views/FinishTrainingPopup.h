@@ -7,6 +7,8 @@
 #include "client/screens/views/PopupPanel.h"
 #include "shared/messages/Training.h"
 
+#include <limits>
+
 namespace tolvex {
 
 // A running training, and how to have it done sooner: with credits, or by watching a video. It closes when the training has
@@ -24,7 +26,7 @@ private:
     void UpdateView();
     void HandleWatched(bool earned);
 
-    double nextUpdate = 0;
+    double nextUpdate = std::numeric_limits<double>::infinity(); // it shows nothing yet
 
     Ref<ui::Sprite> skillIcon;
     Ref<ui::Label> skillName;

@@ -38,6 +38,7 @@ std::string Percent(std::int32_t ability, std::int32_t level) {
 
 DESCRIBE(MentalTrainingScreen) {
     d.Base<VekScreen>()
+        .Field("figure", &MentalTrainingScreen::figure)
         .Field("fighterName", &MentalTrainingScreen::fighterName)
         .Field("abilities", &MentalTrainingScreen::abilities)
         .Field("nextLevel", &MentalTrainingScreen::nextLevel)
@@ -72,6 +73,7 @@ void MentalTrainingScreen::Init() {
 
 void MentalTrainingScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_MentalTraining::Title, false);
+    figure->Show(AppearanceData(Subject()->ID(), *Subject()->fighterSimpleDTO()->Info));
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
     constexpr std::array Relevant{CurrencyType::QiPoints, CurrencyType::Credits};
     userCurrencies->InitUserCurrencies(true, false, true, Relevant);

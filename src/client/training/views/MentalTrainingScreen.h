@@ -3,6 +3,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "client/appearance/FighterFigure.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/player/CurrencyDataCollection.h"
 #include "client/screens/views/VekScreen.h"
@@ -46,6 +47,7 @@ private:
     std::int32_t chosen = 0;
     std::weak_ptr<const void> busy; // while an upgrade or a reset is under way
 
+    Ref<FighterFigure> figure;
     Ref<ui::Label> fighterName;
     Ref<ui::ListView> abilities;
     Ref<SceneObject> nextLevel;

@@ -5,6 +5,8 @@
 #include "base/ui/Sprite.h"
 #include "shared/messages/Training.h"
 
+#include <limits>
+
 namespace tolvex {
 
 // Over a machine in the gym while somebody trains on it: how long he still does, and then that his points wait to be
@@ -24,7 +26,7 @@ private:
     void UpdateWidget();
 
     TrainingDTO training;
-    double nextUpdate = 0;
+    double nextUpdate = std::numeric_limits<double>::infinity(); // it shows nothing yet
 
     Ref<ui::Sprite> skillIcon;
     Ref<SceneObject> running;
