@@ -7,6 +7,7 @@
 namespace tolvex {
 
 class FightResultNavigationsPanel;
+class JudgeScore;
 class MultiCurrencyDisplay;
 
 // How a fight has ended: one word, the winner before it, how he won, and what it brings the player.
@@ -19,11 +20,13 @@ public:
 
 private:
     void SetupWinBasedUI(const FightWrapper& fight);
+    void SetupJudges(const FightWrapper& fight);
     void SetHeadToHeadData(const FightWrapper& fight);
     void Proceed();
 
     Ref<ui::Label> word, winnerName, resultCondition, headToHead, trophies;
-    Ref<SceneObject> trophySection;
+    Ref<SceneObject> score, trophySection;
+    std::vector<Ref<JudgeScore>> judgesScoreElements;
     Ref<MultiCurrencyDisplay> currencyDisplay;
     Ref<FightResultNavigationsPanel> fightResultNavigationPanel;
 };

@@ -3,9 +3,8 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
-#include "base/ui/StudioView.h"
+#include "client/appearance/FighterFigure.h"
 #include "client/device/audio/AudioHooks.h"
-#include "client/fights/views/ArenaFighterOutfitter.h"
 #include "client/fights/views/TaleOfTheTape.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
@@ -42,7 +41,7 @@ DESCRIBE(QuickFightFound) {
 
 void QuickFightFound::Init() {
     VekScreen::Init();
-    fighterFigure->Show(OutfitFighter(*Subject().Fighter, true, nullptr));
+    fighterFigure->GetComponentInChildren<FighterFigure>()->Show(AppearanceData(*Subject().Fighter->fighterSimpleDTO()->Info));
     nextPrice->Init(Storage::GetGrid<QuickFightGSI>()->NextOpponentPrice);
     LookForOpponent();
 }
@@ -92,7 +91,7 @@ void QuickFightFound::OnFindOpponent(const OpponentFoundWrapper& answer) {
                                                              {this, &QuickFightFound::OnBack});
     opponent = std::make_shared<FighterInfo>(answer.opponentSimpleDTO);
     Lock(false);
-    opponentFigure->Show(OutfitFighter(*opponent, false, nullptr));
+    opponentFigure->GetComponentInChildren<FighterFigure>()->Show(AppearanceData(*answer.opponentSimpleDTO->Info));
     tape->Show(Util::GetDisplayName(Subject().Category), *Subject().Fighter->fighterSimpleDTO(),
                *answer.opponentSimpleDTO);
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(answer.ManagerName)));

@@ -10,7 +10,6 @@ class TaleOfTheTape;
 namespace ui {
 class Button;
 class Label;
-class StudioView;
 }
 
 // Looks for somebody for the player's fighter, shows both, and lets them fight or looks for another.
@@ -31,11 +30,10 @@ private:
     void Lock(bool isLooking);
 
     Ref<TaleOfTheTape> tape;
-    Ref<ui::StudioView> fighterFigure, opponentFigure;
     Ref<ui::Label> managerName, headToHead;
     Ref<SingleCurrencyDisplay> nextPrice;
     Ref<ui::Button> fight, next;
-    Ref<SceneObject> found;
+    Ref<SceneObject> found, fighterFigure, opponentFigure;
     FighterPointer opponent; // null while one is looked for
 };
 
