@@ -1,0 +1,223 @@
+#include "client/campaign/CampaignController.h"
+
+#include "base/core/Process.h"
+#include "client/fights/FightManager.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/Gym.h"
+#include "client/link/Ask.h"
+#include "client/partners/VekAnalytics.h"
+#include "client/player/UserBonuses.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/CampaignHelper.h"
+#include "shared/tables/CampaignMilestoneRewardsGSI.h"
+#include "shared/tables/CampaignStageRewardsGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+#include <tuple>
+
+namespace tolvex {
+
+namespace {
+
+constexpr const char* recentWin = "RecentCampaignWinInWeightclass";
+
+}
+
+CampaignController& CampaignController::Instance() {
+    return Session::Get<CampaignController>();
+}
+
+// The ladder
+
+void CampaignController::LoadAllCampaignFighters(const Delegate<bool>& onComplete, bool refresh) {
+    if (!refresh && hasLoadedFullData) return onComplete(true);
+    ++loads;
+    const auto answered = [this](const CampaignProgressResponse& response) {
+        progress = CampaignHelper::GetCampaignProgress(response.Fighters);
+        claimable = response.AvailableWeightClassMilestones;
+        Merge(response.Fighters);
+        hasLoadedFullData = true;
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::Campaign);
+    };
+    const auto end = [this, onComplete](bool succeeded) {
+        --loads;
+        onComplete(succeeded);
+    };
+    Ask(Operations::CampaignProgressOp, {},
+        {.answered = {this, answered},
+         .settled = {this, [end] { end(true); }},
+         .failed = {this, [this, end](std::int16_t code) {
+                        OperationErrorHandler::SimpleMessageShowPopup(code, {this, [end] { end(false); }});
+                    }},
+         .failure = Failure::IsSilent});
+}
+
+void CampaignController::Merge(const RecordList<CampaignFighter2SimpleDTO>& fighters) {
+    for (const auto& fighter : fighters)
+        ladder[fighter->Weightclass][fighter->Stage] = fighter;
+}
+
+std::int32_t CampaignController::GetTotalStagesCount() {
+    return static_cast<std::int32_t>(Storage::GetGrid<CampaignStageRewardsGSI>()->Values().Size());
+}
+
+std::vector<CampaignFighterWrapper> CampaignController::GetFightersForWeightClass(std::uint8_t weightClass) const {
+    std::vector<CampaignFighterWrapper> fighters;
+    const auto found = ladder.find(weightClass);
+    if (found == ladder.end()) return fighters;
+    for (const auto& [stage, record] : found->second)
+        fighters.emplace_back(record);
+    return fighters;
+}
+
+std::optional<CampaignFighterWrapper>
+CampaignController::GetLowestUnbeatenFighterForWeightClass(std::uint8_t weightClass) const {
+    for (const CampaignFighterWrapper& fighter : GetFightersForWeightClass(weightClass))
+        if (!fighter.IsBeaten()) return fighter;
+    return std::nullopt;
+}
+
+std::vector<CampaignFighterWrapper> CampaignController::GetCurrentStageFighterForEachWeightClassSorted() const {
+    std::vector<CampaignFighterWrapper> current;
+    for (const auto& [weightClass, stages] : ladder) {
+        const auto next = GetLowestUnbeatenFighterForWeightClass(weightClass);
+        current.push_back(next ? *next : CampaignFighterWrapper(stages.rbegin()->second));
+    }
+    std::ranges::stable_sort(current, {}, [this](const CampaignFighterWrapper& fighter) {
+        const std::uint8_t weightClass = fighter.WeightClass();
+        const MilestoneData* const milestone = GetDisplayedWeightClassMilestone(weightClass);
+        const bool isDone = HasBeatenAll(weightClass) && !milestone;
+        const bool waits = milestone && IsClaimable(weightClass, milestone->ID);
+        return std::tuple(isDone, !UserHasFighterInWeightClass(weightClass), !waits);
+    });
+    return current;
+}
+
+bool CampaignController::HasBeatenAll(std::uint8_t weightClass) const {
+    const std::int32_t* const stage = progress.Find(weightClass);
+    return stage && *stage >= GetTotalStagesCount();
+}
+
+bool CampaignController::HasBeatenAllCampaignFighters() const {
+    return !ladder.empty() && std::ranges::all_of(ladder, [this](const auto& entry) { return HasBeatenAll(entry.first); });
+}
+
+bool CampaignController::UserHasFighterInWeightClass(std::uint8_t weightClass) {
+    const Gym* const gym = Gym::Current();
+    return gym && gym->AmountInWeightClass(weightClass) > 0;
+}
+
+// Fights
+
+void CampaignController::StartFight(const FighterPointer& fighter, const CampaignFighterWrapper& opponent) {
+    FightManager::Instance().StartFight({.Fighter = fighter,
+                                           .Opponent = std::make_shared<FighterInfo>(opponent.FighterSimple2DTO()),
+                                           .Category = FightCategory::Campaign});
+}
+
+void CampaignController::StartNextFight(const FighterPointer& fighter) {
+    const auto loaded = [this, fighter, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
+        const auto next = GetLowestUnbeatenFighterForWeightClass(fighter->WeightclassID());
+        if (succeeded && next) StartFight(fighter, *next);
+    };
+    LoadAllCampaignFighters({this, loaded}, true);
+}
+
+std::optional<std::uint8_t> CampaignController::GetLastBeatenFighterWeightClass() {
+    const std::int32_t weightClass = UserPlayerPrefs::GetInt(recentWin);
+    if (weightClass < 1) return std::nullopt;
+    UserPlayerPrefs::SetInt(recentWin, 0);
+    return static_cast<std::uint8_t>(weightClass);
+}
+
+// Chests
+
+const std::vector<MilestoneData>& CampaignController::Milestones() {
+    struct Rows {
+        std::vector<MilestoneData> all;
+        Rows() {
+            for (const auto& [key, row] : Storage::GetGrid<CampaignMilestoneRewardsGSI>()->Values())
+                all.push_back(MilestoneData::Of(key, *row));
+        }
+    };
+    return Session::Get<Rows>().all;
+}
+
+std::int32_t CampaignController::AmountOfEarnedCampaignCoins() const {
+    return CampaignHelper::GetCampaignCoinsForAllWeightclasses(progress);
+}
+
+std::int32_t CampaignController::AmountOfEarnedCampaignCoinsInWeightClass(std::uint8_t weightClass) const {
+    const std::int32_t* const stage = progress.Find(weightClass);
+    return CampaignHelper::GetCampaignCoinsForSingleWeightclass(stage ? *stage : 0);
+}
+
+bool CampaignController::IsClaimable(std::uint8_t weightClass, std::int32_t milestone) const {
+    const auto* const waiting = claimable.Find(weightClass);
+    return waiting && std::ranges::count(*waiting, milestone) > 0;
+}
+
+const MilestoneData* CampaignController::GetDisplayedWeightClassMilestone(std::uint8_t weightClass) const {
+    const auto& all = Milestones();
+    const std::int32_t coins = AmountOfEarnedCampaignCoinsInWeightClass(weightClass);
+    auto shown = std::ranges::find_if(all, [&](const auto& mark) { return IsClaimable(weightClass, mark.ID); });
+    if (shown == all.end()) shown = std::ranges::find_if(all, [&](const auto& mark) { return mark.RequiredTreshold > coins; });
+    return shown == all.end() ? nullptr : &*shown;
+}
+
+float CampaignController::GetWeightClassMilestoneProgressNormalized(std::uint8_t weightClass) const {
+    const MilestoneData* const shown = GetDisplayedWeightClassMilestone(weightClass);
+    if (!shown) return 1;
+    const std::int32_t before = shown == &Milestones().front() ? 0 : (shown - 1)->RequiredTreshold;
+    const std::int32_t coins = AmountOfEarnedCampaignCoinsInWeightClass(weightClass);
+    return static_cast<float>(coins - before) / static_cast<float>(std::max(shown->RequiredTreshold - before, 1));
+}
+
+void CampaignController::ClaimRewardForMilestone(std::uint8_t weightClass, std::int32_t milestone,
+                                                 const Delegate<bool>& onComplete) {
+    const auto taken = [this, weightClass, milestone, onComplete] {
+        std::erase(claimable[weightClass], milestone);
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::Campaign);
+        onComplete(true);
+    };
+    Ask(Operations::CollectCampaignMilestoneRewardOp,
+        {.MilestoneId = static_cast<std::int16_t>(milestone), .Weightclass = weightClass},
+        {.settled = {this, taken}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+bool CampaignController::HasAnyCampaignRewards() const {
+    if (!hasLoadedFullData) return NotificationManager::HasRedDot(RedDotType::CampaignProgress);
+    return std::ranges::any_of(claimable, [](const auto& entry) { return !entry.second.empty(); });
+}
+
+// What others ask
+
+FILL_HOOK(CampaignFightWon, [](const FighterPointer& winner) {
+    const std::uint8_t weightClass = winner->WeightclassID();
+    UserPlayerPrefs::SetInt(recentWin, weightClass);
+    const auto beaten = CampaignController::Instance().GetLowestUnbeatenFighterForWeightClass(weightClass);
+    if (beaten)
+        VekAnalytics::SendEvent("CampaignLevelCompleted",
+                                {{"Stage", beaten->Stage()}, {"WeightClass", static_cast<int>(weightClass)}});
+});
+
+FILL_HOOK(StartNextCampaignFight,
+          [](const FighterPointer& fighter) { CampaignController::Instance().StartNextFight(fighter); });
+
+FILL_HOOK(IsAtTopOfCampaign, [](std::int64_t opponentId) {
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
+        for (const CampaignFighterWrapper& fighter : CampaignController::Instance().GetFightersForWeightClass(weightClass))
+            if (fighter.FighterID() == opponentId) return fighter.Stage() >= CampaignController::GetTotalStagesCount();
+    return false;
+});
+
+FILL_HOOK(AmountOfEarnedCampaignCoins, [] { return CampaignController::Instance().AmountOfEarnedCampaignCoins(); });
+
+static const RedDotRule rewards(NotificationTypes::Campaign,
+                                [] { return CampaignController::Instance().HasAnyCampaignRewards(); });
+
+}

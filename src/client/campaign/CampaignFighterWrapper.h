@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/fighters/FighterInfo.h"
+#include "shared/data/ItemIdCount.h"
+#include "shared/messages/Campaign.h"
+
+namespace tolvex {
+
+// Somebody on the ladder of a weight class.
+class CampaignFighterWrapper {
+public:
+    explicit CampaignFighterWrapper(Record<CampaignFighter2SimpleDTO> record) : record(std::move(record)) {}
+
+    const Record<CampaignFighter2SimpleDTO>& FighterSimple2DTO() const { return record; }
+    std::int64_t FighterID() const { return record->Id; }
+    std::int32_t Stage() const { return record->Stage; }
+    std::uint8_t WeightClass() const { return record->Weightclass; }
+    bool IsBeaten() const { return record->Defeated; }
+    bool IsBoss() const;
+    std::string FighterName() const;
+    // What the first win against him brings, without the campaign's coins.
+    ItemIdCounts Rewards() const;
+
+private:
+    Record<CampaignFighter2SimpleDTO> record;
+};
+
+}

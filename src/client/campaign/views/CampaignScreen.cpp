@@ -1,0 +1,179 @@
+#include "client/campaign/views/CampaignScreen.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "client/campaign/CampaignController.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/fighters/FighterChoice.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/MilestoneHandler.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+#include "texts/Fights.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(CampaignScreen) {
+    d.Base<VekScreen>()
+        .Field("elements", &CampaignScreen::elements)
+        .Field("opponentFigure", &CampaignScreen::opponentFigure)
+        .Field("stageLabel", &CampaignScreen::stageLabel)
+        .Field("fighterName", &CampaignScreen::fighterName)
+        .Field("levelLabel", &CampaignScreen::levelLabel)
+        .Field("rewards", &CampaignScreen::rewards)
+        .Field("milestone", &CampaignScreen::milestone)
+        .Field("milestoneProgress", &CampaignScreen::milestoneProgress)
+        .Field("milestonePart", &CampaignScreen::milestonePart)
+        .Field("bossIndicator", &CampaignScreen::bossIndicator)
+        .Field("disclaimer", &CampaignScreen::disclaimer)
+        .Field("fightButton", &CampaignScreen::fightButton)
+        .Field("details", &CampaignScreen::details)
+        .Field("victory", &CampaignScreen::victory)
+        .Field("victoryStage", &CampaignScreen::victoryStage)
+        .Handler("ChooseFighter", &CampaignScreen::ChooseFighter);
+}
+
+const std::vector<QuestAction>& CampaignScreen::ActionsToTriggerChapterQuestBanner() const {
+    static const std::vector actions{QuestAction::BeatCampaignLevelX, QuestAction::WinCampaignFight};
+    return actions;
+}
+
+void CampaignScreen::Init() {
+    VekScreen::Init();
+    elements->OnPressed += {this, &CampaignScreen::HandleRowPressed};
+    RefreshCampaignData(false);
+}
+
+void CampaignScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::campain, true);
+}
+
+void CampaignScreen::ReturnTo() {
+    VekScreen::ReturnTo();
+    won = CampaignController::GetLastBeatenFighterWeightClass();
+    if (won) RefreshCampaignData(true);
+}
+
+void CampaignScreen::RefreshCampaignData(bool refresh) {
+    ShowScreenLoading();
+    CampaignController::Instance().LoadAllCampaignFighters({this, &CampaignScreen::HandleLoaded}, refresh);
+}
+
+void CampaignScreen::HandleLoaded(bool succeeded) {
+    HideScreenLoading(-1);
+    if (!succeeded) return OnBack();
+    if (const auto weightClass = std::exchange(won, std::nullopt))
+        StartRoutine(PlayVictoryAnimation(*weightClass));
+    else
+        UpdateAllElements();
+}
+
+void CampaignScreen::UpdateAllElements() {
+    auto current = CampaignController::Instance().GetCurrentStageFighterForEachWeightClassSorted();
+    if (current.empty()) return;
+    const auto chosen = static_cast<std::uint8_t>(elements->Chosen());
+    const bool isThere = std::ranges::any_of(current, [&](const auto& one) { return one.WeightClass() == chosen; });
+    const std::uint8_t next = isThere ? chosen : current.front().WeightClass();
+    elements->Show(std::move(current));
+    OnSelectElement(next);
+}
+
+void CampaignScreen::HandleRowPressed(ui::ListRow& row) {
+    OnSelectElement(elements->EntryAt<CampaignFighterWrapper>(row.Index()).WeightClass());
+}
+
+void CampaignScreen::OnSelectElement(std::uint8_t weightClass) {
+    elements->Choose(weightClass);
+    for (int i = 0; i < elements->Count(); ++i)
+        if (const auto& entry = elements->EntryAt<CampaignFighterWrapper>(i); entry.WeightClass() == weightClass)
+            return ShowOpponent(entry);
+}
+
+void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
+    opponent = next;
+    details->SetActive(true);
+    const std::uint8_t weightClass = next.WeightClass();
+    const bool isOpen = CampaignController::UserHasFighterInWeightClass(weightClass);
+    const FighterInfo fighter(next.FighterSimple2DTO());
+    stageLabel->SetText(Screens_Campaign::StageName(next.Stage()));
+    fighterName->SetText(ui::Markup::Escape(next.FighterName()));
+    levelLabel->SetText(Game_Fighter::Level.Text() + " " + GlobalizationServiceFormatter::NumberToString(fighter.Level()));
+    rewards->Object().SetActive(!next.IsBeaten());
+    rewards->Init(next.Rewards());
+    bossIndicator->SetActive(next.IsBoss() && !next.IsBeaten());
+    fightButton->SetActive(isOpen && !next.IsBeaten());
+    disclaimer->SetText(isOpen ? ""
+                               : Screens_Campaign::LockedWeightClassDisclaimer(
+                                     Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name()));
+    opponentFigure->GetComponentInChildren<FighterFigure>()->Show(AppearanceData(*next.FighterSimple2DTO()->Info));
+    ShowMilestone();
+}
+
+void CampaignScreen::ShowMilestone() {
+    const CampaignController& campaign = CampaignController::Instance();
+    const std::uint8_t weightClass = opponent->WeightClass();
+    const MilestoneData* const next = campaign.GetDisplayedWeightClassMilestone(weightClass);
+    milestonePart->SetActive(next != nullptr);
+    if (!next) return;
+    const std::int32_t coins = campaign.AmountOfEarnedCampaignCoinsInWeightClass(weightClass);
+    milestoneProgress->SetText(Game_Common::Unit1OutOfUnit2(
+        GlobalizationServiceFormatter::NumberToString(coins),
+        GlobalizationServiceFormatter::NumberToString(next->RequiredTreshold)));
+    const auto statusOf = [weightClass](const MilestoneData& mark) {
+        const CampaignController& now = CampaignController::Instance();
+        if (now.IsClaimable(weightClass, mark.ID)) return MilestoneStatus::UNLOCKED;
+        const bool isReached = now.AmountOfEarnedCampaignCoinsInWeightClass(weightClass) >= mark.RequiredTreshold;
+        return isReached ? MilestoneStatus::OPENED : MilestoneStatus::LOCKED;
+    };
+    milestone->Init({.marks = {*next},
+                     .maxProgress = next->RequiredTreshold,
+                     .endsInGold = next == &CampaignController::Milestones().back(),
+                     .statusOf = {this, statusOf},
+                     .claim = {this, &CampaignScreen::ClaimMilestone}},
+                    campaign.GetWeightClassMilestoneProgressNormalized(weightClass));
+    milestone->AssignAfterClaimAction({this, &CampaignScreen::UpdateAllElements});
+}
+
+void CampaignScreen::ClaimMilestone(std::int32_t id) {
+    CampaignController::Instance().ClaimRewardForMilestone(
+        opponent->WeightClass(), id, {milestone.Get(), &MilestoneHandler::ProceedWithMilestoneClaimResult});
+}
+
+void CampaignScreen::ChooseFighter() {
+    const std::uint8_t weightClass = opponent->WeightClass();
+    const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name();
+    const auto own = [weightClass] { return Gym::Current()->GetFightersInWeightClass(weightClass); };
+    const auto fight = [this](const FighterPointer& fighter) { CampaignController::StartFight(fighter, *opponent); };
+    ScreensManager::Instance().Open(
+        VekScreen_Type::CampaignFighterSelect,
+        FighterChoice{.title = Screens_Titles::fighterSelect,
+                      .fighters = {this, own},
+                      .onChosen = {this, fight},
+                      .whenEmpty = Screens_FighterSelect::NoFightersInThisWeightclass(name)});
+}
+
+// The step that was won shines once, then the next one comes.
+Routine CampaignScreen::PlayVictoryAnimation(std::uint8_t weightClass) {
+    OnSelectElement(weightClass);
+    victoryStage->SetText(stageLabel->Text());
+    PlayUISound(UISound::ResultRewardDrop);
+    details->SetActive(false);
+    victory->SetActive(true);
+    co_await RealSeconds(2);
+    victory->SetActive(false);
+    UpdateAllElements();
+}
+
+}

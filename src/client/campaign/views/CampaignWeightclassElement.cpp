@@ -1,0 +1,54 @@
+#include "client/campaign/views/CampaignWeightclassElement.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Picture.h"
+#include "base/ui/ProgressBar.h"
+#include "client/campaign/CampaignController.h"
+#include "client/device/assets/AssetsDatabase.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Fights.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(CampaignWeightclassElement) {
+    d.Base<ui::ListRow>()
+        .Field("picture", &CampaignWeightclassElement::picture)
+        .Field("className", &CampaignWeightclassElement::className)
+        .Field("stageLabel", &CampaignWeightclassElement::stageLabel)
+        .Field("progress", &CampaignWeightclassElement::progress)
+        .Field("lock", &CampaignWeightclassElement::lock)
+        .Field("waitingChest", &CampaignWeightclassElement::waitingChest)
+        .Field("completed", &CampaignWeightclassElement::completed);
+}
+
+void CampaignWeightclassElement::Fill(const CampaignFighterWrapper& opponent) {
+    const CampaignController& campaign = CampaignController::Instance();
+    const std::uint8_t weightClass = opponent.WeightClass();
+    const bool isDone = campaign.HasBeatenAll(weightClass);
+    const bool isOpen = CampaignController::UserHasFighterInWeightClass(weightClass);
+    const MilestoneData* const chest = campaign.GetDisplayedWeightClassMilestone(weightClass);
+    className->SetText(Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name());
+    stageLabel->SetText(isDone ? Screens_Campaign::Completed.Text() : Screens_Campaign::StageName(opponent.Stage()));
+    const std::int32_t beaten = opponent.Stage() - (isDone ? 0 : 1);
+    progress->SetValue(static_cast<float>(beaten) / static_cast<float>(CampaignController::GetTotalStagesCount()));
+    lock->SetActive(!isOpen);
+    completed->SetActive(isDone);
+    waitingChest->SetActive(chest && campaign.IsClaimable(weightClass, chest->ID));
+    picture->SetAlpha(isOpen ? 0.85F : 0.25F);
+    ShowPicture(weightClass);
+}
+
+void CampaignWeightclassElement::ShowPicture(std::uint8_t weightClass) {
+    const std::int32_t file = Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->CampaignPrerenderAsset;
+    if (std::exchange(shownPicture, file) == file) return;
+    picture->SetTexture(nullptr);
+    const auto arrived = [this](std::int32_t id, const std::shared_ptr<Texture>& texture) {
+        if (shownPicture == id) picture->SetTexture(texture);
+    };
+    AssetsDatabase::RequestFile<Texture>(file, {this, arrived}, 0);
+}
+
+}
