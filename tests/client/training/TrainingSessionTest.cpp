@@ -215,7 +215,6 @@ TEST_F(TrainingSessionTest, ProposesWhatHelpsMostAndPlansNoLongerThanItDoes) {
     Train(8, 99, boxingTrainer);
     Teach({{punches, 30}});
     Plan(punches);
-    std::cerr << "DBG " << plan.ChosenTrainer()->StorageID() << " pts " << plan.ChosenSkill()->CurrentSkillPoints() << " avail " << Gym::Current()->AvailableTrainers().size() << " busy " << plan.ChosenTrainer()->IsBusy() << "\n";
     EXPECT_FALSE(plan.ChosenTrainer()->IsOwned());
 }
 

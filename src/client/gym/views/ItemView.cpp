@@ -2,7 +2,7 @@
 
 #include "base/engine/World.h"
 #include "base/ui/Pointers.h"
-#include "client/gym/views/ItemPicture.h"
+#include "client/widgets/ItemPicture.h"
 
 #include <cmath>
 

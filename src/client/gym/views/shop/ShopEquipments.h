@@ -3,8 +3,8 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/gym/ShopItem.h"
-#include "client/gym/views/ItemPicture.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/widgets/ItemPicture.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 
 namespace tolvex {
