@@ -1,7 +1,11 @@
 #include "PlayedGame.h"
 #include "base/ui/ListRow.h"
+#include "client/fights/HistoryFight.h"
+#include "client/gym/Gym.h"
+#include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "shared/messages/Operations.h"
 
 namespace tolvex {
 namespace {
@@ -37,6 +41,7 @@ struct PlayedFightTest : PlayedGame {
         Decide(wins);
         Click("RosterFighterInformation");
         ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
+        world->Run(0.5);
     }
     void Watch() {
         Click("fight");
@@ -60,7 +65,12 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     Photograph("fight-kinds");
     ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
     Photograph("fight-found");
-    ASSERT_NO_FATAL_FAILURE(Watch());
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("redName"); }));
+    Photograph("fight-entrance");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("blueName"); }));
+    Photograph("fight-entrance-blue");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
     Photograph("fight-versus");
     ASSERT_NO_FATAL_FAILURE(SkipToResult());
     Photograph("fight-result");
@@ -68,6 +78,26 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     ASSERT_NO_FATAL_FAILURE(LeaveArena());
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
+
+    // He watches it again.
+    Record<FightHistoryDTO> past;
+    const auto received = [&](const FightHistoryResponse& response) { past = response.Fights.at(0); };
+    Ask(Operations::FightHistoryOp, {.FighterId = Gym::Current()->OwnedFighterIDs().at(0), .TakeCount = 5},
+        {this, received});
+    ASSERT_TRUE(StepUntil([&] { return past != nullptr; }));
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_HistoryFightInfo, HistoryFight{.entry = past});
+    ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
+    Photograph("fight-past");
+    Click("replayButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
+    world->Run(8);
+    Photograph("fight-replay");
+    Click("exitFight");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Breakdown); }));
+    world->Run(2);
+    Photograph("fight-breakdown");
+    Click("readyButton");
+    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_HistoryFightInfo); }));
 }
 
 TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
@@ -106,6 +136,30 @@ TEST_F(PlayedFightTest, WhoHasLostIsOfferedARematch) {
     Click("rematchButton");
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+}
+
+TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
+    Pull(R"({"path": "Fight", "times": 1, "code": 32625})");
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }, 30));
+    Photograph("fight-refused");
+    Click("cancelButton");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
+
+    ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
+    server.Kill();
+    Click("fight");
+    EXPECT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }, 30));
+    Photograph("fight-offline");
+    server.Start();
+    // The question is asked again, and the fight goes on.
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }, 30));
+    ASSERT_NO_FATAL_FAILURE(SkipToResult());
+    ASSERT_NO_FATAL_FAILURE(LeaveArena());
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    EXPECT_EQ(World::Current().GetTime().Scale(), 1);
 }
 
 }

@@ -50,7 +50,8 @@ void CampaignController::LoadAllCampaignFighters(const Delegate<bool>& onComplet
     Ask(Operations::CampaignProgressOp, {},
         {.answered = {this, answered},
          .settled = {this, [end] { end(true); }},
-         .failed = {this, [this, end](std::int16_t code) {
+         .failed = {this,
+                    [this, end](std::int16_t code) {
                         OperationErrorHandler::SimpleMessageShowPopup(code, {this, [end] { end(false); }});
                     }},
          .failure = Failure::IsSilent});
@@ -103,7 +104,8 @@ bool CampaignController::HasBeatenAll(std::uint8_t weightClass) const {
 }
 
 bool CampaignController::HasBeatenAllCampaignFighters() const {
-    return !ladder.empty() && std::ranges::all_of(ladder, [this](const auto& entry) { return HasBeatenAll(entry.first); });
+    return !ladder.empty() &&
+           std::ranges::all_of(ladder, [this](const auto& entry) { return HasBeatenAll(entry.first); });
 }
 
 bool CampaignController::UserHasFighterInWeightClass(std::uint8_t weightClass) {
@@ -115,8 +117,8 @@ bool CampaignController::UserHasFighterInWeightClass(std::uint8_t weightClass) {
 
 void CampaignController::StartFight(const FighterPointer& fighter, const CampaignFighterWrapper& opponent) {
     FightManager::Instance().StartFight({.Fighter = fighter,
-                                           .Opponent = std::make_shared<FighterInfo>(opponent.FighterSimple2DTO()),
-                                           .Category = FightCategory::Campaign});
+                                         .Opponent = std::make_shared<FighterInfo>(opponent.FighterSimple2DTO()),
+                                         .Category = FightCategory::Campaign});
 }
 
 void CampaignController::StartNextFight(const FighterPointer& fighter) {
@@ -165,7 +167,8 @@ const MilestoneData* CampaignController::GetDisplayedWeightClassMilestone(std::u
     const auto& all = Milestones();
     const std::int32_t coins = AmountOfEarnedCampaignCoinsInWeightClass(weightClass);
     auto shown = std::ranges::find_if(all, [&](const auto& mark) { return IsClaimable(weightClass, mark.ID); });
-    if (shown == all.end()) shown = std::ranges::find_if(all, [&](const auto& mark) { return mark.RequiredTreshold > coins; });
+    if (shown == all.end())
+        shown = std::ranges::find_if(all, [&](const auto& mark) { return mark.RequiredTreshold > coins; });
     return shown == all.end() ? nullptr : &*shown;
 }
 
@@ -210,7 +213,8 @@ FILL_HOOK(StartNextCampaignFight,
 
 FILL_HOOK(IsAtTopOfCampaign, [](std::int64_t opponentId) {
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
-        for (const CampaignFighterWrapper& fighter : CampaignController::Instance().GetFightersForWeightClass(weightClass))
+        for (const CampaignFighterWrapper& fighter :
+             CampaignController::Instance().GetFightersForWeightClass(weightClass))
             if (fighter.FighterID() == opponentId) return fighter.Stage() >= CampaignController::GetTotalStagesCount();
     return false;
 });

@@ -15,6 +15,7 @@
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/DiskReporting.h"
 #include "client/startup/GameManager.h"
+#include "client/startup/ISceneService.h"
 #include "client/startup/views/Splash.h"
 #include "shared/enums/CustomErrorCode.h"
 #include "texts/Startup.h"
@@ -60,6 +61,10 @@ constexpr double ReconnectionDelay = 4;
 constexpr int MaximumDelayFactor = 8; // a server that stays away is asked less and less often
 constexpr int ReloadsUntilTelling = 2;
 constexpr double SecondsToReportStuckLoading = 45;
+
+bool IsInArena() {
+    return Service::Get<ISceneService>().currentSceneType() == SceneType::FightArena;
+}
 
 INetworkService& Network() {
     return Service::Get<INetworkService>();
@@ -132,7 +137,8 @@ void LoadingManager::EnterFirstScene() {
     Splash::ChangeStatusText(Screens_Splash::loading_gymScene, 1, false);
     loadingState = LoadingStep::loadScene;
     reloadsInARow = lastFailure = 0;
-    const bool needsGym = splashLoading || !gymScene.IsShown();
+    // Who watches a fight comes back to the gym when it is over.
+    const bool needsGym = splashLoading || !(gymScene.IsShown() || IsInArena());
     Service::EnableScope(Scope::GameData);
     if (needsGym)
         LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene}, {},
@@ -155,7 +161,7 @@ void LoadingManager::FinishLoading() {
     loadingState = LoadingStep::doneLoading;
     RegisterFunnelLoadingEvent("loading_done");
     watchdog.Stop();
-    if (gymScene.IsShown() && !doneGymLoading) HandleAllMembersSpawned();
+    if ((gymScene.IsShown() || IsInArena()) && !doneGymLoading) HandleAllMembersSpawned();
 }
 
 void LoadingManager::HandleAllMembersSpawned() {

@@ -3,8 +3,8 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
-#include "client/campaign/CampaignController.h"
 #include "client/appearance/FighterFigure.h"
+#include "client/campaign/CampaignController.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/gym/Gym.h"
@@ -109,7 +109,8 @@ void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
     const FighterInfo fighter(next.FighterSimple2DTO());
     stageLabel->SetText(Screens_Campaign::StageName(next.Stage()));
     fighterName->SetText(ui::Markup::Escape(next.FighterName()));
-    levelLabel->SetText(Game_Fighter::Level.Text() + " " + GlobalizationServiceFormatter::NumberToString(fighter.Level()));
+    levelLabel->SetText(Game_Fighter::Level.Text() + " " +
+                        GlobalizationServiceFormatter::NumberToString(fighter.Level()));
     rewards->Object().SetActive(!next.IsBeaten());
     rewards->Init(next.Rewards());
     bossIndicator->SetActive(next.IsBoss() && !next.IsBeaten());
@@ -128,9 +129,9 @@ void CampaignScreen::ShowMilestone() {
     milestonePart->SetActive(next != nullptr);
     if (!next) return;
     const std::int32_t coins = campaign.AmountOfEarnedCampaignCoinsInWeightClass(weightClass);
-    milestoneProgress->SetText(Game_Common::Unit1OutOfUnit2(
-        GlobalizationServiceFormatter::NumberToString(coins),
-        GlobalizationServiceFormatter::NumberToString(next->RequiredTreshold)));
+    milestoneProgress->SetText(
+        Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(coins),
+                                     GlobalizationServiceFormatter::NumberToString(next->RequiredTreshold)));
     const auto statusOf = [weightClass](const MilestoneData& mark) {
         const CampaignController& now = CampaignController::Instance();
         if (now.IsClaimable(weightClass, mark.ID)) return MilestoneStatus::UNLOCKED;

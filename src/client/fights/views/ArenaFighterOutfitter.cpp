@@ -1,27 +1,38 @@
 #include "client/fights/views/ArenaFighterOutfitter.h"
 
 #include "base/engine/animation/Animator.h"
-#include "base/engine/animation/SkinnedRenderer.h"
 #include "client/appearance/FighterModelController.h"
 
 namespace tolvex {
 
 namespace {
 
-void Colour(const SceneObject& fighter, const char* part, Color color) {
-    if (SceneObject* worn = fighter.Find(part)) worn->GetComponent<SkinnedRenderer>()->colors.at(0) = color;
-}
+// Of the catalogue.
+struct CornerClothes {
+    std::int32_t shirt, pants, gloves;
+};
+constexpr CornerClothes red{5007, 5008, 5009}, blue{5001, 5002, 5003};
 
 }
 
-SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneObject* parent) {
-    const AppearanceData look(fighter.ID(), *fighter.fighterSimpleDTO()->Info);
-    SceneObject* const made = FighterModelController::CreateFighter(look, parent);
+SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneObject& parent,
+                           const FighterInfo* beside) {
+    using enum AssetEntryType;
+    AppearanceData look(fighter.ID(), *fighter.fighterSimpleDTO()->Info);
+    const CornerClothes& corner = isRedCorner ? red : blue;
+    look.AddOrUpdateAssetCollection(Gloves, corner.gloves);
+    if (beside) {
+        const AppearanceData other(*beside->fighterSimpleDTO()->Info);
+        const auto differ = [&](AssetEntryType slot, std::int32_t instead) {
+            const auto worn = look.GetAssetEntryID(slot);
+            if (worn && worn == other.GetAssetEntryID(slot)) look.AddOrUpdateAssetCollection(slot, instead);
+        };
+        differ(Pants, corner.pants);
+        differ(Shirt, corner.shirt);
+    }
+    SceneObject* const made = FighterModelController::CreateFighter(look, &parent);
     made->GetComponent<Animator>()->SetController(
         AnimatorController::Get(look.IsMale ? "Animators/FightingMan" : "Animators/FightingWoman"));
-    const Color corner = isRedCorner ? Color::FromBytes(0xB3, 0x20, 0x1F) : Color::FromBytes(0x23, 0x50, 0xA8);
-    Colour(*made, "gloves", corner);
-    Colour(*made, "shorts", corner);
     return made;
 }
 

@@ -5,7 +5,9 @@
 
 namespace tolvex {
 
-// Makes the one who fights: his body, in the colours of his corner.
-SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneObject* parent);
+// Makes the one who fights, with the gloves of his corner. Beside somebody in the same clothes he wears those of his corner,
+// so that nobody mistakes one for the other.
+SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneObject& parent,
+                           const FighterInfo* beside = nullptr);
 
 }

@@ -11,6 +11,7 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/ISceneService.h"
+#include "client/startup/LoadingManager.h"
 #include "texts/Fights.h"
 
 #include <algorithm>
@@ -26,10 +27,18 @@ ArenaVisit& ArenaVisit::Instance() {
 void ArenaVisit::Wait() {
     ScreensManager& screens = ScreensManager::Instance();
     if (Fight* const before = Fight::Current()) before->Hide();
+    fight.reset();
+    LoadingManager::Instance().LoadingGameDataCompleted -= {this, &ArenaVisit::HandleGameReloaded};
+    LoadingManager::Instance().LoadingGameDataCompleted += {this, &ArenaVisit::HandleGameReloaded};
     PopupSystem::Instance().HideLoadingAnimation(-1);
     SetAudioSituation(AudioSituation::FightLoading);
     if (!screens.CurrentScreenTypeIs(VekScreen_Type::LoadingScene)) screens.Open(VekScreen_Type::LoadingScene);
     screens.CloseCurrentNavigationPanel(true, false);
+}
+
+// The connection was lost, and whatever was asked is forgotten.
+void ArenaVisit::HandleGameReloaded() {
+    if (!fight && ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::LoadingScene)) ReturnToMain();
 }
 
 void ArenaVisit::GiveUp() {

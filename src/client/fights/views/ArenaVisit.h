@@ -27,9 +27,10 @@ public:
 
 private:
     void Enter();
+    void HandleGameReloaded();
     void TellOfFault();
 
-    std::shared_ptr<FightWrapper> fight;
+    std::shared_ptr<FightWrapper> fight; // from when its record is there
 };
 
 }

@@ -35,10 +35,10 @@ void AutoArenaCameraControl::Started() {
     camera = Object().GetComponentInChildren<Camera>();
 }
 
-void AutoArenaCameraControl::Show(Scene next, bool playerWon) {
+void AutoArenaCameraControl::Show(Scene next, bool player) {
     scene = next;
     inScene = 0;
-    playerWins = playerWon;
+    isPlayers = player;
     close = side = 0;
     if (scene != Scene::Fall) Cut(); // who falls is not left
     constexpr int overTheWorld = -1, overBackgrounds = 15;
@@ -80,8 +80,6 @@ AutoArenaCameraControl::Shot AutoArenaCameraControl::Choose() const {
     const float top =
         std::max(fightController->Fighter(true).Head().y, fightController->Fighter(false).Head().y) - floor;
     switch (scene) {
-    case Scene::Intro:
-        return {0, 3.3F - 0.5F * std::min(inScene, 1.2F), 1.5F, 1.05F};
     case Scene::Pause:
         return {8, 5.2F, 3.9F, 0.5F};
     case Scene::Winner:
@@ -107,7 +105,7 @@ float AutoArenaCameraControl::Across() const {
     if (scene == Scene::Pause) return 0;
     const FighterController& player = fightController->Fighter(true);
     const FighterController& other = fightController->Fighter(false);
-    if (scene == Scene::Winner) return YawOf(fightController->Fighter(playerWins).Object().Forward()) + 180;
+    if (scene == Scene::Winner) return YawOf(fightController->Fighter(isPlayers).Object().Forward()) + 180;
     const bool stands = scene == Scene::Round && !fightController->IsOnGround();
     return YawOf(stands ? other.Hips() - player.Hips() : player.Object().Forward()) - 90;
 }
@@ -136,9 +134,21 @@ void AutoArenaCameraControl::LateFrame() {
     sinceClose += seconds;
     shake *= std::exp(-7 * seconds);
     if (IsStaged()) return LookAtStage();
+    if (scene == Scene::Intro) return LookAtEntrance();
     if (close > 0 && (close -= seconds) <= 0) Cut();
     if (scene == Scene::Round) ChooseSide(seconds);
     Look(seconds);
+}
+
+// From below, going back before him.
+void AutoArenaCameraControl::LookAtEntrance() {
+    const FighterController& fighter = fightController->Fighter(isPlayers);
+    const Vector3 floor = Object().Position();
+    const Vector3 ahead = fighter.Object().Forward();
+    const Vector3 aside = Cross({0, 1, 0}, ahead);
+    const Vector3 at(fighter.Object().Position().x, floor.y, fighter.Object().Position().z);
+    camera->Object().SetPosition(at + ahead * (2.3F - 0.2F * inScene) + aside * 0.5F + Vector3(0, 0.95F, 0));
+    camera->Object().LookAt(at + Vector3(0, 1.2F, 0) - aside * 0.35F);
 }
 
 void AutoArenaCameraControl::LookAtStage() {
@@ -149,7 +159,7 @@ void AutoArenaCameraControl::LookAtStage() {
     const float width = isResult ? 3.5F : 3.15F;
     const float height = width * area.height / std::max(area.width, 1.F);
     const float distance = height / 2 / std::tan(camera->fieldOfView * Pi / 360);
-    const float top = isResult ? 2.2F : 1.92F;
+    const float top = isResult ? 2.32F : 1.92F;
     camera->Object().SetPosition(floor + Vector3(0, 1.35F, -distance));
     camera->Object().LookAt(floor + Vector3(0, top - height / 2, 0));
 }
@@ -157,7 +167,7 @@ void AutoArenaCameraControl::LookAtStage() {
 void AutoArenaCameraControl::Look(float seconds) {
     const Vector3 floor = Object().Position();
     Vector3 hips = scene == Scene::Pause    ? floor
-                   : scene == Scene::Winner ? fightController->Fighter(playerWins).Hips()
+                   : scene == Scene::Winner ? fightController->Fighter(isPlayers).Hips()
                                             : fightController->Middle();
     hips.y = floor.y;
     const Shot wanted = Choose();

@@ -19,7 +19,8 @@ public:
     // What it films next. Each begins with a cut. In the last two only the fighters are seen, before what a screen has put
     // behind them.
     enum class Scene : std::uint8_t { Intro, Round, Pause, Fall, Winner, Versus, Result };
-    void Show(Scene next, bool playerWon = false);
+    // Whom it films, where that is one of them.
+    void Show(Scene next, bool player = false);
 
     void NewMovePlayed(const FightMove& move);
     void TriggerCrit();
@@ -43,12 +44,13 @@ private:
     void Look(float seconds);
     bool IsStaged() const { return scene == Scene::Versus || scene == Scene::Result; }
     void LookAtStage();
+    void LookAtEntrance();
 
     Ref<Camera> camera;
     RandomGenerator random{7};
     Scene scene = Scene::Intro;
     float inScene = 0;
-    bool playerWins = false;
+    bool isPlayers = false; // the one whom it films
     Shot now;
     Vector3 middle;
     float yaw = 0;

@@ -6,6 +6,7 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/fights/views/ArenaFighterOutfitter.h"
 #include "client/fights/views/FightArenaFight.h"
+#include "client/fights/views/FightIntroHandler.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "shared/rules/ConfigHelper.h"
@@ -63,12 +64,14 @@ void Fight::Created() {
 
 void Fight::Destroyed() {
     simulation->StopSimulation();
+    if (intro) intro->Object().Destroy();
     ScreensManager::Instance().EnableUICameraAudioListener();
 }
 
 void Fight::Hide() {
     simulation->StopSimulation();
     speed.Release();
+    if (intro) intro->Object().Destroy();
     Object().SetActive(false);
 }
 
@@ -105,8 +108,9 @@ void Fight::Init() {
 void Fight::SetupFighters() {
     SceneObject& ring = fightController->Object();
     const bool leftIsRed = fightWrapper->IsLeftRed();
-    SceneObject* const player = OutfitFighter(*fightWrapper->LeftFighter, leftIsRed, &ring);
-    SceneObject* const opponent = OutfitFighter(*fightWrapper->RightFighter, !leftIsRed, &ring);
+    SceneObject* const player = OutfitFighter(*fightWrapper->LeftFighter, leftIsRed, ring);
+    SceneObject* const opponent =
+        OutfitFighter(*fightWrapper->RightFighter, !leftIsRed, ring, fightWrapper->LeftFighter.get());
     player->SetName("Fighter 1");
     opponent->SetName("Fighter 2");
     fightController->Initialize(*player, *opponent);
@@ -150,10 +154,13 @@ Routine Fight::Flow(std::vector<FightFlowModule> sequence) {
 }
 
 void Fight::Run(const FightFlowModule& module) {
+    introduction.Stop();
+    if (intro) intro->Object().Destroy();
     switch (module.ModuleType) {
     case FightFlowModuleType::INTRO:
         AudioManager::Instance().SetSituation(AudioSituation::FightIntro);
-        return cameras->Show(AutoArenaCameraControl::Scene::Intro);
+        introduction = StartRoutine(Introduce());
+        return;
     case FightFlowModuleType::VERSUS:
         Present(AutoArenaCameraControl::Scene::Versus);
         return ShowScreen(VekScreen_Type::Fight_Arena_Versus);
@@ -170,6 +177,18 @@ void Fight::Run(const FightFlowModule& module) {
         return ShowScreen(VekScreen_Type::Fight_Arena_Result);
     default: // where the player goes afterwards is for those to say who hear that the flow has ended
         readyToProceedScreenFlow = true;
+    }
+}
+
+Routine Fight::Introduce() {
+    constexpr double each = 3;
+    intro = FightIntroHandler::Make({this, &Fight::SkipScreen});
+    const bool isCampaign = fightWrapper->FightCategory == FightCategory::Campaign;
+    for (const bool left : {true, false}) {
+        fightController->WalkIn(left);
+        cameras->Show(AutoArenaCameraControl::Scene::Intro, left);
+        intro->Announce(left ? leftFighterData : rightFighterData, left == fightWrapper->IsLeftRed(), isCampaign);
+        co_await Seconds(each);
     }
 }
 

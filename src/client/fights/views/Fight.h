@@ -12,6 +12,7 @@
 namespace tolvex {
 
 class FightArenaFight;
+class FightIntroHandler;
 struct FighterSimpleDTO;
 
 // Shows one fight in the arena that is loaded: both walk the way from the first screen to the last one, the rounds among
@@ -72,6 +73,7 @@ private:
     void Run(const FightFlowModule& module);
     // The next module follows at once when the screen does not exist yet.
     void ShowScreen(VekScreen_Type screen);
+    Routine Introduce();
     Routine PlayRounds();
     Routine Rest();
     void Present(AutoArenaCameraControl::Scene scene);
@@ -88,12 +90,13 @@ private:
     Ref<CrowdHype> crowdHype;
     Ref<Crowd> crowd;
     Ref<FightArenaFight> fightScreen;
+    Ref<FightIntroHandler> intro;
 
     std::shared_ptr<FightWrapper> fightWrapper;
     FightData fightData;
     ParticipantData leftFighterData, rightFighterData;
     std::optional<FightAudioHandler> audioHandler;
-    RoutineHandle flow, rounds;
+    RoutineHandle flow, introduction, rounds;
     std::size_t roundNum = 0;
     bool isResting = false;
     bool readyToProceedScreenFlow = false;

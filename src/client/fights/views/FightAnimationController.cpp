@@ -54,6 +54,7 @@ void FightAnimationController::Initialize(SceneObject& playerFighter, SceneObjec
 void FightAnimationController::Reset() {
     celebrates.reset();
     isPresented = false;
+    walking.reset();
     stageLights->SetActive(false);
     middle = {};
     heading = slide = wantedSlide = turn = wantedTurn = 0;
@@ -137,6 +138,7 @@ void FightAnimationController::PerformMove(const FightMove& move) {
 }
 
 void FightAnimationController::Frame() {
+    if (walking) Walk(World::Current().GetTime().Delta());
     if (fighter1 && fighter2 && !isPresented) Drift(World::Current().GetTime().Delta());
 }
 
@@ -168,6 +170,27 @@ void FightAnimationController::PlayWinAnimation(bool playerWins, bool atOnce) {
     wantedSlide = wantedTurn = 0;
     celebrates = playerWins;
     Fighter(playerWins).CrossFade({chance.Below(2) ? "win_1" : "win_2", 0, 0, 0, atOnce ? 0 : usual});
+}
+
+void FightAnimationController::WalkIn(bool player) {
+    isPresented = true;
+    walking = player;
+    walked = 0;
+    if (player) ToggleFighterVisibility(false, false);
+    ToggleFighterVisibility(player, true);
+    Fighter(player).CrossFade({"walk", 0, 0, 0, 0});
+    Walk(0);
+}
+
+void FightAnimationController::Walk(float seconds) {
+    constexpr float way = 2.2F, speed = 1.25F; // metres, and as fast as the motion steps
+    walked += seconds;
+    const float left = std::max(way - walked * speed, 0.F);
+    const float side = *walking ? -1 : 1;
+    Fighter(*walking).Object().SetLocalPosition({side * (gap / 2 + left), 0, 0});
+    if (left > 0) return;
+    Fighter(*walking).CrossFade({*walking ? "idle_1" : "idle_2", 0, 0, 0, longestFade});
+    walking.reset();
 }
 
 void FightAnimationController::Present(std::optional<bool> playerWon) {

@@ -39,6 +39,8 @@ public:
     void PerformMove(const FightMove& move);
 
     void PlayWinAnimation(bool playerWins, bool atOnce);
+    // From his side of the cage to the middle, where he waits for the other one.
+    void WalkIn(bool player);
     // For who reads about them: side by side before the fight, and afterwards the winner in front.
     void Present(std::optional<bool> playerWon);
     // Both when nobody is named.
@@ -56,6 +58,7 @@ private:
     FightMove CreateFightMove(const FightStep& step, std::int32_t aggressor, std::uint8_t startSituation,
                               bool knocksOut, RandomGenerator& random);
     void Drift(float seconds);
+    void Walk(float seconds);
     void Place();
 
     std::vector<std::vector<FightMove>> rounds;
@@ -67,6 +70,8 @@ private:
     float heading = 0;              // from the player's fighter to the other one; 0 is to the right
     std::optional<bool> celebrates; // the player's fighter or the other one, who turns his back on the beaten
     bool isPresented = false;
+    std::optional<bool> walking; // the player's fighter or the other one
+    float walked = 0;            // seconds
     float slide = 0, wantedSlide = 0;
     float turn = 0, wantedTurn = 0;
 };

@@ -3,6 +3,7 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/ui/Markup.h"
+#include "client/appearance/FighterPortrait.h"
 #include "client/fights/FightData.h"
 
 #include <algorithm>
@@ -12,6 +13,7 @@ namespace tolvex {
 
 DESCRIBE(FighterInFightUI) {
     d.Base<Component>()
+        .Field("face", &FighterInFightUI::face)
         .Field("nameLabel", &FighterInFightUI::nameLabel)
         .Field("points", &FighterInFightUI::points)
         .Field("hold", &FighterInFightUI::hold)
@@ -23,6 +25,8 @@ void FighterInFightUI::Init(const ParticipantData& participant) {
     fighterID = participant.ID();
     if (participant.MaxHp < 1)
         Log::e(Format("Max HP started at or below 0. Inital value: {0}", participant.MaxHp), LogGroup::Fights);
+    face->GetComponentInChildren<FighterPortrait>()->Show(
+        AppearanceData(*participant.FighterInfo->fighterSimpleDTO()->Info));
     nameLabel->SetText(ui::Markup::Escape(participant.FullName()));
     localStoredCurrentMaxHP = static_cast<float>(participant.MaxHp);
     healthbar->Setup(localStoredCurrentMaxHP, static_cast<float>(participant.StartingHP));

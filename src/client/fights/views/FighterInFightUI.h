@@ -22,6 +22,7 @@ private:
     void ShowHold(std::uint8_t level);
     void ShowHealth(float current, float recoverable, bool atOnce);
 
+    Ref<SceneObject> face;
     Ref<ui::Label> nameLabel, points, hold;
     Ref<ArenaHealthBar> healthbar, submissionBar;
     std::int64_t fighterID = 0;

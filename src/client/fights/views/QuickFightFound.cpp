@@ -41,7 +41,8 @@ DESCRIBE(QuickFightFound) {
 
 void QuickFightFound::Init() {
     VekScreen::Init();
-    fighterFigure->GetComponentInChildren<FighterFigure>()->Show(AppearanceData(*Subject().Fighter->fighterSimpleDTO()->Info));
+    fighterFigure->GetComponentInChildren<FighterFigure>()->Show(
+        AppearanceData(*Subject().Fighter->fighterSimpleDTO()->Info));
     nextPrice->Init(Storage::GetGrid<QuickFightGSI>()->NextOpponentPrice);
     LookForOpponent();
 }

@@ -1,0 +1,112 @@
+#include "client/fights/views/FightInfo.h"
+
+#include "base/core/CustomDate.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/fights/FightManager.h"
+#include "client/fights/views/TaleOfTheTape.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/OperationErrorHandler.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/GameLookups.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "texts/Common.h"
+#include "texts/Fights.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(FightInfo) {
+    d.Base<VekScreen>()
+        .Field("tape", &FightInfo::tape)
+        .Field("result", &FightInfo::result)
+        .Field("dateLabel", &FightInfo::dateLabel)
+        .Field("headToHead", &FightInfo::headToHead)
+        .Field("leftFigure", &FightInfo::leftFigure)
+        .Field("rightFigure", &FightInfo::rightFigure)
+        .Field("replayButton", &FightInfo::replayButton)
+        .Field("rematchButton", &FightInfo::rematchButton)
+        .Field("details", &FightInfo::details)
+        .Handler("OnReplay", &FightInfo::OnReplay)
+        .Handler("OnRematch", &FightInfo::OnRematch);
+}
+
+void FightInfo::Init() {
+    VekScreen::Init();
+    Load();
+}
+
+void FightInfo::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Util::GetDisplayName(Subject().entry->FightCategory), false);
+}
+
+void FightInfo::Load() {
+    ShowScreenLoading();
+    GymFighters::CompleteFighterFromIDs({Subject().entry->RedId, Subject().entry->BlueId}, {this, &FightInfo::Show},
+                                        {this, &FightInfo::HandleFailure});
+}
+
+void FightInfo::HandleFailure(std::int16_t errorCode) {
+    constexpr int mostAttempts = 4;
+    if (++loadAttempts < mostAttempts) return Load();
+    HideScreenLoading(-1);
+    OperationErrorHandler::MessagePopupWithScreenBack(errorCode);
+}
+
+void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
+    HideScreenLoading(-1);
+    const FightHistoryDTO& entry = *Subject().entry;
+    for (const FighterPointer& fighter : fighters)
+        (fighter->ID() == entry.RedId ? left : right) = fighter;
+    if (!left || !right) return OperationErrorHandler::MessagePopupWithScreenBack(0); // one of them is no more
+    details->SetActive(true);
+    const auto pose = [](const Ref<SceneObject>& figure, const FighterPointer& fighter) {
+        figure->GetComponentInChildren<FighterFigure>()->Show(AppearanceData(*fighter->fighterSimpleDTO()->Info));
+    };
+    pose(leftFigure, left);
+    pose(rightFigure, right);
+    tape->Show("", *left->fighterSimpleDTO(), *right->fighterSimpleDTO());
+
+    const FighterPointer winner = entry.FightResult == FightResult::Tie         ? nullptr
+                                  : entry.FightResult == FightResult::RedWinner ? left
+                                                                                : right;
+    result->SetText(winner ? ui::Markup::Escape(winner->GetFullName()) + " · " + Util::LocalizedWinType(entry.WinTypeId)
+                           : Game_Fight::draw.Text());
+    dateLabel->SetText(GlobalizationServiceFormatter::FormatShortDate(CustomDate::ToDateTime(entry.Date)));
+    FightManager& fights = FightManager::Instance();
+    fights.SetFightScore(left->ID(), right->ID(), entry.Score);
+    const bool isOwn = left->IsInMyGym() || right->IsInMyGym();
+    const bool haveScore = isOwn && entry.Score && Util::IsQuickFight(entry.FightCategory);
+    headToHead->Object().SetActive(haveScore);
+    if (haveScore) {
+        const bool ownsLeft = left->IsInMyGym();
+        headToHead->SetText(Screens_Result::HeadToHead(ui::Markup::Escape((ownsLeft ? right : left)->GetFullName()),
+                                                       ownsLeft ? entry.Score->RedScore : entry.Score->BlueScore,
+                                                       ownsLeft ? entry.Score->BlueScore : entry.Score->RedScore));
+    }
+    replayButton->SetActive(IsReplayable());
+    const FightWrapper fight(left, right, entry, entry.FightCategory, false);
+    rematchButton->SetActive(!Subject().isVisit && Util::IsQuickFight(entry.FightCategory) &&
+                             fights.IsRematchAllowed(fight));
+}
+
+bool FightInfo::IsReplayable() const {
+    const FightHistoryDTO& entry = *Subject().entry;
+    const double age = (CustomDate::ServerNow() - CustomDate::ToDateTime(entry.Date)).TotalDays();
+    return entry.HasRecord && entry.FightCategory != FightCategory::Campaign && age <= 30;
+}
+
+void FightInfo::OnReplay() {
+    FightManager::Instance().LoadReplay(Subject().entry->Id, Subject().entry->FightCategory);
+}
+
+void FightInfo::OnRematch() {
+    const bool ownsLeft = left->IsInMyGym();
+    FightManager::Instance().StartRematch(ownsLeft ? left : right, ownsLeft ? right : left,
+                                          Subject().entry->FightCategory);
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/fighters/FighterInfo.h"
+#include "client/fights/HistoryFight.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class TaleOfTheTape;
+namespace ui {
+class Label;
+}
+
+// A fight of the past: who met whom and how it ended. It can be watched again for a month, and the loser may want another.
+class FightInfo : public ScreenOf<HistoryFight> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    void OnReplay();
+    void OnRematch();
+
+    DESCRIBED(FightInfo)
+
+private:
+    void Load();
+    void Show(const std::vector<FighterPointer>& fighters);
+    void HandleFailure(std::int16_t errorCode);
+    bool IsReplayable() const;
+
+    Ref<TaleOfTheTape> tape;
+    Ref<ui::Label> result, dateLabel, headToHead;
+    Ref<SceneObject> leftFigure, rightFigure, replayButton, rematchButton, details;
+    FighterPointer left, right; // red and blue
+    int loadAttempts = 0;
+};
+
+}

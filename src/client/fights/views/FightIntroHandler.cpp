@@ -1,0 +1,34 @@
+#include "client/fights/views/FightIntroHandler.h"
+
+#include "base/engine/Template.h"
+#include "client/player/DisplayTexts.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/FightIntroName.h"
+
+namespace tolvex {
+
+DESCRIBE(FightIntroHandler) {
+    d.Base<Component>()
+        .Field("redName", &FightIntroHandler::redName)
+        .Field("blueName", &FightIntroHandler::blueName)
+        .Handler("OnTap", &FightIntroHandler::OnTap);
+}
+
+FightIntroHandler* FightIntroHandler::Make(const Delegate<>& onFinish) {
+    const auto plates = Template::Get("GUI/ScreenElements/FightIntro");
+    auto* const intro = ScreensManager::AddUIObjectScaled(*plates)->GetComponent<FightIntroHandler>();
+    intro->onFinish = onFinish;
+    return intro;
+}
+
+// The campaign's opponents belong to no gym.
+void FightIntroHandler::Announce(const ParticipantData& fighter, bool isRed, bool isCampaign) {
+    const auto& record = fighter.FighterInfo->fighterSimpleDTO();
+    redName->Object().SetActive(isRed);
+    blueName->Object().SetActive(!isRed);
+    (isRed ? redName : blueName)
+        ->SetupName(fighter.FullName(), isCampaign ? "" : Util::UppercaseFirst(record->Association),
+                    fighter.FighterInfo->IsReigningGrandChampion());
+}
+
+}
