@@ -46,6 +46,10 @@ TEST_F(TroubleTest, EveryStepOfTheLoadingMayFail) {
                                         {"GetUserGymInfo", R"("silent": true)"},
                                         {"LoginBatch", R"("sentPart": 0.5)"},
                                         {"UserInfo", R"("code": 32625)"},
+                                        {"UserCountableItems", R"("code": 1)"},
+                                        {"GetClientData", R"("sentPart": 0)"},
+                                        {"GetGyms", R"("status": 404)"},
+                                        {"UserInfo", R"("status": 301, "location": "https://elsewhere.example")"},
                                         {"Storage", R"("status": 500)"}}) {
         SCOPED_TRACE(std::string(step) + ": " + trouble);
         Pull(R"({"path": ")" + std::string(step) + R"(", "times": 1, )" + trouble + "}");
