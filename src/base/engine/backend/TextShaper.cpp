@@ -1,6 +1,7 @@
 #include "base/engine/backend/TextShaper.h"
 
 #include "base/core/Process.h"
+#include "base/core/Text.h"
 #include "base/engine/backend/FontFaces.h"
 
 #include <algorithm>
@@ -207,6 +208,18 @@ ShapedText TextShaper::Shape(const UiKitFont& font, std::string_view text, TextO
     return shaped;
 }
 
+// Korean has spaces between its words. The library would break lines after any syllable, as in Chinese.
+static bool IsWithinKoreanWord(std::string_view text, std::size_t at) {
+    constexpr std::size_t bytes = 3; // of a syllable
+    const auto isSyllable = [&](std::size_t begin) {
+        if (begin + bytes > text.size()) return false;
+        std::string_view rest = text.substr(begin);
+        const char32_t letter = Text::TakeCodePoint(rest);
+        return letter >= U'가' && letter <= U'힣';
+    };
+    return at >= bytes && isSyllable(at - bytes) && isSyllable(at);
+}
+
 std::vector<std::uint32_t> TextShaper::LineBreaks(std::string_view text) {
     UErrorCode error = U_ZERO_ERROR;
     if (!tools->lineBreaker)
@@ -217,7 +230,8 @@ std::vector<std::uint32_t> TextShaper::LineBreaks(std::string_view text) {
     if (U_SUCCESS(error)) {
         tools->lineBreaker->first();
         for (std::int32_t at; (at = tools->lineBreaker->next()) != icu::BreakIterator::DONE;)
-            breaks.push_back(static_cast<std::uint32_t>(at));
+            if (!IsWithinKoreanWord(text, static_cast<std::size_t>(at)))
+                breaks.push_back(static_cast<std::uint32_t>(at));
     }
     utext_close(opened);
     return breaks;

@@ -74,6 +74,7 @@ TEST_F(TextShaperTest, LinesEndBetweenWordsInEveryScript) {
     EXPECT_EQ(Wrapped("one  \ntwo\n", 6), (Lines{"one  ", "two", ""}));
     EXPECT_EQ(Wrapped("นักสู้พร้อมแล้ว", 4), (Lines{"นักสู้", "พร้อมแล้ว"}));
     EXPECT_EQ(Wrapped("拳击手准备好了。", 4), (Lines{"拳击手准", "备好了。"}));
+    EXPECT_EQ(Wrapped("선수가 준비됐다.", 5), (Lines{"선수가", "준비됐다."}));
 
     Lines broken = Wrapped("Donaudampfschifffahrt", 4);
     EXPECT_GT(broken.size(), 2U);
