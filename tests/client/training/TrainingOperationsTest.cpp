@@ -55,7 +55,6 @@ struct TrainingOperationsTest : GameClient {
     // He looks at what the training has brought, and goes on.
     void SeeResult() {
         ASSERT_TRUE(StepUntil([] { return PopupSystem::Instance().CurrentShowingPopup() != nullptr; }));
-        std::cerr << "DBG " << PopupSystem::Instance().CurrentShowingPopup()->Object().Name() << "\n";
         PopupSystem::Instance().CurrentShowingPopup()->Hide();
     }
     bool IsTraining() const {
