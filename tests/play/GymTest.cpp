@@ -109,6 +109,35 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     EXPECT_EQ(GymType::Current()->GetItem(2)->Spot(), free);
 }
 
+TEST_F(GymTest, OnlyWhatIsSavedStays) {
+    EnterGym();
+    const GymSpot home = gym->GetItem(2)->Spot();
+    const GymSpot free{{9, 4}, 0};
+    const auto move = [&] {
+        Click("design");
+        world->Run(1);
+        Drag(OnScreen(gym->GetItem(2)->Spot(), 2), OnScreen(free, 2));
+        ASSERT_EQ(gym->GetItem(2)->Spot(), free);
+    };
+    move();
+    Press(Key::Escape);
+    Agree();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    EXPECT_EQ(gym->GetItem(2)->Spot(), home);
+
+    // A save that fails leaves him where he was, with all that he had moved.
+    move();
+    Pull(R"({"path": "PutGymItem", "times": 1, "code": 32553})");
+    Click("save");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Click("okayButton");
+    world->Run(0.5);
+    EXPECT_EQ(gym->GetItem(2)->Spot(), free);
+    Click("save");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    EXPECT_EQ(Item(2)->Spot(), free);
+}
+
 TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
     EnterGym();
     Advance(12 * 3600);

@@ -1,5 +1,6 @@
 #include "client/gym/ItemUpgradeController.h"
 
+#include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
@@ -52,8 +53,15 @@ void ItemUpgradeController::FinishUpgrading(const GymItemPointer& item, const De
 
 void ItemUpgradeController::CollectFinishedUpgrading(std::int64_t boughtId, const Delegate<bool>& done) {
     const auto end = std::make_shared<Delegate<bool>>(done);
+    const auto collected = [end, boughtId] {
+        (*end)(true);
+        const GymItemPointer item = Gym::Current()->GetBoughtItem(boughtId);
+        if (item && item->ReachedMaximumTier() && !item->IsDecoration())
+            PopupSystem::Instance().ShowMessagePopup(
+                Screens_Popup::EliteEquipmentCongratulationsMessage(item->DisplayName()));
+    };
     Ask(Operations::FinishUpgradeGymItemOp, {.GymItemId = boughtId},
-        {.settled = {end, [end] { (*end)(true); }}, .failed = {end, [end](std::int16_t) { (*end)(false); }}});
+        {.settled = {end, collected}, .failed = {end, [end](std::int16_t) { (*end)(false); }}});
 }
 
 }

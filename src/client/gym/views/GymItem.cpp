@@ -8,9 +8,13 @@
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "base/engine/sound/AudioSource.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/gym/ItemGSIExt.h"
 #include "client/gym/ItemsTrainingData.h"
 #include "client/gym/views/GymFighter.h"
 #include "client/gym/views/GymSparring.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "shared/data/Storage.h"
 #include "shared/enums/AllSkillsEnum.h"
 
 #include <algorithm>
@@ -22,6 +26,7 @@ namespace {
 
 constexpr float LiftedBy = 0.55F;
 constexpr float Bobbing = 0.07F;
+constexpr double EffectLasts = 5;
 // Points above are seats: whoever sits there has his feet on the floor.
 constexpr float HighestFloor = 0.3F;
 
@@ -35,6 +40,7 @@ DESCRIBE(GymItem) {
 }
 
 void GymItem::Created() {
+    selectionGrid = Object().GetOrAddComponent<ItemGridSelection>();
     AddCollider();
 }
 
@@ -158,24 +164,57 @@ void GymItem::Land() {
     model->SetLocalPosition({});
 }
 
-void GymItem::SetSelected(bool value) {
-    isSelected = value;
-    if (!isSelected) Unmark();
-}
-
 void GymItem::Frame() {
-    if (isSelected) {
-        const auto seconds = static_cast<float>(World::Current().GetTime().Now());
-        Mark(Lerp(Color(), Color::FromBytes(255, 214, 130), 0.5F + 0.5F * std::sin(seconds * 5)));
-    }
     if (isLanded) return;
     hovering += World::Current().GetTime().Delta();
     model->SetLocalPosition({0, LiftedBy + Bobbing * std::sin(hovering * 4), 0});
 }
 
-void GymItem::Mark(Color color) {
+void GymItem::Tint(Color color) {
     for (Renderer* part : model->GetComponentsInChildren<Renderer>())
         part->OwnMaterial().SetColor("_Color", color);
+}
+
+void GymItem::Mark(Color color) {
+    Tint(color);
+    selectionGrid->Show(Area().width, Area().height, color, ItemGridSelection::Arrows::Shown);
+}
+
+void GymItem::Unmark() {
+    Tint({});
+    selectionGrid->Hide();
+}
+
+void GymItem::SetSelected(bool value) {
+    if (value)
+        selectionGrid->Show(Area().width, Area().height, Color::FromBytes(255, 194, 75),
+                            ItemGridSelection::Arrows::Hidden);
+    else
+        selectionGrid->Hide();
+}
+
+SceneObject* GymItem::ShowEffect(const char* name) {
+    SceneObject* const effect = Template::Get(std::string("Gyms/Stuff/") + name)->Make(&Object());
+    effect->SetLocalPosition({0, top / 2, 0});
+    return effect;
+}
+
+void GymItem::CheckUpgradingFX() {
+    const bool isUpgrading = boughtItem->ReadyDate().has_value();
+    if (isUpgrading == static_cast<bool>(fxWhileUpgrading)) return;
+    if (isUpgrading) {
+        fxWhileUpgrading = ShowEffect("ItemUpgradingFX");
+    } else {
+        fxWhileUpgrading->Destroy();
+        ShowEffect("UpgradeItemFX")->DestroyAfter(EffectLasts);
+    }
+}
+
+void GymItem::CheckUpgradability() {
+    const auto row = boughtItem->ItemGRSI();
+    const auto next = row ? Storage::GetGrid<ItemGSI>()->GetNextUpgradeItem(*row) : nullptr;
+    if (next && boughtItem->CanUpgrade() && UserController::UserEconomy().CanBuy(ItemGSIExt::GetItemPrice(*next)))
+        ShowEffect("UpgradableGymItemFX")->DestroyAfter(EffectLasts);
 }
 
 }

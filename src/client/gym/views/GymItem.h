@@ -5,6 +5,7 @@
 #include "base/engine/physics/Collider.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/gym/GymBoughtItem.h"
+#include "client/gym/views/ItemGridSelection.h"
 #include "shared/messages/Training.h"
 
 namespace tolvex {
@@ -42,9 +43,14 @@ public:
     // Shows whether it may stand where it is.
     void MarkCorrect() { Mark(Color::FromBytes(60, 220, 90)); }
     void MarkIncorrect() { Mark(Color::FromBytes(235, 60, 50)); }
-    void Unmark() { Mark({}); }
-    // Breathes in light, while the player looks what he can do with it.
+    void Unmark();
+    // Stands in light, while the player looks what he can do with it.
     void SetSelected(bool value);
+
+    // Sparks over what is being upgraded, and when it is done.
+    void CheckUpgradingFX();
+    // For a moment, when the player could upgrade it.
+    void CheckUpgradability();
 
     float Top() const { return top; } // in metres
     // What rays hit when the player touches it.
@@ -57,6 +63,8 @@ public:
 
 private:
     void Mark(Color color);
+    void Tint(Color color);
+    SceneObject* ShowEffect(const char* name);
     void AddCollider();
     void StartSound();
     void StandAtPoint(Animator& fighter, const std::string& name) const;
@@ -66,8 +74,9 @@ private:
     GymItemPointer boughtItem;
     GymSpot spot;
     Ref<Animator> trainee;
+    Ref<ItemGridSelection> selectionGrid;
+    Ref<SceneObject> fxWhileUpgrading;
     bool isLanded = true;
-    bool isSelected = false;
     float hovering = 0; // seconds
 };
 

@@ -130,8 +130,12 @@ void GymType::Refresh() {
         }
     }
     const auto here = standing;
-    for (const auto& [id, place] : here)
-        if (!gym->GetBoughtItem(id)) Remove(id);
+    for (const auto& [id, place] : here) {
+        if (!gym->GetBoughtItem(id))
+            Remove(id);
+        else if (place.item)
+            place.item->CheckUpgradingFX();
+    }
     if (!IsSpawningItems()) members->Refresh();
 }
 
@@ -206,6 +210,13 @@ void GymType::Remove(std::int64_t boughtId) {
     if (found->second.item) found->second.item->Object().Destroy();
     standing.erase(found);
     grid.RemoveFromGrid(boughtId);
+}
+
+void GymType::ShowUpgradableItems() {
+    for (const auto& [id, item] : Gym::Current()->Items())
+        if (item->ReadyDate()) return; // one at a time
+    for (GymItem* item : ItemsInGym())
+        item->CheckUpgradability();
 }
 
 void GymType::StartDesign() {

@@ -50,6 +50,9 @@ public:
     // Runs when all that stands here is there, perhaps at once.
     void WhenSpawned(Delegate<> done);
 
+    // Sparks over what the player could upgrade now.
+    void ShowUpgradableItems();
+
     // While the player furnishes it, items stay where he puts them and nobody trains.
     void StartDesign();
     void StopDesign();
