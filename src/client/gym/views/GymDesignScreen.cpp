@@ -10,6 +10,7 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
+#include "client/gym/GymHooks.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymDesignManager.h"
 #include "client/gym/views/GymMembersManager.h"
@@ -19,6 +20,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CurrencyType.h"
@@ -82,6 +84,10 @@ void GymDesignScreen::Init() {
 
 void GymDesignScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Design::Title, true);
+    // The gym itself is behind it, whoever has opened this.
+    const auto* const bundle = Object().GetComponentInParent<VekBundleScreens>();
+    if (bundle && bundle->Background()) bundle->Background()->Object().SetActive(false);
+    ShowGymWorld(true, {});
     if (!gym->IsDesigning()) gym->StartDesign();
     ShowSelection();
     ShowStore();

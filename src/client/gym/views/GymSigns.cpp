@@ -69,6 +69,8 @@ GymSignKind GymSigns::KindOf(const GymBoughtItem& item) {
 
 void GymSigns::Shown() {
     Refresh();
+    GymType* const gym = GymType::Current();
+    if (gym && !gym->IsSpawningItems()) gym->ShowUpgradableItems();
     CallRepeatedly({this, &GymSigns::Refresh}, ClockCheck, ClockCheck);
 }
 

@@ -25,10 +25,7 @@ FILL_HOOK(GymCamera, &FindCamera);
 // Behind other screens nobody sees the gym, and so it is not drawn.
 FILL_HOOK(ShowGymWorld, [](bool shown, const GymItemActions& actions) {
     if (Camera* const camera = FindCamera()) camera->SetEnabled(shown);
-    if (GymType* const gym = GymType::Current()) {
-        gym->itemActions = actions;
-        if (shown && !gym->IsSpawningItems()) gym->ShowUpgradableItems();
-    }
+    if (GymType* const gym = GymType::Current()) gym->itemActions = actions;
     if (!shown) GymMemberWidget::HideActiveWidget();
     if (auto* const quality = Service::TryGet<IAdaptiveQualityService>()) quality->HandleSceneActive(shown);
 });
