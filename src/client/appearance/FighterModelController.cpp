@@ -47,21 +47,26 @@ void Shape(FighterLook& shown, const AppearanceData& look) {
     shown.stubble = look.IsMale ? static_cast<float>(shown.seed % 11) / 10 : 0;
 }
 
+// What he wears that is a picture.
+std::map<AssetEntryType, std::int32_t> ClothesOf(const AppearanceData& look) {
+    using enum AssetEntryType;
+    std::map<AssetEntryType, std::int32_t> clothes;
+    for (const AssetEntryType slot : {Tattoo1, Shirt, Pants, Gloves})
+        if (const auto id = look.GetAssetEntryID(slot)) clothes[slot] = *id;
+    return clothes;
+}
+
 // Clothes that have to be downloaded are put on when they arrive.
 void PutOn(FighterLook& shown, const AppearanceData& look) {
     shown.worn.clear();
-    using enum AssetEntryType;
-    for (const AssetEntryType slot : {Tattoo1, Shirt, Pants, Gloves}) {
-        const auto id = look.GetAssetEntryID(slot);
-        if (!id) continue;
+    for (const auto& [slot, id] : ClothesOf(look))
         AssetsDatabase::GetAsset<Texture>(
-            *id, look.GetAssetVariantString(),
+            id, look.GetAssetVariantString(),
             {&shown, [&shown, slot, key = shown.key](std::int32_t, const std::shared_ptr<Texture>& picture) {
                  if (!picture || shown.key != key) return;
                  shown.worn[slot] = picture;
                  shown.Changed();
              }});
-    }
 }
 
 SceneObject* Make(const std::string& body, const AppearanceData& look, SceneObject* parent) {
@@ -80,6 +85,27 @@ SceneObject* FighterModelController::CreateFighter(const AppearanceData& look, S
 
 SceneObject* FighterModelController::CreateGymFighter(const AppearanceData& look, SceneObject* parent) {
     return Make("Gym", look, parent);
+}
+
+void FighterModelController::FetchClothes(const AppearanceData& look,
+                                          const Delegate<bool, std::shared_ptr<Clothes>>& done) {
+    struct Wait {
+        std::size_t left = 0;
+        bool isWhole = true;
+        std::shared_ptr<Clothes> clothes = std::make_shared<Clothes>();
+    };
+    const auto wanted = ClothesOf(look);
+    const auto wait = std::make_shared<Wait>();
+    wait->left = wanted.size();
+    if (wanted.empty()) return done(true, wait->clothes);
+    for (const auto& [slot, id] : wanted)
+        AssetsDatabase::GetAsset<Texture>(
+            id, look.GetAssetVariantString(),
+            {wait, [wait = wait.get(), done](std::int32_t, const std::shared_ptr<Texture>& picture) {
+                 wait->isWhole = wait->isWhole && picture;
+                 wait->clothes->push_back(picture);
+                 if (--wait->left == 0) done(wait->isWhole, wait->clothes);
+             }});
 }
 
 void FighterModelController::MakeShade(SceneObject& fighter) {

@@ -12,6 +12,11 @@ public:
     static SceneObject* CreateFighter(const AppearanceData& look, SceneObject* parent = nullptr);
     // With few triangles, for many at once.
     static SceneObject* CreateGymFighter(const AppearanceData& look, SceneObject* parent = nullptr);
+    // Brings all that he wears to the device, so that he is dressed at once when he is made. Whoever holds the pictures until
+    // then does not read them again; false when some did not come.
+    using Clothes = std::vector<std::shared_ptr<Texture>>;
+    static void FetchClothes(const AppearanceData& look, const Delegate<bool, std::shared_ptr<Clothes>>& done);
+
     // Dresses somebody anew who was made here. He keeps his sex.
     static void Update(SceneObject& fighter, const AppearanceData& look);
     // Shows him as somebody who is only thought: a partner to whom a move is done.

@@ -60,7 +60,10 @@ void IconManager::RequestFighterIcon(const AppearanceData& look, IconType type, 
     if (const auto known = Find(key)) return onComplete(known);
     auto& others = waiting[key];
     others.push_back(onComplete);
-    if (others.size() == 1) Draw(key, look);
+    if (others.size() > 1) return;
+    using Clothes = std::shared_ptr<FighterModelController::Clothes>;
+    FighterModelController::FetchClothes(
+        look, {this, [this, key, look](bool isWhole, const Clothes& clothes) { Draw(key, look, isWhole, clothes); }});
 }
 
 std::shared_ptr<Texture> IconManager::GetIcon(IconType type, const std::string& id) const {
@@ -82,10 +85,10 @@ std::shared_ptr<Texture> IconManager::Find(const Key& key) {
     }
 }
 
-void IconManager::Draw(const Key& key, const AppearanceData& look) {
+void IconManager::Draw(const Key& key, const AppearanceData& look, bool isWhole, const std::shared_ptr<void>& clothes) {
     const bool isFace = key.first == IconType::FighterFace;
-    // Without the catalogue nobody knows yet what he wears.
-    const bool isOwned = AssetsDatabase::IsProcessed() && look.FighterID && IsFighterOwned(*look.FighterID);
+    // Nobody remembers him half dressed.
+    const bool isOwned = isWhole && AssetsDatabase::IsProcessed() && look.FighterID && IsFighterOwned(*look.FighterID);
     const auto* const quality = Service::TryGet<IAdaptiveQualityService>();
     const bool isLow = quality && quality->CurrentSettings().QualityLevel() == QualitySettingLevels::LOW;
     const int size =
@@ -95,7 +98,7 @@ void IconManager::Draw(const Key& key, const AppearanceData& look) {
     photographer->Take({.studio = isFace ? "Studio/Portrait" : "Studio/Figure",
                         .width = size,
                         .height = size,
-                        .make = [look, type = key.first] { return InviteSitter(look, type); },
+                        .make = [look, type = key.first, clothes] { return InviteSitter(look, type); },
                         .pose = isFace ? &LiftFace : nullptr,
                         .file = isOwned ? FileOf(key) : std::filesystem::path(),
                         .done = {receive, nullptr}});

@@ -42,7 +42,8 @@ private:
     static std::filesystem::path FolderOf(IconType type);
     static std::filesystem::path FileOf(const Key& key);
     std::shared_ptr<Texture> Find(const Key& key);
-    void Draw(const Key& key, const AppearanceData& look);
+    // `clothes` are held until he is made.
+    void Draw(const Key& key, const AppearanceData& look, bool isWhole, const std::shared_ptr<void>& clothes);
     void Receive(const Key& key, bool hasFile, const std::shared_ptr<Texture>& picture);
 
     Ref<Photographer> photographer;
