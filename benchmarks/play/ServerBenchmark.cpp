@@ -22,8 +22,8 @@ class Crowd {
 public:
     explicit Crowd(const LocalServer& server) : url(server.Url() + "/GameRequest/") {
         for (int i = 0; i < Transports; ++i)
-            transports.push_back(std::make_unique<HttpTransport>(HttpTransport::Settings{
-                .trusted = server.Certificate(), .connectionsPerHost = Players / Transports}));
+            transports.push_back(std::make_unique<HttpTransport>(
+                HttpTransport::Settings{.trusted = server.Certificate(), .connectionsPerHost = Players / Transports}));
     }
 
     // Everybody asks for all of these in turn.

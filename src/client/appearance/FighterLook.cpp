@@ -239,10 +239,10 @@ private:
             look.key.empty()
                 ? none
                 : Process::Get<Painted>()
-                      .pictures[look.key + (coarse ? "/far" : "/near") +
+                      .pictures[look.key + (coarse || look.isSmall ? "/small" : "") +
                                 (Worn(AssetEntryType::Tattoo1) ? "/inked" : "") + (HasShirt() ? "/dressed" : "")];
         if (auto picture = known.lock()) return picture;
-        const int dots = coarse ? 512 : 1024;
+        const int dots = coarse || look.isSmall ? 512 : 1024;
         auto picture = std::make_shared<RenderTexture>(dots, dots, 0, Texture::Detail::Mipmaps);
         if (Stage::Get().device) Stage::Get().device->Paint(picture, layers);
         known = picture;

@@ -34,6 +34,7 @@ public:
     Mood mood = Mood::Calm;
     float glance = 0; // turns the eyes alone, in degrees to his right
 
+    bool isSmall = false; // he will only be seen in a small picture
     Color shade{0, 0, 0, 0}; // all of him, as somebody who is only thought
 
     std::string key; // of the look that somebody has told, if it has one

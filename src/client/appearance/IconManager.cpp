@@ -33,6 +33,7 @@ SceneObject* InviteSitter(const AppearanceData& look, IconType type) {
     fighter->GetComponent<Animator>()->Play("Breathing");
     auto* const face = fighter->GetComponent<FighterLook>();
     face->glance = -0.65F * turn;
+    face->isSmall = type == IconType::FighterFace;
     constexpr std::array moods{Mood::Calm, Mood::Stare, Mood::Calm, Mood::Grin, Mood::Calm};
     if (type == IconType::FighterFace) face->mood = moods[draw / 64 % moods.size()];
     return fighter;
