@@ -68,6 +68,16 @@ void Database::InTransaction(const std::function<void()>& work) {
     }
 }
 
+void Database::WhenWritten(std::function<void(int pages)> hear) {
+    written = std::move(hear);
+    const auto tell = [](void* self, sqlite3*, const char*, int pages) {
+        static_cast<Database*>(self)->written(pages);
+        return SQLITE_OK;
+    };
+    // In the place of SQLite's own, which brings a long log into the main file at once.
+    sqlite3_wal_hook(connection, written ? tell : nullptr, this);
+}
+
 std::int64_t Database::LastId() const {
     return sqlite3_last_insert_rowid(connection);
 }

@@ -57,6 +57,9 @@ public:
     // How many rows have changed since the file was opened, those that were rolled back included.
     std::int64_t ChangedRows() const;
 
+    // Told after each commit how many pages its log has by now; empty for nobody.
+    void WhenWritten(std::function<void(int pages)> hear);
+
     bool IsEmpty();
     // Throws when the file is damaged.
     void Check();
@@ -70,6 +73,7 @@ private:
     [[noreturn]] void Fail() const;
 
     sqlite3* connection = nullptr;
+    std::function<void(int)> written;
     std::unordered_map<std::string, std::vector<std::unique_ptr<Statement>>> statements; // by text, to use them again
 };
 

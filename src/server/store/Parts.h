@@ -23,12 +23,13 @@ public:
         auto& held = parts[name];
         if (!held.value) {
             auto made = std::make_shared<T>();
+            held.value = made;
+            held.write = [part = made.get()] { return ToJson(*part).Dump(); };
             if (const auto json = store.ReadPart(account, name)) {
                 held.json = *json;
                 FromJson(Json::Parse(*json), *made);
-            }
-            held.value = made;
-            held.write = [part = made.get()] { return ToJson(*part).Dump(); };
+            } else
+                held.json = held.write(); // whoever only looks leaves nothing
         }
         return *static_cast<T*>(held.value.get());
     }

@@ -34,9 +34,11 @@ void Store::Open(const std::filesystem::path& file) {
     database = std::make_unique<Database>(file);
     database->Run("PRAGMA journal_mode = WAL");
     database->Run("PRAGMA synchronous = NORMAL");
+    database->Run("PRAGMA cache_size = -65536"); // 64 MB: a world of ten thousand managers
     database->Check();
     wasEmpty = database->IsEmpty();
     BringUpToDate(*database, file);
+    logKeeper = std::make_unique<LogKeeper>(*database, file);
 }
 
 std::optional<std::int64_t> Store::FindAccount(std::string_view login) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/store/Database.h"
+#include "server/store/LogKeeper.h"
 
 #include <cstdint>
 #include <filesystem>
@@ -45,6 +46,7 @@ private:
     void Open(const std::filesystem::path& file);
 
     std::unique_ptr<Database> database;
+    std::unique_ptr<LogKeeper> logKeeper;
     std::string damagedFile;
     bool wasEmpty = false;
     bool haveLoginsChanged = false;
