@@ -2,6 +2,7 @@
 
 #include "server/Player.h"
 
+#include <string>
 #include <vector>
 
 namespace tolvex::server {
@@ -35,6 +36,7 @@ private:
 struct AccountStart {
     bool IsSeasoned = false;
     bool IsTutorialDone = true;
+    std::vector<std::string> Cohorts;
 };
 
 // A player gives up all that he has, or another account takes the place of his. Rows that others may still come upon stay,

@@ -10,6 +10,7 @@
 #include "server/Transaction.h"
 #include "server/operations/SignIn.h"
 #include "server/tables/Manager.h"
+#include "server/world/Furniture.h"
 #include "server/world/Wardrobe.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CustomOperationCode.h"
@@ -53,6 +54,7 @@ const GameServer::Options& Prepared(const GameServer::Options& options) {
     if (!data) throw std::runtime_error("There is no static data in " + options.shareFolder.string());
     Storage::LoadStorageData(*data, 1);
     Process::Get<Wardrobe>().Read(options.shareFolder / "data" / "assets.bin");
+    Process::Get<Furniture>().Read(options.shareFolder / "data" / "layouts.yaml");
     std::filesystem::create_directories(options.dataFolder);
     return options;
 }
@@ -167,7 +169,10 @@ void GameServer::Begin(Player& player) {
     const auto logins = store.LoginsOf(player.Id());
     AccountStart start;
     start.IsSeasoned = std::ranges::any_of(logins, [](const auto& login) { return login.starts_with("veteran"); });
-    start.IsTutorialDone = !settings || Json::Parse(*settings)["tutorialDone"].AsBool();
+    const Json wanted = settings ? Json::Parse(*settings) : Json(Json::Object{});
+    if (const Json* done = wanted.Find("tutorialDone")) start.IsTutorialDone = done->AsBool();
+    for (const Json& cohort : wanted["cohorts"].Elements())
+        start.Cohorts.push_back(cohort.AsText());
     Adds<AccountStart>::To(player, start);
 }
 

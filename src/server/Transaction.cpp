@@ -75,7 +75,10 @@ void Transaction::SendPushes(std::int64_t asker) {
         if (!changes.Empty()) server.Online().Send({&id, 1}, Code(CustomPropertiesChanged), std::move(changes));
     }
     for (Event& event : std::exchange(pushes, {}))
-        server.Online().Send(event.managers, Code(event.code), std::move(event.parameters));
+        if (event.managers)
+            server.Online().Send(*event.managers, Code(event.code), std::move(event.parameters));
+        else
+            server.Online().SendToLogin("", Code(event.code), std::move(event.parameters));
 }
 
 ParameterDictionary Transaction::ChangesOf(const Player& player) {

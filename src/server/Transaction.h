@@ -5,6 +5,7 @@
 #include "shared/enums/CustomEventCode.h"
 #include "shared/protocol/ServerOperationMapper.h"
 
+#include <optional>
 #include <unordered_map>
 
 namespace tolvex::server {
@@ -67,6 +68,10 @@ public:
     void Push(std::vector<std::int64_t> managers, CustomEventCode code, const T& record) {
         pushes.push_back({std::move(managers), code, ServerOperationMapper::ToDictionary(record)});
     }
+    template<Described T>
+    void PushToAll(CustomEventCode code, const T& record) {
+        pushes.push_back({std::nullopt, code, ServerOperationMapper::ToDictionary(record)});
+    }
 
     // Everything that changed so far.
     void Write();
@@ -82,7 +87,7 @@ private:
         Use use = Use::Seen;
     };
     struct Event {
-        std::vector<std::int64_t> managers;
+        std::optional<std::vector<std::int64_t>> managers; // all without them
         CustomEventCode code;
         ParameterDictionary parameters;
     };

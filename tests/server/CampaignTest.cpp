@@ -1,5 +1,6 @@
 #include "server/operations/Campaign.h"
 
+#include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/world/Opponents.h"
@@ -109,6 +110,27 @@ TEST_F(CampaignTest, ARecruitBeatsTheFirstThree) {
         EXPECT_GE(wins, 55) << stage;
         if (stage < 3) Beat(stage);
     }
+}
+
+// A thousand fights along the ladder, in all classes.
+TEST_F(CampaignTest, EveryStepAsksForMore) {
+    const auto win = [&](double level, int stage) {
+        constexpr int fights = 18;
+        int wins = 0;
+        Do([&](Transaction& work) {
+            Roster::Teach(*work.Change<Fighter>(fighter), Schooling::SkillsAt(level, 0, 0));
+            for (std::uint8_t other = 1; other <= 8; ++other)
+                for (int i = 0; i < fights; ++i)
+                    wins += Fights::HoldNow(work, {fighter, Opponents::OnLadder(other, stage), FightCategory::Campaign})
+                                .Row.FightResult == FightResult::RedWinner;
+        });
+        return 100 * wins / (8 * fights);
+    };
+    EXPECT_GE(win(2.5, 4), 90) << "whoever has trained for some days does not get stuck here";
+    for (const int stage : {15, 45, 95})
+        EXPECT_NEAR(win(1 + 0.17 * stage, stage), 48, 16) << stage << ": his equal";
+    for (const int boss : {20, 60, 90})
+        EXPECT_NEAR(win(1 + 0.17 * boss, boss), 28, 16) << boss << ": a boss is a level above";
 }
 
 }

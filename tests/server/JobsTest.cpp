@@ -82,6 +82,7 @@ TEST_F(JobsTest, WhatFailsLeavesNothingAndIsPutAside) {
     const auto aside = Jobs(*server, server->GetStore().Rows()).PutAside();
     ASSERT_EQ(aside.size(), 1U);
     EXPECT_EQ(aside.front().Error, "It cannot be done.");
+    Do([&](Transaction& work) { failing.Cancel(work, manager); });
 }
 
 TEST_F(JobsTest, TheClockNeverGoesBack) {

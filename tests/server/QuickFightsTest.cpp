@@ -1,5 +1,9 @@
+#include "server/operations/Matchmaking.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "server/tables/Relation.h"
+#include "server/world/Ranking.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Items.h"
@@ -23,6 +27,7 @@ struct QuickFightsTest : StoredWorld {
         other = AddManager("otherGuest");
         fighter = FirstFighterOf(asker);
         opponent = FirstFighterOf(other);
+        Find(opponent);
     }
     ~QuickFightsTest() override { DeviceClock::Release(); }
 
@@ -36,13 +41,13 @@ struct QuickFightsTest : StoredWorld {
         Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(asker), item); });
         return count;
     }
-    FightResponse Fight(bool isRematch = false) {
+    void Find(std::int64_t found) {
+        Do([&](Transaction& work) { work.PlayerOf(asker).Get<MatchmakingState>().LastOpponent = found; });
+    }
+    FightResponse Fight(bool isRematch = false, FightCategory category = FightCategory::QuickFightUnranked) {
         DeviceClock::Advance(TimeSpan::FromMinutes(2)); // he has rested
         return Ask(asker, Operations::FightOp,
-                   {.FightCategory = FightCategory::QuickFightUnranked,
-                    .IsRematch = isRematch,
-                    .FighterId = fighter,
-                    .OpponentId = opponent});
+                   {.FightCategory = category, .IsRematch = isRematch, .FighterId = fighter, .OpponentId = opponent});
     }
 };
 
@@ -96,6 +101,61 @@ TEST_F(QuickFightsTest, AnOpponentIsSomebodyElsesOfTheSameClass) {
             EXPECT_EQ(work.See<Fighter>(found.FightOpponent->Id)->WeightClass, work.See<Fighter>(fighter)->WeightClass);
         });
     }
+}
+
+// Or everybody would look for the weakest man in the world.
+TEST_F(QuickFightsTest, AnOpponentMustBeFoundMetOrAFriends) {
+    using enum FightCategory;
+    Find(0);
+    EXPECT_THROW(Fight(), Refusal);
+    EXPECT_THROW(Fight(true), Refusal) << "they have never met";
+    EXPECT_THROW(Fight(false, QuickFightFriendly), Refusal);
+    Do([&](Transaction& work) {
+        work.Add(Relation{.UserId = asker, .OtherId = other, .Status = FriendStatusType::Accepted});
+    });
+    EXPECT_TRUE(Fight(false, QuickFightFriendly).Fight);
+    const int credits = Count(CurrencyType::Credits);
+    EXPECT_TRUE(Fight(true, QuickFightFriendly).Fight);
+    EXPECT_EQ(Count(CurrencyType::Credits), credits) << "among friends a rematch is free";
+    Do([&](Transaction& work) { work.PlayerOf(other).Profile().FightersArePrivate = true; });
+    EXPECT_THROW(Fight(false, QuickFightFriendly), Refusal);
+    EXPECT_TRUE(Fight(true).Fight);
+}
+
+TEST_F(QuickFightsTest, ARankedFightMovesBothInTheRankings) {
+    EXPECT_THROW(Fight(false, FightCategory::QuickFightRanked), Refusal) << "beginners are not let in";
+    asker = AddManager("veteran-a");
+    other = AddManager("veteran-b");
+    fighter = FirstFighterOf(asker);
+    opponent = FirstFighterOf(other);
+    const auto places = [&] {
+        std::array<std::int64_t, 3> places{};
+        Do([&](Transaction& work) {
+            const Ranking trophies = Ranking::Worldwide(work.Rows(), Ranking::Of::Managers);
+            places = {trophies.PlaceOf(asker), trophies.PlaceOf(other),
+                      Ranking::OfClass(work.Rows(), 1).PlaceOf(fighter)};
+        });
+        return places;
+    };
+    const int trophies = Count(CurrencyType::Trophies);
+    const auto before = places();
+    Do([&](Transaction& work) {
+        work.Change<Fighter>(fighter)->Rating = work.Change<Fighter>(opponent)->Rating = 1000;
+    });
+    Find(opponent);
+    const auto announced =
+        Ask(asker, Operations::GetFighterOpponentOp,
+            {.FightCategory = FightCategory::QuickFightRanked, .FighterId = fighter, .OpponentFighterId = opponent});
+    const auto fight = Fight(false, FightCategory::QuickFightRanked);
+    const bool hasWon = fight.Fight->FightResult == FightResult::RedWinner;
+    const double change = hasWon ? announced.WinRatingChange : announced.LoseRatingChange;
+    EXPECT_EQ(fight.RankDifference, change);
+    EXPECT_EQ(fight.OpponentRankDifference, hasWon ? announced.LoseRatingChange : announced.WinRatingChange);
+    EXPECT_EQ(Count(CurrencyType::Trophies), trophies + static_cast<int>(change));
+    const auto after = places();
+    EXPECT_NE(after[0], before[0]);
+    EXPECT_NE(after[1], before[1]);
+    Do([&](Transaction& work) { EXPECT_EQ(work.See<Fighter>(fighter)->Rating, 1000 + change); });
 }
 
 }

@@ -19,6 +19,13 @@ struct StoredWorld : testing::Test {
     TempFolder folder;
     std::optional<GameServer> server;
 
+    // Whatever a test does, no job may fail.
+    void TearDown() override {
+        if (!server) return;
+        for (const Jobs::Run& failed : Jobs(*server, server->GetStore().Rows()).PutAside())
+            ADD_FAILURE() << failed.Kind << ' ' << failed.Subject << ": " << failed.Error;
+    }
+
     // It ends and starts again on the same folder.
     GameServer& Open() {
         server.reset();

@@ -5,6 +5,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
@@ -40,6 +41,7 @@ void GiveNames(Manager& manager) {
 
 static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
     auto& account = player.Get<AccountState>();
+    account.Cohorts = start.Cohorts;
     auto& manager = player.Profile();
     if (start.IsTutorialDone) GiveNames(manager);
     if (start.IsSeasoned) {
@@ -104,6 +106,7 @@ static const Handles updateUserInfo(Operations::UpdateUserInfoOp,
                                         auto& manager = player.Profile();
                                         if (!request.ManagerName.empty()) manager.ManagerName = request.ManagerName;
                                         if (!request.GymName.empty()) manager.GymName = request.GymName;
+                                        Deeds::Did(player, QuestAction::ChangeName);
                                     });
 
 static const Handles getClientData(Operations::GetClientDataOp,

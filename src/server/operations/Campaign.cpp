@@ -2,9 +2,11 @@
 
 #include "server/Adds.h"
 #include "server/Operations.h"
+#include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Fights.h"
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/world/Opponents.h"
@@ -73,7 +75,8 @@ void GetStageProgress(Player& player, const CampaignStageProgressRequest&, Campa
 
 void StartFight(Player& player, const CampaignFightRequest& request, CampaignFightResponse& response) {
     // The ladder can be climbed without a pause.
-    const std::uint8_t weightClass = Roster::FindFree(player, request.FighterId, true).WeightClass;
+    const std::uint8_t weightClass =
+        Roster::FindFree(player, request.FighterId, FightCategory::Campaign, true).WeightClass;
     std::int32_t& beaten = player.Get<CampaignState>().Beaten[weightClass];
     const std::int64_t first = Opponents::OnLadder(weightClass, 0);
     const std::int64_t stage = request.OpponentId ? *request.OpponentId - first : beaten + 1;
@@ -89,12 +92,14 @@ void StartFight(Player& player, const CampaignFightRequest& request, CampaignFig
     Deeds::Did(player, QuestAction::FightXCampaignFights);
     if (held.Row.FightResult != FightResult::RedWinner) return;
     Deeds::Did(player, QuestAction::WinCampaignFight);
+    if (stage == 1) Deeds::Did(player, QuestAction::WinFirstCampaignFighter);
     if (stage <= beaten) return;
     beaten = static_cast<std::int32_t>(stage);
     Deeds::Did(player, QuestAction::BeatCampaignLevelX, 1, beaten);
     ItemIdCounts reward;
     if (const auto row = Storage::GetGrid<CampaignFightRewardsGSI>()->Get(static_cast<std::int16_t>(stage)))
-        reward = row->GetScaledRewards({});
+        reward = Perks::WithMoreCash(player, ManagerPerks::perk_campaign_master,
+                                     row->GetScaledRewards(player.Get<AccountState>().Cohorts));
     reward.push_back(CampaignHelper::GetCampaignCoinsReward(beaten));
     response.CountableItems = Wallet::Reward(player, reward);
 }
@@ -106,11 +111,25 @@ void CollectMilestone(Player& player, const CollectCampaignMilestoneRewardReques
     player.Get<CampaignState>().Milestones[request.Weightclass].push_back(
         static_cast<std::uint8_t>(request.MilestoneId));
     const auto row = Storage::GetGrid<CampaignMilestoneRewardsGSI>()->Get(request.MilestoneId);
-    Wallet::Give(player, row->GetScaledRewards({}));
+    Wallet::Give(player, row->GetScaledRewards(player.Get<AccountState>().Cohorts));
     Bonuses::UnlockAssets(player, row->RewardCustomizationItems);
 }
 
 }
+
+// A seasoned player has climbed each ladder as far as his fighters can, and taken all rewards but the last.
+static const Adds<AccountStart> climbed([](Player& player, AccountStart& start) {
+    constexpr std::int32_t lowest = 20;
+    if (!start.IsSeasoned) return;
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
+        const std::int32_t beaten = player.Get<CampaignState>().Beaten[weightClass] = lowest + weightClass;
+        Wallet::Give(player,
+                     {{CurrencyType::CampaignCoins, CampaignHelper::GetCampaignCoinsForSingleWeightclass(beaten)}});
+        auto open = OpenMilestones(player, weightClass);
+        open.pop_back();
+        player.Get<CampaignState>().Milestones[weightClass] = std::move(open);
+    }
+});
 
 static const Adds<RedDotNotificationsDataDTO> redDot([](Player& player, RedDotNotificationsDataDTO& data) {
     std::int32_t open = 0;

@@ -28,6 +28,8 @@ public:
 namespace Deeds {
 
 void Did(Player& player, QuestAction action, std::int32_t count = 1, std::int32_t value = 0);
+// A fighter of his has been trained from one level to another.
+void RaisedLevel(Player& player, std::int32_t from, std::int32_t to);
 
 }
 

@@ -8,6 +8,7 @@
 #include "shared/tables/QuickFightGSI.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace tolvex::server {
 
@@ -93,6 +94,11 @@ void TellOfWin(Player& owner, const Fight& fight) {
     }
 }
 
+// Of a fight of the past he has rested by now.
+bool IsTired(const Transaction& work, const Fight& fight) {
+    return work.Now() <= fight.Date + std::ceil(fight.FightTime) + Storage::GetGrid<QuickFightGSI>()->RestingTime;
+}
+
 void LeaveTraces(Transaction& work, const Fight& fight, const FightDTO& record, bool isRed) {
     const auto& owner = isRed ? fight.RedUserId : fight.BlueUserId;
     Fighter* fighter = owner ? work.Change<Fighter>(isRed ? fight.RedId : fight.BlueId) : nullptr;
@@ -100,7 +106,7 @@ void LeaveTraces(Transaction& work, const Fight& fight, const FightDTO& record, 
     CountResult(*fighter, fight, isRed);
     CountMoves(*fighter, record, isRed);
     Player& player = work.PlayerOf(*owner);
-    if (WasSent(fight, isRed)) {
+    if (WasSent(fight, isRed) && IsTired(work, fight)) {
         Roster::SpendStamina(work, *fighter,
                              static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::stamina_fight_cost)));
         Roster::Rest(player, *fighter, Storage::GetGrid<QuickFightGSI>()->RestingTime);

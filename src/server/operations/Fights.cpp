@@ -5,6 +5,8 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/fights/FightComputation.h"
+#include "server/operations/Account.h"
+#include "server/operations/Disciplines.h"
 #include "server/operations/FightTraces.h"
 #include "server/operations/Roster.h"
 #include "shared/data/Storage.h"
@@ -40,8 +42,8 @@ Record<FightDTO> UnpackRecord(const std::string& packed) {
     return std::make_shared<FightDTO>(ServerOperationMapper::Get<FightDTO>(std::move(message->Parameters)));
 }
 
-std::vector<Bonus> BonusesOf(const Fighter& fighter) {
-    std::vector<Bonus> bonuses;
+std::vector<Bonus> BonusesOf(Transaction& work, const Fighter& fighter) {
+    std::vector<Bonus> bonuses = Disciplines::BonusesOf(work, fighter);
     const auto levels = Storage::GetGrid<FighterAbilityLevelsGSI>();
     for (const auto& [ability, level] : fighter.Abilities)
         if (const auto row = levels->First([&](const FighterAbilityLevelsGRSI& candidate) {
@@ -58,7 +60,7 @@ std::vector<Bonus> BonusesOf(const Fighter& fighter) {
     return bonuses;
 }
 
-Corner CornerOf(const FightRules& rules, const Fighter& fighter, const Plan& plan, double health) {
+Corner CornerOf(Transaction& work, const FightRules& rules, const Fighter& fighter, const Plan& plan, double health) {
     Corner corner;
     for (const auto& [skill, points] : fighter.Skills)
         corner.skills[skill] = points;
@@ -68,7 +70,7 @@ Corner CornerOf(const FightRules& rules, const Fighter& fighter, const Plan& pla
     corner.maxHealth = fighter.MaxHealth;
     corner.health = health < 1 ? corner.maxHealth * health : 0;
     if (fighter.MaxEnergy > 0) corner.maxEnergy = fighter.MaxEnergy;
-    corner.bonuses = BonusesOf(fighter);
+    corner.bonuses = BonusesOf(work, fighter);
     return corner;
 }
 
@@ -117,29 +119,45 @@ bool IsWanted(const FightDTO& record, const Fight& fight, const Levers::Fight& w
            (!wanted.round || std::ssize(record.Rounds) == *wanted.round);
 }
 
-// A test may want a certain end. The fight stays a real one: it is looked for among many.
-FightDTO FindFight(const FightRules& rules, const FightSetup& setup, const Fight& fight,
-                   const std::optional<Levers::Fight>& wanted) {
-    constexpr std::int32_t mostTries = 20'000;
+// A certain end may be wanted. The fight stays a real one: it is looked for among many.
+struct Wish {
+    std::optional<Levers::Fight> end;
+    std::int32_t tries = 1;
+    bool isOrder = false; // without it, a fight that does not exist ends in another way
+};
+
+FightDTO FindFight(const FightRules& rules, const FightSetup& setup, const Fight& fight, const Wish& wish) {
     const std::int32_t seed = SeedOf(fight);
-    if (!wanted || (wanted->fighter != fight.RedId && wanted->fighter != fight.BlueId))
-        return ComputeFight(rules, setup, seed);
-    for (std::int32_t tried = 0; tried < mostTries; ++tried)
-        if (FightDTO record = ComputeFight(rules, setup, seed ^ tried); IsWanted(record, fight, *wanted)) return record;
-    throw std::runtime_error("No fight of these two ends as the lever wants it.");
+    if (wish.end && (wish.end->fighter == fight.RedId || wish.end->fighter == fight.BlueId)) {
+        for (std::int32_t tried = 0; tried < wish.tries; ++tried)
+            if (FightDTO record = ComputeFight(rules, setup, seed ^ tried); IsWanted(record, fight, *wish.end))
+                return record;
+        if (wish.isOrder) throw std::runtime_error("No fight of these two ends as the lever wants it.");
+    }
+    return ComputeFight(rules, setup, seed);
 }
 
-std::string Compute(Transaction& work, Fight& fight, const Plan& redPlan) {
+Wish Pulled(Transaction& work) {
+    return {.end = work.Server().Pulled().fight, .tries = 20'000, .isOrder = true};
+}
+
+// As the one who asked has them; in a bracket, the first of the two.
+std::shared_ptr<const FightRules> RulesOf(Transaction& work, const Fight& fight) {
+    return FightRules::For(fight.RedUserId ? work.PlayerOf(*fight.RedUserId).Get<AccountState>().Cohorts : Cohorts());
+}
+
+std::string Compute(Transaction& work, Fight& fight, const Plan& redPlan, const Wish& wish) {
     const Fighter& red = FighterIn(work, fight.RedId);
     const Fighter& blue = FighterIn(work, fight.BlueId);
-    const auto rules = FightRules::For({});
+    const auto rules = RulesOf(work, fight);
     FightSetup setup;
-    setup.red = CornerOf(*rules, red, redPlan.Empty() ? PlanOf(red, fight.Category, false) : redPlan, fight.RedHealth);
-    setup.blue = CornerOf(*rules, blue, PlanOf(blue, fight.Category, true), fight.BlueHealth);
+    setup.red =
+        CornerOf(work, *rules, red, redPlan.Empty() ? PlanOf(red, fight.Category, false) : redPlan, fight.RedHealth);
+    setup.blue = CornerOf(work, *rules, blue, PlanOf(blue, fight.Category, true), fight.BlueHealth);
     setup.weightClass = fight.WeightClass;
     SetLength(setup, fight.Category, *rules);
 
-    FightDTO record = FindFight(*rules, setup, fight, work.Server().Pulled().fight);
+    FightDTO record = FindFight(*rules, setup, fight, wish);
     record.Id = fight.Id;
     record.Date = fight.Date;
     record.RedId = fight.RedId;
@@ -149,7 +167,9 @@ std::string Compute(Transaction& work, Fight& fight, const Plan& redPlan) {
     static_cast<FightSimpleDTO&>(fight) = record;
     fight.State = FightState::Computed;
     std::string packed = PackRecord(record);
-    work.Rows().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date, Blob{packed});
+    if (Fights::HasRecord(work, fight))
+        work.Rows().Run("INSERT INTO records (Fight, Date, Packed) VALUES (?, ?, ?)", fight.Id, fight.Date,
+                        Blob{packed});
     FightListener::Tell(work, fight);
     return packed;
 }
@@ -169,7 +189,7 @@ const JobKind seeFight("SeeFight", [](Transaction& work, Job& job) {
 const JobKind computeFight("ComputeFight", [](Transaction& work, Job& job) {
     Fight* fight = work.Change<Fight>(job.Subject);
     if (!fight) return;
-    Compute(work, *fight, {});
+    Compute(work, *fight, {}, Pulled(work));
     seeFight.Plan(work, fight->Date + static_cast<std::int32_t>(std::ceil(fight->FightTime)), fight->Id);
 });
 
@@ -220,9 +240,18 @@ Fights::Held Fights::HoldNow(Transaction& work, const Matchup& matchup, const Pl
     Fight& fight = Enter(work, matchup);
     fight.Date = work.Now();
     // Read back, so that what the fight leaves behind does not reach the fighters before it.
-    auto record = UnpackRecord(Compute(work, fight, plan));
+    auto record = UnpackRecord(Compute(work, fight, plan, Pulled(work)));
     BeSeen(work, fight, *record);
     return {fight, record};
+}
+
+const Fight& Fights::Remember(Transaction& work, const Matchup& matchup, std::int64_t winner) {
+    constexpr std::int32_t enoughTries = 20;
+    Fight& fight = Enter(work, matchup);
+    Wish wish{.tries = enoughTries};
+    if (winner != 0) wish.end = {.fighter = winner, .wins = true};
+    BeSeen(work, fight, *UnpackRecord(Compute(work, fight, {}, wish)));
+    return fight;
 }
 
 Record<FightDTO> Fights::RecordOf(Transaction& work, std::int64_t fight) {
@@ -241,14 +270,28 @@ OrderedMap<std::uint8_t, std::uint8_t> Fights::PlanFrom(const ParameterDictionar
     return plan;
 }
 
+namespace {
+
+const PairScore* PairOf(Transaction& work, std::int64_t one, std::int64_t other) {
+    const auto [first, second] = std::minmax(one, other);
+    const auto held = work.SeeAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
+    return held.empty() ? nullptr : held.front();
+}
+
+}
+
+bool Fights::HaveMet(Transaction& work, std::int64_t one, std::int64_t other) {
+    return PairOf(work, one, other) != nullptr;
+}
+
 Record<FightScoreDTO> Fights::ScoreOf(Transaction& work, std::int64_t red, std::int64_t blue) {
     auto score = std::make_shared<FightScoreDTO>();
-    const auto [first, second] = std::minmax(red, blue);
-    const auto held = work.SeeAll<PairScore>("WHERE FirstId = ? AND SecondId = ?", first, second);
-    if (held.empty()) return score;
-    score->RedScore = red == first ? held.front()->FirstWins : held.front()->SecondWins;
-    score->BlueScore = red == first ? held.front()->SecondWins : held.front()->FirstWins;
-    score->IsBlueLastWinner = held.front()->LastWinnerId == blue;
+    const PairScore* held = PairOf(work, red, blue);
+    if (!held) return score;
+    const bool isInOrder = red == held->FirstId;
+    score->RedScore = isInOrder ? held->FirstWins : held->SecondWins;
+    score->BlueScore = isInOrder ? held->SecondWins : held->FirstWins;
+    score->IsBlueLastWinner = held->LastWinnerId == blue;
     return score;
 }
 

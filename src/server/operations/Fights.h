@@ -31,12 +31,15 @@ struct Held {
     Record<FightDTO> Replay;
 };
 Held HoldNow(Transaction& work, const Matchup& matchup, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {});
+// A fight of somebody's past, at a date that is over. Unless the two are too far apart, `winner` has won it; 0 for anybody.
+const Fight& Remember(Transaction& work, const Matchup& matchup, std::int64_t winner = 0);
 // Null when there is none yet or any more: records are kept for a month.
 Record<FightDTO> RecordOf(Transaction& work, std::int64_t fight);
 bool HasRecord(const Transaction& work, const Fight& fight);
 
 // A plan as it comes with a request.
 OrderedMap<std::uint8_t, std::uint8_t> PlanFrom(const ParameterDictionary& tactics);
+bool HaveMet(Transaction& work, std::int64_t one, std::int64_t other);
 // How often each of the two has won against the other.
 Record<FightScoreDTO> ScoreOf(Transaction& work, std::int64_t red, std::int64_t blue);
 

@@ -31,6 +31,11 @@ Record<FriendDTO> InfoOf(Transaction& work, const Manager& manager) {
 
 }
 
+static const Adds<AccountEnd> friendsPart([](Player& player, AccountEnd&) {
+    for (const Relation* relation : player.Work.SeeAll<Relation>("WHERE UserId = ?1 OR OtherId = ?1", player.Id()))
+        player.Work.Remove<Relation>(relation->Id);
+});
+
 // Only one's own: whose friends others are is theirs to tell.
 static const Handles friends(Operations::FriendsOp, [](Player& player, const FriendsRequest&,
                                                        FriendsResponse& response) {

@@ -77,7 +77,10 @@ void Put(Player& player, const PutGymItemRequest& request, PutGymItemResponse&) 
     Gyms::Stash(player);
     for (const PutGymItemDTO& wish : request.Items) {
         GymItemDTO& item = FindIdle(player, wish.GymItemId, CustomErrorCode::PutGymItemFailed);
-        if (!item.PositionX) KeepPrestige(player, item);
+        if (!item.PositionX) {
+            KeepPrestige(player, item);
+            Deeds::Did(player, QuestAction::PlaceItem, 1, item.StorageItemId);
+        }
         item.PositionX = wish.PositionX;
         item.PositionY = wish.PositionY;
         item.Rotation = wish.Rotation;

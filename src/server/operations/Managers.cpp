@@ -1,5 +1,6 @@
 #include "server/operations/Managers.h"
 
+#include "base/core/Process.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/operations/Gym.h"
@@ -11,6 +12,7 @@
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
 #include "server/world/Career.h"
+#include "server/world/Furniture.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
@@ -25,6 +27,22 @@ std::int32_t Managers::LastSeen(const Transaction& work, const Manager& manager)
 int Managers::CountFighters(Transaction& work, std::int64_t manager) {
     auto row = work.Rows().Query("SELECT COUNT(*) FROM fighters WHERE UserId = ?", manager);
     return row.Next() ? static_cast<int>(row.Number(0)) : 0;
+}
+
+std::int32_t Managers::ChangeTrophies(Transaction& work, std::int64_t manager, std::int32_t change) {
+    Manager& profile = *work.Change<Manager>(manager);
+    change = std::max(change, -profile.Trophies);
+    if (profile.IsMadeUp)
+        profile.Trophies += change;
+    else
+        Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Trophies, change}});
+    return change;
+}
+
+bool Managers::AreFriends(Transaction& work, std::int64_t one, std::int64_t other) {
+    return !work.SeeAll<Relation>("WHERE UserId = ? AND OtherId = ? AND Status = ?", one, other,
+                                  FriendStatusType::Accepted)
+                .empty();
 }
 
 namespace {
@@ -96,10 +114,10 @@ void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& 
     if (!manager->FightersArePrivate || manager->Id == player.Id())
         for (const Fighter* fighter : player.Work.SeeAll<Fighter>("WHERE UserId = ? ORDER BY Id", manager->Id))
             response.Fighters.push_back(Roster::Show(player.Work, *fighter));
-    response.GymItems.Give();
     response.GymTrainers.Give();
     response.Trainings.Give();
     response.RestingFighters.Give();
+    response.GymItems = Records(Process::Get<Furniture>().Of(manager->Gym));
     if (manager->IsMadeUp) return;
     Player& owner = player.Work.PlayerOf(manager->Id);
     response.GymItems = Records(owner.Get<GymState>().Items);

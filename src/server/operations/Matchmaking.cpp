@@ -7,6 +7,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
+#include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
@@ -20,7 +21,8 @@ DESCRIBE(MatchmakingState) {
 
 namespace {
 
-// Somebody else's fighter, one of those nearest in strength above him and below, but not the one whom he met last.
+// Somebody else's fighter, one of those nearest in strength above him and below. The one whom he met last comes again only
+// when there is nobody else.
 const Fighter& FindOpponent(Player& player, const Fighter& fighter) {
     constexpr int onEachSide = 6;
     auto& last = player.Get<MatchmakingState>().LastOpponent;
@@ -32,18 +34,19 @@ const Fighter& FindOpponent(Player& player, const Fighter& fighter) {
         for (const Fighter* one :
              player.Work.SeeAll<Fighter>(condition, FighterRole{}, std::int64_t{fighter.WeightClass},
                                          std::int64_t{fighter.SumSkills}, player.Id(), std::int64_t{onEachSide}))
-            if (one->Id != last) found.push_back(one);
+            found.push_back(one);
     };
     look(">= ?");
     look("< ?");
     if (found.empty()) throw Refusal(CustomErrorCode::GetFighterOpponentFailed);
+    if (found.size() > 1) std::erase_if(found, [&](const Fighter* one) { return one->Id == last; });
     const Fighter& opponent =
         *found[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(found.size())))];
     last = opponent.Id;
     return opponent;
 }
 
-// Both answers tell the same of him. Ranks come with the league.
+// Both answers tell the same of him, but for his rank.
 template<class Response>
 void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Response& response) {
     Transaction& work = player.Work;
@@ -51,8 +54,12 @@ void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Re
     response.SelfMMR = fighter.Rating;
     response.OpponentMMR = opponent.Rating;
     response.Score = Fights::ScoreOf(work, fighter.Id, opponent.Id);
+    const Ranking ranking = Ranking::OfClass(work.Rows(), fighter.WeightClass);
+    response.SelfRank = ranking.PlaceOf(fighter.Id);
+    response.TotalFighters = ranking.Size();
+    if constexpr (requires { response.FighterRank; }) response.FighterRank = ranking.PlaceOf(opponent.Id);
     response.WinRatingChange = ConfigHelper::Get(ConfigTypes::prof_league_trophies_gained);
-    response.LoseRatingChange = ConfigHelper::Get(ConfigTypes::prof_league_trophies_lost);
+    response.LoseRatingChange = -ConfigHelper::Get(ConfigTypes::prof_league_trophies_lost);
     const Manager* manager = opponent.UserId ? work.See<Manager>(*opponent.UserId) : nullptr;
     if (!manager) return;
     response.ManageName = manager->ManagerName;

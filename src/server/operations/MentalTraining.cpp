@@ -74,6 +74,10 @@ void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request,
         freeReset = now + secondsOfDay;
     Deeds::Did(player, QuestAction::UpgradeXAbilities);
     Roster::Changed(player, fighter);
+    Deeds::Did(player, QuestAction::UpgradeXAbilities);
+    // Counts by the fighter's level.
+    Deeds::Did(player, QuestAction::ReachAbilityLevelX, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills),
+               abilityLevel);
 }
 
 void ResetAbilities(Player& player, const ResetFighterMentalTrainingRequest& request,

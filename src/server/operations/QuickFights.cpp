@@ -1,12 +1,19 @@
 #include "server/Operations.h"
+#include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Fights.h"
+#include "server/operations/ManagerPerks.h"
+#include "server/operations/Managers.h"
+#include "server/operations/Matchmaking.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/tables/QuickFightGSI.h"
+
+#include <algorithm>
 
 namespace tolvex::server {
 
@@ -28,17 +35,29 @@ std::uint8_t RowOf(FightCategory category) {
     }
 }
 
-// A sparring partner, a friend or a rival. Only who asked wins something.
+// For a friendly fight his own people and those of friends who show them; else the one whom the server has found for him
+// or, again, one whom he has met.
+bool MayAskFor(Player& player, const FightRequest& request, const Fighter& opponent) {
+    if (request.FightCategory == FightCategory::QuickFightFriendly) {
+        if (opponent.UserId == player.Id()) return true;
+        const Manager* owner = opponent.UserId ? player.Work.See<Manager>(*opponent.UserId) : nullptr;
+        return owner && !owner->FightersArePrivate && Managers::AreFriends(player.Work, player.Id(), owner->Id);
+    }
+    return request.IsRematch ? Fights::HaveMet(player.Work, request.FighterId, opponent.Id)
+                             : opponent.Id == player.Get<MatchmakingState>().LastOpponent;
+}
+
+// Only who asked is paid for it.
 void AskForFight(Player& player, const FightRequest& request, FightResponse& response) {
     const auto table = Storage::GetGrid<QuickFightGSI>();
     const auto row = table->Get(RowOf(request.FightCategory));
     // Who wants another one is not kept waiting.
-    const Fighter& own = Roster::FindFree(player, request.FighterId, request.IsRematch);
+    const Fighter& own = Roster::FindFree(player, request.FighterId, request.FightCategory, request.IsRematch);
     const Fighter& opponent = Roster::See(player, request.OpponentId);
-    if (own.Id == opponent.Id || own.WeightClass != opponent.WeightClass)
+    if (own.Id == opponent.Id || own.WeightClass != opponent.WeightClass || !MayAskFor(player, request, opponent))
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
-    const bool costs = request.IsRematch && request.FightCategory != FightCategory::QuickFightFriendly;
-    if (costs) Wallet::Pay(player, table->Get(rematch)->Price);
+    const bool isFriendly = request.FightCategory == FightCategory::QuickFightFriendly;
+    if (request.IsRematch && !isFriendly) Wallet::Pay(player, table->Get(rematch)->Price);
 
     const auto held =
         Fights::HoldNow(player.Work, {.Red = own.Id, .Blue = opponent.Id, .Category = request.FightCategory},
@@ -49,13 +68,38 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     response.CountableItems.Give();
     const bool isRanked = request.FightCategory == FightCategory::QuickFightRanked;
     Deeds::Did(player, isRanked ? QuestAction::FightAmateurRankedFight : QuestAction::FightQuickFight);
-    if (request.FightCategory == FightCategory::QuickFightFriendly) Deeds::Did(player, QuestAction::FightFriend);
+    if (isFriendly && opponent.UserId != player.Id()) Deeds::Did(player, QuestAction::FightFriend);
     if (held.Row.FightResult != FightResult::RedWinner) return;
     Deeds::Did(player, isRanked ? QuestAction::WinAmateurRankedFight : QuestAction::WinQuickFight);
-    response.CountableItems = Wallet::Reward(player, row->GetScaledRewards({}));
+    if (request.IsRematch) Deeds::Did(player, QuestAction::WinXRematchFights);
+    ItemIdCounts reward = row->GetScaledRewards(player.Get<AccountState>().Cohorts);
+    if (isRanked) reward = Perks::WithMoreCash(player, ManagerPerks::perk_competitive_spirit, reward);
+    response.CountableItems = Wallet::Reward(player, reward);
+    if (held.Row.RedTrophies > 0)
+        response.CountableItems.push_back(std::make_shared<CountableItemDTO>(CountableItemDTO{
+            .BaseItemId = static_cast<std::int16_t>(CurrencyType::Trophies), .Count = held.Row.RedTrophies}));
+}
+
+// Here both have something to win and to lose: the fighter his rating, the manager his trophies.
+void ChangeRatings(Transaction& work, Fight& fight) {
+    if (fight.FightResult == FightResult::Tie) return;
+    const auto change = [&](bool isRed, double& rating, std::int32_t& trophies) {
+        const bool hasWon = fight.FightResult == (isRed ? FightResult::RedWinner : FightResult::BlueWinner);
+        const double points = hasWon ? ConfigHelper::Get(ConfigTypes::prof_league_trophies_gained)
+                                     : -ConfigHelper::Get(ConfigTypes::prof_league_trophies_lost);
+        Fighter* fighter = work.Change<Fighter>(isRed ? fight.RedId : fight.BlueId);
+        if (!fighter || !fighter->UserId) return;
+        rating = std::max(points, -fighter->Rating);
+        fighter->Rating += rating;
+        trophies = Managers::ChangeTrophies(work, *fighter->UserId, static_cast<std::int32_t>(points));
+    };
+    change(true, fight.RedRankDifference, fight.RedTrophies);
+    change(false, fight.BlueRankDifference, fight.BlueTrophies);
 }
 
 }
+
+static const FightListener rankedFight(FightCategory::QuickFightRanked, FightState::Seen, ChangeRatings);
 
 static const Handles askForFight(Operations::FightOp, AskForFight);
 

@@ -18,6 +18,7 @@
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GameBalanceHandler.h"
+#include "shared/tables/FightCategoryGatingGSI.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/StaminaLevelCapGSI.h"
 
@@ -32,8 +33,11 @@ Fighter& Roster::Find(Player& player, std::int64_t fighterId) {
     return *player.Work.Change<Fighter>(fighterId);
 }
 
-const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId, bool mayRest) {
+const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId, FightCategory category, bool mayRest) {
     const Fighter& fighter = Find(player, fighterId);
+    const auto gate = Storage::GetGrid<FightCategoryGatingGSI>()->Get(category);
+    if (gate && FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills) < gate->MinFighterLevel)
+        throw Refusal(CustomErrorCode::InvalidFighterParameters);
     const std::int32_t state = fighter.ActivityState;
     if (FighterActivityHelper::IsInTraining(state)) throw Refusal(CustomErrorCode::FighterIsTraining);
     if (!mayRest && FighterActivityHelper::IsResting(state)) throw Refusal(CustomErrorCode::FighterIsResting);

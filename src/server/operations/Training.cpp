@@ -139,6 +139,7 @@ TrainingDTO End(Player& player, std::int64_t fighterId) {
 
 void Reward(Player& player, const TrainingDTO& training) {
     auto& fighter = Roster::Find(player, training.FighterId);
+    const std::int32_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     const auto equipment = FindEquipment(player, training.GymItemId);
     const auto skill = static_cast<std::uint8_t>(training.SKillId);
     const std::int32_t gained =
@@ -156,7 +157,8 @@ void Reward(Player& player, const TrainingDTO& training) {
     fighter.MaxHealth = GameBalanceHandler::GetFighterMaxHealth(
         FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills), condition ? *condition : 0);
     Roster::Changed(player, fighter);
-    Deeds::Did(player, QuestAction::TrainFighter);
+    Deeds::Did(player, QuestAction::TrainFighter, training.Multiplier, training.SKillId);
+    Deeds::RaisedLevel(player, level, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
 }
 
 const TrainingDTO& Find(Player& player, std::int64_t fighterId) {

@@ -2,6 +2,7 @@
 
 #include "server/Adds.h"
 #include "server/Operations.h"
+#include "server/operations/Deeds.h"
 #include "server/operations/Report.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
@@ -44,8 +45,10 @@ std::int32_t Wallet::Count(Player& player, std::int16_t item) {
 }
 
 void Wallet::Give(Player& player, const ItemIdCounts& items) {
-    for (const ItemIdCount& item : items)
+    for (const ItemIdCount& item : items) {
         Add(player, item.ItemId, item.Count);
+        if (item.CurrencyType() == CurrencyType::Cash) Deeds::Did(player, QuestAction::EarnXCash, item.Count);
+    }
 }
 
 RecordList<CountableItemDTO> Wallet::Reward(Player& player, const ItemIdCounts& items) {
@@ -67,17 +70,18 @@ void Wallet::Pay(Player& player, const ItemIdCounts& price) {
         Add(player, item.ItemId, -item.Count);
 }
 
+// Nobody has earned what he begins with.
 static const Adds<AccountStart> firstItems([](Player& player, AccountStart& start) {
     const auto& defaults = *Storage::GetGrid<DefaultCountableItemDGSI>();
     for (const auto item : defaults.Keys())
-        Wallet::Give(player, {{item, defaults.Get(item)->Count}});
-    if (start.IsSeasoned)
-        Wallet::Give(player, {{CurrencyType::Cash, 2'500'000},
-                              {CurrencyType::Credits, 4'200},
-                              {CurrencyType::Prestige, 61'000},
-                              {CurrencyType::Trophies, 1'640},
-                              {CurrencyType::QiPoints, 900},
-                              {CurrencyType::Keys, 12}});
+        Add(player, item, defaults.Get(item)->Count);
+    if (!start.IsSeasoned) return;
+    for (const auto& [item, count] : {std::pair(CurrencyType::Cash, 2'500'000),
+                                      {CurrencyType::Credits, 4'200},
+                                      {CurrencyType::Prestige, 61'000},
+                                      {CurrencyType::Trophies, 1'640},
+                                      {CurrencyType::Keys, 12}})
+        Add(player, static_cast<std::int16_t>(item), count);
 });
 
 static const Handles countableItems(Operations::UserCountableItemsOp,

@@ -2,6 +2,7 @@
 
 #include "base/core/Json.h"
 #include "server/store/Database.h"
+#include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CurrencyType.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -210,8 +211,30 @@ void MakeTeamsAndFriends(Database& database) {
             "CREATE INDEX relationsOfOther ON relations (OtherId)"});
 }
 
+void MakeCards(Database& database) {
+    RunAll(database, {"CREATE TABLE cards (Id INTEGER PRIMARY KEY AUTOINCREMENT, UserId INTEGER NOT NULL,"
+                      " Rest TEXT NOT NULL)",
+                      "CREATE INDEX cardsByOwner ON cards (UserId)"});
+}
+
+void MakeEvents(Database& database) {
+    RunAll(database, {"CREATE TABLE eventInstances (Id INTEGER PRIMARY KEY AUTOINCREMENT, EventId INTEGER NOT NULL,"
+                      " Ends INTEGER NOT NULL, IsOver INTEGER NOT NULL, Rest TEXT NOT NULL)",
+                      "CREATE INDEX eventsByRow ON eventInstances (EventId, Ends)"});
+}
+
+void RankFighters(Database& database) {
+    for (auto rows =
+             database.Query("SELECT Id, WeightClass, Rating FROM fighters WHERE UserId IS NOT NULL AND Role = 0");
+         rows.Next();)
+        Ranking::OfClass(database, static_cast<std::uint8_t>(rows.Number(1)))
+            .Put(rows.Number(0), static_cast<std::int32_t>(rows.Fraction(2)));
+}
+
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
-constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters, RankManagers, MakeTeamsAndFriends};
+constexpr std::array steps{
+    AccountsWithPieces, ShareManagersAndFighters, RankManagers, MakeTeamsAndFriends, MakeCards, RankFighters,
+    MakeEvents};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

@@ -3,6 +3,7 @@
 #include "server/store/Table.h"
 #include "server/world/Growth.h"
 #include "server/world/Opponents.h"
+#include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -42,6 +43,16 @@ void Age(void* row, std::int32_t now) {
     if (fighter.RestsUntil <= now) fighter.ActivityState &= ~static_cast<std::int32_t>(ActivityStateType::Resting);
 }
 
+// Among those of his class, while somebody's gym sends him into fights.
+void Rank(Database& database, const void* row) {
+    const auto& fighter = *static_cast<const Fighter*>(row);
+    Ranking ranking = Ranking::OfClass(database, fighter.WeightClass);
+    if (fighter.UserId && fighter.Role == FighterRole::User)
+        ranking.Put(fighter.Id, static_cast<std::int32_t>(fighter.Rating));
+    else
+        ranking.Remove(fighter.Id);
+}
+
 std::shared_ptr<void> Make(std::int64_t id) {
     return Opponents::Make(id);
 }
@@ -52,7 +63,7 @@ const Table& Fighter::Rows() {
     static const Table table(
         "fighters", Description::Of<Fighter>(),
         {"UserId", "Role", "WeightClass", "Level", "SumSkills", "ActivityState", "Rating", "Division", "Seed"},
-        {.age = Age, .prepare = Classify, .make = Make});
+        {.age = Age, .prepare = Classify, .written = Rank, .make = Make});
     return table;
 }
 

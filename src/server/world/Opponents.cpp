@@ -15,6 +15,7 @@
 #include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
+#include <array>
 
 namespace tolvex::server {
 
@@ -38,22 +39,26 @@ Fighter Made(FighterRole role, Record<FighterInfoDTO> info, std::uint8_t style, 
 }
 
 Fighter Climber(std::uint8_t weightClass, int stage) {
-    // The first ones have never trained and come tired, so that anybody's recruit beats them.
+    // The first ones have never trained and can hardly stand, so that anybody's recruit beats them. The next come less and
+    // less tired.
     constexpr int beginners = 3;
-    constexpr int tenth = 10;
+    constexpr std::array health{0.04, 0.05, 0.06, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9};
     const bool isBoss = CampaignHelper::IsBossStage(stage);
     RandomGenerator random = DiceOf({Opponents::OnLadder(weightClass, stage)});
     const auto style = static_cast<std::uint8_t>(1 + (stage + weightClass) % 6);
     const double level = std::min(0.35 * (stage - beginners), 1 + 0.17 * stage) + (isBoss ? 1 : 0);
-    Fighter fighter = Made(FighterRole::Campaign, People::Invent(random, {.weightClass = weightClass}), style, level,
-                           isBoss ? 0.7 : 0.4);
+    // Who has learnt little does everything a little.
+    const double bent = isBoss ? 0.7 : std::min(0.4, 0.1 + 0.05 * level);
+    Fighter fighter =
+        Made(FighterRole::Campaign, People::Invent(random, {.weightClass = weightClass}), style, level, bent);
     if (stage <= beginners) {
         auto nothing = fighter.Skills;
         for (auto& [skill, points] : nothing)
             points = 0;
         Roster::Teach(fighter, nothing);
-        fighter.MaxHealth /= tenth;
     }
+    if (stage <= std::ssize(health))
+        fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * health[static_cast<std::size_t>(stage - 1)]);
     return fighter;
 }
 

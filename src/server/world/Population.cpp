@@ -7,6 +7,7 @@
 #include "server/world/Career.h"
 #include "server/world/Dice.h"
 #include "server/world/Growth.h"
+#include "server/world/Ranking.h"
 #include "server/world/Schooling.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -64,18 +65,22 @@ void Add(Transaction& work, std::int64_t seed) {
                         " Division, Seed, Rest) VALUES (?, 0, ?, ?, ?, 1, ?, ?, ?, ?)",
                         owner, fighter.weightClass, columns.level, columns.points, columns.standing.rating,
                         columns.standing.division, fighter.seed, rest);
+        Ranking::OfClass(work.Rows(), fighter.weightClass)
+            .Put(work.Rows().LastId(), static_cast<std::int32_t>(columns.standing.rating));
     }
 }
 
 // What real fights have changed of his standing stays.
 void Update(Transaction& work, std::int64_t owner, std::int64_t seed, const Columns& columns) {
-    auto row = work.Rows().Query("SELECT Id, SumSkills FROM fighters WHERE UserId = ? AND Seed = ?", owner, seed);
+    auto row = work.Rows().Query(
+        "SELECT Id, SumSkills, Rating, WeightClass FROM fighters WHERE UserId = ? AND Seed = ?", owner, seed);
     if (!row.Next() || row.Number(1) == columns.points) return;
     const Growth::Standing before = Growth::StandingOf(static_cast<std::int32_t>(row.Number(1)));
-    work.Rows().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = Rating + ?, Division = Division + ?"
-                    " WHERE Id = ?",
-                    columns.level, columns.points, columns.standing.rating - before.rating,
-                    columns.standing.division - before.division, row.Number(0));
+    const double rating = row.Fraction(2) + columns.standing.rating - before.rating;
+    work.Rows().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = ?, Division = Division + ? WHERE Id = ?",
+                    columns.level, columns.points, rating, columns.standing.division - before.division, row.Number(0));
+    Ranking::OfClass(work.Rows(), static_cast<std::uint8_t>(row.Number(3)))
+        .Put(row.Number(0), static_cast<std::int32_t>(rating));
 }
 
 // He gives up his gym; his name stays where others have met him.
@@ -84,7 +89,10 @@ void Retire(Transaction& work, std::int64_t id) {
     manager.IsMadeUp = false;
     manager.Gym = 0;
     manager.TeamId = 0;
-    work.Rows().Run("DELETE FROM fighters WHERE UserId = ?", id);
+    for (const Fighter* fighter : work.SeeAll<Fighter>("WHERE UserId = ?", id)) {
+        Ranking::OfClass(work.Rows(), fighter->WeightClass).Remove(fighter->Id);
+        work.Remove<Fighter>(fighter->Id);
+    }
 }
 
 }

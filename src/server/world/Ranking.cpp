@@ -61,6 +61,12 @@ std::int64_t Ranking::PlaceOf(std::int64_t who) const {
     return above.Number(0) + beside.Number(0) + 1;
 }
 
+std::int64_t Ranking::Size() const {
+    auto all = database.Query("SELECT COALESCE(SUM(Members), 0) FROM rankingBands WHERE Board = ?", board);
+    all.Next();
+    return all.Number(0);
+}
+
 std::vector<std::int64_t> Ranking::Page(std::int64_t from, std::int64_t count) const {
     std::int64_t skipped = 0;
     std::int64_t band = -1; // in which the page begins

@@ -12,11 +12,16 @@ class Database;
 class Ranking {
 public:
     // What is ranked, and among whom: everybody, those of a region, or those of a country.
-    enum class Of : std::uint8_t { Gyms = 1, Managers = 2 };
+    enum class Of : std::uint8_t { Gyms = 1, Managers = 2, Fighters = 3 };
     static Ranking Worldwide(Database& database, Of of) { return {database, of, 0}; }
     static Ranking OfRegion(Database& database, Of of, std::uint8_t region) { return {database, of, 1000 + region}; }
     static Ranking OfCountry(Database& database, Of of, std::uint8_t nationality) {
         return {database, of, 2000 + nationality};
+    }
+
+    // Fighters by their rating.
+    static Ranking OfClass(Database& database, std::uint8_t weightClass) {
+        return {database, Of::Fighters, weightClass};
     }
 
     void Put(std::int64_t who, std::int32_t points);
@@ -24,6 +29,7 @@ public:
 
     // From 1 on; 0 for somebody who is not in it. Of equals the older one is ahead.
     std::int64_t PlaceOf(std::int64_t who) const;
+    std::int64_t Size() const;
     std::vector<std::int64_t> Page(std::int64_t from, std::int64_t count) const;
 
 private:

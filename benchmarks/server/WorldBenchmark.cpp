@@ -1,0 +1,152 @@
+#include "base/core/DateTime.h"
+#include "base/core/Process.h"
+#include "server/Adds.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Matchmaking.h"
+#include "server/operations/Roster.h"
+#include "shared/messages/FighterRecords.h"
+#include "shared/messages/Fights.h"
+#include "shared/messages/Highscores.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
+#include "support/Folders.h"
+#include "support/TempFolder.h"
+
+#include <algorithm>
+#include <benchmark/benchmark.h>
+#include <chrono>
+#include <ctime>
+
+namespace tolvex::server {
+namespace {
+
+// A server with so many managers of its own, and one player with a career behind him.
+struct FullWorld {
+    explicit FullWorld(std::int64_t managers) {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
+        server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
+        Do([&](Transaction& work) {
+            Population wanted{static_cast<int>(managers)};
+            Adds<Population, Transaction>::To(work, wanted);
+        });
+        Do([&](Transaction& work) {
+            player = server->GetStore().AddAccount("veteranGuest", work.Now());
+            server->Begin(work.PlayerOf(player));
+        });
+        server->CatchUp(std::chrono::minutes(5));
+        Do([&](Transaction& work) { fighter = Roster::All(work.PlayerOf(player)).front()->Id; });
+    }
+    ~FullWorld() { DeviceClock::Release(); }
+
+    template<class F>
+    void Do(F work) {
+        server->Work(INT32_MAX, work);
+    }
+    template<class Request, class Response>
+    Response Ask(const Operation<Request, Response>& operation, const std::type_identity_t<Request>& request) {
+        Response response;
+        Do([&](Transaction& work) {
+            response = ServerOperationMapper::Get<Response>((*OperationTable::Find(operation.Code()))(
+                work.PlayerOf(player), ServerOperationMapper::ToDictionary(request)));
+        });
+        return response;
+    }
+
+    Process process;
+    TempFolder folder;
+    std::optional<GameServer> server;
+    std::int64_t player = 0;
+    std::int64_t fighter = 0;
+};
+
+template<class F>
+void Measure(benchmark::State& state, F ask) {
+    FullWorld world(state.range(0));
+    for (auto _ : state)
+        ask(world);
+}
+
+void Login(benchmark::State& state) {
+    Measure(state, [](FullWorld& world) { world.Ask(Operations::LoginBatchOp, {}); });
+}
+void RankingPage(benchmark::State& state) {
+    Measure(state, [](FullWorld& world) {
+        world.Ask(Operations::GetHighscoresOp, {.SkipIndex = 5, .TakeCount = 20, .Type = HighscoreType::TopManagers});
+    });
+}
+void OwnPlaces(benchmark::State& state) {
+    Measure(state, [](FullWorld& world) { world.Ask(Operations::GetHighscoreRanksOp, {}); });
+}
+void ManagersByName(benchmark::State& state) {
+    Measure(state, [](FullWorld& world) {
+        ManagerProfileInfoRequest request;
+        request.Query = "Ma";
+        world.Ask(Operations::ManagerProfileInfoOp, request);
+    });
+}
+void FindOpponent(benchmark::State& state) {
+    Measure(state, [](FullWorld& world) {
+        world.Ask(Operations::GetFighterOpponentOp,
+                  {.FightCategory = FightCategory::QuickFightUnranked, .FighterId = world.fighter});
+    });
+}
+void History(benchmark::State& state) {
+    Measure(state, [](FullWorld& world) {
+        FightHistoryRequest request;
+        request.TakeCount = 20;
+        world.Ask(Operations::FightHistoryOp, request);
+    });
+}
+// With its record, packed and kept.
+void AskForFight(benchmark::State& state) {
+    Measure(state, [](FullWorld& world) {
+        DeviceClock::Advance(TimeSpan::FromHours(3));
+        const auto found = world.Ask(Operations::GetFighterOpponentOp,
+                                     {.FightCategory = FightCategory::QuickFightUnranked, .FighterId = world.fighter});
+        world.Ask(Operations::FightOp, {.FightCategory = FightCategory::QuickFightUnranked,
+                                        .FighterId = world.fighter,
+                                        .OpponentId = found.FightOpponent->Id});
+    });
+}
+
+double Milliseconds(clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+// Nobody who asks something waits longer than for one turn of a job. On a busy machine only the processor's time counts.
+void AMonthAway(benchmark::State& state) {
+    FullWorld world(state.range(0));
+    double longest = 0;
+    double longestWork = 0;
+    int turns = 0;
+    for (auto _ : state) {
+        DeviceClock::Advance(TimeSpan::FromDays(30));
+        for (bool isMore = true; isMore; ++turns) {
+            const double begin = Milliseconds(CLOCK_MONOTONIC);
+            const double workBegin = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
+            isMore = !world.server->CatchUp(std::chrono::seconds(0));
+            longest = std::max(longest, Milliseconds(CLOCK_MONOTONIC) - begin);
+            longestWork = std::max(longestWork, Milliseconds(CLOCK_THREAD_CPUTIME_ID) - workBegin);
+        }
+    }
+    state.counters["turns"] = turns;
+    state.counters["longestTurnMs"] = longest;
+    state.counters["longestTurnOfProcessorMs"] = longestWork;
+}
+
+BENCHMARK(Login)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(RankingPage)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(OwnPlaces)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ManagersByName)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FindOpponent)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(History)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(AskForFight)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(AMonthAway)->Arg(10)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+}
+}

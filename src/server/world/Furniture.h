@@ -1,0 +1,23 @@
+#pragma once
+
+#include "shared/messages/Gym.h"
+
+#include <filesystem>
+#include <map>
+#include <vector>
+
+namespace tolvex::server {
+
+// The machines that stand in the gyms of invented managers.
+class Furniture {
+public:
+    // Replaces what was read before.
+    void Read(const std::filesystem::path& layouts);
+
+    const std::vector<GymItemDTO>& Of(std::uint8_t gym) const;
+
+private:
+    std::map<std::uint8_t, std::vector<GymItemDTO>> gyms;
+};
+
+}

@@ -1,0 +1,67 @@
+#include "server/world/GameEvents.h"
+
+#include "base/core/CustomDate.h"
+#include "server/Adds.h"
+#include "server/Jobs.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/GameEvents.h"
+#include "shared/tables/GameEventGSI.h"
+
+namespace tolvex::server {
+
+EventListener::EventListener(GameEventType type, EventMoment moment, Function hear)
+    : type(type), moment(moment), hear(hear) {
+    All().push_back(this);
+}
+
+std::vector<const EventListener*>& EventListener::All() {
+    static std::vector<const EventListener*> listeners;
+    return listeners;
+}
+
+void EventListener::Tell(Transaction& work, GameEventType type, EventMoment moment, EventInstance& event) {
+    for (const EventListener* listener : All())
+        if (listener->type == type && listener->moment == moment) listener->hear(work, event);
+}
+
+namespace {
+
+void End(Transaction& work, const GameEventGRSI& row, std::int32_t id) {
+    for (const EventInstance* running : work.SeeAll<EventInstance>("WHERE EventId = ? AND NOT IsOver", id)) {
+        auto& event = *work.Change<EventInstance>(running->Id);
+        event.IsOver = true;
+        EventListener::Tell(work, row.Type, EventMoment::Ends, event);
+        work.PushToAll<GameEventEndDTO>(CustomEventCode::GameEventEnd, {id, event.Id});
+    }
+}
+
+void Begin(Transaction& work, const GameEventGRSI& row, std::int32_t id, DateTime now) {
+    EventInstance& event = work.Add(EventInstance{.EventId = id,
+                                                  .Number = row.IsRepeating ? row.GetPastEventsCount(now) : 0,
+                                                  .Starts = CustomDate::ToCustomDate(row.GetMostRecentInstance(now)),
+                                                  .Ends = CustomDate::ToCustomDate(row.GetMostRecentInstanceEnd(now))});
+    EventListener::Tell(work, row.Type, EventMoment::Begins, event);
+    work.PushToAll<GameEventStartDTO>(CustomEventCode::GameEventStart, {id, event.Id});
+}
+
+// Whenever an event begins or ends.
+const JobKind turn("GameEventTurn", [](Transaction& work, Job& job) {
+    const auto id = static_cast<std::int32_t>(job.Subject);
+    const auto row = Storage::GetGrid<GameEventGSI>()->Get(id);
+    if (!row || row->IsDisabled) return;
+    const DateTime now = CustomDate::ToDateTime(job.Due);
+    End(work, *row, id);
+    const bool isOn = row->IsOngoing(now);
+    if (isOn) Begin(work, *row, id, now);
+    const DateTime next = isOn ? row->GetMostRecentInstanceEnd(now) : row->GetNextInstance(now);
+    if (next > now && next <= row->EndTime) turn.Plan(work, CustomDate::ToCustomDate(next), id);
+});
+
+}
+
+static const Adds<ServerStart, Transaction> planEvents([](Transaction& work, ServerStart&) {
+    for (const std::int32_t id : Storage::GetGrid<GameEventGSI>()->Keys())
+        if (!turn.IsPlanned(work, id)) turn.Plan(work, work.Now(), id);
+});
+
+}

@@ -1,0 +1,53 @@
+#include "server/Adds.h"
+#include "server/Jobs.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Roster.h"
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int32_t day = 86400;
+constexpr int days = 60;
+constexpr int rivals = 3; // each met one of his fighters five times, and leads 3 to 2
+
+// Fighters of invented managers in his class and on his level, always in the same order.
+std::vector<const Fighter*> PeersOf(Transaction& work, const Fighter& fighter) {
+    constexpr std::int64_t most = 8;
+    return work.SeeAll<Fighter>("WHERE Role = 0 AND WeightClass = ? AND Level = ? AND Seed <> 0 ORDER BY Id LIMIT ?",
+                                std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, most);
+}
+
+// A seasoned player had a fight on each of the last sixty days, one at a turn.
+const JobKind past("SeasonedPast", [](Transaction& work, Job& job) {
+    const auto roster = Roster::All(work.PlayerOf(job.Subject));
+    if (roster.empty()) return;
+    const auto number = static_cast<int>(job.Progress);
+    const int meeting = number / 4;
+    const bool isRival = number % 4 == 3;
+    const int who = isRival ? meeting % rivals : number;
+    const Fighter& own = *roster[static_cast<std::size_t>(who) % roster.size()];
+    const auto peers = PeersOf(work, own);
+    if (peers.size() < 2) return;
+    // The first of them is the rival.
+    const Fighter* other = peers[isRival ? 0 : 1 + static_cast<std::size_t>(number) % (peers.size() - 1)];
+    const bool isLost = meeting / rivals % 2 == 0;
+    const std::int32_t evening = (number * 37 % 180) * 60;
+    Fights::Remember(work,
+                     {.Red = own.Id,
+                      .Blue = other->Id,
+                      .Category = FightCategory::QuickFightUnranked,
+                      .Date = work.Now() - (days - number) * day + evening},
+                     !isRival ? 0
+                     : isLost ? other->Id
+                              : own.Id);
+    job.IsUnfinished = ++job.Progress < days;
+});
+
+}
+
+static const Adds<AccountStart> seasoned([](Player& player, AccountStart& start) {
+    if (start.IsSeasoned) past.Plan(player.Work, player.Work.Now(), player.Id());
+});
+
+}

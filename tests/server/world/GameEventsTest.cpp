@@ -1,0 +1,60 @@
+#include "server/world/GameEvents.h"
+
+#include "base/core/Files.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/GameEventGSI.h"
+#include "support/StoredWorld.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int32_t payday = 7; // a day in every fortnight
+std::vector<std::string> heard;
+
+void Hear(Transaction& work, EventInstance& event) {
+    const bool isOnTime = work.Now() == (event.IsOver ? event.Ends : event.Starts);
+    heard.push_back(std::to_string(event.Number) + (event.IsOver ? " ends" : " begins") + (isOnTime ? "" : " late"));
+}
+const EventListener begins(GameEventType::GymCashBoost, EventMoment::Begins, Hear);
+const EventListener ends(GameEventType::GymCashBoost, EventMoment::Ends, Hear);
+
+struct GameEventsTest : StoredWorld {
+    GameEventsTest() {
+        heard.clear();
+        const auto row = [] {
+            Process process;
+            Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+            return Storage::GetGrid<GameEventGSI>()->Get(payday)->StartTime;
+        }();
+        DeviceClock::Freeze(row + TimeSpan::FromDays(14 * 60 + 5));
+        Open();
+    }
+    ~GameEventsTest() override { DeviceClock::Release(); }
+};
+
+}
+
+// A server that was off for a month makes up for all of them, each at its own time.
+TEST_F(GameEventsTest, EventsBeginAndEndByTheirSchedule) {
+    EXPECT_TRUE(heard.empty());
+    DeviceClock::Advance(TimeSpan::FromDays(9.5));
+    Open();
+    EXPECT_EQ(heard, std::vector<std::string>{"61 begins"});
+    DeviceClock::Advance(TimeSpan::FromDays(28));
+    Open();
+    EXPECT_EQ(heard, (std::vector<std::string>{"61 begins", "61 ends", "62 begins", "62 ends", "63 begins"}));
+
+    Do([&](Transaction& work) {
+        for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values()) {
+            const auto running = work.SeeAll<EventInstance>("WHERE EventId = ? AND NOT IsOver", id);
+            EXPECT_EQ(running.size(), row->IsOngoing() ? 1U : 0U) << row->LocKey;
+            for (const EventInstance* event : running)
+                EXPECT_GT(event->Ends, work.Now()) << row->LocKey;
+        }
+    });
+}
+
+}

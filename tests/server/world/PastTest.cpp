@@ -1,0 +1,45 @@
+#include "server/operations/Fights.h"
+#include "server/operations/Roster.h"
+#include "support/StoredWorld.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+struct PastTest : StoredWorld {};
+
+TEST_F(PastTest, ASeasonedPlayerHasSixtyDaysOfFightsAndRivalsWhoLead) {
+    Open();
+    const std::int64_t veteran = AddManager("veteranGuest");
+    ASSERT_TRUE(server->CatchUp(std::chrono::seconds(60)));
+    Do([&](Transaction& work) {
+        const auto fights = work.SeeAll<Fight>("WHERE RedUserId = ? ORDER BY Date", veteran);
+        ASSERT_EQ(fights.size(), 60U);
+        EXPECT_LT(fights.front()->Date, work.Now() - 58 * 86400);
+        EXPECT_TRUE(std::ranges::is_sorted(fights, {}, &Fight::Id));
+        int replays = 0;
+        for (const Fight* fight : fights)
+            replays += Fights::RecordOf(work, fight->Id) != nullptr;
+        EXPECT_NEAR(replays, 30, 1) << "records are kept for a month";
+
+        int rivals = 0;
+        for (const PairScore* score : work.SeeAll<PairScore>("")) {
+            const bool isFirst = work.See<Fighter>(score->FirstId)->UserId == veteran;
+            const int own = isFirst ? score->FirstWins : score->SecondWins;
+            const int others = isFirst ? score->SecondWins : score->FirstWins;
+            rivals += own == 2 && others == 3;
+        }
+        EXPECT_GE(rivals, 3);
+
+        int counted = 0;
+        for (const Fighter* fighter : Roster::All(work.PlayerOf(veteran))) {
+            const auto [wins, draws, losses] = fighter->GetWDLCount();
+            counted += wins + draws + losses;
+            EXPECT_LE(fighter->RestsUntil, work.Now());
+            EXPECT_EQ(fighter->LastStaminaValue, fighter->MaxStaminaCap) << "that was long ago";
+        }
+        EXPECT_EQ(counted, 60);
+    });
+}
+
+}
