@@ -1,6 +1,8 @@
 #include "client/gym/Gym.h"
 #include "client/player/GameMoments.h"
+#include "client/player/UserInfo.h"
 #include "shared/messages/Fights.h"
+#include "shared/messages/Highscores.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "support/OtherGame.h"
@@ -14,10 +16,19 @@ struct RivalsTest : GameClient {
         Login(name);
         LoginBatchReceived(Ask(Operations::LoginBatchOp));
     }
-    static FighterPointer FirstFighter() { return Gym::Current()->AllFighters().begin()->second; }
+    // The only one of his class.
+    static FighterPointer Champion() { return std::next(Gym::Current()->AllFighters().begin())->second; }
     static int FightsOf(const FighterSimpleDTO& fighter) {
         const auto [wins, draws, losses] = fighter.GetWDLCount();
         return wins + draws + losses;
+    }
+    // Whose gyms lead the ranking of managers.
+    std::vector<std::int64_t> Ranking() {
+        std::vector<std::int64_t> managers;
+        for (const auto& entry :
+             Ask(Operations::GetHighscoresOp, {.TakeCount = 20, .Type = HighscoreType::TopManagers}).List)
+            managers.push_back(entry->Id);
+        return managers;
     }
 };
 
@@ -27,29 +38,43 @@ struct RivalsTest : GameClient {
 TEST_F(RivalsTest, DISABLED_TheChallenged) {
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         if (order == "enter") {
-            Enter("rival");
-            return std::to_string(FirstFighter()->ID());
+            Enter("veteran-rival");
+            return std::to_string(Champion()->ID());
         }
+        if (order == "leader") return std::to_string(Ranking().front());
         // He asks the server for nothing: what he knows by now has been pushed.
-        EXPECT_TRUE(StepUntil([&] { return FightsOf(*FirstFighter()->fighterSimpleDTO()) == std::stoi(order); }, 10));
-        return std::to_string(FightsOf(*FirstFighter()->fighterSimpleDTO()));
+        EXPECT_TRUE(StepUntil([&] { return FightsOf(*Champion()->fighterSimpleDTO()) == std::stoi(order); }, 10));
+        return std::to_string(FightsOf(*Champion()->fighterSimpleDTO()));
     });
 }
 
 TEST_F(RivalsTest, AFightCountsOnceForBothPlayersAtOnce) {
+    Pull(R"({"managers": 0})"); // so that the two find each other
     OtherGame rival(server, "RivalsTest.DISABLED_TheChallenged");
     const std::string answer = rival.Tell("enter");
     ASSERT_FALSE(answer.empty());
     const std::int64_t opponent = std::stoll(answer);
-    Enter("challenger");
-    const std::int64_t own = FirstFighter()->ID();
-    const auto fight =
-        Ask(Operations::FightOp,
-            {.FightCategory = FightCategory::QuickFightFriendly, .FighterId = own, .OpponentId = opponent});
+    Enter("veteran");
+    const std::int64_t own = Champion()->ID();
+    const std::int64_t self = UserController::User()->Id;
+    const auto before = Ranking();
+    ASSERT_EQ(before.size(), 2U);
+    EXPECT_EQ(before.back(), self);
+
+    constexpr auto ranked = FightCategory::QuickFightRanked;
+    const auto found = Ask(Operations::GetFighterOpponentOp, {.FightCategory = ranked, .FighterId = own});
+    ASSERT_EQ(found.FightOpponent->UserId, before.front());
+    ASSERT_EQ(found.FightOpponent->Id, opponent);
+    // The answer is cut off on its way, and so the game sends the same request again.
+    Pull(R"({"path": "GameRequest/Fight", "times": 1, "sentPart": 0.5, "fight": {"wins": true, "fighter": )" +
+         std::to_string(own) + "}}");
+    const auto fight = Ask(Operations::FightOp, {.FightCategory = ranked, .FighterId = own, .OpponentId = opponent});
     ASSERT_TRUE(fight.Fight);
     EXPECT_EQ(fight.Fight->RedId, own);
-    EXPECT_EQ(FightsOf(*FirstFighter()->fighterSimpleDTO()), 1);
+    EXPECT_EQ(FightsOf(*Champion()->fighterSimpleDTO()), 1);
     EXPECT_EQ(rival.Tell("1"), "1");
+    EXPECT_EQ(Ranking(), (std::vector{before.back(), before.front()}));
+    EXPECT_EQ(rival.Tell("leader"), std::to_string(self));
 
     const auto replay = Ask(Operations::FightDataOp, {.FightId = fight.Fight->Id});
     EXPECT_EQ(replay.Fight->Rounds.size(), fight.Fight->Rounds.size());
