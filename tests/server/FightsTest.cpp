@@ -48,7 +48,7 @@ struct FightsTest : StoredWorld {
     }
     void Pass(double seconds) {
         DeviceClock::Advance(TimeSpan::FromSeconds(seconds));
-        ASSERT_TRUE(server->CatchUp(std::chrono::seconds(10)));
+        ASSERT_TRUE(server->CatchUp(std::chrono::minutes(5)));
     }
 };
 

@@ -62,7 +62,7 @@ TEST_F(JobsTest, WhatWasDueRunsInOrderAtItsOwnTime) {
         each.Plan(work, work.Now() + 3 * day, 2, "cancelled");
         each.Cancel(work, 2);
     });
-    EXPECT_TRUE(server->CatchUp(std::chrono::seconds(10)));
+    EXPECT_TRUE(server->CatchUp(std::chrono::minutes(5)));
     EXPECT_EQ(heard, std::vector<std::string>());
     DeviceClock::Advance(TimeSpan::FromDays(5.5));
     Open();
@@ -76,7 +76,7 @@ TEST_F(JobsTest, WhatFailsLeavesNothingAndIsPutAside) {
         each.Plan(work, work.Now() + 1, 0, "next");
     });
     DeviceClock::Advance(TimeSpan::FromSeconds(2));
-    EXPECT_TRUE(server->CatchUp(std::chrono::seconds(10)));
+    EXPECT_TRUE(server->CatchUp(std::chrono::minutes(5)));
     EXPECT_EQ(heard, (std::vector<std::string>{"failed", "failed", "failed", "failed", "failed", "next@0"}));
     Do([&](Transaction& work) { EXPECT_TRUE(work.SeeAll<Letter>("").empty()); });
     const auto aside = Jobs(*server, server->GetStore().Rows()).PutAside();

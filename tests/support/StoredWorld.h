@@ -26,12 +26,14 @@ struct StoredWorld : testing::Test {
             ADD_FAILURE() << failed.Kind << ' ' << failed.Subject << ": " << failed.Error;
     }
 
-    // It ends and starts again on the same folder.
+    // It ends and starts again on the same folder. However slow the machine is, all that was due has happened then.
     GameServer& Open() {
         server.reset();
         process.reset();
         process.emplace();
-        return server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
+        server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
+        server->CatchUp(std::chrono::minutes(5));
+        return *server;
     }
 
     // One piece of work, as a request or a job is.

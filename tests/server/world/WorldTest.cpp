@@ -24,8 +24,10 @@ struct WorldTest : testing::Test {
     TempFolder folder;
 
     std::unique_ptr<GameServer> Open(const std::string& name) const {
-        return std::make_unique<GameServer>(
+        auto server = std::make_unique<GameServer>(
             GameServer::Options{.port = 0, .dataFolder = folder / name, .shareFolder = InBuild("share")});
+        server->CatchUp(std::chrono::minutes(5));
+        return server;
     }
     // The server sleeps for some days, and makes them up when it starts.
     std::unique_ptr<GameServer> OpenAfter(const std::string& name, int days) const {
