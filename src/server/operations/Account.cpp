@@ -94,7 +94,6 @@ static const Handles userInfo(Operations::UserInfoOp,
                                   response.Id = player.Id();
                                   response.WorldName = player.Server().WorldName();
                                   response.TempDeals.Give();
-                                  response.UserTalents.Give();
                                   response.UserDisciplines.Give();
                                   response.ClaimedVipRewardsLevel.Give();
                                   response.Logins.Give();

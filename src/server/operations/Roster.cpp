@@ -14,13 +14,16 @@
 #include "shared/enums/ActivityStateType.h"
 #include "shared/enums/AllSkillsEnum.h"
 #include "shared/messages/ChangeProperties.h"
+#include "shared/messages/FighterProgress.h"
 #include "shared/messages/Login.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GameBalanceHandler.h"
 #include "shared/tables/FightCategoryGatingGSI.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/StaminaLevelCapGSI.h"
+#include "shared/tables/TalentV2RarityGSI.h"
 
 #include <algorithm>
 #include <cmath>
@@ -55,7 +58,21 @@ const Fighter& Roster::See(Player& player, std::int64_t fighterId) {
 }
 
 void Roster::Changed(Player& player, const Fighter& fighter) {
-    Report<FighterSimpleDTO>(player.Changes.ChangedFighters, fighter, &FighterSimpleDTO::Id);
+    Report<FighterSimpleDTO>(player.Changes.ChangedFighters, *Show(player.Work, fighter), &FighterSimpleDTO::Id);
+}
+
+void Roster::Rise(Player& player, Fighter& fighter) {
+    constexpr std::int32_t day = 86400;
+    const std::uint8_t before = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
+    fighter.MaxSumSkills = std::max(fighter.MaxSumSkills, fighter.SumSkills);
+    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
+    if (level == before) return;
+    SpendStamina(player.Work, fighter,
+                 -static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::Level_up_stamina_reward)));
+    if (const auto stamina = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level))
+        fighter.MaxStaminaCap = stamina->MaxStamina;
+    if (level >= ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset))
+        fighter.FreeFighterResetExpireDate = player.Work.Now() + day;
 }
 
 bool Roster::SpendStamina(Transaction& work, Fighter& fighter, std::int32_t cost) {
@@ -98,8 +115,23 @@ void Roster::CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, s
     (*held)->Value += count;
 }
 
+void Roster::OpenTalentSlots(Fighter& fighter) {
+    auto& slots = fighter.FighterTalents.Give();
+    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
+    for (const auto& [rarity, row] : Storage::GetGrid<TalentV2RarityGSI>()->Values()) {
+        const auto slot = static_cast<std::uint8_t>(rarity);
+        if (row->FighterLevel > level || std::ranges::count(slots, slot, &FighterTalentDTO::TalentSlot)) continue;
+        auto opened = std::make_shared<FighterTalentDTO>();
+        opened->TalentSlot = slot;
+        opened->FighterId = fighter.Id;
+        slots.push_back(std::move(opened));
+    }
+}
+
 Record<FighterSimpleDTO> Roster::Show(Transaction& work, const Fighter& fighter) {
-    Record<FighterSimpleDTO> shown(std::make_shared<FighterSimpleDTO>(fighter));
+    Fighter copy = fighter;
+    OpenTalentSlots(copy);
+    Record<FighterSimpleDTO> shown(std::make_shared<FighterSimpleDTO>(std::move(copy)));
     const Manager* manager = fighter.UserId ? work.See<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return shown;
     shown->Association = manager->GymName;

@@ -17,6 +17,10 @@ const Fighter& See(Player& player, std::int64_t fighterId);
 
 // What he can do, with all that follows from it: sums, level, health, stamina.
 void Teach(Fighter& fighter, OrderedMap<std::uint8_t, std::int32_t> skills);
+// After he has learned something. A new level gives him new strength, and for a day he may have all his points back.
+void Rise(Player& player, Fighter& fighter);
+// A level opens a place for a talent of each rarity; places that are there stay as they are.
+void OpenTalentSlots(Fighter& fighter);
 void CountResult(Fighter& fighter, FightResultStatisticTypesEnum kind, std::int32_t count = 1);
 // Of all his fights, those from one number to another, of which he has won this part.
 void AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, double won);

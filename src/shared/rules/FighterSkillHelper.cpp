@@ -1,6 +1,8 @@
 #include "shared/rules/FighterSkillHelper.h"
 
+#include "base/core/Numbers.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/tables/BaseStatCapsGSI.h"
 #include "shared/tables/FighterLevelGSI.h"
 #include "shared/tables/GameEventPerksGSI.h"
@@ -120,6 +122,11 @@ std::int32_t FighterSkillHelper::GetBaseStatCap(std::uint8_t fighterLevel, const
         highest = std::max(highest, row->Points);
     }
     return highest > 0 && fighterLevel < lowestLevel ? lowest : highest;
+}
+
+std::int32_t FighterSkillHelper::GetFightSkillCap(std::uint8_t fighterLevel) {
+    const double most = Numbers::RoundHalfToEven(ConfigHelper::Get(ConfigTypes::maximum_individual_skills));
+    return std::min(Numbers::ToInt32(most), GetMaxSkillPointsForLevel(fighterLevel));
 }
 
 float FighterSkillHelper::GetStaminaMultiplier(bool gameEventUnlocked) {

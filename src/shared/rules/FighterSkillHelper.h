@@ -41,6 +41,8 @@ float LevelBarFillValue(std::int32_t skillPoints, std::uint8_t level);
 std::uint8_t GetAverageFighterLevel(std::span<const std::int32_t> skillPoints);
 // The most that a skill which is no fight skill may reach at a level.
 std::int32_t GetBaseStatCap(std::uint8_t fighterLevel, const Cohorts& cohorts = {});
+// The same for a fight skill.
+std::int32_t GetFightSkillCap(std::uint8_t fighterLevel);
 // How much faster stamina comes back while the event for it runs.
 float GetStaminaMultiplier(bool gameEventUnlocked);
 

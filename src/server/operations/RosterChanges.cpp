@@ -1,0 +1,107 @@
+// Fighters who leave, who change their weight class, and whom friends may not see.
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Training.h"
+#include "server/tables/Manager.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/ActivityStateType.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/WeightClassHelper.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+// Who has changed his class before.
+struct WeightClassState {
+    std::vector<std::int64_t> Switched;
+    DESCRIBED(WeightClassState)
+};
+
+DESCRIBE(WeightClassState) {
+    d.Field("Switched", &WeightClassState::Switched);
+}
+
+namespace {
+
+void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveResponse&) {
+    using enum ActivityStateType;
+    Fighter& fighter = Roster::Find(player, request.FighterId);
+    if (FighterActivityHelper::IsInActivity(fighter.ActivityState, Fightclub, OfficialTournament, PrivateTournament,
+                                            TvTLockIn, TvTActive, TvTPassive))
+        throw Refusal(CustomErrorCode::FighterRemoveFailed);
+    auto& trainings = player.Get<TrainingState>().Trainings;
+    if (std::erase_if(trainings, [&](const TrainingDTO& training) { return training.FighterId == fighter.Id; }) > 0)
+        player.Changes.DeletedTrainingFighterIds.Give().push_back(fighter.Id);
+    // Those who fought him still find him in their history.
+    fighter.UserId.reset();
+    fighter.ActivityState = static_cast<std::int32_t>(Deleted);
+    player.Changes.DeletedFighterIds.Give().push_back(fighter.Id);
+}
+
+WeightClassHelper::Amounts AmountsOf(Player& player) {
+    WeightClassHelper::Amounts amounts;
+    for (const Fighter* fighter : Roster::All(player))
+        ++amounts[fighter->WeightClass];
+    return amounts;
+}
+
+FighterSwitchWeightClassStatus StatusOf(Player& player, const Fighter& fighter,
+                                        const WeightClassHelper::Amounts& amounts) {
+    using enum FighterSwitchWeightClassStatus;
+    using enum ActivityStateType;
+    const auto& switched = player.Get<WeightClassState>().Switched;
+    if (std::ranges::find(switched, fighter.Id) != switched.end()) return FighterSwitchWeightClassOnce;
+    if (fighter.GcRegistrationStatus == GcFighterRegistrationStatus::Registered) return FighterInGCAndGCIsOngoing;
+    if (FighterActivityHelper::IsInActivity(fighter.ActivityState, TvTLockIn, TvTActive, TvTPassive))
+        return FighterRegisteredInTVTButNotRegistrationPhase;
+    return WeightClassHelper::IsMostPopulated(amounts, fighter.WeightClass) ? FighterCanSwitchWeightClass
+                                                                            : FighterWeightClassNotMostPopulated;
+}
+
+void GetStatus(Player& player, const GetSwitchWeightClassStatusRequest&, GetSwitchWeightClassStatusResponse& response) {
+    const auto amounts = AmountsOf(player);
+    response.Fighters.Give();
+    for (const Fighter* fighter : Roster::All(player)) {
+        auto status = std::make_shared<FighterWeightclassSwitchStatusDTO>();
+        status->Id = fighter->Id;
+        status->Status = StatusOf(player, *fighter, amounts);
+        response.Fighters.push_back(std::move(status));
+    }
+}
+
+void Switch(Player& player, const SwitchWeightClassRequest& request, SwitchWeightClassResponse&) {
+    const auto amounts = AmountsOf(player);
+    Fighter& fighter = Roster::Find(player, request.FighterId);
+    const auto possible = WeightClassHelper::OthersOf(fighter.WeightClass);
+    if (!ConfigHelper::GetBool(ConfigTypes::fighter_weightclass_switch_enabled) ||
+        StatusOf(player, fighter, amounts) != FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass ||
+        std::ranges::find(possible, request.Weightclass) == possible.end() ||
+        !WeightClassHelper::IsLeastPopulated(amounts, request.Weightclass))
+        throw Refusal(CustomErrorCode::SwitchWeightClassFailed);
+    const auto [from, to] =
+        WeightClassGSIExt::GetWeightClassRange(*Storage::GetGrid<WeightClassGSI>(), request.Weightclass);
+    fighter.Info = std::make_shared<FighterInfoDTO>(*fighter.Info);
+    fighter.Info->Weight = std::clamp(fighter.Info->Weight, from + 1.F, static_cast<float>(to));
+    player.Get<WeightClassState>().Switched.push_back(fighter.Id);
+    Roster::Changed(player, fighter);
+}
+
+void SetPrivate(Player& player, const SetFightersToPrivateRequest& request, SetFightersToPrivateResponse&) {
+    player.Profile().FightersArePrivate = request.IsPrivate;
+}
+
+const Handles remove(Operations::FighterRemoveOp, &Remove);
+const Handles getStatus(Operations::GetSwitchWeightClassStatusOp, &GetStatus);
+const Handles switchClass(Operations::SwitchWeightClassOp, &Switch);
+const Handles setPrivate(Operations::SetFightersToPrivateOp, &SetPrivate);
+
+}
+
+}

@@ -1,0 +1,133 @@
+// How a manager lets his fighters fight: their game plans and talents.
+#include "base/core/RandomGenerator.h"
+#include "server/Adds.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/FighterProgress.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/TacticConstants.h"
+#include "shared/tables/TacticGSI.h"
+#include "shared/tables/TalentV2GSI.h"
+#include "shared/tables/TalentV2RarityGSI.h"
+
+#include <algorithm>
+#include <map>
+
+namespace tolvex::server {
+
+struct TalentState {
+    std::vector<std::int16_t> Unlocked;
+    DESCRIBED(TalentState)
+};
+
+DESCRIBE(TalentState) {
+    d.Field("Unlocked", &TalentState::Unlocked);
+}
+
+namespace {
+
+// One approach and one thing to watch for; everywhere else no more points than a place has.
+bool IsPlan(const OrderedMap<std::uint8_t, std::uint8_t>& plan) {
+    constexpr std::uint8_t general = 1; // its groups are choices, not points
+    std::map<std::uint8_t, int> choices;
+    std::map<std::uint8_t, int> points;
+    for (const auto& [tactic, value] : plan) {
+        const auto row = Storage::GetGrid<TacticGSI>()->Get(tactic);
+        if (!row) return false;
+        (row->DisciplineId == general ? choices[row->TacticGroupId] : points[row->DisciplineId]) += value;
+    }
+    return std::ranges::all_of(choices, [](const auto& group) { return group.second == 1; }) &&
+           std::ranges::all_of(points,
+                               [](const auto& place) { return place.second <= TacticConstants::MaxSectionPoints; });
+}
+
+void UpdateTactics(Player& player, const UpdateFighterTacticRequest& request, UpdateFighterTacticResponse&) {
+    Fighter& fighter = Roster::Find(player, request.FighterId);
+    OrderedMap<std::uint8_t, std::uint8_t> plan;
+    for (const auto& [tactic, row] : Storage::GetGrid<TacticGSI>()->Values()) {
+        const WireValue* const value = request.Tactics.Find(tactic);
+        const std::uint8_t* const points = value ? value->As<std::uint8_t>() : nullptr;
+        plan[tactic] = points ? *points : 0;
+    }
+    const auto names = TacticConstants::GetAllGameplanNames();
+    const std::string name =
+        request.Gameplan.empty() ? std::string(TacticConstants::Default) : std::string(request.Gameplan);
+    if (std::ranges::find(names, name) == names.end() || !IsPlan(plan))
+        throw Refusal(CustomErrorCode::UpdateFighterTacticFailed);
+    if (request.ReplaceAll)
+        for (const std::string_view every : names)
+            fighter.GamePlans[std::string(every)] = plan;
+    else
+        fighter.GamePlans[name] = std::move(plan);
+}
+
+// Those of a rarity that the player does not have yet.
+std::vector<std::int16_t> Missing(const std::vector<std::int16_t>& unlocked, TalentType rarity) {
+    std::vector<std::int16_t> missing;
+    for (const auto& [id, row] : Storage::GetGrid<TalentV2GSI>()->Values())
+        if (row->TalentLevel == static_cast<std::int32_t>(rarity) &&
+            std::ranges::find(unlocked, static_cast<std::int16_t>(id)) == unlocked.end())
+            missing.push_back(static_cast<std::int16_t>(id));
+    return missing;
+}
+
+void Unlock(Player& player, const UnlockTalentRequest& request, UnlockTalentResponse& response) {
+    constexpr std::size_t firstGift = 5;
+    const TalentType rarity = request.Rarity;
+    auto& unlocked = player.Get<TalentState>().Unlocked;
+    const auto row = Storage::GetGrid<TalentV2RarityGSI>()->Get(static_cast<std::int32_t>(rarity));
+    std::vector<std::int16_t> missing = Missing(unlocked, rarity);
+    if (!row || missing.empty()) throw Refusal(CustomErrorCode::UnlockTalentFailed);
+    const bool isFirst = std::ranges::none_of(unlocked, [&](std::int16_t id) {
+        return Storage::GetGrid<TalentV2GSI>()->Get(id)->TalentLevel == static_cast<std::int32_t>(rarity);
+    });
+    if (!isFirst) Wallet::Pay(player, row->UnlockCost);
+    for (std::size_t count = isFirst ? firstGift : 1; count > 0 && !missing.empty(); --count) {
+        const auto drawn = missing.begin() + CustomRandom::Random().Between(0, static_cast<int>(missing.size()));
+        response.TalentIds.push_back(*drawn);
+        unlocked.push_back(*drawn);
+        missing.erase(drawn);
+    }
+}
+
+void Equip(Player& player, const EquipTalentRequest& request, EquipTalentResponse&) {
+    constexpr auto problem = CustomErrorCode::EquipTalentFailed;
+    Fighter& fighter = Roster::Find(player, request.FighterId);
+    const auto& unlocked = player.Get<TalentState>().Unlocked;
+    const auto talent = Storage::GetGrid<TalentV2GSI>()->Get(request.TalentId);
+    const TalentType rarity = request.Rarity;
+    if (!talent || talent->TalentLevel != static_cast<std::int32_t>(rarity) ||
+        std::ranges::find(unlocked, request.TalentId) == unlocked.end())
+        throw Refusal(problem);
+    Roster::OpenTalentSlots(fighter);
+    const auto slot = std::ranges::find_if(
+        fighter.FighterTalents, [&](const auto& one) { return one->TalentSlot == static_cast<std::uint8_t>(rarity); });
+    if (slot == fighter.FighterTalents.end() || (*slot)->TalentId == request.TalentId) throw Refusal(problem);
+    // The first one costs nothing.
+    if ((*slot)->TalentId != 0) {
+        if ((*slot)->FreeChange > 0)
+            --(*slot)->FreeChange;
+        else
+            Wallet::Pay(player,
+                        Storage::GetGrid<TalentV2RarityGSI>()->Get(static_cast<std::int32_t>(rarity))->RollCost);
+    }
+    (*slot)->TalentId = request.TalentId;
+    player.Changes.ChangedFighterTalents.Give().push_back(std::make_shared<FighterTalentDTO>(**slot));
+}
+
+const Handles updateTactics(Operations::UpdateFighterTacticOp, &UpdateTactics);
+const Handles unlock(Operations::UnlockTalentOp, &Unlock);
+const Handles equip(Operations::EquipTalentOp, &Equip);
+const Adds<UserInfoResponse> talents([](Player& player, UserInfoResponse& response) {
+    response.UserTalents = player.Get<TalentState>().Unlocked;
+});
+
+}
+
+}

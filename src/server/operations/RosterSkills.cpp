@@ -1,0 +1,99 @@
+// How the points of a fighter are handed out and taken back.
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Report.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/FighterProgress.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/TrainingHelper.h"
+#include "shared/tables/FighterLevelGSI.h"
+#include "shared/tables/SkillGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+// A fight or a training that counts on his skills must end first.
+void RefuseWhileBusy(const Fighter& fighter, CustomErrorCode problem) {
+    using enum ActivityStateType;
+    if (FighterActivityHelper::IsInActivity(fighter.ActivityState, Training, Fightclub, OfficialTournament,
+                                            PrivateTournament, TvTLockIn))
+        throw Refusal(problem);
+}
+
+void Set(Player& player, Fighter& fighter, std::uint8_t skill, std::int32_t points) {
+    fighter.SumSkills += points - fighter.Skills[skill];
+    fighter.Skills[skill] = points;
+    player.Changes.ChangedFighterSkills.Give().push_back(
+        std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, points}, fighter.Id}));
+}
+
+// As much as his level and the player's equipment allow.
+std::int32_t CapOf(Player& player, const Fighter& fighter, std::uint8_t skill) {
+    std::vector<std::int16_t> items;
+    for (const GymItemDTO& item : player.Get<GymState>().Items)
+        items.push_back(item.StorageItemId);
+    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
+    return std::min(FighterSkillHelper::GetFightSkillCap(level), TrainingHelper::EquipmentsCap(items, skill));
+}
+
+void Distribute(Player& player, const DistributeSkillPointsRequest& request, DistributeSkillPointsResponse&) {
+    constexpr auto problem = CustomErrorCode::DistributeSkillPointsFailed;
+    Fighter& fighter = Roster::Find(player, request.FighterId);
+    RefuseWhileBusy(fighter, problem);
+    const auto fightSkills = SkillGSIExt::FightSkills(*Storage::GetGrid<SkillGSI>());
+    std::int64_t left = fighter.UnassignedFighterSkillPoints.value_or(0);
+    for (const auto& [skill, points] : request.SkillPoints) {
+        const bool isFightSkill = std::ranges::find(fightSkills, skill) != fightSkills.end();
+        if (points < 1 || points > left || !isFightSkill) throw Refusal(problem);
+        const std::int32_t sum = fighter.Skills[skill] + points;
+        if (sum > CapOf(player, fighter, skill)) throw Refusal(problem);
+        Set(player, fighter, skill, sum);
+        left -= points;
+    }
+    fighter.UnassignedFighterSkillPoints = static_cast<std::int32_t>(left);
+    Roster::Changed(player, fighter);
+}
+
+void Reset(Player& player, const ResetFighterSkillsRequest& request, ResetFighterSkillsResponse&) {
+    constexpr auto problem = CustomErrorCode::ResetFighterSkillsFailed;
+    Fighter& fighter = Roster::Find(player, request.FighterId);
+    std::vector<std::uint8_t> skills = SkillGSIExt::ResettableSkills(*Storage::GetGrid<SkillGSI>());
+    if (request.StorageSkillId) {
+        if (std::ranges::find(skills, *request.StorageSkillId) == skills.end()) throw Refusal(problem);
+        skills = {*request.StorageSkillId};
+        const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
+        const auto row = Storage::GetGrid<FighterLevelGSI>()->First(&FighterLevelGRSI::Level, level);
+        if (!row) throw Refusal(problem);
+        Wallet::Pay(player, {{CurrencyType::Credits, row->ResetCost}});
+    } else {
+        // All of them only as a gift, which is there for some time after a new level.
+        if (fighter.FreeFighterResetExpireDate.value_or(0) <= player.Work.Now()) throw Refusal(problem);
+        fighter.FreeFighterResetExpireDate.reset();
+    }
+    RefuseWhileBusy(fighter, problem);
+    std::int32_t freed = 0;
+    for (const std::uint8_t skill : skills) {
+        freed += fighter.Skills[skill];
+        Set(player, fighter, skill, 0);
+        std::erase_if(fighter.MoveStatistics,
+                      [&](const FighterMoveStatisticDTO& move) { return move.SkillId == skill; });
+    }
+    fighter.UnassignedFighterSkillPoints = fighter.UnassignedFighterSkillPoints.value_or(0) + freed;
+    Roster::Changed(player, fighter);
+}
+
+const Handles distribute(Operations::DistributeSkillPointsOp, &Distribute);
+const Handles reset(Operations::ResetFighterSkillsOp, &Reset);
+
+}
+
+}

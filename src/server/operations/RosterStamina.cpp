@@ -1,0 +1,70 @@
+// New strength for tired fighters at once: for credits, dearer each time on one day, or from a drink.
+#include "server/Adds.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Items.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/InventoryItemGSI.h"
+#include "shared/tables/StaminaPurchaseCostGSI.h"
+
+namespace tolvex::server {
+
+struct StaminaState {
+    std::int32_t Day = 0;
+    std::int32_t Purchases = 0; // on that day
+    DESCRIBED(StaminaState)
+};
+
+DESCRIBE(StaminaState) {
+    d.Field("Day", &StaminaState::Day).Field("Purchases", &StaminaState::Purchases);
+}
+
+namespace {
+
+StaminaState& Today(Player& player) {
+    constexpr std::int32_t day = 86400;
+    auto& state = player.Get<StaminaState>();
+    const std::int32_t today = player.Work.Now() / day;
+    if (state.Day != today) state = {.Day = today};
+    return state;
+}
+
+void Refill(Player& player, std::int64_t fighterId, std::int32_t amount) {
+    Fighter& fighter = Roster::Find(player, fighterId);
+    Roster::SpendStamina(player.Work, fighter, -amount);
+    Roster::Changed(player, fighter);
+}
+
+void Buy(Player& player, const BuyStaminaRequest& request, BuyStaminaResponse& response) {
+    StaminaState& today = Today(player);
+    const auto next = static_cast<std::uint8_t>(today.Purchases + 1);
+    const auto offer = Storage::GetGrid<StaminaPurchaseCostGSI>()->Get(next);
+    if (!offer) throw Refusal(CustomErrorCode::BuyStaminaFailed);
+    Wallet::Pay(player, {{CurrencyType::Credits, offer->Credits}});
+    Refill(player, request.FighterId, offer->Stamina);
+    response.PurchaseCount = ++today.Purchases;
+}
+
+void Use(Player& player, const UseItemsRequest& request, UseItemsResponse&) {
+    const auto item = Storage::GetGrid<InventoryItemGSI>()->Get(request.ItemId);
+    if (!item || item->Type != InventoryItemType::Stamina || request.Count < 1)
+        throw Refusal(CustomErrorCode::UseItemsFailed);
+    Wallet::Pay(player, {{static_cast<CurrencyType>(request.ItemId), request.Count}});
+    Refill(player, request.Target, static_cast<std::int32_t>(item->Value) * request.Count);
+}
+
+const Handles buy(Operations::BuyStaminaOp, &Buy);
+const Handles use(Operations::UseItemsOp, &Use);
+
+const Adds<LoginBatchResponse> purchases([](Player& player, LoginBatchResponse& response) {
+    response.CurrentStaminaPurchases = Today(player).Purchases;
+});
+
+}
+
+}

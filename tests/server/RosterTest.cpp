@@ -1,0 +1,170 @@
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "shared/enums/ActivityStateType.h"
+#include "shared/messages/FighterProgress.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/TacticConstants.h"
+#include "support/StoredWorld.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex::server {
+namespace {
+
+// A seasoned manager and the best of his nine fighters.
+struct RosterTest : StoredWorld {
+    std::int64_t manager = 0;
+    std::int64_t fighter = 0;
+
+    RosterTest() {
+        Open();
+        manager = AddManager("veteran");
+        Do([&](Transaction& work) {
+            for (const Fighter* one : Roster::All(work.PlayerOf(manager)))
+                fighter = one->Id;
+        });
+    }
+    Fighter Now() {
+        Fighter now;
+        Do([&](Transaction& work) { now = *work.See<Fighter>(fighter); });
+        return now;
+    }
+    void Change(const std::function<void(Player&, Fighter&)>& change) {
+        Do([&](Transaction& work) { change(work.PlayerOf(manager), *work.Change<Fighter>(fighter)); });
+    }
+    UpdateFighterTacticRequest PlanWith(std::initializer_list<std::pair<int, int>> points) {
+        UpdateFighterTacticRequest request;
+        request.FighterId = fighter;
+        request.Gameplan = "Arena";
+        for (const auto& [tactic, value] : points)
+            request.Tactics.Set(static_cast<std::uint8_t>(tactic), static_cast<std::uint8_t>(value));
+        return request;
+    }
+};
+
+TEST_F(RosterTest, PointsThatAreTakenBackAreHandedOutAgain) {
+    const Fighter before = Now();
+    constexpr std::uint8_t punches = 2;
+    const std::int32_t held = before.Skills.At(punches);
+    ResetFighterSkillsRequest reset;
+    reset.FighterId = fighter;
+    EXPECT_THROW(Ask(manager, Operations::ResetFighterSkillsOp, reset), Refusal) << "all of them only as a gift";
+    reset.StorageSkillId = punches;
+    Ask(manager, Operations::ResetFighterSkillsOp, reset);
+    EXPECT_EQ(Now().Skills.At(punches), 0);
+    EXPECT_EQ(Now().UnassignedFighterSkillPoints, held);
+    EXPECT_EQ(Now().MaxSumSkills, before.MaxSumSkills) << "his level stays";
+
+    DistributeSkillPointsRequest give;
+    give.FighterId = fighter;
+    give.SkillPoints[punches] = held + 1;
+    EXPECT_THROW(Ask(manager, Operations::DistributeSkillPointsOp, give), Refusal) << "more than there are";
+    give.SkillPoints[punches] = 10;
+    Ask(manager, Operations::DistributeSkillPointsOp, give);
+    EXPECT_EQ(Now().Skills.At(punches), 10);
+    EXPECT_EQ(Now().UnassignedFighterSkillPoints, held - 10);
+    EXPECT_EQ(Now().SumSkills, before.SumSkills - held + 10);
+}
+
+TEST_F(RosterTest, APlanHasTenPointsForEachPlace) {
+    Ask(manager, Operations::UpdateFighterTacticOp, PlanWith({{18, 1}, {24, 1}, {2, 4}, {3, 6}}));
+    EXPECT_EQ(Now().GamePlans.At("Arena").At(3), 6);
+    EXPECT_NE(Now().GamePlans.At("Default"), Now().GamePlans.At("Arena"));
+    for (const auto& wrong : {PlanWith({{18, 1}, {24, 1}, {2, 5}, {3, 6}}), PlanWith({{18, 1}, {1, 1}, {24, 1}}),
+                              PlanWith({{24, 1}, {3, 6}})})
+        EXPECT_THROW(Ask(manager, Operations::UpdateFighterTacticOp, wrong), Refusal);
+    auto forAll = PlanWith({{8, 1}, {22, 1}, {3, 10}});
+    forAll.ReplaceAll = true;
+    Ask(manager, Operations::UpdateFighterTacticOp, forAll);
+    for (const std::string_view name : TacticConstants::GetAllGameplanNames())
+        EXPECT_EQ(Now().GamePlans.At(std::string(name)).At(3), 10);
+}
+
+TEST_F(RosterTest, TheFirstTalentsAreAGiftAndOneMayBeWorn) {
+    UnlockTalentRequest unlock;
+    unlock.Rarity = TalentType::common;
+    const auto drawn = Ask(manager, Operations::UnlockTalentOp, unlock).TalentIds;
+    EXPECT_EQ(drawn.size(), 5U);
+    EquipTalentRequest equip;
+    equip.FighterId = fighter;
+    equip.Rarity = TalentType::common;
+    equip.TalentId = drawn.front();
+    Ask(manager, Operations::EquipTalentOp, equip);
+    EXPECT_EQ(Now().FighterTalents.front()->TalentId, drawn.front());
+    equip.Rarity = TalentType::rare;
+    EXPECT_THROW(Ask(manager, Operations::EquipTalentOp, equip), Refusal) << "it is a common one";
+    // From now on each costs something.
+    Change([](Player& player, Fighter&) {
+        const std::int32_t points = Wallet::Count(player, CurrencyType::CommonTalentPoints);
+        if (points > 0) Wallet::Pay(player, {{CurrencyType::CommonTalentPoints, points}});
+    });
+    EXPECT_THROW(Ask(manager, Operations::UnlockTalentOp, unlock), Refusal);
+}
+
+TEST_F(RosterTest, WhoIsNeededSomewhereStays) {
+    const auto remove = FighterRemoveRequest::For(fighter);
+    Change([](Player&, Fighter& one) {
+        one.ActivityState |= static_cast<std::int32_t>(ActivityStateType::OfficialTournament);
+    });
+    EXPECT_THROW(Ask(manager, Operations::FighterRemoveOp, remove), Refusal);
+    Change([](Player&, Fighter& one) { one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free); });
+    EXPECT_THROW(Ask(AddManager("somebody else"), Operations::FighterRemoveOp, remove), Refusal);
+    Ask(manager, Operations::FighterRemoveOp, remove);
+    EXPECT_EQ(Now().UserId, std::nullopt);
+}
+
+TEST_F(RosterTest, MenStayAmongMenWhenTheyChangeTheirWeightClass) {
+    const auto switchTo = [&](std::uint8_t weightClass) {
+        return Ask(manager, Operations::SwitchWeightClassOp, {.FighterId = fighter, .Weightclass = weightClass});
+    };
+    // Two of his nine are flyweights; he has one of each other class.
+    Do([&](Transaction& work) {
+        for (const Fighter* one : Roster::All(work.PlayerOf(manager)))
+            if (one->WeightClass == 1) fighter = one->Id;
+    });
+    EXPECT_THROW(switchTo(8), Refusal);
+    switchTo(2);
+    EXPECT_EQ(Now().WeightClass, 2);
+    EXPECT_THROW(switchTo(3), Refusal) << "once is all";
+}
+
+TEST_F(RosterTest, StrengthIsDearerEachTimeOnOneDay) {
+    Change([](Player& player, Fighter& one) {
+        one.LastStaminaValue = 0;
+        one.StaminaRecalculationDate = player.Work.Now();
+        Wallet::Give(player, {{CurrencyType::Credits, 1000}, {CurrencyType::Stamina, 1}});
+    });
+    const auto credits = [&] {
+        std::int32_t count = 0;
+        Change([&](Player& player, Fighter&) { count = Wallet::Count(player, CurrencyType::Credits); });
+        return count;
+    };
+    BuyStaminaRequest buy;
+    buy.FighterId = fighter;
+    std::int32_t paid = 0;
+    for (int purchase = 1; purchase <= 10; ++purchase) {
+        const std::int32_t before = credits();
+        EXPECT_EQ(Ask(manager, Operations::BuyStaminaOp, buy).PurchaseCount, purchase);
+        EXPECT_GT(before - credits(), paid);
+        paid = before - credits();
+    }
+    EXPECT_GE(Now().LastStaminaValue, 500);
+    EXPECT_THROW(Ask(manager, Operations::BuyStaminaOp, buy), Refusal) << "tomorrow again";
+
+    UseItemsRequest drink;
+    drink.ItemId = static_cast<std::int16_t>(CurrencyType::Stamina);
+    drink.Count = 1;
+    drink.Target = fighter;
+    const double before = Now().LastStaminaValue;
+    Ask(manager, Operations::UseItemsOp, drink);
+    EXPECT_GE(Now().LastStaminaValue, before + 40);
+    drink.Count = -1;
+    EXPECT_THROW(Ask(manager, Operations::UseItemsOp, drink), Refusal);
+    drink.ItemId = static_cast<std::int16_t>(CurrencyType::Credits);
+    drink.Count = 1;
+    EXPECT_THROW(Ask(manager, Operations::UseItemsOp, drink), Refusal) << "nobody drinks money";
+}
+
+}
+}
