@@ -407,7 +407,7 @@ void VekBundleScreens::ReturnTo() {
         if (*screen && *screen != current) (*screen)->ReturnTo();
     if (current) current->ReturnTo();
     if (!indicatorGridControlOverridden) ShowIndicators(screens.size() > 1);
-    DisableScreens(currentScreenIndex, true);
+    DisableScreens(currentScreenIndex, false);
 }
 
 void VekBundleScreens::CloseAllScreens(bool) {

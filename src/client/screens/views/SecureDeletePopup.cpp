@@ -1,0 +1,47 @@
+#include "client/screens/views/SecureDeletePopup.h"
+
+#include "base/core/RandomGenerator.h"
+#include "base/ui/Ink.h"
+#include "client/player/DisplayTexts.h"
+#include "client/screens/PopupSystem.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(SecureDeletePopup) {
+    d.Base<PopupPanel>()
+        .Field("textLabel", &SecureDeletePopup::textLabel)
+        .Field("secureLabel", &SecureDeletePopup::secureLabel)
+        .Field("input", &SecureDeletePopup::input)
+        .Handler("YesBtnClicked", &SecureDeletePopup::YesBtnClicked)
+        .Handler("NoBtnClicked", &SecureDeletePopup::NoBtnClicked);
+}
+
+void SecureDeletePopup::Refresh() {
+    secureString = std::to_string(CustomRandom::Random().Between(1000, 9999));
+    textLabel->SetText(Subject().text);
+    secureLabel->SetText(Screens_Popup::secureWord(Util::ForLabel(ui::Ink::Named("accent")) + secureString + "[-]"));
+    input->SetValue("");
+}
+
+void SecureDeletePopup::YesBtnClicked() {
+    const bool isRight = input->Value() == secureString;
+    Hide();
+    if (isRight) return Subject().onConfirm();
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_noMatchKeyphrase,
+                                             {this, &SecureDeletePopup::AskAgain});
+}
+
+void SecureDeletePopup::AskAgain() {
+    Refresh();
+    Show();
+}
+
+void SecureDeletePopup::NoBtnClicked() {
+    Hide();
+    Subject().onCancel();
+}
+
+}

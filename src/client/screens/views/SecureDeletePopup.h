@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/TextInput.h"
+#include "client/screens/SecureQuestion.h"
+#include "client/screens/views/PopupPanel.h"
+
+namespace tolvex {
+
+// Asks for a code before something is gone for good. A wrong one brings a new code.
+class SecureDeletePopup : public PopupOf<SecureQuestion> {
+public:
+    void Refresh() override;
+    void YesBtnClicked();
+    void NoBtnClicked();
+    void CloseOnBackButton() override { NoBtnClicked(); }
+
+    DESCRIBED(SecureDeletePopup)
+
+private:
+    void AskAgain();
+
+    std::string secureString;
+    Ref<ui::Label> textLabel;
+    Ref<ui::Label> secureLabel;
+    Ref<ui::TextInput> input;
+};
+
+}
