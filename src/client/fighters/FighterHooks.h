@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/core/Hooks.h"
-#include "client/fighters/FighterSlots.h"
+#include "client/fighters/FighterInfo.h"
 #include "shared/enums/AdPerkRewardType.h"
 #include "shared/enums/VipRewardType.h"
 
@@ -9,7 +9,12 @@
 
 namespace tolvex {
 
-class FighterInfo;
+// Skills, game plans and statistics, as far as they lack them. Tells what went wrong; 0 when nothing did.
+HOOK(LoadFighterAdditionals, gym, void(const std::vector<FighterPointer>&, const Delegate<std::int16_t>&));
+// Asks the player when the plan on the screen leaves something open, and goes on when he wants to.
+HOOK(CheckGameplan, fighters, void(const Delegate<>& goOn));
+// Where his next training is planned.
+HOOK(PlanTraining, training, void(std::int64_t fighterId));
 
 // What follows from a fighter's records together with what other features know of the player.
 HOOK(IsGladiatorFighter, events, bool(std::int64_t fighterId));

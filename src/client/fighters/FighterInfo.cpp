@@ -99,7 +99,7 @@ void FighterInfo::SetFighterSimpleDTO(Record<FighterSimpleDTO> record) {
 
     if (Stamina() != staminaBefore) OnStaminaUpdated(*this);
     if (!wasHighest && IsHighestDivision()) OnGCPromoted(*this);
-    const auto remember = [&](std::optional<std::int32_t>& last, std::int32_t FighterSimpleDTO::* points) {
+    const auto remember = [&](std::optional<std::int32_t>& last, std::int32_t FighterSimpleDTO::*points) {
         if (!last)
             last = *simple.*points;
         else if (before && *before.*points != *simple.*points)
@@ -152,6 +152,12 @@ FighterRecruitBackground FighterInfo::RecruitBackground() const {
 
 bool FighterInfo::IsInMyGym() const {
     return IsFighterOwned(ID());
+}
+
+AppearanceData FighterInfo::GetAppearanceData() const {
+    AppearanceData look(ID(), *simple->Info);
+    look.SetupAvailableWearableStuff(simple->LatestFighterTournamentWins);
+    return look;
 }
 
 void FighterInfo::UpdateName(std::string first, std::string last) {

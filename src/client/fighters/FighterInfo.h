@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Event.h"
+#include "client/appearance/AppearanceData.h"
 #include "client/fighters/FighterSlots.h"
 #include "client/fighters/PrefightFighterInfo.h"
 #include "shared/data/GridStorageItem.h"
@@ -58,6 +59,7 @@ public:
     std::uint8_t WeightclassID() const;
     FighterRecruitBackground RecruitBackground() const;
     bool IsInMyGym() const;
+    AppearanceData GetAppearanceData() const;
 
     // What the player has just changed in him, until the server's next record.
     void UpdateName(std::string first, std::string last);

@@ -21,6 +21,7 @@ public:
 
     void TacticChanged(const FighterPointer& fighter, const std::string& gameplan) override;
     void ApplyTacticsToAll(const FighterPointer& fighter, const std::string& gameplan) override;
+    void SaveNow() override { Send(); }
     bool IsFighterTacticsSaved(std::int64_t fighterId) const override;
     void SubscribeToFighterStaminaChanges(const FighterPointer& fighter, const Delegate<>& changed) override;
     void UnsubscribeToFighterStaminaChanges(const FighterPointer& fighter, const Delegate<>& changed) override;

@@ -15,6 +15,8 @@ public:
     virtual void TacticChanged(const FighterPointer& fighter, const std::string& gameplan) = 0;
     // At once, for all kinds of fights.
     virtual void ApplyTacticsToAll(const FighterPointer& fighter, const std::string& gameplan) = 0;
+    // Whatever still waits for its moment.
+    virtual void SaveNow() = 0;
     virtual bool IsFighterTacticsSaved(std::int64_t fighterId) const = 0;
 
     // Called whenever he has another whole number of points.

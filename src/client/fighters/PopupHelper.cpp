@@ -2,8 +2,8 @@
 
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreensManager.h"
 #include "texts/Fights.h"
 #include "texts/Popups.h"
 #include "texts/Training.h"
@@ -44,7 +44,7 @@ void PopupHelper::ShowUnassignedSkillpointsPopupForTraining(const FighterPointer
 }
 
 void PopupHelper::GoToPointDistribution(const FighterPointer& fighter) {
-    ScreensManager::Instance().Open(VekScreen_Type::Recruit_PointsDistribution, fighter);
+    NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = VekScreen_Type::Fighter_Skills});
 }
 
 }

@@ -1,8 +1,6 @@
 #include "client/fighters/SkillData.h"
 
-#include "base/core/Numbers.h"
 #include "shared/data/Storage.h"
-#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/SkillGSI.h"
 
@@ -18,6 +16,21 @@ RowPointer<SkillGRSI> FindRow(AllSkillsEnum skill) {
 
 }
 
+int SkillData::PlaceOf(AllSkillsEnum skill) {
+    using enum AllSkillsEnum;
+    constexpr AllSkillsEnum order[] = {Punches,         Elbows,
+                                       Knees,           HighKicks,
+                                       LowKicks,        Clinchwork,
+                                       Takedown,        GroundGrapplingPositions,
+                                       Submissions,     StrikeDefense,
+                                       KneesDefense,    KickDefense,
+                                       TakedownDefense, AdvancedSubmissionDefenseandEscape,
+                                       Agility,         Condition,
+                                       Strength};
+    const auto found = std::ranges::find(order, skill);
+    return found == std::end(order) ? -1 : static_cast<int>(found - std::begin(order));
+}
+
 bool SkillData::IsBaseStat(AllSkillsEnum skill) {
     using enum AllSkillsEnum;
     return skill == Agility || skill == Condition || skill == Strength || skill == Generic;
@@ -31,9 +44,8 @@ bool SkillData::IsAttackSkill(AllSkillsEnum skill) {
 }
 
 std::int32_t SkillData::MaxTrainableSkillPointsOnThisLevel(std::uint8_t fighterLevel) const {
-    if (IsBaseStat()) return FighterSkillHelper::GetBaseStatCap(fighterLevel);
-    const double most = Numbers::RoundHalfToEven(ConfigHelper::Get(ConfigTypes::maximum_individual_skills));
-    return std::min(Numbers::ToInt32(most), FighterSkillHelper::GetMaxSkillPointsForLevel(fighterLevel));
+    return IsBaseStat() ? FighterSkillHelper::GetBaseStatCap(fighterLevel)
+                        : FighterSkillHelper::GetFightSkillCap(fighterLevel);
 }
 
 std::int32_t SkillData::CurrentCap(std::uint8_t fighterLevel) const {

@@ -18,6 +18,8 @@ public:
     std::int32_t Value;
     std::optional<std::int32_t> CustomMaxCap; // of this fighter alone
 
+    // Where it stands in lists: attacks first, then defences, then the body.
+    static int PlaceOf(AllSkillsEnum skill);
     // The body's own qualities, which have caps of their own.
     static bool IsBaseStat(AllSkillsEnum skill);
     bool IsBaseStat() const { return IsBaseStat(Skill); }

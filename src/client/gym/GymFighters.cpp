@@ -282,6 +282,9 @@ void GymFighters::ReloadGymFightersSimpleData(std::span<const std::int64_t> ids,
     BatchLoadFightersSimpleData(std::move(own), {this, received}, onFail);
 }
 
+FILL_HOOK(LoadFighterAdditionals, [](const std::vector<FighterPointer>& fighters, const Delegate<std::int16_t>& done) {
+    GymFighters::BatchLoadAdditionals(fighters, {Asker(), [done] { done(0); }}, done);
+});
 FILL_HOOK(UpdateFighters,
           [](const ChangedRecords<FighterSimpleDTO>& fighters) { Gym::Current()->UpdateGymFighters(fighters); });
 FILL_HOOK(DeleteFighters, [](const DeletedIds& ids) { Gym::Current()->DeleteFighters(ids); });

@@ -1,5 +1,7 @@
 #include "client/fighters/views/FighterSelectRoster.h"
 
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/views/WeightClassScreens.h"
 #include "client/gym/Gym.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -14,7 +16,9 @@ using namespace ScriptLocalization;
 DESCRIBE(FighterSelectRoster) {
     d.Base<FighterSelect>()
         .Field("rosterSizeLabel", &FighterSelectRoster::rosterSizeLabel)
-        .Handler("RecruitPressed", &FighterSelectRoster::RecruitPressed);
+        .Field("weightClasses", &FighterSelectRoster::weightClasses)
+        .Handler("RecruitPressed", &FighterSelectRoster::RecruitPressed)
+        .Handler("WeightClassesPressed", &FighterSelectRoster::WeightClassesPressed);
 }
 
 const std::vector<QuestAction>& FighterSelectRoster::ActionsToTriggerChapterQuestBanner() const {
@@ -31,15 +35,20 @@ FighterChoice FighterSelectRoster::Choice() const {
 
 void FighterSelectRoster::FightersShown(int count) {
     rosterSizeLabel->SetText(Screens_Roster::FightersOutOfMax(count, Gym::Current()->MaxRoster()));
+    weightClasses->SetActive(IsWeightClassSwitchAllowed());
 }
 
 void FighterSelectRoster::OpenFighter(const FighterPointer& fighter) {
-    ScreensManager::Instance().Open(VekScreen_Type::Fighter_Information, fighter);
+    NavigationBundlesHelper::OpenFighterInfoBundleScreens(fighter);
 }
 
 void FighterSelectRoster::RecruitPressed() {
     if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
     ScreensManager::Instance().Open(VekScreen_Type::Recruit_Recruit);
+}
+
+void FighterSelectRoster::WeightClassesPressed() {
+    ScreensManager::Instance().Open(VekScreen_Type::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
 }
 
 }

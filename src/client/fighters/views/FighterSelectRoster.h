@@ -9,6 +9,7 @@ class FighterSelectRoster : public FighterSelect {
 public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
     void RecruitPressed();
+    void WeightClassesPressed();
 
     DESCRIBED(FighterSelectRoster)
 
@@ -20,6 +21,7 @@ private:
     void OpenFighter(const FighterPointer& fighter);
 
     Ref<ui::Label> rosterSizeLabel;
+    Ref<SceneObject> weightClasses;
 };
 
 }

@@ -18,6 +18,7 @@ using namespace ScriptLocalization;
 
 DESCRIBE(RosterFighterInformation) {
     d.Base<ui::ListRow>()
+        .Field("face", &RosterFighterInformation::face)
         .Field("name", &RosterFighterInformation::name)
         .Field("note", &RosterFighterInformation::note)
         .Field("level", &RosterFighterInformation::level)
@@ -29,6 +30,7 @@ DESCRIBE(RosterFighterInformation) {
 void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {
     shown = entry;
     const FighterInfo& fighter = *shown.Fighter;
+    face->Show(fighter.GetAppearanceData());
     name->SetText(ui::Markup::Escape(fighter.GetFullName()));
     note->SetText(Screens_Roster::WeightclassAndWeightFormatting(
         FighterHelper::WeightClassString(fighter.WeightclassID()),

@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListRow.h"
 #include "base/ui/ProgressBar.h"
+#include "client/appearance/FighterPortrait.h"
 #include "client/fighters/FighterChoice.h"
 
 namespace tolvex {
@@ -24,6 +25,7 @@ private:
 
     FighterSelectElementData shown;
     double nextLook = 0;
+    Ref<FighterPortrait> face;
     Ref<ui::Label> name;
     Ref<ui::Label> note;
     Ref<ui::Label> level;

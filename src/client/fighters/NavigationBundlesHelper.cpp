@@ -1,0 +1,176 @@
+#include "client/fighters/NavigationBundlesHelper.h"
+
+#include "base/core/Process.h"
+#include "client/fighters/FighterHooks.h"
+#include "client/fighters/IFighterService.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Service.h"
+#include "client/link/OperationErrorHandler.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/TitleWithCross.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+// One at a time: who taps twice gets one page.
+struct Opening : Trackable {
+    bool isLoading = false;
+};
+
+Opening& CurrentOpening() {
+    return Session::Get<Opening>();
+}
+
+InfoBundleType KindBefore(FightCategory category) {
+    switch (category) {
+    case FightCategory::QuickFightRanked:
+    case FightCategory::Gladiator:
+        return InfoBundleType::RANKEDPVP;
+    case FightCategory::Campaign:
+    case FightCategory::ManagerJourneyCustomFights:
+    case FightCategory::TeamChallenge:
+        return InfoBundleType::PVE;
+    default:
+        return InfoBundleType::UNRANKEDPVP;
+    }
+}
+
+}
+
+bool FighterVisit::IsBeforeFight() const {
+    return kind == InfoBundleType::UNRANKEDPVP || kind == InfoBundleType::RANKEDPVP || kind == InfoBundleType::PVE;
+}
+
+std::vector<VekScreen_Type> FighterVisit::Pages() const {
+    using enum VekScreen_Type;
+    std::vector<VekScreen_Type> pages;
+    switch (kind) {
+    case InfoBundleType::ROSTER:
+        pages = {Fighter_Information, Fighter_Skills, Fighter_Tactics_Tactics, Fighter_History};
+        break;
+    case InfoBundleType::UNRANKEDPVP:
+    case InfoBundleType::RANKEDPVP:
+    case InfoBundleType::PVE:
+        pages = {Fighter_Information, Fighter_Skills, Fighter_Tactics_Tactics};
+        break;
+    case InfoBundleType::LIMITED:
+    case InfoBundleType::VISITPLAYER:
+        pages = {Fighter_Information, Fighter_History};
+        break;
+    case InfoBundleType::TVT:
+        pages = {Fighter_Information, Fighter_Skills, Fighter_History};
+        break;
+    case InfoBundleType::GLADIATOR:
+        pages = {Fighter_GladiatorSkills, Gladiator_GladiatorSlotsScreen, Training_MentalTrainingScreen,
+                 Fighter_Tactics_Tactics, Fighter_History};
+        break;
+    }
+    if (!UserController::UserUnlocks().IsUnlocked(Unlocks::GamePlan)) std::erase(pages, Fighter_Tactics_Tactics);
+    return pages;
+}
+
+std::string FighterVisit::Title() const {
+    if (IsOwn()) return Screens_FighterInformation::ViewYourFighter;
+    return IsBeforeFight() ? Screens_FighterInformation::ViewYourOpponent : Screens_FighterInformation::FighterDetails;
+}
+
+bool FighterVisit::TalentsAreSecret() const {
+    return hidesTalents || !(IsOwn() || category == FightCategory::Campaign);
+}
+
+void NavigationBundlesHelper::OpenFighterInfoBundleScreens(const FighterPointer& fighter) {
+    Open({.kind = InfoBundleType::ROSTER, .fighter = fighter});
+}
+
+void NavigationBundlesHelper::OpenOpponentInfoLimited(const FighterPointer& fighter, FightCategory category,
+                                                      bool hidesTalents) {
+    Open({.kind = InfoBundleType::LIMITED, .fighter = fighter, .category = category, .hidesTalents = hidesTalents});
+}
+
+void NavigationBundlesHelper::OpenVistedPlayerfighterInfoLimited(const FighterPointer& fighter) {
+    Open({.kind = InfoBundleType::VISITPLAYER, .fighter = fighter});
+}
+
+void NavigationBundlesHelper::OpenTvtFighterInfoLimited(const FighterPointer& fighter) {
+    Open({.kind = InfoBundleType::TVT, .fighter = fighter, .category = FightCategory::TeamVsTeam});
+}
+
+void NavigationBundlesHelper::OpenGladiatorFighterInfo(const FighterPointer& fighter) {
+    Open({.kind = InfoBundleType::GLADIATOR,
+          .fighter = fighter,
+          .category = FightCategory::Gladiator,
+          .hidesTalents = true});
+}
+
+void NavigationBundlesHelper::OpenPreFightInfoBundleScreens(const FightAhead& fight) {
+    const auto opened = [fight](bool isOpen) {
+        if (isOpen) ShowReadyButton(fight);
+        fight.opened(isOpen);
+    };
+    Open({.kind = KindBefore(fight.category),
+          .fighter = fight.fighter,
+          .opponent = fight.opponent,
+          .category = fight.category},
+         {&CurrentOpening(), opened});
+}
+
+void NavigationBundlesHelper::Open(const FighterVisit& visit, const Delegate<bool>& opened) {
+    Opening& opening = CurrentOpening();
+    if (std::exchange(opening.isLoading, true)) return opened(false);
+    std::vector<FighterPointer> fighters{visit.fighter};
+    if (visit.opponent) fighters.push_back(visit.opponent);
+    const auto loaded = [=, &opening, cover = PopupSystem::Instance().CoverWithLoading()](std::int16_t error) {
+        opening.isLoading = false;
+        if (error != 0) {
+            OperationErrorHandler::SimpleMessageShowPopup(error);
+            return opened(false);
+        }
+        OpeningScreenBundleData data =
+            OpeningScreenBundleData::MultipleScreenBundles(visit.Pages(), VekScreen_Type::NotDefined, true, true);
+        data.StartAtScreen = visit.firstPage == VekScreen_Type::NotDefined
+                                 ? data.ScreenTypesWithVariantSuffix.front().first
+                                 : visit.firstPage;
+        data.IsPrefightInfoBundle = visit.IsBeforeFight();
+        data.Subject = visit;
+        opened(ScreensManager::Instance().OpenNewBundleScreens(data) != nullptr);
+    };
+    LoadFighterAdditionals(fighters, {&opening, loaded});
+}
+
+void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
+    TitleWithCross& bar = *ScreensManager::Instance().GetCurrentTitleWithCross();
+    const auto begin = [fight](bool) { Begin(fight); };
+    // The plan's page may have something to ask.
+    const TitleWithCross::Check check(&CurrentOpening(), [](const Delegate<>& goOn) { CheckGameplan(goOn); });
+    if (!fight.seconds) return bar.SetUntimedActionMode({&CurrentOpening(), begin}, check, Screens_Titles::fight);
+    bar.SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(*fight.seconds), {&CurrentOpening(), begin},
+                           check, fight.isDecided, true, Screens_Titles::fight);
+}
+
+// The server fights with the plan that it knows.
+void NavigationBundlesHelper::Begin(const FightAhead& fight) {
+    const std::int64_t fighter = fight.fighter->ID();
+    Service::Get<IFighterService>().SaveNow();
+    Service::Get<IFrameHookService>().WaitUntil(
+        {&CurrentOpening(), [fighter] { return Service::Get<IFighterService>().IsFighterTacticsSaved(fighter); }},
+        fight.begin, 2.F);
+}
+
+FILL_HOOK(IsCurrentInfoBundleForFight, [] {
+    const VekBundleScreens* const bundle = ScreensManager::Instance().CurrentBundle();
+    return bundle && bundle->PreFightMode();
+});
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "base/core/Completion.h"
+#include "client/fighters/FighterInfo.h"
+#include "client/screens/VekScreen_Type.h"
+#include "shared/enums/FightCategory.h"
+
+namespace tolvex {
+
+// In whose company a fighter is looked at. It decides which pages he has and what they tell.
+ENUMERATION(InfoBundleType, std::int32_t, ROSTER = 0, UNRANKEDPVP = 1, RANKEDPVP = 2, PVE = 3, LIMITED = 4,
+            VISITPLAYER = 5, TVT = 6, GLADIATOR = 7);
+
+// What all pages of a fighter are about.
+struct FighterVisit {
+    InfoBundleType kind = InfoBundleType::ROSTER;
+    FighterPointer fighter;
+    FighterPointer opponent{}; // whom he is about to fight
+    FightCategory category = FightCategory::None;
+    bool hidesTalents = false;
+    VekScreen_Type firstPage = VekScreen_Type::NotDefined; // else the first that he has
+
+    // The first page introduces the one whom the player does not know.
+    const FighterPointer& Introduced() const { return opponent ? opponent : fighter; }
+    bool IsOwn() const { return kind == InfoBundleType::ROSTER; }
+    bool IsBeforeFight() const;
+    std::vector<VekScreen_Type> Pages() const; // as far as the player may have them
+    std::string Title() const;
+    // A secret of the other manager, unless the campaign made him up.
+    bool TalentsAreSecret() const;
+};
+
+// A fight that is about to begin.
+struct FightAhead {
+    FighterPointer fighter; // the player's own
+    FighterPointer opponent;
+    FightCategory category = FightCategory::QuickFightFriendly;
+    std::optional<std::int32_t> seconds{}; // until it begins by itself; else the player begins it
+    bool isDecided = false;                // the last seconds run down over the screen
+    // The player is ready or the time is up, and his plan is with the server.
+    Delegate<> begin{};
+    Delegate<bool> opened{}; // whether the pages could be opened
+};
+
+// The way to a fighter's pages, which are swiped through. What they lack of him is loaded before.
+class NavigationBundlesHelper {
+public:
+    static void OpenFighterInfoBundleScreens(const FighterPointer& fighter);
+    static void OpenOpponentInfoLimited(const FighterPointer& fighter, FightCategory category, bool hidesTalents);
+    static void OpenVistedPlayerfighterInfoLimited(const FighterPointer& fighter);
+    static void OpenTvtFighterInfoLimited(const FighterPointer& fighter);
+    static void OpenGladiatorFighterInfo(const FighterPointer& fighter);
+    static void OpenPreFightInfoBundleScreens(const FightAhead& fight);
+    static void Open(const FighterVisit& visit, const Delegate<bool>& opened = {});
+
+private:
+    static void ShowReadyButton(const FightAhead& fight);
+    static void Begin(const FightAhead& fight);
+};
+
+}

@@ -1,0 +1,94 @@
+#include "client/fighters/TalentsController.h"
+
+#include "client/player/UserController.h"
+#include "client/player/UserData.h"
+#include "client/screens/PopupSystem.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/TalentV2GSI.h"
+#include "shared/tables/TalentV2RarityGSI.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+TalentType RarityIn(const TalentV2GRSI& row) {
+    return static_cast<TalentType>(row.TalentLevel);
+}
+
+RowPointer<TalentV2RarityGRSI> RarityOf(TalentType type) {
+    return Storage::GetGrid<TalentV2RarityGSI>()->Get(static_cast<std::int32_t>(type));
+}
+
+}
+
+std::vector<TalentData> TalentsController::GetTalentsByType(TalentType type, const FighterInfo& fighter) {
+    const auto& unlocked = UserController::UserTalents();
+    const auto slot = fighter.Talents().find(type);
+    std::vector<TalentData> talents;
+    for (const auto& [key, row] : Storage::GetGrid<TalentV2GSI>()->Values()) {
+        if (RarityIn(*row) != type) continue;
+        const auto id = static_cast<std::int16_t>(key);
+        talents.push_back({.Id = id,
+                           .Type = type,
+                           .Name = row->Name(),
+                           .Description = row->Description(),
+                           .Unlocked = std::ranges::find(unlocked, id) != unlocked.end(),
+                           .isEquipped = slot != fighter.Talents().end() && slot->second.TalentID == id});
+    }
+    std::ranges::stable_sort(talents, std::greater(), &TalentData::Unlocked);
+    return talents;
+}
+
+bool TalentsController::HasUserUnlockedThisTalentType(TalentType type) {
+    return std::ranges::any_of(UserController::UserTalents(), [&](std::int16_t id) {
+        const auto row = Storage::GetGrid<TalentV2GSI>()->Get(id);
+        return row && RarityIn(*row) == type;
+    });
+}
+
+int TalentsController::GetRequiredLevelToUnlockTalent(TalentType type) {
+    const auto row = RarityOf(type);
+    return row ? row->FighterLevel : 0;
+}
+
+std::string TalentsController::GetTalentTypeName(std::uint8_t fighterLevel) {
+    const auto row = Storage::GetGrid<TalentV2RarityGSI>()->First(&TalentV2RarityGRSI::FighterLevel, fighterLevel);
+    return row ? row->Name() : "";
+}
+
+ItemIdCounts TalentsController::UnlockCost(TalentType type) {
+    const auto row = RarityOf(type);
+    return row && HasUserUnlockedThisTalentType(type) ? row->UnlockCost : ItemIdCounts();
+}
+
+ItemIdCounts TalentsController::ChangeCost(const FighterInfo& fighter, TalentType type) {
+    const auto slot = fighter.Talents().find(type);
+    const auto row = RarityOf(type);
+    const bool isFree = slot == fighter.Talents().end() || slot->second.IsEmpty() || slot->second.FreeChange > 0;
+    return row && !isFree ? row->RollCost : ItemIdCounts();
+}
+
+void TalentsController::UnlockTalent(TalentType type, const Delegate<const std::vector<std::int16_t>&>& unlocked) {
+    const auto drawn = [unlocked](const UnlockTalentResponse& response) {
+        UserController::AddTalents(response.TalentIds);
+        unlocked(response.TalentIds);
+    };
+    UnlockTalentRequest request;
+    request.Rarity = type;
+    Ask(Operations::UnlockTalentOp, request,
+        {.answered = {&PopupSystem::Instance(), drawn}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void TalentsController::EquipTalent(const FighterInfo& fighter, const TalentData& talent, const Delegate<>& equipped) {
+    EquipTalentRequest request;
+    request.FighterId = fighter.ID();
+    request.Rarity = talent.Type;
+    request.TalentId = talent.Id;
+    Ask(Operations::EquipTalentOp, request,
+        {.settled = equipped, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+}

@@ -1,0 +1,164 @@
+#include "client/fighters/views/FighterHistory.h"
+
+#include "base/core/CustomDate.h"
+#include "base/ui/Ink.h"
+#include "base/ui/Markup.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/GameLookups.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/messages/Operations.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr const char* lastChecked = "LastCheckedHistory";
+constexpr const char* unseenEvents = "UnseenHistoryEvents";
+
+std::pair<FightCategory, std::string> KindsInHistory(int index) {
+    const std::pair<FightCategory, std::string> kinds[] = {
+        {FightCategory::None, Screens_FighterHistory::None},
+        {FightCategory::QuickFightUnranked, Screens_FighterHistory::QuickFight},
+        {FightCategory::QuickFightRanked, Screens_FighterHistory::Arena},
+        {FightCategory::FightClub, Screens_FighterHistory::FightClub},
+        {FightCategory::OfficialTournament, Screens_FighterHistory::Tournament},
+        {FightCategory::TeamVsTeam, Screens_FighterHistory::TeamVsTeam},
+        {FightCategory::PrivateTournament, Screens_FighterHistory::PrivateTournament}};
+    return kinds[index];
+}
+constexpr int kindCount = 7;
+
+}
+
+DESCRIBE(FighterScheduleElements) {
+    d.Base<ui::ListRow>()
+        .Field("result", &FighterScheduleElements::result)
+        .Field("opponent", &FighterScheduleElements::opponent)
+        .Field("kind", &FighterScheduleElements::kind)
+        .Field("method", &FighterScheduleElements::method)
+        .Field("when", &FighterScheduleElements::when)
+        .Field("rankChange", &FighterScheduleElements::rankChange)
+        .Field("newMark", &FighterScheduleElements::newMark);
+}
+DESCRIBE(FightsList) {
+    d.Base<VekScreen>()
+        .Field("fights", &FightsList::fights)
+        .Field("fightCategoryFilterDropdown", &FightsList::fightCategoryFilterDropdown);
+}
+DESCRIBE(FighterHistory) {
+    d.Base<FightsList>();
+}
+DESCRIBE(AllFightersHistory) {
+    d.Base<FightsList>();
+}
+
+void FighterScheduleElements::Fill(const FightOfFighter& entry) {
+    const FightHistoryDTO& fight = *entry.fight;
+    const bool isRed = fight.RedId == entry.fighterId;
+    struct Outcome {
+        const char* sign;
+        const char* color;
+    };
+    constexpr Outcome outcomes[] = {{"Minus", "secondary"}, {"Check", "good"}, {"Cross", "bad"}};
+    const Outcome& outcome = outcomes[fight.OwnerWon(entry.fighterId)];
+    result->SetSpriteName(outcome.sign);
+    result->SetColor(ui::Ink::Named(outcome.color));
+    opponent->SetText(ui::Markup::Escape(isRed ? fight.BlueName : fight.RedName));
+    const std::string weight = Util::GetFightTypeHistoryString(fight.FightCategory, fight.WeightClass);
+    kind->SetText(Util::GetDisplayName(fight.FightCategory) + (weight.empty() ? "" : " · " + weight));
+    method->SetText(Util::GetFightResultString(fight.WinTypeId));
+    const TimeSpan passed = CustomDate::ServerNow() - CustomDate::ToDateTime(fight.Date);
+    when->SetText(Util::IntToTimeString(TimeSpanExtensions::TotalSecondsInt(passed), 2));
+    newMark->SetActive(entry.isNew);
+    ShowRankChange(entry, isRed);
+}
+
+void FighterScheduleElements::ShowRankChange(const FightOfFighter& entry, bool isRed) {
+    const double change = isRed ? entry.fight->RedRankDifference : entry.fight->BlueRankDifference;
+    const auto points = static_cast<std::int32_t>(std::nearbyint(static_cast<float>(change)));
+    rankChange->Object().SetActive(points != 0);
+    const std::string number = GlobalizationServiceFormatter::NumberToString(std::abs(points));
+    rankChange->SetText(points > 0 ? Game_Common::UnitIncrease(number) : Game_Common::UnitDecrease(number));
+    rankChange->SetColor(ui::Ink::Named(points > 0 ? "good" : "bad"));
+}
+
+void FightsList::Open() {
+    VekScreen::Open();
+    fights->OnPressed += {this, &FightsList::FightPressed};
+    fightCategoryFilterDropdown->Object().SetActive(!HasFixedKind());
+    if (HasFixedKind()) kind = FightCategory::Gladiator;
+    std::vector<ui::DropDownItemData> kinds;
+    for (int i = 0; i < kindCount; ++i) {
+        auto [category, name] = KindsInHistory(i);
+        kinds.push_back({std::to_string(static_cast<int>(category)), std::move(name)});
+    }
+    fightCategoryFilterDropdown->Init(std::move(kinds), {this, &FightsList::KindChosen});
+    fights->Show({this, &FightsList::Load});
+}
+
+void FightsList::KindChosen(const ui::DropDownItemData& chosen, bool byPlayer) {
+    if (!byPlayer) return;
+    const auto category = static_cast<FightCategory>(chosen.IdAs<int>().value_or(0));
+    kind = category == FightCategory::None ? std::nullopt : std::optional(category);
+    fights->Clear();
+    fights->Show({this, &FightsList::Load});
+}
+
+void FightsList::Load(ui::Page page) {
+    FightHistoryRequest request;
+    request.FighterId = FighterId();
+    request.SkipIndex = static_cast<std::int16_t>(page.from);
+    request.TakeCount = static_cast<std::uint8_t>(std::min(page.count, 255));
+    request.FightCategory = kind;
+    const auto received = [this, page](const FightHistoryResponse& response) {
+        std::vector<FightOfFighter> entries;
+        for (const auto& fight : response.Fights) {
+            const auto& own = response.FighterIds;
+            const bool isRed = std::ranges::find(own, fight->RedId) != own.end();
+            entries.push_back({fight, FighterId().value_or(isRed ? fight->RedId : fight->BlueId), IsNew(*fight)});
+        }
+        if (!FighterId()) UserPlayerPrefs::SetInt(unseenEvents, 0);
+        page.Add(std::move(entries));
+    };
+    Ask(Operations::FightHistoryOp, request, {.answered = {this, received}});
+}
+
+void FightsList::FightPressed(ui::ListRow& row) {
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_HistoryFightInfo,
+                                    fights->EntryAt<FightOfFighter>(row.Index()).fight);
+}
+
+void FighterHistory::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(Subject().Introduced()->GetFullName()), false);
+}
+
+bool FighterHistory::FeedMessageAllowed(EFeedEventType type) const {
+    return !Subject().IsBeforeFight() || Util::FeedMessageAllowedDuringFight(type);
+}
+
+void AllFightersHistory::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::history, false);
+}
+
+void AllFightersHistory::Close() {
+    VekScreen::Close();
+    UserPlayerPrefs::SetDateTime(lastChecked, CustomDate::ServerNow());
+}
+
+bool AllFightersHistory::IsNew(const FightHistoryDTO& fight) const {
+    const DateTime last = UserPlayerPrefs::GetDateTime(lastChecked, DateTime());
+    return last > DateTime() && last < CustomDate::ToDateTime(fight.Date);
+}
+
+}

@@ -1,0 +1,56 @@
+#include "client/fighters/views/FighterInfoSlot.h"
+
+#include "base/ui/Ink.h"
+
+namespace tolvex {
+
+DESCRIBE(FighterInfoSlot) {
+    d.Base<Component>()
+        .Field("icon", &FighterInfoSlot::icon)
+        .Field("shine", &FighterInfoSlot::shine)
+        .Field("edge", &FighterInfoSlot::edge)
+        .Handler("Press", &FighterInfoSlot::Press);
+}
+
+const char* RarityColor(TalentType rarity) {
+    switch (rarity) {
+    case TalentType::rare:
+        return "rare";
+    case TalentType::epic:
+        return "epic";
+    case TalentType::legendary:
+        return "legendary";
+    default:
+        return "common";
+    }
+}
+
+void FighterInfoSlot::ShowTalent(const FighterTalentSlot& slot, bool isOwn) {
+    if (slot.IsEmpty()) return ShowFree(isOwn);
+    Show("talent_" + Enumeration::Name(slot.Type) + "_" + std::to_string(slot.TalentID), "text",
+         RarityColor(slot.Type));
+}
+
+void FighterInfoSlot::ShowDiscipline(const FighterDisciplineSlot& slot, bool isOwn) {
+    if (!slot.DisciplineId || !slot.DisciplineStorageId) return ShowFree(isOwn);
+    Show("DisciplineIcon_" + std::to_string(*slot.DisciplineStorageId), "text",
+         RarityColor(static_cast<TalentType>(slot.Rarity.value_or(1))));
+}
+
+void FighterInfoSlot::ShowLocked() {
+    Show("Locked", "disabled", nullptr);
+}
+
+void FighterInfoSlot::ShowSecret() {
+    Show("Help", "secondary", nullptr);
+}
+
+void FighterInfoSlot::Show(const std::string& sign, const char* signColor, const char* rarity) {
+    icon->SetSpriteName(sign);
+    icon->SetColor(ui::Ink::Named(signColor));
+    const Color light = rarity ? ui::Ink::Named(rarity) : Color{0, 0, 0, 0};
+    shine->SetColor(light);
+    edge->SetColor(light);
+}
+
+}

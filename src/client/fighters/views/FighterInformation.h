@@ -1,0 +1,67 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/ProgressBar.h"
+#include "base/ui/Sprite.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/views/FighterInfoSlot.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+// Who a fighter is and what he has. His own manager begins everything from here; others see no secrets.
+class FighterInformation : public ScreenOf<FighterVisit> {
+public:
+    void Open() override;
+    void RefreshScreen() override;
+    void Hidden() override;
+    bool FeedMessageAllowed(EFeedEventType type) const override;
+
+    void NextPressed();
+    void RefillStaminaPressed();
+    void OnEditFighter();
+    void OnMentalTraining();
+    void KickFighterPrompt();
+    void ProfilePressed();
+
+    DESCRIBED(FighterInformation)
+
+private:
+    const FighterPointer& Fighter() const { return Subject().Introduced(); }
+    void UpdateInformation(const FighterInfo& fighter);
+    void UpdateStamina();
+    void UpdateNextStep();
+    void ShowSlots(const FighterInfo& fighter);
+    void TalentPressed(FighterInfoSlot& slot);
+    void DisciplinePressed(FighterInfoSlot& slot);
+    void Remove();
+    Routine KeepUpToDate();
+
+    Ref<FighterFigure> figure;
+    Ref<ui::Sprite> flag;
+    Ref<ui::Label> weight;
+    Ref<ui::Label> fighterName;
+    Ref<ui::Label> gymName;
+    Ref<ui::Label> level;
+    Ref<ui::Label> wins;
+    Ref<ui::Label> losses;
+    Ref<ui::Label> draws;
+    Ref<SceneObject> strength;
+    Ref<ui::ProgressBar> staminaBar;
+    Ref<ui::Label> stamina;
+    Ref<ui::Label> nextPoint;
+    Ref<ui::ListView> statistics;
+    Ref<SceneObject> talentsPart;
+    std::vector<Ref<FighterInfoSlot>> talents; // common, rare, epic, legendary
+    Ref<SceneObject> cardsPart;
+    std::vector<Ref<FighterInfoSlot>> cards;
+    Ref<SceneObject> ownActions;
+    Ref<SceneObject> pointsDot;
+    Ref<ui::Button> next;
+    Ref<ui::Label> nextLabel;
+};
+
+}

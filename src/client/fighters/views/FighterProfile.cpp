@@ -1,0 +1,118 @@
+#include "client/fighters/views/FighterProfile.h"
+
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
+#include "client/player/DisplayTexts.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/CityGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(FighterProfile) {
+    d.Base<VekScreen>()
+        .Field("content", &FighterProfile::content)
+        .Field("figure", &FighterProfile::figure)
+        .Field("flag", &FighterProfile::flag)
+        .Field("origin", &FighterProfile::origin)
+        .Field("fighterName", &FighterProfile::fighterName)
+        .Field("level", &FighterProfile::level)
+        .Field("rank", &FighterProfile::rank)
+        .Field("rating", &FighterProfile::rating)
+        .Field("record", &FighterProfile::record)
+        .Field("age", &FighterProfile::age)
+        .Field("height", &FighterProfile::height)
+        .Field("weight", &FighterProfile::weight)
+        .Field("ways", &FighterProfile::ways)
+        .Field("wayParts", &FighterProfile::wayParts)
+        .Field("managerFlag", &FighterProfile::managerFlag)
+        .Field("managerName", &FighterProfile::managerName)
+        .Field("gymName", &FighterProfile::gymName)
+        .Handler("ManagerPressed", &FighterProfile::ManagerPressed)
+        .Handler("OnViewFighterHistoryPressed", &FighterProfile::OnViewFighterHistoryPressed);
+}
+
+void FighterProfile::Open() {
+    VekScreen::Open();
+    title = Game_Common::Info;
+    content->SetActive(false);
+    const auto leave = [this](std::int16_t) { OnBack(); };
+    Gym::BatchLoadFightersSimpleData({Subject()},
+                                     {this, [this](const Gym::Fighters& loaded) { fighter = loaded.front(); }});
+    Ask(Operations::FighterProfileInfoOp, {.FighterId = Subject()},
+        {.answered = {this, &FighterProfile::UpdateInformation},
+         .failed = {this, leave},
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void FighterProfile::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(title, false);
+}
+
+void FighterProfile::UpdateInformation(const FighterProfileInfoResponse& response) {
+    const FighterInfoDTO& info = *response.FighterInfo;
+    const auto number = [](std::int32_t value) { return GlobalizationServiceFormatter::NumberToString(value); };
+    const std::string name = ui::Markup::Escape(info.FirstName + " " + info.LastName);
+    title = name;
+    managerId = response.UserId;
+    content->SetActive(true);
+    figure->Show(AppearanceData(Subject(), info));
+    flag->SetSpriteName(Util::FlagSpriteName(info.NatonalityId));
+    const auto city = Storage::GetGrid<CityGSI>()->Get(info.CityId);
+    const std::string weightClass = FighterHelper::WeightClassString(
+        WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), info.Weight));
+    origin->SetText(weightClass + (city ? " · " + city->Name() : ""));
+    fighterName->SetText(name);
+    level->SetText(number(FighterSkillHelper::GetFighterLevel(response.SkillPoints)));
+    rank->SetText(Util::ToRankPosString(response.WeightRanking));
+    rating->SetText(number(response.WeightRating));
+    age->SetText(number(info.Age));
+    height->SetText(FighterHelper::GetHeightString(info.Height));
+    weight->SetText(FighterHelper::GetWeightString(info.Weight));
+    ShowParts(response.Records);
+
+    managerFlag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(response.NationalityId)));
+    managerName->SetText(ui::Markup::Escape(response.ManagerName));
+    const std::string tag = response.TeamTag.empty() ? "" : "[" + response.TeamTag + "] ";
+    gymName->SetText(ui::Markup::Escape(tag + response.GymName));
+    RefreshScreen();
+}
+
+void FighterProfile::ShowParts(const RecordList<FighterStatisticsSimpleDTO>& records) {
+    FighterSimpleDTO counted;
+    counted.Records = records;
+    const auto [won, drawn, lost] = counted.GetWDLCount();
+    record->SetText(Screens_FighterProfile::FighterRecord(won, lost));
+    const std::int32_t kinds[] = {counted.KoTkoWins(), counted.SubmissionWins(), counted.PointsWins()};
+    const std::int32_t all = kinds[0] + kinds[1] + kinds[2];
+    for (std::size_t i = 0; i < ways.size(); ++i) {
+        const float part = all > 0 ? static_cast<float>(kinds[i]) / static_cast<float>(all) : 0;
+        ways[i]->SetValue(part);
+        wayParts[i]->SetText(GlobalizationServiceFormatter::PercentToString(part));
+    }
+}
+
+void FighterProfile::ManagerPressed() {
+    if (managerId != 0) PopupSystem::Instance().Show("ManagerProfile", managerId);
+}
+
+void FighterProfile::OnViewFighterHistoryPressed() {
+    if (fighter)
+        ScreensManager::Instance().Open(VekScreen_Type::Fighter_History,
+                                        FighterVisit{.kind = InfoBundleType::VISITPLAYER, .fighter = fighter});
+}
+
+}

@@ -1,0 +1,250 @@
+#include "client/fighters/views/FighterSkills.h"
+
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/fighters/SkillExplained.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
+#include "client/player/GameLookups.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/views/TitleWithCross.h"
+#include "client/training/FighterStatus.h"
+#include "client/training/Trainings.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/FighterProgress.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/TrainingHelper.h"
+#include "shared/tables/FighterLevelGSI.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+#include "texts/Popups.h"
+#include "texts/Training.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(FighterSkills) {
+    d.Base<VekScreen>()
+        .Field("figure", &FighterSkills::figure)
+        .Field("fighterName", &FighterSkills::fighterName)
+        .Field("sum", &FighterSkills::sum)
+        .Field("skills", &FighterSkills::skills)
+        .Field("handOut", &FighterSkills::handOut)
+        .Field("pointsLeft", &FighterSkills::pointsLeft)
+        .Field("takeBack", &FighterSkills::takeBack)
+        .Field("freeReset", &FighterSkills::freeReset)
+        .Field("freeResetTime", &FighterSkills::freeResetTime)
+        .Field("hint", &FighterSkills::hint)
+        .Handler("RandomizedPressed", &FighterSkills::RandomizedPressed)
+        .Handler("AcceptPressed", &FighterSkills::AcceptPressed)
+        .Handler("ResetAllSkillpointsPressed", &FighterSkills::ResetAllSkillpointsPressed)
+        .Handler("ClearSkillPressed", &FighterSkills::ClearSkillPressed);
+}
+
+void FighterSkills::Open() {
+    VekScreen::Open();
+    skills->OnPressed += {this, &FighterSkills::SkillPressed};
+}
+
+void FighterSkills::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(
+        IsOwn() ? Screens_FighterInformation::ViewYourSkills : Screens_FighterInformation::ViewApplicantSkills, false);
+    // Points that were given but not confirmed are not lost without a word.
+    TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
+    bar.SetCanToGoBackCheck({this, &FighterSkills::Leave});
+    bar.SetCanCrossCloseCheck({this, &FighterSkills::Leave});
+    const Delegate<const FighterInfo&> follow(this, &FighterSkills::FollowFighter);
+    Fighter()->OnFighterUpdated -= follow;
+    Fighter()->OnFighterUpdated += follow;
+    figure->Show(Fighter()->GetAppearanceData());
+    fighterName->SetText(ui::Markup::Escape(Fighter()->GetFullName()));
+    StartOver();
+}
+
+void FighterSkills::Hidden() {
+    Fighter()->OnFighterUpdated -= {this, &FighterSkills::FollowFighter};
+    if (TitleWithCross* const bar = NavigationPanelHelper::GetOrCreateTitleWithCross()) {
+        bar->SetCanToGoBackCheck({});
+        bar->SetCanCrossCloseCheck({});
+    }
+    VekScreen::Hidden();
+}
+
+bool FighterSkills::FeedMessageAllowed(EFeedEventType type) const {
+    return !Subject().IsBeforeFight() || Util::FeedMessageAllowedDuringFight(type);
+}
+
+void FighterSkills::FollowFighter(const FighterInfo&) {
+    if (Fighter()->NeedsFighterAdditional())
+        Gym::LoadSingleAdditionalDTO(Fighter(), {}); // which brings us here again
+    else if (!points.IsChanged())
+        StartOver();
+}
+
+void FighterSkills::StartOver() {
+    std::vector<std::int16_t> equipment;
+    for (const auto& [id, item] : Gym::Current()->Items())
+        equipment.push_back(item->ID());
+    std::vector<SkillData> all;
+    for (const FighterSkillDTO& skill : Fighter()->Skills()) {
+        const auto id = static_cast<AllSkillsEnum>(skill.SkillId);
+        const bool isCapped = IsOwn() && !SkillData::IsBaseStat(id);
+        all.emplace_back(id, skill.SkillPoints,
+                         isCapped ? std::optional(TrainingHelper::EquipmentsCap(equipment, skill.SkillId))
+                                  : std::nullopt);
+    }
+    const std::int32_t budget = IsOwn() ? Fighter()->fighterSimpleDTO()->UnassignedFighterSkillPoints.value_or(0) : 0;
+    points = DistributionData(std::move(all), budget, Fighter()->Level());
+    isClearing = false;
+    ShowSkills();
+}
+
+void FighterSkills::ShowSkills() {
+    const bool givesPoints = points.AvailableSkillPoints() > 0 || points.IsChanged();
+    const std::uint8_t level = points.CurrentFighterLevel();
+    std::vector<SkillLine> lines;
+    for (const SkillData& skill : points.Skills()) {
+        const auto partOf = [&](std::int32_t value) {
+            return skill.IsBaseStat() ? static_cast<float>(value) /
+                                            static_cast<float>(std::max(FighterSkillHelper::GetBaseStatCap(level), 1))
+                                      : Util::GetSkillBarFillValue(level, value);
+        };
+        lines.push_back({.skill = skill.Skill,
+                         .name = skill.GetName(),
+                         .value = skill.Value,
+                         .part = partOf(skill.Value),
+                         .before = partOf(points.InitialValue(skill.Skill)),
+                         .takesPoints = givesPoints && !skill.IsBaseStat(),
+                         .canGive = points.CanGive(skill.Skill),
+                         .canTake = points.CanTake(skill.Skill)});
+    }
+    const std::int32_t health = Fighter()->fighterSimpleDTO()->MaxHealth;
+    lines.push_back({.name = Game_Skills::health, .value = health, .part = 1, .before = 1});
+    skills->Show(std::move(lines));
+
+    sum->SetText(Screens_FighterSkills::Sum(
+        GlobalizationServiceFormatter::NumberToString(Fighter()->Level()),
+        GlobalizationServiceFormatter::NumberToString(Fighter()->fighterSimpleDTO()->SumSkills),
+        GlobalizationServiceFormatter::NumberToString(
+            FighterSkillHelper::GetMaxSkillPointsForLevel(Fighter()->Level()))));
+    handOut->SetActive(givesPoints);
+    pointsLeft->SetText(GlobalizationServiceFormatter::NumberToString(points.AvailableSkillPoints()));
+    takeBack->SetActive(IsOwn() && !givesPoints);
+    freeReset->SetActive(HasFreeReset());
+    if (HasFreeReset())
+        freeResetTime->StartupNewCountdown(
+            CustomDate::ToDateTime(*Fighter()->fighterSimpleDTO()->FreeFighterResetExpireDate),
+            Screens_MentalTraining::AvaliableFor);
+    hint->Object().SetActive(isClearing);
+}
+
+void FighterSkills::Give(AllSkillsEnum skill, std::int32_t steps) {
+    points.Give(skill, steps);
+    ShowSkills();
+}
+
+void FighterSkills::RandomizedPressed() {
+    const auto fill = [this] {
+        points.Autofill();
+        ShowSkills();
+    };
+    if (!points.IsChanged()) return fill();
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::ConfirmRandomizeSkills, {this, fill});
+}
+
+void FighterSkills::AcceptPressed() {
+    if (!points.IsChanged()) return PopupSystem::Instance().ShowMessagePopup(Screens_Skills::NoSkillsAssigned);
+    if (!IsFreeForChanges()) return;
+    DistributeSkillPointsRequest request;
+    request.FighterId = Fighter()->ID();
+    for (const auto& [skill, added] : points.Added())
+        request.SkillPoints[skill] = added;
+    const auto assigned = [this] {
+        points = {};
+        FollowFighter(*Fighter());
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::SkillpointsAssignSucceed);
+    };
+    Ask(Operations::DistributeSkillPointsOp, std::move(request),
+        {.settled = {this, assigned}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+// What he is at would go on with other skills than it began with.
+bool FighterSkills::IsFreeForChanges() {
+    if (!FighterIsFreeCheck(Fighter(), FighterAction::RedistributeSkillpoints, {})) return false;
+    if (FighterHelper::IsAllowedToAssignOrResetSkillpoints(*Fighter())) return true;
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAssignResetSkillpoints);
+    return false;
+}
+
+bool FighterSkills::HasFreeReset() const {
+    const auto expires = Fighter()->fighterSimpleDTO()->FreeFighterResetExpireDate;
+    return IsOwn() && FighterHelper::IsAllowedToShowResetSkillpointsButton(*Fighter()) && expires &&
+           !ServerDateTime::TimeHasExpired(CustomDate::ToDateTime(*expires));
+}
+
+void FighterSkills::ResetAllSkillpointsPressed() {
+    if (!IsFreeForChanges()) return;
+    PopupSystem::Instance().ShowConfirmationPopup(std::string(Screens_Popup::SkillpointsResetConfirm) + " " +
+                                                      std::string(Screens_Popup::ResetStatsNoteOnResetSkills),
+                                                  {this, [this] { Reset(std::nullopt); }});
+}
+
+void FighterSkills::ClearSkillPressed() {
+    isClearing = !isClearing;
+    ShowSkills();
+}
+
+void FighterSkills::SkillPressed(ui::ListRow& row) {
+    const AllSkillsEnum skill = skills->EntryAt<SkillLine>(row.Index()).skill;
+    if (skill == AllSkillsEnum{}) return;
+    if (isClearing) return AskToClear(skill);
+    PopupSystem::Instance().Show("SkillsExplanationPopup", SkillExplained{skill, Fighter()});
+}
+
+void FighterSkills::AskToClear(AllSkillsEnum skill) {
+    PopupSystem& popups = PopupSystem::Instance();
+    const FighterInfo& fighter = *Fighter();
+    if (SkillData::IsBaseStat(skill) || points.Value(skill) == 0) return;
+    if (fighter.IsLockedInTvTFight()) return popups.ShowMessagePopup(Screens_Popup::CantClearSkillLockedInTvT);
+    const auto training = Trainings::Of(fighter.ID());
+    if (training && training->SKillId == static_cast<std::uint8_t>(skill))
+        return popups.ShowMessagePopup(Screens_Popup::NotAllowedToClearSkillUnderTraining);
+    if (IsFreeForChanges()) ConfirmClearing(skill);
+}
+
+void FighterSkills::ConfirmClearing(AllSkillsEnum skill) {
+    const auto level = Storage::GetGrid<FighterLevelGSI>()->First(&FighterLevelGRSI::Level, Fighter()->Level());
+    if (!level) return;
+    const ItemIdCount price{CurrencyType::Credits, level->ResetCost};
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({price}, {}, {})) return;
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::ClearSkillConfirmationMessage,
+                                                          {this, [this, skill] { Reset(skill); }}, {}, price, false,
+                                                          false, Screens_Popup::ResetStatsNoteOnResetSkills);
+}
+
+void FighterSkills::Reset(std::optional<AllSkillsEnum> skill) {
+    ResetFighterSkillsRequest request;
+    request.FighterId = Fighter()->ID();
+    if (skill) request.StorageSkillId = static_cast<std::uint8_t>(*skill);
+    const auto reset = [this] {
+        Fighter()->ResetSkillData();
+        Fighter()->MarkFighterAdditionalOutdated();
+        FollowFighter(*Fighter());
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::SkillpointsResetSucceed);
+    };
+    Ask(Operations::ResetFighterSkillsOp, request,
+        {.settled = {this, reset}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void FighterSkills::Leave(const Delegate<>& go) {
+    if (!points.IsChanged()) return go();
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::ExitPointsDistPrompt, go, {}, {}, true);
+}
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "base/ui/ListView.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/fighters/DistributionData.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/views/SkillRow.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/widgets/RealtimeTimer.h"
+
+namespace tolvex {
+
+// What a fighter can do. His manager hands out points here, and takes them back.
+class FighterSkills : public ScreenOf<FighterVisit> {
+public:
+    void Open() override;
+    void RefreshScreen() override;
+    void Hidden() override;
+    bool FeedMessageAllowed(EFeedEventType type) const override;
+
+    void Give(AllSkillsEnum skill, std::int32_t points);
+    void RandomizedPressed();
+    void AcceptPressed();
+    void ResetAllSkillpointsPressed();
+    void ClearSkillPressed(); // the next tap on a skill clears it
+
+    DESCRIBED(FighterSkills)
+
+private:
+    const FighterPointer& Fighter() const { return Subject().fighter; }
+    bool IsOwn() const { return Subject().IsOwn() && Fighter()->IsInMyGym(); }
+    void FollowFighter(const FighterInfo& fighter);
+    void StartOver();
+    void ShowSkills();
+    void SkillPressed(ui::ListRow& row);
+    void AskToClear(AllSkillsEnum skill);
+    void ConfirmClearing(AllSkillsEnum skill);
+    void Reset(std::optional<AllSkillsEnum> skill);
+    void Leave(const Delegate<>& go);
+    bool IsFreeForChanges();
+    bool HasFreeReset() const;
+
+    DistributionData points;
+    bool isClearing = false;
+    Ref<FighterFigure> figure;
+    Ref<ui::Label> fighterName;
+    Ref<ui::Label> sum;
+    Ref<ui::ListView> skills;
+    Ref<SceneObject> handOut; // while there are points to give
+    Ref<ui::Label> pointsLeft;
+    Ref<SceneObject> takeBack;
+    Ref<SceneObject> freeReset;
+    Ref<RealtimeTimer> freeResetTime;
+    Ref<ui::Label> hint;
+};
+
+}

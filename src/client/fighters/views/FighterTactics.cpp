@@ -1,0 +1,292 @@
+#include "client/fighters/views/FighterTactics.h"
+
+#include "base/ui/Ink.h"
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/fighters/FighterHooks.h"
+#include "client/fighters/IFighterService.h"
+#include "client/foundation/Service.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/GameLookups.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/TitleWithCross.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/TacticConstants.h"
+#include "shared/tables/EffectTacticGSI.h"
+#include "texts/Fighters.h"
+#include "texts/Fights.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr std::uint8_t stylePlace = 1;
+constexpr std::uint8_t approachGroup = 1;
+constexpr std::uint8_t defenceGroup = 5;
+constexpr const char* noMoreReadyCheck = "noMoreReadyCheck";
+
+// In the order of the table.
+std::vector<std::pair<std::uint8_t, RowPointer<TacticGRSI>>> TacticsOf(std::uint8_t place, std::uint8_t group = 0) {
+    std::vector<std::pair<std::uint8_t, RowPointer<TacticGRSI>>> tactics;
+    for (const auto& [id, row] : Storage::GetGrid<TacticGSI>()->Values())
+        if (row->DisciplineId == place && (group == 0 || row->TacticGroupId == group)) tactics.emplace_back(id, row);
+    std::ranges::stable_sort(tactics, {}, [](const auto& tactic) { return tactic.second->GroupOrder; });
+    return tactics;
+}
+
+}
+
+FILL_HOOK(CheckGameplan, [](const Delegate<>& goOn) {
+    if (const VekBundleScreens* const bundle = ScreensManager::Instance().CurrentBundle())
+        for (const auto& screen : bundle->AllScreens())
+            if (auto* const tactics = dynamic_cast<FighterTactics*>(screen.Get())) return tactics->ReadyCheck(goOn);
+    goOn();
+});
+
+DESCRIBE(FighterTactics) {
+    d.Base<VekScreen>()
+        .Field("figure", &FighterTactics::figure)
+        .Field("tacticName", &FighterTactics::tacticName)
+        .Field("tacticText", &FighterTactics::tacticText)
+        .Field("plan", &FighterTactics::plan)
+        .Field("context", &FighterTactics::context)
+        .Field("places", &FighterTactics::places)
+        .Field("stylePart", &FighterTactics::stylePart)
+        .Field("approaches", &FighterTactics::approaches)
+        .Field("defence", &FighterTactics::defence)
+        .Field("outcomes", &FighterTactics::outcomes)
+        .Field("stancePart", &FighterTactics::stancePart)
+        .Field("sliders", &FighterTactics::sliders)
+        .Field("free", &FighterTactics::free)
+        .Handler("PlacePressed", &FighterTactics::PlacePressed)
+        .Handler("ApproachPressed", &FighterTactics::ApproachPressed)
+        .Handler("OnApplyToAll", &FighterTactics::OnApplyToAll)
+        .Handler("Done", &FighterTactics::Done);
+}
+
+// Before a fight only the plan for it matters.
+std::vector<std::string> FighterTactics::Plans() const {
+    if (Subject().IsBeforeFight() || Subject().kind == InfoBundleType::GLADIATOR)
+        return {std::string(TacticConstants::GetGameplanName(Subject().category, false))};
+    std::vector<std::string> plans;
+    for (const std::string_view name : {TacticConstants::Defense, TacticConstants::Arena, TacticConstants::Default,
+                                        TacticConstants::OfficialTournament, TacticConstants::TeamVsTeam,
+                                        TacticConstants::TeamChallenge, TacticConstants::PrivateTournament})
+        plans.emplace_back(name);
+    return plans;
+}
+
+void FighterTactics::Open() {
+    VekScreen::Open();
+    std::vector<ui::DropDownItemData> plans;
+    for (const std::string& name : Plans())
+        plans.push_back({name, FighterHelper::GetGameplanName(name)});
+    selectedTacticKey = plans.front().id;
+    plan->Init(std::move(plans), {this, &FighterTactics::PlanChosen});
+    std::vector<ui::DropDownItemData> defences;
+    for (const auto& [id, row] : TacticsOf(stylePlace, defenceGroup))
+        defences.push_back({std::to_string(id), row->Name()});
+    defence->Init(std::move(defences), {this, &FighterTactics::DefenceChosen});
+}
+
+void FighterTactics::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FighterInformation::SetYourGameplan, false, false);
+    auto& service = Service::Get<IFighterService>();
+    const Delegate<std::int64_t> hear(this, &FighterTactics::HandleSavingFailed);
+    service.OnTacticsSavingFailed -= hear;
+    service.OnTacticsSavingFailed += hear;
+    if (!Subject().IsBeforeFight()) {
+        TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
+        bar.SetCanToGoBackCheck({this, &FighterTactics::ReadyCheck});
+        bar.SetCanCrossCloseCheck({this, &FighterTactics::ReadyCheck});
+    }
+    figure->Show(Fighter()->GetAppearanceData());
+    ShowPlan();
+}
+
+void FighterTactics::Hidden() {
+    Service::Get<IFighterService>().OnTacticsSavingFailed -= {this, &FighterTactics::HandleSavingFailed};
+    if (TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross()) {
+        bar->SetCanToGoBackCheck({});
+        bar->SetCanCrossCloseCheck({});
+    }
+    VekScreen::Hidden();
+}
+
+bool FighterTactics::FeedMessageAllowed(EFeedEventType type) const {
+    return !Subject().IsBeforeFight() || Util::FeedMessageAllowedDuringFight(type);
+}
+
+std::uint8_t FighterTactics::ValueOf(std::uint8_t tactic) {
+    const auto held = Plan().find(tactic);
+    return held == Plan().end() ? 0 : held->second;
+}
+
+int FighterTactics::PointsLeft(std::uint8_t place) {
+    int left = TacticConstants::MaxSectionPoints;
+    for (const auto& [id, row] : TacticsOf(place))
+        left -= ValueOf(id);
+    return left;
+}
+
+std::uint8_t FighterTactics::SetPoints(std::uint8_t tactic, std::uint8_t wished) {
+    const auto row = Storage::GetGrid<TacticGSI>()->Get(tactic);
+    const std::uint8_t before = ValueOf(tactic);
+    const int most = before + std::max(PointsLeft(row->DisciplineId), 0);
+    const auto value = static_cast<std::uint8_t>(std::min<int>(wished, most));
+    tacticName->SetText(row->Name());
+    tacticText->SetText(row->Description());
+    if (value == before) return value;
+    Changed();
+    Plan()[tactic] = value;
+    ShowFree();
+    return value;
+}
+
+// One of its group, and no other.
+void FighterTactics::Choose(std::uint8_t tactic) {
+    const auto row = Storage::GetGrid<TacticGSI>()->Get(tactic);
+    tacticName->SetText(row->Name());
+    tacticText->SetText(row->Description());
+    if (ValueOf(tactic) == 1) return;
+    Changed();
+    for (const auto& [id, other] : TacticsOf(stylePlace, row->TacticGroupId))
+        Plan()[id] = id == tactic ? 1 : 0;
+    ShowOutcome();
+}
+
+// A plan that he never had begins as a copy of the one that stood in for it.
+void FighterTactics::Changed() {
+    if (!Fighter()->Tactics().contains(selectedTacticKey))
+        for (const auto& [tactic, value] : FighterInfo::Gameplan(Plan()))
+            Fighter()->UpdateTactics(selectedTacticKey, tactic, value);
+    Service::Get<IFighterService>().TacticChanged(Fighter(), selectedTacticKey);
+}
+
+void FighterTactics::PlanChosen(const ui::DropDownItemData& chosen, bool byPlayer) {
+    selectedTacticKey = chosen.id;
+    if (byPlayer) ShowPlan();
+}
+
+void FighterTactics::DefenceChosen(const ui::DropDownItemData& tactic, bool byPlayer) {
+    if (byPlayer) Choose(tactic.IdAs<std::uint8_t>().value_or(0));
+}
+
+void FighterTactics::ApproachPressed() {
+    const auto tactics = TacticsOf(stylePlace, approachGroup);
+    for (std::size_t i = 0; i < approaches.size() && i < tactics.size(); ++i)
+        if (approaches[i]->Value()) Choose(tactics[i].first);
+}
+
+void FighterTactics::PlacePressed() {
+    for (std::size_t i = 0; i < places.size(); ++i)
+        if (places[i]->Value()) shownPlace = static_cast<std::uint8_t>(i + 1);
+    ShowPlan();
+}
+
+void FighterTactics::ShowPlan() {
+    context->SetText(FighterHelper::GetGameplanContext(selectedTacticKey));
+    stylePart->SetActive(shownPlace == stylePlace);
+    stancePart->SetActive(shownPlace != stylePlace);
+    if (shownPlace == stylePlace) {
+        const auto tactics = TacticsOf(stylePlace, approachGroup);
+        for (std::size_t i = 0; i < approaches.size() && i < tactics.size(); ++i)
+            approaches[i]->SetValue(ValueOf(tactics[i].first) == 1, false);
+        for (const auto& [id, row] : TacticsOf(stylePlace, defenceGroup))
+            if (ValueOf(id) == 1) defence->ExternalSelection(std::to_string(id));
+        return ShowOutcome();
+    }
+    std::vector<TacticLine> lines;
+    for (const auto& [id, row] : TacticsOf(shownPlace))
+        lines.push_back({id, row->Name(), ValueOf(id)});
+    sliders->Clear();
+    sliders->Show(std::move(lines));
+    ShowFree();
+}
+
+void FighterTactics::ShowFree() {
+    const int left = shownPlace == stylePlace ? 0 : PointsLeft(shownPlace);
+    free->SetText(Screens_Tactics::Free(
+        GlobalizationServiceFormatter::PercentToString(static_cast<float>(left) / TacticConstants::MaxSectionPoints)));
+    free->SetColor(ui::Ink::Named(left > 0 ? "good" : "secondary"));
+}
+
+// All bars have the range of the strongest effect, so that they can be compared.
+void FighterTactics::ShowOutcome() {
+    const std::pair<TacticEffectGroup, std::string> groups[] = {
+        {TacticEffectGroup::initiative, Game_Fight::initiative},
+        {TacticEffectGroup::combo_chance, Game_Fight::ComboChance},
+        {TacticEffectGroup::damage_reduction, Game_Fight::damagereduction},
+        {TacticEffectGroup::hit_chance, Game_Fight::HitChance},
+        {TacticEffectGroup::hp_regeneration, Game_Fight::HealthRegeneration},
+        {TacticEffectGroup::evasion, Game_Fight::Evasion}};
+    const auto table = Storage::GetGrid<EffectTacticGSI>();
+    const auto approach = TacticsOf(stylePlace, approachGroup);
+    std::int32_t lowest = 0;
+    std::int32_t highest = 0;
+    for (const auto& [group, name] : groups)
+        if (const auto row = table->Get(group))
+            for (const auto& [tactic, effect] : row->TacticIdValue) {
+                lowest = std::min(lowest, effect);
+                highest = std::max(highest, effect);
+            }
+    const bool isNew = effects.empty();
+    for (std::size_t i = 0; i < std::size(groups); ++i) {
+        const auto& [group, name] = groups[i];
+        if (isNew)
+            effects.push_back(std::make_shared<TacticOutcomeOutput>(group, name, static_cast<std::int8_t>(lowest),
+                                                                    static_cast<std::int8_t>(highest)));
+        if (const auto row = table->Get(group))
+            for (const auto& [id, tactic] : approach)
+                if (const std::int32_t* const effect = row->TacticIdValue.Find(id))
+                    effects[i]->Modify(id, static_cast<std::int8_t>(*effect * ValueOf(id)));
+    }
+    if (isNew) outcomes->GenerateOutcomeSliders(effects);
+}
+
+void FighterTactics::ReadyCheck(const Delegate<>& ifReady) {
+    const bool isComplete = PointsLeft(2) < 1 && PointsLeft(3) < 1 && PointsLeft(4) < 1;
+    if (isComplete || UserPlayerPrefs::GetBool(noMoreReadyCheck)) return ifReady();
+    PopupSystem::Instance().ShowConfigurableMessagePopup(
+        {.Text = Screens_Tactics::ConfirmReadyCheckMessage,
+         .CheckboxText = Screens_Tactics::ConfirmReadyCheckCheckbox,
+         .OnConfirmCallback = ifReady,
+         .CheckboxAction = [](bool on) { UserPlayerPrefs::SetBool(noMoreReadyCheck, on); },
+         .ForceShowCancelButton = true,
+         .OnConfirmText = Screens_Popup::common_yes,
+         .OnCancelText = Screens_Popup::common_no});
+}
+
+void FighterTactics::OnApplyToAll() {
+    const auto apply = [this] {
+        for (const std::string_view name : TacticConstants::GetAllGameplanNames())
+            for (const auto& [tactic, value] : FighterInfo::Gameplan(Plan()))
+                Fighter()->UpdateTactics(std::string(name), tactic, value);
+        Service::Get<IFighterService>().ApplyTacticsToAll(Fighter(), selectedTacticKey);
+    };
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Tactics::ConfirmForAll, {this, apply});
+}
+
+void FighterTactics::Done() {
+    if (TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross()) bar->OnBackButton();
+}
+
+// What he shows is taken from the server again.
+void FighterTactics::HandleSavingFailed(std::int64_t fighterId) {
+    const FighterPointer failed = Gym::Current()->GetFighter(fighterId);
+    PopupSystem::Instance().ShowMessagePopup(
+        Screens_Popup::TacticSavingFailedInScreen(failed ? ui::Markup::Escape(failed->GetFullName()) : std::string()));
+    if (fighterId == Fighter()->ID()) Gym::LoadSingleAdditionalDTO(Fighter(), {this, &FighterTactics::ShowPlan});
+}
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Toggle.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/views/TacticsElements.h"
+#include "client/fighters/widgets/OutcomeSlider.h"
+#include "client/screens/views/VekScreen.h"
+#include "shared/tables/TacticGSI.h"
+
+namespace tolvex {
+
+// How a fighter is to fight: one plan for each kind of fight, with an approach, something to watch for, and ten points for
+// each place of the mat. Whatever is changed here is saved by itself.
+class FighterTactics : public ScreenOf<FighterVisit> {
+public:
+    void Open() override;
+    void RefreshScreen() override;
+    void Hidden() override;
+    bool FeedMessageAllowed(EFeedEventType type) const override;
+
+    // Gives a tactic so many tenths, or those that are left. Tells how many it has now.
+    std::uint8_t SetPoints(std::uint8_t tactic, std::uint8_t wished);
+    void PlacePressed();
+    void ApproachPressed();
+    void OnApplyToAll();
+    void Done();
+    // Asks when points of a place are left over, unless the player does not want to be asked.
+    void ReadyCheck(const Delegate<>& ifReady);
+
+    DESCRIBED(FighterTactics)
+
+private:
+    const FighterPointer& Fighter() const { return Subject().fighter; }
+    std::vector<std::string> Plans() const;
+    FighterInfo::Gameplan& Plan() { return Fighter()->GetTactic(selectedTacticKey); }
+    std::uint8_t ValueOf(std::uint8_t tactic);
+    int PointsLeft(std::uint8_t place);
+    void PlanChosen(const ui::DropDownItemData& plan, bool byPlayer);
+    void DefenceChosen(const ui::DropDownItemData& tactic, bool byPlayer);
+    void Choose(std::uint8_t tactic);
+    void ShowPlan();
+    void ShowFree();
+    void ShowOutcome();
+    void Changed();
+    void HandleSavingFailed(std::int64_t fighterId);
+
+    std::string selectedTacticKey;
+    std::uint8_t shownPlace = 1;
+    Ref<FighterFigure> figure;
+    Ref<ui::Label> tacticName;
+    Ref<ui::Label> tacticText;
+    Ref<ui::DropDownGrid> plan;
+    Ref<ui::Label> context;
+    std::vector<Ref<ui::Toggle>> places; // by discipline
+    Ref<SceneObject> stylePart;
+    std::vector<Ref<ui::Toggle>> approaches; // defensive, balanced, aggressive
+    Ref<ui::DropDownGrid> defence;
+    Ref<OutcomeSliderGrid> outcomes;
+    std::vector<std::shared_ptr<TacticOutcomeOutput>> effects; // of the approach, a bar for each
+    Ref<SceneObject> stancePart;
+    Ref<ui::ListView> sliders;
+    Ref<ui::Label> free;
+};
+
+}

@@ -1,0 +1,136 @@
+#include "client/fighters/views/LevelUpPopup.h"
+
+#include "base/core/Numbers.h"
+#include "base/ui/Markup.h"
+#include "client/device/UISound.h"
+#include "client/fighters/SkillData.h"
+#include "client/fighters/TalentsController.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/GameBalanceHandler.h"
+#include "shared/tables/DisciplineFighterLeveGSI.h"
+#include "shared/tables/StaminaLevelCapGSI.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+#include "texts/Hub.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+std::string Number(std::int32_t value) {
+    return GlobalizationServiceFormatter::NumberToString(value);
+}
+
+std::int32_t MaxStamina(int level) {
+    const auto row = Storage::GetGrid<StaminaLevelCapGSI>()->Get(static_cast<std::uint8_t>(level));
+    return row ? row->MaxStamina : 0;
+}
+
+std::int32_t CardSlots(int level) {
+    std::int32_t slots = 0;
+    for (const auto& [id, row] : Storage::GetGrid<DisciplineFighterLeveGSI>()->Values())
+        if (row->FighterLevel <= level) slots = std::max(slots, row->DisciplineSlotCount);
+    return slots;
+}
+
+}
+
+DESCRIBE(LevelUpPopup) {
+    d.Base<PopupPanel>()
+        .Field("figure", &LevelUpPopup::figure)
+        .Field("number", &LevelUpPopup::number)
+        .Field("occasion", &LevelUpPopup::occasion)
+        .Field("fighterName", &LevelUpPopup::fighterName)
+        .Field("brings", &LevelUpPopup::brings)
+        .Field("next", &LevelUpPopup::next)
+        .Handler("Tapped", &LevelUpPopup::Tapped);
+}
+DESCRIBE(BaseStatCapReachedPopup) {
+    d.Base<PopupPanel>()
+        .Field("levels", &BaseStatCapReachedPopup::levels)
+        .Field("stats", &BaseStatCapReachedPopup::stats);
+}
+
+void LevelUpPopup::Refresh() {
+    const int level = Subject()->Level();
+    figure->Show(Subject()->GetAppearanceData());
+    number->SetText(Number(level));
+    occasion->SetText(Screens_LevelUp::Occasion(Number(level - 1), Number(level)));
+    fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
+    brings->Clear();
+    brings->Show(std::vector<GainLine>());
+    next->SetActive(false);
+}
+
+void LevelUpPopup::Shown() {
+    StartRoutine(Celebrate());
+}
+
+std::vector<GainLine> LevelUpPopup::Gains() const {
+    const int level = Subject()->Level();
+    const int before = level - 1;
+    const std::int32_t condition = Subject()->GetSkillValue(AllSkillsEnum::Condition);
+    const std::int32_t stamina = Subject()->Stamina();
+    const auto reward = Numbers::ToInt32(ConfigHelper::Get(ConfigTypes::Level_up_stamina_reward));
+    const auto damage = [](int of) {
+        return GlobalizationServiceFormatter::PercentToString(GameBalanceHandler::GetFighterLevelUpDamageIncrease() *
+                                                              static_cast<float>(of));
+    };
+    const auto statCap = [](int of) { return FighterSkillHelper::GetBaseStatCap(static_cast<std::uint8_t>(of)); };
+    std::vector<GainLine> lines{
+        {"Health", Game_Skills::health, Number(GameBalanceHandler::GetFighterMaxHealth(before, condition)),
+         Number(GameBalanceHandler::GetFighterMaxHealth(level, condition))},
+        {"Fight", Screens_LevelUp::Damage, damage(before), damage(level)},
+        {"Strength", Screens_LevelUp::BaseStats, Number(statCap(before)), Number(statCap(level))},
+        {"Energy", Screens_LevelUp::StaminaCap, Number(MaxStamina(before)), Number(MaxStamina(level))},
+        {"Energy", Screens_LevelUp::Stamina, Number(std::max(stamina - reward, 0)), Number(stamina)},
+        {"Brain", Screens_LevelUp::Mind, Number(before), Number(level)}};
+    const UserUnlocks& unlocks = UserController::UserUnlocks();
+    const std::string talents = TalentsController::GetTalentTypeName(static_cast<std::uint8_t>(level));
+    if (!talents.empty() && unlocks.IsUnlocked(Unlocks::Talents))
+        lines.push_back({"Star", Screens_LevelUp::NewTalentSlot, "", talents});
+    if (CardSlots(level) > CardSlots(before) && unlocks.IsUnlocked(Unlocks::Disciplines))
+        lines.push_back({"Cards", Screens_Main::Cards, Number(CardSlots(before)), Number(CardSlots(level))});
+    return lines;
+}
+
+Routine LevelUpPopup::Celebrate() {
+    co_await Seconds(0.7);
+    std::vector<GainLine> shown;
+    for (GainLine& gain : Gains()) {
+        shown.push_back(std::move(gain));
+        brings->Show(shown);
+        co_await Seconds(0.28);
+    }
+    next->SetActive(true);
+}
+
+void LevelUpPopup::Tapped() {
+    if (next->ActiveSelf()) Hide();
+}
+
+void BaseStatCapReachedPopup::Refresh() {
+    const std::uint8_t level = Subject()->Level();
+    const auto cap = [](int of) { return FighterSkillHelper::GetBaseStatCap(static_cast<std::uint8_t>(of)); };
+    levels->SetText(
+        Screens_LevelUp::CapOfLevels(Number(level), Number(cap(level)), Number(level + 1), Number(cap(level + 1))));
+    std::vector<GainLine> lines;
+    for (const FighterSkillDTO& skill : Subject()->Skills()) {
+        const SkillData stat(static_cast<AllSkillsEnum>(skill.SkillId), skill.SkillPoints);
+        if (stat.IsBaseStat())
+            lines.push_back({"skills_icon_" + std::to_string(skill.SkillId), stat.GetName(), "",
+                             Game_Common::Unit1OutOfUnit2(Number(stat.Value), Number(cap(level)))});
+    }
+    stats->Show(std::move(lines));
+}
+
+}

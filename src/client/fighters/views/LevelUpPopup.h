@@ -1,0 +1,46 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/fighters/FighterInfo.h"
+#include "client/fighters/views/GainRow.h"
+#include "client/screens/views/PopupPanel.h"
+
+namespace tolvex {
+
+// A fighter has reached a new level: the number slams down, then what it brings comes row by row. It is about him as he is
+// now: PopupSystem::Instance().Show("LevelUpPopup", fighter, whatFollows);
+class LevelUpPopup : public PopupOf<FighterPointer> {
+public:
+    void Refresh() override;
+    void Shown() override;
+    void Tapped();
+
+    DESCRIBED(LevelUpPopup)
+
+private:
+    std::vector<GainLine> Gains() const;
+    Routine Celebrate();
+
+    Ref<FighterFigure> figure;
+    Ref<ui::Label> number;
+    Ref<ui::Label> occasion;
+    Ref<ui::Label> fighterName;
+    Ref<ui::ListView> brings;
+    Ref<SceneObject> next;
+};
+
+// Why a training of the body can't go on: it can do no more before the next level.
+class BaseStatCapReachedPopup : public PopupOf<FighterPointer> {
+public:
+    void Refresh() override;
+
+    DESCRIBED(BaseStatCapReachedPopup)
+
+private:
+    Ref<ui::Label> levels;
+    Ref<ui::ListView> stats;
+};
+
+}

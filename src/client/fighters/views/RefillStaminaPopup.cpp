@@ -1,0 +1,137 @@
+#include "client/fighters/views/RefillStaminaPopup.h"
+
+#include "base/core/Numbers.h"
+#include "base/ui/Markup.h"
+#include "client/foundation/PopupHooks.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Items.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/InventoryItemGSI.h"
+#include "shared/tables/StaminaPurchaseCostGSI.h"
+#include "texts/Common.h"
+#include "texts/Training.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr auto drink = static_cast<std::int16_t>(CurrencyType::Stamina);
+
+std::string Number(std::int64_t value) {
+    return GlobalizationServiceFormatter::NumberToString(value);
+}
+
+std::int32_t PurchasesLeft() {
+    const auto all = static_cast<std::int32_t>(Storage::GetGrid<StaminaPurchaseCostGSI>()->Values().Size());
+    return std::max(all - UserController::UserBonuses().DailyStaminaPurchases, 0);
+}
+
+}
+
+DESCRIBE(RefillStaminaPopup) {
+    d.Base<PopupPanel>()
+        .Field("face", &RefillStaminaPopup::face)
+        .Field("fighterName", &RefillStaminaPopup::fighterName)
+        .Field("staminaBar", &RefillStaminaPopup::staminaBar)
+        .Field("stamina", &RefillStaminaPopup::stamina)
+        .Field("creditAmount", &RefillStaminaPopup::creditAmount)
+        .Field("creditsLeft", &RefillStaminaPopup::creditsLeft)
+        .Field("price", &RefillStaminaPopup::price)
+        .Field("buy", &RefillStaminaPopup::buy)
+        .Field("itemAmount", &RefillStaminaPopup::itemAmount)
+        .Field("itemsLeft", &RefillStaminaPopup::itemsLeft)
+        .Handler("OnCreditTap", &RefillStaminaPopup::OnCreditTap)
+        .Handler("OnItemTap", &RefillStaminaPopup::OnItemTap);
+}
+
+void RefillStaminaPopup::Refresh() {
+    face->Show(Subject()->GetAppearanceData());
+    fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
+    ShowStamina(Subject()->Stamina());
+    ShowOffers();
+}
+
+// The next purchase of this day; when there is none, what the last one was.
+RowPointer<StaminaPurchaseCostGRSI> RefillStaminaPopup::Offer() {
+    const auto costs = Storage::GetGrid<StaminaPurchaseCostGSI>();
+    const auto count = static_cast<std::int32_t>(costs->Values().Size());
+    return costs->Get(
+        static_cast<std::uint8_t>(std::min(UserController::UserBonuses().DailyStaminaPurchases + 1, count)));
+}
+
+void RefillStaminaPopup::ShowOffers() {
+    if (const auto offer = Offer()) {
+        creditAmount->SetText("+" + Number(offer->Stamina));
+        price->SetText(Number(offer->Credits));
+    }
+    creditsLeft->SetText(Screens_StaminaRefillPopup::LeftToday(Number(PurchasesLeft())));
+    buy->SetInteractable(PurchasesLeft() > 0);
+    if (const auto item = Storage::GetGrid<InventoryItemGSI>()->Get(drink))
+        itemAmount->SetText("+" + Number(Numbers::ToInt32(item->Value)));
+    itemsLeft->SetText(Game_Common::AvailableColonValue(Number(UserController::UserEconomy().StaminaItems().Count)));
+}
+
+void RefillStaminaPopup::ShowStamina(double value) {
+    const std::int32_t most = Subject()->StaminaMaxCap();
+    staminaBar->SetValue(most > 0 ? static_cast<float>(value / most) : 0);
+    stamina->SetText(Game_Common::Unit1OutOfUnit2(Number(Numbers::ToInt32(value)), Number(most)));
+}
+
+void RefillStaminaPopup::OnCreditTap() {
+    const auto offer = Offer();
+    if (!offer || PurchasesLeft() == 0) return;
+    const ItemIdCounts cost{{CurrencyType::Credits, offer->Credits}};
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(cost, {this, [this] { Hide(); }}, {}))
+        return;
+    const auto counted = [](const BuyStaminaResponse& response) {
+        UserController::UserBonuses().DailyStaminaPurchases = response.PurchaseCount;
+    };
+    BuyStaminaRequest request;
+    request.FighterId = Subject()->ID();
+    Ask(Operations::BuyStaminaOp, request,
+        {.answered = {this, counted}, .settled = Refilled(), .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void RefillStaminaPopup::OnItemTap() {
+    if (UserController::UserEconomy().StaminaItems().Count > 0) {
+        UseItemsRequest request;
+        request.ItemId = drink;
+        request.Count = 1;
+        request.Target = Subject()->ID();
+        Ask(Operations::UseItemsOp, request,
+            {.settled = Refilled(), .during = PopupSystem::Instance().CoverWithLoading()});
+        return;
+    }
+    if (!OpenShopBundleScreens.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
+    PopupSystem::Instance().HideAll(false, false);
+    OpenShopBundleScreens(ShopEntrance::Front);
+}
+
+Delegate<> RefillStaminaPopup::Refilled() {
+    return {this, [this, before = Subject()->Stamina()] {
+                ShowOffers();
+                StartRoutine(Fill(before));
+            }};
+}
+
+Routine RefillStaminaPopup::Fill(std::int32_t from) {
+    constexpr int steps = 30;
+    for (int step = 0; step <= steps; ++step) {
+        const double part = static_cast<double>(step) / steps;
+        ShowStamina(from + (Subject()->Stamina() - from) * part * part * (3 - 2 * part));
+        co_await Seconds(0.03);
+    }
+}
+
+}

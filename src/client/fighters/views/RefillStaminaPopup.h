@@ -1,0 +1,42 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ProgressBar.h"
+#include "client/appearance/FighterPortrait.h"
+#include "client/fighters/FighterInfo.h"
+#include "client/screens/views/PopupPanel.h"
+#include "shared/tables/StaminaPurchaseCostGSI.h"
+
+namespace tolvex {
+
+// New strength for a tired fighter at once: for credits, dearer each time on one day, or from a drink that the player has.
+class RefillStaminaPopup : public PopupOf<FighterPointer> {
+public:
+    void Refresh() override;
+    void OnCreditTap();
+    void OnItemTap();
+
+    DESCRIBED(RefillStaminaPopup)
+
+private:
+    static RowPointer<StaminaPurchaseCostGRSI> Offer();
+    void ShowOffers();
+    void ShowStamina(double stamina);
+    // The bar fills up from what he had.
+    Delegate<> Refilled();
+    Routine Fill(std::int32_t from);
+
+    Ref<FighterPortrait> face;
+    Ref<ui::Label> fighterName;
+    Ref<ui::ProgressBar> staminaBar;
+    Ref<ui::Label> stamina;
+    Ref<ui::Label> creditAmount;
+    Ref<ui::Label> creditsLeft;
+    Ref<ui::Label> price;
+    Ref<ui::Button> buy;
+    Ref<ui::Label> itemAmount;
+    Ref<ui::Label> itemsLeft;
+};
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/ListRow.h"
+#include "base/ui/Slider.h"
+#include "base/ui/Sprite.h"
+
+namespace tolvex {
+
+// What a fighter may do at one place of the mat, and how much of his time he gives to it, in tenths.
+struct TacticLine {
+    std::uint8_t Id = 0;
+    std::string name;
+    std::uint8_t value = 0;
+};
+
+class TacticsSlider : public ui::RowOf<TacticLine> {
+public:
+    void OnValueChanged();
+
+    DESCRIBED(TacticsSlider)
+
+protected:
+    void Fill(const TacticLine& line) override;
+
+private:
+    void ShowValue(std::uint8_t value);
+
+    std::uint8_t tactic = 0;
+    Ref<ui::Sprite> icon;
+    Ref<ui::Label> name;
+    Ref<ui::Slider> slider;
+    Ref<ui::Label> number;
+};
+
+}

@@ -1,0 +1,209 @@
+#include "client/fighters/views/TalentsScreen.h"
+
+#include "base/ui/Ink.h"
+#include "client/fighters/views/FighterInfoSlot.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+std::string SignOf(const TalentData& talent) {
+    return "talent_" + Enumeration::Name(talent.Type) + "_" + std::to_string(talent.Id);
+}
+
+}
+
+DESCRIBE(TalentSelectionItem) {
+    d.Base<ui::ListRow>()
+        .Field("shine", &TalentSelectionItem::shine)
+        .Field("icon", &TalentSelectionItem::icon)
+        .Field("equipped", &TalentSelectionItem::equipped)
+        .Field("lock", &TalentSelectionItem::lock);
+}
+DESCRIBE(TalentsCategoryScreen) {
+    d.Base<VekScreen>()
+        .Field("rarities", &TalentsCategoryScreen::rarities)
+        .Field("talents", &TalentsCategoryScreen::talents)
+        .Field("glow", &TalentsCategoryScreen::glow)
+        .Field("icon", &TalentsCategoryScreen::icon)
+        .Field("talentName", &TalentsCategoryScreen::talentName)
+        .Field("description", &TalentsCategoryScreen::description)
+        .Field("state", &TalentsCategoryScreen::state)
+        .Field("equip", &TalentsCategoryScreen::equip)
+        .Field("changeCost", &TalentsCategoryScreen::changeCost)
+        .Field("unlock", &TalentsCategoryScreen::unlock)
+        .Field("unlockCost", &TalentsCategoryScreen::unlockCost)
+        .Handler("RarityPressed", &TalentsCategoryScreen::RarityPressed)
+        .Handler("EquipPressed", &TalentsCategoryScreen::EquipPressed)
+        .Handler("UnlockPressed", &TalentsCategoryScreen::UnlockPressed);
+}
+DESCRIBE(UnlockedTalent) {
+    d.Base<ui::ListRow>()
+        .Field("back", &UnlockedTalent::back)
+        .Field("backPicture", &UnlockedTalent::backPicture)
+        .Field("face", &UnlockedTalent::face)
+        .Field("shine", &UnlockedTalent::shine)
+        .Field("icon", &UnlockedTalent::icon)
+        .Field("talentName", &UnlockedTalent::talentName)
+        .Field("effect", &UnlockedTalent::effect)
+        .Handler("Reveal", &UnlockedTalent::Reveal);
+}
+DESCRIBE(TalentsUnlockedPopup) {
+    d.Base<PopupPanel>().Field("title", &TalentsUnlockedPopup::title).Field("cards", &TalentsUnlockedPopup::cards);
+}
+
+void TalentSelectionItem::Fill(const TalentData& talent) {
+    icon->SetSpriteName(SignOf(talent));
+    icon->SetColor(ui::Ink::Named(talent.Unlocked ? "text" : "disabled"));
+    shine->SetColor(talent.Unlocked ? ui::Ink::Named(RarityColor(talent.Type)) : Color{0, 0, 0, 0});
+    equipped->SetActive(talent.isEquipped);
+    lock->SetActive(!talent.Unlocked);
+}
+
+void TalentsCategoryScreen::Open() {
+    VekScreen::Open();
+    rarity = Subject().rarity;
+    talents->OnPressed += {this, [this](ui::ListRow& row) {
+                               chosenId = static_cast<std::int16_t>(row.Id());
+                               talents->Choose(chosenId);
+                               ShowChosen();
+                           }};
+    rarities[static_cast<std::size_t>(rarity) - 1]->SetValue(true, false);
+}
+
+void TalentsCategoryScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::talents, false);
+    const Delegate<const FighterInfo&> follow(this, &TalentsCategoryScreen::FollowFighter);
+    Fighter()->OnFighterUpdated -= follow;
+    Fighter()->OnFighterUpdated += follow;
+    ShowTalents();
+}
+
+void TalentsCategoryScreen::Hidden() {
+    Fighter()->OnFighterUpdated -= {this, &TalentsCategoryScreen::FollowFighter};
+    VekScreen::Hidden();
+}
+
+void TalentsCategoryScreen::RarityPressed() {
+    for (std::size_t i = 0; i < rarities.size(); ++i)
+        if (rarities[i]->Value()) rarity = static_cast<TalentType>(i + 1);
+    chosenId = 0;
+    talents->Clear();
+    ShowTalents();
+}
+
+void TalentsCategoryScreen::ShowTalents() {
+    std::vector<TalentData> all = TalentsController::GetTalentsByType(rarity, *Fighter());
+    const auto equippedOne = std::ranges::find(all, true, &TalentData::isEquipped);
+    if (chosenId == 0 && !all.empty()) chosenId = equippedOne == all.end() ? all.front().Id : equippedOne->Id;
+    const bool hasMore = std::ranges::any_of(all, std::logical_not(), &TalentData::Unlocked);
+    talents->Show(std::move(all));
+    talents->Choose(chosenId);
+
+    const ItemIdCounts price = TalentsController::UnlockCost(rarity);
+    unlock->Object().SetActive(hasMore);
+    unlockCost->Object().SetActive(!price.empty());
+    if (!price.empty()) {
+        unlockCost->Init(price);
+        unlockCost->ValidateAmountAgainstUserCurrencies();
+    }
+    ShowChosen();
+}
+
+const TalentData* TalentsCategoryScreen::Chosen() const {
+    for (int i = 0; i < talents->Count(); ++i)
+        if (talents->EntryAt<TalentData>(i).Id == chosenId) return &talents->EntryAt<TalentData>(i);
+    return nullptr;
+}
+
+void TalentsCategoryScreen::ShowChosen() {
+    const TalentData* const talent = Chosen();
+    if (!talent) return;
+    glow->SetColor(ui::Ink::Named(RarityColor(rarity)));
+    icon->SetSpriteName(SignOf(*talent));
+    talentName->SetText(talent->Name);
+    description->SetText(talent->Description);
+    const bool hasSlot = Fighter()->Talents().contains(rarity);
+    const bool canEquip = hasSlot && talent->Unlocked && !talent->isEquipped;
+    if (!hasSlot)
+        state->SetText(
+            Screens_TalentsCategoryScreen::UnlockAtLevel(TalentsController::GetRequiredLevelToUnlockTalent(rarity)));
+    else
+        state->SetText(talent->Unlocked ? std::string() : std::string(Game_Common::locked));
+    equip->Object().SetActive(canEquip);
+    const ItemIdCounts price = TalentsController::ChangeCost(*Fighter(), rarity);
+    changeCost->Object().SetActive(canEquip && !price.empty());
+    if (!price.empty()) changeCost->Init(price);
+}
+
+void TalentsCategoryScreen::EquipPressed() {
+    PopupSystem& popups = PopupSystem::Instance();
+    const TalentData* const chosen = Chosen();
+    if (!chosen) return;
+    if (Fighter()->IsLockedInTvTFight()) return popups.ShowMessagePopup(Screens_Popup::CantEquipTalentLockedInTvT);
+    const auto equipIt = [this, talent = *chosen] {
+        TalentsController::EquipTalent(*Fighter(), talent, {this, &TalentsCategoryScreen::ShowTalents});
+    };
+    const ItemIdCounts price = TalentsController::ChangeCost(*Fighter(), rarity);
+    if (price.empty()) return equipIt();
+    if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {}))
+        popups.ShowConfirmationPopupWithCost(Screens_Popup::ConfirmChangeTalent(chosen->Name), {this, equipIt}, {},
+                                             price);
+}
+
+void TalentsCategoryScreen::UnlockPressed() {
+    const auto unlockIt = [this] {
+        TalentsController::UnlockTalent(rarity, {this, &TalentsCategoryScreen::HandleUnlocked});
+    };
+    const ItemIdCounts price = TalentsController::UnlockCost(rarity);
+    if (price.empty()) return unlockIt();
+    if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {}))
+        PopupSystem::Instance().ShowConfirmationPopupWithCost(
+            Screens_Popup::ConfirmUnlockRandomTalent(Util::GetLocalizedName(rarity)), {this, unlockIt}, {}, price);
+}
+
+void TalentsCategoryScreen::HandleUnlocked(const std::vector<std::int16_t>& ids) {
+    std::vector<TalentData> drawn = TalentsController::GetTalentsByType(rarity, *Fighter());
+    std::erase_if(drawn, [&](const TalentData& talent) { return std::ranges::find(ids, talent.Id) == ids.end(); });
+    if (!drawn.empty()) chosenId = drawn.front().Id;
+    ShowTalents();
+    PopupSystem::Instance().Show("TalentsUnlockedPopup", std::move(drawn));
+}
+
+void UnlockedTalent::Fill(const TalentData& talent) {
+    const char* const backs[] = {"talentsBacksideCommon", "talentsBacksideRare", "talentsBacksideEpic",
+                                 "talentsBacksideLegendary"};
+    backPicture->SetSpriteName(backs[static_cast<std::size_t>(talent.Type) - 1]);
+    back->SetActive(true);
+    face->SetActive(false);
+    shine->SetColor(ui::Ink::Named(RarityColor(talent.Type)));
+    icon->SetSpriteName(SignOf(talent));
+    talentName->SetText(talent.Name);
+    effect->SetText(talent.Description);
+}
+
+void UnlockedTalent::Reveal() {
+    back->SetActive(false);
+    face->SetActive(true); // it turns towards us by itself
+}
+
+void TalentsUnlockedPopup::Refresh() {
+    title->SetText(Subject().size() == 1 ? Screens_TalentsUnlockScreenScreen::NewTalentUnlocked
+                                         : Screens_TalentsUnlockScreenScreen::NewTalentsUnlocked);
+    cards->Clear();
+    cards->Show(Subject());
+}
+
+}

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Sprite.h"
+#include "base/ui/Toggle.h"
+#include "client/fighters/TalentsController.h"
+#include "client/screens/views/PopupPanel.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+
+namespace tolvex {
+
+// A talent in a list. One that is not unlocked yet is dark.
+class TalentSelectionItem : public ui::RowOf<TalentData> {
+public:
+    DESCRIBED(TalentSelectionItem)
+
+protected:
+    void Fill(const TalentData& talent) override;
+
+private:
+    Ref<ui::Sprite> shine;
+    Ref<ui::Sprite> icon;
+    Ref<SceneObject> equipped;
+    Ref<SceneObject> lock;
+};
+
+// All talents of a rarity, of which a fighter may have one; and the way to more of them.
+class TalentsCategoryScreen : public ScreenOf<TalentsVisit> {
+public:
+    void Open() override;
+    void RefreshScreen() override;
+    void Hidden() override;
+
+    void RarityPressed();
+    void EquipPressed();
+    void UnlockPressed();
+
+    DESCRIBED(TalentsCategoryScreen)
+
+private:
+    const FighterPointer& Fighter() const { return Subject().fighter; }
+    void FollowFighter(const FighterInfo&) { ShowTalents(); }
+    void ShowTalents();
+    void ShowChosen();
+    const TalentData* Chosen() const;
+    void HandleUnlocked(const std::vector<std::int16_t>& ids);
+
+    TalentType rarity = TalentType::common;
+    std::int16_t chosenId = 0;
+    std::vector<Ref<ui::Toggle>> rarities;
+    Ref<ui::ListView> talents;
+    Ref<ui::Sprite> glow;
+    Ref<ui::Sprite> icon;
+    Ref<ui::Label> talentName;
+    Ref<ui::Label> description;
+    Ref<ui::Label> state;
+    Ref<ui::Button> equip;
+    Ref<SingleCurrencyDisplay> changeCost;
+    Ref<ui::Button> unlock;
+    Ref<SingleCurrencyDisplay> unlockCost;
+};
+
+// A talent that was drawn lies on its face until it is tapped.
+class UnlockedTalent : public ui::RowOf<TalentData> {
+public:
+    void Reveal();
+
+    DESCRIBED(UnlockedTalent)
+
+protected:
+    void Fill(const TalentData& talent) override;
+
+private:
+    Ref<SceneObject> back;
+    Ref<ui::Sprite> backPicture;
+    Ref<SceneObject> face;
+    Ref<ui::Sprite> shine;
+    Ref<ui::Sprite> icon;
+    Ref<ui::Label> talentName;
+    Ref<ui::Label> effect;
+};
+
+class TalentsUnlockedPopup : public PopupOf<std::vector<TalentData>> {
+public:
+    void Refresh() override;
+
+    DESCRIBED(TalentsUnlockedPopup)
+
+private:
+    Ref<ui::Label> title;
+    Ref<ui::ListView> cards;
+};
+
+}

@@ -1,0 +1,181 @@
+#include "client/fighters/views/WeightClassScreens.h"
+
+#include "base/ui/Ink.h"
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/gym/Gym.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/SecureQuestion.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/WeightClassHelper.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr std::uint8_t minGymTierToUnlock = 5;
+
+std::string CountText(std::int32_t count) {
+    return count < 2 ? Screens_Popup_SwitchFightersWeightClassPopup::SingleFighterCount(count)
+                     : Screens_Popup_SwitchFightersWeightClassPopup::FighterCount(count);
+}
+
+WeightClassHelper::Amounts AmountsInGym() {
+    WeightClassHelper::Amounts amounts;
+    for (const auto& [id, fighter] : Gym::Current()->AllFighters())
+        ++amounts[fighter->WeightclassID()];
+    return amounts;
+}
+
+}
+
+DESCRIBE(WeightClassElement) {
+    d.Base<ui::ListRow>()
+        .Field("name", &WeightClassElement::name)
+        .Field("note", &WeightClassElement::note)
+        .Field("state", &WeightClassElement::state);
+}
+DESCRIBE(ViewFightersInWeightClassScreen) {
+    d.Base<VekScreen>()
+        .Field("classes", &ViewFightersInWeightClassScreen::classes)
+        .Field("fighters", &ViewFightersInWeightClassScreen::fighters);
+}
+DESCRIBE(WeightClassToSwitchToScreen) {
+    d.Base<VekScreen>()
+        .Field("fighterName", &WeightClassToSwitchToScreen::fighterName)
+        .Field("classes", &WeightClassToSwitchToScreen::classes);
+}
+
+bool IsWeightClassSwitchAllowed() {
+    return !IsTutorialRunning() && !IsOnboardingRunning() &&
+           ConfigHelper::GetBool(ConfigTypes::fighter_weightclass_switch_enabled) &&
+           UserGymData::IsGymTierUnlocked(minGymTierToUnlock, UserController::UserEconomy().Prestige().Count);
+}
+
+void WeightClassElement::Fill(const WeightClassLine& line) {
+    name->SetText(line.name);
+    note->SetText(line.note);
+    state->SetText(line.isPossible ? Game_Common::Available : Game_Common::Unavailable);
+    state->SetColor(ui::Ink::Named(line.isPossible ? "good" : "disabled"));
+}
+
+void ViewFightersInWeightClassScreen::Open() {
+    VekScreen::Open();
+    fighters->OnPressed += {this, &ViewFightersInWeightClassScreen::FighterPressed};
+    std::vector<ui::DropDownItemData> items;
+    for (const auto& [id, row] : Storage::GetGrid<WeightClassGSI>()->Values())
+        items.push_back({std::to_string(id), row->Name()});
+    classes->Init(std::move(items), {this, &ViewFightersInWeightClassScreen::ClassChosen});
+}
+
+void ViewFightersInWeightClassScreen::RefreshScreen() {
+    const auto received = [this](const GetSwitchWeightClassStatusResponse& response) {
+        for (const auto& fighter : response.Fighters)
+            statuses[fighter->Id] = fighter->Status;
+        ShowFighters();
+    };
+    Ask(Operations::GetSwitchWeightClassStatusOp, {},
+        {.answered = {this, received}, .during = PopupSystem::Instance().CoverWithLoading()});
+    ShowFighters();
+}
+
+void ViewFightersInWeightClassScreen::ClassChosen(const ui::DropDownItemData& chosen, bool byPlayer) {
+    displayedWeightClass = chosen.IdAs<std::uint8_t>().value_or(1);
+    if (byPlayer) ShowFighters();
+}
+
+void ViewFightersInWeightClassScreen::ShowFighters() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(
+        Screens_ViewFightersInWeightClassScreen::Title(FighterHelper::WeightClassString(displayedWeightClass)), false);
+    std::vector<WeightClassLine> lines;
+    for (const FighterPointer& fighter : Gym::Current()->GetFightersInWeightClass(displayedWeightClass))
+        lines.push_back(
+            {.id = fighter->ID(),
+             .name = ui::Markup::Escape(fighter->GetFullName()),
+             .note = FighterHelper::GetWeightString(fighter->fighterSimpleDTO()->Info->Weight),
+             .isPossible = statuses[fighter->ID()] >= FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass});
+    fighters->Show(std::move(lines));
+}
+
+void ViewFightersInWeightClassScreen::FighterPressed(ui::ListRow& row) {
+    const FighterPointer fighter = Gym::Current()->GetFighter(row.Id());
+    if (!fighter) return;
+    PopupSystem& popups = PopupSystem::Instance();
+    const auto goOn = [fighter] {
+        ScreensManager::Instance().Open(VekScreen_Type::SwitchFighterWeightClass_WeightClassToSwitchToScreen, fighter);
+    };
+    using namespace Screens_ViewFightersInWeightClassScreen;
+    switch (statuses[fighter->ID()]) {
+    case FighterSwitchWeightClassStatus::FighterInGCAndGCIsOngoing:
+        return popups.ShowMessagePopup(FighterInGCAndOnGoing);
+    case FighterSwitchWeightClassStatus::FighterRegisteredInTVTButNotRegistrationPhase:
+        return popups.ShowMessagePopup(FighterSignedUpInTVTAndNotRegistrationPhase);
+    case FighterSwitchWeightClassStatus::FighterRegisteredInTVTAndInRegistrationPhase:
+        return popups.ShowMessagePopup(FighterSignedUpInTVTAndRegistrationPhase, {this, goOn});
+    case FighterSwitchWeightClassStatus::FighterWeightClassNotMostPopulated:
+        return popups.ShowMessagePopup(SwitchForMostPopulatedWeightClassOnly);
+    case FighterSwitchWeightClassStatus::FighterSwitchWeightClassOnce:
+        return popups.ShowMessagePopup(FighterCanSwitchOnce);
+    default:
+        return goOn();
+    }
+}
+
+void WeightClassToSwitchToScreen::Open() {
+    VekScreen::Open();
+    classes->OnPressed += {this, &WeightClassToSwitchToScreen::ClassPressed};
+}
+
+void WeightClassToSwitchToScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Switch, false);
+    fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
+    const auto amounts = AmountsInGym();
+    std::vector<WeightClassLine> lines;
+    for (const std::uint8_t other : WeightClassHelper::OthersOf(Subject()->WeightclassID()))
+        lines.push_back({.id = other,
+                         .name = FighterHelper::WeightClassString(other),
+                         .note = CountText(amounts.contains(other) ? amounts.at(other) : 0),
+                         .isPossible = WeightClassHelper::IsLeastPopulated(amounts, other)});
+    classes->Show(std::move(lines));
+}
+
+void WeightClassToSwitchToScreen::ClassPressed(ui::ListRow& row) {
+    PopupSystem& popups = PopupSystem::Instance();
+    if (!classes->EntryAt<WeightClassLine>(row.Index()).isPossible)
+        return popups.ShowMessagePopup(Screens_WeightClassToSwitchToScreen::CantSwitchToWeightClass);
+    const auto weightClass = static_cast<std::uint8_t>(row.Id());
+    popups.Show("SecureDeletePopup", SecureQuestion{Screens_WeightClassToSwitchToScreen::SwitchWarningMessage(
+                                                        ui::Markup::Escape(Subject()->GetFullName()),
+                                                        FighterHelper::WeightClassString(Subject()->WeightclassID())),
+                                                    {this, [this, weightClass] { Switch(weightClass); }}});
+}
+
+void WeightClassToSwitchToScreen::Switch(std::uint8_t weightClass) {
+    const std::string from = FighterHelper::WeightClassString(Subject()->WeightclassID());
+    const auto switched = [this, from, weightClass] {
+        const std::string name = ui::Markup::Escape(Subject()->GetFullName());
+        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        PopupSystem::Instance().ShowMessagePopup(Screens_WeightClassToSwitchToScreen::SwitchCompleted(
+            name, from, FighterHelper::WeightClassString(weightClass)));
+    };
+    Ask(Operations::SwitchWeightClassOp, {.FighterId = Subject()->ID(), .Weightclass = weightClass},
+        {.settled = {this, switched}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "client/fighters/FighterInfo.h"
+#include "client/screens/views/VekScreen.h"
+#include "shared/enums/FighterSwitchWeightClassStatus.h"
+
+namespace tolvex {
+
+// Whether the player has come far enough to move fighters into other weight classes.
+bool IsWeightClassSwitchAllowed();
+
+// A fighter who might move, or a class that he might move to.
+struct WeightClassLine {
+    std::int64_t id = 0;
+    std::string name;
+    std::string note;
+    bool isPossible = false;
+};
+
+class WeightClassElement : public ui::RowOf<WeightClassLine> {
+public:
+    DESCRIBED(WeightClassElement)
+
+protected:
+    void Fill(const WeightClassLine& line) override;
+    std::int64_t IdOf(const WeightClassLine& line) const override { return line.id; }
+
+private:
+    Ref<ui::Label> name;
+    Ref<ui::Label> note;
+    Ref<ui::Label> state;
+};
+
+// The player's fighters of one weight class, and who of them may leave it.
+class ViewFightersInWeightClassScreen : public VekScreen {
+public:
+    void Open() override;
+    void RefreshScreen() override;
+
+    DESCRIBED(ViewFightersInWeightClassScreen)
+
+private:
+    void ClassChosen(const ui::DropDownItemData& chosen, bool byPlayer);
+    void ShowFighters();
+    void FighterPressed(ui::ListRow& row);
+
+    std::uint8_t displayedWeightClass = 1;
+    std::map<std::int64_t, FighterSwitchWeightClassStatus> statuses;
+    Ref<ui::DropDownGrid> classes;
+    Ref<ui::ListView> fighters;
+};
+
+// The classes that a fighter may move to. It can't be taken back.
+class WeightClassToSwitchToScreen : public ScreenOf<FighterPointer> {
+public:
+    void Open() override;
+    void RefreshScreen() override;
+
+    DESCRIBED(WeightClassToSwitchToScreen)
+
+private:
+    void ClassPressed(ui::ListRow& row);
+    void Switch(std::uint8_t weightClass);
+
+    Ref<ui::Label> fighterName;
+    Ref<ui::ListView> classes;
+};
+
+}
