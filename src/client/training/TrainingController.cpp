@@ -1,6 +1,7 @@
 #include "client/training/TrainingController.h"
 
 #include "client/fighters/FighterChoice.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/partners/VekAnalytics.h"
@@ -142,5 +143,7 @@ void TrainingController::OpenTrainingScreen(TrainingVisit visit) {
 void TrainingController::SetLastOpenedTrainingScreenMode(TrainingScreenMode mode) {
     UserPlayerPrefs::SetInt(LastModeKey, static_cast<std::int32_t>(mode));
 }
+
+FILL_HOOK(PlanTraining, [](std::int64_t fighterId) { TrainingController::OpenTrainingScreen(fighterId); });
 
 }

@@ -152,7 +152,7 @@ void Reward(Player& player, const TrainingDTO& training) {
     (isBase ? fighter.SumBaseStats : fighter.SumSkills) += gained;
     player.Changes.ChangedFighterSkills.Give().push_back(
         std::make_shared<FighterSkillFullDTO>(FighterSkillFullDTO{{skill, points}, fighter.Id}));
-    fighter.MaxSumSkills = std::max(fighter.MaxSumSkills, fighter.SumSkills);
+    Roster::Rise(player, fighter);
     const std::int32_t* condition = fighter.Skills.Find(static_cast<std::uint8_t>(AllSkillsEnum::Condition));
     fighter.MaxHealth = GameBalanceHandler::GetFighterMaxHealth(
         FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills), condition ? *condition : 0);

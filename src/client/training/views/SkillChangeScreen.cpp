@@ -70,6 +70,13 @@ void SkillChangeScreen::Show() {
     CountUp();
 }
 
+// A new level has a moment of its own.
+void SkillChangeScreen::Hide() {
+    const FighterPointer risen = IsActive() && HasRisen() ? Fighter() : nullptr;
+    PopupPanel::Hide();
+    if (risen) PopupSystem::Instance().Show("LevelUpPopup", risen);
+}
+
 // The server has told the new value; only the way there is made here.
 void SkillChangeScreen::CountUp() {
     const TrainingDTO& training = Subject().training;

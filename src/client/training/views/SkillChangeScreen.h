@@ -18,6 +18,7 @@ public:
     using PopupPanel::Show;
     void Refresh() override;
     void Show() override;
+    void Hide() override;
     void RepeatClicked();
 
     DESCRIBED(SkillChangeScreen)

@@ -141,7 +141,7 @@ void TrainingPlanScreen::OnSwitchFighter() {
 }
 
 void TrainingPlanScreen::OnRefillStamina() {
-    PopupSystem::Instance().ShowMessagePopup(Screens_TrainingScreen_InfoBox::LowStamina);
+    PopupSystem::Instance().Show("RefillStaminaPopup", Plan().ChosenFighter());
 }
 
 // Planning
