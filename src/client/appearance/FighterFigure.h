@@ -7,7 +7,7 @@
 namespace tolvex {
 
 // Shows a fighter alive, from head to foot, or two. They stand there until they are told to do something else:
-//   figure->Show(fighter.GetAppearanceData());
+//   figure->Show(AppearanceData(fighter.ID(), *fighter.fighterSimpleDTO()->Info));
 //   figure->Moves()->DisplayMove(UI_Fighter_Moves::HIGHKICK);
 class FighterFigure : public ui::StudioView {
 public:

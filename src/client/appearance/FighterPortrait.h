@@ -7,7 +7,7 @@
 namespace tolvex {
 
 // Shows a fighter's face, or all of him, as he was photographed; nothing until that is done:
-//   portrait->Show(fighter.GetAppearanceData());
+//   portrait->Show(AppearanceData(fighter.ID(), *fighter.fighterSimpleDTO()->Info));
 class FighterPortrait : public ui::Picture {
 public:
     IconType kind = IconType::FighterFace;

@@ -2,6 +2,7 @@
 
 #include "base/core/Files.h"
 #include "base/engine/animation/Animator.h"
+#include "client/appearance/AnimatorCommunicator.h"
 #include "client/appearance/AppearanceHooks.h"
 #include "client/appearance/FighterLook.h"
 #include "client/appearance/FighterModelController.h"
@@ -30,7 +31,10 @@ SceneObject* InviteSitter(const AppearanceData& look, IconType type) {
     const auto draw = std::hash<std::string>()(look.AppearanceUID());
     const float turn = (draw % 2 == 0 ? 1.F : -1.F) * static_cast<float>(10 + draw / 2 % 16);
     fighter->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, 180 + turn));
-    fighter->GetComponent<Animator>()->Play("Breathing");
+    if (type == IconType::TeamChallengeStance)
+        fighter->AddComponent<AnimatorCommunicator>()->DisplayStanceByDisciplineID(look.StanceID);
+    else
+        fighter->GetComponent<Animator>()->Play("Breathing");
     auto* const face = fighter->GetComponent<FighterLook>();
     face->glance = -0.65F * turn;
     face->isSmall = type == IconType::FighterFace;
@@ -89,19 +93,21 @@ std::shared_ptr<Texture> IconManager::Find(const Key& key) {
 void IconManager::Draw(const Key& key, const AppearanceData& look, bool isWhole, const std::shared_ptr<void>& clothes) {
     const bool isFace = key.first == IconType::FighterFace;
     // Nobody remembers him half dressed.
-    const bool isOwned = isWhole && AssetsDatabase::IsProcessed() && look.FighterID && IsFighterOwned(*look.FighterID);
+    const bool isKept =
+        isWhole && AssetsDatabase::IsProcessed() &&
+        (key.first == IconType::TeamChallengeStance || (look.FighterID && IsFighterOwned(*look.FighterID)));
     const auto* const quality = Service::TryGet<IAdaptiveQualityService>();
     const bool isLow = quality && quality->CurrentSettings().QualityLevel() == QualitySettingLevels::LOW;
     const int size =
         static_cast<int>(static_cast<float>(isFace ? FaceSize : StandSize) * (isLow ? LowQualityShare : 1));
     const Delegate<std::shared_ptr<Texture>> receive(
-        this, [this, key, isOwned](const std::shared_ptr<Texture>& taken) { Receive(key, isOwned, taken); });
+        this, [this, key, isKept](const std::shared_ptr<Texture>& taken) { Receive(key, isKept, taken); });
     photographer->Take({.studio = isFace ? "Studio/Portrait" : "Studio/Figure",
                         .width = size,
                         .height = size,
                         .make = [look, type = key.first, clothes] { return InviteSitter(look, type); },
                         .pose = isFace ? &LiftFace : nullptr,
-                        .file = isOwned ? FileOf(key) : std::filesystem::path(),
+                        .file = isKept ? FileOf(key) : std::filesystem::path(),
                         .done = {receive, nullptr}});
 }
 

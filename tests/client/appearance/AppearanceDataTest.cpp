@@ -2,8 +2,10 @@
 
 #include "base/core/Files.h"
 #include "base/core/Log.h"
+#include "base/engine/animation/SkinnedRenderer.h"
 #include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/CustomizationWrapper.h"
+#include "client/appearance/FighterModelController.h"
 #include "shared/data/IndexedObject.h"
 #include "shared/data/Storage.h"
 #include "support/Folders.h"
@@ -165,6 +167,23 @@ TEST_F(AppearanceDataTest, SomebodyNewGetsANameAndAHomeAndKeepsHisFace) {
     EXPECT_NE(somebody, before);
     EXPECT_EQ(somebody.AppearanceData.BeardColor, before.AppearanceData.BeardColor) << "women have none";
     EXPECT_EQ(somebody.AppearanceData.GetAssetEntryID(AssetEntryType::Pants), Shorts);
+}
+
+TEST_F(AppearanceDataTest, SomebodyIsTheSameManNearAndFar) {
+    const auto parts = [&](SceneObject* fighter, const char* name) {
+        world.Step(0.01);
+        return fighter->Find(name)->GetComponent<SkinnedRenderer>();
+    };
+    const AppearanceData look(Record());
+    SceneObject* const near = FighterModelController::CreateFighter(look);
+    SceneObject* const far = FighterModelController::CreateGymFighter(look);
+    EXPECT_EQ(parts(near, "body")->shapes, parts(far, "body")->shapes);
+    EXPECT_EQ(parts(near, "hair")->mesh.Path(), "Models/ManHairMohawk");
+    EXPECT_EQ(parts(far, "hair")->mesh.Path(), "Models/Coarse/ManHairMohawk");
+    FighterInfoDTO brother = Record();
+    ++brother.Age;
+    EXPECT_NE(parts(FighterModelController::CreateFighter(AppearanceData(brother)), "body")->shapes,
+              parts(near, "body")->shapes);
 }
 
 }

@@ -66,5 +66,19 @@ TEST_F(FighterLookTest, TallPeopleStandOnTheFloorAndHaveNoGiantHeads) {
     EXPECT_LT(tallHead / smallHead, 1.12F);
 }
 
+TEST_F(FighterLookTest, HangingHairSwingsAfterItsHeadAndComesToRest) {
+    SceneObject* const fighter = Invite("Woman", [](FighterLook& look) { look.hair = "Long"; });
+    const SceneObject* const hair = fighter->FindDeepChild("Hair");
+    const auto way = [&] { return hair->Rotation() * Vector3(0, 1, 0); };
+    world.Run(1);
+    const Vector3 rest = way();
+    EXPECT_LT(rest.y, -0.8F);
+    fighter->SetLocalPosition({0.3F, 0, 0});
+    world.Step(1.0 / 60);
+    EXPECT_LT(way().x, -0.3F) << "it stays behind";
+    world.Run(3);
+    EXPECT_NEAR(way().x, rest.x, 0.15F) << "he breathes";
+}
+
 }
 }
