@@ -7,7 +7,7 @@ namespace tolvex {
 namespace {
 
 constexpr float Apart = 1.14F; // as far as blows are made for
-constexpr float FaceOffApart = 1.3F;
+constexpr float FaceOffApart = 1.05F;
 
 }
 
@@ -30,11 +30,13 @@ void FighterFigure::Show(const AppearanceData& look) {
         return FighterModelController::Update(*Model(), look);
     isMale = look.IsMale;
     fighters.clear();
+    hips.clear();
     Show(Invite(look, {{}, facing}, nullptr));
 }
 
 void FighterFigure::ShowFaceOff(const AppearanceData& first, const AppearanceData& second) {
     fighters.clear();
+    hips.clear();
     SceneObject* const both = SceneObject::Make("FaceOff");
     Invite(first, {{-FaceOffApart / 2, 0, 0}, 137}, both);
     Invite(second, {{FaceOffApart / 2, 0, 0}, 223}, both);
@@ -43,6 +45,7 @@ void FighterFigure::ShowFaceOff(const AppearanceData& first, const AppearanceDat
 
 void FighterFigure::ShowMove(const AppearanceData& look, UI_Fighter_Moves move) {
     fighters.clear();
+    hips.clear();
     SceneObject* const both = SceneObject::Make("Move");
     both->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, facing - 180));
     const bool needsTwo = UIFighterMovesExt::IsDualMove(move);
@@ -51,9 +54,19 @@ void FighterFigure::ShowMove(const AppearanceData& look, UI_Fighter_Moves move) 
         SceneObject* const partner = Invite(look, {{Apart / 2, 0, 0}, -90}, both);
         if (partner) FighterModelController::MakeShade(*partner);
         if (auto* const suffers = Moves(1)) suffers->DisplayMove(move, true);
+        for (const Ref<SceneObject>& fighter : fighters)
+            hips.emplace_back(fighter->FindDeepChild("Pelvis"));
     }
     if (auto* const acts = Moves()) acts->DisplayMove(move);
     Show(both);
+}
+
+// The middle between two who wrestle stays in the middle of the picture.
+void FighterFigure::LateFrame() {
+    ui::StudioView::LateFrame();
+    if (hips.size() < 2 || !Model() || !hips[0] || !hips[1]) return;
+    const Vector3 middle = (hips[0]->Position() + hips[1]->Position()) * 0.5F - Model()->Position();
+    Model()->SetLocalPosition(Lerp(Model()->LocalPosition(), {-middle.x, 0, -middle.z}, 0.1F));
 }
 
 AnimatorCommunicator* FighterFigure::Moves(std::size_t of) const {

@@ -24,6 +24,8 @@ public:
     // What the first and the second do; null while nobody is there.
     AnimatorCommunicator* Moves(std::size_t of = 0) const;
 
+    void LateFrame() override;
+
     DESCRIBED(FighterFigure)
 
 private:
@@ -34,6 +36,7 @@ private:
     SceneObject* Invite(const AppearanceData& look, Standing standing, SceneObject* group);
 
     std::vector<Ref<SceneObject>> fighters;
+    std::vector<Ref<SceneObject>> hips; // of those whose move may lead them out of the picture
     bool isMale = false;
 };
 
