@@ -29,6 +29,8 @@ namespace tolvex::server {
 namespace {
 
 constexpr std::string_view OperationFolder = "/GameRequest/";
+// The next turn of a job comes by itself: one for each answer in between, and everybody would wait for all of them.
+constexpr std::int32_t AtOnce = 1;
 constexpr std::chrono::seconds LongestStart{10}; // whoever waits for the game sees nothing until then
 constexpr std::int32_t ShortestAbsence = 60;     // in seconds, until a manager is seen anew
 
@@ -195,10 +197,14 @@ void GameServer::Work(std::int32_t limit, const std::function<void(Transaction&)
 void GameServer::RunJobs() {
     wakesAt = 0;
     try {
-        if (jobs.RunNext(clock.Coming())) return network.After(0, [this] { RunJobs(); });
+        if (jobs.RunNext(clock.Coming())) {
+            wakesAt = AtOnce;
+            return network.After(0, [this] { RunJobs(); });
+        }
     } catch (const StoreError& error) {
         std::cerr << error.what() << '\n';
         HandleStoreError(error);
+        wakesAt = AtOnce;
         return network.After(1, [this] { RunJobs(); });
     }
     for (const auto& answer : std::exchange(whenAllIsDone, {}))
@@ -269,7 +275,7 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
                 Adds<Population, Transaction>::To(work, population);
             });
         whenAllIsDone.push_back([this, respond] { Respond({.contentType = "text/plain"}, respond); });
-        RunJobs();
+        if (wakesAt != AtOnce) RunJobs();
     } catch (const std::exception& error) {
         respond({.status = 400, .contentType = "text/plain", .body = error.what()});
     }

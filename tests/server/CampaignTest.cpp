@@ -118,7 +118,9 @@ TEST_F(CampaignTest, EveryStepAsksForMore) {
         constexpr int fights = 18;
         int wins = 0;
         Do([&](Transaction& work) {
-            Roster::Teach(*work.Change<Fighter>(fighter), Schooling::SkillsAt(level, 0, 0));
+            Fighter& climber = *work.Change<Fighter>(fighter);
+            climber.MaxSumSkills = 0;
+            Roster::Teach(climber, Schooling::SkillsAt(level, 0, 0));
             for (std::uint8_t other = 1; other <= 8; ++other)
                 for (int i = 0; i < fights; ++i)
                     wins += Fights::HoldNow(work, {fighter, Opponents::OnLadder(other, stage), FightCategory::Campaign})

@@ -12,10 +12,15 @@ constexpr int days = 60;
 constexpr int rivals = 3; // each met one of his fighters five times, and leads 3 to 2
 
 // Fighters of invented managers in his class and on his level, always in the same order.
-std::vector<const Fighter*> PeersOf(Transaction& work, const Fighter& fighter) {
-    constexpr std::int64_t most = 8;
-    return work.SeeAll<Fighter>("WHERE Role = 0 AND WeightClass = ? AND Level = ? AND Seed <> 0 ORDER BY Id LIMIT ?",
-                                std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, most);
+std::vector<std::int64_t> PeersOf(Transaction& work, const Fighter& fighter) {
+    constexpr int most = 8;
+    std::vector<std::int64_t> peers;
+    for (auto rows = work.Rows().Query("SELECT Id FROM fighters WHERE Role = 0 AND WeightClass = ? AND Level = ?"
+                                       " AND Seed <> 0 ORDER BY Id LIMIT ?",
+                                       std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, most);
+         rows.Next();)
+        peers.push_back(rows.Number(0));
+    return peers;
 }
 
 // A seasoned player had a fight on each of the last sixty days, one at a turn.
@@ -30,16 +35,16 @@ const JobKind past("SeasonedPast", [](Transaction& work, Job& job) {
     const auto peers = PeersOf(work, own);
     if (peers.size() < 2) return;
     // The first of them is the rival.
-    const Fighter* other = peers[isRival ? 0 : 1 + static_cast<std::size_t>(number) % (peers.size() - 1)];
+    const std::int64_t other = peers[isRival ? 0 : 1 + static_cast<std::size_t>(number) % (peers.size() - 1)];
     const bool isLost = meeting / rivals % 2 == 0;
     const std::int32_t evening = (number * 37 % 180) * 60;
     Fights::Remember(work,
                      {.Red = own.Id,
-                      .Blue = other->Id,
+                      .Blue = other,
                       .Category = FightCategory::QuickFightUnranked,
                       .Date = work.Now() - (days - number) * day + evening},
                      !isRival ? 0
-                     : isLost ? other->Id
+                     : isLost ? other
                               : own.Id);
     job.IsUnfinished = ++job.Progress < days;
 });
