@@ -3,7 +3,6 @@
 #include "base/core/Files.h"
 #include "base/core/Text.h"
 #include "shared/data/IndexedObject.h"
-#include "shared/messages/AssetDatabase.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -15,8 +14,11 @@ void Wardrobe::Read(const std::filesystem::path& catalogue) {
     if (!bytes) throw std::runtime_error("There is no catalogue of clothes: " + catalogue.string());
     const auto all = IndexedObject::Read<ZeroAssetDatabaseDTO>(*bytes);
     pieces.clear();
+    published.clear();
     for (const ZeroAssetEntryDTO& entry : all.AssetEntries) {
-        if (!entry.Published || entry.CashPrice <= 0) continue;
+        if (!entry.Published) continue;
+        published[entry.Id] = entry;
+        if (entry.CashPrice <= 0) continue;
         Piece piece{entry.Id, entry.AssetType};
         bool named = false;
         for (const ZeroAssetGroupEntryDTO& link : all.AssetGroupEntries) {
@@ -32,6 +34,11 @@ void Wardrobe::Read(const std::filesystem::path& catalogue) {
         }
         pieces.push_back(piece);
     }
+}
+
+const ZeroAssetEntryDTO* Wardrobe::Find(std::int32_t asset) const {
+    const auto found = published.find(asset);
+    return found == published.end() ? nullptr : &found->second;
 }
 
 std::int32_t Wardrobe::Pick(RandomGenerator& random, AssetEntryType type, bool isMale) const {

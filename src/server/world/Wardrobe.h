@@ -1,10 +1,11 @@
 #pragma once
 
 #include "base/core/RandomGenerator.h"
-#include "shared/enums/AssetEntryType.h"
+#include "shared/messages/AssetDatabase.h"
 
 #include <cstdint>
 #include <filesystem>
+#include <map>
 #include <vector>
 
 namespace tolvex::server {
@@ -16,6 +17,8 @@ public:
     // Replaces what was read before.
     void Read(const std::filesystem::path& catalogue);
 
+    // Null for what is not in the catalogue, or not any more.
+    const ZeroAssetEntryDTO* Find(std::int32_t asset) const;
     // 0 when there is nothing of that type for them.
     std::int32_t Pick(RandomGenerator& random, AssetEntryType type, bool isMale) const;
     // The piece of another type by the maker of this one, or 0.
@@ -29,6 +32,7 @@ private:
         bool forMen = true;
         bool forWomen = true;
     };
+    std::map<std::int32_t, ZeroAssetEntryDTO> published;
     std::vector<Piece> pieces;
 };
 

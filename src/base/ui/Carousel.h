@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/ui/DragTaker.h"
+#include "base/ui/PointerListener.h"
+#include "base/ui/Widget.h"
+
+namespace tolvex::ui {
+
+// Its children are cards, of which the one in the middle is the largest and lies over the others. They grow smaller and
+// dimmer to both sides. A drag, the wheel or CenterOn brings another one to the middle.
+class Carousel : public Widget, public PointerListener, public DragTaker {
+public:
+    Vector2 middle{560, 890};
+    Vector2 beside{330, 740};
+    Vector2 last{270, 640};
+    float gap = 34;
+
+    // Its place among the children; -1 when a drag begins.
+    Event<int> onCenter;
+
+    int Centered() const { return centered; }
+    // At once, where there was something else before.
+    void CenterOn(int index, bool atOnce = false);
+
+    void Created() override;
+    void LateFrame() override;
+
+    bool WantsDrag(Vector2 moved) const override;
+    void OnDragTaken() override;
+    void OnDragMoved(Vector2 delta) override;
+    void OnDragLeft() override;
+    bool OnScroll(Vector2 steps) override;
+
+    DESCRIBED(Carousel)
+
+private:
+    int Count() const;
+    void PlaceCards();
+
+    int centered = -1;
+    float position = 0; // which card is in the middle, or between which two
+    bool dragging = false;
+};
+
+}

@@ -1,0 +1,42 @@
+#include "client/appearance/views/CustomizationGridItem.h"
+
+#include "base/core/Texts.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+
+namespace tolvex {
+
+DESCRIBE(CustomizationGridItem) {
+    d.Base<ui::ListRow>()
+        .Field("picture", &CustomizationGridItem::picture)
+        .Field("sign", &CustomizationGridItem::sign)
+        .Field("amount", &CustomizationGridItem::amount)
+        .Field("worn", &CustomizationGridItem::worn);
+}
+
+DESCRIBE(HairColorItem) {
+    d.Base<ui::ListRow>().Field("patch", &HairColorItem::patch).Field("worn", &HairColorItem::worn);
+}
+
+void CustomizationGridItem::Fill(const WardrobeItem& item) {
+    const AssetEntry& asset = *item.asset;
+    worn->SetActive(item.isWorn);
+    const std::int32_t vip = item.isUnlocked ? 0 : GetVIPLevelForAssetID(asset.Id);
+    const ItemIdCounts price = item.isUnlocked ? ItemIdCounts() : asset.TotalPrice();
+    sign->SetSpriteName(vip > 0 ? "Locked" : price.empty() ? "" : CurrencyTypeIconHelper::GetSpriteName(price.front().CurrencyType()));
+    amount->SetText(vip > 0         ? Texts::Get("Game/VIP/VIPLevel" + std::to_string(vip))
+                    : price.empty() ? std::string()
+                                    : GlobalizationServiceFormatter::NumberToString(price.front().Count));
+    if (std::exchange(shown, asset.Id) == asset.Id) return;
+    picture->SetTexture(nullptr);
+    AssetsDatabase::GetAssetIcon(asset.Id, {this, [this](std::int32_t id, const std::shared_ptr<Texture>& icon) {
+                                                if (id == shown) picture->SetTexture(icon);
+                                            }});
+}
+
+void HairColorItem::Fill(const HairColorChoice& choice) {
+    patch->SetColor(choice.color);
+    worn->SetActive(choice.isWorn);
+}
+
+}

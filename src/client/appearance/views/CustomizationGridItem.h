@@ -1,0 +1,52 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/ListRow.h"
+#include "base/ui/Picture.h"
+#include "base/ui/Sprite.h"
+#include "client/device/assets/AssetsDatabase.h"
+
+namespace tolvex {
+
+// Something to wear, over what it costs.
+struct WardrobeItem {
+    AssetEntryPointer asset;
+    bool isWorn = false;
+    bool isUnlocked = false;
+};
+
+class CustomizationGridItem : public ui::RowOf<WardrobeItem> {
+public:
+    DESCRIBED(CustomizationGridItem)
+
+protected:
+    void Fill(const WardrobeItem& item) override;
+    std::int64_t IdOf(const WardrobeItem& item) const override { return item.asset->Id; }
+
+private:
+    std::int32_t shown = 0;
+    Ref<ui::Picture> picture;
+    Ref<ui::Sprite> sign;
+    Ref<ui::Label> amount;
+    Ref<SceneObject> worn;
+};
+
+// A colour for hair and beards.
+struct HairColorChoice {
+    Color color;
+    bool isWorn = false;
+};
+
+class HairColorItem : public ui::RowOf<HairColorChoice> {
+public:
+    DESCRIBED(HairColorItem)
+
+protected:
+    void Fill(const HairColorChoice& choice) override;
+
+private:
+    Ref<ui::Sprite> patch;
+    Ref<SceneObject> worn;
+};
+
+}

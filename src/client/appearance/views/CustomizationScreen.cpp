@@ -1,0 +1,222 @@
+#include "client/appearance/views/CustomizationScreen.h"
+
+#include "base/core/Text.h"
+#include "base/ui/Markup.h"
+#include "client/appearance/AppearanceGuru.h"
+#include "client/appearance/views/CustomizationGridItem.h"
+#include "client/fighters/FighterInfo.h"
+#include "client/foundation/ProfanityFilter.h"
+#include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
+#include "client/recruiting/IRecruitableFighterService.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/NameStatus.h"
+#include "shared/tables/CityGSI.h"
+#include "shared/tables/NationalityGSI.h"
+#include "texts/Fighters.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(CustomizationScreen) {
+    d.Base<VekScreen>()
+        .Field("figure", &CustomizationScreen::figure)
+        .Field("nameLabel", &CustomizationScreen::nameLabel)
+        .Field("tabs", &CustomizationScreen::tabs)
+        .Field("items", &CustomizationScreen::items)
+        .Field("colors", &CustomizationScreen::colors)
+        .Field("basicInfo", &CustomizationScreen::basicInfo)
+        .Field("firstName", &CustomizationScreen::firstName)
+        .Field("lastName", &CustomizationScreen::lastName)
+        .Field("country", &CustomizationScreen::country)
+        .Field("city", &CustomizationScreen::city)
+        .Field("totalPrice", &CustomizationScreen::totalPrice)
+        .Field("proceed", &CustomizationScreen::proceed)
+        .Field("wear", &CustomizationScreen::wear)
+        .Handler("OnApply", &CustomizationScreen::OnApply)
+        .Handler("OnRandomize", &CustomizationScreen::OnRandomize)
+        .Handler("Revert", &CustomizationScreen::Revert)
+        .Handler("OnNameInputChanged", &CustomizationScreen::OnNameInputChanged);
+}
+
+namespace {
+
+bool HasColor(std::optional<AssetEntryType> type) {
+    return type == AssetEntryType::Hair || type == AssetEntryType::Beard;
+}
+
+NameStatus CheckName(const CustomizationWrapper& who, std::int64_t fighterId) {
+    constexpr std::size_t shortest = 2;
+    const std::string names[] = {who.FirstName, who.LastName};
+    for (const auto& [id, other] : Gym::Current()->AllFighters())
+        if (id != fighterId && other->GetFullName() == who.FullName()) return NameStatus::Duplicate;
+    if (std::ranges::any_of(names, &Text::IsBlank)) return NameStatus::Empty;
+    if (std::ranges::any_of(names, &ProfanityFilter::ContainsBadWords)) return NameStatus::Cursewords;
+    const auto isShort = [](const std::string& name) { return Text::Length(name) < shortest; };
+    return std::ranges::any_of(names, isShort) ? NameStatus::TooShort : NameStatus::Valid;
+}
+
+std::string ProblemOf(NameStatus status) {
+    switch (status) {
+    case NameStatus::Cursewords:
+        return Screens_CharacterCustomization::invalidName;
+    case NameStatus::TooShort:
+        return Screens_CharacterCustomization::longerName;
+    case NameStatus::Empty:
+        return Screens_CharacterCustomization::chooseName;
+    case NameStatus::Duplicate:
+        return Screens_CharacterCustomization::duplicateName;
+    case NameStatus::Valid:
+        break;
+    }
+    return {};
+}
+
+}
+
+void CustomizationScreen::Open() {
+    VekScreen::Open();
+    session = std::make_shared<CustomizationSession>(Subject());
+    session->OnChanged += {this, &CustomizationScreen::ShowAll};
+    tabs->OnPressed += {this, &CustomizationScreen::TabPressed};
+    items->OnPressed += {this, &CustomizationScreen::ItemPressed};
+    colors->OnPressed += {this, &CustomizationScreen::ColorPressed};
+    proceed->SetActive(session->IsRecruitingNewFighter());
+    wear->SetActive(!session->IsRecruitingNewFighter());
+    if (!session->IsRecruitingNewFighter()) activeCategory = AssetEntryType::Shirt;
+
+    std::vector<ui::DropDownItemData> countries;
+    for (const std::uint8_t id : FighterInfo::GetAvailableNationalities())
+        countries.push_back({std::to_string(id), Storage::GetGrid<NationalityGSI>()->Get(id)->Name(), Util::FlagSpriteName(id)});
+    country->Init(std::move(countries), {this, &CustomizationScreen::OnCountryChosen},
+                  std::to_string(session->CurrentWrapper().NationalityId));
+    city->Init({}, {this, &CustomizationScreen::OnCityChosen});
+    ShowAll();
+}
+
+void CustomizationScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle({}, true);
+}
+
+void CustomizationScreen::ShowAll() {
+    const CustomizationWrapper& who = session->CurrentWrapper();
+    nameLabel->SetText(ui::Markup::Escape(who.FullName()));
+    figure->Show(who.AppearanceData);
+    totalPrice->Init(session->GetTotalPrice());
+    ShowTabs();
+    basicInfo->SetActive(!activeCategory);
+    items->Object().SetActive(activeCategory.has_value());
+    colors->Object().SetActive(HasColor(activeCategory));
+    if (activeCategory)
+        ShowItems();
+    else
+        ShowBasicInfo();
+    if (HasColor(activeCategory)) ShowColors();
+}
+
+void CustomizationScreen::ShowTabs() {
+    std::vector<CustomizationKind> kinds{{std::nullopt, !session->GetPriceForBasicInfo().empty()}};
+    for (const AssetEntryType type : session->GetAllowedCategoriesForSession())
+        kinds.push_back({type, !session->GetPriceForCategory(type).empty()});
+    tabs->Show(std::move(kinds));
+    tabs->Choose(CustomizationTab::IdFor(activeCategory));
+}
+
+// What he wears and what the player has stand first, then what costs least.
+void CustomizationScreen::ShowItems() {
+    const CustomizationWrapper& who = session->CurrentWrapper();
+    const UserCustomizationAssets& own = UserController::UserCustomizationAssets();
+    std::vector<WardrobeItem> shown;
+    for (AssetEntryPointer& asset :
+         AssetsDatabase::GetAssetEntries(*activeCategory, own.UnlockedAssets(), who.IsMale(), true)) {
+        const bool isWorn = who.AppearanceData.HasAsset(asset->Id);
+        const bool isHis = Subject().who.AppearanceData.HasAsset(asset->Id);
+        const bool isUnlocked = isHis || own.IsUnlocked(asset->Id);
+        shown.push_back({std::move(asset), isWorn, isUnlocked});
+    }
+    std::ranges::stable_sort(shown, {}, [](const WardrobeItem& item) {
+        return std::tuple(!item.isUnlocked, item.asset->CreditPrice, item.asset->SortingPrice());
+    });
+    items->Show(std::move(shown));
+}
+
+void CustomizationScreen::ShowColors() {
+    const AppearanceData& look = session->CurrentWrapper().AppearanceData;
+    const Color worn = activeCategory == AssetEntryType::Hair ? look.HairColor : look.BeardColor;
+    const std::uint8_t closest = HairColors::GetClosestColorIndex(worn);
+    std::vector<HairColorChoice> choices;
+    for (std::size_t i = 0; i < HairColors::GetAmount(); ++i)
+        choices.push_back({HairColors::GetColor(i), i == closest});
+    colors->Show(std::move(choices));
+}
+
+void CustomizationScreen::ShowBasicInfo() {
+    const CustomizationWrapper& who = session->CurrentWrapper();
+    if (firstName->Value() != who.FirstName) firstName->SetValue(who.FirstName, false);
+    if (lastName->Value() != who.LastName) lastName->SetValue(who.LastName, false);
+    country->ExternalSelection(std::to_string(who.NationalityId));
+    std::vector<ui::DropDownItemData> cities;
+    for (const std::int16_t id : FighterInfo::GetAvailableCities(who.NationalityId))
+        cities.push_back({std::to_string(id), Storage::GetGrid<CityGSI>()->Get(id)->Name()});
+    city->UpdateContent(std::move(cities), std::to_string(who.CityId));
+}
+
+void CustomizationScreen::TabPressed(ui::ListRow& row) {
+    activeCategory = tabs->EntryAt<CustomizationKind>(row.Index()).type;
+    items->Clear();
+    ShowAll();
+}
+
+void CustomizationScreen::ItemPressed(ui::ListRow& row) {
+    session->ToggleAssetSelection(*activeCategory, items->EntryAt<WardrobeItem>(row.Index()).asset->Id);
+}
+
+void CustomizationScreen::ColorPressed(ui::ListRow& row) {
+    session->ChangeColor(*activeCategory, colors->EntryAt<HairColorChoice>(row.Index()).color);
+}
+
+void CustomizationScreen::OnNameInputChanged() {
+    session->ChangeFighterName(firstName->Value(), lastName->Value());
+}
+
+void CustomizationScreen::OnCountryChosen(const ui::DropDownItemData& chosen, bool byPlayer) {
+    if (byPlayer) session->ChangeCountry(chosen.IdAs<std::uint8_t>().value_or(0));
+}
+
+void CustomizationScreen::OnCityChosen(const ui::DropDownItemData& chosen, bool byPlayer) {
+    if (byPlayer) session->ChangeCity(chosen.IdAs<std::int16_t>().value_or(0));
+}
+
+void CustomizationScreen::OnRandomize() {
+    session->Randomize();
+}
+
+void CustomizationScreen::Revert() {
+    if (!session->IsChanged()) return;
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Customization::RevertPrompt,
+                                                  {this, [this] { session->RevertEverything(); }}, {}, false, true);
+}
+
+void CustomizationScreen::OnApply() {
+    const NameStatus status = CheckName(session->CurrentWrapper(), session->FighterId());
+    if (status != NameStatus::Valid) return PopupSystem::Instance().ShowMessagePopup(ProblemOf(status));
+    Apply();
+}
+
+void CustomizationScreen::Apply() {
+    RecruitableFighter* const recruit = Service::Get<IRecruitableFighterService>().CurrentRecruitableFighter();
+    if (!recruit) return;
+    recruit->UpdateFromCustomization(session->CurrentWrapper());
+    ScreensManager::Instance().Open(VekScreen_Type::Recruit_ChooseFighterPathScreen);
+}
+
+}

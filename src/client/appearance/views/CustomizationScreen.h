@@ -1,0 +1,58 @@
+#pragma once
+
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/ListView.h"
+#include "base/ui/TextInput.h"
+#include "client/appearance/CustomizationSession.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/appearance/views/CustomizationTab.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+
+namespace tolvex {
+
+// The dressing room: a fighter wears at once what one picks. Whoever is new here gets his name, his home and his hair; one's
+// own fighters also clothes, for what it says.
+class CustomizationScreen : public ScreenOf<Customization> {
+public:
+    void Open() override;
+    void RefreshScreen() override;
+
+    void OnApply();
+    void OnRandomize();
+    void Revert();
+    void OnNameInputChanged();
+
+    DESCRIBED(CustomizationScreen)
+
+private:
+    void ShowAll();
+    void ShowTabs();
+    void ShowItems();
+    void ShowColors();
+    void ShowBasicInfo();
+    void TabPressed(ui::ListRow& row);
+    void ItemPressed(ui::ListRow& row);
+    void ColorPressed(ui::ListRow& row);
+    void OnCountryChosen(const ui::DropDownItemData& country, bool byPlayer);
+    void OnCityChosen(const ui::DropDownItemData& city, bool byPlayer);
+    void Apply();
+
+    std::shared_ptr<CustomizationSession> session;
+    std::optional<AssetEntryType> activeCategory; // nothing: name and home
+    Ref<FighterFigure> figure;
+    Ref<ui::Label> nameLabel;
+    Ref<ui::ListView> tabs;
+    Ref<ui::ListView> items;
+    Ref<ui::ListView> colors;
+    Ref<SceneObject> basicInfo;
+    Ref<ui::TextInput> firstName;
+    Ref<ui::TextInput> lastName;
+    Ref<ui::DropDownGrid> country;
+    Ref<ui::DropDownGrid> city;
+    Ref<MultiCurrencyDisplay> totalPrice;
+    Ref<SceneObject> proceed;
+    Ref<SceneObject> wear;
+};
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "base/ui/Sprite.h"
+#include "shared/enums/AssetEntryType.h"
+
+#include <optional>
+
+namespace tolvex {
+
+// What can be changed in a fighter: his name and home, or what he wears in one place.
+struct CustomizationKind {
+    std::optional<AssetEntryType> type; // nothing: name and home
+    bool isChanged = false;
+};
+
+class CustomizationTab : public ui::RowOf<CustomizationKind> {
+public:
+    static std::int64_t IdFor(std::optional<AssetEntryType> type) { return type ? static_cast<int>(*type) + 2 : 1; }
+
+    DESCRIBED(CustomizationTab)
+
+protected:
+    void Fill(const CustomizationKind& kind) override;
+    std::int64_t IdOf(const CustomizationKind& kind) const override { return IdFor(kind.type); }
+    void ShowChosen(bool isChosen) override;
+
+private:
+    Ref<ui::Sprite> icon;
+    Ref<SceneObject> dot;
+};
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/appearance/CustomizationWrapper.h"
+#include "client/fighters/FighterInfo.h"
+
+namespace tolvex {
+
+// Somebody who is not in the gym yet: he came by himself, the player makes him up, or he is a gift.
+class RecruitableFighter : public CustomizationWrapper {
+public:
+    using SkillPoints = OrderedMap<std::uint8_t, std::int32_t>; // by skill
+
+    RecruitableFighter() = default;
+    explicit RecruitableFighter(const RecruitableFighterDTO& record);
+    static RecruitableFighter CreateStandardFighterBase(tolvex::AppearanceData look, std::int32_t startSkillPoints);
+    // With the points of the one that the gift was set up as.
+    static RecruitableFighter CreateBonusFighterBase(const RecruitableFighter& base, tolvex::AppearanceData look);
+
+    std::int64_t Id = 0; // 0 for whom the server did not send
+    std::int32_t StartingSkillPoints = 0;
+    bool IsBonusFighter = false;
+    bool IsCustomFighter = false;
+    std::optional<FighterRecruitBackground> FighterBackground; // nothing when his points are handed out by hand
+    SkillPoints Skills;
+
+    std::uint8_t WeightClassId() const;
+    std::int32_t GetTotalSkillPoints(bool fightSkillsOnly) const;
+    std::int32_t RemainingSkillPoints() const { return StartingSkillPoints - GetTotalSkillPoints(false); }
+    std::uint8_t Level() const;
+    // He has these and no others.
+    void UpdateSkills(const SkillPoints& points);
+    void UpdateFromCustomization(const CustomizationWrapper& edited) { CustomizationWrapper::operator=(edited); }
+
+private:
+    RecruitableFighter(const tolvex::AppearanceData& look, std::int32_t startSkillPoints, bool isBonus);
+};
+
+}

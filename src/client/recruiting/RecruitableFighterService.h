@@ -1,0 +1,39 @@
+#pragma once
+
+#include "client/foundation/Service.h"
+#include "client/recruiting/IRecruitableFighterService.h"
+
+namespace tolvex {
+
+class RecruitableFighterService final : public IRecruitableFighterService, public IServiceBase, public IServiceScope {
+public:
+    void Initialise() override {}
+    void Enable() override { highestGymTierLastRequest = 0; }
+    void Disable() override;
+
+    const RecruitableFighter* CurrentRecruitableFighter() const override { return current ? &*current : nullptr; }
+    RecruitableFighter* CurrentRecruitableFighter() override { return current ? &*current : nullptr; }
+    const Candidates& CachedFighters() const override { return recruitableFighters; }
+    std::int32_t AdsViewsLeft() const override;
+
+    void GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded, bool force) override;
+    void WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded) override;
+    void PayForNewRecruits(const Delegate<const Candidates&>& onLoaded) override;
+    void ClearClientRecruitableFighters() override { recruitableFightersDirty = true; }
+
+    RecruitableFighter& StartRecruitmentFlow(const RecruitableFighter& candidate) override;
+    void CompleteRecruitmentFlow(const Delegate<const FighterPointer&>& onSigned, const Delegate<>& onFailed) override;
+    void ClearRecruitmentFlow() override { current.reset(); }
+
+private:
+    void ForceRefresh(const ForceRefreshRecruitsRequest& request, const Delegate<const Candidates&>& onLoaded);
+    void Replace(const RecordList<RecruitableFighterDTO>& records);
+
+    double lastCheckedTime = 0; // since the start of the program
+    Candidates recruitableFighters;
+    bool recruitableFightersDirty = false;
+    std::uint8_t highestGymTierLastRequest = 0;
+    std::optional<RecruitableFighter> current;
+};
+
+}

@@ -1,0 +1,111 @@
+#include "client/recruiting/views/ChooseFighterPathScreen.h"
+
+#include "base/ui/Markup.h"
+#include "client/foundation/Service.h"
+#include "client/player/CohortsABTestingController.h"
+#include "client/recruiting/IRecruitableFighterService.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ChooseFighterPathScreen) {
+    d.Base<VekScreen>()
+        .Field("paths", &ChooseFighterPathScreen::paths)
+        .Field("primarySkills", &ChooseFighterPathScreen::primarySkills)
+        .Field("pathName", &ChooseFighterPathScreen::pathName)
+        .Field("pathDescription", &ChooseFighterPathScreen::pathDescription)
+        .Field("fighterName", &ChooseFighterPathScreen::fighterName)
+        .Field("figure", &ChooseFighterPathScreen::figure)
+        .Handler("OnPathSelected", &ChooseFighterPathScreen::OnPathSelected);
+}
+
+namespace {
+
+IRecruitableFighterService& Recruits() {
+    return Service::Get<IRecruitableFighterService>();
+}
+
+// A gift has more points than others: the same past gives him whole times as many.
+RecruitableFighter::SkillPoints SkillsOf(const FighterPath& path, const RecruitableFighter& fighter) {
+    auto skills = path.row->SkillIdValue;
+    std::int32_t sum = 0;
+    for (const auto& [skill, points] : skills)
+        sum += points;
+    if (fighter.IsBonusFighter)
+        for (auto& [skill, points] : skills)
+            points *= sum > 0 ? fighter.StartingSkillPoints / sum : 0;
+    return skills;
+}
+
+}
+
+void ChooseFighterPathScreen::Open() {
+    VekScreen::Open();
+    paths->OnPressed += {this, &ChooseFighterPathScreen::OnPathPressed};
+    std::vector<FighterPath> entries;
+    for (const auto& [key, row] : Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Values())
+        entries.push_back({static_cast<FighterRecruitBackground>(key), row});
+    const FighterPath first = entries.front();
+    paths->Show(std::move(entries));
+    fighterName->SetText(ui::Markup::Escape(Recruits().CurrentRecruitableFighter()->FullName()));
+    figure->Show(Recruits().CurrentRecruitableFighter()->AppearanceData);
+    Show(first);
+}
+
+void ChooseFighterPathScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::ChooseBackground, false, false);
+}
+
+void ChooseFighterPathScreen::OnPathPressed(ui::ListRow& row) {
+    Show(paths->EntryAt<FighterPath>(row.Index()));
+}
+
+void ChooseFighterPathScreen::Show(const FighterPath& path) {
+    chosen = path;
+    paths->Choose(static_cast<std::int64_t>(path.background) + 1);
+    pathName->SetText(path.row->Name());
+    pathDescription->SetText(path.row->Description());
+    if (auto* const moves = figure->Moves())
+        moves->DisplayRecruitmentFighterBackgroundMove(static_cast<std::int32_t>(path.background), false);
+
+    std::vector<PathSkill> skills;
+    for (const auto& [skill, points] : SkillsOf(path, *Recruits().CurrentRecruitableFighter()))
+        if (points > 0) skills.push_back({skill, points});
+    std::ranges::stable_sort(skills, std::greater(), &PathSkill::points);
+    for (PathSkill& one : skills)
+        one.most = skills.front().points;
+    primarySkills->Clear();
+    primarySkills->Show(std::move(skills));
+}
+
+void ChooseFighterPathScreen::OnPathSelected() {
+    RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
+    if (!recruit || std::exchange(spamLock, true)) return;
+    recruit->FighterBackground = chosen.background;
+    recruit->UpdateSkills(SkillsOf(chosen, *recruit));
+    Recruits().CompleteRecruitmentFlow({this, &ChooseFighterPathScreen::HandleSigned},
+                                       {this, [this] { spamLock = false; }});
+}
+
+void ChooseFighterPathScreen::HandleSigned(const FighterPointer& fighter) {
+    spamLock = false;
+    ScreensManager& screens = ScreensManager::Instance();
+    if (screens.CurrentScreen() != this) return;
+    screens.ReturnToScreentype(CohortsABTestingController::IsNewRecruitingFlowTestActive()
+                                   ? VekScreen_Type::Roster_Index
+                                   : VekScreen_Type::Recruit_Recruit,
+                               VekScreen_Type::Main);
+    PopupSystem::Instance().Show("RecruitSuccessPopup", fighter);
+}
+
+}

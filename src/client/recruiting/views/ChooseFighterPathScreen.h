@@ -1,0 +1,37 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/recruiting/views/FighterPathElement.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+// Where the new fighter comes from. It gives him his first skills, he shows what he has learnt there, and signs.
+class ChooseFighterPathScreen : public VekScreen {
+public:
+    void Open() override;
+    void RefreshScreen() override;
+
+    void OnPathSelected();
+
+    DESCRIBED(ChooseFighterPathScreen)
+
+private:
+    void OnPathPressed(ui::ListRow& row);
+    void Show(const FighterPath& path);
+    void HandleSigned(const FighterPointer& fighter);
+
+    FighterPath chosen;
+    bool spamLock = false;
+    Ref<ui::ListView> paths;
+    Ref<ui::ListView> primarySkills;
+    Ref<ui::Label> pathName;
+    Ref<ui::Label> pathDescription;
+    Ref<ui::Label> fighterName;
+    Ref<FighterFigure> figure;
+};
+
+}

@@ -1,0 +1,49 @@
+#include "client/recruiting/views/FighterPathElement.h"
+
+#include "base/core/Format.h"
+#include "client/foundation/Constant.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
+#include "shared/tables/SkillGSI.h"
+#include "texts/Fighters.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(FighterPathElement) {
+    d.Base<ui::ListRow>()
+        .Field("pathName", &FighterPathElement::pathName)
+        .Field("fightStyleSprite", &FighterPathElement::fightStyleSprite);
+}
+
+DESCRIBE(FighterPathPrimarySkill) {
+    d.Base<ui::ListRow>()
+        .Field("skillName", &FighterPathPrimarySkill::skillName)
+        .Field("skillPoints", &FighterPathPrimarySkill::skillPoints)
+        .Field("skillIcon", &FighterPathPrimarySkill::skillIcon)
+        .Field("bar", &FighterPathPrimarySkill::bar);
+}
+
+void FighterPathElement::Fill(const FighterPath& path) {
+    pathName->SetText(path.row ? path.row->Name() : std::string(Screens_Recruitment::CustomPath));
+    fightStyleSprite->SetSpriteName(
+        Format(Constant::SpriteName::FightStyleSpriteName, static_cast<int>(path.background)));
+}
+
+void FighterPathElement::ShowChosen(bool isChosen) {
+    const auto color = ui::Ink::Named(isChosen ? "ground" : "text");
+    pathName->SetColor(color);
+    fightStyleSprite->SetColor(color);
+}
+
+void FighterPathPrimarySkill::Fill(const PathSkill& entry) {
+    const auto row = Storage::GetGrid<SkillGSI>()->Get(entry.skill);
+    skillName->SetText(row ? row->ShortName() : std::string());
+    skillPoints->SetText(GlobalizationServiceFormatter::NumberToString(entry.points));
+    skillIcon->SetSpriteName(Constant::SpriteName::skillSpritePrefix + std::to_string(entry.skill));
+    bar->SetValue(static_cast<float>(entry.points) / static_cast<float>(entry.most));
+}
+
+}

@@ -1,0 +1,120 @@
+#include "client/recruiting/views/Recruit.h"
+
+#include "client/appearance/CustomizationSession.h"
+#include "client/device/audio/AudioManager.h"
+#include "client/gym/Gym.h"
+#include "client/recruiting/views/RefreshRecruitPopup.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(Recruit) {
+    d.Base<VekScreen>()
+        .Field("card", &Recruit::card)
+        .Field("cards", &Recruit::cards)
+        .Field("recruitBtn", &Recruit::recruitBtn)
+        .Field("refreshButton", &Recruit::refreshButton)
+        .Field("waitForNewRecruits", &Recruit::waitForNewRecruits)
+        .Handler("BeginRecruitFlow", &Recruit::BeginRecruitFlow)
+        .Handler("RefreshQueueClicked", &Recruit::RefreshQueueClicked);
+}
+
+void Recruit::Open() {
+    VekScreen::Open();
+    cards->onCenter += {this, &Recruit::ObjectCentered};
+    UpdateButtons();
+    Service::Get<IRecruitableFighterService>().GetRecuitableFighters({this, &Recruit::ShowCandidates});
+}
+
+// Somebody may have been signed meanwhile.
+void Recruit::ReturnTo() {
+    VekScreen::ReturnTo();
+    Service::Get<IRecruitableFighterService>().GetRecuitableFighters({this, &Recruit::ShowCandidates});
+}
+
+void Recruit::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Recruitment, true);
+    Gym& gym = *Gym::Current();
+    gym.OnFighterUpdated -= {this, &Recruit::HandleRosterChanged};
+    gym.OnFighterUpdated += {this, &Recruit::HandleRosterChanged};
+}
+
+void Recruit::Hidden() {
+    if (Gym* const gym = Gym::Current()) gym->OnFighterUpdated -= {this, &Recruit::HandleRosterChanged};
+    VekScreen::Hidden();
+}
+
+void Recruit::ShowCandidates(const IRecruitableFighterService::Candidates& candidates) {
+    constexpr int first = 3;
+    const int middle = cards->Centered() < 0 ? first : cards->Centered();
+    for (const auto& old : shown)
+        old->Object().Destroy();
+    shown.clear();
+    for (const RecruitableFighter& candidate : candidates) {
+        auto& made = *shown.emplace_back(card.Make(&cards->Object()));
+        made.OnClicked += {this, &Recruit::OnFighterClick};
+        made.UpdateData(candidate);
+    }
+    waitForNewRecruits->SetActive(shown.empty());
+    cards->CenterOn(middle, true);
+    UpdateButtons();
+}
+
+RecruitableFighterInformationElement* Recruit::CurrentCard() const {
+    const int index = cards->Centered();
+    return index >= 0 && index < std::ssize(shown) ? shown[static_cast<std::size_t>(index)].Get() : nullptr;
+}
+
+// One at a time is alive; drawing more would slow everything down.
+void Recruit::ObjectCentered(int index) {
+    RecruitableFighterInformationElement* const now = index < 0 ? nullptr : CurrentCard();
+    if (now && now != alive.Get()) {
+        if (alive) alive->SetCentered(false);
+        now->SetCentered(true);
+        AudioManager::Instance().PlaySound(UISound::Swipe);
+        alive = now;
+    }
+    recruitBtn->SetInteractable(now && now->ShouldAllowThisWeightclass());
+}
+
+void Recruit::OnFighterClick(RecruitableFighterInformationElement& pressed) {
+    if (&pressed == CurrentCard()) return BeginRecruitFlow();
+    const auto place = std::ranges::find_if(shown, [&](const auto& one) { return one.Get() == &pressed; });
+    cards->CenterOn(static_cast<int>(place - shown.begin()));
+}
+
+void Recruit::HandleRosterChanged() {
+    for (const auto& one : shown)
+        one->RefreshOwnedInWeightclass();
+    UpdateButtons();
+}
+
+void Recruit::UpdateButtons() {
+    const auto* const current = CurrentCard();
+    recruitBtn->SetInteractable(current && current->ShouldAllowThisWeightclass());
+}
+
+void Recruit::BeginRecruitFlow() {
+    const auto* const current = CurrentCard();
+    if (!current || !current->ShouldAllowThisWeightclass()) return;
+    if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
+    auto& recruits = Service::Get<IRecruitableFighterService>();
+    const auto& candidate = recruits.CachedFighters().at(static_cast<std::size_t>(cards->Centered()));
+    const RecruitableFighter& recruit = recruits.StartRecruitmentFlow(candidate);
+    ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen,
+                                    Customization{recruit.Id, recruit, CustomizationMode::RecruitLimitations});
+}
+
+void Recruit::RefreshQueueClicked() {
+    PopupSystem::Instance().Show("RefreshRecruitPopup", Delegate<const IRecruitableFighterService::Candidates&>(
+                                                            this, &Recruit::ShowCandidates));
+}
+
+}

@@ -1,0 +1,36 @@
+#include "client/recruiting/views/RecruitSuccessPopup.h"
+
+#include "base/core/Format.h"
+#include "base/ui/Markup.h"
+#include "client/device/audio/AudioManager.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/foundation/Constant.h"
+
+namespace tolvex {
+
+DESCRIBE(RecruitSuccessPopup) {
+    d.Base<PopupPanel>()
+        .Field("figure", &RecruitSuccessPopup::figure)
+        .Field("nameLabel", &RecruitSuccessPopup::nameLabel)
+        .Field("note", &RecruitSuccessPopup::note)
+        .Field("fighterBackgroundSprite", &RecruitSuccessPopup::fighterBackgroundSprite);
+}
+
+void RecruitSuccessPopup::Refresh() {
+    const FighterInfo& fighter = *Subject();
+    const auto background = static_cast<std::int32_t>(fighter.RecruitBackground());
+    AudioManager::Instance().PlaySound(UISound::FighterRecruited);
+    nameLabel->SetText(ui::Markup::Escape(fighter.GetFullName()));
+    note->SetText(FighterHelper::WeightClassString(fighter.WeightclassID()));
+    fighterBackgroundSprite->Object().SetActive(background != 0);
+    fighterBackgroundSprite->SetSpriteName(Format(Constant::SpriteName::FightStyleSpriteName, background));
+    figure->Show(AppearanceData(fighter.ID(), *fighter.fighterSimpleDTO()->Info));
+    if (auto* const moves = figure->Moves()) moves->DisplayRecruitmentFighterBackgroundMove(background, false);
+}
+
+void RecruitSuccessPopup::Hide() {
+    PopupPanel::Hide();
+    figure->Show(nullptr);
+}
+
+}

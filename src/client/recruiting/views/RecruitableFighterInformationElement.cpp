@@ -1,0 +1,78 @@
+#include "client/recruiting/views/RecruitableFighterInformationElement.h"
+
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/CityGSI.h"
+#include "texts/Fighters.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(RecruitableFighterInformationElement) {
+    d.Base<Component>()
+        .Field("figure", &RecruitableFighterInformationElement::figure)
+        .Field("portrait", &RecruitableFighterInformationElement::portrait)
+        .Field("beam", &RecruitableFighterInformationElement::beam)
+        .Field("name", &RecruitableFighterInformationElement::name)
+        .Field("weight", &RecruitableFighterInformationElement::weight)
+        .Field("flag", &RecruitableFighterInformationElement::flag)
+        .Field("origin", &RecruitableFighterInformationElement::origin)
+        .Field("othersInClass", &RecruitableFighterInformationElement::othersInClass)
+        .Field("points", &RecruitableFighterInformationElement::points)
+        .Field("age", &RecruitableFighterInformationElement::age)
+        .Field("height", &RecruitableFighterInformationElement::height)
+        .Field("more", &RecruitableFighterInformationElement::more)
+        .Handler("OnClickElement", &RecruitableFighterInformationElement::OnClickElement);
+}
+
+void RecruitableFighterInformationElement::UpdateData(const RecruitableFighter& candidate) {
+    fighter = candidate;
+    const auto city = Storage::GetGrid<CityGSI>()->Get(fighter.CityId);
+    name->SetText(ui::Markup::Escape(fighter.FullName()));
+    weight->SetText(Screens_Roster::WeightclassAndWeightFormatting(
+        FighterHelper::WeightClassString(fighter.WeightClassId()), FighterHelper::GetWeightString(fighter.Weight)));
+    flag->SetSpriteName(Util::FlagSpriteName(fighter.NationalityId));
+    origin->SetText(city ? city->Name() : std::string());
+    points->SetText(GlobalizationServiceFormatter::NumberToString(fighter.StartingSkillPoints));
+    age->SetText(GlobalizationServiceFormatter::NumberToString(fighter.Age));
+    height->SetText(FighterHelper::GetHeightString(fighter.Height));
+    portrait->Show(fighter.AppearanceData);
+    RefreshOwnedInWeightclass();
+    SetCentered(false);
+}
+
+void RecruitableFighterInformationElement::RefreshOwnedInWeightclass() {
+    const Gym& gym = *Gym::Current();
+    isAllowed = gym.IsTheLowestPopulatedWeightClass(fighter.WeightClassId());
+    const std::int32_t others = gym.AmountInWeightClass(fighter.WeightClassId());
+    if (!isAllowed)
+        othersInClass->SetText(Screens_Recruitment::CantRecruitNotTheLowestPopulatedWeightClass);
+    else if (others == 0)
+        othersInClass->SetText(Screens_Recruitment::FirstInWeightClass);
+    else
+        othersInClass->SetText(Screens_Recruitment::OtherFightersInWeightclass(
+            others == 1 ? std::string(Screens_Recruitment::SingleFighter)
+                        : Screens_Recruitment::MultipleFighters(GlobalizationServiceFormatter::NumberToString(others))));
+    othersInClass->SetColor(ui::Ink::Named(!isAllowed ? "bad" : others == 0 ? "good" : "secondary"));
+}
+
+void RecruitableFighterInformationElement::SetCentered(bool isCentered) {
+    constexpr float large = 60;
+    constexpr float small = 32;
+    name->SetFontSize(isCentered ? large : small);
+    more->SetActive(isCentered);
+    beam->Object().SetActive(isCentered);
+    portrait->Object().SetActive(!isCentered);
+    figure->Object().SetActive(isCentered);
+    if (isCentered)
+        figure->Show(fighter.AppearanceData);
+    else
+        figure->Show(nullptr);
+}
+
+}

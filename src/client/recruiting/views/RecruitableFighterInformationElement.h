@@ -1,0 +1,42 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/appearance/FighterPortrait.h"
+#include "client/recruiting/RecruitableFighter.h"
+
+namespace tolvex {
+
+// The card of a candidate. In the middle he is alive and tells more of himself.
+class RecruitableFighterInformationElement : public Component {
+public:
+    Event<RecruitableFighterInformationElement&> OnClicked;
+
+    void UpdateData(const RecruitableFighter& candidate);
+    // Others may have joined or left his weight class.
+    void RefreshOwnedInWeightclass();
+    void SetCentered(bool isCentered);
+    bool ShouldAllowThisWeightclass() const { return isAllowed; }
+    void OnClickElement() { OnClicked(*this); }
+
+    DESCRIBED(RecruitableFighterInformationElement)
+
+private:
+    RecruitableFighter fighter;
+    bool isAllowed = false;
+    Ref<FighterFigure> figure;
+    Ref<FighterPortrait> portrait;
+    Ref<ui::Sprite> beam;
+    Ref<ui::Label> name;
+    Ref<ui::Label> weight;
+    Ref<ui::Sprite> flag;
+    Ref<ui::Label> origin;
+    Ref<ui::Label> othersInClass;
+    Ref<ui::Label> points;
+    Ref<ui::Label> age;
+    Ref<ui::Label> height;
+    Ref<SceneObject> more;
+};
+
+}

@@ -1,0 +1,50 @@
+#include "client/recruiting/views/RefreshRecruitPopup.h"
+
+#include "client/foundation/Service.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(RefreshRecruitPopup) {
+    d.Base<PopupPanel>()
+        .Field("price", &RefreshRecruitPopup::price)
+        .Field("adsLeft", &RefreshRecruitPopup::adsLeft)
+        .Field("ad", &RefreshRecruitPopup::ad)
+        .Handler("OnCreditTap", &RefreshRecruitPopup::OnCreditTap)
+        .Handler("OnAdTap", &RefreshRecruitPopup::OnAdTap);
+}
+
+namespace {
+
+ItemIdCount Price() {
+    return {CurrencyType::Credits,
+            static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::refresh_recruit_fee_credits))};
+}
+
+}
+
+void RefreshRecruitPopup::Refresh() {
+    const std::int32_t left = Service::Get<IRecruitableFighterService>().AdsViewsLeft();
+    price->SetText(GlobalizationServiceFormatter::NumberToString(Price().Count));
+    adsLeft->SetText(Screens_Popup_RefreshRecruitPopup::AdsLeftToday(left));
+    ad->SetInteractable(left > 0);
+}
+
+void RefreshRecruitPopup::OnCreditTap() {
+    Hide();
+    if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({Price()}, {}, {}))
+        Service::Get<IRecruitableFighterService>().PayForNewRecruits(Subject());
+}
+
+void RefreshRecruitPopup::OnAdTap() {
+    Hide();
+    Service::Get<IRecruitableFighterService>().WatchAdForNewRecruits(Subject());
+}
+
+}

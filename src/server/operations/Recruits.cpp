@@ -1,0 +1,221 @@
+// Who comes to a gym and would like to stay, and how he is signed.
+#include "base/core/Process.h"
+#include "base/core/RandomGenerator.h"
+#include "base/core/Text.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Account.h"
+#include "server/operations/Bonuses.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Report.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/world/People.h"
+#include "server/world/Wardrobe.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Recruiting.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/StringHelper.h"
+#include "shared/tables/CityGSI.h"
+#include "shared/tables/GymTierGSI.h"
+#include "shared/tables/GymTypeGSI.h"
+#include "shared/tables/SkillGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+#include <map>
+
+namespace tolvex::server {
+
+struct RecruitsState {
+    std::vector<RecruitableFighterDTO> Candidates;
+    std::int64_t LastId = 0;
+    std::int32_t CameAt = 0;
+    DESCRIBED(RecruitsState)
+};
+
+DESCRIBE(RecruitsState) {
+    d.Field("Candidates", &RecruitsState::Candidates)
+        .Field("LastId", &RecruitsState::LastId)
+        .Field("CameAt", &RecruitsState::CameAt);
+}
+
+namespace {
+
+constexpr std::int32_t stay = 5 * 60 * 60;
+
+template<class T>
+bool Holds(const std::vector<T>& values, const T& value) {
+    return std::ranges::find(values, value) != values.end();
+}
+
+std::uint8_t ClassOf(float weight) {
+    return WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), weight);
+}
+
+// Where the gym has the fewest fighters. Nobody else signs.
+std::vector<std::uint8_t> OpenClasses(Player& player) {
+    std::map<std::uint8_t, std::int32_t> amounts;
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
+        amounts[weightClass] = 0;
+    for (const Fighter* fighter : Roster::All(player))
+        ++amounts[ClassOf(fighter->Info->Weight)];
+    std::int32_t least = amounts.begin()->second;
+    for (const auto& [weightClass, amount] : amounts)
+        least = std::min(least, amount);
+    std::vector<std::uint8_t> open;
+    for (const auto& [weightClass, amount] : amounts)
+        if (amount == least) open.push_back(weightClass);
+    return open;
+}
+
+std::int32_t StartingPoints(Player& player) {
+    const auto tier = Storage::GetGrid<GymTierGSI>()->Get(Gyms::HighestTier(player));
+    return tier ? tier->RecuitedFighterSkillPoints : 0;
+}
+
+RecruitableFighterDTO Candidate(Player& player, std::uint8_t weightClass) {
+    const auto info = People::Invent(CustomRandom::Random(), {.weightClass = weightClass});
+    RecruitableFighterDTO candidate;
+    candidate.Id = ++player.Get<RecruitsState>().LastId;
+    candidate.UserId = player.Id();
+    candidate.StartingSkillPoints = StartingPoints(player);
+    candidate.Age = info->Age;
+    candidate.CityId = info->CityId;
+    candidate.FirstName = info->FirstName;
+    candidate.LastName = info->LastName;
+    candidate.Gender = info->Gender;
+    candidate.Height = info->Height;
+    candidate.NationalityId = info->NatonalityId;
+    candidate.SkinType = info->SkinType;
+    candidate.Weight = info->Weight;
+    candidate.CustomisationAssetIds = info->AssetIds;
+    candidate.CustomAssetColors = info->AssetColors;
+    return candidate;
+}
+
+// Every second one can be signed; the others come to show themselves.
+void Invite(Player& player) {
+    auto& random = CustomRandom::Random();
+    const auto pick = [&](const auto& classes) {
+        return classes[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(classes.size())))];
+    };
+    auto& recruits = player.Get<RecruitsState>();
+    const auto open = OpenClasses(player);
+    const auto all = Storage::GetGrid<WeightClassGSI>()->Keys();
+    const auto count = static_cast<int>(ConfigHelper::Get(ConfigTypes::max_recruitable_fighters));
+    recruits.Candidates.clear();
+    for (int i = 0; i < count; ++i)
+        recruits.Candidates.push_back(Candidate(player, i % 2 == 1 ? pick(open) : pick(all)));
+    recruits.CameAt = player.Work.Now();
+}
+
+void Refresh(Player& player, const RefreshRecruitsRequest&, RefreshRecruitsResponse& response) {
+    auto& recruits = player.Get<RecruitsState>();
+    const auto open = OpenClasses(player);
+    const auto isOpen = [&](const auto& candidate) { return Holds(open, ClassOf(candidate.Weight)); };
+    if (player.Work.Now() - recruits.CameAt >= stay || std::ranges::none_of(recruits.Candidates, isOpen))
+        Invite(player);
+    response.Fighters = Records(recruits.Candidates);
+}
+
+void ForceRefresh(Player& player, const ForceRefreshRecruitsRequest& request, ForceRefreshRecruitsResponse& response) {
+    // Nobody has shown an advertisement yet.
+    if (!request.SpentCredits) throw Refusal(CustomErrorCode::ForceRefreshRecruitsFailed);
+    const float price =
+        ConfigHelper::Get(ConfigTypes::refresh_recruit_fee_credits, player.Get<AccountState>().Cohorts);
+    Wallet::Pay(player, {{CurrencyType::Credits, static_cast<std::int32_t>(price)}});
+    Invite(player);
+    response.Fighters = Records(player.Get<RecruitsState>().Candidates);
+}
+
+void CheckRoom(Player& player) {
+    const auto gym = Storage::GetGrid<GymTypeGSI>()->Get(player.Get<GymState>().Current);
+    const auto tier = gym ? gym->GymTierGRSI() : nullptr;
+    if (!tier || std::ssize(Roster::All(player)) >= tier->MaxRoster)
+        throw Refusal(CustomErrorCode::RecruitFighterFailed);
+}
+
+void CheckClass(Player& player, float weight) {
+    if (!Holds(OpenClasses(player), ClassOf(weight)))
+        throw Refusal(CustomErrorCode::RecruitFighterFailed);
+}
+
+void CheckName(Player& player, const std::string& first, const std::string& last) {
+    const auto isFine = [](const std::string& name) {
+        return !Text::IsBlank(name) && Text::Length(name) >= 2 && StringHelper::FilterBadWords(name) != "***";
+    };
+    const auto hasIt = [&](const Fighter* other) {
+        return other->Info->FirstName == first && other->Info->LastName == last;
+    };
+    if (!isFine(first) || !isFine(last) || std::ranges::any_of(Roster::All(player), hasIt))
+        throw Refusal(CustomErrorCode::FighterRecruitCustomizationFailed);
+}
+
+// All of his points, in fight skills alone, and none above what somebody new can do.
+void CheckSkills(const OrderedMap<std::uint8_t, std::int32_t>& skills, std::int32_t points) {
+    const auto fightSkills = SkillGSIExt::FightSkills(*Storage::GetGrid<SkillGSI>());
+    const std::int32_t cap = FighterSkillHelper::GetMaxSkillPointsForLevel(1);
+    for (const auto& [skill, value] : skills) {
+        if (value < 0 || value > cap || (value > 0 && !Holds(fightSkills, skill)))
+            throw Refusal(CustomErrorCode::RecruitableFighterIncorrectSkillCount);
+        points -= value;
+    }
+    if (points != 0) throw Refusal(CustomErrorCode::RecruitableFighterIncorrectSkillCount);
+}
+
+// What he came in, what everybody has and what the player has unlocked.
+void CheckClothes(Player& player, const std::vector<std::int32_t>& worn, const std::vector<std::int32_t>& own) {
+    const auto& unlocked = player.Get<BonusState>().UnlockedAssets;
+    for (const std::int32_t asset : worn) {
+        const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(asset);
+        const bool isFree = entry && entry->AutoUnlock;
+        if (!isFree && !Holds(own, asset) && !Holds(unlocked, asset))
+            throw Refusal(CustomErrorCode::FighterRecruitCustomizationFailed);
+    }
+}
+
+std::uint8_t NationOf(std::int16_t cityId) {
+    const auto city = Storage::GetGrid<CityGSI>()->Get(cityId);
+    if (!city) throw Refusal(CustomErrorCode::FighterRecruitCustomizationFailed);
+    return city->NationalityId;
+}
+
+void Recruit(Player& player, const RecruitFighterRequest& request, RecruitFighterResponse& response) {
+    auto& candidates = player.Get<RecruitsState>().Candidates;
+    const auto candidate = std::ranges::find(candidates, request.Id, &RecruitableFighterDTO::Id);
+    if (candidate == candidates.end()) throw Refusal(CustomErrorCode::RecruitFighterFailed);
+    CheckRoom(player);
+    CheckClass(player, candidate->Weight);
+    CheckName(player, request.FirstName, request.LastName);
+    CheckSkills(request.Skills, candidate->StartingSkillPoints);
+    CheckClothes(player, request.CustomisationAssetIds, candidate->CustomisationAssetIds);
+
+    Record<FighterInfoDTO> info(std::make_shared<FighterInfoDTO>());
+    info->Age = candidate->Age;
+    info->CityId = request.CityId;
+    info->NatonalityId = NationOf(request.CityId);
+    info->FirstName = request.FirstName;
+    info->LastName = request.LastName;
+    info->Gender = candidate->Gender;
+    info->Height = candidate->Height;
+    info->SkinType = candidate->SkinType;
+    info->Weight = candidate->Weight;
+    info->AssetIds = request.CustomisationAssetIds;
+    info->AssetColors = request.CustomAssetColors;
+    const auto style = static_cast<std::uint8_t>(request.FighterBackgroundId);
+    response.FighterId = Roster::Sign(player, std::move(info), request.Skills, style).Id;
+    candidates.erase(candidate);
+    Deeds::Did(player, QuestAction::RecruitFighter);
+}
+
+const Handles refresh(Operations::RefreshRecruitsOp, &Refresh);
+const Handles forceRefresh(Operations::ForceRefreshRecruitsOp, &ForceRefresh);
+const Handles recruit(Operations::RecruitFighterOp, &Recruit);
+
+}
+
+}
