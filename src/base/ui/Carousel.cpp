@@ -58,7 +58,6 @@ void Carousel::PlaceCards() {
         const float shift = std::copysign(near * step + std::max(distance - 1, 0.F) * nextStep, place);
         card->SetRect({center.x + shift - size.x / 2, center.y - size.y / 2, size.x, size.y});
         card->SetAlpha(1 - 0.2F * near - 0.35F * far);
-        card->SetDepth(10 * (Count() - static_cast<int>(std::lround(distance))));
     }
 }
 

@@ -6,8 +6,8 @@
 
 namespace tolvex::ui {
 
-// Its children are cards, of which the one in the middle is the largest and lies over the others. They grow smaller and
-// dimmer to both sides. A drag, the wheel or CenterOn brings another one to the middle.
+// Its children are cards, of which the one in the middle is the largest. They grow smaller and dimmer to both sides.
+// A drag, the wheel or CenterOn brings another one to the middle.
 class Carousel : public Widget, public PointerListener, public DragTaker {
 public:
     Vector2 middle{560, 890};

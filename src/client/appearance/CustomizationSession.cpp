@@ -26,6 +26,13 @@ Color& ColorOf(AppearanceData& look, AssetEntryType type) {
 
 }
 
+// No hair and a shaved head are the same.
+CustomizationSession::CustomizationSession(Customization begin) : start(std::move(begin)) {
+    AppearanceData& look = start.who.AppearanceData;
+    if (!look.GetAssetEntry(AssetEntryType::Hair)) look.AddOrUpdateAssetCollection(AssetEntryType::Hair, {});
+    current = start.who;
+}
+
 std::vector<AssetEntryType> CustomizationSession::GetAllowedCategoriesForSession() const {
     using enum AssetEntryType;
     std::vector<AssetEntryType> allowed{Hair};
@@ -106,10 +113,13 @@ ItemIdCounts CustomizationSession::ChangePrice(CustomizationCategory category, i
 ItemIdCounts CustomizationSession::GetPriceForCategory(AssetEntryType type) const {
     const AppearanceData& before = start.who.AppearanceData;
     const AppearanceData& now = current.AppearanceData;
+    const auto isColored = [&](Color AppearanceData::* color) {
+        return now.GetAssetEntry(type) && !(before.*color == now.*color);
+    };
     if (type == AssetEntryType::Hair)
-        return ChangePrice(CustomizationCategory::Hair, IsNew(type) || !(before.HairColor == now.HairColor));
+        return ChangePrice(CustomizationCategory::Hair, IsNew(type) || isColored(&AppearanceData::HairColor));
     if (type == AssetEntryType::Beard)
-        return ChangePrice(CustomizationCategory::Beard, IsNew(type) || !(before.BeardColor == now.BeardColor));
+        return ChangePrice(CustomizationCategory::Beard, IsNew(type) || isColored(&AppearanceData::BeardColor));
     return IsNew(type) ? current.AssetTypeCost(type) : ItemIdCounts();
 }
 

@@ -10,7 +10,7 @@ namespace tolvex {
 ENUMERATION(CustomizationMode, std::int32_t, NoLimitations = 0, EditFighterLimitations = 1, RecruitLimitations = 2,
             BonusFighter = 3, CustomRecruitLimitations = 4, CompleteNewFighterRecruitment = 5, GladiatorFighter = 6);
 
-// What the dressing room is opened with: who is to be changed.
+// Who is to be changed.
 struct Customization {
     std::int64_t fighterId = -1; // -1 for whom the server does not know yet
     CustomizationWrapper who;
@@ -21,13 +21,14 @@ struct Customization {
 // costs nothing; neither does what he wore before.
 class CustomizationSession {
 public:
-    explicit CustomizationSession(Customization begin) : start(std::move(begin)), current(start.who) {}
+    explicit CustomizationSession(Customization begin);
 
     Event<> OnChanged;
 
     std::int64_t FighterId() const { return start.fighterId; }
     CustomizationMode Mode() const { return start.mode; }
     bool IsRecruitingNewFighter() const { return start.mode >= CustomizationMode::RecruitLimitations; }
+    const CustomizationWrapper& StartWrapper() const { return start.who; }
     const CustomizationWrapper& CurrentWrapper() const { return current; }
     bool IsChanged() const { return !(current == start.who); }
     std::vector<AssetEntryType> GetAllowedCategoriesForSession() const;

@@ -24,6 +24,19 @@ std::uint8_t HighestGymTier() {
     return gyms ? gyms->HighestGymTier() : 0;
 }
 
+template<class Request>
+Request RequestFor(const RecruitableFighter& recruit) {
+    Request request;
+    request.Id = recruit.Id;
+    request.CityId = recruit.CityId;
+    request.FirstName = recruit.FirstName;
+    request.LastName = recruit.LastName;
+    request.CustomisationAssetIds = recruit.AppearanceData.GetAssetIds();
+    request.CustomAssetColors = recruit.AppearanceData.GetColoredAssets();
+    request.Skills = recruit.Skills;
+    return request;
+}
+
 }
 
 OFFER_SERVICE(IRecruitableFighterService, RecruitableFighterService);
@@ -52,7 +65,8 @@ void RecruitableFighterService::GetRecuitableFighters(const Delegate<const Candi
                           onLoaded(recruitableFighters);
                       }},
          .failed = {this, [this](std::int16_t) { recruitableFightersDirty = true; }},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+         // Whoever sees some of them need not wait.
+         .during = recruitableFighters.empty() ? PopupSystem::Instance().CoverWithLoading() : nullptr});
 }
 
 void RecruitableFighterService::WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded) {
@@ -99,6 +113,7 @@ void RecruitableFighterService::CompleteRecruitmentFlow(const Delegate<const Fig
     const Delegate<> settled(this, [this, signedId, onSigned, onFailed] {
         std::erase_if(recruitableFighters, [&](const auto& one) { return current && one.Id == current->Id; });
         current.reset();
+        recruitableFightersDirty = true; // others can join now, if need be new ones
         ScreensManager::Instance().MarkShouldReloadGym();
         const FighterPointer fighter = Gym::Current() ? Gym::Current()->GetFighter(*signedId) : nullptr;
         if (fighter) return onSigned(fighter);
@@ -108,22 +123,33 @@ void RecruitableFighterService::CompleteRecruitmentFlow(const Delegate<const Fig
     });
     const FailCallback failed(this, [onFailed](std::int16_t) { onFailed(); });
     const auto during = PopupSystem::Instance().CoverWithLoading();
-    const auto background = static_cast<std::int32_t>(current->FighterBackground.value_or(FighterRecruitBackground::None));
-
-    RecruitFighterRequest request;
-    request.Id = current->Id;
-    request.CityId = current->CityId;
-    request.FirstName = current->FirstName;
-    request.LastName = current->LastName;
-    request.CustomisationAssetIds = current->AppearanceData.GetAssetIds();
-    request.CustomAssetColors = current->AppearanceData.GetColoredAssets();
-    request.Skills = current->Skills;
-    request.FighterBackgroundId = background;
-    Ask(Operations::RecruitFighterOp, std::move(request),
-        {.answered = {this, [signedId](const RecruitFighterResponse& response) { *signedId = response.FighterId; }},
-         .settled = settled,
-         .failed = failed,
-         .during = during});
+    if (current->IsCustomFighter) {
+        AddNewCustomRecruitRequest request = RequestFor<AddNewCustomRecruitRequest>(*current);
+        request.StartingSkillPoints = current->StartingSkillPoints;
+        request.Age = current->Age;
+        request.Gender = current->Gender;
+        request.Height = current->Height;
+        request.NationalityId = current->NationalityId;
+        request.SkinType = static_cast<std::int16_t>(current->AppearanceData.SkinType);
+        request.Weight = current->Weight;
+        if (current->FighterBackground) request.FightStyle = static_cast<std::int16_t>(*current->FighterBackground);
+        Ask(Operations::AddNewCustomRecruitOp, std::move(request),
+            {.answered = {this, [signedId](const AddNewCustomRecruitResponse& response) {
+                              *signedId = response.FighterId;
+                          }},
+             .settled = settled,
+             .failed = failed,
+             .during = during});
+    } else {
+        RecruitFighterRequest request = RequestFor<RecruitFighterRequest>(*current);
+        request.FighterBackgroundId =
+            static_cast<std::int32_t>(current->FighterBackground.value_or(FighterRecruitBackground::None));
+        Ask(Operations::RecruitFighterOp, std::move(request),
+            {.answered = {this, [signedId](const RecruitFighterResponse& response) { *signedId = response.FighterId; }},
+             .settled = settled,
+             .failed = failed,
+             .during = during});
+    }
 }
 
 }

@@ -1,28 +1,29 @@
 // Who comes to a gym and would like to stay, and how he is signed.
-#include "base/core/Process.h"
+#include "server/operations/Recruits.h"
+
 #include "base/core/RandomGenerator.h"
-#include "base/core/Text.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
-#include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Looks.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/world/People.h"
-#include "server/world/Wardrobe.h"
+#include "server/world/Schooling.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/ActivityStateType.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Recruiting.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
-#include "shared/rules/StringHelper.h"
-#include "shared/tables/CityGSI.h"
+#include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/GymTypeGSI.h"
 #include "shared/tables/SkillGSI.h"
+#include "shared/tables/SkinTypeGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
@@ -144,17 +145,6 @@ void CheckClass(Player& player, float weight) {
         throw Refusal(CustomErrorCode::RecruitFighterFailed);
 }
 
-void CheckName(Player& player, const std::string& first, const std::string& last) {
-    const auto isFine = [](const std::string& name) {
-        return !Text::IsBlank(name) && Text::Length(name) >= 2 && StringHelper::FilterBadWords(name) != "***";
-    };
-    const auto hasIt = [&](const Fighter* other) {
-        return other->Info->FirstName == first && other->Info->LastName == last;
-    };
-    if (!isFine(first) || !isFine(last) || std::ranges::any_of(Roster::All(player), hasIt))
-        throw Refusal(CustomErrorCode::FighterRecruitCustomizationFailed);
-}
-
 // All of his points, in fight skills alone, and none above what somebody new can do.
 void CheckSkills(const OrderedMap<std::uint8_t, std::int32_t>& skills, std::int32_t points) {
     const auto fightSkills = SkillGSIExt::FightSkills(*Storage::GetGrid<SkillGSI>());
@@ -167,55 +157,100 @@ void CheckSkills(const OrderedMap<std::uint8_t, std::int32_t>& skills, std::int3
     if (points != 0) throw Refusal(CustomErrorCode::RecruitableFighterIncorrectSkillCount);
 }
 
-// What he came in, what everybody has and what the player has unlocked.
-void CheckClothes(Player& player, const std::vector<std::int32_t>& worn, const std::vector<std::int32_t>& own) {
-    const auto& unlocked = player.Get<BonusState>().UnlockedAssets;
-    for (const std::int32_t asset : worn) {
-        const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(asset);
-        const bool isFree = entry && entry->AutoUnlock;
-        if (!isFree && !Holds(own, asset) && !Holds(unlocked, asset))
-            throw Refusal(CustomErrorCode::FighterRecruitCustomizationFailed);
-    }
+// What all three ways to sign somebody have in common. `own` is what he came in.
+template<class Request>
+std::int64_t SignUp(Player& player, const Request& request, Record<FighterInfoDTO> info, std::int32_t points,
+                  std::int32_t background, const std::vector<std::int32_t>& own) {
+    CheckRoom(player);
+    CheckClass(player, info->Weight);
+    Looks::CheckName(player, request.FirstName, request.LastName);
+    Looks::CheckClothes(player, info->AssetIds, own);
+    CheckSkills(request.Skills, points);
+    if (background != 0 && !Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Get(static_cast<std::uint8_t>(background)))
+        throw Refusal(CustomErrorCode::RecruitFighterFailed);
+    info->CityId = request.CityId;
+    info->NatonalityId = Looks::NationOf(request.CityId);
+    info->FirstName = request.FirstName;
+    info->LastName = request.LastName;
+    const Fighter& signedOne =
+        Recruits::Sign(player, std::move(info), request.Skills, static_cast<std::uint8_t>(background));
+    Deeds::Did(player, QuestAction::RecruitFighter);
+    return signedOne.Id;
 }
 
-std::uint8_t NationOf(std::int16_t cityId) {
-    const auto city = Storage::GetGrid<CityGSI>()->Get(cityId);
-    if (!city) throw Refusal(CustomErrorCode::FighterRecruitCustomizationFailed);
-    return city->NationalityId;
+// Somebody of the player's own making is a grown-up of a usual size.
+template<class Request>
+Record<FighterInfoDTO> BodyOf(const Request& request) {
+    const auto within = [](int value, int least, int most) {
+        if (value < least || value > most) throw Refusal(CustomErrorCode::FighterRecruitCustomizationFailed);
+        return static_cast<std::uint8_t>(value);
+    };
+    const auto row = Storage::GetGrid<WeightClassGSI>()->Get(ClassOf(request.Weight));
+    if (!row || request.Weight <= 0 || row->GenderGroupId != request.Gender)
+        throw Refusal(CustomErrorCode::FighterRecruitCustomizationFailed);
+    Record<FighterInfoDTO> info(std::make_shared<FighterInfoDTO>());
+    info->Age = within(request.Age, 16, 60);
+    info->Height = within(request.Height, 140, 220);
+    info->SkinType = within(request.SkinType, 1, Storage::GetGrid<SkinTypeGSI>()->Count());
+    info->Gender = static_cast<std::uint8_t>(request.Gender);
+    info->Weight = request.Weight;
+    return info;
 }
 
 void Recruit(Player& player, const RecruitFighterRequest& request, RecruitFighterResponse& response) {
     auto& candidates = player.Get<RecruitsState>().Candidates;
     const auto candidate = std::ranges::find(candidates, request.Id, &RecruitableFighterDTO::Id);
     if (candidate == candidates.end()) throw Refusal(CustomErrorCode::RecruitFighterFailed);
-    CheckRoom(player);
-    CheckClass(player, candidate->Weight);
-    CheckName(player, request.FirstName, request.LastName);
-    CheckSkills(request.Skills, candidate->StartingSkillPoints);
-    CheckClothes(player, request.CustomisationAssetIds, candidate->CustomisationAssetIds);
-
     Record<FighterInfoDTO> info(std::make_shared<FighterInfoDTO>());
     info->Age = candidate->Age;
-    info->CityId = request.CityId;
-    info->NatonalityId = NationOf(request.CityId);
-    info->FirstName = request.FirstName;
-    info->LastName = request.LastName;
     info->Gender = candidate->Gender;
     info->Height = candidate->Height;
     info->SkinType = candidate->SkinType;
     info->Weight = candidate->Weight;
     info->AssetIds = request.CustomisationAssetIds;
     info->AssetColors = request.CustomAssetColors;
-    const auto style = static_cast<std::uint8_t>(request.FighterBackgroundId);
-    response.FighterId = Roster::Sign(player, std::move(info), request.Skills, style).Id;
+    response.FighterId = SignUp(player, request, std::move(info), candidate->StartingSkillPoints,
+                              request.FighterBackgroundId, candidate->CustomisationAssetIds);
     candidates.erase(candidate);
-    Deeds::Did(player, QuestAction::RecruitFighter);
+}
+
+// Only players who try the new way make their fighters up.
+void AddCustom(Player& player, const AddNewCustomRecruitRequest& request, AddNewCustomRecruitResponse& response) {
+    const auto& cohorts = player.Get<AccountState>().Cohorts;
+    const auto tries = [](const std::string& cohort) { return cohort.starts_with("ab_new_recruiting_flow_test"); };
+    if (std::ranges::none_of(cohorts, tries)) throw Refusal(CustomErrorCode::AddNewCustomRecruitFailed);
+    Record<FighterInfoDTO> info = BodyOf(request);
+    info->AssetIds = request.CustomisationAssetIds;
+    info->AssetColors = request.CustomAssetColors;
+    response.FighterId =
+        SignUp(player, request, std::move(info), StartingPoints(player), request.FightStyle.value_or(0), {});
 }
 
 const Handles refresh(Operations::RefreshRecruitsOp, &Refresh);
 const Handles forceRefresh(Operations::ForceRefreshRecruitsOp, &ForceRefresh);
 const Handles recruit(Operations::RecruitFighterOp, &Recruit);
+const Handles addCustom(Operations::AddNewCustomRecruitOp, &AddCustom);
 
+}
+
+Fighter& Recruits::Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<std::uint8_t, std::int32_t> skills,
+                        std::uint8_t style) {
+    for (const std::uint8_t stat : SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()))
+        skills[stat] = 10;
+
+    Fighter fighter;
+    fighter.Info = std::move(info);
+    fighter.IsRecruited = true;
+    fighter.UserId = player.Id();
+    fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
+    fighter.FighterBackgroundId = style;
+    fighter.GamePlans["Default"] = Schooling::PlanOf(style);
+    fighter.Records.Give();
+    Roster::Teach(fighter, std::move(skills));
+    fighter.StaminaRecalculationDate = player.Work.Now();
+    Fighter& added = player.Work.Add(std::move(fighter));
+    Roster::Changed(player, added);
+    return added;
 }
 
 }

@@ -5,6 +5,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Recruits.h"
 #include "server/operations/Report.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
@@ -174,31 +175,11 @@ void Roster::AddFights(Fighter& fighter, std::int32_t from, std::int32_t to, dou
     add(Lose, 1 - won);
 }
 
-Fighter& Roster::Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<std::uint8_t, std::int32_t> skills,
-                      std::uint8_t style) {
-    for (const std::uint8_t stat : SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()))
-        skills[stat] = 10;
-
-    Fighter fighter;
-    fighter.Info = std::move(info);
-    fighter.IsRecruited = true;
-    fighter.UserId = player.Id();
-    fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
-    fighter.FighterBackgroundId = style;
-    fighter.GamePlans["Default"] = Schooling::PlanOf(style);
-    fighter.Records.Give();
-    Teach(fighter, std::move(skills));
-    fighter.StaminaRecalculationDate = player.Work.Now();
-    Fighter& added = player.Work.Add(std::move(fighter));
-    Changed(player, added);
-    return added;
-}
-
 Fighter& Roster::AddFighter(Player& player, std::uint8_t weightClass, int skillPoints) {
     auto& random = CustomRandom::Random();
     const std::uint8_t style = Schooling::DrawStyle(random);
-    return Sign(player, People::Invent(random, {.weightClass = weightClass}),
-                Schooling::FightSkills(skillPoints, style, 0.5), style);
+    return Recruits::Sign(player, People::Invent(random, {.weightClass = weightClass}),
+                          Schooling::FightSkills(skillPoints, style, 0.5), style);
 }
 
 static const Adds<AccountStart> firstFighters([](Player& player, AccountStart& start) {

@@ -32,9 +32,6 @@ void Rest(Player& player, Fighter& fighter, std::int32_t seconds);
 // As everybody sees him, with his gym and his team.
 Record<FighterSimpleDTO> Show(Transaction& work, const Fighter& fighter);
 
-// Somebody new in his gym, with these points in his fight skills. The style, 0 for none, gives him his first game plan.
-Fighter& Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<std::uint8_t, std::int32_t> skills,
-              std::uint8_t style);
 Fighter& AddFighter(Player& player, std::uint8_t weightClass, int skillPoints);
 void Changed(Player& player, const Fighter& fighter);
 

@@ -3,11 +3,12 @@
 #include "base/core/Text.h"
 #include "base/ui/Markup.h"
 #include "client/appearance/AppearanceGuru.h"
+#include "client/appearance/views/CheckoutPanel.h"
 #include "client/appearance/views/CustomizationGridItem.h"
-#include "client/fighters/FighterInfo.h"
 #include "client/foundation/ProfanityFilter.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
+#include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
@@ -17,6 +18,8 @@
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/NameStatus.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Operations.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/NationalityGSI.h"
 #include "texts/Fighters.h"
@@ -49,6 +52,10 @@ DESCRIBE(CustomizationScreen) {
 }
 
 namespace {
+
+IRecruitableFighterService& Recruits() {
+    return Service::Get<IRecruitableFighterService>();
+}
 
 bool HasColor(std::optional<AssetEntryType> type) {
     return type == AssetEntryType::Hair || type == AssetEntryType::Beard;
@@ -83,9 +90,22 @@ std::string ProblemOf(NameStatus status) {
 
 }
 
+void CustomizationScreen::Take(const tolvex::Subject& given) {
+    if (!given.IsNothing()) fighter = given.As<FighterPointer>();
+    Customization begin;
+    if (fighter) {
+        const FighterInfoDTO& info = *fighter->fighterSimpleDTO()->Info;
+        begin = {fighter->ID(), CustomizationWrapper(AppearanceData(info), info),
+                 CustomizationMode::EditFighterLimitations};
+    } else if (const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter()) {
+        begin = {-1, *recruit,
+                 recruit->IsBonusFighter ? CustomizationMode::BonusFighter : CustomizationMode::RecruitLimitations};
+    }
+    session = std::make_shared<CustomizationSession>(std::move(begin));
+}
+
 void CustomizationScreen::Open() {
     VekScreen::Open();
-    session = std::make_shared<CustomizationSession>(Subject());
     session->OnChanged += {this, &CustomizationScreen::ShowAll};
     tabs->OnPressed += {this, &CustomizationScreen::TabPressed};
     items->OnPressed += {this, &CustomizationScreen::ItemPressed};
@@ -139,7 +159,7 @@ void CustomizationScreen::ShowItems() {
     for (AssetEntryPointer& asset :
          AssetsDatabase::GetAssetEntries(*activeCategory, own.UnlockedAssets(), who.IsMale(), true)) {
         const bool isWorn = who.AppearanceData.HasAsset(asset->Id);
-        const bool isHis = Subject().who.AppearanceData.HasAsset(asset->Id);
+        const bool isHis = session->StartWrapper().AppearanceData.HasAsset(asset->Id);
         const bool isUnlocked = isHis || own.IsUnlocked(asset->Id);
         shown.push_back({std::move(asset), isWorn, isUnlocked});
     }
@@ -209,14 +229,59 @@ void CustomizationScreen::Revert() {
 void CustomizationScreen::OnApply() {
     const NameStatus status = CheckName(session->CurrentWrapper(), session->FighterId());
     if (status != NameStatus::Valid) return PopupSystem::Instance().ShowMessagePopup(ProblemOf(status));
-    Apply();
+    if (session->IsRecruitingNewFighter()) return TakeToPast();
+    if (!session->IsChanged())
+        return PopupSystem::Instance().ShowMessagePopup(Screens_CharacterCustomization::NoChanges);
+    // What comes with a VIP level is not sold here.
+    if (session->GetFirstUnpaidVipAssetLevel()) return void(ScreensManager::Instance().Open(VekScreen_Type::VIP_VIP));
+    if (!session->GetTotalPrice().empty()) return ShowCheckout();
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_CharacterCustomization::ConfirmApplyMessage,
+                                                  {this, &CustomizationScreen::UnlockAndSave});
 }
 
-void CustomizationScreen::Apply() {
-    RecruitableFighter* const recruit = Service::Get<IRecruitableFighterService>().CurrentRecruitableFighter();
+void CustomizationScreen::TakeToPast() {
+    RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
     if (!recruit) return;
     recruit->UpdateFromCustomization(session->CurrentWrapper());
     ScreensManager::Instance().Open(VekScreen_Type::Recruit_ChooseFighterPathScreen);
+}
+
+void CustomizationScreen::ShowCheckout() {
+    PopupSystem::Instance().Show("CheckoutPanel", Checkout{session, {this, &CustomizationScreen::UnlockAndSave}});
+}
+
+void CustomizationScreen::UnlockAndSave() {
+    const std::vector<std::int32_t> ids = session->GetLockedAssetIDs();
+    if (ids.empty()) return Save();
+    const Delegate<const UnlockCustomizationItemsResponse&> answered(
+        this, [ids](const UnlockCustomizationItemsResponse&) {
+            UserController::UserCustomizationAssets().UpdateUnlockedAssets(ids, false);
+        });
+    Ask(Operations::UnlockCustomizationItemsOp, {.AssetIds = ids},
+        {.answered = answered,
+         .settled = {this, &CustomizationScreen::Save},
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void CustomizationScreen::Save() {
+    const CustomizationWrapper& who = session->CurrentWrapper();
+    UpdateFighterCustomizationRequest request;
+    request.FighterId = session->FighterId();
+    request.SkinType = static_cast<std::uint8_t>(who.AppearanceData.SkinType);
+    request.Gender = who.Gender;
+    request.FirstName = who.FirstName;
+    request.LastName = who.LastName;
+    request.Weight = who.Weight;
+    request.AssetIds = who.AppearanceData.GetAssetIds();
+    request.Colors = who.AppearanceData.GetColoredAssets();
+    request.NationalityId = who.NationalityId;
+    request.CityId = who.CityId;
+    const Delegate<> settled(this, [] {
+        ScreensManager::Instance().MarkShouldReloadGym();
+        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    });
+    Ask(Operations::UpdateFighterCustomizationOp, std::move(request),
+        {.settled = settled, .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 }

@@ -6,6 +6,7 @@
 #include "client/appearance/CustomizationSession.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/appearance/views/CustomizationTab.h"
+#include "client/fighters/FighterInfo.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 
@@ -13,8 +14,11 @@ namespace tolvex {
 
 // The dressing room: a fighter wears at once what one picks. Whoever is new here gets his name, his home and his hair; one's
 // own fighters also clothes, for what it says.
-class CustomizationScreen : public ScreenOf<Customization> {
+//
+// It is opened with a fighter, or with nobody for the one whom the player is signing.
+class CustomizationScreen : public VekScreen {
 public:
+    void Take(const tolvex::Subject& given) override;
     void Open() override;
     void RefreshScreen() override;
 
@@ -36,8 +40,12 @@ private:
     void ColorPressed(ui::ListRow& row);
     void OnCountryChosen(const ui::DropDownItemData& country, bool byPlayer);
     void OnCityChosen(const ui::DropDownItemData& city, bool byPlayer);
-    void Apply();
+    void ShowCheckout();
+    void TakeToPast();
+    void UnlockAndSave();
+    void Save();
 
+    FighterPointer fighter; // null for somebody new
     std::shared_ptr<CustomizationSession> session;
     std::optional<AssetEntryType> activeCategory; // nothing: name and home
     Ref<FighterFigure> figure;

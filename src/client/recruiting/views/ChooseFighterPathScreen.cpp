@@ -47,6 +47,22 @@ RecruitableFighter::SkillPoints SkillsOf(const FighterPath& path, const Recruita
     return skills;
 }
 
+// Alone he can only show how he strikes.
+UI_Fighter_Moves MoveOf(FighterRecruitBackground background) {
+    switch (background) {
+    case FighterRecruitBackground::Taekwondo:
+        return UI_Fighter_Moves::HIGHKICK;
+    case FighterRecruitBackground::Kickboxing:
+        return UI_Fighter_Moves::PUNCH;
+    case FighterRecruitBackground::MuayThaiElbows:
+        return UI_Fighter_Moves::ELBOW;
+    case FighterRecruitBackground::MuayThaiKnees:
+        return UI_Fighter_Moves::KNEE;
+    default:
+        return UI_Fighter_Moves::DUKESUP;
+    }
+}
+
 }
 
 void ChooseFighterPathScreen::Open() {
@@ -75,8 +91,7 @@ void ChooseFighterPathScreen::Show(const FighterPath& path) {
     paths->Choose(static_cast<std::int64_t>(path.background) + 1);
     pathName->SetText(path.row->Name());
     pathDescription->SetText(path.row->Description());
-    if (auto* const moves = figure->Moves())
-        moves->DisplayRecruitmentFighterBackgroundMove(static_cast<std::int32_t>(path.background), false);
+    if (auto* const moves = figure->Moves()) moves->DisplayMoves({MoveOf(path.background)}, true);
 
     std::vector<PathSkill> skills;
     for (const auto& [skill, points] : SkillsOf(path, *Recruits().CurrentRecruitableFighter()))

@@ -6,7 +6,7 @@
 #include "shared/data/Storage.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/SkillGSI.h"
-#include "texts/Fighters.h"
+#include "texts/Recruiting.h"
 
 namespace tolvex {
 

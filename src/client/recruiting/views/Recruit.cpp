@@ -1,6 +1,5 @@
 #include "client/recruiting/views/Recruit.h"
 
-#include "client/appearance/CustomizationSession.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/gym/Gym.h"
 #include "client/recruiting/views/RefreshRecruitPopup.h"
@@ -10,6 +9,8 @@
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -36,7 +37,10 @@ void Recruit::Open() {
 // Somebody may have been signed meanwhile.
 void Recruit::ReturnTo() {
     VekScreen::ReturnTo();
-    Service::Get<IRecruitableFighterService>().GetRecuitableFighters({this, &Recruit::ShowCandidates});
+    auto& recruits = Service::Get<IRecruitableFighterService>();
+    if (recruits.CachedFighters().size() == shown.size()) return;
+    ShowCandidates(recruits.CachedFighters());
+    recruits.GetRecuitableFighters({this, &Recruit::ShowCandidates});
 }
 
 void Recruit::RefreshScreen() {
@@ -107,9 +111,8 @@ void Recruit::BeginRecruitFlow() {
     if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
     auto& recruits = Service::Get<IRecruitableFighterService>();
     const auto& candidate = recruits.CachedFighters().at(static_cast<std::size_t>(cards->Centered()));
-    const RecruitableFighter& recruit = recruits.StartRecruitmentFlow(candidate);
-    ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen,
-                                    Customization{recruit.Id, recruit, CustomizationMode::RecruitLimitations});
+    recruits.StartRecruitmentFlow(candidate);
+    ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen);
 }
 
 void Recruit::RefreshQueueClicked() {

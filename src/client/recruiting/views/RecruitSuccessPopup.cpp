@@ -25,7 +25,7 @@ void RecruitSuccessPopup::Refresh() {
     fighterBackgroundSprite->Object().SetActive(background != 0);
     fighterBackgroundSprite->SetSpriteName(Format(Constant::SpriteName::FightStyleSpriteName, background));
     figure->Show(AppearanceData(fighter.ID(), *fighter.fighterSimpleDTO()->Info));
-    if (auto* const moves = figure->Moves()) moves->DisplayRecruitmentFighterBackgroundMove(background, false);
+    if (auto* const moves = figure->Moves()) moves->DisplayMoves({UI_Fighter_Moves::DUKESUP, UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
 }
 
 void RecruitSuccessPopup::Hide() {

@@ -71,7 +71,7 @@ void RecruitableFighterInformationElement::SetCentered(bool isCentered) {
     figure->Object().SetActive(isCentered);
     if (isCentered)
         figure->Show(fighter.AppearanceData);
-    else
+    else if (figure->Model())
         figure->Show(nullptr);
 }
 

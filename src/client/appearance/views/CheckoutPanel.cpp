@@ -1,0 +1,85 @@
+#include "client/appearance/views/CheckoutPanel.h"
+
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "texts/Fighters.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(CheckoutItem) {
+    d.Base<ui::ListRow>().Field("what", &CheckoutItem::what).Field("price", &CheckoutItem::price);
+}
+
+DESCRIBE(CheckoutPanel) {
+    d.Base<PopupPanel>()
+        .Field("info", &CheckoutPanel::info)
+        .Field("lines", &CheckoutPanel::lines)
+        .Field("total", &CheckoutPanel::total)
+        .Handler("OnBuy", &CheckoutPanel::OnBuy);
+}
+
+namespace {
+
+std::string NameOf(std::optional<AssetEntryType> type) {
+    switch (type.value_or(AssetEntryType::EnterAnimation)) {
+    case AssetEntryType::Hair:
+        return Screens_CharacterCustomization::Hairs;
+    case AssetEntryType::Beard:
+        return Screens_CharacterCustomization::Beards;
+    case AssetEntryType::Shirt:
+        return Screens_CharacterCustomization::Shirts;
+    case AssetEntryType::Pants:
+        return Screens_CharacterCustomization::Pants;
+    case AssetEntryType::Gloves:
+        return Screens_CharacterCustomization::Gloves;
+    case AssetEntryType::Tattoo1:
+        return Screens_CharacterCustomization::Tattoos;
+    default:
+        return Screens_CharacterCustomization::BasicInfo;
+    }
+}
+
+}
+
+void CheckoutItem::Fill(const CheckoutLine& line) {
+    what->SetText(NameOf(line.type));
+    price->Init(line.price);
+}
+
+void CheckoutPanel::Refresh() {
+    const CustomizationSession& session = *Subject().session;
+    std::vector<CheckoutLine> shown;
+    for (const AssetEntryType type : session.GetAllowedCategoriesForSession())
+        if (auto cost = session.GetPriceForCategory(type); !cost.empty()) shown.push_back({type, std::move(cost)});
+    if (auto cost = session.GetPriceForBasicInfo(); !cost.empty()) shown.push_back({std::nullopt, std::move(cost)});
+    info->SetText(session.GetLockedAssetIDs().empty() ? Screens_CharacterCustomization::ChangesInfo
+                                                      : Screens_CharacterCustomization::UnlockingInfo);
+    lines->OnPressed -= {this, &CheckoutPanel::ItemRemoved};
+    lines->OnPressed += {this, &CheckoutPanel::ItemRemoved};
+    lines->Clear();
+    lines->Show(std::move(shown));
+    total->Init(session.GetTotalPrice());
+}
+
+void CheckoutPanel::ItemRemoved(ui::ListRow& row) {
+    CustomizationSession& session = *Subject().session;
+    const auto type = lines->EntryAt<CheckoutLine>(row.Index()).type;
+    if (type)
+        session.RevertAsset(*type);
+    else
+        session.RevertBasicInfo();
+    if (session.GetTotalPrice().empty()) return Hide();
+    Refresh();
+}
+
+void CheckoutPanel::OnBuy() {
+    const ItemIdCounts price = Subject().session->GetTotalPrice();
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {})) return;
+    const Delegate<> buy = Subject().onBuy;
+    Hide();
+    buy();
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Sprite.h"
+#include "client/appearance/CustomizationSession.h"
+#include "client/screens/views/PopupPanel.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+
+namespace tolvex {
+
+struct Checkout {
+    std::shared_ptr<CustomizationSession> session;
+    Delegate<> onBuy;
+};
+
+// One change, and what it costs.
+struct CheckoutLine {
+    std::optional<AssetEntryType> type; // nothing: name and home
+    ItemIdCounts price;
+};
+
+class CheckoutItem : public ui::RowOf<CheckoutLine> {
+public:
+    DESCRIBED(CheckoutItem)
+
+protected:
+    void Fill(const CheckoutLine& line) override;
+
+private:
+    Ref<ui::Label> what;
+    Ref<MultiCurrencyDisplay> price;
+};
+
+// All that a new look costs. Each change can be taken back here.
+class CheckoutPanel : public PopupOf<Checkout> {
+public:
+    void Refresh() override;
+    void OnBuy();
+
+    DESCRIBED(CheckoutPanel)
+
+private:
+    void ItemRemoved(ui::ListRow& row);
+
+    Ref<ui::Label> info;
+    Ref<ui::ListView> lines;
+    Ref<MultiCurrencyDisplay> total;
+};
+
+}

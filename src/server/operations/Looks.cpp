@@ -1,0 +1,129 @@
+#include "server/operations/Looks.h"
+
+#include "base/core/Process.h"
+#include "base/core/Text.h"
+#include "server/Operations.h"
+#include "server/operations/Bonuses.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/world/Wardrobe.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/StringHelper.h"
+#include "shared/tables/CityGSI.h"
+#include "shared/tables/CustomizationCategoryCostGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr auto refusal = CustomErrorCode::FighterRecruitCustomizationFailed;
+
+bool Holds(const std::vector<std::int32_t>& ids, std::int32_t id) {
+    return std::ranges::find(ids, id) != ids.end();
+}
+
+// What he has in one place; 0 for nothing there, such as a bald head.
+std::int32_t WornAt(const std::vector<std::int32_t>& ids, AssetEntryType type) {
+    for (const std::int32_t id : ids) {
+        const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(id);
+        if (entry && entry->AssetType == type) return entry->CashPrice > 0 ? id : 0;
+    }
+    return 0;
+}
+
+std::int32_t ColorAt(const OrderedMap<std::uint8_t, std::int32_t>& colors, AssetEntryType type) {
+    const std::int32_t* const color = colors.Find(static_cast<std::uint8_t>(type));
+    return color ? *color : -1; // white
+}
+
+void Charge(Player& player, const FighterInfoDTO& before, const UpdateFighterCustomizationRequest& now) {
+    const auto pay = [&](CustomizationCategory category, bool isChanged) {
+        const auto row = Storage::GetGrid<CustomizationCategoryCostGSI>()->Get(category);
+        if (isChanged && row) Wallet::Pay(player, row->Price);
+    };
+    const auto isStyled = [&](AssetEntryType type) {
+        const std::int32_t worn = WornAt(now.AssetIds, type);
+        return worn != WornAt(before.AssetIds, type) ||
+               (worn != 0 && ColorAt(now.Colors, type) != ColorAt(before.AssetColors, type));
+    };
+    pay(CustomizationCategory::Hair, isStyled(AssetEntryType::Hair));
+    pay(CustomizationCategory::Beard, isStyled(AssetEntryType::Beard));
+    pay(CustomizationCategory::Name, now.FirstName != before.FirstName);
+    pay(CustomizationCategory::Name, now.LastName != before.LastName);
+    pay(CustomizationCategory::Country, Looks::NationOf(now.CityId) != before.NatonalityId);
+    pay(CustomizationCategory::City, now.CityId != before.CityId);
+}
+
+// His body stays as it is, whatever the request says.
+void Update(Player& player, const UpdateFighterCustomizationRequest& request, UpdateFighterCustomizationResponse&) {
+    Fighter& fighter = Roster::Find(player, request.FighterId);
+    Looks::CheckName(player, request.FirstName, request.LastName, fighter.Id);
+    Looks::CheckClothes(player, request.AssetIds, fighter.Info->AssetIds);
+    Charge(player, *fighter.Info, request);
+    Record<FighterInfoDTO> info(std::make_shared<FighterInfoDTO>(*fighter.Info));
+    info->FirstName = request.FirstName;
+    info->LastName = request.LastName;
+    info->CityId = request.CityId;
+    info->NatonalityId = Looks::NationOf(request.CityId);
+    info->AssetIds = request.AssetIds;
+    info->AssetColors = request.Colors;
+    fighter.Info = std::move(info);
+    Roster::Changed(player, fighter);
+    Deeds::Did(player, QuestAction::DressFighter);
+}
+
+void Unlock(Player& player, const UnlockCustomizationItemsRequest& request, UnlockCustomizationItemsResponse&) {
+    auto& unlocked = player.Get<BonusState>().UnlockedAssets;
+    for (const std::int32_t id : request.AssetIds) {
+        const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(id);
+        if (!entry) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
+        if (entry->AutoUnlock || Holds(unlocked, id)) continue;
+        ItemIdCounts price;
+        for (const auto& [currency, amount] : {std::pair(CurrencyType::Credits, entry->CreditPrice),
+                                               {CurrencyType::Cash, entry->CashPrice},
+                                               {CurrencyType::Prestige, entry->PrestigePrice}})
+            if (amount > 0) price.push_back({currency, amount});
+        // What has no price is won, not bought.
+        if (price.empty()) throw Refusal(CustomErrorCode::UnlockCustomizationItemsFailed);
+        Wallet::Pay(player, price);
+        Deeds::Did(player, QuestAction::SpendXCashOnCosmetics, entry->CashPrice);
+        unlocked.push_back(id);
+    }
+}
+
+const Handles update(Operations::UpdateFighterCustomizationOp, &Update);
+const Handles unlock(Operations::UnlockCustomizationItemsOp, &Unlock);
+
+}
+
+void Looks::CheckName(Player& player, const std::string& first, const std::string& last, std::int64_t fighterId) {
+    const auto isFine = [](const std::string& name) {
+        return !Text::IsBlank(name) && Text::Length(name) >= 2 && StringHelper::FilterBadWords(name) != "***";
+    };
+    const auto hasIt = [&](const Fighter* other) {
+        return other->Id != fighterId && other->Info->FirstName == first && other->Info->LastName == last;
+    };
+    if (!isFine(first) || !isFine(last) || std::ranges::any_of(Roster::All(player), hasIt)) throw Refusal(refusal);
+}
+
+void Looks::CheckClothes(Player& player, const std::vector<std::int32_t>& worn, const std::vector<std::int32_t>& own) {
+    const auto& unlocked = player.Get<BonusState>().UnlockedAssets;
+    for (const std::int32_t asset : worn) {
+        const ZeroAssetEntryDTO* const entry = Process::Get<Wardrobe>().Find(asset);
+        const bool isFree = entry && entry->AutoUnlock;
+        if (!isFree && !Holds(own, asset) && !Holds(unlocked, asset)) throw Refusal(refusal);
+    }
+}
+
+std::uint8_t Looks::NationOf(std::int16_t cityId) {
+    const auto city = Storage::GetGrid<CityGSI>()->Get(cityId);
+    if (!city) throw Refusal(refusal);
+    return city->NationalityId;
+}
+
+}

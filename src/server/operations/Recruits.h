@@ -1,0 +1,17 @@
+#pragma once
+
+#include "server/Player.h"
+#include "server/tables/Fighter.h"
+
+namespace tolvex::server {
+
+namespace Recruits {
+
+// Somebody new in the player's gym, with these points in his fight skills. The style, 0 for none, gives him his first game
+// plan.
+Fighter& Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<std::uint8_t, std::int32_t> skills,
+              std::uint8_t style);
+
+}
+
+}

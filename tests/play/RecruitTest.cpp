@@ -1,0 +1,117 @@
+#include "PlayedGame.h"
+
+#include "base/ui/Carousel.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Picture.h"
+#include "base/ui/TextInput.h"
+#include "client/gym/Gym.h"
+#include "client/recruiting/IRecruitableFighterService.h"
+
+namespace tolvex {
+namespace {
+
+struct RecruitTest : PlayedGame {
+    bool IsAt(VekScreen_Type type) const { return ScreensManager::Instance().CurrentScreenTypeIs(type); }
+    template<class T>
+    T& Find(const std::string& name) {
+        for (T* one : world->FindComponents<T>())
+            if (one->Object().Name() == name) return *one;
+        throw std::runtime_error("There is no " + name);
+    }
+    void EnterGym() {
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        world->Run(0.5);
+    }
+    void MeetCandidates() {
+        Click("roster");
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Roster_Index); }));
+        world->Run(0.5);
+        Click("recruit");
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_Recruit) && Candidates().size() == 8; }));
+        world->Run(0.8);
+    }
+    static const IRecruitableFighterService::Candidates& Candidates() {
+        return Service::Get<IRecruitableFighterService>().CachedFighters();
+    }
+    void CloseMessage() {
+        ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+        PopupSystem::Instance().HideMessagePopup();
+        world->Run(0.3);
+    }
+};
+
+TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
+    EnterGym();
+    MeetCandidates();
+    Photograph("recruits");
+    const RecruitableFighter candidate = Candidates()[3];
+
+    // A press on the neighbour brings him to the middle; nobody is signed by that.
+    auto& cards = Find<ui::Carousel>("cards");
+    cards.CenterOn(2);
+    world->Run(0.8);
+    EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_Recruit));
+    cards.CenterOn(3);
+    world->Run(0.8);
+
+    Click("recruitBtn");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }));
+    world->Run(0.5);
+    Photograph("recruit-name");
+    Find<ui::TextInput>("firstName").SetValue("");
+    Click("proceed");
+    CloseMessage();
+    EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_CustomizationScreen)) << "everybody has a name";
+    Find<ui::TextInput>("firstName").SetValue("Odalric");
+    Find<ui::TextInput>("lastName").SetValue("Pemberton");
+    Find<ui::ListView>("tabs").RowAt(1)->Press();
+    EXPECT_TRUE(StepUntil([&] {
+        return std::ranges::any_of(world->FindComponents<ui::Picture>(), [](const ui::Picture* one) {
+            return one->Object().Name() == "picture" && one->GetTexture();
+        });
+    })) << "hair can be seen before it is chosen";
+    Photograph("recruit-hair");
+    Click("proceed");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_ChooseFighterPathScreen); }));
+    Find<ui::ListView>("paths").RowAt(2)->Press();
+    world->Run(0.5);
+    Photograph("recruit-past");
+    Find<ui::ListView>("paths").RowAt(0)->Press();
+
+    // The server fails once, and he is still there.
+    Pull(R"({"path": "RecruitFighter", "code": 32566, "times": 1})");
+    Click("choose");
+    CloseMessage();
+    EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_ChooseFighterPathScreen));
+    Click("choose");
+    ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() == 3; }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("fighterBackgroundSprite"); }));
+    Photograph("recruit-signed");
+    Click("next");
+    world->Run(0.5);
+    EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_Recruit));
+    EXPECT_EQ(Candidates().size(), 7U);
+
+    // His gym has three beds, whoever is in the middle.
+    for (std::size_t i = 0; i < Candidates().size(); ++i)
+        if (Gym::Current()->IsTheLowestPopulatedWeightClass(Candidates()[i].WeightClassId()))
+            cards.CenterOn(static_cast<int>(i));
+    world->Run(0.8);
+    Click("recruitBtn");
+    world->Run(0.5);
+    EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_Recruit));
+    EXPECT_TRUE(PopupSystem::Instance().IsShowingPopup());
+
+    EnterGym();
+    const auto fighters = Gym::Current()->OwnedFighters();
+    const auto found =
+        std::ranges::find_if(fighters, [](const auto& one) { return one->GetFullName() == "Odalric Pemberton"; });
+    ASSERT_NE(found, fighters.end());
+    EXPECT_EQ((*found)->RecruitBackground(), FighterRecruitBackground::Wrestling);
+    EXPECT_EQ((*found)->fighterSimpleDTO()->SumSkills, candidate.StartingSkillPoints);
+    EXPECT_EQ((*found)->WeightclassID(), candidate.WeightClassId());
+}
+
+}
+}

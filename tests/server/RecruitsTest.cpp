@@ -1,0 +1,124 @@
+#include "server/operations/Recruits.h"
+
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Recruiting.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "support/StoredWorld.h"
+
+#include <functional>
+
+namespace tolvex::server {
+namespace {
+
+constexpr std::int32_t foreignShirt = 5019;
+
+struct RecruitsTest : StoredWorld {
+    std::int64_t manager = 0;
+
+    RecruitsTest() {
+        Open();
+        manager = AddManager("recruiterGuest");
+    }
+    static std::uint8_t ClassOf(float weight) {
+        return WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), weight);
+    }
+    std::vector<Fighter> Team() {
+        std::vector<Fighter> team;
+        Do([&](Transaction& work) {
+            for (const Fighter* one : Roster::All(work.PlayerOf(manager)))
+                team.push_back(*one);
+        });
+        return team;
+    }
+    std::int32_t Credits() {
+        std::int32_t credits = 0;
+        Do([&](Transaction& work) { credits = Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
+        return credits;
+    }
+    RecordList<RecruitableFighterDTO> Candidates() { return Ask(manager, Operations::RefreshRecruitsOp, {}).Fighters; }
+    // Somebody in whose class the gym has nobody, as the player would sign him.
+    RecruitFighterRequest Contract() {
+        for (const auto& candidate : Candidates()) {
+            bool isFirst = true;
+            for (const Fighter& one : Team())
+                isFirst = isFirst && ClassOf(one.Info->Weight) != ClassOf(candidate->Weight);
+            if (!isFirst) continue;
+            return {.Id = candidate->Id,
+                    .CityId = candidate->CityId,
+                    .FirstName = "Odalric",
+                    .LastName = "Pemberton",
+                    .CustomisationAssetIds = candidate->CustomisationAssetIds,
+                    .CustomAssetColors = candidate->CustomAssetColors,
+                    .Skills = {{9, 18}, {1, 10}, {7, 8}, {10, 4}},
+                    .FighterBackgroundId = 1};
+        }
+        throw std::logic_error("Nobody can be signed.");
+    }
+};
+
+TEST_F(RecruitsTest, SignsWhomThePlayerMayHave) {
+    const RecruitFighterRequest good = Contract();
+    const std::pair<const char*, std::function<void(RecruitFighterRequest&)>> bad[]{
+        {"nobody", [](auto& request) { request.Id = 999; }},
+        {"no name", [](auto& request) { request.LastName = " "; }},
+        {"too many points", [](auto& request) { request.Skills[9] = 19; }},
+        {"points where he gets none", [](auto& request) { request.Skills = {{4, 40}}; }},
+        {"somebody else's shirt", [](auto& request) { request.CustomisationAssetIds.push_back(foreignShirt); }},
+        {"no such past", [](auto& request) { request.FighterBackgroundId = 99; }},
+    };
+    for (const auto& [what, spoil] : bad) {
+        RecruitFighterRequest request = good;
+        spoil(request);
+        EXPECT_THROW(Ask(manager, Operations::RecruitFighterOp, request), Refusal) << what;
+    }
+    const std::int64_t id = Ask(manager, Operations::RecruitFighterOp, good).FighterId;
+    const auto team = Team();
+    ASSERT_EQ(team.size(), 3U);
+    EXPECT_EQ(team.back().Id, id);
+    EXPECT_EQ(team.back().Info->LastName, "Pemberton");
+    EXPECT_EQ(team.back().SumSkills, 40);
+    EXPECT_THROW(Ask(manager, Operations::RecruitFighterOp, Contract()), Refusal) << "the gym has three beds";
+}
+
+TEST_F(RecruitsTest, CandidatesStayUntilOthersArePaidFor) {
+    const std::int64_t first = Candidates().front()->Id;
+    EXPECT_EQ(Candidates().front()->Id, first);
+    const std::int32_t credits = Credits();
+    const auto others = Ask(manager, Operations::ForceRefreshRecruitsOp, {.SpentCredits = true}).Fighters;
+    EXPECT_GT(others.front()->Id, first);
+    EXPECT_EQ(Credits(), credits - 10);
+    EXPECT_THROW(Ask(manager, Operations::ForceRefreshRecruitsOp, {.WatchedAd = true}), Refusal);
+}
+
+TEST_F(RecruitsTest, ANewLookCostsWhatHasChanged) {
+    const Fighter fighter = Team().front();
+    const FighterInfoDTO& info = *fighter.Info;
+    UpdateFighterCustomizationRequest request{.FighterId = fighter.Id,
+                                              .FirstName = info.FirstName,
+                                              .LastName = info.LastName,
+                                              .AssetIds = info.AssetIds,
+                                              .Colors = info.AssetColors,
+                                              .CityId = info.CityId};
+    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 1000}}); });
+    const std::int32_t credits = Credits();
+    Ask(manager, Operations::UpdateFighterCustomizationOp, request);
+    EXPECT_EQ(Credits(), credits);
+    request.LastName = "Pemberton";
+    Ask(manager, Operations::UpdateFighterCustomizationOp, request);
+    EXPECT_EQ(Credits(), credits - 50);
+    EXPECT_EQ(Team().front().Info->LastName, "Pemberton");
+
+    request.AssetIds.push_back(foreignShirt);
+    EXPECT_THROW(Ask(manager, Operations::UpdateFighterCustomizationOp, request), Refusal);
+    Ask(manager, Operations::UnlockCustomizationItemsOp, {.AssetIds = {foreignShirt}});
+    EXPECT_EQ(Credits(), credits - 110);
+    Ask(manager, Operations::UpdateFighterCustomizationOp, request);
+    EXPECT_EQ(Credits(), credits - 110);
+}
+
+}
+}
