@@ -209,6 +209,23 @@ TEST_F(GymTest, ABenchIsBoughtAndWaitsInTheStoreRoom) {
     Click("okayButton");
 }
 
+TEST_F(GymTest, ATrainerIsHiredInTheShop) {
+    EnterGym();
+    const std::size_t hired = Gym::Current()->HiredTrainers().Size();
+    Click("shop");
+    Click("coaches");
+    Photograph("shop-trainers");
+    Click("TrainerElement");
+    Photograph("shop-trainer");
+    Click("hireButton");
+    Agree();
+    ASSERT_TRUE(StepUntil([&] { return Gym::Current()->HiredTrainers().Size() > hired; }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Click("okayButton");
+    world->Run(0.5);
+    EXPECT_TRUE(IsShown("ShopTrainers"));
+}
+
 TEST_F(GymTest, TheNextGymHasRoomForAllThatStandsInTheOldOne) {
     EnterGym();
     Click("shop");

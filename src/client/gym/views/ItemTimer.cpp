@@ -1,23 +1,28 @@
 #include "client/gym/views/ItemTimer.h"
 
 #include "base/core/CustomDate.h"
-#include "client/gym/GymBoughtItem.h"
+#include "client/gym/Gym.h"
 
 namespace tolvex {
 
 DESCRIBE(ItemTimer) {
     d.Base<Component>()
+        .Field("portrait", &ItemTimer::portrait)
         .Field("icon", &ItemTimer::icon)
         .Field("leftTime", &ItemTimer::leftTime)
         .Field("timeProgressBar", &ItemTimer::timeProgressBar);
 }
 
 void ItemTimer::Init(const TrainingDTO& training) {
+    const FighterPointer fighter = Gym::Current()->GetFighter(training.FighterId);
+    portrait->Object().SetActive(fighter != nullptr);
+    if (fighter) portrait->Show(AppearanceData(fighter->ID(), *fighter->fighterSimpleDTO()->Info));
     icon->SetSpriteName("skills_icon_" + std::to_string(training.SKillId));
     Count(training.Created, training.FinishesAt);
 }
 
 void ItemTimer::Init(const GymBoughtItem& upgraded) {
+    portrait->Object().SetActive(false);
     const std::int32_t ready = upgraded.ReadyDate().value_or(0);
     Count(ready - upgraded.UpgradeTimeForThisTier(), ready);
 }

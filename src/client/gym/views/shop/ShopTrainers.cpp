@@ -13,6 +13,14 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
+namespace {
+
+const TrainerPointer& Find(std::int16_t id) {
+    return *Gym::Current()->AllTrainers().Find(id);
+}
+
+}
+
 DESCRIBE(ShopTrainers) {
     d.Base<VekScreen>().Field("trainers", &ShopTrainers::trainers);
 }
@@ -28,16 +36,16 @@ void ShopTrainers::RefreshScreen() {
                                                  : *kind == TrainerType::FightCoach ? Screens_Titles::coaches
                                                                                     : Screens_Titles::trainers,
                                                  kind.has_value());
-    std::vector<TrainerPointer> shown;
+    std::vector<std::int16_t> shown;
     for (const auto& [id, trainer] : kind ? Gym::Current()->AvailableTrainers() : Gym::Current()->HiredTrainers())
-        if (!kind || trainer->Type() == *kind) shown.push_back(trainer);
-    std::ranges::stable_sort(shown, {}, [](const TrainerPointer& trainer) { return trainer->WrappedGrsi()->Tier; });
+        if (!kind || trainer->Type() == *kind) shown.push_back(id);
+    std::ranges::stable_sort(shown, {}, [](std::int16_t id) { return Find(id)->WrappedGrsi()->Tier; });
     trainers->Show(shown);
 }
 
 void ShopTrainers::OnTrainerPressed(ui::ListRow& row) {
     ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_StaffInfo,
-                                    trainers->EntryAt<TrainerPointer>(row.Index()));
+                                    Find(trainers->EntryAt<std::int16_t>(row.Index())));
 }
 
 DESCRIBE(TrainerElement) {
@@ -50,7 +58,8 @@ DESCRIBE(TrainerElement) {
         .Field("priceDisplay", &TrainerElement::priceDisplay);
 }
 
-void TrainerElement::Fill(const TrainerPointer& trainer) {
+void TrainerElement::Fill(const std::int16_t& id) {
+    const TrainerPointer trainer = Find(id);
     const TrainerGRSI& row = *trainer->WrappedGrsi();
     trainerName->SetText(ui::Markup::Escape(row.Name()));
     tier->SetText(Game_Item::tier(row.Tier));
@@ -64,7 +73,7 @@ void TrainerElement::Fill(const TrainerPointer& trainer) {
     priceDisplay->Init(trainer->Price());
     priceDisplay->ValidateAmountAgainstUserCurrencies();
     portrait->SetTexture(nullptr);
-    trainer->LoadCharacterPortrait({this, [this, id = trainer->ID()](const std::shared_ptr<Texture>& texture) {
+    trainer->LoadCharacterPortrait({this, [this, id](const std::shared_ptr<Texture>& texture) {
                                         if (Id() == id) portrait->SetTexture(texture);
                                     }});
 }

@@ -25,13 +25,14 @@ private:
     Ref<ui::ListView> trainers;
 };
 
-class TrainerElement : public ui::RowOf<TrainerPointer> {
+// One of them, by his row in the table of trainers.
+class TrainerElement : public ui::RowOf<std::int16_t> {
 public:
     DESCRIBED(TrainerElement)
 
 protected:
-    void Fill(const TrainerPointer& trainer) override;
-    std::int64_t IdOf(const TrainerPointer& trainer) const override { return trainer->ID(); }
+    void Fill(const std::int16_t& id) override;
+    std::int64_t IdOf(const std::int16_t& id) const override { return id; }
 
 private:
     Ref<ui::Picture> portrait;
