@@ -9,6 +9,9 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
 #include "client/startup/CredentialStorage.h"
+#include "client/training/Trainings.h"
+#include "shared/enums/AllSkillsEnum.h"
+#include "shared/messages/Operations.h"
 
 #include <algorithm>
 
@@ -153,6 +156,8 @@ TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
     EXPECT_EQ(Own(CurrencyType::Prestige), prestige); // they are collected together
     ASSERT_TRUE(StepUntil([&] { return Own(CurrencyType::Prestige) > prestige; }));
     EXPECT_EQ(Own(CurrencyType::Prestige), prestige + expected);
+    EXPECT_TRUE(StepUntil([&] { return IsShown("GymUnlockProgressPopup"); }, 10));
+    Photograph("gym-nearer");
 
     const int cash = Own(CurrencyType::Cash);
     for (const CollectIcon* icon : icons())
@@ -165,6 +170,26 @@ TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
     Click("collect");
     ASSERT_TRUE(StepUntil([&] { return Own(CurrencyType::Cash) > cash; }));
     Photograph("gym-stash-paid");
+}
+
+TEST_F(GymTest, AFinishedTrainingIsCollectedWhereItTookPlace) {
+    EnterGym();
+    constexpr std::int64_t bench = 5;
+    StartTrainingRequest plan;
+    plan.FighterId = Gym::Current()->AllFighters().begin()->first;
+    plan.GymItemId = bench;
+    plan.StorageTrainerId = 1;
+    plan.SkillId = static_cast<std::uint8_t>(AllSkillsEnum::Strength);
+    Ask(Operations::StartTrainingOp, plan);
+    ASSERT_TRUE(StepUntil([&] { return Trainings::AtItem(bench).has_value(); }, 10));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("TrainingSlim"); }, 10));
+    Photograph("gym-training");
+    Advance(3600);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("CollectIcon_Template_FinishTraining"); }, 10));
+    Photograph("gym-trained");
+    for (const CollectIcon* icon : world->FindComponents<CollectIcon>())
+        if (icon->Object().Name() == "CollectIcon_Template_FinishTraining") Click(*icon->Object().Find("showNode"));
+    EXPECT_TRUE(StepUntil([&] { return !Trainings::AtItem(bench); }, 10));
 }
 
 TEST_F(GymTest, AMachineIsUpgradedAtOnceForCredits) {

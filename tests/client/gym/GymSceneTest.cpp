@@ -87,6 +87,9 @@ TEST_F(GymSceneTest, ShowsWhatThePlayerOwnsAndWhoTrains) {
     EXPECT_EQ(gym.Members().MembersCount(), 3U);
     EXPECT_EQ(std::ranges::count_if(gym.ItemsInGym(), &GymItem::IsAnimated), 3);
     EXPECT_EQ(gym.Grid().ItemAt({2, 2}), 1);
+    for (const GymItem* item : gym.ItemsInGym())
+        for (const Animator* animator : item->Object().GetComponentsInChildren<Animator>())
+            if (!animator->entry.empty()) EXPECT_EQ(animator->CurrentState().name, animator->entry);
 
     // Their time is up, and nobody tells.
     for (const auto& training : player.Trainings) {

@@ -139,6 +139,7 @@ void GymItem::PutFighterOnTraining(const FighterInfo& fighter, std::uint8_t trai
     }
     trainee = GymFighter::Make(fighter, GymFighter::Place::AtMachine, model.Get());
     trainee->entry = states->front();
+    trainee->Rebind();
     if (const std::string* const point = data->Points.Find(trainingType)) StandAtPoint(*trainee, *point);
     // Hands of men and women hold things a little elsewhere.
     if (auto* const machine = model->GetComponent<Animator>())

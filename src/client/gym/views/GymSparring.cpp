@@ -39,8 +39,8 @@ void GymSparring::Begin(const FighterInfo& fighter, std::uint8_t trainingType) {
 
 Animator* GymSparring::Make(const FighterInfo& fighter, const char* point, std::uint8_t trainingType) {
     Animator* const animator = GymFighter::Make(fighter, GymFighter::Place::Strolling, &Object());
-    animator->SetController(AnimatorController::Get("Animators/FighterItemsTraining"));
     animator->entry = std::to_string(ShownType(trainingType));
+    animator->SetController(AnimatorController::Get("Animators/FighterItemsTraining"));
     if (const SceneObject* const place = Object().Find(point)) {
         animator->Object().SetLocalPosition(place->LocalPosition());
         animator->Object().SetLocalRotation(place->LocalRotation());
