@@ -1,12 +1,14 @@
 #include "PlayedGame.h"
 
+#include "client/appearance/FighterPortrait.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Trainings.h"
 #include "client/training/views/SimpleTrainingScreen.h"
-#include "client/widgets/NumberLerper.h"
+
+#include <set>
 
 namespace tolvex {
 namespace {
@@ -43,9 +45,17 @@ struct TrainingTest : PlayedGame {
 };
 
 TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
+    constexpr const char* waitingPoints = "CollectIcon_Template_FinishTraining";
     EnterGym("beginner");
     Click("train");
     ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::FighterSelectTraining) && IsShown("doing"); }));
+    const auto faces = [&] {
+        std::set<std::shared_ptr<Texture>> all;
+        for (const FighterPortrait* face : world->FindComponents<FighterPortrait>())
+            if (face->GetTexture()) all.insert(face->GetTexture());
+        return all.size();
+    };
+    ASSERT_TRUE(StepUntil([&] { return faces() == Gym::Current()->OwnedFighters().size(); })) << "each has his own";
     Photograph("training-who");
     ClickRow("fighters", 0);
     ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Training_SimpleTrainingScreen) && HasSkills(); }));
@@ -61,13 +71,13 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
     EXPECT_EQ(Trainings::All().size(), 1U);
     EXPECT_EQ(Points(fighter, skill), before) << "nobody adds anything before it is over";
     Click("cancelButton");
-    ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown("running"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown("TrainingSlim"); }));
     Photograph("training-running");
 
     Advance(3600);
     StartAgreed();
-    ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown("finished"); })) << "his points waited for him";
-    Click("finished");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown(waitingPoints); })) << "his points waited for him";
+    Click(waitingPoints);
     ASSERT_TRUE(StepUntil([&] { return IsShown("skillValue"); }));
     const std::int32_t after = Points(fighter, skill);
     EXPECT_GT(after, before);

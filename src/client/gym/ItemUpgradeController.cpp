@@ -16,6 +16,17 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
+bool ItemUpgradeController::CheckIfNoneIsUpgraded() {
+    for (const auto& [id, other] : Gym::Current()->Items()) {
+        if (!other->ReadyDate()) continue;
+        PopupSystem::Instance().ShowMessagePopup(other->IsOnGym()
+                                                     ? Screens_Popup::AnotherItemIsUpgrading
+                                                     : Screens_Popup::AnotherItemIsUpgradingAndTheItemIsInInvertory);
+        return false;
+    }
+    return true;
+}
+
 void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegate<>& done) {
     const auto row = item.ItemGRSI();
     const auto next = row ? Storage::GetGrid<ItemGSI>()->GetNextUpgradeItem(*row) : nullptr;

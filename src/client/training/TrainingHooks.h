@@ -18,11 +18,7 @@ HOOK(CurrentTeamVsTeamPhase, social, TeamVsTeamPhase());
 HOOK(ShowFighterAtWork, gym,
      void(const std::shared_ptr<FighterInfo>&, std::int16_t itemId, std::uint8_t trainingType,
           const Delegate<SceneObject*>&));
-// Where an item stands in the gym that is shown; null when it does not.
-HOOK(FindItemInGym, gym, SceneObject*(std::int64_t boughtItemId));
 // Takes a machine out of the store room to the next free place; tells when it stands there, or that there is no room.
 HOOK(PutUpInGym, gym, void(std::int64_t boughtItemId, const Delegate<bool>&));
-// Asks the player, and goes on when the machine has begun to change or he does not want it.
-HOOK(UpgradeGymItem, gym, void(std::int64_t boughtItemId, const Delegate<>& done));
 
 }

@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
+#include "client/gym/ItemUpgradeController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
@@ -11,6 +12,7 @@
 #include "client/training/TrainingHooks.h"
 #include "client/training/Trainings.h"
 #include "shared/rules/TrainingHelper.h"
+#include "texts/Common.h"
 #include "texts/Hub.h"
 #include "texts/Popups.h"
 #include "texts/Training.h"
@@ -91,6 +93,13 @@ std::optional<TrainingOffer> ToEnd(const std::optional<TrainingDTO>& training, c
     return TrainingOffer{Screens_InterruptActivityButton::finishTraining, fee, {Owner(), ask}};
 }
 
+TrainingOffer ToFinishUpgrade(const GymItemPointer& item, const Delegate<>& done) {
+    const Delegate<bool> finished(Owner(), [done](bool) { done(); });
+    return {Game_Common::finish,
+            item->GetUpgradeCostDependingOnRemainingTime(),
+            {Owner(), [=] { ItemUpgradeController::FinishUpgrading(item, finished); }}};
+}
+
 }
 
 std::string TrainingOffers::ProblemOf(const TrainingEquipment& equipment, const TrainingSkill& skill) {
@@ -121,16 +130,16 @@ std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipm
     const bool isFree = equipment.AreAnyAvailable(true);
     if (!isFree && equipment.CanBeAnyPlaced())
         return TrainingOffer{Screens_TrainingScreen::PlaceEquipment, std::nullopt, {Owner(), [=] { PutUp(id, done); }}};
-    const GymItemPointer used = equipment.FirstInUse();
-    if (!isFree) return ToEnd(used ? Trainings::AtItem(used->BoughtID()) : std::nullopt, done);
+    if (const GymItemPointer used = isFree ? nullptr : equipment.FirstInUse())
+        return used->ReadyDate() ? ToFinishUpgrade(used, done) : ToEnd(Trainings::AtItem(used->BoughtID()), done);
     const bool canBeUpgraded = !equipment.IsMaxedForCurrentGymTier();
     if (skill.CurrentSkillPoints() < equipment.MaxSkillCap() || !canBeUpgraded) return std::nullopt;
-    return TrainingOffer{
-        Screens_Main::UpgradeItem, std::nullopt, {Owner(), [done, bought = equipment.FirstFree()->BoughtID()] {
-                                                      if (!UpgradeGymItem.IsFilled())
-                                                          return PopupSystem::Instance().ShowNotOpenYet();
-                                                      UpgradeGymItem(bought, done);
-                                                  }}};
+    return TrainingOffer{Screens_Main::UpgradeItem,
+                         std::nullopt,
+                         {Owner(), [done, item = equipment.FirstFree()] {
+                              if (ItemUpgradeController::CheckIfNoneIsUpgraded())
+                                  PopupSystem::Instance().Show("GymItemUpgradePopup", item, done);
+                          }}};
 }
 
 std::optional<TrainingOffer> TrainingOffers::For(const TrainingTrainer& trainer, const TrainingSkill&,

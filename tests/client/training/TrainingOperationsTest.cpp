@@ -11,6 +11,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
+#include "client/training/views/SkillChangeScreen.h"
 
 namespace tolvex {
 namespace {
@@ -54,8 +55,11 @@ struct TrainingOperationsTest : GameClient {
     const FighterSimpleDTO& Fighter() const { return *Gym::Current()->GetFighter(fighter)->fighterSimpleDTO(); }
     // He looks at what the training has brought, and goes on.
     void SeeResult() {
-        ASSERT_TRUE(StepUntil([] { return PopupSystem::Instance().CurrentShowingPopup() != nullptr; }));
-        PopupSystem::Instance().CurrentShowingPopup()->Hide();
+        const auto shown = [] {
+            return dynamic_cast<SkillChangeScreen*>(PopupSystem::Instance().CurrentShowingPopup());
+        };
+        ASSERT_TRUE(StepUntil([&] { return shown() != nullptr; }));
+        shown()->Hide();
     }
     bool IsTraining() const {
         return (Fighter().ActivityState & static_cast<std::int32_t>(ActivityStateType::Training)) != 0;

@@ -127,8 +127,10 @@ void EquipmentInterface::FinishTraining() {
     if (!training) return;
     if (SecondsLeft(*training) < 1)
         TrainingCollectingFunctions::CollectFinishedTraining(training, {this, [this](bool) { RefreshButtons(); }});
-    else
+    else if (TrainingCollectingFunctions::CompleteTrainingForFree())
         FinishEarly({});
+    else
+        PopupSystem::Instance().Show("FinishTrainingPopup", *training);
 }
 
 // The player keeps what was learned, and pays for the time.
@@ -166,12 +168,7 @@ void EquipmentInterface::Cancel() {
 }
 
 void EquipmentInterface::Upgrade() {
-    if (!myItem()) return;
-    for (const auto& [id, other] : Gym::Current()->Items())
-        if (other->ReadyDate())
-            return PopupSystem::Instance().ShowMessagePopup(
-                other->IsOnGym() ? Screens_Popup::AnotherItemIsUpgrading
-                                 : Screens_Popup::AnotherItemIsUpgradingAndTheItemIsInInvertory);
+    if (!myItem() || !ItemUpgradeController::CheckIfNoneIsUpgraded()) return;
     if (Trainings::AtItem(selected))
         FinishEarly({this, &EquipmentInterface::ConfirmUpgrade});
     else

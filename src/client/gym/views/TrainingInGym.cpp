@@ -34,12 +34,6 @@ FILL_HOOK(ShowFighterAtWork, [](const FighterPointer& fighter, std::int16_t item
         AssetsLoader::InstantiateItemAsync(itemId, {fighter, begin});
 });
 
-FILL_HOOK(FindItemInGym, [](std::int64_t boughtItemId) -> SceneObject* {
-    const GymType* const gym = GymType::Current();
-    const GymItem* const item = gym ? gym->GetItem(boughtItemId) : nullptr;
-    return item ? &item->Object() : nullptr;
-});
-
 FILL_HOOK(PutUpInGym, [](std::int64_t boughtItemId, const Delegate<bool>& done) {
     GymType* const gym = GymType::Current();
     const GymItemPointer item = Gym::Current()->GetBoughtItem(boughtItemId);
