@@ -86,7 +86,7 @@ void FighterInformation::RefreshScreen() {
 }
 
 void FighterInformation::Hidden() {
-    Fighter()->OnFighterUpdated -= {this, &FighterInformation::UpdateInformation};
+    if (Fighter()) Fighter()->OnFighterUpdated -= {this, &FighterInformation::UpdateInformation};
     VekScreen::Hidden();
 }
 

@@ -68,7 +68,7 @@ void FighterSkills::RefreshScreen() {
 }
 
 void FighterSkills::Hidden() {
-    Fighter()->OnFighterUpdated -= {this, &FighterSkills::FollowFighter};
+    if (Fighter()) Fighter()->OnFighterUpdated -= {this, &FighterSkills::FollowFighter};
     if (TitleWithCross* const bar = NavigationPanelHelper::GetOrCreateTitleWithCross()) {
         bar->SetCanToGoBackCheck({});
         bar->SetCanCrossCloseCheck({});

@@ -72,7 +72,7 @@ void LevelUpPopup::Refresh() {
 }
 
 void LevelUpPopup::Shown() {
-    StartRoutine(Celebrate());
+    if (Subject()) StartRoutine(Celebrate());
 }
 
 std::vector<GainLine> LevelUpPopup::Gains() const {

@@ -92,7 +92,7 @@ void TalentsCategoryScreen::RefreshScreen() {
 }
 
 void TalentsCategoryScreen::Hidden() {
-    Fighter()->OnFighterUpdated -= {this, &TalentsCategoryScreen::FollowFighter};
+    if (Fighter()) Fighter()->OnFighterUpdated -= {this, &TalentsCategoryScreen::FollowFighter};
     VekScreen::Hidden();
 }
 
