@@ -82,7 +82,11 @@ void EquipmentInterface::Select(std::int64_t boughtId) {
     if (GymType* const gym = GymType::Current()) sceneItem = gym->GetItem(boughtId);
     if (sceneItem) sceneItem->SetSelected(true);
     RefreshButtons();
-    CallRepeatedly({this, &EquipmentInterface::RefreshButtons}, 1, 1); // trainings and upgrades end by the clock
+}
+
+// Trainings and upgrades end by the clock.
+void EquipmentInterface::Started() {
+    CallRepeatedly({this, &EquipmentInterface::RefreshButtons}, 1, 1);
 }
 
 GymItemPointer EquipmentInterface::myItem() const {

@@ -23,6 +23,7 @@ public:
     void Info();
 
     void RefreshButtons();
+    void Started() override;
     void Destroyed() override;
 
     DESCRIBED(EquipmentInterface)

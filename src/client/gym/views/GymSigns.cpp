@@ -67,11 +67,14 @@ GymSignKind GymSigns::KindOf(const GymBoughtItem& item) {
     return item.IsBlocked() ? GymSignKind::NoWay : GymSignKind::None;
 }
 
+void GymSigns::Started() {
+    CallRepeatedly({this, &GymSigns::Refresh}, ClockCheck, ClockCheck);
+}
+
 void GymSigns::Shown() {
     Refresh();
     GymType* const gym = GymType::Current();
     if (gym && !gym->IsSpawningItems()) gym->ShowUpgradableItems();
-    CallRepeatedly({this, &GymSigns::Refresh}, ClockCheck, ClockCheck);
 }
 
 void GymSigns::Hidden() {
@@ -82,6 +85,7 @@ void GymSigns::Hidden() {
 }
 
 void GymSigns::Refresh() {
+    if (!ActiveAndEnabled()) return;
     const GymType* const gym = GymType::Current();
     if (!gym || !Gym::Current() || gym->IsDesigning()) return Hidden();
     std::erase_if(signs, [&](const auto& sign) {

@@ -23,6 +23,7 @@ public:
     // A tap on the thing itself counts like one on its sign. False when there is nothing to collect.
     bool TryCollect(std::int64_t boughtId);
 
+    void Started() override;
     void Shown() override;
     void Hidden() override;
     void Frame() override;

@@ -58,7 +58,13 @@ void GymStashPopup::Refresh() {
     noMoreCheck->SetValue(false, false);
     ShowValues();
     GymStashController::GetGymStash({this, &GymStashPopup::ShowValues});
-    CallRepeatedly({this, &GymStashPopup::ShowValues}, 1, 1);
+}
+
+void GymStashPopup::Started() {
+    const auto goOn = [this] {
+        if (IsActive()) ShowValues();
+    };
+    CallRepeatedly({this, goOn}, 1, 1);
 }
 
 void GymStashPopup::ShowValues() {

@@ -21,6 +21,7 @@ public:
     void OnCollect();
     void Options();
 
+    void Started() override;
     void Hidden() override;
 
     DESCRIBED(GymStashPopup)

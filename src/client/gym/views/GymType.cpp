@@ -182,7 +182,7 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
         arrived->SetSpot(spot);
         const auto fighter = place.trainee ? Gym::Current()->GetFighter(place.trainee->fighter) : nullptr;
         if (fighter) arrived->PutFighterOnTraining(*fighter, place.trainee->training);
-        if (misfits && !grid.IsValidPosition(arrived->Area())) {
+        if (misfits && !isDesigning && !grid.IsValidPosition(arrived->Area())) {
             misfits->push_back(item->BoughtID());
             Remove(item->BoughtID());
         } else {
