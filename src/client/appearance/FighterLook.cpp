@@ -64,7 +64,8 @@ public:
           traits(TraitsOf(look.origin)),
           dice(static_cast<unsigned>(look.seed)) {}
 
-    void Dress(SceneObject& fighter, std::shared_ptr<Material>& eyes) {
+    // `joints` are where the bones lay at first that he moves; he may be dressed again.
+    void Dress(SceneObject& fighter, std::shared_ptr<Material>& eyes, std::map<std::string, Vector3>& joints) {
         const std::vector<float> shapes = Face(Mesh::Get(models)->shapes);
         const Color hair = HairColor();
         const std::shared_ptr<RenderTexture> picture = Paint(hair);
@@ -80,14 +81,17 @@ public:
         eyes->SetTexture("_MainTex", Texture::Get(std::string("Models/Eye") + Pick(traits.eyes)));
         const auto pants = Worn(AssetEntryType::Pants);
         const auto gloves = Worn(AssetEntryType::Gloves);
-        // All of a part in one picture instead of its colours.
-        const auto wear = [](SkinnedRenderer& part, const std::shared_ptr<Texture>& cloth) {
-            const auto own = part.materials.front()->Copy();
-            own->SetTexture("_MainTex", cloth);
-            own->SetColor("_Color", Color());
+        SetProportions(fighter, joints);
+        // All of a part in one picture instead of its colours; without one it is plain.
+        const auto wear = [&](SkinnedRenderer& part, const char* material, const std::shared_ptr<Texture>& cloth,
+                              const char* plain) {
+            const auto own = MaterialOf(material)->Copy();
+            if (cloth) own->SetTexture("_MainTex", cloth);
+            own->SetColor("_Color", cloth ? Color() : Hex(plain));
             part.materials = {own};
             part.colors.clear();
         };
+        const bool isTold = !look.key.empty(); // or else his template's colours stay
 
         if (!look.beard.empty() && !fighter.Find("beard")) {
             auto* const beard = SceneObject::Make("beard", &fighter)->AddComponent<SkinnedRenderer>();
@@ -103,7 +107,7 @@ public:
                 part->Object().SetActive(!look.hair.empty());
                 if (look.hair.empty()) continue;
                 part->mesh = MeshOf("Hair" + look.hair);
-                if (look.hair == "Afro" || look.hair == "Curls") part->materials = {MaterialOf("Curls")};
+                part->materials = {MaterialOf(look.hair == "Afro" || look.hair == "Curls" ? "Curls" : "Hair")};
                 Recolour(*part, hair);
             } else if (name == "beard") {
                 part->Object().SetActive(!look.beard.empty());
@@ -111,22 +115,18 @@ public:
                 part->mesh = MeshOf(look.beard);
                 Recolour(*part, look.beardColor.a > 0 ? look.beardColor : Times(hair, 0.9F));
             } else if (name == "shorts") {
-                if (pants) wear(*part, pants);
+                if (pants || isTold) wear(*part, "Sportswear", pants, "14202F");
             } else if (name == "top") {
                 part->Object().SetActive(!HasShirt());
-                if (pants)
-                    wear(*part, pants);
-                else
-                    part->OwnMaterial().SetColor("_Color", Hex(Pick(kit)));
+                wear(*part, "Sportswear", pants, isTold ? "14202F" : Pick(kit));
             } else if (name == "gloves") {
-                if (gloves)
-                    wear(*part, gloves);
-                else if (look.key.empty())
+                if (isTold)
+                    wear(*part, "Leather", gloves, "B3201F");
+                else
                     part->OwnMaterial().SetColor("_Color", Hex(Pick(kit)));
             }
         }
         if (look.shade.a > 0) Shade(fighter);
-        SetProportions(fighter);
         if (!coarse) fighter.FindDeepChild("Hair")->GetOrAddComponent<HairSway>();
     }
 
@@ -263,17 +263,18 @@ private:
     }
 
     // Clips only turn bones, so that these may lie elsewhere.
-    void SetProportions(SceneObject& fighter) {
+    void SetProportions(SceneObject& fighter, std::map<std::string, Vector3>& joints) {
+        const auto stretch = [&](const std::string& name, float by) {
+            SceneObject* const joint = fighter.FindDeepChild(name);
+            joint->SetLocalPosition(joints.try_emplace(name, joint->LocalPosition()).first->second * by);
+        };
         const float shoulders = 1 + 0.05F * look.strong + 0.05F * Normal() + (woman ? -0.05F : 0.02F);
-        for (const char* arm : {"LeftArm", "RightArm"}) {
-            SceneObject* const joint = fighter.FindDeepChild(arm);
-            joint->SetLocalPosition(joint->LocalPosition() * std::clamp(shoulders, 0.9F, 1.16F));
-        }
+        for (const char* arm : {"LeftArm", "RightArm"})
+            stretch(arm, std::clamp(shoulders, 0.9F, 1.16F));
         // Small people have no smaller heads.
         fighter.FindDeepChild("Head")->SetLocalScale(Vector3(1, 1, 1) * std::pow(usualHeight / look.height, 0.6F) *
                                                      (woman ? 0.97F : 1));
-        SceneObject* const neck = fighter.FindDeepChild("Neck");
-        neck->SetLocalPosition(neck->LocalPosition() * (1 + 0.02F * Normal()));
+        stretch("Neck", 1 + 0.02F * Normal());
         fighter.SetLocalScale(Vector3(1, 1, 1) * (look.height / usualHeight));
     }
 
@@ -301,7 +302,7 @@ void FighterLook::Dress() {
         Log::e("A fighter's look needs a fighter, not " + Object().Name(), LogGroup::Assets);
         return;
     }
-    Stylist(*this, *skin).Dress(Object(), eyes);
+    Stylist(*this, *skin).Dress(Object(), eyes, joints);
     eyes->SetTextureOffset("_MainTex", {0.5F * std::sin(glance * Pi / 180), 0});
 }
 

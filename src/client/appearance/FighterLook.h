@@ -53,6 +53,7 @@ private:
     void Dress();
 
     bool isDressed = false;
+    std::map<std::string, Vector3> joints;
     std::shared_ptr<Material> eyes;
 };
 

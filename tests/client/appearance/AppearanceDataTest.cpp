@@ -186,5 +186,20 @@ TEST_F(AppearanceDataTest, SomebodyIsTheSameManNearAndFar) {
               parts(near, "body")->shapes);
 }
 
+TEST_F(AppearanceDataTest, WhoIsDressedAgainKeepsHisBody) {
+    AppearanceData look(Record());
+    SceneObject* const fighter = FighterModelController::CreateFighter(look);
+    const auto reach = [&] {
+        world.Run(0.1);
+        return fighter->FindDeepChild("LeftArm")->LocalPosition().Length();
+    };
+    const float before = reach();
+    look.AddOrUpdateAssetCollection(AssetEntryType::Hair, Braids);
+    for (int i = 0; i < 3; ++i)
+        FighterModelController::Update(*fighter, look);
+    EXPECT_FLOAT_EQ(reach(), before);
+    EXPECT_EQ(fighter->Find("hair")->GetComponent<SkinnedRenderer>()->mesh.Path(), "Models/ManHairBraids");
+}
+
 }
 }
