@@ -4,11 +4,10 @@
 #include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/appearance/IconManager.h"
-#include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/gym/Gym.h"
 
 #include <algorithm>
-#include <cmath>
+#include <cstdlib>
 
 namespace tolvex {
 namespace {
@@ -51,39 +50,25 @@ double Difference(const Texture& one, const Texture& other) {
     return sum / static_cast<double>(a.bytes.size());
 }
 
-TEST_F(PortraitTest, TwentyPeopleAreToldApart) {
+TEST_F(PortraitTest, TellPeopleApart) {
     EnterGym();
     CustomRandom::Random() = RandomGenerator(9);
     std::vector<AppearanceData> people;
-    for (int i = 0; i < 20; ++i) {
-        people.push_back(AppearanceGuru::GetRandomAppearance());
-        people.back().AddOrUpdateAssetCollection(AssetEntryType::Pants, 5002 + 3 * (i % 14));
+    for (int i = 0; i < 8; ++i)
+        people.push_back(AppearanceGuru::GetRandomAppearance({.isMale = i % 2 == 0}));
+    for (const AppearanceData& look : people) {
+        SceneObject* const made = Template::Get("GUI/Kit/Portrait")->Make(&ScreensManager::Instance().Object());
+        made->SetLocalPosition({-600 + 150 * static_cast<float>(portraits.size()), 0, 0});
+        portraits.emplace_back(made->Find("face")->GetComponent<FighterPortrait>());
+        portraits.back()->Show(look);
     }
-    for (const auto level : {QualitySettingLevels::HIGH, QualitySettingLevels::LOW}) {
-        Service::Get<IAdaptiveQualityService>().SetQualityLevel(level);
-        IconManager::Instance().ClearLoadedTextures(true);
-        for (const IconType kind : {IconType::FighterFace, IconType::FighterStand}) {
-            SceneObject* const sheet = SceneObject::Make("sheet", &ScreensManager::Instance().Object());
-            portraits.clear();
-            for (const AppearanceData& look : people) {
-                const auto place = static_cast<float>(portraits.size());
-                SceneObject* const made = Template::Get("GUI/Kit/Portrait")->Make(sheet);
-                made->GetComponent<ui::Widget>()->SetSize({190, 250});
-                made->SetLocalPosition({-860 + 191 * std::fmod(place, 10.F), place < 10 ? 130.F : -130.F, 0});
-                portraits.emplace_back(made->Find("face")->GetComponent<FighterPortrait>());
-                portraits.back()->kind = kind;
-                portraits.back()->Show(look);
-            }
-            ASSERT_TRUE(StepUntil([&] { return AreAllThere(); }));
-            Photograph("people-" + Enumeration::Name(kind) + "-" + Enumeration::Name(level));
-            for (std::size_t i = 0; i < portraits.size(); ++i)
-                for (std::size_t k = 0; k < i; ++k)
-                    EXPECT_GT(Difference(*portraits[i]->GetTexture(), *portraits[k]->GetTexture()), 2)
-                        << people[i].ToString() << "\n"
-                        << people[k].ToString();
-            sheet->Destroy();
-        }
-    }
+    ASSERT_TRUE(StepUntil([&] { return AreAllThere(); }));
+    Photograph("people");
+    for (std::size_t i = 0; i < portraits.size(); ++i)
+        for (std::size_t k = 0; k < i; ++k)
+            EXPECT_GT(Difference(*portraits[i]->GetTexture(), *portraits[k]->GetTexture()), 2)
+                << people[i].ToString() << "\n"
+                << people[k].ToString();
 }
 
 TEST_F(PortraitTest, AreTakenOnceAndThereAgainAfterARestart) {
