@@ -100,7 +100,7 @@ void Cast::Enter(const SceneObject* studio) {
 }
 
 void Cast::ChooseVisible() {
-    const bool inBlocks = joins && shown == Part::All && !entered;
+    const bool inBlocks = ShowsBlocks();
     blocks.SetVisible(inBlocks);
     for (const auto& [owner, body] : bodies) {
         const bool isShown =

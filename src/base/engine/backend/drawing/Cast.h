@@ -38,6 +38,8 @@ public:
     void Enter(const SceneObject* studio);
     // Those in which a camera of this studio finds itself, or else the usual ones.
     static const Surroundings& SurroundingsOf(const SceneObject* studio, LayerMask seen);
+    // Whether what stands still is drawn in blocks now, which know no shadows.
+    bool ShowsBlocks() const { return joins && shown == Part::All && !entered; }
     const std::map<const Component*, std::unique_ptr<Body>>& Bodies() const { return bodies; }
     // Another one when a view, a lamp or the air changed.
     Fingerprint Scenery(std::span<View* const> seen) const;

@@ -156,7 +156,8 @@ void Drawing::Draw(Ogre::RenderTarget& target, std::span<View* const> views, con
     for (std::size_t i = 0; i < views.size(); ++i) {
         Enter(*views[i]->Owner());
         const bool whole = i >= ground.views; // or else only what moves, which casts no shadows
-        const View::Manner manner{.clears = whole, .shadows = whole && detail == Shaders::Detail::Full};
+        const bool shadows = whole && detail == Shaders::Detail::Full && !cast->ShowsBlocks();
+        const View::Manner manner{.clears = whole, .shadows = shadows};
         target._updateViewport(views[i]->AddTo(target, static_cast<int>(i) + 1, manner), true);
     }
     target._endUpdate();
