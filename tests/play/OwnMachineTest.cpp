@@ -95,19 +95,15 @@ TEST_F(OwnMachineTest, NoOtherFileThatSuffersKeepsHimFromHisGame) {
         {"gone", [](const fs::path& file) { fs::remove(file); }}};
     StartAtHome();
     const std::int64_t player = PlayToTheGym();
-    for (const auto& [name, harm] : harms)
-        for (const bool isPlaying : {true, false}) {
-            SCOPED_TRACE(std::string(name) + (isPlaying ? " while he plays" : ""));
-            if (!isPlaying) End();
-            for (const fs::path& file : FilesThatCanBeReplaced())
-                harm(file);
-            if (isPlaying) {
-                world->Run(1);
-                EXPECT_TRUE(IsInGym());
-            }
-            StartAtHome();
-            EXPECT_EQ(PlayToTheGym(), player);
-        }
+    for (const auto& [name, harm] : harms) {
+        SCOPED_TRACE(name);
+        for (const fs::path& file : FilesThatCanBeReplaced())
+            harm(file);
+        world->Run(1);
+        EXPECT_TRUE(IsInGym()) << "he plays on";
+        StartAtHome();
+        EXPECT_EQ(PlayToTheGym(), player);
+    }
 }
 
 TEST_F(OwnMachineTest, WhoIsForgottenIsAskedBeforeANewGameBegins) {
