@@ -5,6 +5,7 @@
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/startup/CredentialStorage.h"
 #include "shared/messages/Operations.h"
 
 namespace tolvex {
@@ -127,11 +128,15 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
 }
 
 TEST_F(PlayedFightTest, WhoHasLostIsOfferedARematch) {
+    window = {.width = 1024, .height = 768, .hidden = true};
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(FindOpponent(false));
+    Photograph("fight-found-4-3");
     ASSERT_NO_FATAL_FAILURE(Watch());
+    Photograph("fight-versus-4-3");
     ASSERT_NO_FATAL_FAILURE(SkipToResult());
     EXPECT_TRUE(Reads("Defeat"));
+    Photograph("fight-result-4-3");
     ASSERT_TRUE(IsShown("rematchButton"));
     Click("rematchButton");
     Click("confirmButton");
@@ -160,6 +165,20 @@ TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
     ASSERT_NO_FATAL_FAILURE(LeaveArena());
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
+}
+
+TEST_F(PlayedFightTest, MeetsAFriendsFighter) {
+    OpenWorld();
+    CredentialStorage::Write("DeviceId", "veteran"); // who has friends
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("friendlyFight"); }));
+    Click("friendlyFight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("FriendItem"); }));
+    Photograph("fight-friends");
+    Click("FriendItem");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Quick_FriendlyFighterSelect); }));
+    Photograph("fight-friends-fighters");
 }
 
 }

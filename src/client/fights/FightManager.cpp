@@ -3,6 +3,7 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/device/audio/AudioHooks.h"
+#include "client/fighters/PopupHelper.h"
 #include "client/fights/views/ArenaVisit.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
@@ -45,6 +46,12 @@ FightManager& FightManager::Instance() {
 }
 
 // Asking for fights
+
+bool FightManager::IsReady(const FighterPointer& fighter) {
+    if (!fighter->HasUnassignedSkillpoints()) return true;
+    PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
+    return false;
+}
 
 void FightManager::StartFight(const Pairing& pairing) {
     ArenaVisit::Instance().Wait();

@@ -34,6 +34,8 @@ public:
 
     Event<std::int64_t, std::int64_t> OnQuickFightStarted; // the player's fighter and his opponent
 
+    // False for who still has skill points to hand out; the player is told.
+    static bool IsReady(const FighterPointer& fighter);
     // The player waits while the server computes it; then it is shown.
     void StartFight(const Pairing& pairing);
     // A fight that was held before, as it was then.

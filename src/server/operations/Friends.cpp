@@ -6,6 +6,7 @@
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
+#include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 
 namespace tolvex::server {
@@ -53,6 +54,12 @@ static const Handles friends(Operations::FriendsOp, [](Player& player, const Fri
         response.List.push_back(shown);
     }
 });
+
+static const Handles hideFighters(Operations::SetFightersToPrivateOp,
+                                  [](Player& player, const SetFightersToPrivateRequest& request,
+                                     SetFightersToPrivateResponse&) {
+                                      player.Work.Change<Manager>(player.Id())->FightersArePrivate = request.IsPrivate;
+                                  });
 
 static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& player,
                                                                      const FriendsFightersRequest& request,

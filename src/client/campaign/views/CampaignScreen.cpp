@@ -7,6 +7,7 @@
 #include "client/campaign/CampaignController.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -156,7 +157,9 @@ void CampaignScreen::ChooseFighter() {
     const std::uint8_t weightClass = opponent->WeightClass();
     const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name();
     const auto own = [weightClass] { return Gym::Current()->GetFightersInWeightClass(weightClass); };
-    const auto fight = [this](const FighterPointer& fighter) { CampaignController::StartFight(fighter, *opponent); };
+    const auto fight = [this](const FighterPointer& fighter) {
+        if (FightManager::IsReady(fighter)) CampaignController::StartFight(fighter, *opponent);
+    };
     ScreensManager::Instance().Open(
         VekScreen_Type::CampaignFighterSelect,
         FighterChoice{.title = Screens_Titles::fighterSelect,

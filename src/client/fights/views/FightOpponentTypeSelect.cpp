@@ -26,6 +26,7 @@ void FightOpponentTypeSelect::RefreshScreen() {
 
 void FightOpponentTypeSelect::OnQuickFight() {
     const auto chosen = [](const FighterPointer& fighter) {
+        if (!FightManager::IsReady(fighter)) return;
         ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_QuickfightFound, Pairing{.Fighter = fighter});
     };
     ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
@@ -54,6 +55,7 @@ void FightOpponentTypeSelect::ChooseAgainst(const FighterPointer& opponent) {
             return fighters;
         }
         void Choose(const FighterPointer& own) const {
+            if (!FightManager::IsReady(own)) return;
             FightManager::Instance().StartFight(
                 {.Fighter = own, .Opponent = opponent, .Category = FightCategory::QuickFightFriendly});
         }

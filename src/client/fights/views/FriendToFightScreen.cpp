@@ -1,0 +1,94 @@
+#include "client/fights/views/FriendToFightScreen.h"
+
+#include "base/ui/ListView.h"
+#include "base/ui/Toggle.h"
+#include "client/fighters/FighterChoice.h"
+#include "client/fights/views/FightOpponentTypeSelect.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Operations.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(FriendToFightScreen) {
+    d.Base<VekScreen>()
+        .Field("friends", &FriendToFightScreen::friends)
+        .Field("fightersArePrivate", &FriendToFightScreen::fightersArePrivate)
+        .Handler("ToggleFightersPrivacy", &FriendToFightScreen::ToggleFightersPrivacy);
+}
+
+void FriendToFightScreen::Init() {
+    VekScreen::Init();
+    fightersArePrivate->SetValue(UserController::User()->FightersArePrivate, false);
+    friends->OnPressed += {this, &FriendToFightScreen::FriendClicked};
+    const FailCallback failed(this, [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); });
+    Ask(Operations::FriendsOp, {.UserId = UserController::CurrentOrLastUserID()},
+        {.answered = {this, &FriendToFightScreen::ShowFriends},
+         .failed = failed,
+         .failure = Failure::IsSilent,
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void FriendToFightScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::friendlyFight, false);
+}
+
+void FriendToFightScreen::ShowFriends(const FriendsResponse& response) {
+    std::vector<Record<FriendRelationDTO>> accepted;
+    std::ranges::copy_if(response.List, std::back_inserter(accepted), [](const auto& relation) {
+        return relation->Info && relation->Status == FriendStatusType::Accepted;
+    });
+    friends->Show(std::move(accepted));
+}
+
+void FriendToFightScreen::FriendClicked(ui::ListRow& row) {
+    if (std::exchange(friendClickLatch, true)) return;
+    const std::int64_t friendId = friends->EntryAt<FriendRelationDTO>(row.Index()).UserId;
+    const auto answered = [this](const FriendsFightersResponse& response) {
+        friendClickLatch = false;
+        ChooseAmong(response);
+    };
+    FriendsFightersRequest request;
+    request.UserIds.Give().push_back(friendId);
+    Ask(Operations::FriendsFightersOp, request,
+        {.answered = {this, answered}, .failed = {this, [this](std::int16_t) { friendClickLatch = false; }}});
+}
+
+void FriendToFightScreen::ChooseAmong(const FriendsFightersResponse& response) {
+    if (response.IsPrivate) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::friends_fightersArePrivate);
+    if (response.Fighters.empty()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::friends_noFighters);
+    struct Theirs : Trackable {
+        std::vector<FighterPointer> all;
+        std::vector<FighterPointer> Fighters() const { return all; }
+    };
+    const auto theirs = std::make_shared<Theirs>();
+    for (const auto& fighter : response.Fighters)
+        theirs->all.push_back(std::make_shared<FighterInfo>(fighter));
+    const auto chosen = [](const FighterPointer& opponent) { FightOpponentTypeSelect::ChooseAgainst(opponent); };
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FriendlyFighterSelect,
+                                    FighterChoice{.title = Screens_Titles::friendFighterSelect,
+                                                  .mode = FighterSelectMode::OpponentSelectionFriend,
+                                                  .fighters = {theirs, &Theirs::Fighters},
+                                                  .onChosen = chosen});
+}
+
+void FriendToFightScreen::ToggleFightersPrivacy() {
+    const bool wanted = fightersArePrivate->Value();
+    const auto settled = [wanted] { UserController::User()->FightersArePrivate = wanted; };
+    const auto failed = [this, wanted](std::int16_t) { fightersArePrivate->SetValue(!wanted, false); };
+    Ask(Operations::SetFightersToPrivateOp, {.IsPrivate = wanted},
+        {.settled = {this, settled}, .failed = {this, failed}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+}
