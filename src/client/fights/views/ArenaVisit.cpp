@@ -54,7 +54,7 @@ void ArenaVisit::Begin(const std::shared_ptr<FightWrapper>& next) {
 
 void ArenaVisit::Enter() {
     ScreensManager& screens = ScreensManager::Instance();
-    Fight& shown = Fight::Enter();
+    Fight& shown = *Fight::Current();
     try {
         shown.SetFight(fight);
     } catch (const std::exception& error) {

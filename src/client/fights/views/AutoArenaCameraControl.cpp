@@ -1,5 +1,8 @@
 #include "client/fights/views/AutoArenaCameraControl.h"
 
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/screens/gestures/GestureListener.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -15,6 +18,7 @@ namespace {
 
 constexpr float fence = 3.25F; // as far as it can go from the middle
 constexpr float overFence = 2.5F;
+constexpr const char* modePreference = "FightCamerasLocked";
 
 Vector3 Direction(float yaw) {
     return Quaternion::FromAxis({0, 1, 0}, yaw) * Vector3(0, 0, 1);
@@ -33,6 +37,41 @@ float Softly(float quick, float seconds) {
 
 void AutoArenaCameraControl::Started() {
     camera = Object().GetComponentInChildren<Camera>();
+    const auto usual = static_cast<std::int32_t>(mode);
+    mode = static_cast<ArenaCameraControlMode>(UserPlayerPrefs::GetInt(modePreference, usual));
+    auto* const gestures = Object().GetOrAddComponent<GestureListener>();
+    gestures->OnMoveGesture += {this, &AutoArenaCameraControl::Turn};
+    gestures->OnPitchGesture += {this, &AutoArenaCameraControl::Zoom};
+}
+
+void AutoArenaCameraControl::SetCameraMode(ArenaCameraControlMode next) {
+    mode = next;
+    UserPlayerPrefs::SetInt(modePreference, static_cast<std::int32_t>(mode));
+    Cut();
+}
+
+void AutoArenaCameraControl::Turn(Vector2 pixels) {
+    if (scene != Scene::Round) return;
+    if (Mode() != ArenaCameraControlMode::Manual) {
+        hand.angle = yaw + side + now.angle; // it goes on from where it is
+        SetCameraMode(ArenaCameraControlMode::Manual);
+    }
+    constexpr float degrees = 0.25F, metres = 0.008F; // for a pixel
+    hand.angle += pixels.x * degrees;
+    hand.height = std::clamp(hand.height - pixels.y * metres, 0.5F, 3.6F);
+}
+
+void AutoArenaCameraControl::Zoom(float change) {
+    if (scene == Scene::Round) hand.distance = std::clamp(hand.distance * (1 - change * 0.1F), 1.8F, 5.5F);
+}
+
+void AutoArenaCameraControl::LookByHand() {
+    const Vector3 floor = Object().Position();
+    Vector3 hips = fightController->Middle();
+    hips.y = floor.y;
+    middle = Lerp(middle, hips, Softly(4, World::Current().GetTime().Delta()));
+    camera->Object().SetPosition(middle - Direction(hand.angle) * hand.distance + Vector3(0, hand.height, 0));
+    camera->Object().LookAt(middle + Vector3(0, hand.aim, 0));
 }
 
 void AutoArenaCameraControl::Show(Scene next, bool player) {
@@ -135,6 +174,7 @@ void AutoArenaCameraControl::LateFrame() {
     shake *= std::exp(-7 * seconds);
     if (IsStaged()) return LookAtStage();
     if (scene == Scene::Intro) return LookAtEntrance();
+    if (scene == Scene::Round && Mode() == ArenaCameraControlMode::Manual) return LookByHand();
     if (close > 0 && (close -= seconds) <= 0) Cut();
     if (scene == Scene::Round) ChooseSide(seconds);
     Look(seconds);

@@ -10,7 +10,7 @@ namespace tolvex {
 ENUMERATION(ArenaCameraControlMode, std::int32_t, Manual = 0, Locked = 1, Automatic = 2);
 
 // Films a fight: across the pair, the player's fighter on the left, lower and nearer on the ground, from near when a blow
-// is worth it.
+// is worth it. Whoever drags takes it into his own hands, for this fight and the next ones.
 class AutoArenaCameraControl : public Component {
 public:
     Ref<FightSimulationEngine> simulation;
@@ -25,6 +25,11 @@ public:
     void NewMovePlayed(const FightMove& move);
     void TriggerCrit();
     void Shake(float metres) { shake = metres; }
+
+    ArenaCameraControlMode Mode() const { return mode; }
+    void SetCameraMode(ArenaCameraControlMode next);
+    void Turn(Vector2 pixels);
+    void Zoom(float change);
 
     void Started() override;
     void LateFrame() override;
@@ -44,6 +49,7 @@ private:
     void Look(float seconds);
     bool IsStaged() const { return scene == Scene::Versus || scene == Scene::Result; }
     void LookAtStage();
+    void LookByHand();
     void LookAtEntrance();
 
     Ref<Camera> camera;
@@ -62,6 +68,8 @@ private:
     float close = 0; // seconds for which a blow is still seen from near
     float closeFrom = 0;
     float shake = 0;
+    ArenaCameraControlMode mode = ArenaCameraControlMode::Automatic;
+    Shot hand{.angle = 0, .distance = 3.4F, .height = 1.5F}; // where the player holds it
     float time = 0;
     bool fresh = true;
 };

@@ -9,6 +9,7 @@
 #include "client/fights/views/FightIntroHandler.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "client/startup/ISceneService.h"
 #include "shared/rules/ConfigHelper.h"
 
 #include <cmath>
@@ -337,6 +338,7 @@ void ConnectCrowd(AudioContainerFight& audio) {
 
 }
 
+FILL_HOOK(ArenaSceneLoaded, [](int) { Fight::Enter(); });
 FILL_HOOK(FighterInArena, FindFighter);
 FILL_HOOK(CurrentFightType, CategoryNow);
 FILL_HOOK(ConnectCrowdToAudio, ConnectCrowd);

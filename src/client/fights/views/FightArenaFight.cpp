@@ -17,9 +17,11 @@ DESCRIBE(FightArenaFight) {
         .Field("call", &FightArenaFight::call)
         .Field("damage", &FightArenaFight::damage)
         .Field("speed", &FightArenaFight::speed)
+        .Field("automaticCamera", &FightArenaFight::automaticCamera)
         .Field("leftFighter", &FightArenaFight::leftFighter)
         .Field("rightFighter", &FightArenaFight::rightFighter)
         .Handler("OnToggleSpeed", &FightArenaFight::OnToggleSpeed)
+        .Handler("OnAutomaticCamera", &FightArenaFight::OnAutomaticCamera)
         .Handler("OnExit", &FightArenaFight::OnExit);
 }
 
@@ -97,12 +99,17 @@ void FightArenaFight::OnToggleSpeed() {
     speed->Object().GetComponentInChildren<ui::Label>()->SetText(fight.FightSpeed() > 1 ? "×1" : "×2");
 }
 
+void FightArenaFight::OnAutomaticCamera() {
+    Subject()->Cameras().SetCameraMode(ArenaCameraControlMode::Automatic);
+}
+
 void FightArenaFight::OnExit() {
     Subject()->ResultAfterSkip();
 }
 
 void FightArenaFight::Frame() {
     const float seconds = World::Current().GetTime().RealDelta();
+    automaticCamera->SetActive(Subject()->Cameras().Mode() == ArenaCameraControlMode::Manual);
     if (!isClockStoped) ShowTime(roundSeconds - (World::Current().GetTime().Now() - clockBegan));
     if (wordLeft > 0 && (wordLeft -= seconds) <= 0) word->SetText("");
     if (callLeft > 0 && (callLeft -= seconds) <= 0) {

@@ -20,6 +20,8 @@ public:
     void ShowWord(std::string word, float seconds);
 
     void OnToggleSpeed();
+    // Back to the one who films by himself.
+    void OnAutomaticCamera();
     void OnExit();
 
     void Frame() override;
@@ -31,6 +33,7 @@ private:
 
     Ref<ui::Label> roundLabel, timeLabel, word, call, damage;
     Ref<ui::Widget> speed;
+    Ref<SceneObject> automaticCamera;
     Ref<FighterInFightUI> leftFighter, rightFighter;
     double clockBegan = 0; // game time
     std::int32_t roundSeconds = 0;

@@ -92,4 +92,20 @@ TEST_F(FightTest, WhoSkipsAReplaySeesWhatBothTriedAndTimeRunsAsUsual) {
     EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fight_Arena_Breakdown));
 }
 
+TEST_F(FightTest, WhoDragsHoldsTheCameraUntilHeLetsItFilmAgain) {
+    Fight& fight = Enter();
+    Watch(fight, 6);
+    const auto place = [&] { return fight.Object().GetComponentInChildren<Camera>()->Object().Position(); };
+    AutoArenaCameraControl& cameras = fight.Cameras();
+    cameras.Turn({400, 0});
+    World::Current().Run(1);
+    EXPECT_EQ(cameras.Mode(), ArenaCameraControlMode::Manual);
+    const Vector3 held = place();
+    World::Current().Run(4);
+    EXPECT_LT((place() - held).Length(), 0.8F) << "it only follows them";
+    cameras.SetCameraMode(ArenaCameraControlMode::Automatic);
+    World::Current().Run(1);
+    EXPECT_GT((place() - held).Length(), 0.8F);
+}
+
 }
