@@ -7,6 +7,7 @@
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Trainings.h"
 #include "client/training/views/SimpleTrainingScreen.h"
+#include "client/training/views/TrainingSkillTile.h"
 
 #include <set>
 
@@ -29,6 +30,11 @@ struct TrainingTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::FighterSelectTraining) && IsShown("doing"); }));
         ClickRow("fighters", 0);
         ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Training_SimpleTrainingScreen) && HasSkills(); }));
+    }
+    void ChooseSkill(std::uint8_t skill) {
+        for (const ui::ListRow* tile : world->FindComponents<TrainingSkillTile>())
+            if (tile->Id() == skill) return Click(tile->Object());
+        ADD_FAILURE() << "Skill " << int{skill} << " is not offered";
     }
     void ClickRow(const std::string& list, int index) {
         for (const ui::ListView* view : world->FindComponents<ui::ListView>())
@@ -96,7 +102,7 @@ TEST_F(TrainingTest, WhatIsMissingIsBoughtOnTheWay) {
     constexpr std::uint8_t strikeDefence = 12;
     EnterGym("beginner");
     ChooseFighter();
-    Plan().ChooseSkill(strikeDefence);
+    ChooseSkill(strikeDefence);
     Click("start");
     EXPECT_TRUE(IsShown("equipmentModule"));
     Photograph("training-buy");

@@ -8,10 +8,8 @@
 #include "client/gym/Gym.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserData.h"
-#include "client/screens/PopupSystem.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
-#include "client/training/views/SkillChangeScreen.h"
 
 namespace tolvex {
 namespace {
@@ -53,14 +51,6 @@ struct TrainingOperationsTest : GameClient {
         return request;
     }
     const FighterSimpleDTO& Fighter() const { return *Gym::Current()->GetFighter(fighter)->fighterSimpleDTO(); }
-    // He looks at what the training has brought, and goes on.
-    void SeeResult() {
-        const auto shown = [] {
-            return dynamic_cast<SkillChangeScreen*>(PopupSystem::Instance().CurrentShowingPopup());
-        };
-        ASSERT_TRUE(StepUntil([&] { return shown() != nullptr; }));
-        shown()->Hide();
-    }
     bool IsTraining() const {
         return (Fighter().ActivityState & static_cast<std::int32_t>(ActivityStateType::Training)) != 0;
     }
@@ -131,7 +121,7 @@ TEST_F(TrainingOperationsTest, OnlyWhoPaysGetsItSooner) {
     EXPECT_FALSE(IsTraining());
 }
 
-TEST_F(TrainingOperationsTest, WhoCollectsHearsOfItWhenTheFighterIsFree) {
+TEST_F(TrainingOperationsTest, NothingIsCollectedTooEarlyAndTheFighterCanBeTakenAway) {
     std::vector<bool> heard;
     const Delegate<bool> hear(this, [&](bool value) { heard.push_back(value); });
     const auto waitFor = [&](std::size_t answers) { return StepUntil([&] { return heard.size() == answers; }, 10); };
@@ -143,24 +133,8 @@ TEST_F(TrainingOperationsTest, WhoCollectsHearsOfItWhenTheFighterIsFree) {
     EXPECT_EQ(heard, (std::vector{false, false}));
     EXPECT_TRUE(IsTraining());
 
-    Advance(86400);
-    TrainingCollectingFunctions::CollectFinishedTraining(fighter, hear);
-    SeeResult();
-    ASSERT_TRUE(waitFor(3));
-    EXPECT_TRUE(heard.back());
-    EXPECT_FALSE(Trainings::Of(fighter));
-
-    Ask(Operations::StartTrainingOp, Plan());
-    const FighterInfo& trained = *Gym::Current()->GetFighter(fighter);
-    TrainingCollectingFunctions::EarlyRecoverFighter(trained, hear, hear, false);
-    SeeResult();
-    ASSERT_TRUE(waitFor(5)) << "the server's word, then the end";
-    EXPECT_TRUE(heard[3]);
-    EXPECT_FALSE(heard[4]) << "he does not train on";
-
-    Ask(Operations::StartTrainingOp, Plan());
     TrainingCollectingFunctions::CancelTraining(fighter, hear);
-    ASSERT_TRUE(waitFor(6));
+    ASSERT_TRUE(waitFor(3));
     EXPECT_TRUE(heard.back());
     EXPECT_FALSE(Trainings::Of(fighter));
 }

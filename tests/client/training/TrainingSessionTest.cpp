@@ -3,6 +3,8 @@
 #include "client/fighters/FighterInfo.h"
 #include "client/gym/Gym.h"
 #include "client/player/GameMoments.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
 #include "client/player/UserUnlocks.h"
 #include "client/training/Trainings.h"
 #include "shared/enums/ActivityStateType.h"
@@ -25,7 +27,10 @@ struct TrainingSessionTest : GameClient {
 
     TrainingSession plan;
 
-    TrainingSessionTest() { Login("veteran"); }
+    TrainingSessionTest() {
+        Login("veteran");
+        UserController::UserGymData()->OwnedGyms = {1};
+    }
 
     // As it was before anything was spoiled.
     void Begin() {
