@@ -4,8 +4,16 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Picture.h"
 #include "base/ui/TextInput.h"
+#include "client/appearance/views/CheckoutPanel.h"
+#include "client/appearance/views/CustomizationGridItem.h"
 #include "client/gym/Gym.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
 #include "client/recruiting/IRecruitableFighterService.h"
+#include "client/startup/CredentialStorage.h"
+#include "shared/messages/Gym.h"
+#include "shared/messages/Operations.h"
 
 namespace tolvex {
 namespace {
@@ -111,6 +119,65 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     EXPECT_EQ((*found)->RecruitBackground(), FighterRecruitBackground::Wrestling);
     EXPECT_EQ((*found)->fighterSimpleDTO()->SumSkills, candidate.StartingSkillPoints);
     EXPECT_EQ((*found)->WeightclassID(), candidate.WeightClassId());
+}
+
+TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
+    OpenWorld();
+    Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+    CredentialStorage::Write("DeviceId", "veteran");
+    EnterGym();
+    const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
+    ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen, fighter);
+    world->Run(0.3);
+    auto& items = Find<ui::ListView>("items");
+    int locked = 0;
+    while (items.EntryAt<WardrobeItem>(locked).isUnlocked)
+        ++locked;
+    items.RowAt(locked)->Press();
+    Photograph("editor");
+    Find<ui::ListView>("tabs").RowAt(0)->Press();
+    world->Run(0.1);
+    Find<ui::TextInput>("lastName").SetValue("Pemberton");
+    Click("wear");
+    world->Run(0.5);
+    Photograph("checkout");
+    const ItemIdCounts price = PopupSystem::Instance().GetPopup<CheckoutPanel>()->Subject().session->GetTotalPrice();
+    const ItemIdCounts before = UserController::UserEconomy().GetUserCurrencies();
+    ASSERT_FALSE(price.empty());
+    Click("buy");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Main); }));
+    EXPECT_EQ(fighter->LastName(), "Pemberton");
+    for (const ItemIdCount& paid : price)
+        EXPECT_EQ(UserController::UserEconomy().GetCurrencyItem(paid.ItemId).Count,
+                  std::ranges::find(before, paid.ItemId, &ItemIdCount::ItemId)->Count - paid.Count);
+
+    // A bed is free only in his best gym.
+    bool hasMoved = false;
+    Ask(Operations::ChangeGymOp, {.StorageGymTypeId = 5}, {.settled = {this, [&] { hasMoved = true; }}});
+    ASSERT_TRUE(StepUntil([&] { return hasMoved; }));
+    ScreensManager::Instance().Open(VekScreen_Type::Roster_Index);
+    world->Run(0.3);
+    Click("recruit");
+    world->Run(0.5);
+    Photograph("custom-fighter");
+    Click("proceed");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }));
+    world->Run(0.5);
+    Click("proceed");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_ChooseFighterPathScreen); }));
+    world->Run(0.5);
+    auto& paths = Find<ui::ListView>("paths");
+    paths.RowAt(paths.Count() - 1)->Press();
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_PointsDistribution); }));
+    world->Run(0.5);
+    Click("randomize");
+    Photograph("custom-points");
+    Click("accept");
+    world->Run(0.5);
+    const std::size_t team = Gym::Current()->AllFighters().Size();
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() > team; }));
+    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Roster_Index); }));
 }
 
 }

@@ -21,6 +21,7 @@ DESCRIBE(HairColorItem) {
 void CustomizationGridItem::Fill(const WardrobeItem& item) {
     const AssetEntry& asset = *item.asset;
     worn->SetActive(item.isWorn);
+    amount->SetColor(ui::Ink::Named(item.isWorn ? "ground" : "text"));
     const std::int32_t vip = item.isUnlocked ? 0 : GetVIPLevelForAssetID(asset.Id);
     const ItemIdCounts price = item.isUnlocked ? ItemIdCounts() : asset.TotalPrice();
     sign->SetSpriteName(vip > 0 ? "Locked" : price.empty() ? "" : CurrencyTypeIconHelper::GetSpriteName(price.front().CurrencyType()));

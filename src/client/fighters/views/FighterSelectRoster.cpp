@@ -1,8 +1,10 @@
 #include "client/fighters/views/FighterSelectRoster.h"
 
+#include "client/appearance/CustomizationSession.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/views/WeightClassScreens.h"
 #include "client/gym/Gym.h"
+#include "client/player/CohortsABTestingController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
@@ -44,7 +46,11 @@ void FighterSelectRoster::OpenFighter(const FighterPointer& fighter) {
 
 void FighterSelectRoster::RecruitPressed() {
     if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
-    ScreensManager::Instance().Open(VekScreen_Type::Recruit_Recruit);
+    // Some make their fighters up; all others meet those who come.
+    if (CohortsABTestingController::IsNewRecruitingFlowTestActive())
+        PopupSystem::Instance().Show("CustomFighterPopup", CustomizationMode::RecruitLimitations);
+    else
+        ScreensManager::Instance().Open(VekScreen_Type::Recruit_Recruit);
 }
 
 void FighterSelectRoster::WeightClassesPressed() {

@@ -2,6 +2,7 @@
 
 #include "base/ui/Markup.h"
 #include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -72,6 +73,8 @@ void ChooseFighterPathScreen::Open() {
     for (const auto& [key, row] : Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Values())
         entries.push_back({static_cast<FighterRecruitBackground>(key), row});
     const FighterPath first = entries.front();
+    // Handing out points by hand is for those who have done this before.
+    if (Gym::Current()->AllFighters().Size() > 1) entries.push_back({});
     paths->Show(std::move(entries));
     fighterName->SetText(ui::Markup::Escape(Recruits().CurrentRecruitableFighter()->FullName()));
     figure->Show(Recruits().CurrentRecruitableFighter()->AppearanceData);
@@ -83,7 +86,9 @@ void ChooseFighterPathScreen::RefreshScreen() {
 }
 
 void ChooseFighterPathScreen::OnPathPressed(ui::ListRow& row) {
-    Show(paths->EntryAt<FighterPath>(row.Index()));
+    const auto& path = paths->EntryAt<FighterPath>(row.Index());
+    if (path.row) return Show(path);
+    ScreensManager::Instance().Open(VekScreen_Type::Recruit_PointsDistribution);
 }
 
 void ChooseFighterPathScreen::Show(const FighterPath& path) {

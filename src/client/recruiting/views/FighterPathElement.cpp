@@ -29,7 +29,7 @@ DESCRIBE(FighterPathPrimarySkill) {
 void FighterPathElement::Fill(const FighterPath& path) {
     pathName->SetText(path.row ? path.row->Name() : std::string(Screens_Recruitment::CustomPath));
     fightStyleSprite->SetSpriteName(
-        Format(Constant::SpriteName::FightStyleSpriteName, static_cast<int>(path.background)));
+        path.row ? Format(Constant::SpriteName::FightStyleSpriteName, static_cast<int>(path.background)) : "Edit");
 }
 
 void FighterPathElement::ShowChosen(bool isChosen) {
