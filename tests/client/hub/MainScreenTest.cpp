@@ -7,6 +7,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Picture.h"
 #include "client/foundation/Constant.h"
+#include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
 #include "client/hub/views/MainScreenCurrency.h"
 #include "client/screens/PopupSystem.h"
@@ -90,6 +91,7 @@ TEST_F(MainScreenTest, WhoeverChoseNoFaceHasTheFirstOne) {
 
 TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
     Gym::Load({});
+    VekServiceRegistar::RegisterAndRunNetworkServices(); // some ask a server first, which nobody reaches here
     std::vector<std::string> ways;
     for (const ui::Button* button : Open().Object().GetComponentsInChildren<ui::Button>())
         ways.push_back(button->Object().Name());

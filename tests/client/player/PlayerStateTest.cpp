@@ -85,14 +85,15 @@ TEST_F(PlayerStateTest, AnotherAccountStartsClean) {
 
 TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
     Login("veteran");
-    Pull(R"({"path": "BuyGym", "delay": 300})");
+    Pull(R"({"path": "BuyGym", "delay": 2000})");
     BuyGymRequest request;
     request.StorageGymTypeId = 6;
     bool bought = false;
     Service::Get<INetworkService>().SendOperationRequest(Operations::BuyGymOp, request, {},
                                                          {this, [](std::int16_t code) { ADD_FAILURE() << code; }},
                                                          {this, [&] { bought = true; }});
-    ApplyChanges(); // sends it
+    for (int frame = 0; frame < 60; ++frame)
+        world->Step(1.0 / 60); // sends it, after what else the login has asked
     Login("newcomer");
     EXPECT_FALSE(bought);
     EXPECT_TRUE(StepUntil([&] { return bought; }));

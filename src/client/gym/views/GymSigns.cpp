@@ -74,7 +74,7 @@ void GymSigns::Started() {
 void GymSigns::Shown() {
     Refresh();
     GymType* const gym = GymType::Current();
-    if (gym && !gym->IsSpawningItems()) gym->ShowUpgradableItems();
+    if (gym && Gym::Current() && !gym->IsSpawningItems()) gym->ShowUpgradableItems();
 }
 
 void GymSigns::Hidden() {
