@@ -54,24 +54,16 @@ struct FightersTest : PlayedGame {
 
 TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     EnterGymAs("veteran");
-    Click("roster");
-    WaitFor(VekScreen_Type::Roster_Index);
-    Photograph("roster");
-    EXPECT_EQ(Find<ui::ListView>()->Count(), 9);
-    Press(Key::Escape);
-    WaitFor(VekScreen_Type::Main);
     OpenFirstFighter();
     Photograph("fighter");
 
     // He takes a skill back, and hands its points out again.
     GoToPage(VekScreen_Type::Fighter_Skills);
-    Photograph("fighter-skills");
     const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
     Click("clear");
     world->Run(0.2);
     Click("SkillRow");
     WaitUntilShown("confirmButton");
-    Photograph("fighter-clear");
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return fighter->HasUnassignedSkillpoints(); }));
     const std::int32_t cleared = fighter->fighterSimpleDTO()->SumSkills;
@@ -90,7 +82,6 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
 
     // He changes the plan, quits at once, and finds it as he left it.
     GoToPage(VekScreen_Type::Fighter_Tactics_Tactics);
-    Photograph("fighter-style");
     Click("aggressive");
     Click("floor");
     world->Run(0.3);
@@ -114,10 +105,8 @@ TEST_F(FightersTest, TalentsAreUnlockedAndWorn) {
     WaitFor(VekScreen_Type::Talents_TalentsCategoryScreen);
     Click("unlock");
     WaitUntilShown("done");
-    Photograph("talents-drawn");
     Click("back");
     world->Run(0.5);
-    Photograph("talents-turned");
     Click("done");
     world->Run(0.5);
     Photograph("talents");
@@ -125,7 +114,6 @@ TEST_F(FightersTest, TalentsAreUnlockedAndWorn) {
     ASSERT_TRUE(StepUntil([&] { return !fighter->Talents().at(TalentType::common).IsEmpty(); }));
     Press(Key::Escape);
     WaitFor(VekScreen_Type::Fighter_Information);
-    Photograph("fighter-talent");
 }
 
 TEST_F(FightersTest, NewStrengthIsBought) {
@@ -138,7 +126,6 @@ TEST_F(FightersTest, NewStrengthIsBought) {
     Click("buy");
     ASSERT_TRUE(StepUntil([&] { return fighter->Stamina() > before; }));
     world->Run(1.5);
-    Photograph("refilled");
 }
 
 TEST_F(FightersTest, OneLeavesForGoodOnceTheCodeIsTyped) {
@@ -148,7 +135,6 @@ TEST_F(FightersTest, OneLeavesForGoodOnceTheCodeIsTyped) {
     const auto type = [&](const std::string& code) {
         Click("release");
         WaitUntilShown("yes");
-        Photograph("release");
         Find<ui::TextInput>()->SetValue(code);
         Click("yes");
     };

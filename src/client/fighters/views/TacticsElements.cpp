@@ -25,6 +25,7 @@ void TacticsSlider::Fill(const TacticLine& line) {
 }
 
 void TacticsSlider::ShowValue(std::uint8_t value) {
+    shown = value;
     const float part = static_cast<float>(value) / 10;
     slider->SetValue(part, false);
     number->SetText(GlobalizationServiceFormatter::PercentToString(part));
@@ -35,9 +36,9 @@ void TacticsSlider::ShowValue(std::uint8_t value) {
 // No more than the other tactics of the place leave.
 void TacticsSlider::OnValueChanged() {
     auto* const screen = Object().GetComponentInParent<FighterTactics>();
-    if (!screen || tactic == 0) return; // a bar tells its first value before the row is filled
     const auto wished = static_cast<std::uint8_t>(std::lround(slider->Value() * 10));
-    ShowValue(screen->SetPoints(tactic, wished));
+    // A bar tells its first value too, even before there is a tactic.
+    if (screen && tactic != 0 && wished != shown) ShowValue(screen->SetPoints(tactic, wished));
 }
 
 }

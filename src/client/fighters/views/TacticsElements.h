@@ -27,6 +27,7 @@ private:
     void ShowValue(std::uint8_t value);
 
     std::uint8_t tactic = 0;
+    std::uint8_t shown = 0;
     Ref<ui::Sprite> icon;
     Ref<ui::Label> name;
     Ref<ui::Slider> slider;
