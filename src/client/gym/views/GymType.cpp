@@ -213,6 +213,7 @@ void GymType::Remove(std::int64_t boughtId) {
 }
 
 void GymType::ShowUpgradableItems() {
+    if (!Gym::Current()) return;
     for (const auto& [id, item] : Gym::Current()->Items())
         if (item->ReadyDate()) return; // one at a time
     for (GymItem* item : ItemsInGym())
