@@ -86,7 +86,6 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
         }
         return somebodyWaits();
     }));
-    Photograph("member");
     world->Run(4);
     EXPECT_FALSE(somebodyWaits());
 
@@ -97,12 +96,10 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     // The mats are in the way.
     Drag(OnScreen(home, 2), OnScreen(gym->GetItem(1)->Spot(), 1));
     EXPECT_FALSE(gym->GetItem(2)->IsLanded());
-    Photograph("design-taken");
     const GymSpot free{{9, 4}, 0};
     Drag(OnScreen(gym->GetItem(2)->Spot(), 2), OnScreen(free, 2));
     EXPECT_TRUE(gym->GetItem(2)->IsLanded());
     EXPECT_EQ(gym->GetItem(2)->Spot(), free);
-    Photograph("design-free");
     Click("save");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
 
@@ -169,7 +166,6 @@ TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
     Press(Key::Escape);
     Click("collect");
     ASSERT_TRUE(StepUntil([&] { return Own(CurrencyType::Cash) > cash; }));
-    Photograph("gym-stash-paid");
 }
 
 TEST_F(GymTest, AFinishedTrainingIsCollectedWhereItTookPlace) {
@@ -183,10 +179,8 @@ TEST_F(GymTest, AFinishedTrainingIsCollectedWhereItTookPlace) {
     Ask(Operations::StartTrainingOp, plan);
     ASSERT_TRUE(StepUntil([&] { return Trainings::AtItem(bench).has_value(); }, 10));
     ASSERT_TRUE(StepUntil([&] { return IsShown("TrainingSlim"); }, 10));
-    Photograph("gym-training");
     Advance(3600);
     ASSERT_TRUE(StepUntil([&] { return IsShown("CollectIcon_Template_FinishTraining"); }, 10));
-    Photograph("gym-trained");
     for (const CollectIcon* icon : world->FindComponents<CollectIcon>())
         if (icon->Object().Name() == "CollectIcon_Template_FinishTraining") Click(*icon->Object().Find("showNode"));
     EXPECT_TRUE(StepUntil([&] { return !Trainings::AtItem(bench); }, 10));
@@ -206,7 +200,6 @@ TEST_F(GymTest, AMachineIsUpgradedAtOnceForCredits) {
     Click("upgradeButton");
     ASSERT_TRUE(StepUntil([&] { return Item(bench)->ReadyDate().has_value(); }, 10));
     EXPECT_EQ(Item(bench)->Tier(), 2);
-    Photograph("gym-upgrading");
     const int credits = Own(CurrencyType::Credits);
     Click("finishUpgrade");
     Agree();
@@ -270,7 +263,6 @@ TEST_F(GymTest, TheNextGymHasRoomForAllThatStandsInTheOldOne) {
     EXPECT_EQ(UserController::UserGymData()->CurrentGymId, id);
     world->Run(2);
     EXPECT_EQ(GymType::Current()->ItemsInGym().size(), 12U);
-    Photograph("gym-moved");
 }
 
 }
