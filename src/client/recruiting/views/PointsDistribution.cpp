@@ -9,6 +9,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "texts/Fighters.h"
 #include "texts/Popups.h"
 #include "texts/Recruiting.h"
 

@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/DistributionData.h"
+#include "client/fighters/FighterInfo.h"
 #include "client/fighters/widgets/PointsDistElement.h"
 #include "client/screens/views/VekScreen.h"
 
