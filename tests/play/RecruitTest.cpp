@@ -37,7 +37,7 @@ struct RecruitTest : PlayedGame {
         world->Run(0.5);
         Click("recruit");
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_Recruit) && Candidates().size() == 8; }));
-        world->Run(0.8);
+        world->Run(0.4);
     }
     static const IRecruitableFighterService::Candidates& Candidates() {
         return Service::Get<IRecruitableFighterService>().CachedFighters();
@@ -45,7 +45,7 @@ struct RecruitTest : PlayedGame {
     void CloseMessage() {
         ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
         PopupSystem::Instance().HideMessagePopup();
-        world->Run(0.3);
+        world->Run(0.5);
     }
 };
 
@@ -58,15 +58,14 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     // A press on the neighbour brings him to the middle; nobody is signed by that.
     auto& cards = Find<ui::Carousel>("cards");
     cards.CenterOn(2);
-    world->Run(0.8);
+    world->Run(0.4);
     EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_Recruit));
     cards.CenterOn(3);
-    world->Run(0.8);
+    world->Run(0.4);
 
     Click("recruitBtn");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }));
     world->Run(0.5);
-    Photograph("recruit-name");
     Find<ui::TextInput>("firstName").SetValue("");
     Click("proceed");
     CloseMessage();
@@ -82,9 +81,7 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     Photograph("recruit-hair");
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_ChooseFighterPathScreen); }));
-    Find<ui::ListView>("paths").RowAt(2)->Press();
     world->Run(0.5);
-    Photograph("recruit-past");
     Find<ui::ListView>("paths").RowAt(0)->Press();
 
     // The server fails once, and he is still there.
@@ -105,7 +102,7 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     for (std::size_t i = 0; i < Candidates().size(); ++i)
         if (Gym::Current()->IsTheLowestPopulatedWeightClass(Candidates()[i].WeightClassId()))
             cards.CenterOn(static_cast<int>(i));
-    world->Run(0.8);
+    world->Run(0.4);
     Click("recruitBtn");
     world->Run(0.5);
     EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_Recruit));
@@ -128,13 +125,12 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     EnterGym();
     const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
     ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen, fighter);
-    world->Run(0.3);
+    world->Run(0.5);
     auto& items = Find<ui::ListView>("items");
     int locked = 0;
     while (items.EntryAt<WardrobeItem>(locked).isUnlocked)
         ++locked;
     items.RowAt(locked)->Press();
-    Photograph("editor");
     Find<ui::ListView>("tabs").RowAt(0)->Press();
     world->Run(0.1);
     Find<ui::TextInput>("lastName").SetValue("Pemberton");
@@ -151,15 +147,18 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
         EXPECT_EQ(UserController::UserEconomy().GetCurrencyItem(paid.ItemId).Count,
                   std::ranges::find(before, paid.ItemId, &ItemIdCount::ItemId)->Count - paid.Count);
 
-    // A bed is free only in his best gym.
+    // Only a better gym has a free bed.
+    constexpr std::uint8_t better = 7;
     bool hasMoved = false;
-    Ask(Operations::ChangeGymOp, {.StorageGymTypeId = 5}, {.settled = {this, [&] { hasMoved = true; }}});
+    const Delegate<> move(this, [&] {
+        Ask(Operations::ChangeGymOp, {.StorageGymTypeId = better}, {.settled = {this, [&] { hasMoved = true; }}});
+    });
+    Ask(Operations::BuyGymOp, {.StorageGymTypeId = better}, {.settled = move});
     ASSERT_TRUE(StepUntil([&] { return hasMoved; }));
     ScreensManager::Instance().Open(VekScreen_Type::Roster_Index);
-    world->Run(0.3);
+    world->Run(0.5);
     Click("recruit");
     world->Run(0.5);
-    Photograph("custom-fighter");
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }));
     world->Run(0.5);

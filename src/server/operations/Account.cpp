@@ -47,7 +47,7 @@ static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
     if (start.IsSeasoned) {
         manager.ManagerName = "Old Hand";
         manager.GymName = "The Iron Room";
-        account.Cohorts = {"ab_new_recruiting_flow_test_A"};
+        account.Cohorts.emplace_back("ab_new_recruiting_flow_test_A");
     }
     if (start.IsTutorialDone || start.IsSeasoned) {
         account.OnboardingCompletedTicks = player.Server().Now().Ticks;

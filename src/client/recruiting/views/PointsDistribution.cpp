@@ -37,22 +37,20 @@ IRecruitableFighterService& Recruits() {
 
 }
 
+// Somebody new first learns to attack, and the body's own qualities get no points here.
 void PointsDistribution::Open() {
     VekScreen::Open();
     const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
     if (!recruit) return;
     fighterName->SetText(ui::Markup::Escape(recruit->FullName()));
     figure->Show(recruit->AppearanceData);
-    // The body's own qualities get no points here, and some first learn to attack.
     const bool onlyAttacks = CohortsABTestingController::IsNewRecruitingFlowTestActive();
-    RecruitableFighter unskilled = *recruit;
-    unskilled.UpdateSkills({});
     std::vector<SkillData> skills;
-    for (const auto& [skill, points] : unskilled.Skills) {
-        const SkillData open(static_cast<AllSkillsEnum>(skill), points);
-        if (!open.IsBaseStat() && (!onlyAttacks || open.IsAttackSkill())) skills.push_back(open);
+    for (const auto& [id, points] : recruit->Skills) {
+        const SkillData skill(static_cast<AllSkillsEnum>(id), 0);
+        if (!skill.IsBaseStat() && (!onlyAttacks || skill.IsAttackSkill())) skills.push_back(skill);
     }
-    data.emplace(std::move(skills), unskilled.RemainingSkillPoints(), unskilled.Level());
+    data = DistributionData(std::move(skills), recruit->StartingSkillPoints, 1);
     ShowSkills();
 }
 
@@ -61,49 +59,46 @@ void PointsDistribution::RefreshScreen() {
 }
 
 void PointsDistribution::ShowSkills() {
-    const std::vector<SkillData>& shown = data->Skills();
-    for (std::size_t i = 0; i < shown.size(); ++i) {
-        SceneObject& column = i < (shown.size() + 1) / 2 ? *leftSkills : *rightSkills;
+    const std::size_t half = (data.Skills().size() + 1) / 2;
+    for (const SkillData& skill : data.Skills()) {
+        SceneObject& column = elements.size() < half ? *leftSkills : *rightSkills;
         elements.emplace_back(element.Make(&column))
-            ->Init(shown[i], data->CurrentFighterLevel(), PointsDistributionType::NewRecruit,
+            ->Init(skill, data.CurrentFighterLevel(), PointsDistributionType::NewRecruit,
                    {this, &PointsDistribution::StepSkill});
     }
     ShowPoints();
 }
 
 void PointsDistribution::ShowPoints() {
-    const std::int32_t left = data->AvailableSkillPoints();
+    const std::int32_t left = data.AvailableSkillPoints();
     pointsLeft->SetText(GlobalizationServiceFormatter::NumberToString(left));
     pointsLeft->SetColor(ui::Ink::Named(left > 0 ? "accent" : "secondary"));
     for (const auto& one : elements) {
-        const AllSkillsEnum skill = one->GetSkill();
-        one->UpdatePoints(data->Value(skill));
-        one->ToggleMinusAndPlusButtons(data->CanTake(skill), data->CanGive(skill));
+        one->UpdatePoints(data.Value(one->GetSkill()));
+        one->ToggleMinusAndPlusButtons(data.CanTake(one->GetSkill()), data.CanGive(one->GetSkill()));
     }
 }
 
 void PointsDistribution::StepSkill(PointsDistElement& stepped, std::int32_t step) {
     for (const auto& one : elements)
         one->SetHighlightElementState(one.Get() == &stepped);
-    data->Give(stepped.GetSkill(), step);
+    data.Give(stepped.GetSkill(), step);
     ShowPoints();
 }
 
 void PointsDistribution::RandomizedPressed() {
-    if (!data) return;
-    if (!data->IsChanged()) return Fill();
+    if (!data.IsChanged()) return Fill();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::ConfirmRandomizeSkills,
                                                   {this, &PointsDistribution::Fill});
 }
 
 void PointsDistribution::Fill() {
-    data->Autofill();
+    data.Autofill();
     ShowPoints();
 }
 
 void PointsDistribution::AcceptPressed() {
-    if (!data) return;
-    if (data->AvailableSkillPoints() > 0)
+    if (data.AvailableSkillPoints() > 0)
         return PopupSystem::Instance().ShowMessagePopup(Screens_Recruitment::PointsAreLeft);
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::fighter_skillsConfim,
                                                   {this, &PointsDistribution::Sign}, {}, {}, true);
@@ -113,21 +108,21 @@ void PointsDistribution::Sign() {
     RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
     if (!recruit) return;
     RecruitableFighter::SkillPoints points;
-    for (const SkillData& skill : data->Skills())
-        points[static_cast<std::uint8_t>(skill.Skill)] = skill.Value;
+    for (const auto& [skill, given] : data.Added())
+        points[skill] = given;
     recruit->FighterBackground.reset();
     recruit->UpdateSkills(points);
     Recruits().CompleteRecruitmentFlow({this, &PointsDistribution::HandleSigned});
 }
 
-void PointsDistribution::HandleSigned(const FighterPointer& signedFighter) {
+void PointsDistribution::HandleSigned(const FighterPointer& fighter) {
     ScreensManager& screens = ScreensManager::Instance();
     if (screens.CurrentScreen() != this) return;
     screens.ReturnToScreentype(CohortsABTestingController::IsNewRecruitingFlowTestActive()
                                    ? VekScreen_Type::Roster_Index
                                    : VekScreen_Type::Recruit_Recruit,
                                VekScreen_Type::Main);
-    PopupSystem::Instance().Show("RecruitSuccessPopup", signedFighter);
+    PopupSystem::Instance().Show("RecruitSuccessPopup", fighter);
 }
 
 }

@@ -9,7 +9,7 @@
 
 namespace tolvex {
 
-// Hands out the skill points with which the one whom the player is signing begins.
+// Whoever makes a fighter up may also hand out all the points with which he begins. The last one signs him.
 class PointsDistribution : public VekScreen {
 public:
     void Open() override;
@@ -23,12 +23,12 @@ public:
 private:
     void ShowSkills();
     void ShowPoints();
-    void StepSkill(PointsDistElement& element, std::int32_t step);
+    void StepSkill(PointsDistElement& stepped, std::int32_t step);
     void Fill();
     void Sign();
-    void HandleSigned(const FighterPointer& signedFighter);
+    void HandleSigned(const FighterPointer& fighter);
 
-    std::optional<DistributionData> data;
+    DistributionData data;
     std::vector<Ref<PointsDistElement>> elements;
     TemplateOf<PointsDistElement> element;
     Ref<SceneObject> leftSkills;
