@@ -147,8 +147,8 @@ std::uint8_t FighterTactics::SetPoints(std::uint8_t tactic, std::uint8_t wished)
     tacticName->SetText(row->Name());
     tacticText->SetText(row->Description());
     if (value == before) return value;
+    OwnPlan()[tactic] = value;
     Changed();
-    Plan()[tactic] = value;
     ShowFree();
     return value;
 }
@@ -159,17 +159,23 @@ void FighterTactics::Choose(std::uint8_t tactic) {
     tacticName->SetText(row->Name());
     tacticText->SetText(row->Description());
     if (ValueOf(tactic) == 1) return;
-    Changed();
+    FighterInfo::Gameplan& own = OwnPlan();
     for (const auto& [id, other] : TacticsOf(stylePlace, row->TacticGroupId))
-        Plan()[id] = id == tactic ? 1 : 0;
+        own[id] = id == tactic ? 1 : 0;
+    Changed();
     ShowOutcome();
 }
 
 // A plan that he never had begins as a copy of the one that stood in for it.
-void FighterTactics::Changed() {
+FighterInfo::Gameplan& FighterTactics::OwnPlan() {
     if (!Fighter()->Tactics().contains(selectedTacticKey))
         for (const auto& [tactic, value] : FighterInfo::Gameplan(Plan()))
             Fighter()->UpdateTactics(selectedTacticKey, tactic, value);
+    return Plan();
+}
+
+// The service takes the plan as it is now.
+void FighterTactics::Changed() {
     Service::Get<IFighterService>().TacticChanged(Fighter(), selectedTacticKey);
 }
 

@@ -36,6 +36,7 @@ private:
     const FighterPointer& Fighter() const { return Subject().fighter; }
     std::vector<std::string> Plans() const;
     FighterInfo::Gameplan& Plan() { return Fighter()->GetTactic(selectedTacticKey); }
+    FighterInfo::Gameplan& OwnPlan();
     std::uint8_t ValueOf(std::uint8_t tactic);
     int PointsLeft(std::uint8_t place);
     void PlanChosen(const ui::DropDownItemData& plan, bool byPlayer);
