@@ -28,20 +28,17 @@ void SecureDeletePopup::Refresh() {
 
 void SecureDeletePopup::YesBtnClicked() {
     const bool isRight = input->Value() == secureString;
+    const auto question = std::make_shared<SecureQuestion>(Subject()); // the popup may be gone once it is hidden
     Hide();
-    if (isRight) return Subject().onConfirm();
-    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_noMatchKeyphrase,
-                                             {this, &SecureDeletePopup::AskAgain});
-}
-
-void SecureDeletePopup::AskAgain() {
-    Refresh();
-    Show();
+    if (isRight) return question->onConfirm();
+    const auto askAgain = [question] { PopupSystem::Instance().Show("SecureDeletePopup", *question); };
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_noMatchKeyphrase, {question, askAgain});
 }
 
 void SecureDeletePopup::NoBtnClicked() {
+    const SecureQuestion question = Subject();
     Hide();
-    Subject().onCancel();
+    question.onCancel();
 }
 
 }

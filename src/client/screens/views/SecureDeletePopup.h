@@ -18,8 +18,6 @@ public:
     DESCRIBED(SecureDeletePopup)
 
 private:
-    void AskAgain();
-
     std::string secureString;
     Ref<ui::Label> textLabel;
     Ref<ui::Label> secureLabel;
