@@ -180,7 +180,8 @@ void EquipmentInterface::Upgrade() {
 }
 
 void EquipmentInterface::ConfirmUpgrade() {
-    if (const GymItemPointer item = myItem()) PopupSystem::Instance().Show("GymItemUpgradePopup", item);
+    if (const GymItemPointer item = myItem())
+        PopupSystem::Instance().Show("GymItemUpgradePopup", item, {this, &EquipmentInterface::RefreshButtons});
 }
 
 void EquipmentInterface::FinishUpgrade() {
