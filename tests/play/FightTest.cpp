@@ -119,12 +119,34 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     EXPECT_EQ(CampaignCoins(), 2);
     Photograph("campaign-next");
 
+    // What lay in the first chest is his, once.
+    const std::int64_t cash = UserController::UserEconomy().Gold().Count;
+    Click("MilestoneChest");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("contents"); }));
+    Photograph("campaign-chest");
+    Click("button");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("textLabel"); }, 20));
+    EXPECT_GT(UserController::UserEconomy().Gold().Count, cash);
+    Click("okayButton");
+    world->Run(1.5);
+    Photograph("campaign-chest-next");
+
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(CampaignCoins(), 2);
     ASSERT_NO_FATAL_FAILURE(OpenCampaign());
     EXPECT_TRUE(Reads("Stage 2"));
     EXPECT_FALSE(IsShown("victoryStage")) << "it was celebrated";
+
+    Click("fightButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+    Click("RosterFighterInformation");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+    ASSERT_NO_FATAL_FAILURE(SkipToResult());
+    Click("readyButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
+    Click("nextFightButton");
+    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
 }
 
 TEST_F(PlayedFightTest, WhoHasLostIsOfferedARematch) {

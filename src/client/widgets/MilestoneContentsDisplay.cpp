@@ -28,7 +28,8 @@ void MilestoneContentsDisplay::Refresh() {
     lockedHeader->SetActive(chest.CurrentStatus() == MilestoneStatus::LOCKED);
     requiredLabel->SetText(GlobalizationServiceFormatter::NumberToString(chest.Data().RequiredTreshold));
     contents->Init(chest.Data().Rewards);
-    button->GetComponentInChildren<ui::Label>()->SetText(isReady ? Game_Common::claim : Screens_Popup::common_ok);
+    button->GetComponentInChildren<ui::Label>(Inactive::Include)
+        ->SetText(isReady ? Game_Common::claim : Screens_Popup::common_ok);
 }
 
 void MilestoneContentsDisplay::OnClaim() {
