@@ -72,7 +72,6 @@ void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request,
         freeReset.reset();
     else
         freeReset = now + secondsOfDay;
-    Deeds::Did(player, QuestAction::UpgradeXAbilities);
     Roster::Changed(player, fighter);
     Deeds::Did(player, QuestAction::UpgradeXAbilities);
     // Counts by the fighter's level.

@@ -80,6 +80,7 @@ static const Adds<AccountStart> firstItems([](Player& player, AccountStart& star
                                       {CurrencyType::Credits, 4'200},
                                       {CurrencyType::Prestige, 61'000},
                                       {CurrencyType::Trophies, 1'640},
+                                      {CurrencyType::QiPoints, 900},
                                       {CurrencyType::Keys, 12}})
         Add(player, static_cast<std::int16_t>(item), count);
 });
