@@ -68,6 +68,8 @@ void MentalTrainingScreen::Take(const tolvex::Subject& given) {
 void MentalTrainingScreen::Init() {
     ScreenOf::Init();
     abilities->OnPressed += {this, &MentalTrainingScreen::Choose};
+    nextLevel->SetActive(false); // until his abilities are known
+    upgrade->SetActive(false);
     Subject()->OnDtoUpdated += {this, [this](const FighterInfo&) { ShowReset(); }};
 }
 
