@@ -201,6 +201,7 @@ TEST_F(GymTest, AMachineIsUpgradedAtOnceForCredits) {
     ASSERT_TRUE(StepUntil([&] { return Item(bench)->ReadyDate().has_value(); }, 10));
     EXPECT_EQ(Item(bench)->Tier(), 2);
     const int credits = Own(CurrencyType::Credits);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("finishUpgrade"); }, 10));
     Click("finishUpgrade");
     Agree();
     ASSERT_TRUE(StepUntil([&] { return !Item(bench)->ReadyDate(); }));
