@@ -246,7 +246,7 @@ Fights::Held Fights::HoldNow(Transaction& work, const Matchup& matchup, const Pl
 }
 
 const Fight& Fights::Remember(Transaction& work, const Matchup& matchup, std::int64_t winner) {
-    constexpr std::int32_t enoughTries = 20;
+    constexpr std::int32_t enoughTries = 80;
     Fight& fight = Enter(work, matchup);
     Wish wish{.tries = enoughTries};
     if (winner != 0) wish.end = {.fighter = winner, .wins = true};

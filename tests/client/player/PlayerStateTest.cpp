@@ -92,8 +92,7 @@ TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
     Service::Get<INetworkService>().SendOperationRequest(Operations::BuyGymOp, request, {},
                                                          {this, [](std::int16_t code) { ADD_FAILURE() << code; }},
                                                          {this, [&] { bought = true; }});
-    for (int frame = 0; frame < 60; ++frame)
-        world->Step(1.0 / 60); // sends it, after what else the login has asked
+    StepUntil([] { return false; }, 0.5); // sends it
     Login("newcomer");
     EXPECT_FALSE(bought);
     EXPECT_TRUE(StepUntil([&] { return bought; }));
