@@ -145,14 +145,19 @@ TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
     ASSERT_TRUE(StepUntil([&] { return icons().size() > 3; }, 10));
     Photograph("gym-earned");
     const int prestige = Own(CurrencyType::Prestige);
-    int expected = 0;
-    for (const std::int64_t id : {1, 5, 6}) {
-        expected += Item(id)->AllPrestige();
+    const auto waiting = [] {
+        int sum = 0;
+        for (const auto& [id, item] : Gym::Current()->Items())
+            sum += item->AllPrestige();
+        return sum;
+    };
+    const int before = waiting();
+    for (const std::int64_t id : {1, 5, 6}) // somebody may walk before one of them
         Tap(id);
-    }
     EXPECT_EQ(Own(CurrencyType::Prestige), prestige); // they are collected together
     ASSERT_TRUE(StepUntil([&] { return Own(CurrencyType::Prestige) > prestige; }));
-    EXPECT_EQ(Own(CurrencyType::Prestige), prestige + expected);
+    world->Run(0.2);
+    EXPECT_EQ(Own(CurrencyType::Prestige) - prestige, before - waiting());
     EXPECT_TRUE(StepUntil([&] { return IsShown("GymUnlockProgressPopup"); }, 10));
     Photograph("gym-nearer");
 
