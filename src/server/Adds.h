@@ -39,6 +39,11 @@ struct AccountStart {
     std::vector<std::string> Cohorts;
 };
 
+// The same, after all shares of it: for what builds on them.
+struct AccountBegun {
+    bool IsSeasoned = false;
+};
+
 // A player gives up all that he has, or another account takes the place of his. Rows that others may still come upon stay,
 // without him.
 struct AccountEnd {};

@@ -176,6 +176,8 @@ void GameServer::Begin(Player& player) {
     for (const Json& cohort : wanted["cohorts"].Elements())
         start.Cohorts.push_back(cohort.AsText());
     Adds<AccountStart>::To(player, start);
+    AccountBegun begun{start.IsSeasoned};
+    Adds<AccountBegun>::To(player, begun);
 }
 
 void GameServer::Work(std::int32_t limit, const std::function<void(Transaction&)>& work, const Asker& asker) {

@@ -64,6 +64,16 @@ Levers::Fight ReadFight(const Json& value) {
     return fight;
 }
 
+std::vector<DisciplineRarity> ReadDraw(const Json& value) {
+    std::vector<DisciplineRarity> rarities;
+    for (const Json& name : value.Elements()) {
+        const auto rarity = Enumeration::Parse<DisciplineRarity>(Text(name));
+        if (!rarity) throw FormatError("No card is " + Text(name) + ".");
+        rarities.push_back(*rarity);
+    }
+    return rarities;
+}
+
 using Reader = std::function<void(Levers&, const Json&)>;
 const std::map<std::string, Reader, std::less<>> readers = {
     {"path", [](Levers& l, const Json& v) { l.path = Text(v); }},
@@ -82,6 +92,7 @@ const std::map<std::string, Reader, std::less<>> readers = {
     {"clock", [](Levers& l, const Json& v) { l.clock = Whole(v); }},
     {"managers", [](Levers& l, const Json& v) { l.managers = Whole(v); }},
     {"fight", [](Levers& l, const Json& v) { l.fight = ReadFight(v); }},
+    {"draw", [](Levers& l, const Json& v) { l.draw = ReadDraw(v); }},
     {"push", [](Levers& l, const Json& v) { l.push = ReadPush(v); }},
 };
 

@@ -2,11 +2,13 @@
 
 #include "base/core/Json.h"
 #include "server/HttpServer.h"
+#include "shared/enums/DisciplineRarity.h"
 #include "shared/enums/FightResultTypesEnum.h"
 
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace tolvex::server {
 
@@ -41,6 +43,9 @@ struct Levers {
         std::optional<int> round;
     };
     std::optional<Fight> fight;
+
+    // The rarities of the first cards of each draw; by chance without them.
+    std::vector<DisciplineRarity> draw;
 
     // Once: an event to a login, or to all for an empty `to`.
     struct Push {

@@ -20,10 +20,10 @@ namespace tolvex::server {
 // What a bonus waits for. Tables name it.
 ENUMERATION(FightTrigger, std::uint8_t, Always, BodyHit, ChokeHeld, ClinchEntered, ClinchMove, ClinchStrike,
             ComboLanded, ComboTried, CriticalHit, Dazed, ElbowLanded, FightStarted, FirstHitTaken, GroundEscape,
-            GroundMove, GuardSubmission, HealthLost, HealthLow, HighKickTaken, KickDefended, KneeLanded, KnockedOut,
-            LastMinute, LastRound, LaterRound, LowKickLanded, MoveBlocked, MoveDefended, MoveMissedByOpponent,
-            MoveStarted, MovementMove, OpponentDazed, OpponentHealthLow, RoundEnded, RoundEnding, RoundStarted,
-            RoundWon, StandingMove, StrikeLanded, SubmissionStarted, SubmissionSuffered, TakedownDefended,
+            GroundMove, GuardSubmission, HealthBelowQuarter, HealthBelowThird, HealthLost, HighKickTaken, KickDefended,
+            KneeLanded, KnockedOut, LastMinute, LastRound, LaterRound, LowKickLanded, MoveBlocked, MoveDefended,
+            MovementMove, MoveMissedByOpponent, MoveStarted, OpponentBelowThird, OpponentDazed, RoundEnded,
+            RoundStarted, RoundWon, StandingMove, StrikeLanded, SubmissionStarted, SubmissionSuffered, TakedownDefended,
             TakedownFailed, TakedownLanded, TakedownTried, TakenDown, ThrowLanded);
 
 // And what it then changes.

@@ -6,16 +6,14 @@ using enum FightTrigger;
 
 namespace {
 
-constexpr double lowHealth = 0.3;
-
 void TellState(Contender& fighter, const Contender& opponent, const FightClock& clock) {
     RunningBonuses& bonuses = fighter.bonuses;
     bonuses.NextMove(clock.Now(), 1 - fighter.HealthShare());
     bonuses.Hold(Dazed, fighter.IsDazed());
     bonuses.Hold(OpponentDazed, opponent.IsDazed());
-    bonuses.Hold(HealthLow, fighter.HealthShare() < lowHealth);
-    bonuses.Hold(OpponentHealthLow, opponent.HealthShare() < lowHealth);
-    bonuses.Hold(RoundEnding, clock.time > clock.roundTime * 0.8);
+    bonuses.Hold(HealthBelowThird, fighter.HealthShare() < 1.0 / 3);
+    bonuses.Hold(HealthBelowQuarter, fighter.HealthShare() < 0.25);
+    bonuses.Hold(OpponentBelowThird, opponent.HealthShare() < 1.0 / 3);
     bonuses.Hold(LastMinute, clock.Left() < 60);
 }
 

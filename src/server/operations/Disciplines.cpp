@@ -1,18 +1,123 @@
+// Who wears which card, and what it does for him.
 #include "server/operations/Disciplines.h"
 
 #include "server/Adds.h"
-#include "server/tables/Card.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Report.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/world/Dice.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/ActivityStateType.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/DisciplineCooldownGSI.h"
 #include "shared/tables/DisciplineEffectGSI.h"
+#include "shared/tables/DisciplineFighterLeveGSI.h"
+#include "shared/tables/DisciplineGSI.h"
+#include "shared/tables/DisciplineRarityGSI.h"
 #include "shared/tables/DisciplineStatGSI.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace tolvex::server {
+
+namespace {
+
+constexpr std::int64_t statsAtMost = 10; // of a card, so that its stats have ids of their own
+constexpr std::int64_t slotsAtMost = 10; // of a fighter
+
+std::int32_t TopLevel(DisciplineRarity rarity) {
+    return static_cast<std::int32_t>(
+        Storage::GetGrid<DisciplineRarityGSI>()->Get(static_cast<std::uint8_t>(rarity))->MaxLevel);
+}
+
+void Number(Card& card, std::int64_t id) {
+    card.Id = id;
+    std::int64_t place = 0;
+    for (const auto& stat : card.Stats) {
+        stat->UserDisciplineId = id;
+        stat->Id = id * statsAtMost + (id < 0 ? -place : place);
+        ++place;
+    }
+}
+
+// The higher his level, the better his cards.
+Card MadeUp(const Fighter& fighter, std::int32_t slot) {
+    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
+    RandomGenerator random = DiceOf({fighter.Seed, slot});
+    const double luck = random.NextDouble();
+    using enum DisciplineRarity;
+    const DisciplineRarity rarity = level >= 12 && luck < 0.03 * (level - 11) ? Legendary
+                                    : level >= 8 && luck < 0.08 * (level - 7) ? Epic
+                                                                              : Common;
+    Card card = Disciplines::Draw(random, rarity, std::clamp(level / 4, 1, TopLevel(rarity)));
+    // No fighter has two of a kind: each place takes another half of them.
+    const std::int32_t kinds = Storage::GetGrid<DisciplineGSI>()->Count();
+    card.DisciplineId = 1 + (card.DisciplineId - 1) / 2 * 2 + slot % 2;
+    card.DisciplineId = std::min(card.DisciplineId, kinds);
+    Number(card, -(fighter.Id * slotsAtMost + slot));
+    return card;
+}
+
+FighterDisciplineDTO& SlotOf(Fighter& fighter, std::int32_t slot) {
+    Disciplines::OpenSlots(fighter);
+    const auto held = std::ranges::find(fighter.FighterDisciplines, slot, &FighterDisciplineDTO::SlotId);
+    if (held == fighter.FighterDisciplines.end()) throw Refusal(CustomErrorCode::DisciplineAssignFailed);
+    return **held;
+}
+
+std::int32_t SleepAfter(Player& player, std::int64_t fighterId, const Card& card) {
+    const auto level = FighterSkillHelper::GetFighterLevel(player.Work.See<Fighter>(fighterId)->MaxSumSkills);
+    const auto rarity = static_cast<DisciplineRarity>(card.Rarity);
+    return 60 * Storage::GetGrid<DisciplineCooldownGSI>()->GetDisciplineCooldown(rarity, level);
+}
+
+void Assign(Player& player, const DisciplineAssignRequest& request, DisciplineAssignResponse&) {
+    constexpr auto problem = CustomErrorCode::DisciplineAssignFailed;
+    Fighter& fighter = Roster::Find(player, request.FighterId);
+    FighterDisciplineDTO& slot = SlotOf(fighter, request.Slot);
+    if (request.DisciplineId == 0) return Disciplines::Fill(player, slot, nullptr);
+
+    if (FighterActivityHelper::IsInActivity(fighter.ActivityState, ActivityStateType::TvTLockIn))
+        throw Refusal(problem);
+    const Card* const card = player.Work.See<Card>(request.DisciplineId);
+    if (!card || card->UserId != player.Id() || card->Temporary || card->DormantUntil.value_or(0) > player.Work.Now())
+        throw Refusal(problem);
+    FighterDisciplineDTO* const before = Disciplines::SlotWith(player, card->Id);
+    for (const auto& other : fighter.FighterDisciplines)
+        if (other.get() != &slot && other.get() != before && other->DisciplineStorageId == card->DisciplineId)
+            throw Refusal(problem);
+    if (before == &slot) return;
+    if (before) {
+        // It would fall asleep on the way.
+        if (before->FighterId != fighter.Id && SleepAfter(player, before->FighterId, *card) > 0) throw Refusal(problem);
+        before->DisciplineId = 0;
+        before->DisciplineStorageId.reset();
+        before->Rarity.reset();
+        player.Changes.ChangedFighterDisciplines.Give().push_back(std::make_shared<FighterDisciplineDTO>(*before));
+    }
+    Disciplines::Fill(player, slot, card);
+}
+
+void GetInfo(Player& player, const GetDisciplinesInfoRequest& request, GetDisciplinesInfoResponse& response) {
+    response.Disciplines.Give();
+    for (const std::int64_t id : request.DisciplinesIds)
+        if (const auto card = Disciplines::See(player.Work, id); card && !card->Temporary)
+            response.Disciplines.push_back(std::make_shared<DisciplineDTO>(*card));
+}
+
+}
 
 std::vector<Bonus> Disciplines::BonusesOf(Transaction& work, const Fighter& fighter) {
     std::vector<Bonus> bonuses;
     const auto stats = Storage::GetGrid<DisciplineStatGSI>();
     for (const auto& slot : fighter.FighterDisciplines) {
-        const Card* card = slot->DisciplineId != 0 ? work.See<Card>(slot->DisciplineId) : nullptr;
+        const auto card = See(work, slot->DisciplineId);
         if (!card) continue;
         for (const auto& [key, row] : Storage::GetGrid<DisciplineEffectGSI>()->Values())
             if (row->DisciplineId == card->DisciplineId && row->DisciplineLevel == card->Level)
@@ -25,6 +130,156 @@ std::vector<Bonus> Disciplines::BonusesOf(Transaction& work, const Fighter& figh
     }
     return bonuses;
 }
+
+void Disciplines::OpenSlots(Fighter& fighter) {
+    auto& slots = fighter.FighterDisciplines.Give();
+    const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
+    const std::int32_t open = Storage::GetGrid<DisciplineFighterLeveGSI>()->SlotsAt(level);
+    for (std::int32_t slot = 0; slot < open; ++slot) {
+        if (std::ranges::count(slots, slot, &FighterDisciplineDTO::SlotId)) continue;
+        slots.push_back(
+            std::make_shared<FighterDisciplineDTO>(FighterDisciplineDTO{.FighterId = fighter.Id, .SlotId = slot}));
+    }
+}
+
+void Disciplines::Equip(Fighter& fighter) {
+    fighter.FighterDisciplines = {};
+    OpenSlots(fighter);
+    for (const auto& slot : fighter.FighterDisciplines) {
+        const Card card = MadeUp(fighter, slot->SlotId);
+        slot->DisciplineId = card.Id;
+        slot->DisciplineStorageId = card.DisciplineId;
+        slot->Rarity = card.Rarity;
+    }
+}
+
+std::optional<Card> Disciplines::See(Transaction& work, std::int64_t cardId) {
+    if (cardId > 0) {
+        const Card* const card = work.See<Card>(cardId);
+        return card ? std::optional(*card) : std::nullopt;
+    }
+    const Fighter* const fighter = cardId < 0 ? work.See<Fighter>(-cardId / slotsAtMost) : nullptr;
+    if (!fighter || fighter->Seed == 0) return std::nullopt;
+    return MadeUp(*fighter, static_cast<std::int32_t>(-cardId % slotsAtMost));
+}
+
+Card Disciplines::Draw(RandomGenerator& random, DisciplineRarity rarity, std::int32_t level) {
+    const auto stats = Storage::GetGrid<DisciplineStatGSI>();
+    Card card;
+    card.DisciplineId = random.Between(1, Storage::GetGrid<DisciplineGSI>()->Count() + 1);
+    card.Rarity = static_cast<std::int32_t>(rarity);
+    card.Level = level;
+    card.Stats.Give();
+    std::vector<std::int32_t> left = stats->Keys();
+    for (std::int32_t number = TopLevel(rarity); number > 0 && !left.empty(); --number) {
+        const auto drawn = left.begin() + random.Below(static_cast<std::int32_t>(left.size()));
+        const auto row = stats->Get(*drawn);
+        auto stat = std::make_shared<DisciplineStatDTO>();
+        stat->DisciplineStatId = *drawn;
+        stat->Value = std::round(100 * std::lerp(row->Min(rarity), row->Max(rarity), random.NextDouble())) / 100;
+        card.Stats.push_back(std::move(stat));
+        left.erase(drawn);
+    }
+    return card;
+}
+
+Card& Disciplines::Give(Player& player, Card card) {
+    card.UserId = player.Id();
+    // Two cards never share their stats.
+    for (auto& stat : card.Stats)
+        stat = std::make_shared<DisciplineStatDTO>(*stat);
+    Card& given = player.Work.Add(std::move(card));
+    Number(given, given.Id);
+    Changed(player, given);
+    return given;
+}
+
+Card& Disciplines::Own(Player& player, std::int64_t cardId, CustomErrorCode problem) {
+    const Card* const card = player.Work.See<Card>(cardId);
+    if (!card || card->UserId != player.Id() || card->Temporary) throw Refusal(problem);
+    for (const Card* other : player.Work.SeeAll<Card>("WHERE UserId = ?", player.Id()))
+        if (other->DeleteId == cardId) throw Refusal(problem);
+    return *player.Work.Change<Card>(cardId);
+}
+
+void Disciplines::Changed(Player& player, const Card& card) {
+    Report<DisciplineDTO>(player.Changes.ChangedUserDisciplines, card, &DisciplineDTO::Id);
+}
+
+void Disciplines::Remove(Player& player, std::int64_t cardId) {
+    player.Work.Remove<Card>(cardId);
+    auto& told = player.Changes.ChangedUserDisciplines;
+    if (!told.IsMissing()) told.erase(std::ranges::remove(told, cardId, &DisciplineDTO::Id).begin(), told.end());
+}
+
+FighterDisciplineDTO* Disciplines::SlotWith(Player& player, std::int64_t cardId) {
+    for (const Fighter* fighter : Roster::All(player))
+        if (std::ranges::count(fighter->FighterDisciplines, cardId, &FighterDisciplineDTO::DisciplineId))
+            return std::ranges::find(player.Work.Change<Fighter>(fighter->Id)->FighterDisciplines, cardId,
+                                     &FighterDisciplineDTO::DisciplineId)
+                ->get();
+    return nullptr;
+}
+
+void Disciplines::Fill(Player& player, FighterDisciplineDTO& slot, const Card* card) {
+    if (Card* const left = slot.DisciplineId != 0 ? player.Work.Change<Card>(slot.DisciplineId) : nullptr) {
+        const std::int32_t sleep = SleepAfter(player, slot.FighterId, *left);
+        left->TotalDormant = sleep;
+        left->DormantUntil.reset();
+        if (sleep > 0) left->DormantUntil = player.Work.Now() + sleep;
+        Changed(player, *left);
+    }
+    slot.DisciplineId = card ? card->Id : 0;
+    slot.DisciplineStorageId.reset();
+    slot.Rarity.reset();
+    if (card) {
+        slot.DisciplineStorageId = card->DisciplineId;
+        slot.Rarity = card->Rarity;
+    }
+    player.Changes.ChangedFighterDisciplines.Give().push_back(std::make_shared<FighterDisciplineDTO>(slot));
+}
+
+void Disciplines::TakeAllOff(Player& player, Fighter& fighter) {
+    for (const auto& slot : fighter.FighterDisciplines)
+        if (slot->DisciplineId != 0) Fill(player, *slot, nullptr);
+}
+
+static const Handles assign(Operations::DisciplineAssignOp, &Assign);
+static const Handles getInfo(Operations::GetDisciplinesInfoOp, &GetInfo);
+
+// A seasoned player has forty, and most of his fighters wear some.
+static const Adds<AccountBegun> career([](Player& player, AccountBegun& begun) {
+    if (!begun.IsSeasoned) return;
+    constexpr int cards = 40;
+    RandomGenerator random = DiceOf({cards});
+    std::vector<std::int64_t> ids;
+    for (int number = 0; number < cards; ++number) {
+        using enum DisciplineRarity;
+        const DisciplineRarity rarity = number % 10 == 0 ? Legendary : number % 3 == 0 ? Epic : Common;
+        const std::int32_t level = 1 + random.Below(TopLevel(rarity) - 1 + number % 2);
+        ids.push_back(Disciplines::Give(player, Disciplines::Draw(random, rarity, level)).Id);
+    }
+    auto next = ids.begin();
+    for (const Fighter* seen : Roster::All(player)) {
+        Fighter& fighter = *player.Work.Change<Fighter>(seen->Id);
+        Disciplines::OpenSlots(fighter);
+        std::int32_t worn = 0;
+        for (const auto& slot : fighter.FighterDisciplines) {
+            const Card* card = player.Work.See<Card>(*next++);
+            while (card->DisciplineId == worn)
+                card = player.Work.See<Card>(*next++);
+            worn = card->DisciplineId;
+            Disciplines::Fill(player, *slot, card);
+            if (fighter.Id % 3 == 0) break;
+        }
+    }
+    Wallet::Give(player, {{CurrencyType::CommonDisciplinePoints, 400},
+                          {CurrencyType::EpicDisciplinePoints, 220},
+                          {CurrencyType::LegendaryDisciplinePoints, 90},
+                          {CurrencyType::DisciplineRerollTokens, 8},
+                          {CurrencyType::DisciplineLegendaryKnowledgeScrolls, 2},
+                          {CurrencyType::BoostToken, 3}});
+});
 
 static const Adds<AccountEnd> cardsGo([](Player& player, AccountEnd&) {
     for (const Card* card : player.Work.SeeAll<Card>("WHERE UserId = ?", player.Id()))

@@ -1,9 +1,65 @@
 #include "server/operations/ManagerPerks.h"
 
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Report.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/ManagerPerksGSI.h"
+#include "shared/tables/ManagerPerksLevelsPriceGSI.h"
+#include "shared/tables/ManagerPerksTiersGSI.h"
+
+#include <algorithm>
+
 namespace tolvex::server {
 
 DESCRIBE(ManagerPerksState) {
     d.Field("Perks", &ManagerPerksState::Perks);
+}
+
+namespace {
+
+// Levels of the tier below open it.
+bool IsTierOpen(Player& player, std::int32_t tier) {
+    std::int32_t below = 0;
+    for (const ManagerPerkDTO& perk : player.Get<ManagerPerksState>().Perks)
+        if (perk.Tier == tier - 1) below += perk.LevelId;
+    return below >= Storage::GetGrid<ManagerPerksTiersGSI>()->getUnlockPointsForTier(tier);
+}
+
+// His own, or those of whomever he looks at.
+void Get(Player& player, const GetManagerPerksRequest& request, GetManagerPerksResponse& response) {
+    Player& manager = request.ManagerId == 0 ? player : player.Work.PlayerOf(request.ManagerId);
+    response.ManagerPerks = Records(manager.Get<ManagerPerksState>().Perks);
+}
+
+void Upgrade(Player& player, const AddorUpgradeManagerPerkRequest& request, AddorUpgradeManagerPerkResponse& response) {
+    constexpr auto problem = CustomErrorCode::AddorUpgradeManagerPerkFailed;
+    const auto row = Storage::GetGrid<ManagerPerksGSI>()->Get(static_cast<std::uint8_t>(request.StoragePerkId));
+    if (!row || row->InnerKey() != request.StoragePerkId || !row->Show || !IsTierOpen(player, row->Tier))
+        throw Refusal(problem);
+    auto& perks = player.Get<ManagerPerksState>().Perks;
+    auto perk = std::ranges::find(perks, request.StoragePerkId, &ManagerPerkDTO::PerkId);
+    const std::int32_t level = perk == perks.end() ? 0 : perk->LevelId;
+    if (level >= row->MaxLevels) throw Refusal(problem);
+    const ItemIdCounts price =
+        Storage::GetGrid<ManagerPerksLevelsPriceGSI>()->GetLevelUpgradeCost(request.StoragePerkId, level + 1);
+    Wallet::Pay(player, price);
+    if (perk == perks.end())
+        perk = perks.insert(
+            perks.end(), ManagerPerkDTO{.PerkId = request.StoragePerkId, .ManagerId = player.Id(), .Tier = row->Tier});
+    ++perk->LevelId;
+    response.Perk = std::make_shared<ManagerPerkDTO>(*perk);
+    Deeds::Did(player, QuestAction::ReachLevelXInAnyManagerPerk, perk->LevelId);
+    for (const ItemIdCount& coins : price)
+        Deeds::Did(player, QuestAction::UseXTeamChallengeCoins, coins.Count);
+}
+
+const Handles get(Operations::GetManagerPerksOp, &Get);
+const Handles upgrade(Operations::AddorUpgradeManagerPerkOp, &Upgrade);
+
 }
 
 PerkLevels Perks::LevelsOf(Player& player) {

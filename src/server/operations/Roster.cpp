@@ -5,6 +5,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Disciplines.h"
 #include "server/operations/Recruits.h"
 #include "server/operations/Report.h"
 #include "server/operations/Teams.h"
@@ -132,6 +133,7 @@ void Roster::OpenTalentSlots(Fighter& fighter) {
 Record<FighterSimpleDTO> Roster::Show(Transaction& work, const Fighter& fighter) {
     Fighter copy = fighter;
     OpenTalentSlots(copy);
+    Disciplines::OpenSlots(copy);
     Record<FighterSimpleDTO> shown(std::make_shared<FighterSimpleDTO>(std::move(copy)));
     const Manager* manager = fighter.UserId ? work.See<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return shown;

@@ -1,6 +1,7 @@
 // Fighters who leave, who change their weight class, and whom friends may not see.
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Disciplines.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Training.h"
 #include "server/tables/Manager.h"
@@ -39,6 +40,7 @@ void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveRe
     auto& trainings = player.Get<TrainingState>().Trainings;
     if (std::erase_if(trainings, [&](const TrainingDTO& training) { return training.FighterId == fighter.Id; }) > 0)
         player.Changes.DeletedTrainingFighterIds.Give().push_back(fighter.Id);
+    Disciplines::TakeAllOff(player, fighter);
     // Those who fought him still find him in their history.
     fighter.UserId.reset();
     fighter.ActivityState = static_cast<std::int32_t>(Deleted);

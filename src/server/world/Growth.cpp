@@ -1,6 +1,7 @@
 #include "server/world/Growth.h"
 
 #include "base/core/Process.h"
+#include "server/operations/Disciplines.h"
 #include "server/operations/Roster.h"
 #include "server/tables/Manager.h"
 #include "server/world/Career.h"
@@ -42,6 +43,7 @@ void Growth::Bring(Fighter& fighter, std::int32_t now) {
     if (!fighter.Info) Invent(fighter, career, one);
     Roster::Teach(fighter, Schooling::SkillsAt(career.Level(now - fighter.Since, one), one.style, one.bent));
     fighter.StaminaRecalculationDate = now;
+    Disciplines::Equip(fighter);
 
     const double won = career.Luck(one);
     const std::int32_t before = fighter.GrownUntil == 0 ? 0 : career.Fights(fighter.GrownUntil - fighter.Since, one);

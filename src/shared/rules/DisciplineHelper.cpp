@@ -5,6 +5,9 @@
 #include "base/core/OrderedMap.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/DisciplineCostsGSI.h"
+#include "shared/tables/DisciplineRarityGSI.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventPerksGSI.h"
 
 #include <algorithm>
 
@@ -23,6 +26,37 @@ DateTime DisciplineHelper::GetCurrentStoreInstanceEnd(std::int32_t durationInMin
 
 TimeSpan DisciplineHelper::GetCurrentStoreInstanceUntilEnd(std::int32_t durationInMinutes) {
     return GetCurrentStoreInstanceEnd(durationInMinutes) - CustomDate::ServerNow();
+}
+
+namespace {
+
+// Points of a hundred that a running event adds to the legendary cards.
+float BonusOfEvent(float legendary) {
+    const auto events = Storage::GetGrid<GameEventGSI>();
+    if (!events->IsOngoing(GameEventType::BuyDiscipline)) return 0;
+    const auto perk = Storage::GetGrid<GameEventPerksGSI>()->First([&](const GameEventPerksGRSI& row) {
+        const auto event = events->Get(row.EventId);
+        return event && event->Type == GameEventType::BuyDiscipline;
+    });
+    if (!perk) return 0;
+    if (perk->IsMultilplayedValue) return perk->Value * legendary - legendary;
+    return perk->IsPercentageValue ? perk->Value / 100 * legendary : 0;
+}
+
+}
+
+DisciplineHelper::DrawChances DisciplineHelper::GetDrawChances(const PerkLevels& perks) {
+    const auto rate = [](DisciplineRarity rarity) {
+        const auto row = Storage::GetGrid<DisciplineRarityGSI>()->Get(static_cast<std::uint8_t>(rarity));
+        return row ? static_cast<float>(row->DropRate) : 0;
+    };
+    const float more = ManagerPerksHelper::GetPerkLevelModifier(perks, ManagerPerks::perk_DisciplineAdept);
+    const float legendary = rate(DisciplineRarity::Legendary);
+    DrawChances chances;
+    chances.Legendary = (more * legendary + BonusOfEvent(legendary) + legendary) / 100;
+    chances.Epic = (more + 1) * rate(DisciplineRarity::Epic) / 100;
+    chances.Common = 1 - (chances.Epic + chances.Legendary);
+    return chances;
 }
 
 ItemIdCount DisciplineHelper::GetfullDisciplinePointsBonus(std::int32_t rarity, std::int32_t level) {

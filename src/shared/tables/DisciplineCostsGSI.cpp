@@ -16,4 +16,10 @@ DESCRIBE(DisciplineCostsGRSI) {
 }
 GRID(DisciplineCostsGSI);
 
+RowPointer<DisciplineCostsGRSI> DisciplineCostsGSI::Of(DisciplineRarity rarity, std::int32_t level) const {
+    return First([&](const DisciplineCostsGRSI& row) {
+        return row.Rarity == static_cast<std::int32_t>(rarity) && row.Tier == level;
+    });
+}
+
 }

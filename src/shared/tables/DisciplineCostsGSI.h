@@ -2,6 +2,7 @@
 
 #include "shared/data/GridKinds.h"
 #include "shared/data/ItemIdCount.h"
+#include "shared/enums/DisciplineRarity.h"
 
 namespace tolvex {
 
@@ -21,6 +22,10 @@ struct DisciplineCostsGRSI : GridRowStorageItem {
     ItemIdCounts StoreBuyCost2; // or this
 };
 
-class DisciplineCostsGSI : public ByteStaticGSI<StorageKeyType::DisciplineCosts, DisciplineCostsGRSI> {};
+class DisciplineCostsGSI : public ByteStaticGSI<StorageKeyType::DisciplineCosts, DisciplineCostsGRSI> {
+public:
+    // Null when there is no card of that rarity and level.
+    RowPointer<DisciplineCostsGRSI> Of(DisciplineRarity rarity, std::int32_t level) const;
+};
 
 }

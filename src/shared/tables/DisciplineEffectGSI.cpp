@@ -1,5 +1,8 @@
 #include "shared/tables/DisciplineEffectGSI.h"
 
+#include <algorithm>
+#include <optional>
+
 namespace tolvex {
 
 DESCRIBE(DisciplineEffectGRSI) {
@@ -16,5 +19,13 @@ DESCRIBE(DisciplineEffectGRSI) {
         .Member(10, "ReferencedFlag", &DisciplineEffectGRSI::ReferencedFlag);
 }
 GRID(DisciplineEffectGSI);
+
+std::int32_t DisciplineEffectGSI::FirstLevelOf(std::int32_t discipline) const {
+    std::optional<std::int32_t> first;
+    for (const auto& [key, row] : Values())
+        if (row->DisciplineId == discipline)
+            first = std::min(first.value_or(row->DisciplineLevel), row->DisciplineLevel);
+    return first.value_or(1);
+}
 
 }

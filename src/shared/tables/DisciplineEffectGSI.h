@@ -23,6 +23,10 @@ struct DisciplineEffectGRSI : GridRowStorageItem {
     std::string ReferencedFlag;
 };
 
-class DisciplineEffectGSI : public IntStaticGSI<StorageKeyType::DisciplineEffects, DisciplineEffectGRSI> {};
+class DisciplineEffectGSI : public IntStaticGSI<StorageKeyType::DisciplineEffects, DisciplineEffectGRSI> {
+public:
+    // From which level on cards of a discipline do more than their stats say; 1 without any row.
+    std::int32_t FirstLevelOf(std::int32_t discipline) const;
+};
 
 }

@@ -15,6 +15,9 @@ struct DisciplineFighterLevelGRSI : GridRowStorageItem {
 };
 
 class DisciplineFighterLeveGSI
-    : public IntStaticGSI<StorageKeyType::DisciplineFighterLevels, DisciplineFighterLevelGRSI> {};
+    : public IntStaticGSI<StorageKeyType::DisciplineFighterLevels, DisciplineFighterLevelGRSI> {
+public:
+    std::int32_t SlotsAt(std::int32_t fighterLevel) const;
+};
 
 }

@@ -20,4 +20,14 @@ DESCRIBE(DisciplineStatGRSI) {
 }
 GRID(DisciplineStatGSI);
 
+double DisciplineStatGRSI::Min(DisciplineRarity rarity) const {
+    using enum DisciplineRarity;
+    return rarity == Common ? CommonMin : rarity == Epic ? EpicMin : rarity == Legendary ? LegendaryMin : 0;
+}
+
+double DisciplineStatGRSI::Max(DisciplineRarity rarity) const {
+    using enum DisciplineRarity;
+    return rarity == Common ? CommonMax : rarity == Epic ? EpicMax : rarity == Legendary ? LegendaryMax : 0;
+}
+
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shared/data/GridKinds.h"
+#include "shared/enums/DisciplineRarity.h"
 #include "shared/enums/FightEngineEffectCalculation.h"
 #include "shared/enums/FightEngineEffectType.h"
 
@@ -27,6 +28,10 @@ struct DisciplineStatGRSI : GridRowStorageItem {
 
     std::string ShortName() const { return Localise(LocKey, "ShortName"); }
     std::string LongName() const { return Localise(LocKey, "LongName"); }
+
+    // What a card of that rarity may carry of it.
+    double Min(DisciplineRarity rarity) const;
+    double Max(DisciplineRarity rarity) const;
 };
 
 class DisciplineStatGSI : public IntStaticGSI<StorageKeyType::DisciplineStats, DisciplineStatGRSI> {};

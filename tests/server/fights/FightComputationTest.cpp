@@ -206,6 +206,25 @@ TEST_F(FightComputationTest, EveryTalentCardAndAbilityChangesFights) {
     }
 }
 
+TEST_F(FightComputationTest, CardsHelpAndNoneDecidesAFight) {
+    FightSetup setup{.red = Make(7.5), .blue = Make(7.5)};
+    std::map<std::int32_t, Bonus> cards;
+    for (const auto& [key, row] : Storage::GetGrid<DisciplineEffectGSI>()->Values())
+        if (row->DisciplineLevel == 5) cards.emplace(row->DisciplineId, *row);
+    for (const auto& [discipline, bonus] : cards) {
+        setup.red.bonuses = {bonus};
+        EXPECT_LT(Fight(setup, 150).Win(), 66.7) << discipline;
+    }
+    // Two legendary ones, as they are drawn.
+    const auto stats = Storage::GetGrid<DisciplineStatGSI>();
+    setup.red.bonuses = {cards.at(1), cards.at(4)};
+    for (const std::int32_t stat : {1, 2, 5, 7, 9, 6, 8, 10, 12, 18}) {
+        const auto row = stats->Get(stat);
+        setup.red.bonuses.emplace_back(*row, (row->LegendaryMin + row->LegendaryMax) / 2);
+    }
+    EXPECT_GT(Fight(setup, 300).Win(), 60);
+}
+
 TEST_F(FightComputationTest, ASeedGivesTheSameFightAgainAndAnotherSeedAnother) {
     const FightSetup setup{.red = Make(7.5), .blue = Make(7.5)};
     EXPECT_EQ(Tell(ComputeFight(*rules, setup, 7)), Tell(ComputeFight(*rules, setup, 7)));

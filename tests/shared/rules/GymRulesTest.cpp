@@ -3,9 +3,13 @@
 #include "shared/rules/MemberHelper.h"
 #include "shared/tables/ConfigGSI.h"
 #include "shared/tables/DisciplineCostsGSI.h"
+#include "shared/tables/DisciplineRarityGSI.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventPerksGSI.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/GymTypeGSI.h"
 #include "shared/tables/ItemsGenerationsFormulaGSI.h"
+#include "shared/tables/ManagerPerksLevelsPriceGSI.h"
 #include "support/TableTest.h"
 
 #include <cmath>
@@ -110,6 +114,26 @@ TEST_F(GymRulesTest, TheCardStoreOpensForEverybodyAtOnce) {
     EXPECT_EQ(DisciplineHelper::GetCurrentStoreInstanceEnd(60), DateTime::Utc(2022, 1, 1, 2));
     EXPECT_NEAR(DisciplineHelper::GetCurrentStoreInstanceUntilEnd(60).TotalMinutes(), 30, 0.1);
     EXPECT_EQ(DisciplineHelper::GetCurrentStoreInstance(0), DateTime::Utc(2022, 1, 1));
+}
+
+TEST_F(GymRulesTest, PerksAndEventsMakeBetterCardsLikelier) {
+    Add<DisciplineRarityGSI>("key | LocKey | DropRate", "1 | common | 88", "2 | epic | 10", "3 | legendary | 2");
+    Add<ManagerPerksLevelsPriceGSI>("key | PerkId | Level | CumulativeBonus", "1 | 22 | 3 | 0.5");
+    Add<GameEventGSI>("key | Type | StartTime | EndTime | Duration", "1 | BuyDiscipline | 2024-05-10T00:00:00 | "
+                                                                     "2024-05-12T00:00:00 | 2d");
+    Add<GameEventPerksGSI>("key | EventId | Value | IsMultilplayedValue", "1 | 1 | 2 | true");
+    Load();
+    const auto expect = [](const PerkLevels& perks, double epic, double legendary) {
+        const auto chances = DisciplineHelper::GetDrawChances(perks);
+        EXPECT_NEAR(chances.Epic, epic, 1e-6);
+        EXPECT_NEAR(chances.Legendary, legendary, 1e-6);
+        EXPECT_NEAR(chances.Common, 1 - epic - legendary, 1e-6);
+    };
+    SetServerTime(now - Hours(1));
+    expect({}, 0.1, 0.02);
+    expect({{ManagerPerks::perk_DisciplineAdept, 3}}, 0.15, 0.03);
+    SetServerTime(now + Hours(1));
+    expect({}, 0.1, 0.04);
 }
 
 TEST_F(GymRulesTest, ACardIsWorthWhatRecyclingKeeps) {

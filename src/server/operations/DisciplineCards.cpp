@@ -1,0 +1,273 @@
+// What a manager makes of his cards: he draws, upgrades, rerolls, boosts and recycles them.
+#include "server/Adds.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Disciplines.h"
+#include "server/operations/ManagerPerks.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/DisciplineHelper.h"
+#include "shared/tables/DisciplineCostsGSI.h"
+#include "shared/tables/DisciplineRarityGSI.h"
+#include "shared/tables/DisciplineStatGSI.h"
+
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+namespace tolvex::server {
+
+struct DrawState {
+    std::int32_t LegendaryPulls = 0; // since the last boost token
+    DESCRIBED(DrawState)
+};
+
+DESCRIBE(DrawState) {
+    d.Field("LegendaryPulls", &DrawState::LegendaryPulls);
+}
+
+namespace {
+
+using enum DisciplineRarity;
+
+constexpr std::int32_t manyCards = 10;
+
+DisciplineRarity RarityOf(const Card& card) {
+    return static_cast<DisciplineRarity>(card.Rarity);
+}
+
+RowPointer<DisciplineCostsGRSI> CostsOf(DisciplineRarity rarity, std::int32_t level) {
+    return Storage::GetGrid<DisciplineCostsGSI>()->Of(rarity, level);
+}
+
+bool IsAtTop(const Card& card) {
+    const auto rarity = Storage::GetGrid<DisciplineRarityGSI>()->Get(static_cast<std::uint8_t>(card.Rarity));
+    return !rarity || card.Level >= rarity->MaxLevel;
+}
+
+// Draws
+
+// As a lever wants the first ones, and by chance.
+DisciplineRarity RarityOfDraw(Player& player, std::size_t number, RandomGenerator& random) {
+    const auto& wanted = player.Server().Pulled().draw;
+    if (number < wanted.size()) return wanted[number];
+    const auto chances = DisciplineHelper::GetDrawChances(Perks::LevelsOf(player));
+    const double luck = random.NextDouble();
+    if (luck < chances.Legendary) return Legendary;
+    return luck < chances.Legendary + chances.Epic ? Epic : Common;
+}
+
+void CountLegendaryPull(Player& player, DisciplinePullResponse& response) {
+    std::int32_t& count = player.Get<DrawState>().LegendaryPulls;
+    if (++count >= ConfigHelper::Get(ConfigTypes::discipline_legendary_pulls_to_boost)) {
+        count = 0;
+        Wallet::Give(player, {{CurrencyType::BoostToken, 1}});
+    }
+    response.LegendaryPullsCount = count;
+}
+
+void Pull(Player& player, const DisciplinePullRequest& request, DisciplinePullResponse& response) {
+    const bool isLegendary = request.Rarity == static_cast<std::int16_t>(Legendary);
+    if (request.PullWithCredit || (isLegendary && request.Pull10)) throw Refusal(CustomErrorCode::DisciplinePullFailed);
+    const std::int32_t count = request.Pull10 ? manyCards : 1;
+    const ItemIdCounts price = CostsOf(isLegendary ? Legendary : Common, 1)->PullCost;
+    Wallet::Pay(player, ItemIdCountArrayExt::MultiplyBy(price, static_cast<float>(count)));
+
+    auto& random = CustomRandom::Random();
+    response.NewDisciplinesDto.Give();
+    for (std::int32_t number = 0; number < count; ++number) {
+        const DisciplineRarity rarity =
+            isLegendary ? Legendary : RarityOfDraw(player, static_cast<std::size_t>(number), random);
+        response.NewDisciplinesDto.push_back(
+            std::make_shared<DisciplineDTO>(Disciplines::Give(player, Disciplines::Draw(random, rarity))));
+    }
+    if (isLegendary) CountLegendaryPull(player, response);
+    using enum QuestAction;
+    Deeds::Did(player, isLegendary ? UseXLegendaryKnowledgeScrolls : UseXCommonKnowledgeScrolls, count);
+    Deeds::Did(player, ReadXDisciplineScrolls, count);
+}
+
+// Ten are cheaper, but only as far as he lacks them.
+void BuyScrolls(Player& player, const BuyDisciplineCommonKnowledgeScrollsRequest& request,
+                BuyDisciplineCommonKnowledgeScrollsResponse&) {
+    const std::int32_t count = request.CommonKnowledgeScrollsCount;
+    const std::int32_t missing = manyCards - Wallet::Count(player, CurrencyType::DisciplineCommonKnowledgeScrolls);
+    if (count < 1 || count > (request.Pull10 ? missing : manyCards))
+        throw Refusal(CustomErrorCode::BuyDisciplineCommonKnowledgeScrollsFailed);
+    const auto costs = CostsOf(Common, 1);
+    Wallet::Pay(player,
+                ItemIdCountArrayExt::MultiplyBy(request.Pull10 ? costs->PullCost10TimesCredit : costs->PullCostCredit,
+                                                static_cast<float>(count)));
+    Wallet::Give(player, {{CurrencyType::DisciplineCommonKnowledgeScrolls, count}});
+}
+
+// Better cards
+
+void Upgrade(Player& player, const DisciplineUpgradeRequest& request, DisciplineUpgradeResponse&) {
+    constexpr auto problem = CustomErrorCode::DisciplineUpgradeFailed;
+    Card& card = Disciplines::Own(player, request.DisciplineId, problem);
+    const auto costs = CostsOf(RarityOf(card), card.Level);
+    if (IsAtTop(card) || !costs) throw Refusal(problem);
+    Wallet::Pay(player, costs->UpgradeCost);
+    ++card.Level;
+    Disciplines::Changed(player, card);
+    for (const ItemIdCount& points : costs->UpgradeCost) {
+        using enum QuestAction;
+        const QuestAction deed = card.Rarity == static_cast<std::int32_t>(Common) ? UseXCommonDisciplinePoints
+                                 : card.Rarity == static_cast<std::int32_t>(Epic) ? UseXEpicDisciplinePoints
+                                                                                  : UseXLegendaryDisciplinePoints;
+        Deeds::Did(player, deed, points.Count);
+    }
+}
+
+const Record<DisciplineStatDTO>& StatOf(const Card& card, std::int64_t id, CustomErrorCode problem) {
+    const auto stat = std::ranges::find(card.Stats, id, &DisciplineStatDTO::Id);
+    if (stat == card.Stats.end()) throw Refusal(problem);
+    return *stat;
+}
+
+void Boost(Player& player, const DisciplineStatBoostRequest& request, DisciplineStatBoostResponse&) {
+    constexpr auto problem = CustomErrorCode::DisciplineStatBoostFailed;
+    Card& card = Disciplines::Own(player, request.DisciplineId, problem);
+    DisciplineStatDTO& stat = *StatOf(card, request.StatId, problem);
+    const auto row = Storage::GetGrid<DisciplineStatGSI>()->Get(stat.DisciplineStatId);
+    if (RarityOf(card) != Legendary || !IsAtTop(card) || !row || stat.Value >= row->LegendaryMax)
+        throw Refusal(problem);
+    Wallet::Pay(player, {{CurrencyType::BoostToken, 1}});
+    const double step =
+        (row->LegendaryMax - row->LegendaryMin) * ConfigHelper::Get(ConfigTypes::discipline_stat_boost_modifier);
+    stat.Value = std::min(row->LegendaryMax, stat.Value + step);
+    Disciplines::Changed(player, card);
+}
+
+// Other cards for one: the player sees three that differ from it in one stat, and keeps one of the four
+
+std::vector<const Card*> OffersFor(Player& player, std::int64_t cardId) {
+    std::vector<const Card*> offers = player.Work.SeeAll<Card>("WHERE UserId = ? ORDER BY Id", player.Id());
+    std::erase_if(offers, [&](const Card* card) { return card->DeleteId != cardId; });
+    return offers;
+}
+
+void Reroll(Player& player, const DisciplineRerollRequest& request, DisciplineRerollResponse& response) {
+    constexpr auto problem = CustomErrorCode::DisciplineRerollFailed;
+    constexpr int offers = 3;
+    const Card& card = Disciplines::Own(player, request.DisciplineId, problem);
+    const auto costs = CostsOf(RarityOf(card), card.Level);
+    if (!IsAtTop(card) || !costs) throw Refusal(problem);
+    const auto place = &StatOf(card, request.StatId, problem) - card.Stats.data();
+    Wallet::Pay(player, costs->RerollCost);
+
+    // New stats come from a card that has as many; what the old one has is no news.
+    std::set<std::int32_t> taken;
+    for (const auto& stat : card.Stats)
+        taken.insert(stat->DisciplineStatId);
+    auto& random = CustomRandom::Random();
+    response.OldDisciplineDto = std::make_shared<DisciplineDTO>(card);
+    response.NewDisciplines.Give();
+    while (response.NewDisciplines.size() < offers)
+        for (const auto& stat : Disciplines::Draw(random, RarityOf(card)).Stats) {
+            if (response.NewDisciplines.size() == offers || !taken.insert(stat->DisciplineStatId).second) continue;
+            Card offer = card;
+            offer.Stats[static_cast<std::size_t>(place)] = stat;
+            offer.Temporary = true;
+            offer.DeleteId = card.Id;
+            response.NewDisciplines.push_back(
+                std::make_shared<DisciplineDTO>(Disciplines::Give(player, std::move(offer))));
+        }
+    for (const ItemIdCount& paid : costs->RerollCost)
+        if (paid.CurrencyType() == CurrencyType::DisciplineRerollTokens)
+            Deeds::Did(player, QuestAction::UseXRerollTokens, paid.Count);
+}
+
+void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepResponse&) {
+    const Card* const kept = player.Work.See<Card>(request.KeepDisciplineId);
+    const bool isNew = kept && kept->DeleteId == request.DiscardDisciplineId;
+    const std::int64_t old = isNew ? request.DiscardDisciplineId : request.KeepDisciplineId;
+    const auto offers = OffersFor(player, old);
+    const bool isOffered = std::ranges::any_of(offers, [&](const Card* offer) {
+        return offer->Id == (isNew ? request.KeepDisciplineId : request.DiscardDisciplineId);
+    });
+    if (!kept || kept->UserId != player.Id() || !isOffered) throw Refusal(CustomErrorCode::DisciplineKeepFailed);
+
+    if (isNew) {
+        Card& card = *player.Work.Change<Card>(kept->Id);
+        const Card& before = *player.Work.See<Card>(old);
+        card.Temporary = false;
+        card.DeleteId.reset();
+        card.Locked = before.Locked;
+        card.DormantUntil = before.DormantUntil;
+        card.TotalDormant = before.TotalDormant;
+        Disciplines::Changed(player, card);
+        // Who wore the old one wears it now.
+        if (FighterDisciplineDTO* const slot = Disciplines::SlotWith(player, old)) {
+            slot->DisciplineId = card.Id;
+            player.Changes.ChangedFighterDisciplines.Give().push_back(std::make_shared<FighterDisciplineDTO>(*slot));
+        }
+        Disciplines::Remove(player, old);
+    }
+    for (const Card* offer : offers)
+        if (offer->Id != request.KeepDisciplineId) Disciplines::Remove(player, offer->Id);
+}
+
+// The end of a card
+
+ItemIdCounts ValueOf(Player& player, const Card& card, RandomGenerator& random) {
+    const auto costs = CostsOf(RarityOf(card), card.Level);
+    ItemIdCounts value = costs ? costs->RecycleRewards : ItemIdCounts();
+    const auto levels = Perks::LevelsOf(player);
+    const auto isLucky = [&](ManagerPerks perk) {
+        return random.NextDouble() < ManagerPerksHelper::GetPerkLevelModifier(levels, perk);
+    };
+    if (isLucky(ManagerPerks::perk_Perfectionist))
+        ItemIdCountArrayExt::AddTo(value, ItemIdCounts{{CurrencyType::DisciplineRerollTokens, 1}});
+    const ItemIdCount all = DisciplineHelper::GetfullDisciplinePointsBonus(card.Rarity, card.Level);
+    if (all.Count > 0 && isLucky(ManagerPerks::perk_OptimizedSalvage))
+        ItemIdCountArrayExt::AddTo(value, ItemIdCounts{all});
+    return value;
+}
+
+void Recycle(Player& player, const DisciplineRecycleRequest& request, DisciplineRecycleResponse& response) {
+    constexpr auto problem = CustomErrorCode::DisciplineRecycleFailed;
+    std::set<std::int64_t> ids(request.DisciplineIds.begin(), request.DisciplineIds.end());
+    if (request.DisciplineId != 0) ids.insert(request.DisciplineId);
+    if (ids.empty()) throw Refusal(problem);
+    ItemIdCounts value;
+    for (const std::int64_t id : ids) {
+        const Card card = Disciplines::Own(player, id, problem);
+        if (card.Locked) throw Refusal(problem);
+        ItemIdCountArrayExt::AddTo(value, ValueOf(player, card, CustomRandom::Random()));
+        if (FighterDisciplineDTO* const slot = Disciplines::SlotWith(player, id))
+            Disciplines::Fill(player, *slot, nullptr);
+        Disciplines::Remove(player, id);
+    }
+    response.DismantlingValue = Wallet::Reward(player, value);
+    Deeds::Did(player, QuestAction::RecycleXDisciplineCards, static_cast<std::int32_t>(ids.size()));
+}
+
+void Lock(Player& player, const LockUnlockDisciplineRequest& request, LockUnlockDisciplineResponse&) {
+    Card& card = Disciplines::Own(player, request.DisciplineId, CustomErrorCode::LockUnlockDisciplineFailed);
+    card.Locked = !card.Locked;
+    Disciplines::Changed(player, card);
+}
+
+const Handles pull(Operations::DisciplinePullOp, &Pull);
+const Handles buyScrolls(Operations::BuyDisciplineCommonKnowledgeScrollsOp, &BuyScrolls);
+const Handles upgrade(Operations::DisciplineUpgradeOp, &Upgrade);
+const Handles boost(Operations::DisciplineStatBoostOp, &Boost);
+const Handles reroll(Operations::DisciplineRerollOp, &Reroll);
+const Handles keep(Operations::DisciplineKeepOp, &Keep);
+const Handles recycle(Operations::DisciplineRecycleOp, &Recycle);
+const Handles lock(Operations::LockUnlockDisciplineOp, &Lock);
+const Adds<LoginBatchResponse> pulls([](Player& player, LoginBatchResponse& response) {
+    response.LegendaryPullsCount = player.Get<DrawState>().LegendaryPulls;
+});
+
+}
+
+}
