@@ -1,6 +1,7 @@
 #include "base/engine/physics/Ragdoll.h"
 
 #include "base/core/Log.h"
+#include "base/engine/World.h"
 #include "base/engine/animation/Animator.h"
 #include "base/engine/physics/Collider.h"
 
@@ -52,12 +53,26 @@ void Ragdoll::Started() {
     }
 }
 
+void Ragdoll::LateFrame() {
+    const float seconds = World::Current().GetTime().Delta();
+    const bool isNew = moving.size() != bodies.size();
+    moving.resize(bodies.size());
+    for (std::size_t i = 0; i < bodies.size(); ++i) {
+        if (!bodies[i] || !bodies[i]->IsKinematic()) continue;
+        const Vector3 place = bodies[i]->Object().Position();
+        if (seconds > 0) moving[i].speed = isNew ? Vector3() : (place - moving[i].place) * (1 / seconds);
+        moving[i].place = place;
+    }
+}
+
 void Ragdoll::Fall(Vector3 force) {
     if (auto* const animator = Object().GetComponentInParent<Animator>()) animator->SetEnabled(false);
-    for (const auto& part : bodies) {
+    for (std::size_t i = 0; i < bodies.size(); ++i) {
+        const auto& part = bodies[i];
         if (!part) continue;
         part->constantForce = force;
         part->SetKinematic(false);
+        if (i < moving.size()) part->AddImpulse(moving[i].speed * part->mass);
     }
 }
 

@@ -29,18 +29,24 @@ public:
     std::vector<RagdollPiece> pieces;
 
     const std::vector<Ref<RigidBody>>& Bodies() const { return bodies; }
-    // Every piece is pushed by the force until the fall ends.
+    // From the speed that its animation gave it. Every piece is pushed by the force until the fall ends.
     void Fall(Vector3 force = {});
     void StopFalling();
 
     void Started() override;
+    void LateFrame() override;
 
     DESCRIBED(Ragdoll)
 
 private:
     Quaternion RestBetween(const std::string& bone, const std::string& above) const;
 
+    struct Moving {
+        Vector3 place;
+        Vector3 speed; // in metres a second
+    };
     std::vector<Ref<RigidBody>> bodies;
+    std::vector<Moving> moving; // the same pieces, while animation moves them
 };
 
 }

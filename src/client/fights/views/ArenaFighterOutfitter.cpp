@@ -1,5 +1,6 @@
 #include "client/fights/views/ArenaFighterOutfitter.h"
 
+#include "base/engine/Template.h"
 #include "base/engine/animation/Animator.h"
 #include "client/appearance/FighterModelController.h"
 
@@ -33,6 +34,7 @@ SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneOb
     SceneObject* const made = FighterModelController::CreateFighter(look, &parent);
     made->GetComponent<Animator>()->SetController(
         AnimatorController::Get(look.IsMale ? "Animators/FightingMan" : "Animators/FightingWoman"));
+    Template::Get(look.IsMale ? "Fighters/Ragdoll" : "Fighters/WomansRagdoll")->Make(made);
     return made;
 }
 

@@ -36,6 +36,7 @@ void FighterController::Created() {
     pelvis = bone("Pelvis");
     chest = bone("Spine2");
     head = bone("Head");
+    ragdoll = Object().GetComponentInChildren<Ragdoll>();
     for (std::size_t i = 0; i < feet.size(); ++i) {
         const std::string side = i ? "Right" : "Left";
         feet[i].thigh = bone(side + "Thigh");
@@ -46,6 +47,7 @@ void FighterController::Created() {
 }
 
 void FighterController::Reset() {
+    if (std::exchange(isFalling, false)) ragdoll->StopFalling();
     isOut = false;
     feetKnown = false;
     anim->speed = 1;
@@ -77,7 +79,12 @@ float FighterController::Yaw() const {
 // After the animation, so that it has the last word on the legs.
 void FighterController::LateFrame() {
     const float seconds = World::Current().GetTime().Delta();
-    if (!pelvis || seconds <= 0) return;
+    if (!pelvis || seconds <= 0 || isFalling) return;
+    constexpr float givesWay = 0.62F; // height of the hips from which nothing holds him any more
+    if (isOut && ragdoll && Hips().y - Object().Position().y < givesWay) {
+        isFalling = true;
+        return ragdoll->Fall();
+    }
     if (!feetKnown)
         for (Foot& foot : feet) {
             foot.at = foot.toes->Position();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/engine/animation/Animator.h"
+#include "base/engine/physics/Ragdoll.h"
 
 namespace tolvex {
 
@@ -26,7 +27,7 @@ public:
     Vector3 Ahead() const;
     // Seen from his own ground.
     bool Stands() const;
-    // Who is knocked out falls as he falls.
+    // Who is knocked out goes down as the blow has it, and lies as his weight wants.
     bool isOut = false;
 
     void Created() override;
@@ -52,6 +53,8 @@ private:
 
     Ref<Animator> anim;
     Ref<SceneObject> pelvis, chest, head;
+    Ref<Ragdoll> ragdoll;
+    bool isFalling = false;
     std::array<Foot, 2> feet;
     bool feetKnown = false;
 };
