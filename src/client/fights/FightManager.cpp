@@ -3,8 +3,11 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/device/audio/AudioHooks.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
+#include "client/fights/FakeFight.h"
 #include "client/fights/views/ArenaVisit.h"
+#include "client/fights/views/Fight.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
@@ -14,6 +17,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/GameReviewRequest.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Campaign.h"
 #include "shared/messages/Items.h"
@@ -51,6 +55,25 @@ bool FightManager::IsReady(const FighterPointer& fighter) {
     if (!fighter->HasUnassignedSkillpoints()) return true;
     PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
     return false;
+}
+
+void FightManager::PrepareFight(const Pairing& pairing) {
+    const auto seconds = [&]() -> std::optional<std::int32_t> {
+        switch (pairing.Category) {
+        case FightCategory::QuickFightRanked:
+            return 45;
+        case FightCategory::QuickFightFriendly:
+        case FightCategory::QuickFightUnranked:
+            return 180;
+        default:
+            return std::nullopt;
+        }
+    };
+    NavigationBundlesHelper::OpenPreFightInfoBundleScreens({.fighter = pairing.Fighter,
+                                                            .opponent = pairing.Opponent,
+                                                            .category = pairing.Category,
+                                                            .seconds = seconds(),
+                                                            .begin = {this, [this, pairing] { StartFight(pairing); }}});
 }
 
 void FightManager::StartFight(const Pairing& pairing) {
@@ -117,6 +140,18 @@ void FightManager::LoadReplay(std::int64_t fightID, FightCategory category) {
     });
     Ask(Operations::FightDataOp, {.FightId = fightID},
         {.answered = {this, loaded}, .failed = failed, .failure = Failure::IsSilent});
+}
+
+void FightManager::ActivateTutorialFight(const Delegate<>& completed) {
+    ScreensManager::Instance().CloseAllScreens(false, false);
+    try {
+        Fight& film = Fight::Current() ? *Fight::Current() : Fight::Enter();
+        film.SetFight(std::make_shared<FightWrapper>(FakeFight::Tutorial()));
+        film.StartTutorialMovie(completed);
+    } catch (const std::exception& error) { // nobody waits for it
+        Log::e(std::string("The tutorial's fight cannot be shown: ") + error.what(), LogGroup::Fights);
+        completed();
+    }
 }
 
 void FightManager::ReportFight() const {
@@ -227,7 +262,7 @@ CurrencyData FightManager::GetRematchCost(FightCategory category) {
 
 void FightManager::StartRematch(const FighterPointer& fighter, const FighterPointer& opponent, FightCategory category) {
     const auto fight = [this, fighter, opponent, category] {
-        StartFight({.Fighter = fighter, .Opponent = opponent, .Category = category, .IsRematch = true});
+        PrepareFight({.Fighter = fighter, .Opponent = opponent, .Category = category, .IsRematch = true});
     };
     const CurrencyData cost = GetRematchCost(category);
     if (cost.Count() < 1) return fight();

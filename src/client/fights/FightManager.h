@@ -36,10 +36,15 @@ public:
 
     // False for who still has skill points to hand out; the player is told.
     static bool IsReady(const FighterPointer& fighter);
+    // First the player looks at his opponent and sets his plan. Some fights then begin by themselves after a while.
+    void PrepareFight(const Pairing& pairing);
     // The player waits while the server computes it; then it is shown.
     void StartFight(const Pairing& pairing);
     // A fight that was held before, as it was then.
     void LoadReplay(std::int64_t fightID, FightCategory category);
+    // The film of a fight with which the game begins, in the arena that is loaded. `completed` comes after its end, and not
+    // at all when another scene takes its place before.
+    static void ActivateTutorialFight(const Delegate<>& completed);
 
     const std::shared_ptr<FightWrapper>& LatestFightWrapper() const { return latest; }
     void ClearLatestFightWrapper() { latest.reset(); }

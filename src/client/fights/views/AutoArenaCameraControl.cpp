@@ -38,7 +38,8 @@ float Softly(float quick, float seconds) {
 void AutoArenaCameraControl::Started() {
     camera = Object().GetComponentInChildren<Camera>();
     const auto usual = static_cast<std::int32_t>(mode);
-    mode = static_cast<ArenaCameraControlMode>(UserPlayerPrefs::GetInt(modePreference, usual));
+    if (mode != ArenaCameraControlMode::Locked)
+        mode = static_cast<ArenaCameraControlMode>(UserPlayerPrefs::GetInt(modePreference, usual));
     auto* const gestures = Object().GetOrAddComponent<GestureListener>();
     gestures->OnMoveGesture += {this, &AutoArenaCameraControl::Turn};
     gestures->OnPitchGesture += {this, &AutoArenaCameraControl::Zoom};
@@ -51,8 +52,11 @@ void AutoArenaCameraControl::SetCameraMode(ArenaCameraControlMode next) {
 }
 
 void AutoArenaCameraControl::Turn(Vector2 pixels) {
-    if (scene != Scene::Round) return;
+    if (scene != Scene::Round || Mode() == ArenaCameraControlMode::Locked) return;
+    constexpr float meant = 8; // pixels; a mere press begins with none
+    dragged = pixels == Vector2() ? 0 : dragged + pixels.Length();
     if (Mode() != ArenaCameraControlMode::Manual) {
+        if (dragged < meant) return;
         hand.angle = yaw + side + now.angle; // it goes on from where it is
         SetCameraMode(ArenaCameraControlMode::Manual);
     }
@@ -174,6 +178,7 @@ void AutoArenaCameraControl::LateFrame() {
     shake *= std::exp(-7 * seconds);
     if (IsStaged()) return LookAtStage();
     if (scene == Scene::Intro) return LookAtEntrance();
+    if (scene == Scene::Travel) return LookAtHall();
     if (scene == Scene::Round && Mode() == ArenaCameraControlMode::Manual) return LookByHand();
     if (close > 0 && (close -= seconds) <= 0) Cut();
     if (scene == Scene::Round) ChooseSide(seconds);
@@ -189,6 +194,16 @@ void AutoArenaCameraControl::LookAtEntrance() {
     const Vector3 at(fighter.Object().Position().x, floor.y, fighter.Object().Position().z);
     camera->Object().SetPosition(at + ahead * (2.3F - 0.2F * inScene) + aside * 0.5F + Vector3(0, 0.95F, 0));
     camera->Object().LookAt(at + Vector3(0, 1.2F, 0) - aside * 0.35F);
+}
+
+// From the last row down over the fence to the two who wait.
+void AutoArenaCameraControl::LookAtHall() {
+    const Vector3 floor = Object().Position();
+    const float way = std::clamp(inScene / TravelSeconds, 0.F, 1.F);
+    const float soft = way * way * (3 - 2 * way);
+    const Vector3 eye = Direction(150 - 150 * soft) * -(15 - 12 * soft) + Vector3(0, 7.5F - 6 * soft, 0);
+    camera->Object().SetPosition(floor + eye);
+    camera->Object().LookAt(floor + Vector3(0, 1.05F, 0));
 }
 
 void AutoArenaCameraControl::LookAtStage() {

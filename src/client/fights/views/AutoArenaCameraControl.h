@@ -18,7 +18,8 @@ public:
 
     // What it films next. Each begins with a cut. In the last two only the fighters are seen, before what a screen has put
     // behind them.
-    enum class Scene : std::uint8_t { Intro, Round, Pause, Fall, Winner, Versus, Result };
+    enum class Scene : std::uint8_t { Travel, Intro, Round, Pause, Fall, Winner, Versus, Result };
+    static constexpr float TravelSeconds = 5.5F;
     // Whom it films, where that is one of them.
     void Show(Scene next, bool player = false);
 
@@ -28,6 +29,8 @@ public:
 
     ArenaCameraControlMode Mode() const { return mode; }
     void SetCameraMode(ArenaCameraControlMode next);
+    // Nobody takes it into his hands this time.
+    void Lock() { mode = ArenaCameraControlMode::Locked; }
     void Turn(Vector2 pixels);
     void Zoom(float change);
 
@@ -51,6 +54,7 @@ private:
     void LookAtStage();
     void LookByHand();
     void LookAtEntrance();
+    void LookAtHall();
 
     Ref<Camera> camera;
     RandomGenerator random{7};
@@ -70,6 +74,7 @@ private:
     float shake = 0;
     ArenaCameraControlMode mode = ArenaCameraControlMode::Automatic;
     Shot hand{.angle = 0, .distance = 3.4F, .height = 1.5F}; // where the player holds it
+    float dragged = 0; // pixels since the press
     float time = 0;
     bool fresh = true;
 };

@@ -93,6 +93,18 @@ void Fight::SetFight(std::shared_ptr<FightWrapper> fight) {
 }
 
 void Fight::Init() {
+    Prepare();
+    flow = StartRoutine(Flow(FightFlowSequenceGuru::GetFightFlow(DecideFightFlow())));
+}
+
+void Fight::StartTutorialMovie(const Delegate<>& completed) {
+    isMovie = true;
+    cameras->Lock();
+    Prepare();
+    flow = StartRoutine(ShowMovie(completed));
+}
+
+void Fight::Prepare() {
     audioHandler.emplace(*fightWrapper->LeftFighter, *fightWrapper->RightFighter);
     SetupFighters();
     simulation->SetupRounds(fightData, leftFighterData.ID());
@@ -103,7 +115,6 @@ void Fight::Init() {
     crowdHype->OnHypeChanged += {this, &Fight::HandleHype};
     crowdHype->OnReaction += {this, &Fight::HandleReaction};
     crowdHype->Init();
-    flow = StartRoutine(Flow(FightFlowSequenceGuru::GetFightFlow(DecideFightFlow())));
 }
 
 void Fight::SetupFighters() {
@@ -209,16 +220,31 @@ void Fight::ShowScreen(VekScreen_Type screen) {
     readyToProceedScreenFlow = !exists || !ScreensManager::Instance().OpenNewBundleScreen(data);
 }
 
-Routine Fight::PlayRounds() {
-    AudioManager::Instance().SetSituation(AudioSituation::Fight);
+// Over the heads of the crowd into the cage; then nothing but the fight.
+Routine Fight::ShowMovie(Delegate<> completed) {
+    AudioManager::Instance().SetSituation(AudioSituation::FightIntro);
+    crowdHype->AddHype(CrowdHypeAmount::Medium);
+    cameras->Show(AutoArenaCameraControl::Scene::Travel);
+    co_await Seconds(AutoArenaCameraControl::TravelSeconds);
+    readyToProceedScreenFlow = false;
+    rounds = StartRoutine(PlayRounds());
+    co_await Until([this] { return readyToProceedScreenFlow; });
+    completed();
+}
+
+void Fight::OpenFightScreen() {
     auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(VekScreen_Type::Fight_Arena_Fight);
     data.Subject = Ref<Fight>(this);
     fightScreen = dynamic_cast<FightArenaFight*>(ScreensManager::Instance().OpenNewBundleScreen(data));
-    if (fightScreen) {
-        simulation->OnClockStarted += {fightScreen.Get(), &FightArenaFight::StartClock};
-        simulation->OnClockStopped += {fightScreen.Get(), &FightArenaFight::StopClock};
-        simulation->OnDisplayRoundOverMessage += {fightScreen.Get(), &FightArenaFight::DisplayRoundOverMessage};
-    }
+    if (!fightScreen) return;
+    simulation->OnClockStarted += {fightScreen.Get(), &FightArenaFight::StartClock};
+    simulation->OnClockStopped += {fightScreen.Get(), &FightArenaFight::StopClock};
+    simulation->OnDisplayRoundOverMessage += {fightScreen.Get(), &FightArenaFight::DisplayRoundOverMessage};
+}
+
+Routine Fight::PlayRounds() {
+    AudioManager::Instance().SetSituation(AudioSituation::Fight);
+    if (!isMovie) OpenFightScreen();
     SetFightSpeed(fightSpeed);
     for (roundNum = 0; roundNum < fightData.FightRounds.size(); ++roundNum) {
         if (fightScreen) fightScreen->SetRound(Round(), GetMaxRoundDuration());

@@ -32,6 +32,8 @@ public:
     // Throws when the record cannot be played.
     void SetFight(std::shared_ptr<FightWrapper> fight);
     void Init();
+    // In place of `Init`: one round as a film, without screens. `completed` comes when the winner has celebrated.
+    void StartTutorialMovie(const Delegate<>& completed);
     // The screen that is shown has done its part.
     void ProceedScreenFlow();
     void SkipScreen() { skip = true; }
@@ -73,6 +75,9 @@ private:
     void Run(const FightFlowModule& module);
     // The next module follows at once when the screen does not exist yet.
     void ShowScreen(VekScreen_Type screen);
+    void Prepare();
+    Routine ShowMovie(Delegate<> completed);
+    void OpenFightScreen();
     Routine Introduce();
     Routine PlayRounds();
     Routine Rest();
@@ -99,6 +104,7 @@ private:
     RoutineHandle flow, introduction, rounds;
     std::size_t roundNum = 0;
     bool isResting = false;
+    bool isMovie = false;
     bool readyToProceedScreenFlow = false;
     bool skip = false;
     float fightSpeed = 1;

@@ -4,6 +4,7 @@
 #include "base/core/Json.h"
 #include "base/engine/Resources.h"
 #include "base/engine/SceneLoader.h"
+#include "client/fights/FightManager.h"
 #include "client/fights/views/Fight.h"
 #include "shared/data/Storage.h"
 
@@ -16,13 +17,19 @@ DESCRIBE(FightStudio) {
         .Field("round", &FightStudio::round);
 }
 
-void FightStudio::Started() {
-    const auto told = Resources::Get().ReadText(record);
+void FightStudio::OpenArena(const std::string& name) {
     const auto tables =
         Files::Read(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../share/data/storage.blob");
-    if (!told || !tables) throw std::runtime_error("There is no record " + record + " or no table to play it by");
+    if (!tables) throw std::runtime_error("There is no table to play a fight by");
     Storage::LoadStorageData(*tables, 1);
-    SceneLoader::Load(arena, SceneLoader::Mode::Additive);
+    SceneLoader::Load(name, SceneLoader::Mode::Additive);
+}
+
+void FightStudio::Started() {
+    OpenArena(arena);
+    if (record.empty()) return FightManager::ActivateTutorialFight({});
+    const auto told = Resources::Get().ReadText(record);
+    if (!told) throw std::runtime_error("There is no record " + record);
     auto fight = std::make_shared<FightDTO>(FromJson<FightDTO>(Json::Parse(*told)));
     fight->Rounds.erase(fight->Rounds.begin(), fight->Rounds.begin() + round);
     const auto red = std::make_shared<FighterInfo>(fight->RedFighter);

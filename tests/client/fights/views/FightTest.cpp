@@ -1,7 +1,9 @@
 #include "client/fights/views/Fight.h"
 
+#include "client/fights/FightManager.h"
 #include "client/fights/MoveGSIExt.h"
 #include "client/fights/RecordedKnockout.h"
+#include "client/foundation/VekServiceRegistar.h"
 #include "client/screens/ScreensManager.h"
 
 #include <gtest/gtest.h>
@@ -90,6 +92,29 @@ TEST_F(FightTest, WhoSkipsAReplaySeesWhatBothTriedAndTimeRunsAsUsual) {
     EXPECT_FALSE(fight.Simulation().IsPlaying());
     EXPECT_EQ(World::Current().GetTime().Scale(), 1);
     EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fight_Arena_Breakdown));
+}
+
+TEST_F(FightTest, TheTutorialsFilmShowsEveryMoveAndEndsOnce) {
+    struct : Trackable {
+        int times = 0;
+        void Count() { ++times; }
+    } end;
+    VekServiceRegistar::RegisterAndRunAllServices();
+    FightManager::ActivateTutorialFight({&end, &decltype(end)::Count});
+    Fight& fight = *Fight::Current();
+    Notes notes;
+    fight.Simulation().OnMoveStarted += {&notes, &Notes::Begin};
+    fight.Simulation().OnFightStepImpact += {&notes, &Notes::Land};
+    World::Current().Run(20);
+    EXPECT_EQ(end.times, 0);
+    fight.Cameras().Turn({400, 0});
+    EXPECT_EQ(fight.Cameras().Mode(), ArenaCameraControlMode::Locked);
+    World::Current().Run(60);
+    EXPECT_EQ(end.times, 1);
+    ASSERT_GT(notes.entries.size(), 10U);
+    for (const auto& entry : notes.entries)
+        EXPECT_NE(entry.motion, "");
+    EXPECT_EQ(notes.entries.back().health, 0) << "he is knocked out";
 }
 
 TEST_F(FightTest, WhoDragsHoldsTheCameraUntilHeLetsItFilmAgain) {

@@ -1,0 +1,104 @@
+#include "client/fights/FakeFight.h"
+
+#include "base/core/Errors.h"
+#include "base/core/Json.h"
+#include "client/device/resources/AssetsLoader.h"
+#include "client/fights/MoveGSIExt.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/SituationGSI.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(FakeFightMove) {
+    d.Field("Move", &FakeFightMove::Move)
+        .Field("Outcome", &FakeFightMove::Outcome)
+        .Field("Agressor", &FakeFightMove::Agressor)
+        .Field("Damage", &FakeFightMove::Damage);
+}
+
+DESCRIBE(FakeFight) {
+    d.Base<Component>()
+        .Field("FightID", &FakeFight::FightID)
+        .Field("WinType", &FakeFight::WinType)
+        .Field("leftFighterID", &FakeFight::leftFighterID)
+        .Field("rightFighterID", &FakeFight::rightFighterID)
+        .Field("FightMoves", &FakeFight::FightMoves);
+}
+
+namespace {
+
+using Corners = std::array<std::shared_ptr<FightStepStatsDTO>, 2>; // left and right
+
+RowPointer<MoveGRSI> FindMove(const std::string& name) {
+    for (const auto& [id, row] : Storage::GetGrid<MoveGSI>()->Values())
+        if (row->LocKey == name) return row;
+    throw InvalidOperationError("There is no move " + name);
+}
+
+}
+
+FightWrapper FakeFight::Between(const FighterPointer& left, const FighterPointer& right) const {
+    using MoveGSIExt::GetEndSituation, MoveGSIExt::MoveRole;
+    const bool isKnockout = WinType == FightResultTypesEnum::KO || WinType == FightResultTypesEnum::TKO;
+    Corners now;
+    for (const bool isRed : {true, false}) {
+        const auto& fighter = *(isRed ? left : right)->fighterSimpleDTO();
+        auto& stats = now[isRed ? 0 : 1] = std::make_shared<FightStepStatsDTO>();
+        stats->IsRed = isRed;
+        stats->Energy = fighter.MaxEnergy;
+        stats->Health = stats->HealthMax = static_cast<float>(fighter.MaxHealth);
+        stats->SituationId = SituationGSI::DefaultSituationId;
+    }
+    auto round = std::make_shared<FightRoundDTO>();
+    for (const FakeFightMove& move : FightMoves) {
+        const auto row = FindMove(move.Move);
+        const bool isLast = &move == &FightMoves.back();
+        auto step = std::make_shared<FightStepDTO>();
+        step->Step = static_cast<std::int16_t>(round->FightSteps.size() + 1);
+        step->StorageMoveId = static_cast<std::uint8_t>(row->InnerKey());
+        step->MoveOutcomeTypeId = static_cast<std::uint8_t>(move.Outcome);
+        for (auto& corner : now)
+            corner = std::make_shared<FightStepStatsDTO>(*corner);
+        FightStepStatsDTO& attacker = *now[move.Agressor ? 1 : 0];
+        FightStepStatsDTO& defender = *now[move.Agressor ? 0 : 1];
+        attacker.Initiative = true;
+        defender.Initiative = false;
+        attacker.SituationId = GetEndSituation(*row, move.Outcome, MoveRole::Attacker).value_or(attacker.SituationId);
+        defender.SituationId = GetEndSituation(*row, move.Outcome, MoveRole::Defender).value_or(defender.SituationId);
+        const float before = defender.Health;
+        defender.Health = isLast && isKnockout ? 0 : std::max(before - static_cast<float>(move.Damage), 1.F);
+        step->Damage = before - defender.Health;
+        step->Stats = {now[0], now[1]};
+        round->Time += MoveGSIExt::GetDurationBasedOnOutcome(*row, move.Outcome);
+        round->FightSteps.push_back(std::move(step));
+    }
+    auto fight = std::make_shared<FightDTO>();
+    fight->Id = FightID;
+    fight->RedId = leftFighterID;
+    fight->BlueId = rightFighterID;
+    fight->WinTypeId = WinType;
+    fight->FightResult = FightMoves.empty() || FightMoves.back().Agressor == 0 ? FightResult::RedWinner
+                                                                              : FightResult::BlueWinner;
+    fight->Rounds = {std::move(round)};
+    return {left, right, fight, FightCategory::QuickFightUnranked, 0, 0, {}, false, 1};
+}
+
+FightWrapper FakeFight::Tutorial() {
+    const auto script = AssetsLoader::GetTutorialFakeFight("TutorialCinematicFakeFightData");
+    const auto readFighter = [](const char* name) {
+        const auto text = AssetsLoader::GetTutorialTextAsset(name);
+        if (!text) throw InvalidOperationError(std::string("There is no fighter ") + name);
+        return std::make_shared<FighterInfo>(
+            std::make_shared<FighterSimpleDTO>(FromJson<FighterSimpleDTO>(Json::Parse(*text))));
+    };
+    if (!script) throw InvalidOperationError("There is no fight for the tutorial");
+    SceneObject* const object = script->Make();
+    FightWrapper fight =
+        object->GetComponent<FakeFight>()->Between(readFighter("PlayerFighterData"), readFighter("OpponentFighterData"));
+    object->Destroy();
+    return fight;
+}
+
+}
