@@ -4,6 +4,7 @@
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
 #include "server/world/Ranking.h"
+#include "shared/enums/ActivityStateType.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Items.h"
@@ -64,6 +65,22 @@ TEST_F(QuickFightsTest, AWinPaysARematchCostsAndWhoHasFoughtRests) {
         Refusal);
     Fight(true);
     EXPECT_EQ(Count(CurrencyType::Credits), credits - 5);
+}
+
+TEST_F(QuickFightsTest, WhoTrainsMayFightAndTrainsOn) {
+    const auto state = [this](auto change) {
+        std::int32_t flags = 0;
+        Do([&](Transaction& work) {
+            Fighter& own = Roster::Find(work.PlayerOf(asker), fighter);
+            change(own.ActivityState);
+            flags = own.ActivityState;
+        });
+        return flags;
+    };
+    constexpr auto training = static_cast<std::int32_t>(ActivityStateType::Training);
+    state([](std::int32_t& flags) { flags |= training; });
+    EXPECT_NO_THROW(Fight());
+    EXPECT_TRUE(state([](std::int32_t&) {}) & training);
 }
 
 TEST_F(QuickFightsTest, TheHistoryTellsEachSideItsFightsNewestFirst) {

@@ -68,13 +68,8 @@ bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, con
         TrainingCollectingFunctions::CollectFinishedTraining(fighter->ID(), onFree);
         return false;
     }
-    const bool isForFight = action == FighterAction::Fight;
-    const auto ended = [=](bool trainsOn) {
-        // The fight club keeps him from other fights.
-        const bool isFree = !trainsOn && !(isForFight && fighter->IsInFightClub());
-        onFree(isFree);
-        if (!trainsOn && !isFree) PopupSystem::Instance().ShowMessagePopup(Screens_Popup::fighters_occupiedFightClub);
-    };
+    if (action == FighterAction::Fight || action == FighterAction::FightInTeamChallenge) return true;
+    const auto ended = [onFree](bool trainsOn) { onFree(!trainsOn); };
     const auto confirmed = [=] {
         TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, {fighter, ended}, {}, false);
     };

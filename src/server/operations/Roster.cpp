@@ -44,7 +44,6 @@ const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId, FightCat
     if (gate && FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills) < gate->MinFighterLevel)
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
     const std::int32_t state = fighter.ActivityState;
-    if (FighterActivityHelper::IsInTraining(state)) throw Refusal(CustomErrorCode::FighterIsTraining);
     if (!mayRest && FighterActivityHelper::IsResting(state)) throw Refusal(CustomErrorCode::FighterIsResting);
     if (FighterActivityHelper::IsActivityLocked(state)) throw Refusal(CustomErrorCode::FighterIsActivityLocked);
     return fighter;
