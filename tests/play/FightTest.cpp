@@ -44,8 +44,15 @@ struct PlayedFightTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
         world->Run(0.5);
     }
+    // He has looked at the other one and at his plan.
+    void GetReady() {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
+        world->Run(0.5);
+        Click("readyButton");
+    }
     void Watch() {
         Click("fight");
+        ASSERT_NO_FATAL_FAILURE(GetReady());
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
     }
     void SkipToResult() {
@@ -67,6 +74,9 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
     Photograph("fight-found");
     Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
+    Photograph("fight-opponent");
+    ASSERT_NO_FATAL_FAILURE(GetReady());
     ASSERT_TRUE(StepUntil([&] { return IsShown("redName"); }));
     Photograph("fight-entrance");
     ASSERT_TRUE(StepUntil([&] { return IsShown("blueName"); }));
@@ -109,6 +119,7 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
     Decide(true);
     Click("RosterFighterInformation");
+    ASSERT_NO_FATAL_FAILURE(GetReady());
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
     ASSERT_NO_FATAL_FAILURE(SkipToResult());
     ASSERT_NO_FATAL_FAILURE(LeaveArena());
@@ -141,11 +152,13 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     Click("fightButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
     Click("RosterFighterInformation");
+    ASSERT_NO_FATAL_FAILURE(GetReady());
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
     ASSERT_NO_FATAL_FAILURE(SkipToResult());
     Click("readyButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
     Click("nextFightButton");
+    ASSERT_NO_FATAL_FAILURE(GetReady());
     EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
 }
 
@@ -162,22 +175,27 @@ TEST_F(PlayedFightTest, WhoHasLostIsOfferedARematch) {
     ASSERT_TRUE(IsShown("rematchButton"));
     Click("rematchButton");
     Click("confirmButton");
+    ASSERT_NO_FATAL_FAILURE(GetReady());
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
 }
 
 TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
-    Pull(R"({"path": "Fight", "times": 1, "code": 32625})");
     Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
+    Pull(R"({"path": "Fight", "times": 1, "code": 32625})");
+    ASSERT_NO_FATAL_FAILURE(GetReady());
     ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }, 30));
     Photograph("fight-refused");
     Click("cancelButton");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
 
     ASSERT_NO_FATAL_FAILURE(FindOpponent(true));
-    server.Kill();
     Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
+    server.Kill();
+    ASSERT_NO_FATAL_FAILURE(GetReady());
     EXPECT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }, 30));
     Photograph("fight-offline");
     server.Start();

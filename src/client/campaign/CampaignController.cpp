@@ -116,9 +116,9 @@ bool CampaignController::UserHasFighterInWeightClass(std::uint8_t weightClass) {
 // Fights
 
 void CampaignController::StartFight(const FighterPointer& fighter, const CampaignFighterWrapper& opponent) {
-    FightManager::Instance().StartFight({.Fighter = fighter,
-                                         .Opponent = std::make_shared<FighterInfo>(opponent.FighterSimple2DTO()),
-                                         .Category = FightCategory::Campaign});
+    FightManager::Instance().PrepareFight({.Fighter = fighter,
+                                           .Opponent = std::make_shared<FighterInfo>(opponent.FighterSimple2DTO()),
+                                           .Category = FightCategory::Campaign});
 }
 
 void CampaignController::StartNextFight(const FighterPointer& fighter) {

@@ -29,7 +29,7 @@ public:
     bool HasBeatenAllCampaignFighters() const;
     static bool UserHasFighterInWeightClass(std::uint8_t weightClass);
 
-    // Asks for the fight against him.
+    // Leads to the fight against him.
     static void StartFight(const FighterPointer& fighter, const CampaignFighterWrapper& opponent);
     void StartNextFight(const FighterPointer& fighter);
     // The class in which the player has won since somebody last asked.

@@ -3,6 +3,7 @@
 #include "base/core/CustomDate.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "client/fights/HistoryFight.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
@@ -135,8 +136,9 @@ void FightsList::Load(ui::Page page) {
 }
 
 void FightsList::FightPressed(ui::ListRow& row) {
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_HistoryFightInfo,
-                                    fights->EntryAt<FightOfFighter>(row.Index()).fight);
+    ScreensManager::Instance().Open(
+        VekScreen_Type::Fight_HistoryFightInfo,
+        HistoryFight{.entry = fights->EntryAt<FightOfFighter>(row.Index()).fight, .isVisit = IsVisit()});
 }
 
 void FighterHistory::RefreshScreen() {

@@ -49,6 +49,7 @@ protected:
     virtual std::optional<std::int64_t> FighterId() const = 0;
     virtual bool IsNew(const FightHistoryDTO&) const { return false; }
     virtual bool HasFixedKind() const { return false; }
+    virtual bool IsVisit() const { return false; } // in another player's gym
 
     Ref<ui::ListView> fights;
 
@@ -72,6 +73,7 @@ public:
 protected:
     std::optional<std::int64_t> FighterId() const override { return Subject().Introduced()->ID(); }
     bool HasFixedKind() const override { return Subject().kind == InfoBundleType::GLADIATOR; }
+    bool IsVisit() const override { return Subject().kind == InfoBundleType::VISITPLAYER; }
 };
 
 // Those of all the player's fighters, with what happened while he was away.

@@ -56,7 +56,7 @@ void FightOpponentTypeSelect::ChooseAgainst(const FighterPointer& opponent) {
         }
         void Choose(const FighterPointer& own) const {
             if (!FightManager::IsReady(own)) return;
-            FightManager::Instance().StartFight(
+            FightManager::Instance().PrepareFight(
                 {.Fighter = own, .Opponent = opponent, .Category = FightCategory::QuickFightFriendly});
         }
     };

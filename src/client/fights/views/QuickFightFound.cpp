@@ -115,7 +115,7 @@ void QuickFightFound::Fight() {
     PlayUISound(UISound::Commit);
     Pairing pairing = Subject();
     pairing.Opponent = opponent;
-    FightManager::Instance().StartFight(pairing);
+    FightManager::Instance().PrepareFight(pairing);
 }
 
 }
