@@ -110,20 +110,31 @@ void ArenaVisit::Leave(FightFlowModuleType way) {
     }
 }
 
-void ArenaVisit::ReturnTo(std::vector<VekScreen_Type> wanted) {
+void ArenaVisit::LoadGym(const Delegate<>& onLoaded) {
     fight.reset();
     if (Fight* const shown = Fight::Current()) shown->Hide();
     Fight::CloseScreens();
     ScreensManager& screens = ScreensManager::Instance();
     if (!screens.CurrentScreenTypeIs(VekScreen_Type::LoadingScene)) screens.Open(VekScreen_Type::LoadingScene);
-    LoadGymScene({this, [wanted = std::move(wanted)] {
-                      ScreensManager& back = ScreensManager::Instance();
-                      const auto isThere = [&](VekScreen_Type type) { return back.ContainsScreenType(type); };
-                      if (std::ranges::none_of(wanted, isThere)) return back.OpenMainScreen();
-                      ShowGymWorld(false, {}); // it lies under what he returns to
-                      SpawnGymMembers({});
-                      back.ReturnToLatestScreentypeOf(VekScreen_Type::Main, wanted);
-                  }});
+    LoadGymScene(onLoaded);
+}
+
+void ArenaVisit::ReturnTo(std::vector<VekScreen_Type> wanted) {
+    LoadGym({this, [wanted = std::move(wanted)] {
+                 ScreensManager& back = ScreensManager::Instance();
+                 const auto isThere = [&](VekScreen_Type type) { return back.ContainsScreenType(type); };
+                 if (std::ranges::none_of(wanted, isThere)) return back.OpenMainScreen();
+                 ShowGymWorld(false, {}); // it lies under what he returns to
+                 SpawnGymMembers({});
+                 back.ReturnToLatestScreentypeOf(VekScreen_Type::Main, wanted);
+             }});
+}
+
+void ArenaVisit::LeaveFor(const Delegate<>& next) {
+    LoadGym({this, [next] {
+                 ScreensManager::Instance().OpenMainScreen();
+                 next();
+             }});
 }
 
 }

@@ -22,11 +22,14 @@ public:
     // As the fight's flow ends, or earlier.
     void Leave(FightFlowModuleType way);
     void ReturnToMain() { ReturnTo({}); }
+    // To the hub, and on from there.
+    void LeaveFor(const Delegate<>& next);
     // To the latest of these that is still there, or else to the hub.
     void ReturnTo(std::vector<VekScreen_Type> screens);
 
 private:
     void Enter();
+    void LoadGym(const Delegate<>& onLoaded);
     void HandleGameReloaded();
     void TellOfFault();
 

@@ -4,10 +4,19 @@
 #include "base/ui/Markup.h"
 #include "client/fights/views/BreakdownStatItem.h"
 #include "client/fights/views/FightResultNavigationsPanel.h"
+#include "client/fights/views/TrainerTipsPopup.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/Service.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
+#include "client/screens/DialogueData.h"
+#include "client/screens/IDialogueService.h"
+#include "client/screens/PopupSystem.h"
 #include "texts/Fights.h"
+#include "texts/Tips.h"
 
 #include <algorithm>
 
@@ -27,7 +36,10 @@ DESCRIBE(FightArenaBreakdown) {
         .Field("roundGrid", &FightArenaBreakdown::roundGrid)
         .Field("statTemplate", &FightArenaBreakdown::statTemplate)
         .Field("fightResultNavigationsPanel", &FightArenaBreakdown::fightResultNavigationsPanel)
-        .Handler("OnToggleViewMode", &FightArenaBreakdown::OnToggleViewMode);
+        .Field("trainerTips", &FightArenaBreakdown::trainerTips)
+        .Field("tipsRedDot", &FightArenaBreakdown::tipsRedDot)
+        .Handler("OnToggleViewMode", &FightArenaBreakdown::OnToggleViewMode)
+        .Handler("ShowAvailableTrainerTips", &FightArenaBreakdown::ShowAvailableTrainerTips);
 }
 
 void FightArenaBreakdown::Init() {
@@ -50,6 +62,12 @@ void FightArenaBreakdown::Init() {
     ShowTexts();
     viewModeButton->SetActive(!isBetweenRounds && fight.Data().FightRounds.size() > 1);
     StartRoutine(PopulateRound());
+    if (!isBetweenRounds) TogglePrePopups();
+}
+
+void FightArenaBreakdown::ReturnTo() {
+    VekScreen::ReturnTo();
+    if (currentBreakdownViewingMode != BreakdownViewingMode::BetweenRounds) TogglePrePopups();
 }
 
 void FightArenaBreakdown::OnToggleViewMode() {
@@ -121,6 +139,54 @@ void FightArenaBreakdown::ShowPoints() {
     };
     show(*leftPoints, left, right);
     show(*rightPoints, right, left);
+}
+
+void FightArenaBreakdown::TogglePrePopups() {
+    using enum FightCategory;
+    constexpr std::array improving{Campaign,           ManagerJourneyCustomFights, FightClub, QuickFightRanked,
+                                   OfficialTournament, PrivateTournament};
+    constexpr std::array explained{Campaign, QuickFightRanked, ManagerJourneyCustomFights};
+    constexpr std::uint8_t young = 9;
+    const FightWrapper& fight = *Subject()->Wrapper();
+    const FighterPointer own = fight.GetAnyOwnedFighter();
+    if (!own || fight.IsReplay || IsOnboardingRunning() || fight.GetWinnerID() == own->ID()) return;
+    ownedFighter = Gym::Current()->GetFighter(own->ID());
+    opponentFighter = own == fight.LeftFighter ? fight.RightFighter : fight.LeftFighter;
+    if (std::ranges::count(improving, fight.FightCategory) > 0 && ownedFighter->Level() <= young)
+        PopupSystem::Instance().Show("FightLossImprovmentPopup", ownedFighter);
+    if (std::ranges::count(explained, fight.FightCategory) > 0)
+        GymFighters::LoadSingleAdditionalDTO(ownedFighter, {this, &FightArenaBreakdown::SetupTrainerTips});
+}
+
+void FightArenaBreakdown::SetupTrainerTips() {
+    constexpr const char* introduced = "IsFirstTimeToSeeTrainerTips";
+    const Fight& fight = *Subject();
+    const ParticipantData& other = opponentFighter == fight.Wrapper()->LeftFighter ? fight.Left() : fight.Right();
+    tips = TrainerTipsHelper::GetActivatedTrainerTips(*ownedFighter, *opponentFighter, fight.Wrapper()->FightCategory,
+                                                      other.GetMatchBreakdown());
+    if (tips.empty()) return;
+    if (UserPlayerPrefs::GetBool(introduced)) return ShowTipsButton();
+    const auto said = [this] {
+        UserPlayerPrefs::SetBool(introduced, true);
+        ShowTipsButton();
+    };
+    Service::Get<IDialogueService>().Show({.text = Tips_TrainerTipPopup::FirstTimeActivate,
+                                           .position = DialogueData::GetPosition(DialoguePosition::Center),
+                                           .avatar = DialogueAvatar::Trainer,
+                                           .blockOtherActions = true,
+                                           .isConfirmBtnActive = true,
+                                           .canHideOnTap = false},
+                                          {this, said});
+}
+
+void FightArenaBreakdown::ShowTipsButton() {
+    trainerTips->SetActive(true);
+    tipsRedDot->SetActive(!std::ranges::all_of(tips, &TrainerTipsHelper::HasSeen));
+}
+
+void FightArenaBreakdown::ShowAvailableTrainerTips() {
+    const TrainerTips shown{.tips = tips, .fighter = ownedFighter, .opponentId = opponentFighter->ID()};
+    PopupSystem::Instance().Show("TrainerTipsPopup", shown, {this, &FightArenaBreakdown::ShowTipsButton});
 }
 
 void FightArenaBreakdown::Proceed() {

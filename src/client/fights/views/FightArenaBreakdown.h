@@ -2,6 +2,7 @@
 
 #include "base/engine/Template.h"
 #include "base/ui/Label.h"
+#include "client/fights/TrainerTipsHelper.h"
 #include "client/fights/views/Fight.h"
 #include "client/screens/views/VekScreen.h"
 
@@ -17,9 +18,11 @@ ENUMERATION(BreakdownViewingMode, std::int32_t, BetweenRounds = 0, LastRound = 1
 class FightArenaBreakdown : public ScreenOf<Ref<Fight>> {
 public:
     void Init() override;
+    void ReturnTo() override;
     bool FeedMessageAllowed(EFeedEventType type) const override;
 
     void OnToggleViewMode();
+    void ShowAvailableTrainerTips();
 
     DESCRIBED(FightArenaBreakdown)
 
@@ -30,13 +33,19 @@ private:
     BreakdownScore ScoreOf(const ParticipantData& side) const;
     std::int32_t PointsOf(bool red) const;
     void Proceed();
+    // What comes after a defeat: ways to get better, and what the trainer saw.
+    void TogglePrePopups();
+    void SetupTrainerTips();
+    void ShowTipsButton();
 
     BreakdownViewingMode currentBreakdownViewingMode = BreakdownViewingMode::LastRound;
     Ref<ui::Label> roundTimeLabel, viewModeLabel, redFighterName, blueFighterName, leftPoints, rightPoints;
-    Ref<SceneObject> viewModeButton, roundGrid;
+    Ref<SceneObject> viewModeButton, roundGrid, trainerTips, tipsRedDot;
     TemplateOf<BreakdownStatItem> statTemplate;
     Ref<FightResultNavigationsPanel> fightResultNavigationsPanel;
     std::vector<Ref<BreakdownStatItem>> statItems;
+    FighterPointer ownedFighter, opponentFighter;
+    std::vector<TrainerTipsActivateType> tips;
 };
 
 }
