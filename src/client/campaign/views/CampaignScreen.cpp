@@ -3,18 +3,24 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
+#include "base/ui/ProgressBar.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/campaign/CampaignController.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fights/FightManager.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/MilestoneHandler.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/data/Storage.h"
+#include "shared/tables/GrowthFundRewardGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
@@ -41,6 +47,9 @@ DESCRIBE(CampaignScreen) {
         .Field("disclaimer", &CampaignScreen::disclaimer)
         .Field("fightButton", &CampaignScreen::fightButton)
         .Field("details", &CampaignScreen::details)
+        .Field("growthFund", &CampaignScreen::growthFund)
+        .Field("growthFundLabel", &CampaignScreen::growthFundLabel)
+        .Field("growthFundProgress", &CampaignScreen::growthFundProgress)
         .Field("victory", &CampaignScreen::victory)
         .Field("victoryStage", &CampaignScreen::victoryStage)
         .Handler("ChooseFighter", &CampaignScreen::ChooseFighter);
@@ -81,7 +90,37 @@ void CampaignScreen::HandleLoaded(bool succeeded) {
         UpdateAllElements();
 }
 
+namespace {
+
+// The lowest step of the growth fund that is open to the player and not taken; null when there is none.
+RowPointer<GrowthFundRewardGRSI> NextGrowthFundReward() {
+    const auto& taken = UserController::UserBonuses().ClaimedGrowthFundRewards();
+    const UserUnlocks& unlocks = UserController::UserUnlocks();
+    RowPointer<GrowthFundRewardGRSI> next;
+    for (const auto& [key, row] : Storage::GetGrid<GrowthFundRewardGSI>()->Values()) {
+        const bool isOpen = row->IsFreeElement() || unlocks.IsUnlocked(static_cast<Unlocks>(row->RequiredUnlock));
+        if (!row->Enabled || !isOpen || std::ranges::count(taken, key) > 0) continue;
+        if (!next || row->Requirement < next->Requirement) next = row;
+    }
+    return next;
+}
+
+}
+
+// How far the player is from what the fund pays next.
+void CampaignScreen::SetupGrowthFund() {
+    growthFund->SetActive(!IsOnboardingRunning());
+    const bool isBought = UserController::UserUnlocks().IsUnlocked(Unlocks::GrowthFund);
+    const auto next = NextGrowthFundReward();
+    growthFundLabel->SetText(isBought && !next ? Screens_Campaign::GrowthFundCompleted : Screens_Campaign::GrowthFund);
+    growthFundProgress->Object().SetActive(next != nullptr);
+    if (!next) return;
+    const std::int32_t coins = CampaignController::Instance().AmountOfEarnedCampaignCoins();
+    growthFundProgress->SetValue(static_cast<float>(coins) / static_cast<float>(std::max(next->Requirement, 1)));
+}
+
 void CampaignScreen::UpdateAllElements() {
+    SetupGrowthFund();
     auto current = CampaignController::Instance().GetCurrentStageFighterForEachWeightClassSorted();
     if (current.empty()) return;
     const auto chosen = static_cast<std::uint8_t>(elements->Chosen());

@@ -13,7 +13,7 @@ class MultiCurrencyDisplay;
 namespace ui {
 class ListRow;
 class ListView;
-class MultiTweener;
+class ProgressBar;
 }
 
 // The campaign: the ladder of each weight class on the left, and in the light whoever stands on the next step of one.
@@ -37,12 +37,16 @@ private:
     void ShowOpponent(const CampaignFighterWrapper& opponent);
     void ShowMilestone();
     void ClaimMilestone(std::int32_t milestone);
+    void SetupGrowthFund();
     Routine PlayVictoryAnimation(std::uint8_t weightClass);
 
     Ref<ui::ListView> elements;
     Ref<ui::Label> stageLabel, fighterName, levelLabel, milestoneProgress, disclaimer;
     Ref<MultiCurrencyDisplay> rewards;
     Ref<MilestoneHandler> milestone;
+    Ref<SceneObject> growthFund;
+    Ref<ui::Label> growthFundLabel;
+    Ref<ui::ProgressBar> growthFundProgress;
     Ref<SceneObject> opponentFigure, bossIndicator, fightButton, milestonePart, details, victory;
     Ref<ui::Label> victoryStage;
     std::optional<CampaignFighterWrapper> opponent;
