@@ -1,3 +1,5 @@
+#include "server/operations/FightHistory.h"
+
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Fights.h"
@@ -29,7 +31,9 @@ std::vector<const Fight*> FightsOf(Transaction& work, const Side& side, const Fi
                               std::int64_t{std::max<std::int16_t>(request.SkipIndex, 0)});
 }
 
-std::shared_ptr<FightHistoryDTO> EntryOf(Transaction& work, const Fight& fight, bool isRed) {
+}
+
+std::shared_ptr<FightHistoryDTO> FightHistory::EntryOf(Transaction& work, const Fight& fight, bool isRed) {
     auto entry = std::make_shared<FightHistoryDTO>();
     static_cast<FightSimpleDTO&>(*entry) = fight;
     entry->RedName = fight.RedName;
@@ -52,8 +56,6 @@ std::shared_ptr<FightHistoryDTO> EntryOf(Transaction& work, const Fight& fight, 
     return entry;
 }
 
-}
-
 static const Handles history(Operations::FightHistoryOp, [](Player& player, const FightHistoryRequest& request,
                                                             FightHistoryResponse& response) {
     const std::int64_t manager = request.UserId.value_or(player.Id());
@@ -63,7 +65,7 @@ static const Handles history(Operations::FightHistoryOp, [](Player& player, cons
     for (const Fight* fight : FightsOf(player.Work, side, request)) {
         const bool isRed = side.id == (request.FighterId ? fight->RedId : fight->RedUserId.value_or(0));
         const std::int64_t fighter = isRed ? fight->RedId : fight->BlueId;
-        response.Fights.push_back(EntryOf(player.Work, *fight, isRed));
+        response.Fights.push_back(FightHistory::EntryOf(player.Work, *fight, isRed));
         if (!std::ranges::count(response.FighterIds, fighter)) response.FighterIds.push_back(fighter);
     }
 });

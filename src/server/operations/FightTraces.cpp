@@ -70,6 +70,11 @@ void CountMoves(Fighter& fighter, const FightDTO& record, bool isRed) {
     }
 }
 
+// In the arena everybody meets everybody, whatever else he does.
+bool IsScheduled(const Fight& fight) {
+    return fight.Category == FightCategory::QuickFightRanked && fight.Subject != 0;
+}
+
 // Nobody's fighter gets tired because others come and fight him.
 bool WasSent(const Fight& fight, bool isRed) {
     using enum FightCategory;
@@ -106,7 +111,9 @@ void LeaveTraces(Transaction& work, const Fight& fight, const FightDTO& record, 
     CountResult(*fighter, fight, isRed);
     CountMoves(*fighter, record, isRed);
     Player& player = work.PlayerOf(*owner);
-    if (WasSent(fight, isRed) && IsTired(work, fight)) {
+    if (IsScheduled(fight)) {
+        if (IsWinner(fight, isRed)) TellOfWin(player, fight);
+    } else if (WasSent(fight, isRed) && IsTired(work, fight)) {
         Roster::SpendStamina(work, *fighter,
                              static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::stamina_fight_cost)));
         Roster::Rest(player, *fighter, Storage::GetGrid<QuickFightGSI>()->RestingTime);

@@ -151,9 +151,12 @@ std::string Compute(Transaction& work, Fight& fight, const Plan& redPlan, const 
     const Fighter& blue = FighterIn(work, fight.BlueId);
     const auto rules = RulesOf(work, fight);
     FightSetup setup;
+    const auto choose = [&](const Plan& closed, const Fighter& fighter, bool isDefender) {
+        return closed.Empty() ? PlanOf(fighter, fight.Category, isDefender) : closed;
+    };
     setup.red =
-        CornerOf(work, *rules, red, redPlan.Empty() ? PlanOf(red, fight.Category, false) : redPlan, fight.RedHealth);
-    setup.blue = CornerOf(work, *rules, blue, PlanOf(blue, fight.Category, true), fight.BlueHealth);
+        CornerOf(work, *rules, red, choose(redPlan.Empty() ? fight.RedPlan : redPlan, red, false), fight.RedHealth);
+    setup.blue = CornerOf(work, *rules, blue, choose(fight.BluePlan, blue, true), fight.BlueHealth);
     setup.weightClass = fight.WeightClass;
     SetLength(setup, fight.Category, *rules);
 
@@ -189,6 +192,7 @@ const JobKind seeFight("SeeFight", [](Transaction& work, Job& job) {
 const JobKind computeFight("ComputeFight", [](Transaction& work, Job& job) {
     Fight* fight = work.Change<Fight>(job.Subject);
     if (!fight) return;
+    if (!work.See<Fighter>(fight->RedId) || !work.See<Fighter>(fight->BlueId)) return work.Remove<Fight>(fight->Id);
     Compute(work, *fight, {}, Pulled(work));
     seeFight.Plan(work, fight->Date + static_cast<std::int32_t>(std::ceil(fight->FightTime)), fight->Id);
 });
@@ -234,6 +238,11 @@ Fight& Fights::Agree(Transaction& work, const Matchup& matchup) {
     computeFight.Plan(work, fight.Date, fight.Id);
     FightListener::Tell(work, fight);
     return fight;
+}
+
+void Fights::ClosePlans(Transaction& work, Fight& fight) {
+    fight.RedPlan = PlanOf(FighterIn(work, fight.RedId), fight.Category, false);
+    fight.BluePlan = PlanOf(FighterIn(work, fight.BlueId), fight.Category, false);
 }
 
 Fights::Held Fights::HoldNow(Transaction& work, const Matchup& matchup, const Plan& plan) {

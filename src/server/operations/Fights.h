@@ -24,6 +24,8 @@ namespace Fights {
 
 // Plans a fight. What an earlier one has left of a fighter's health can be written into the row until the date.
 Fight& Agree(Transaction& work, const Matchup& matchup);
+// From now on both fight by the game plans that they have at this moment.
+void ClosePlans(Transaction& work, Fight& fight);
 // All three moments in one, for a player who asks for a fight. `plan` takes the place of red's game plan if it is not
 // empty. The row tells what it changed.
 struct Held {

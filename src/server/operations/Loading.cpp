@@ -25,7 +25,6 @@ static const Handles loginBatch(Operations::LoginBatchOp,
                                     response.AdImpressions.Give();
                                     response.DailyMilestonesReward.Give();
                                     response.PurchaseHistory.Give();
-                                    response.ArenaSeasonEnd = player.Server().CustomNow() + 20 * 86400;
                                     Adds<LoginBatchResponse>::To(player, response);
                                 });
 

@@ -7,6 +7,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
+#include "server/world/Championship.h"
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -23,9 +24,9 @@ namespace {
 
 // Somebody else's fighter, one of those nearest in strength above him and below. The one whom he met last comes again only
 // when there is nobody else.
-const Fighter& FindOpponent(Player& player, const Fighter& fighter) {
+const Fighter& FindPeer(Player& player, const Fighter& fighter) {
     constexpr int onEachSide = 6;
-    auto& last = player.Get<MatchmakingState>().LastOpponent;
+    const std::int64_t last = player.Get<MatchmakingState>().LastOpponent;
     std::vector<const Fighter*> found;
     const auto look = [&](std::string_view order) {
         const std::string condition = "WHERE Role = ? AND WeightClass = ? AND SumSkills " + std::string(order) +
@@ -40,9 +41,14 @@ const Fighter& FindOpponent(Player& player, const Fighter& fighter) {
     look("< ?");
     if (found.empty()) throw Refusal(CustomErrorCode::GetFighterOpponentFailed);
     if (found.size() > 1) std::erase_if(found, [&](const Fighter* one) { return one->Id == last; });
-    const Fighter& opponent =
-        *found[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(found.size())))];
-    last = opponent.Id;
+    return *found[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(found.size())))];
+}
+
+// Ranked fights are those of the championship.
+const Fighter& FindOpponent(Player& player, const Fighter& fighter, FightCategory category) {
+    const Fighter& opponent = category == FightCategory::QuickFightRanked ? Championship::FindOpponent(player, fighter)
+                                                                          : FindPeer(player, fighter);
+    player.Get<MatchmakingState>().LastOpponent = opponent.Id;
     return opponent;
 }
 
@@ -51,15 +57,17 @@ template<class Response>
 void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Response& response) {
     Transaction& work = player.Work;
     response.FightOpponent = Roster::Show(work, opponent);
-    response.SelfMMR = fighter.Rating;
-    response.OpponentMMR = opponent.Rating;
+    const auto points = Championship::PointsOf(fighter);
+    response.SelfMMR = points.value_or(fighter.Rating);
+    response.OpponentMMR = Championship::PointsOf(opponent).value_or(opponent.Rating);
     response.Score = Fights::ScoreOf(work, fighter.Id, opponent.Id);
     const Ranking ranking = Ranking::OfClass(work.Rows(), fighter.WeightClass);
     response.SelfRank = ranking.PlaceOf(fighter.Id);
     response.TotalFighters = ranking.Size();
     if constexpr (requires { response.FighterRank; }) response.FighterRank = ranking.PlaceOf(opponent.Id);
-    response.WinRatingChange = ConfigHelper::Get(ConfigTypes::prof_league_trophies_gained);
-    response.LoseRatingChange = -ConfigHelper::Get(ConfigTypes::prof_league_trophies_lost);
+    using enum ConfigTypes;
+    response.WinRatingChange = ConfigHelper::Get(points ? champion_trophies_gained : prof_league_trophies_gained);
+    response.LoseRatingChange = -ConfigHelper::Get(points ? champion_trophies_lost : prof_league_trophies_lost);
     const Manager* manager = opponent.UserId ? work.See<Manager>(*opponent.UserId) : nullptr;
     if (!manager) return;
     response.ManageName = manager->ManagerName;
@@ -73,18 +81,18 @@ static const Handles getOpponent(Operations::GetFighterOpponentOp, [](Player& pl
                                                                       const GetFighterOpponentRequest& request,
                                                                       GetFighterOpponentResponse& response) {
     const Fighter& fighter = Roster::Find(player, request.FighterId);
-    const Fighter& opponent =
-        request.OpponentFighterId != 0 ? Roster::See(player, request.OpponentFighterId) : FindOpponent(player, fighter);
+    const Fighter& opponent = request.OpponentFighterId != 0 ? Roster::See(player, request.OpponentFighterId)
+                                                             : FindOpponent(player, fighter, request.FightCategory);
     Present(player, fighter, opponent, response);
 });
 
-static const Handles nextOpponent(Operations::NextFighterOpponentOp,
-                                  [](Player& player, const NextFighterOpponentRequest& request,
-                                     NextFighterOpponentResponse& response) {
-                                      const Fighter& fighter = Roster::Find(player, request.FighterId);
-                                      Wallet::Pay(player, Storage::GetGrid<QuickFightGSI>()->NextOpponentPrice);
-                                      Present(player, fighter, FindOpponent(player, fighter), response);
-                                  });
+static const Handles nextOpponent(Operations::NextFighterOpponentOp, [](Player& player,
+                                                                        const NextFighterOpponentRequest& request,
+                                                                        NextFighterOpponentResponse& response) {
+    const Fighter& fighter = Roster::Find(player, request.FighterId);
+    Wallet::Pay(player, Storage::GetGrid<QuickFightGSI>()->NextOpponentPrice);
+    Present(player, fighter, FindOpponent(player, fighter, request.FightCategory), response);
+});
 
 // An advertisement doubles a reward; the server hears of none yet.
 static const Handles extraReward(Operations::AddExtraFightRewardsOp,

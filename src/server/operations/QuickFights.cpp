@@ -8,6 +8,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
+#include "server/world/Championship.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
@@ -20,7 +21,7 @@ namespace tolvex::server {
 namespace {
 
 // Rows of the table.
-constexpr std::uint8_t friendly = 2, unranked = 3, ranked = 4, rematch = 6;
+constexpr std::uint8_t friendly = 2, unranked = 3, championship = 5, rematch = 6;
 
 std::uint8_t RowOf(FightCategory category) {
     switch (category) {
@@ -29,7 +30,7 @@ std::uint8_t RowOf(FightCategory category) {
     case FightCategory::QuickFightUnranked:
         return unranked;
     case FightCategory::QuickFightRanked:
-        return ranked;
+        return championship;
     default:
         throw Refusal(CustomErrorCode::FightFailed);
     }
@@ -57,6 +58,7 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     if (own.Id == opponent.Id || own.WeightClass != opponent.WeightClass || !MayAskFor(player, request, opponent))
         throw Refusal(CustomErrorCode::InvalidFighterParameters);
     const bool isFriendly = request.FightCategory == FightCategory::QuickFightFriendly;
+    if (request.FightCategory == FightCategory::QuickFightRanked) Championship::Enter(player, own.Id);
     if (request.IsRematch && !isFriendly) Wallet::Pay(player, table->Get(rematch)->Price);
 
     const auto held =
@@ -80,26 +82,7 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
             .BaseItemId = static_cast<std::int16_t>(CurrencyType::Trophies), .Count = held.Row.RedTrophies}));
 }
 
-// Here both have something to win and to lose: the fighter his rating, the manager his trophies.
-void ChangeRatings(Transaction& work, Fight& fight) {
-    if (fight.FightResult == FightResult::Tie) return;
-    const auto change = [&](bool isRed, double& rating, std::int32_t& trophies) {
-        const bool hasWon = fight.FightResult == (isRed ? FightResult::RedWinner : FightResult::BlueWinner);
-        const double points = hasWon ? ConfigHelper::Get(ConfigTypes::prof_league_trophies_gained)
-                                     : -ConfigHelper::Get(ConfigTypes::prof_league_trophies_lost);
-        Fighter* fighter = work.Change<Fighter>(isRed ? fight.RedId : fight.BlueId);
-        if (!fighter || !fighter->UserId) return;
-        rating = std::max(points, -fighter->Rating);
-        fighter->Rating += rating;
-        trophies = Managers::ChangeTrophies(work, *fighter->UserId, static_cast<std::int32_t>(points));
-    };
-    change(true, fight.RedRankDifference, fight.RedTrophies);
-    change(false, fight.BlueRankDifference, fight.BlueTrophies);
 }
-
-}
-
-static const FightListener rankedFight(FightCategory::QuickFightRanked, FightState::Seen, ChangeRatings);
 
 static const Handles askForFight(Operations::FightOp, AskForFight);
 

@@ -22,6 +22,7 @@
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/GymTypeGSI.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/SkinTypeGSI.h"
 #include "shared/tables/WeightClassGSI.h"
@@ -244,6 +245,7 @@ Fighter& Recruits::Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<
     fighter.UserId = player.Id();
     fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
     fighter.FighterBackgroundId = style;
+    fighter.Division = Storage::GetGrid<LeagueDivisionsGSI>()->Lowest();
     fighter.GamePlans["Default"] = Schooling::PlanOf(style);
     fighter.Records.Give();
     Roster::Teach(fighter, std::move(skills));

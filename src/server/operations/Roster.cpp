@@ -10,6 +10,7 @@
 #include "server/operations/Report.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
+#include "server/world/ArenaLeague.h"
 #include "server/world/People.h"
 #include "server/world/Schooling.h"
 #include "shared/data/Storage.h"
@@ -193,6 +194,7 @@ static const Adds<AccountStart> firstFighters([](Player& player, AccountStart& s
 static const Adds<AccountEnd> fightersLeave([](Player& player, AccountEnd&) {
     for (const Fighter* seen : Roster::All(player)) {
         auto& fighter = *player.Work.Change<Fighter>(seen->Id);
+        ArenaLeague::Leave(player.Work, fighter.Id);
         fighter.UserId.reset();
         fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Deleted);
     }

@@ -5,6 +5,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Training.h"
 #include "server/tables/Manager.h"
+#include "server/world/ArenaLeague.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/messages/ChangeProperties.h"
@@ -41,6 +42,7 @@ void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveRe
     if (std::erase_if(trainings, [&](const TrainingDTO& training) { return training.FighterId == fighter.Id; }) > 0)
         player.Changes.DeletedTrainingFighterIds.Give().push_back(fighter.Id);
     Disciplines::TakeAllOff(player, fighter);
+    ArenaLeague::Leave(player.Work, fighter.Id);
     // Those who fought him still find him in their history.
     fighter.UserId.reset();
     fighter.ActivityState = static_cast<std::int32_t>(Deleted);
@@ -90,6 +92,7 @@ void Switch(Player& player, const SwitchWeightClassRequest& request, SwitchWeigh
     const auto [from, to] =
         WeightClassGSIExt::GetWeightClassRange(*Storage::GetGrid<WeightClassGSI>(), request.Weightclass);
     fighter.Info = std::make_shared<FighterInfoDTO>(*fighter.Info);
+    ArenaLeague::Leave(player.Work, fighter.Id);
     fighter.Info->Weight = std::clamp(fighter.Info->Weight, from + 1.F, static_cast<float>(to));
     player.Get<WeightClassState>().Switched.push_back(fighter.Id);
     Roster::Changed(player, fighter);

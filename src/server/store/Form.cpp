@@ -6,6 +6,7 @@
 #include "shared/data/Storage.h"
 #include "shared/enums/CurrencyType.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
@@ -223,6 +224,20 @@ void MakeEvents(Database& database) {
                       "CREATE INDEX eventsByRow ON eventInstances (EventId, Ends)"});
 }
 
+void MakeArena(Database& database) {
+    RunAll(database, {"CREATE TABLE arenaGroups (Id INTEGER PRIMARY KEY AUTOINCREMENT, Season INTEGER NOT NULL,"
+                      " Division INTEGER NOT NULL, WeightClass INTEGER NOT NULL, FirstFight INTEGER NOT NULL,"
+                      " Rest TEXT NOT NULL)",
+                      "CREATE INDEX arenaGroupsOpen ON arenaGroups (Division, WeightClass) WHERE FirstFight = 0",
+                      "CREATE TABLE arenaMembers (Id INTEGER PRIMARY KEY AUTOINCREMENT, GroupId INTEGER NOT NULL,"
+                      " FighterId INTEGER NOT NULL UNIQUE, UserId INTEGER NOT NULL, Rest TEXT NOT NULL)",
+                      "CREATE INDEX arenaMembersByGroup ON arenaMembers (GroupId)",
+                      "CREATE INDEX arenaMembersByOwner ON arenaMembers (UserId)"});
+    // Everybody begins in the lowest division.
+    database.Run("UPDATE fighters SET Division = ? WHERE Division = 0 AND Role = 0",
+                 std::int64_t{Storage::GetGrid<LeagueDivisionsGSI>()->Lowest()});
+}
+
 void RankFighters(Database& database) {
     for (auto rows =
              database.Query("SELECT Id, WeightClass, Rating FROM fighters WHERE UserId IS NOT NULL AND Role = 0");
@@ -232,9 +247,10 @@ void RankFighters(Database& database) {
 }
 
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
-constexpr std::array steps{
-    AccountsWithPieces, ShareManagersAndFighters, RankManagers, MakeTeamsAndFriends, MakeCards, RankFighters,
-    MakeEvents};
+constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
+                           RankManagers,       MakeTeamsAndFriends,
+                           MakeCards,          RankFighters,
+                           MakeEvents,         MakeArena};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

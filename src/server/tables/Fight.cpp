@@ -13,6 +13,8 @@ DESCRIBE(Fight) {
         .Field("BlueUserId", &Fight::BlueUserId)
         .Field("RedHealth", &Fight::RedHealth)
         .Field("BlueHealth", &Fight::BlueHealth)
+        .Field("RedPlan", &Fight::RedPlan)
+        .Field("BluePlan", &Fight::BluePlan)
         .Field("RedName", &Fight::RedName)
         .Field("BlueName", &Fight::BlueName)
         .Field("RedTeamId", &Fight::RedTeamId)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/OrderedMap.h"
 #include "shared/messages/Fights.h"
 
 namespace tolvex::server {
@@ -18,6 +19,9 @@ struct Fight : FightSimpleDTO {
     // The part that an earlier fight has left of their health, from 0 to 1.
     double RedHealth = 1;
     double BlueHealth = 1;
+    // By which they fight, from the moment when they can no longer change it; empty before.
+    OrderedMap<std::uint8_t, std::uint8_t> RedPlan;
+    OrderedMap<std::uint8_t, std::uint8_t> BluePlan;
     // As they were then, since fighters change their names, teams and divisions, and leave.
     std::string RedName;
     std::string BlueName;

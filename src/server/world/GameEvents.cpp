@@ -24,6 +24,13 @@ void EventListener::Tell(Transaction& work, GameEventType type, EventMoment mome
         if (listener->type == type && listener->moment == moment) listener->hear(work, event);
 }
 
+const EventInstance* RunningEvent(Transaction& work, GameEventType type) {
+    for (const EventInstance* event : work.SeeAll<EventInstance>("WHERE NOT IsOver"))
+        if (const auto row = Storage::GetGrid<GameEventGSI>()->Get(event->EventId); row && row->Type == type)
+            return event;
+    return nullptr;
+}
+
 namespace {
 
 void End(Transaction& work, const GameEventGRSI& row, std::int32_t id) {

@@ -29,4 +29,7 @@ private:
     Function hear;
 };
 
+// The one of this type that is on; null without one.
+const EventInstance* RunningEvent(Transaction& work, GameEventType type);
+
 }

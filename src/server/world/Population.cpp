@@ -4,6 +4,7 @@
 #include "server/operations/Wallet.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
+#include "server/world/ArenaLeague.h"
 #include "server/world/Career.h"
 #include "server/world/Dice.h"
 #include "server/world/Growth.h"
@@ -90,6 +91,7 @@ void Retire(Transaction& work, std::int64_t id) {
     manager.Gym = 0;
     manager.TeamId = 0;
     for (const Fighter* fighter : work.SeeAll<Fighter>("WHERE UserId = ?", id)) {
+        ArenaLeague::Leave(work, fighter->Id);
         Ranking::OfClass(work.Rows(), fighter->WeightClass).Remove(fighter->Id);
         work.Remove<Fighter>(fighter->Id);
     }

@@ -1,5 +1,7 @@
 #include "shared/tables/LeagueDivisionsGSI.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 DESCRIBE(LeagueDivisionsGRSI) {
@@ -19,6 +21,18 @@ GRID(LeagueDivisionsGSI);
 RowPointer<LeagueDivisionsGRSI> LeagueDivisionsGSI::GetFighterDivision(double trophies) const {
     const auto reached = First([&](const LeagueDivisionsGRSI& row) { return row.Trophies <= trophies; });
     return reached ? reached : Get(1);
+}
+
+std::int32_t LeagueDivisionsGSI::Highest() const {
+    return Count() == 0 ? 0 : Keys().front();
+}
+
+std::int32_t LeagueDivisionsGSI::Lowest() const {
+    return Count() == 0 ? 0 : Keys().back();
+}
+
+std::int32_t LeagueDivisionsGSI::StepsUp(std::int32_t division, int steps) const {
+    return std::clamp((division == 0 ? Lowest() : division) - steps, Highest(), Lowest());
 }
 
 int LeagueDivisionsGSI::GetArenaEloPointsSum(int division) const {

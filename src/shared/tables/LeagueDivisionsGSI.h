@@ -27,6 +27,10 @@ class LeagueDivisionsGSI : public IntStaticGSI<StorageKeyType::LeagueDivisions, 
 public:
     // The best division that so many trophies reach; the first one when they reach none. Null without divisions.
     RowPointer<LeagueDivisionsGRSI> GetFighterDivision(double trophies) const;
+    std::int32_t Highest() const;
+    std::int32_t Lowest() const;
+    // Within the ladder, however many steps are taken; up is towards the highest. 0 stands for the lowest.
+    std::int32_t StepsUp(std::int32_t division, int steps) const;
     // Of the division and those after it.
     int GetArenaEloPointsSum(int division) const;
 };

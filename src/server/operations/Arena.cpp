@@ -1,0 +1,123 @@
+#include "server/Adds.h"
+#include "server/Operations.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/FightHistory.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Roster.h"
+#include "server/world/ArenaLeague.h"
+#include "server/world/Championship.h"
+#include "server/world/Ranking.h"
+#include "shared/messages/Arena.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
+#include "shared/rules/ConfigHelper.h"
+
+#include <algorithm>
+#include <limits>
+#include <ranges>
+
+namespace tolvex::server {
+
+namespace {
+
+std::string NameOf(const Fighter& fighter) {
+    return fighter.Info ? fighter.Info->FirstName + " " + fighter.Info->LastName : "";
+}
+
+// Without a group he waits for the next season: then nothing is in it but himself.
+void ShowGroup(Player& player, const GetArenaSeasonMatchupsRequest& request, GetArenaSeasonMatchupsResponse& response) {
+    Transaction& work = player.Work;
+    const Fighter& own = Roster::Find(player, request.FighterId);
+    response.Fighters.Give();
+    const ArenaMember* member = ArenaLeague::Enter(work, own);
+    if (!member) return;
+    response.Group = member->GroupId;
+    for (const ArenaMember* one : ArenaLeague::MembersOf(work, member->GroupId)) {
+        response.Score[one->FighterId] = one->Points;
+        response.FighterNames[one->FighterId] = NameOf(Roster::See(player, one->FighterId));
+    }
+    for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(work, *member)) {
+        response.Dates[meeting.rival->FighterId] = meeting.date;
+        // He stays the next one until the fight against him has been seen.
+        if (response.NextFighter || (meeting.fight && meeting.fight->State == FightState::Seen)) continue;
+        response.NextFighter = Roster::Show(work, Roster::See(player, meeting.rival->FighterId));
+        if (!meeting.fight || meeting.fight->State != FightState::Computed) continue;
+        response.LastFightId = meeting.fight->Id;
+        response.LastFightDuration = meeting.fight->FightTime;
+    }
+}
+
+// The one who comes next, not any stranger.
+void LookAtRival(Player& player, const NotifyArenaFightPreparationRequest& request,
+                 NotifyArenaFightPreparationResponse&) {
+    for (const ArenaMember* member : player.Work.SeeAll<ArenaMember>("WHERE UserId = ?", player.Id()))
+        for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(player.Work, *member))
+            if (meeting.rival->FighterId == request.OpponentId)
+                return Deeds::Did(player, QuestAction::ViewArenaOpponent);
+    throw Refusal(CustomErrorCode::NotifyArenaFightPreparationFailed);
+}
+
+void ListRanks(Player& player, const ListRankingsRequest& request, ListRankingsResponse& response) {
+    constexpr std::size_t most = 200;
+    Transaction& work = player.Work;
+    std::vector<const Fighter*> fighters;
+    if (request.UserId >= 0)
+        fighters = work.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", request.UserId, FighterRole::User);
+    else
+        for (const std::int64_t id : request.FighterIds | std::views::take(most))
+            if (const Fighter* fighter = work.See<Fighter>(id)) fighters.push_back(fighter);
+    response.FighterRanks.Give();
+    for (const Fighter* fighter : fighters) {
+        const auto rating = static_cast<std::int32_t>(Championship::PointsOf(*fighter).value_or(fighter->Rating));
+        const auto place =
+            static_cast<std::int32_t>(Ranking::OfClass(work.Rows(), fighter->WeightClass).PlaceOf(fighter->Id));
+        response.FighterRanks.push_back(std::make_shared<RankDTO>(RankDTO{.Id = fighter->Id,
+                                                                          .OpenWeightRating = rating,
+                                                                          .RestrictedWeightRating = rating,
+                                                                          .OpenWeightRank = place,
+                                                                          .RestrictedWeightRank = place,
+                                                                          .SumSkills = fighter->SumSkills}));
+    }
+}
+
+// When the next fight begins whose game plan can still be changed; 0 without one.
+std::int32_t NextOpenFight(Player& player) {
+    const auto lockIn = ConfigHelper::GetTimeSpan(ConfigTypes::arena_gameplan_lockin);
+    const std::int32_t open = player.Work.Now() + static_cast<std::int32_t>(lockIn.TotalSeconds());
+    std::int32_t next = std::numeric_limits<std::int32_t>::max();
+    for (const ArenaMember* member : player.Work.SeeAll<ArenaMember>("WHERE UserId = ?", player.Id()))
+        for (const ArenaLeague::Meeting& meeting : ArenaLeague::MeetingsOf(player.Work, *member))
+            if (meeting.date > open) next = std::min(next, meeting.date);
+    return next == std::numeric_limits<std::int32_t>::max() ? 0 : next;
+}
+
+}
+
+static const Handles showGroup(Operations::GetArenaSeasonMatchupsOp, ShowGroup);
+static const Handles lookAtRival(Operations::NotifyArenaFightPreparationOp, LookAtRival);
+static const Handles listRanks(Operations::ListRankings, ListRanks);
+
+static const Handles seasonHistory(Operations::GetArenaSeasonFightHistoryOp,
+                                   [](Player& player, const GetArenaSeasonFightHistoryRequest& request,
+                                      GetArenaSeasonFightHistoryResponse& response) {
+                                       const Fighter& own = Roster::Find(player, request.FighterId);
+                                       response.Fights.Give();
+                                       response.FighterIds.Give().push_back(own.Id);
+                                       const ArenaMember* member = ArenaLeague::Enter(player.Work, own);
+                                       if (!member) return;
+                                       for (const auto& meeting : ArenaLeague::MeetingsOf(player.Work, *member))
+                                           if (meeting.fight && meeting.fight->State == FightState::Seen)
+                                               response.Fights.push_back(FightHistory::EntryOf(
+                                                   player.Work, *meeting.fight, meeting.fight->RedId == own.Id));
+                                   });
+
+static const Adds<LoginBatchResponse> season([](Player& player, LoginBatchResponse& response) {
+    response.ArenaSeasonEnd = ArenaLeague::SeasonEnd(player.Work.Now());
+});
+
+static const Adds<RedDotNotificationsDataDTO> nextFight([](Player& player, RedDotNotificationsDataDTO& data) {
+    data.RedDotNotifications[RedDotType::ArenaNextFightStart] = NextOpenFight(player);
+});
+
+}

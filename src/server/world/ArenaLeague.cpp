@@ -1,0 +1,333 @@
+#include "server/world/ArenaLeague.h"
+
+#include "server/Adds.h"
+#include "server/Jobs.h"
+#include "server/operations/Account.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Managers.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/EFeedEventType.h"
+#include "shared/messages/Arena.h"
+#include "shared/messages/FeedEvents.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/FightCategoryGatingGSI.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
+#include "shared/tables/QuickFightGSI.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int32_t minute = 60, hour = 60 * minute, day = 24 * hour;
+constexpr std::int32_t places = 8;
+constexpr std::int32_t rounds = places - 1;
+constexpr std::int32_t goUp = 2; // places from which one goes up, and from which one goes down
+constexpr std::int32_t goDown = 7;
+constexpr std::int32_t tooLate = 3 * hour; // before the end of a season nobody begins it
+constexpr auto category = FightCategory::QuickFightRanked;
+
+const LeagueDivisionsGSI& Divisions() {
+    return *Storage::GetGrid<LeagueDivisionsGSI>();
+}
+
+std::int32_t SeasonLength() {
+    return std::max(static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::arena_season_length)), 1) * day;
+}
+
+std::int32_t LockIn() {
+    return static_cast<std::int32_t>(ConfigHelper::GetTimeSpan(ConfigTypes::arena_gameplan_lockin).TotalSeconds());
+}
+
+// Everybody meets everybody: the last place stays where it is, the others go round it.
+std::int32_t RivalOf(std::int32_t place, std::int32_t round) {
+    if (place == rounds) return round;
+    if (place == round) return rounds;
+    return (2 * round - place + rounds) % rounds;
+}
+
+// What a fighter is worth in the rankings: his division, and how far his points have brought him to the next one.
+double RatingOf(std::int32_t division, std::int32_t points) {
+    const LeagueDivisionsGSI& divisions = Divisions();
+    const double own = divisions.Get(division)->Trophies;
+    const double next = divisions.Get(divisions.StepsUp(division, 1))->Trophies;
+    const double most = std::max(rounds * ConfigHelper::Get(ConfigTypes::arena_win_points), 1.0F);
+    return own + std::floor((next - own) * std::min(points / (most + 1), 1.0));
+}
+
+void Place(Fighter& fighter, std::int32_t division, std::int32_t points) {
+    fighter.Division = division;
+    fighter.Rating = RatingOf(division, points);
+}
+
+// Fighters of managers whom the server made up: those of this division first, and of them the nearest in strength.
+std::vector<const Fighter*> RivalsFor(Transaction& work, const ArenaGroup& group, std::int32_t strength) {
+    constexpr std::int64_t onEachSide = 24;
+    std::vector<const Fighter*> found;
+    for (const auto* order : {">= ?3 ORDER BY SumSkills", "< ?3 ORDER BY SumSkills DESC"})
+        for (const Fighter* one : work.SeeAll<Fighter>(
+                 std::string("WHERE Role = ?1 AND WeightClass = ?2 AND Seed <> 0 AND Id NOT IN"
+                             " (SELECT FighterId FROM arenaMembers) AND SumSkills ") +
+                     order + " LIMIT ?4",
+                 FighterRole::User, std::int64_t{group.WeightClass}, std::int64_t{strength}, onEachSide))
+            found.push_back(one);
+    std::ranges::stable_sort(found, {}, [&](const Fighter* one) {
+        return std::pair(std::abs(one->Division - group.Division), std::abs(one->SumSkills - strength));
+    });
+    return found;
+}
+
+ArenaMember& Join(Transaction& work, const ArenaGroup& group, const Fighter& fighter, std::int32_t place) {
+    return work.Add(ArenaMember{
+        .GroupId = group.Id, .FighterId = fighter.Id, .UserId = fighter.UserId.value_or(0), .Place = place});
+}
+
+bool IsAmong(const std::vector<const ArenaMember*>& members, const Fighter& fighter) {
+    return std::ranges::count(members, fighter.UserId.value_or(0), &ArenaMember::UserId) > 0;
+}
+
+// Rivals take the places that are left; nobody meets two of one manager.
+void FillUp(Transaction& work, const ArenaGroup& group) {
+    auto members = ArenaLeague::MembersOf(work, group.Id);
+    std::int32_t strength = 0;
+    for (const ArenaMember* member : members)
+        if (const Fighter* fighter = work.See<Fighter>(member->FighterId))
+            strength += fighter->SumSkills / static_cast<std::int32_t>(members.size());
+    for (const Fighter* rival : RivalsFor(work, group, strength)) {
+        if (std::ssize(members) == places) break;
+        if (IsAmong(members, *rival)) continue;
+        members.push_back(&Join(work, group, *rival, static_cast<std::int32_t>(members.size())));
+        Place(*work.Change<Fighter>(rival->Id), group.Division, 0);
+    }
+}
+
+void Tell(Transaction& work, const Fight& fight) {
+    for (const auto& [user, fighter] : {std::pair(fight.RedUserId, fight.RedId), {fight.BlueUserId, fight.BlueId}})
+        if (user) work.Push<ArenaMatchupChangedDTO>(*user, CustomEventCode::ArenaMatchupChanged, {fighter});
+}
+
+// From now on nobody can change his game plan for the round that begins soon.
+const JobKind nextRound("ArenaRound", [](Transaction& work, Job& job) {
+    ArenaGroup* group = work.Change<ArenaGroup>(job.Subject);
+    if (!group || group->Round >= rounds) return;
+    const auto members = ArenaLeague::MembersOf(work, group->Id);
+    for (const ArenaMember* red : members) {
+        const auto blue = std::ranges::find(members, RivalOf(red->Place, group->Round), &ArenaMember::Place);
+        if (blue == members.end() || (*blue)->Place < red->Place) continue;
+        Fights::ClosePlans(work, Fights::Agree(work, {.Red = red->FighterId,
+                                                      .Blue = (*blue)->FighterId,
+                                                      .Category = category,
+                                                      .Subject = group->Id,
+                                                      .Date = group->DateOf(group->Round)}));
+    }
+    if (++group->Round < rounds) nextRound.Plan(work, group->DateOf(group->Round) - LockIn(), group->Id);
+});
+
+void Begin(Transaction& work, ArenaGroup& group, std::int32_t firstFight) {
+    FillUp(work, group);
+    group.FirstFight = firstFight;
+    group.Pause = (group.Season - hour - firstFight) / (rounds - 1);
+    nextRound.Plan(work, firstFight - LockIn(), group.Id);
+}
+
+// A group that waits for others of his division, or a new one.
+ArenaGroup& GroupFor(Transaction& work, const Fighter& fighter, std::int32_t season) {
+    for (const ArenaGroup* group :
+         work.SeeAll<ArenaGroup>("WHERE FirstFight = 0 AND Division = ? AND WeightClass = ? ORDER BY Id",
+                                 std::int64_t{fighter.Division}, std::int64_t{fighter.WeightClass})) {
+        const auto members = ArenaLeague::MembersOf(work, group->Id);
+        if (std::ssize(members) < places && !IsAmong(members, fighter)) return *work.Change<ArenaGroup>(group->Id);
+    }
+    return work.Add(ArenaGroup{.Season = season, .Division = fighter.Division, .WeightClass = fighter.WeightClass});
+}
+
+bool IsPlayed(Transaction& work, const ArenaMember& member) {
+    const Manager* manager = work.See<Manager>(member.UserId);
+    return manager && !manager->IsMadeUp;
+}
+
+// Among equals all have the better place: the points decide and nothing else.
+void CloseGroup(Transaction& work, const ArenaGroup& group, std::int32_t newSeason) {
+    const auto members = ArenaLeague::MembersOf(work, group.Id);
+    std::vector<Fighter*> players;
+    for (const ArenaMember* member : members) {
+        Fighter* fighter = work.Change<Fighter>(member->FighterId);
+        const bool isPlayed = IsPlayed(work, *member);
+        if (fighter) {
+            const auto place = 1 + std::ranges::count_if(members, [&](const ArenaMember* other) {
+                                   return other->Points > member->Points;
+                               });
+            const int steps = place <= goUp ? 1 : place >= goDown ? -1 : 0;
+            fighter->PreviousDivision = group.Division;
+            Place(*fighter, Divisions().StepsUp(group.Division, steps), 0);
+            if (isPlayed) players.push_back(fighter);
+        }
+    }
+    for (const ArenaMember* member : members)
+        work.Remove<ArenaMember>(member->Id);
+    work.Remove<ArenaGroup>(group.Id);
+    for (Fighter* fighter : players) {
+        Roster::Changed(work.PlayerOf(*fighter->UserId), *fighter);
+        if (!ArenaLeague::Plays(*fighter)) continue;
+        const ArenaGroup& next = GroupFor(work, *fighter, newSeason);
+        Join(work, next, *fighter, static_cast<std::int32_t>(ArenaLeague::MembersOf(work, next.Id).size()));
+    }
+}
+
+// The new groups are complete. They fight at different hours, so that something happens all day.
+const JobKind beginSeason("BeginArenaSeason", [](Transaction& work, Job& job) {
+    constexpr auto waiting = "SELECT Id FROM arenaGroups WHERE FirstFight = 0 AND Id > ? ORDER BY Id";
+    const bool isDone = job.ForEach(work, waiting, [&](std::int64_t id) {
+        Begin(work, *work.Change<ArenaGroup>(id), work.Now() + static_cast<std::int32_t>(2 + id * 7 % 20) * hour);
+    });
+    if (isDone)
+        work.PushToAll<ArenaSeasonEndedDTO>(CustomEventCode::ArenaSeasonEnded, {ArenaLeague::SeasonEnd(work.Now())});
+});
+
+const JobKind endSeason("EndArenaSeason", [](Transaction& work, Job& job) {
+    const std::string old =
+        "SELECT Id FROM arenaGroups WHERE Season <= " + std::to_string(work.Now()) + " AND Id > ? ORDER BY Id";
+    const bool isDone = job.ForEach(work, old, [&](std::int64_t id) {
+        CloseGroup(work, *work.See<ArenaGroup>(id), ArenaLeague::SeasonEnd(work.Now()));
+    });
+    if (isDone) beginSeason.Plan(work, work.Now());
+});
+
+const ArenaMember* MemberOf(Transaction& work, std::int64_t fighter) {
+    const auto found = work.SeeAll<ArenaMember>("WHERE FighterId = ?", fighter);
+    return found.empty() ? nullptr : found.front();
+}
+
+void TellOfStart(Transaction& work, Fight& fight) {
+    if (fight.Subject == 0) return;
+    Tell(work, fight);
+    const auto show = [&](const std::optional<std::int64_t>& user, std::int64_t fighter, const std::string& name,
+                          const std::optional<std::int64_t>& rival) {
+        if (!user) return;
+        StartFightFeedEventDTO event;
+        event.Created = fight.Date;
+        event.FighterId = fighter;
+        event.OpponentName = name;
+        event.MatchType = category;
+        if (const Manager* manager = rival ? work.See<Manager>(*rival) : nullptr) {
+            event.ManagerName = manager->ManagerName;
+            event.GymName = manager->GymName;
+        }
+        work.Push(*user, CustomEventCode::FeedEvent, event);
+    };
+    show(fight.RedUserId, fight.RedId, fight.BlueName, fight.BlueUserId);
+    show(fight.BlueUserId, fight.BlueId, fight.RedName, fight.RedUserId);
+}
+
+// Points for the winner, and for a player who has won a small reward.
+void CountFight(Transaction& work, Fight& fight) {
+    if (fight.Subject == 0) return;
+    const auto count = [&](bool isRed, double& rise, std::int32_t& trophies) {
+        const std::int64_t id = isRed ? fight.RedId : fight.BlueId;
+        const ArenaMember* member = MemberOf(work, id);
+        Fighter* fighter = work.Change<Fighter>(id);
+        if (!member || member->GroupId != fight.Subject || !fighter) return;
+        const bool hasWon = fight.FightResult == (isRed ? FightResult::RedWinner : FightResult::BlueWinner);
+        if (hasWon) {
+            const std::int32_t points = work.Change<ArenaMember>(member->Id)->Points +=
+                static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::arena_win_points));
+            rise = -fighter->Rating;
+            Place(*fighter, fighter->Division, points);
+            rise += fighter->Rating;
+        }
+        if (fight.FightResult != FightResult::Tie)
+            trophies = Managers::ChangeTrophies(
+                work, member->UserId,
+                static_cast<std::int32_t>(hasWon ? ConfigHelper::Get(ConfigTypes::prof_league_trophies_gained)
+                                                 : -ConfigHelper::Get(ConfigTypes::prof_league_trophies_lost)));
+        if (!IsPlayed(work, *member)) return;
+        Player& owner = work.PlayerOf(member->UserId);
+        Roster::Changed(owner, *fighter);
+        Deeds::Did(owner, QuestAction::FightAmateurRankedFight);
+        if (!hasWon) return;
+        Deeds::Did(owner, QuestAction::WinAmateurRankedFight);
+        constexpr std::uint8_t ranked = 4;
+        Wallet::Give(
+            owner, Storage::GetGrid<QuickFightGSI>()->Get(ranked)->GetScaledRewards(owner.Get<AccountState>().Cohorts));
+    };
+    count(true, fight.RedRankDifference, fight.RedTrophies);
+    count(false, fight.BlueRankDifference, fight.BlueTrophies);
+    Tell(work, fight);
+}
+
+}
+
+std::int32_t ArenaLeague::SeasonEnd(std::int32_t now) {
+    constexpr std::int32_t firstMonday = 2 * day; // 2000 began on a Saturday
+    const std::int32_t length = SeasonLength();
+    return firstMonday + ((now - firstMonday) / length + 1) * length;
+}
+
+bool ArenaLeague::Plays(const Fighter& fighter) {
+    const auto gate = Storage::GetGrid<FightCategoryGatingGSI>()->Get(category);
+    return fighter.UserId && fighter.Role == FighterRole::User && fighter.Division != Divisions().Highest() &&
+           (!gate || fighter.Level >= gate->MinFighterLevel);
+}
+
+const ArenaMember* ArenaLeague::Enter(Transaction& work, const Fighter& fighter) {
+    if (const ArenaMember* member = MemberOf(work, fighter.Id)) return member;
+    const std::int32_t end = SeasonEnd(work.Now());
+    if (!Plays(fighter) || end - work.Now() < tooLate) return nullptr;
+    ArenaGroup& group =
+        work.Add(ArenaGroup{.Season = end, .Division = fighter.Division, .WeightClass = fighter.WeightClass});
+    const ArenaMember& member = Join(work, group, fighter, 0);
+    Begin(work, group, work.Now() + 45 * minute);
+    return &member;
+}
+
+std::vector<const ArenaMember*> ArenaLeague::MembersOf(Transaction& work, std::int64_t group) {
+    return work.SeeAll<ArenaMember>("WHERE GroupId = ? ORDER BY Id", group);
+}
+
+void ArenaLeague::Leave(Transaction& work, std::int64_t fighter) {
+    const ArenaMember* leaving = MemberOf(work, fighter);
+    if (!leaving) return;
+    const ArenaMember left = *leaving;
+    work.Remove<ArenaMember>(left.Id);
+    const ArenaGroup* group = work.See<ArenaGroup>(left.GroupId);
+    if (!group || group->FirstFight == 0) return;
+    FillUp(work, *group);
+    const auto members = MembersOf(work, group->Id);
+    if (members.empty() || members.back()->Id < left.Id) return;
+    ArenaMember& heir = *work.Change<ArenaMember>(members.back()->Id);
+    heir.Place = left.Place;
+    heir.Points = left.Points;
+}
+
+std::vector<ArenaLeague::Meeting> ArenaLeague::MeetingsOf(Transaction& work, const ArenaMember& member) {
+    const ArenaGroup* group = work.See<ArenaGroup>(member.GroupId);
+    if (!group || group->FirstFight == 0) return {};
+    const auto members = MembersOf(work, group->Id);
+    const auto fights = work.SeeAll<Fight>("WHERE Category = ? AND Subject = ?", category, group->Id);
+    std::vector<Meeting> meetings;
+    for (std::int32_t round = 0; round < rounds; ++round) {
+        const auto rival = std::ranges::find(members, RivalOf(member.Place, round), &ArenaMember::Place);
+        if (rival == members.end()) continue;
+        const std::int32_t date = group->DateOf(round);
+        const auto fight = std::ranges::find_if(fights, [&](const Fight* one) {
+            return one->Date == date && (one->RedId == member.FighterId || one->BlueId == member.FighterId);
+        });
+        meetings.push_back({*rival, date, fight == fights.end() ? nullptr : *fight});
+    }
+    return meetings;
+}
+
+static const FightListener fightBegins(category, FightState::Computed, TellOfStart);
+static const FightListener fightIsOver(category, FightState::Seen, CountFight);
+
+static const Adds<ServerStart, Transaction> planSeasons([](Transaction& work, ServerStart&) {
+    if (!endSeason.IsPlanned(work)) endSeason.Repeat(work, ArenaLeague::SeasonEnd(work.Now()), SeasonLength());
+});
+
+}

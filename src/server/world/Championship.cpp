@@ -1,0 +1,292 @@
+#include "server/world/Championship.h"
+
+#include "base/core/RandomGenerator.h"
+#include "server/Adds.h"
+#include "server/Jobs.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Managers.h"
+#include "server/operations/Report.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "server/world/Dice.h"
+#include "server/world/GameEvents.h"
+#include "server/world/Ranking.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Arena.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/GrandChampionPackagesGSI.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::server {
+
+namespace {
+
+using enum GcFighterRegistrationStatus;
+
+constexpr std::int32_t hour = 3600;
+constexpr int slotsOfClass = 2; // for one manager
+constexpr auto category = FightCategory::QuickFightRanked;
+
+// Who won last, as they were then.
+struct ChampionsState {
+    std::int32_t Season = 0;
+    std::vector<GcWinnerDTO> Winners;
+    DESCRIBED(ChampionsState)
+};
+DESCRIBE(ChampionsState) {
+    d.Field("Season", &ChampionsState::Season).Field("Winners", &ChampionsState::Winners);
+}
+
+std::int32_t Config(ConfigTypes key) {
+    return static_cast<std::int32_t>(ConfigHelper::Get(key));
+}
+
+std::int32_t Top() {
+    return Storage::GetGrid<LeagueDivisionsGSI>()->Highest();
+}
+
+double RatingOf(std::int32_t points) {
+    return Storage::GetGrid<LeagueDivisionsGSI>()->Get(Top())->Trophies + points;
+}
+
+// The client keeps one number of tickets for all his fighters.
+void CountTickets(Player& player) {
+    std::int32_t tickets = 0;
+    for (const Fighter* fighter : Roster::All(player))
+        tickets += fighter->GrandChampionTickets;
+    const std::int32_t more = tickets - Wallet::Count(player, CurrencyType::ChampionshipTicket);
+    if (more != 0) Wallet::Give(player, {{CurrencyType::ChampionshipTicket, more}});
+}
+
+// Of the highest division, whom somebody plays.
+std::vector<std::int64_t> PlayersAtTheTop(Transaction& work) {
+    std::vector<std::int64_t> ids;
+    for (const Fighter* fighter :
+         work.SeeAll<Fighter>("WHERE Role = ? AND Division = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
+                              FighterRole::User, std::int64_t{Top()}))
+        ids.push_back(fighter->Id);
+    return ids;
+}
+
+// Those whom the server made up are always in it.
+void StartAll(Transaction& work, const EventInstance&) {
+    for (const std::int64_t id : PlayersAtTheTop(work)) {
+        Fighter& fighter = *work.Change<Fighter>(id);
+        if (fighter.GcRegistrationStatus != Registered) continue;
+        fighter.Rating = RatingOf(Config(ConfigTypes::champion_trophies_start));
+        fighter.GrandChampionTickets = Config(ConfigTypes::champion_tickets_start);
+        fighter.TimesLeftToBuyGrandChampionTickets = Config(ConfigTypes::champion_ticket_purchases);
+        Player& owner = work.PlayerOf(*fighter.UserId);
+        Roster::Changed(owner, fighter);
+        CountTickets(owner);
+    }
+}
+
+GcWinnerDTO Portray(Transaction& work, const Fighter& fighter) {
+    GcWinnerDTO winner;
+    winner.Id = fighter.Id;
+    winner.Userid = fighter.UserId.value_or(0);
+    winner.WeightClass = fighter.WeightClass;
+    if (fighter.Info) {
+        winner.Name = fighter.Info->FirstName + " " + fighter.Info->LastName;
+        winner.NatonalityId = fighter.Info->NatonalityId;
+        winner.Gender = fighter.Info->Gender;
+        winner.SkinType = fighter.Info->SkinType;
+        winner.AssetIds = fighter.Info->AssetIds;
+        winner.AssetColors = fighter.Info->AssetColors;
+        winner.Wegiht = fighter.Info->Weight;
+    }
+    winner.BeltCount = static_cast<std::int32_t>(std::ranges::count_if(
+        fighter.LatestFighterTournamentWins, [](const auto& win) { return win->FightCategory == category; }));
+    if (const Manager* manager = work.See<Manager>(winner.Userid)) {
+        winner.ManagerName = manager->ManagerName;
+        Teams::Show(work, manager->TeamId, winner);
+    }
+    return winner;
+}
+
+bool TakesPart(const Fighter& fighter) {
+    return fighter.Division == Top() && (fighter.Seed != 0 || fighter.GcRegistrationStatus == Registered);
+}
+
+// The best of each class has a belt more.
+void Crown(Transaction& work, std::int32_t season) {
+    auto& champions = work.World().Get<ChampionsState>();
+    champions = {.Season = season};
+    for (const auto& [weightClass, row] : Storage::GetGrid<WeightClassGSI>()->Values()) {
+        constexpr std::int64_t enough = 50;
+        for (const std::int64_t id : Ranking::OfClass(work.Rows(), weightClass).Page(0, enough)) {
+            const Fighter* best = work.See<Fighter>(id);
+            if (!best || !TakesPart(*best)) continue;
+            Fighter& champion = *work.Change<Fighter>(id);
+            champion.LatestFighterTournamentWins.Give().push_back(
+                std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{
+                    .TournamentId = season, .FinishedAt = work.Now(), .FightCategory = category}));
+            champions.Winners.push_back(Portray(work, champion));
+            break;
+        }
+    }
+}
+
+void EndAll(Transaction& work, const EventInstance& event) {
+    Crown(work, event.Number + 1);
+    for (const std::int64_t id : PlayersAtTheTop(work)) {
+        Fighter& fighter = *work.Change<Fighter>(id);
+        if (fighter.GcRegistrationStatus == Registered) fighter.GcRegistrationStatus = PreviouslyRegistered;
+        fighter.GrandChampionTickets = fighter.TimesLeftToBuyGrandChampionTickets = 0;
+        Player& owner = work.PlayerOf(*fighter.UserId);
+        Roster::Changed(owner, fighter);
+        CountTickets(owner);
+    }
+}
+
+// While it is on, those whom the server made up go on fighting: each hour one fight, which the better half mostly wins.
+const JobKind othersFight(
+    "ChampionsFight",
+    [](Transaction& work, Job& job) {
+        const EventInstance* event = RunningEvent(work, GameEventType::ChampionshipDivision);
+        if (!event) return;
+        const std::string madeUp = "SELECT Id FROM fighters WHERE Seed <> 0 AND Division = " + std::to_string(Top()) +
+                                   " AND Id > ? ORDER BY Id";
+        job.ForEach(work, madeUp, [&](std::int64_t id) {
+            Fighter& fighter = *work.Change<Fighter>(id);
+            RandomGenerator dice = DiceOf({fighter.Seed, event->Number});
+            const double luck = 0.35 + 0.3 * dice.NextDouble();
+            const double points = Config(ConfigTypes::champion_trophies_start) +
+                                  (work.Now() - event->Starts) / hour *
+                                      (luck * Config(ConfigTypes::champion_trophies_gained) -
+                                       (1 - luck) * Config(ConfigTypes::champion_trophies_lost));
+            fighter.Rating = std::floor(RatingOf(static_cast<std::int32_t>(points)));
+        });
+    },
+    JobKind::Missed::OnlyTheLast);
+
+Fighter& FindChampion(Player& player, std::int64_t id, CustomErrorCode refusal) {
+    Fighter& fighter = Roster::Find(player, id);
+    if (fighter.Division != Top()) throw Refusal(refusal);
+    return fighter;
+}
+
+// During a championship only those may come in who have never had a slot; nobody leaves it.
+void ChangeRegistration(Player& player, const ChangeGcRegistrationRequest& request, ChangeGcRegistrationResponse&) {
+    constexpr auto refusal = CustomErrorCode::ChangeGcRegistrationFailed;
+    Fighter& fighter = FindChampion(player, request.FighterId, refusal);
+    const bool isRegistered = fighter.GcRegistrationStatus == Registered;
+    if (isRegistered == request.IsRegistered) return;
+    const bool isOn = Championship::IsOn(player.Work);
+    if (isOn && (isRegistered || fighter.GcRegistrationStatus != NeverRegistered)) throw Refusal(refusal);
+    const auto taken = std::ranges::count_if(Roster::All(player), [&](const Fighter* other) {
+        return other->GcRegistrationStatus == Registered && other->WeightClass == fighter.WeightClass;
+    });
+    if (request.IsRegistered && taken >= slotsOfClass) throw Refusal(refusal);
+    fighter.GcRegistrationStatus = request.IsRegistered ? Registered : NotRegistered;
+    if (isOn) {
+        fighter.Rating = RatingOf(Config(ConfigTypes::champion_trophies_start));
+        fighter.GrandChampionTickets = Config(ConfigTypes::champion_tickets_start);
+        fighter.TimesLeftToBuyGrandChampionTickets = Config(ConfigTypes::champion_ticket_purchases);
+        CountTickets(player);
+    }
+    Roster::Changed(player, fighter);
+}
+
+void BuyTicket(Player& player, const BuyChampionshipTicketRequest& request, BuyChampionshipTicketResponse&) {
+    constexpr auto refusal = CustomErrorCode::BuyChampionshipTicketFailed;
+    Fighter& fighter = FindChampion(player, request.FighterId, refusal);
+    const auto package = Storage::GetGrid<GrandChampionPackagesGSI>()->GetTypeData(CurrencyType::ChampionshipTicket);
+    if (!package || !Championship::IsOn(player.Work) || fighter.GcRegistrationStatus != Registered ||
+        fighter.TimesLeftToBuyGrandChampionTickets <= 0 ||
+        fighter.GrandChampionTickets + package->Value > Config(ConfigTypes::champion_tickets_limit))
+        throw Refusal(refusal);
+    Wallet::Pay(player, package->PriceInCountableItems);
+    --fighter.TimesLeftToBuyGrandChampionTickets;
+    fighter.GrandChampionTickets += static_cast<std::int32_t>(package->Value);
+    Roster::Changed(player, fighter);
+    CountTickets(player);
+}
+
+// What was announced before the fight, no more and no less.
+void ChangePoints(Transaction& work, Fight& fight) {
+    if (fight.Subject != 0 || fight.FightResult == FightResult::Tie) return;
+    const auto change = [&](bool isRed, double& difference, std::int32_t& trophies) {
+        Fighter* fighter = work.Change<Fighter>(isRed ? fight.RedId : fight.BlueId);
+        const auto points = fighter ? Championship::PointsOf(*fighter) : std::nullopt;
+        if (!points) return;
+        const bool hasWon = fight.FightResult == (isRed ? FightResult::RedWinner : FightResult::BlueWinner);
+        difference = hasWon ? Config(ConfigTypes::champion_trophies_gained)
+                            : std::max<double>(-Config(ConfigTypes::champion_trophies_lost), -*points);
+        fighter->Rating += difference;
+        if (fighter->UserId)
+            trophies = Managers::ChangeTrophies(work, *fighter->UserId, static_cast<std::int32_t>(difference));
+    };
+    change(true, fight.RedRankDifference, fight.RedTrophies);
+    change(false, fight.BlueRankDifference, fight.BlueTrophies);
+}
+
+}
+
+bool Championship::IsOn(Transaction& work) {
+    return RunningEvent(work, GameEventType::ChampionshipDivision) != nullptr;
+}
+
+std::optional<double> Championship::PointsOf(const Fighter& fighter) {
+    if (fighter.Division != Top()) return std::nullopt;
+    return std::max(fighter.Rating - RatingOf(0), 0.0);
+}
+
+const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter) {
+    const std::int64_t near = Config(ConfigTypes::champion_elo_matching_fighter_amount);
+    const Ranking ranking = Ranking::OfClass(player.Work.Rows(), fighter.WeightClass);
+    const std::int64_t place = ranking.PlaceOf(fighter.Id);
+    std::vector<const Fighter*> found;
+    const std::int64_t from = std::max<std::int64_t>(place - 1 - 4 * near, 0);
+    for (const std::int64_t id : ranking.Page(from, 8 * near))
+        if (const Fighter* other = player.Work.See<Fighter>(id);
+            other && other->UserId != player.Id() && TakesPart(*other))
+            found.push_back(other);
+    std::ranges::stable_sort(found, {}, [&](const Fighter* other) { return std::abs(other->Rating - fighter.Rating); });
+    if (std::ssize(found) > near) found.resize(static_cast<std::size_t>(near));
+    if (found.empty()) throw Refusal(CustomErrorCode::GetFighterOpponentFailed);
+    return *found[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(found.size())))];
+}
+
+void Championship::Enter(Player& player, std::int64_t id) {
+    Fighter& fighter = Roster::Find(player, id);
+    if (!IsOn(player.Work) || fighter.Division != Top() || fighter.GcRegistrationStatus != Registered)
+        throw Refusal(CustomErrorCode::FightFailed);
+    if (fighter.GrandChampionTickets <= 0) throw Refusal(CustomErrorCode::InsufficientFunds);
+    --fighter.GrandChampionTickets;
+    CountTickets(player);
+}
+
+static const EventListener begins(GameEventType::ChampionshipDivision, EventMoment::Begins,
+                                  [](Transaction& work, EventInstance& event) {
+                                      StartAll(work, event);
+                                      othersFight.Repeat(work, work.Now(), hour);
+                                  });
+static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment::Ends,
+                                [](Transaction& work, EventInstance& event) {
+                                    EndAll(work, event);
+                                    othersFight.Cancel(work);
+                                });
+static const FightListener fightIsOver(category, FightState::Seen, ChangePoints);
+
+static const Handles changeRegistration(Operations::ChangeGcRegistrationOp, ChangeRegistration);
+static const Handles buyTicket(Operations::BuyChampionshipTicketOp, BuyTicket);
+
+static const Handles winners(Operations::GetGcWinnersOp,
+                             [](Player& player, const GetGcWinnersRequest&, GetGcWinnersResponse& response) {
+                                 const auto& champions = player.World<ChampionsState>();
+                                 response.Season = champions.Season;
+                                 response.Winners = Records(champions.Winners);
+                             });
+
+}

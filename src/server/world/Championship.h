@@ -1,0 +1,27 @@
+#pragma once
+
+#include "server/Player.h"
+#include "server/tables/Fighter.h"
+
+#include <optional>
+
+namespace tolvex::server {
+
+class Transaction;
+
+// For fighters of the highest division. While a championship is on, the registered ones fight for points with tickets that
+// run out; at its end the best of each weight class has a belt more.
+namespace Championship {
+
+bool IsOn(Transaction& work);
+// None for somebody below the top.
+std::optional<double> PointsOf(const Fighter& fighter);
+
+// One of those who stand nearest to him.
+const Fighter& FindOpponent(Player& player, const Fighter& fighter);
+// Throws a Refusal unless he is registered and has a ticket, which he gives.
+void Enter(Player& player, std::int64_t fighter);
+
+}
+
+}

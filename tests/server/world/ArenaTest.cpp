@@ -1,0 +1,226 @@
+#include "shared/messages/Arena.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "server/world/ArenaLeague.h"
+#include "server/world/Championship.h"
+#include "server/world/GameEvents.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Fights.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/GameEventGSI.h"
+#include "support/StoredWorld.h"
+
+#include <algorithm>
+#include <set>
+
+namespace tolvex::server {
+
+namespace {
+
+struct ArenaTest : StoredWorld {
+    std::int64_t manager = 0, fighter = 0;
+
+    ArenaTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 6, 12)); // a Saturday
+        Open();
+        manager = AddManager("arenaGuest");
+        fighter = Strong(manager);
+    }
+    ~ArenaTest() override { DeviceClock::Release(); }
+
+    // Whoever is strong enough for the arena.
+    std::int64_t Strong(std::int64_t owner, std::int32_t points = 120) {
+        std::int64_t id = 0;
+        Do([&](Transaction& work) { id = Roster::AddFighter(work.PlayerOf(owner), 4, points).Id; });
+        return id;
+    }
+    void Pass(TimeSpan time) {
+        DeviceClock::Advance(time);
+        server->CatchUp(std::chrono::minutes(5));
+    }
+    GetArenaSeasonMatchupsResponse Group(std::int64_t of = 0) {
+        const std::int64_t id = of == 0 ? fighter : of;
+        std::int64_t owner = 0;
+        Do([&](Transaction& work) { owner = work.See<Fighter>(id)->UserId.value(); });
+        return Ask(owner, Operations::GetArenaSeasonMatchupsOp, {.FighterId = id});
+    }
+    Fighter Of(std::int64_t id) {
+        Fighter copy;
+        Do([&](Transaction& work) { copy = *work.See<Fighter>(id); });
+        return copy;
+    }
+    std::int32_t Now() { return server->CustomNow(); }
+};
+
+}
+
+TEST_F(ArenaTest, WhoComesOnASaturdayMeetsSevenRivalsBeforeMonday) {
+    const auto group = Group();
+    ASSERT_EQ(group.Score.Size(), 8U);
+    ASSERT_EQ(group.Dates.Size(), 7U);
+    std::set<std::int64_t> owners;
+    std::set<std::int32_t> hours;
+    for (const auto& [id, points] : group.Score) {
+        const Fighter one = Of(id);
+        owners.insert(one.UserId.value());
+        EXPECT_EQ(one.WeightClass, 4);
+        EXPECT_EQ(points, 0);
+        if (const auto* date = group.Dates.Find(id)) hours.insert(*date);
+    }
+    EXPECT_EQ(owners.size(), 8U);
+    EXPECT_EQ(hours.size(), 7U);
+    EXPECT_LE(*hours.begin(), Now() + 3600);
+    EXPECT_LE(*hours.rbegin(), ArenaLeague::SeasonEnd(Now()));
+    EXPECT_EQ(Group().Group, group.Group) << "and keeps his group";
+
+    // The same one is next until his fight has been seen.
+    const std::int64_t first = group.NextFighter->Id;
+    EXPECT_EQ(group.Dates.At(first), *hours.begin());
+    EXPECT_FALSE(group.LastFightId);
+    Pass(TimeSpan::FromSeconds(*hours.begin() - Now() + 1));
+    const auto during = Group();
+    EXPECT_EQ(during.NextFighter->Id, first);
+    ASSERT_TRUE(during.LastFightId);
+    EXPECT_EQ(during.Score.At(fighter), 0) << "nobody tells how it ends";
+    Pass(TimeSpan::FromSeconds(*during.LastFightDuration + 1));
+    const auto after = Group();
+    EXPECT_NE(after.NextFighter->Id, first);
+    EXPECT_FALSE(after.LastFightId);
+    Do([&](Transaction& work) {
+        const Fight& fight = *work.See<Fight>(*during.LastFightId);
+        const bool hasWon =
+            fight.FightResult == (fight.RedId == fighter ? FightResult::RedWinner : FightResult::BlueWinner);
+        EXPECT_EQ(after.Score.At(fighter), hasWon ? 1 : 0);
+    });
+}
+
+TEST_F(ArenaTest, TheGamePlanOfAFightIsClosedBeforeItBegins) {
+    const auto group = Group();
+    const std::int32_t date = group.Dates.At(group.NextFighter->Id);
+    const auto change = [&](std::uint8_t points) {
+        Do([&](Transaction& work) { work.Change<Fighter>(fighter)->GamePlans["Arena"] = {{7, points}}; });
+    };
+    change(3);
+    Pass(TimeSpan::FromSeconds(date - 600 - Now()));
+    change(9);
+    Do([&](Transaction& work) {
+        const auto fights =
+            work.SeeAll<Fight>("WHERE Subject = ? AND (RedId = ? OR BlueId = ?)", group.Group, fighter, fighter);
+        ASSERT_EQ(fights.size(), 1U);
+        const auto& plan = fights[0]->RedId == fighter ? fights[0]->RedPlan : fights[0]->BluePlan;
+        EXPECT_EQ(plan.At(7), 3);
+    });
+}
+
+TEST_F(ArenaTest, OnMondayTheFirstGoUpTheLastGoDownAndPlayersWhoFitShareAGroup) {
+    const std::int64_t other = Strong(AddManager("otherGuest"));
+    const std::int64_t before = Group().Group;
+    Group(other);
+    const std::int32_t monday = ArenaLeague::SeasonEnd(Now());
+    // He has been the best of his group, the other one the best of his.
+    Pass(TimeSpan::FromSeconds(monday - Now() - 600));
+    std::vector<std::pair<std::int64_t, int>> expected;
+    Do([&](Transaction& work) {
+        for (const std::int64_t id : {fighter, other})
+            work.Change<ArenaMember>(work.SeeAll<ArenaMember>("WHERE FighterId = ?", id)[0]->Id)->Points = 7;
+        const auto members = ArenaLeague::MembersOf(work, before);
+        for (const ArenaMember* member : members) {
+            const auto place =
+                1 + std::ranges::count_if(members, [&](const auto* one) { return one->Points > member->Points; });
+            expected.emplace_back(member->FighterId, place <= 2 ? 9 : 10); // nobody falls below the last division
+        }
+    });
+    Pass(TimeSpan::FromMinutes(20));
+    EXPECT_EQ(Now() / 86400 * 86400, monday);
+    for (const auto& [id, division] : expected) {
+        EXPECT_EQ(Of(id).Division, division) << id;
+        EXPECT_EQ(Of(id).PreviousDivision, 10) << id;
+    }
+    const auto group = Group();
+    EXPECT_NE(group.Group, before);
+    EXPECT_EQ(group.Group, Group(other).Group);
+    EXPECT_EQ(group.Score.Size(), 8U);
+    EXPECT_GT(Ask(manager, Operations::ListRankings, {.UserId = manager}).FighterRanks.back()->RestrictedWeightRating,
+              299);
+}
+
+TEST_F(ArenaTest, WhoLeavesIsReplacedAndTheSeasonGoesOn) {
+    const auto group = Group();
+    const std::int32_t date = group.Dates.At(group.NextFighter->Id);
+    Pass(TimeSpan::FromSeconds(date - 300 - Now())); // the first fight is agreed
+    const std::int64_t rival = group.NextFighter->Id;
+    Do([&](Transaction& work) {
+        ArenaLeague::Leave(work, rival);
+        work.Remove<Fighter>(rival);
+    });
+    const auto after = Group();
+    EXPECT_EQ(after.Score.Size(), 8U);
+    EXPECT_FALSE(after.Score.Contains(rival));
+    EXPECT_EQ(after.Dates.Size(), 7U);
+    Pass(TimeSpan::FromDays(1));
+    EXPECT_EQ(Group().Group, group.Group);
+}
+
+TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
+    const auto row = Storage::GetGrid<GameEventGSI>()->Get(1);
+    const auto wait = [&](DateTime until) { Pass(until - CustomDate::ToDateTime(Now()) + TimeSpan::FromMinutes(1)); };
+    if (row->IsOngoing(CustomDate::ToDateTime(Now())))
+        wait(row->GetMostRecentInstanceEnd(CustomDate::ToDateTime(Now())));
+    std::vector<std::int64_t> champions;
+    for (int i = 0; i < 3; ++i) {
+        champions.push_back(Strong(manager, 7000));
+        Do([&](Transaction& work) { work.Change<Fighter>(champions.back())->Division = 1; });
+    }
+    const auto enter = [&](std::int64_t id, bool isIn) {
+        Ask(manager, Operations::ChangeGcRegistrationOp, {.FighterId = id, .IsRegistered = isIn});
+    };
+    const auto fight = [&] {
+        const auto found = Ask(manager, Operations::GetFighterOpponentOp,
+                               {.FightCategory = FightCategory::QuickFightRanked, .FighterId = champions[0]});
+        DeviceClock::Advance(TimeSpan::FromMinutes(3));
+        return Ask(manager, Operations::FightOp,
+                   {.FightCategory = FightCategory::QuickFightRanked,
+                    .FighterId = champions[0],
+                    .OpponentId = found.FightOpponent->Id});
+    };
+    enter(champions[0], true);
+    enter(champions[1], true);
+    EXPECT_THROW(enter(champions[2], true), Refusal) << "two of a class";
+    EXPECT_THROW(enter(fighter, true), Refusal) << "he has not come so far";
+    EXPECT_THROW(fight(), Refusal) << "it has not begun";
+
+    wait(row->GetNextInstance(CustomDate::ToDateTime(Now())));
+    const auto tickets = [&] {
+        int count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::ChampionshipTicket); });
+        return count;
+    };
+    EXPECT_EQ(tickets(), 10);
+    EXPECT_THROW(enter(champions[1], false), Refusal) << "nobody leaves while it is on";
+    double points = 1000;
+    for (int i = 0; i < 5; ++i) {
+        points += fight().RankDifference;
+        EXPECT_EQ(Championship::PointsOf(Of(champions[0])), points);
+    }
+    EXPECT_EQ(tickets(), 5);
+    EXPECT_THROW(fight(), Refusal) << "his tickets are gone";
+    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 1000}}); });
+    for (int i = 0; i < 5; ++i)
+        Ask(manager, Operations::BuyChampionshipTicketOp, {.FighterId = champions[0]});
+    EXPECT_THROW(Ask(manager, Operations::BuyChampionshipTicketOp, {.FighterId = champions[0]}), Refusal);
+    EXPECT_EQ(tickets(), 10);
+
+    Do([&](Transaction& work) { work.Change<Fighter>(champions[0])->Rating += 20'000; });
+    wait(row->GetMostRecentInstanceEnd(CustomDate::ToDateTime(Now())));
+    const auto winners = Ask(manager, Operations::GetGcWinnersOp, {});
+    EXPECT_TRUE(std::ranges::any_of(winners.Winners, [&](const auto& winner) {
+        return winner->Id == champions[0] && winner->BeltCount == 1 && winner->WeightClass == 4;
+    }));
+    EXPECT_EQ(tickets(), 0);
+    EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::PreviouslyRegistered);
+}
+
+}
