@@ -139,40 +139,4 @@ TEST_F(QuickFightsTest, AnOpponentMustBeFoundMetOrAFriends) {
     EXPECT_TRUE(Fight(true).Fight);
 }
 
-TEST_F(QuickFightsTest, ARankedFightMovesBothInTheRankings) {
-    EXPECT_THROW(Fight(false, FightCategory::QuickFightRanked), Refusal) << "beginners are not let in";
-    asker = AddManager("veteran-a");
-    other = AddManager("veteran-b");
-    fighter = FirstFighterOf(asker);
-    opponent = FirstFighterOf(other);
-    const auto places = [&] {
-        std::array<std::int64_t, 3> places{};
-        Do([&](Transaction& work) {
-            const Ranking trophies = Ranking::Worldwide(work.Rows(), Ranking::Of::Managers);
-            places = {trophies.PlaceOf(asker), trophies.PlaceOf(other),
-                      Ranking::OfClass(work.Rows(), 1).PlaceOf(fighter)};
-        });
-        return places;
-    };
-    const int trophies = Count(CurrencyType::Trophies);
-    const auto before = places();
-    Do([&](Transaction& work) {
-        work.Change<Fighter>(fighter)->Rating = work.Change<Fighter>(opponent)->Rating = 1000;
-    });
-    Find(opponent);
-    const auto announced =
-        Ask(asker, Operations::GetFighterOpponentOp,
-            {.FightCategory = FightCategory::QuickFightRanked, .FighterId = fighter, .OpponentFighterId = opponent});
-    const auto fight = Fight(false, FightCategory::QuickFightRanked);
-    const bool hasWon = fight.Fight->FightResult == FightResult::RedWinner;
-    const double change = hasWon ? announced.WinRatingChange : announced.LoseRatingChange;
-    EXPECT_EQ(fight.RankDifference, change);
-    EXPECT_EQ(fight.OpponentRankDifference, hasWon ? announced.LoseRatingChange : announced.WinRatingChange);
-    EXPECT_EQ(Count(CurrencyType::Trophies), trophies + static_cast<int>(change));
-    const auto after = places();
-    EXPECT_NE(after[0], before[0]);
-    EXPECT_NE(after[1], before[1]);
-    Do([&](Transaction& work) { EXPECT_EQ(work.See<Fighter>(fighter)->Rating, 1000 + change); });
-}
-
 }

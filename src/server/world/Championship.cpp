@@ -118,27 +118,54 @@ bool TakesPart(const Fighter& fighter) {
     return fighter.Division == Top() && (fighter.Seed != 0 || fighter.GcRegistrationStatus == Registered);
 }
 
+// Those whom the server made up have one fight an hour; the better ones win more often.
+std::int32_t PointsOf(std::int64_t seed, const EventInstance& event, std::int32_t now) {
+    const double won = 0.35 + 0.3 * DiceOf({seed, event.Number}).NextDouble();
+    const double gain =
+        won * Config(ConfigTypes::champion_trophies_gained) - (1 - won) * Config(ConfigTypes::champion_trophies_lost);
+    return Config(ConfigTypes::champion_trophies_start) +
+           static_cast<std::int32_t>((std::min(now, event.Ends) - event.Starts) / hour * gain);
+}
+
+// Of the players' fighters and of all others; null in a class that has nobody.
+const Fighter* BestOf(Transaction& work, std::uint8_t weightClass, const EventInstance& event) {
+    const Fighter* best = nullptr;
+    for (const std::int64_t id : PlayersAtTheTop(work))
+        if (const Fighter* one = work.See<Fighter>(id);
+            one->WeightClass == weightClass && TakesPart(*one) && (!best || one->Rating > best->Rating))
+            best = one;
+    std::vector<std::pair<std::int32_t, std::int64_t>> others;
+    const auto strong = Storage::GetGrid<LeagueDivisionsGSI>()->Get(Top() + 1);
+    for (auto rows = work.Rows().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ?"
+                                       " AND SumSkills >= ? AND Seed <> 0",
+                                       std::int64_t{weightClass}, std::int64_t{strong ? strong->MinSkills : 0});
+         rows.Next();)
+        others.emplace_back(-PointsOf(rows.Number(1), event, work.Now()), rows.Number(0));
+    std::ranges::sort(others);
+    for (const auto& [points, id] : others) {
+        if (best && best->Rating >= RatingOf(-points)) break;
+        if (const Fighter* one = work.See<Fighter>(id); one && TakesPart(*one)) return one;
+    }
+    return best;
+}
+
 // The best of each class has a belt more.
-void Crown(Transaction& work, std::int32_t season) {
+void Crown(Transaction& work, const EventInstance& event) {
     auto& champions = work.World().Get<ChampionsState>();
-    champions = {.Season = season};
+    champions = {.Season = event.Number + 1};
     for (const auto& [weightClass, row] : Storage::GetGrid<WeightClassGSI>()->Values()) {
-        constexpr std::int64_t enough = 50;
-        for (const std::int64_t id : Ranking::OfClass(work.Rows(), weightClass).Page(0, enough)) {
-            const Fighter* best = work.See<Fighter>(id);
-            if (!best || !TakesPart(*best)) continue;
-            Fighter& champion = *work.Change<Fighter>(id);
-            champion.LatestFighterTournamentWins.Give().push_back(
-                std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{
-                    .TournamentId = season, .FinishedAt = work.Now(), .FightCategory = category}));
-            champions.Winners.push_back(Portray(work, champion));
-            break;
-        }
+        const Fighter* best = BestOf(work, weightClass, event);
+        if (!best) continue;
+        Fighter& champion = *work.Change<Fighter>(best->Id);
+        champion.LatestFighterTournamentWins.Give().push_back(
+            std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{
+                .TournamentId = event.Id, .FinishedAt = work.Now(), .FightCategory = category}));
+        champions.Winners.push_back(Portray(work, champion));
     }
 }
 
 void EndAll(Transaction& work, const EventInstance& event) {
-    Crown(work, event.Number + 1);
+    Crown(work, event);
     for (const std::int64_t id : PlayersAtTheTop(work)) {
         Fighter& fighter = *work.Change<Fighter>(id);
         if (fighter.GcRegistrationStatus == Registered) fighter.GcRegistrationStatus = PreviouslyRegistered;
@@ -149,26 +176,21 @@ void EndAll(Transaction& work, const EventInstance& event) {
     }
 }
 
-// While it is on, those whom the server made up go on fighting: each hour one fight, which the better half mostly wins.
-const JobKind othersFight(
-    "ChampionsFight",
-    [](Transaction& work, Job& job) {
-        const EventInstance* event = RunningEvent(work, GameEventType::ChampionshipDivision);
-        if (!event) return;
-        const std::string madeUp = "SELECT Id FROM fighters WHERE Seed <> 0 AND Division = " + std::to_string(Top()) +
-                                   " AND Id > ? ORDER BY Id";
-        job.ForEach(work, madeUp, [&](std::int64_t id) {
-            Fighter& fighter = *work.Change<Fighter>(id);
-            RandomGenerator dice = DiceOf({fighter.Seed, event->Number});
-            const double luck = 0.35 + 0.3 * dice.NextDouble();
-            const double points = Config(ConfigTypes::champion_trophies_start) +
-                                  (work.Now() - event->Starts) / hour *
-                                      (luck * Config(ConfigTypes::champion_trophies_gained) -
-                                       (1 - luck) * Config(ConfigTypes::champion_trophies_lost));
-            fighter.Rating = std::floor(RatingOf(static_cast<std::int32_t>(points)));
-        });
-    },
-    JobKind::Missed::OnlyTheLast);
+// While it is on, their places in the rankings move.
+const JobKind othersFight("ChampionsFight", [](Transaction& work, Job& job) {
+    const EventInstance* event = RunningEvent(work, GameEventType::ChampionshipDivision);
+    if (!event) return;
+    const std::string madeUp =
+        "SELECT Id FROM fighters WHERE Seed <> 0 AND Division = " + std::to_string(Top()) + " AND Id > ? ORDER BY Id";
+    job.ForEach(work, madeUp, [&](std::int64_t id) {
+        auto row = work.Rows().Query("SELECT Seed, WeightClass FROM fighters WHERE Id = ?", id);
+        if (!row.Next()) return;
+        const double rating = RatingOf(PointsOf(row.Number(0), *event, work.Now()));
+        work.Rows().Run("UPDATE fighters SET Rating = ? WHERE Id = ?", rating, id);
+        Ranking::OfClass(work.Rows(), static_cast<std::uint8_t>(row.Number(1)))
+            .Put(id, static_cast<std::int32_t>(rating));
+    });
+});
 
 Fighter& FindChampion(Player& player, std::int64_t id, CustomErrorCode refusal) {
     Fighter& fighter = Roster::Find(player, id);
@@ -270,7 +292,7 @@ void Championship::Enter(Player& player, std::int64_t id) {
 static const EventListener begins(GameEventType::ChampionshipDivision, EventMoment::Begins,
                                   [](Transaction& work, EventInstance& event) {
                                       StartAll(work, event);
-                                      othersFight.Repeat(work, work.Now(), hour);
+                                      othersFight.Repeat(work, work.Now(), 6 * hour);
                                   });
 static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment::Ends,
                                 [](Transaction& work, EventInstance& event) {

@@ -41,7 +41,11 @@ void Growth::Bring(Fighter& fighter, std::int32_t now) {
     const Career career(fighter.Seed / Career::fightersAtMost);
     const Career::Fighter& one = career.Fighters().at(static_cast<std::size_t>(fighter.Seed % Career::fightersAtMost));
     if (!fighter.Info) Invent(fighter, career, one);
+    const Standing from = StandingOf(fighter.SumSkills);
     Roster::Teach(fighter, Schooling::SkillsAt(career.Level(now - fighter.Since, one), one.style, one.bent));
+    const Standing to = StandingOf(fighter.SumSkills);
+    fighter.Division = Storage::GetGrid<LeagueDivisionsGSI>()->StepsUp(fighter.Division, from.division - to.division);
+    fighter.Rating += to.rating - from.rating;
     fighter.StaminaRecalculationDate = now;
     Disciplines::Equip(fighter);
 

@@ -13,6 +13,7 @@
 #include "shared/data/Storage.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/AvatarsGSI.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
 
 #include <cmath>
 
@@ -74,12 +75,14 @@ void Add(Transaction& work, std::int64_t seed) {
 // What real fights have changed of his standing stays.
 void Update(Transaction& work, std::int64_t owner, std::int64_t seed, const Columns& columns) {
     auto row = work.Rows().Query(
-        "SELECT Id, SumSkills, Rating, WeightClass FROM fighters WHERE UserId = ? AND Seed = ?", owner, seed);
+        "SELECT Id, SumSkills, Rating, WeightClass, Division FROM fighters WHERE UserId = ? AND Seed = ?", owner, seed);
     if (!row.Next() || row.Number(1) == columns.points) return;
     const Growth::Standing before = Growth::StandingOf(static_cast<std::int32_t>(row.Number(1)));
     const double rating = row.Fraction(2) + columns.standing.rating - before.rating;
-    work.Rows().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = ?, Division = Division + ? WHERE Id = ?",
-                    columns.level, columns.points, rating, columns.standing.division - before.division, row.Number(0));
+    const std::int32_t division = Storage::GetGrid<LeagueDivisionsGSI>()->StepsUp(
+        static_cast<std::int32_t>(row.Number(4)), before.division - columns.standing.division);
+    work.Rows().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = ?, Division = ? WHERE Id = ?",
+                    columns.level, columns.points, rating, division, row.Number(0));
     Ranking::OfClass(work.Rows(), static_cast<std::uint8_t>(row.Number(3)))
         .Put(row.Number(0), static_cast<std::int32_t>(rating));
 }

@@ -52,6 +52,11 @@ struct ArenaTest : StoredWorld {
         Do([&](Transaction& work) { copy = *work.See<Fighter>(id); });
         return copy;
     }
+    int Of(std::int64_t owner, CurrencyType item) {
+        int count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(owner), item); });
+        return count;
+    }
     std::int32_t Now() { return server->CustomNow(); }
 };
 
@@ -193,16 +198,18 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     EXPECT_THROW(fight(), Refusal) << "it has not begun";
 
     wait(row->GetNextInstance(CustomDate::ToDateTime(Now())));
-    const auto tickets = [&] {
-        int count = 0;
-        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::ChampionshipTicket); });
-        return count;
-    };
+    const auto tickets = [&] { return Of(manager, CurrencyType::ChampionshipTicket); };
     EXPECT_EQ(tickets(), 10);
     EXPECT_THROW(enter(champions[1], false), Refusal) << "nobody leaves while it is on";
     double points = 1000;
     for (int i = 0; i < 5; ++i) {
-        points += fight().RankDifference;
+        const int trophies = Of(manager, CurrencyType::Trophies);
+        const auto held = fight();
+        const bool hasWon = held.Fight->FightResult == FightResult::RedWinner;
+        EXPECT_EQ(held.RankDifference, hasWon ? 25 : -20) << "as it was announced";
+        EXPECT_EQ(held.OpponentRankDifference, hasWon ? -20 : 25);
+        EXPECT_EQ(Of(manager, CurrencyType::Trophies), std::max(trophies + static_cast<int>(held.RankDifference), 0));
+        points += held.RankDifference;
         EXPECT_EQ(Championship::PointsOf(Of(champions[0])), points);
     }
     EXPECT_EQ(tickets(), 5);
