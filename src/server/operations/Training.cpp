@@ -9,6 +9,7 @@
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
+#include "server/world/EventScores.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/enums/AllSkillsEnum.h"
@@ -157,6 +158,9 @@ void Reward(Player& player, const TrainingDTO& training) {
     fighter.MaxHealth = GameBalanceHandler::GetFighterMaxHealth(
         FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills), condition ? *condition : 0);
     Roster::Changed(player, fighter);
+    if (FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills) >=
+        ConfigHelper::Get(ConfigTypes::training_event_min_fighter_level))
+        EventScores::Did(player, GameEventTaskType::SkillPointTrained, gained);
     Deeds::Did(player, QuestAction::TrainFighter, training.Multiplier, training.SKillId);
     Deeds::RaisedLevel(player, level, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
 }

@@ -238,6 +238,15 @@ void MakeArena(Database& database) {
                  std::int64_t{Storage::GetGrid<LeagueDivisionsGSI>()->Lowest()});
 }
 
+void MakeEventScores(Database& database) {
+    RunAll(database,
+           {"CREATE TABLE eventParticipants (Id INTEGER PRIMARY KEY AUTOINCREMENT, InstanceId INTEGER NOT NULL,"
+            " UserId INTEGER NOT NULL, Score REAL NOT NULL, Partition TEXT NOT NULL, Board INTEGER NOT NULL,"
+            " Rest TEXT NOT NULL, UNIQUE (InstanceId, UserId))",
+            "CREATE INDEX participantsByScore ON eventParticipants (InstanceId, Partition, Board, Score)",
+            "CREATE INDEX participantsByUser ON eventParticipants (UserId)"});
+}
+
 void RankFighters(Database& database) {
     for (auto rows =
              database.Query("SELECT Id, WeightClass, Rating FROM fighters WHERE UserId IS NOT NULL AND Role = 0");
@@ -250,7 +259,7 @@ void RankFighters(Database& database) {
 constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
                            MakeCards,          RankFighters,
-                           MakeEvents,         MakeArena};
+                           MakeEvents, MakeArena, MakeEventScores};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

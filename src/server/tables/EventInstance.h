@@ -1,8 +1,12 @@
 #pragma once
 
 #include "base/core/Describe.h"
+#include "base/core/OrderedMap.h"
+#include "shared/data/ItemIdCount.h"
 
 #include <cstdint>
+#include <string>
+#include <vector>
 
 namespace tolvex::server {
 
@@ -18,6 +22,25 @@ struct EventInstance {
     bool IsOver = false;
 
     DESCRIBED(EventInstance)
+    static const Table& Rows();
+};
+
+// What a manager has done in one.
+struct EventParticipant {
+    std::int64_t Id = 0;
+    std::int64_t InstanceId = 0;
+    std::int64_t UserId = 0;
+    double Score = 0;
+    std::string Partition;  // the milestones that are his; fixed when he first scores
+    std::int32_t Board = 0; // the ranking that he stands in: none is longer than its event allows
+    std::vector<std::int32_t> Claimed;
+    std::vector<std::int32_t> ClaimedPremium;
+    // By task: how often he has done it in its present period, and when that began.
+    OrderedMap<std::int32_t, std::int32_t> Counts;
+    OrderedMap<std::int32_t, std::int32_t> Periods;
+    OrderedMap<std::int32_t, ItemIdCounts> StageRewards; // that wait for him
+
+    DESCRIBED(EventParticipant)
     static const Table& Rows();
 };
 

@@ -6,6 +6,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Fights.h"
+#include "server/operations/Letters.h"
 #include "server/operations/Managers.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
@@ -13,18 +14,21 @@
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "server/world/Dice.h"
+#include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Arena.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/tables/GameEventToplistRewardGSI.h"
 #include "shared/tables/GrandChampionPackagesGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 namespace tolvex::server {
 
@@ -164,7 +168,45 @@ void Crown(Transaction& work, const EventInstance& event) {
     }
 }
 
+// In his weight class, among all who take part.
+std::int32_t PlaceOf(Transaction& work, const Fighter& fighter) {
+    std::int32_t place = 1;
+    const Ranking ranking = Ranking::OfClass(work.Rows(), fighter.WeightClass);
+    for (const std::int64_t id : ranking.Page(0, ranking.PlaceOf(fighter.Id) - 1))
+        if (const Fighter* other = work.See<Fighter>(id); other && TakesPart(*other)) ++place;
+    return place;
+}
+
+// A manager is told by the best of his fighters.
+const Fighter* BestOf(Player& player) {
+    const Fighter* best = nullptr;
+    for (const Fighter* fighter : Roster::All(player))
+        if (fighter->Division == Top() && fighter->GcRegistrationStatus == Registered &&
+            (!best || fighter->Rating > best->Rating))
+            best = fighter;
+    return best;
+}
+
+void PayPlaces(Transaction& work, const EventInstance& event) {
+    std::set<std::int64_t> owners;
+    for (const std::int64_t id : PlayersAtTheTop(work))
+        owners.insert(*work.See<Fighter>(id)->UserId);
+    for (const std::int64_t owner : owners) {
+        const Fighter* best = BestOf(work.PlayerOf(owner));
+        if (!best) continue;
+        const std::int32_t place = PlaceOf(work, *best);
+        const auto reward = Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(event.EventId, "", place);
+        if (!reward || reward->ItemContents.empty()) continue;
+        Letter letter;
+        letter.TitleKey = "championshipdivision.rewardTitle";
+        letter.ContentKey = "championshipdivision.rewardContent";
+        letter.ContentArguments = {Portray(work, *best).Name, std::to_string(place)};
+        Letters::Send(work, owner, letter, reward->ItemContents);
+    }
+}
+
 void EndAll(Transaction& work, const EventInstance& event) {
+    PayPlaces(work, event);
     Crown(work, event);
     for (const std::int64_t id : PlayersAtTheTop(work)) {
         Fighter& fighter = *work.Change<Fighter>(id);
@@ -299,6 +341,13 @@ static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment
                                     EndAll(work, event);
                                     othersFight.Cancel(work);
                                 });
+static const EventScore standing(GameEventType::ChampionshipDivision,
+                                 [](Player& player, const EventInstance&) -> EventScore::Standing {
+                                     const Fighter* best = BestOf(player);
+                                     if (!best) return {};
+                                     const auto row = Storage::GetGrid<WeightClassGSI>()->Get(best->WeightClass);
+                                     return {Championship::PointsOf(*best).value_or(0), row ? row->LocKey : ""};
+                                 });
 static const FightListener fightIsOver(category, FightState::Seen, ChangePoints);
 
 static const Handles changeRegistration(Operations::ChangeGcRegistrationOp, ChangeRegistration);

@@ -21,7 +21,8 @@ std::vector<const EventListener*>& EventListener::All() {
 
 void EventListener::Tell(Transaction& work, GameEventType type, EventMoment moment, EventInstance& event) {
     for (const EventListener* listener : All())
-        if (listener->type == type && listener->moment == moment) listener->hear(work, event);
+        if ((listener->type == type || listener->type == GameEventType{}) && listener->moment == moment)
+            listener->hear(work, event);
 }
 
 const EventInstance* RunningEvent(Transaction& work, GameEventType type) {

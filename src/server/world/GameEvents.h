@@ -19,6 +19,7 @@ public:
     using Function = void (*)(Transaction& work, EventInstance& event);
 
     EventListener(GameEventType type, EventMoment moment, Function hear);
+    EventListener(EventMoment moment, Function hear) : EventListener(GameEventType{}, moment, hear) {} // of all types
     static void Tell(Transaction& work, GameEventType type, EventMoment moment, EventInstance& event);
 
 private:

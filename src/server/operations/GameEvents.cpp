@@ -1,0 +1,219 @@
+#include "shared/messages/GameEvents.h"
+#include "base/core/CustomDate.h"
+#include "server/Adds.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Account.h"
+#include "server/operations/Bonuses.h"
+#include "server/operations/Teams.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/messages/Highscores.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventMilestoneRewardGSI.h"
+#include "shared/tables/GameEventTaskGSI.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex::server {
+
+namespace {
+
+// Tickets for the weight classes of the fight club's event.
+struct EventTicketsState {
+    std::int64_t Event = 0; // for which they were bought
+    std::int32_t Bought = 0;
+    DESCRIBED(EventTicketsState)
+};
+DESCRIBE(EventTicketsState) {
+    d.Field("Event", &EventTicketsState::Event).Field("Bought", &EventTicketsState::Bought);
+}
+
+std::int32_t SecondsOf(TimeSpan span) {
+    return static_cast<std::int32_t>(span.TotalSeconds());
+}
+
+Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
+    Record<GameEventInstanceDTO> shown(std::make_shared<GameEventInstanceDTO>());
+    shown->Id = event.Id;
+    shown->GameEventId = event.EventId;
+    shown->Instance = event.Number;
+    shown->Season = event.Number + 1;
+    shown->StartDate = event.Starts;
+    shown->EndDate = event.Ends;
+    shown->StartHandled = true;
+    const EventScore::Standing standing = EventScore::Of(player, event);
+    shown->Score = standing.score;
+    shown->EventPartition = standing.partition;
+    auto& counts = shown->TaskCounts.Give();
+    auto& resets = shown->TaskResetTimes.Give();
+    const auto parts =
+        player.Work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
+    const EventParticipant* part = parts.empty() ? nullptr : parts.front();
+    const std::int32_t now = std::clamp(player.Work.Now(), event.Starts, event.Ends);
+    for (const auto& [id, row] : Storage::GetGrid<GameEventTaskGSI>()->Values()) {
+        if (row->EventId != event.EventId) continue;
+        const std::int32_t length = std::max(SecondsOf(row->Period), 1);
+        const std::int32_t began = event.Starts + (now - event.Starts) / length * length;
+        const std::int32_t* counted =
+            part && part->Periods.Find(id) && *part->Periods.Find(id) == began ? part->Counts.Find(id) : nullptr;
+        counts[id] = counted ? *counted : 0;
+        resets[id] = began + length;
+    }
+    shown->ClaimedMilestones.Give();
+    shown->ClaimedPremiumMilestones.Give();
+    if (!part) return shown;
+    shown->ParticipantPartition = part->Board;
+    shown->ClaimedMilestones = part->Claimed;
+    shown->ClaimedPremiumMilestones = part->ClaimedPremium;
+    for (const auto& [stage, items] : part->StageRewards)
+        for (const ItemIdCount& item : items)
+            shown->StageRewards.Give()[stage].push_back(
+                std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+    return shown;
+}
+
+// Those that are on, that have ended not long ago, and that will begin soon. These have no instance yet.
+void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEventStatusResponse& response) {
+    response.Instances.Give();
+    const std::int32_t now = player.Work.Now();
+    if (!request.IncludeInstances.IsMissing()) {
+        for (const std::int64_t id : request.IncludeInstances)
+            if (const EventInstance* event = player.Work.See<EventInstance>(id))
+                response.Instances.push_back(Show(player, *event));
+        return;
+    }
+    for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values()) {
+        if (row->IsDisabled) continue;
+        const auto last = player.Work.SeeAll<EventInstance>(
+            "WHERE EventId = ? AND Ends >= ? ORDER BY Ends DESC LIMIT 1", id, now - SecondsOf(row->ShowAfterDuration));
+        const bool isOn = !last.empty() && !last.front()->IsOver;
+        if (!last.empty()) response.Instances.push_back(Show(player, *last.front()));
+        const std::int32_t next = CustomDate::ToCustomDate(row->GetNextInstance(CustomDate::ToDateTime(now)));
+        if (isOn || next <= now || next - SecondsOf(row->ShowInAdvanceDuration) > now) continue;
+        Record<GameEventInstanceDTO> soon(std::make_shared<GameEventInstanceDTO>());
+        soon->GameEventId = id;
+        soon->StartDate = next;
+        soon->EndDate = next + SecondsOf(row->Duration);
+        response.Instances.push_back(std::move(soon));
+    }
+}
+
+// The longest list that the game shows.
+constexpr std::int64_t toplist = 100;
+
+void ShowToplist(Player& player, const GetGameEventToplistRequest& request, GetGameEventToplistResponse& response) {
+    response.List.Give();
+    response.TeamsList.Give();
+    const EventInstance* event = player.Work.See<EventInstance>(request.GameEventInstanceId);
+    if (!event) throw Refusal(CustomErrorCode::GetGameEventToplistFailed);
+    const auto own =
+        player.Work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event->Id, player.Id());
+    const std::string partition = own.empty() ? EventScore::Of(player, *event).partition : own.front()->Partition;
+    for (const EventParticipant* part : player.Work.SeeAll<EventParticipant>(
+             "WHERE InstanceId = ? AND Partition = ? AND Board = ? AND Score > 0 ORDER BY Score DESC, Id LIMIT ?",
+             event->Id, partition, std::int64_t{own.empty() ? 0 : own.front()->Board}, toplist)) {
+        const Manager* manager = player.Work.See<Manager>(part->UserId);
+        if (!manager) continue;
+        auto entry = std::make_shared<HighscoreDTO>();
+        entry->Id = manager->Id;
+        entry->ManagerName = manager->ManagerName;
+        entry->Name = manager->GymName;
+        entry->NatonalityId = manager->NationalityId;
+        entry->Rank = EventScores::PlaceOf(player.Work, *part);
+        entry->Score = static_cast<std::int32_t>(part->Score);
+        Teams::Show(player.Work, manager->TeamId, *entry);
+        entry->World = player.Server().WorldName();
+        response.List.push_back(std::move(entry));
+    }
+}
+
+bool HasPass(Player& player) {
+    return std::ranges::count(player.Get<AccountState>().Unlocks,
+                              static_cast<std::int32_t>(Unlocks::SeasonalFightPass)) > 0;
+}
+
+void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& request,
+                    ClaimGameEventMilestoneResponse& response) {
+    constexpr auto refusal = CustomErrorCode::ClaimGameEventMilestoneFailed;
+    const EventInstance* event = player.Work.See<EventInstance>(request.EventInstanceId);
+    const auto row = Storage::GetGrid<GameEventMilestoneRewardGSI>()->Get(request.Milestone);
+    const auto type = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
+    if (!type || !row || row->EventId != event->EventId ||
+        player.Work.Now() > event->Ends + SecondsOf(type->ShowAfterDuration))
+        throw Refusal(refusal);
+    const EventScore::Standing standing = EventScore::Of(player, *event);
+    if (standing.score < row->Requirement || standing.partition != row->EventPartition ||
+        (request.IsPremium && !HasPass(player)))
+        throw Refusal(refusal);
+    EventParticipant& part = EventScores::PartOf(player, *event);
+    auto& claimed = request.IsPremium ? part.ClaimedPremium : part.Claimed;
+    if (std::ranges::count(claimed, request.Milestone) > 0) throw Refusal(refusal);
+    claimed.push_back(request.Milestone);
+    response.CountableItems = Wallet::Reward(player, request.IsPremium ? row->PremiumItemContents : row->ItemContents);
+    if (request.IsPremium && !row->PremiumAssetContents.empty()) {
+        response.AssetContents = row->PremiumAssetContents;
+        for (const std::int32_t asset : row->PremiumAssetContents)
+            player.Get<BonusState>().UnlockedAssets.push_back(asset);
+    }
+    if (!request.IsPremium && type->Type != GameEventType::SeasonalFightPass)
+        EventScores::Did(player, GameEventTaskType::EventMilestoneClaim);
+}
+
+void ClaimStage(Player& player, const ClaimGameEventStageRewardRequest& request, ClaimGameEventStageRewardResponse&) {
+    constexpr auto refusal = CustomErrorCode::ClaimGameEventStageRewardFailed;
+    const EventInstance* event = player.Work.See<EventInstance>(request.InstanceId);
+    if (!event) throw Refusal(refusal);
+    auto& waiting = EventScores::PartOf(player, *event).StageRewards;
+    const ItemIdCounts* items = waiting.Find(request.Stage);
+    if (!items) throw Refusal(refusal);
+    Wallet::Give(player, *items);
+    waiting.Erase(request.Stage);
+}
+
+// Each one costs more than the one before, up to a limit.
+void BuyTicket(Player& player, const BuyFightClubEventWeightclassTicketRequest& request,
+               BuyFightClubEventWeightclassTicketResponse& response) {
+    using enum ConfigTypes;
+    constexpr auto refusal = CustomErrorCode::BuyFightClubEventWeightclassTicketFailed;
+    constexpr std::array prices{firstWeightclassticketPrice, secondWeightclassticketPrice, thirdWeightclassticketPrice,
+                                maxWeightclassticketPrice};
+    const EventInstance* event = RunningEvent(player.Work, GameEventType::Fightclub);
+    if (!event || request.WeightClass < 1 || request.WeightClass > 8) throw Refusal(refusal);
+    auto& tickets = player.Get<EventTicketsState>();
+    if (tickets.Event != event->Id) tickets = {.Event = event->Id};
+    if (tickets.Bought >= static_cast<std::int32_t>(ConfigHelper::Get(weightclassTicketPurchaseMax)))
+        throw Refusal(refusal);
+    const auto step = std::min<std::size_t>(static_cast<std::size_t>(tickets.Bought), prices.size() - 1);
+    Wallet::Pay(player, {{static_cast<CurrencyType>(ConfigHelper::Get(weightclassTicketPurchaseCurrency)),
+                          static_cast<std::int32_t>(ConfigHelper::Get(prices[step]))}});
+    Wallet::Give(
+        player,
+        {{static_cast<CurrencyType>(static_cast<int>(CurrencyType::ChampionshipTicket) + request.WeightClass), 1}});
+    response.FightClubEventTicketPurchases = ++tickets.Bought;
+}
+
+}
+
+static const Handles status(Operations::GetGameEventStatusOp, ShowAll);
+static const Handles list(Operations::GetGameEventToplistOp, ShowToplist);
+static const Handles milestone(Operations::ClaimGameEventMilestoneOp, ClaimMilestone);
+static const Handles stage(Operations::ClaimGameEventStageRewardOp, ClaimStage);
+static const Handles ticket(Operations::BuyFightClubEventWeightclassTicketOp, BuyTicket);
+
+static const Adds<LoginBatchResponse> tickets([](Player& player, LoginBatchResponse& response) {
+    const EventInstance* event = RunningEvent(player.Work, GameEventType::Fightclub);
+    const auto& bought = player.Get<EventTicketsState>();
+    response.PurchasedWeightclassTickets = event && event->Id == bought.Event ? bought.Bought : 0;
+});
+
+}

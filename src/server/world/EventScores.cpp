@@ -1,0 +1,163 @@
+#include "server/world/EventScores.h"
+
+#include "base/core/CustomDate.h"
+#include "server/Jobs.h"
+#include "server/Transaction.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Letters.h"
+#include "server/world/GameEvents.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/rules/GameEventHelper.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventMilestoneRewardGSI.h"
+#include "shared/tables/GameEventObjectivesGSI.h"
+#include "shared/tables/GameEventTaskGSI.h"
+#include "shared/tables/GameEventToplistRewardGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+const EventParticipant* Find(Transaction& work, std::int64_t event, std::int64_t user) {
+    const auto found = work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event, user);
+    return found.empty() ? nullptr : found.front();
+}
+
+// Where milestones differ, everybody has those of the gym in which he begins.
+std::string PartitionOf(Player& player, std::int32_t event) {
+    const std::string own = "gymtier_" + std::to_string(Gyms::HighestTier(player));
+    return Storage::GetGrid<GameEventMilestoneRewardGSI>()->First([&](const GameEventMilestoneRewardGRSI& row) {
+        return row.EventId == event && row.EventPartition == own;
+    })
+               ? own
+               : "";
+}
+
+std::int32_t BoardFor(Transaction& work, const EventInstance& event, const std::string& partition) {
+    const std::int32_t most = Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->MaxParticipantsPerPartition;
+    if (most <= 0) return 0;
+    auto row = work.Rows().Query("SELECT count(*) FROM eventParticipants WHERE InstanceId = ? AND Partition = ?",
+                                 event.Id, partition);
+    return row.Next() ? static_cast<std::int32_t>(row.Number(0) / most) : 0;
+}
+
+double PointsFor(std::int32_t task, std::int32_t result) {
+    const auto row = Storage::GetGrid<GameEventObjectivesGSI>()->First(
+        [&](const GameEventObjectivesGRSI& one) { return one.TaskId == task && one.Input == result; });
+    return row ? row->Points : 0;
+}
+
+void Count(Player& player, const EventInstance& event, std::int32_t task, std::int32_t count, std::int32_t result) {
+    const GameEventTaskGRSI& row = *Storage::GetGrid<GameEventTaskGSI>()->Get(task);
+    EventParticipant& part = EventScores::PartOf(player, event);
+    const std::int32_t period = CustomDate::ToCustomDate(GameEventHelper::GetStartDate(
+        CustomDate::ToDateTime(player.Work.Now()), CustomDate::ToDateTime(event.Starts), row.Period));
+    if (part.Periods[task] != period) {
+        part.Periods[task] = period;
+        part.Counts[task] = 0;
+    }
+    const std::int32_t counted = std::clamp(row.Limit - part.Counts[task], 0, count);
+    part.Counts[task] += counted;
+    part.Score += counted * row.ScoreMultiplier * PointsFor(task, result);
+    player.Changes.EventScoreUpdated.Give()[event.Id] = part.Score;
+}
+
+// What quests count as well.
+void Hear(Player& player, const Deed& deed) {
+    using enum GameEventTaskType;
+    const auto did = [&](GameEventTaskType task) { EventScores::Did(player, task, deed.Count); };
+    switch (deed.Action) {
+    case QuestAction::WinAmateurRankedFight:
+        return did(ProLeagueFightWin);
+    case QuestAction::JoinFightClub:
+        return did(FightClubJoin);
+    case QuestAction::JoinOfficialTournament:
+        return did(OfficialTournamentJoin);
+    case QuestAction::ParticipateInXTeamChallenges:
+        return did(TeamChallengeFight);
+    case QuestAction::UseStaminaItem:
+        return did(StaminaBoosterConsumed);
+    case QuestAction::ReadXDisciplineScrolls:
+        return did(DisciplineScrollRead);
+    default:
+        return;
+    }
+}
+
+// Each place of an event's ranking has its reward, which waits in the inbox.
+const JobKind payPlaces("PayEventPlaces", [](Transaction& work, Job& job) {
+    const EventInstance* event = work.See<EventInstance>(job.Subject);
+    const auto row = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
+    if (!row) return;
+    const std::string parts =
+        "SELECT Id FROM eventParticipants WHERE InstanceId = " + std::to_string(event->Id) + " AND Id > ? ORDER BY Id";
+    job.ForEach(work, parts, [&](std::int64_t id) {
+        const EventParticipant& part = *work.See<EventParticipant>(id);
+        const std::int32_t place = EventScores::PlaceOf(work, part);
+        const auto reward =
+            Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(event->EventId, part.Partition, place);
+        if (part.Score <= 0 || !reward || reward->ItemContents.empty()) return;
+        std::string name = Enumeration::Name(row->Type);
+        name.front() = static_cast<char>(std::tolower(name.front()));
+        Letter letter;
+        letter.TitleKey = name + ".rewardTitle";
+        letter.ContentKey = name + ".rewardContent";
+        letter.ContentArguments = {std::to_string(place)};
+        Letters::Send(work, part.UserId, letter, reward->ItemContents);
+    });
+});
+
+}
+
+void EventScores::Did(Player& player, GameEventTaskType task, std::int32_t count, std::int32_t result) {
+    if (count <= 0) return;
+    const auto tasks = Storage::GetGrid<GameEventTaskGSI>();
+    for (const EventInstance* event : player.Work.SeeAll<EventInstance>("WHERE NOT IsOver"))
+        for (const auto& [id, row] : tasks->Values())
+            if (row->Type == task && row->EventId == event->EventId) Count(player, *event, id, count, result);
+}
+
+EventParticipant& EventScores::PartOf(Player& player, const EventInstance& event) {
+    if (const EventParticipant* part = Find(player.Work, event.Id, player.Id()))
+        return *player.Work.Change<EventParticipant>(part->Id);
+    const std::string partition = PartitionOf(player, event.EventId);
+    return player.Work.Add(EventParticipant{.InstanceId = event.Id,
+                                            .UserId = player.Id(),
+                                            .Partition = partition,
+                                            .Board = BoardFor(player.Work, event, partition)});
+}
+
+std::int32_t EventScores::PlaceOf(Transaction& work, const EventParticipant& part) {
+    auto row = work.Rows().Query("SELECT count(*) FROM eventParticipants WHERE InstanceId = ? AND Partition = ?"
+                                 " AND Board = ? AND Score > ?",
+                                 part.InstanceId, part.Partition, std::int64_t{part.Board}, part.Score);
+    return row.Next() ? static_cast<std::int32_t>(row.Number(0)) + 1 : 1;
+}
+
+EventScore::EventScore(GameEventType type, Function find) : type(type), find(find) {
+    All().push_back(this);
+}
+
+std::vector<const EventScore*>& EventScore::All() {
+    static std::vector<const EventScore*> kinds;
+    return kinds;
+}
+
+EventScore::Standing EventScore::Of(Player& player, const EventInstance& event) {
+    const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
+    for (const EventScore* kind : All())
+        if (row && kind->type == row->Type) return kind->find(player, event);
+    if (const EventParticipant* part = Find(player.Work, event.Id, player.Id())) return {part->Score, part->Partition};
+    return {0, PartitionOf(player, event.EventId)};
+}
+
+static const DeedListener deeds(Hear);
+static const EventListener anyEnds(EventMoment::Ends, [](Transaction& work, EventInstance& event) {
+    payPlaces.Plan(work, work.Now(), event.Id);
+});
+
+}

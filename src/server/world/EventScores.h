@@ -1,0 +1,47 @@
+#pragma once
+
+#include "server/Player.h"
+#include "server/tables/EventInstance.h"
+#include "shared/enums/GameEventTaskType.h"
+#include "shared/enums/GameEventType.h"
+
+#include <string>
+
+namespace tolvex::server {
+
+// Points in game events. Most events count tasks: an operation tells what somebody has done, and whatever runs just now and
+// has such a task gives him its points.
+namespace EventScores {
+
+// `result` tells tasks apart that end in several ways: the place that he has reached.
+void Did(Player& player, GameEventTaskType task, std::int32_t count = 1, std::int32_t result = 1);
+
+// A manager's part in an event; he joins it with this.
+EventParticipant& PartOf(Player& player, const EventInstance& event);
+// From 1 on, among those of his board.
+std::int32_t PlaceOf(Transaction& work, const EventParticipant& part);
+
+}
+
+// An event whose score is something else: the rating of a fighter, the work of a team.
+//
+//   static const EventScore champion(GameEventType::ChampionshipDivision, [](Player& player, const EventInstance& event) { … });
+class EventScore {
+public:
+    struct Standing {
+        double score = 0;
+        std::string partition;
+    };
+    using Function = Standing (*)(Player& player, const EventInstance& event);
+
+    EventScore(GameEventType type, Function find);
+    static Standing Of(Player& player, const EventInstance& event);
+
+private:
+    static std::vector<const EventScore*>& All();
+
+    GameEventType type;
+    Function find;
+};
+
+}

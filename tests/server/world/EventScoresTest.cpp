@@ -1,0 +1,130 @@
+#include "server/world/EventScores.h"
+
+#include "server/operations/Wallet.h"
+#include "server/world/GameEvents.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/GameEvents.h"
+#include "shared/messages/Highscores.h"
+#include "shared/messages/Inbox.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventMilestoneRewardGSI.h"
+#include "support/StoredWorld.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+struct EventScoresTest : StoredWorld {
+    std::int64_t manager = 0;
+
+    EventScoresTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1));
+        Open();
+        manager = AddManager("scorerGuest");
+    }
+    ~EventScoresTest() override { DeviceClock::Release(); }
+
+    void Pass(TimeSpan time) {
+        DeviceClock::Advance(time);
+        server->CatchUp(std::chrono::minutes(5));
+    }
+    DateTime Now() { return CustomDate::ToDateTime(server->CustomNow()); }
+    // Its next begin, or the end of the one that is on.
+    std::int64_t WaitFor(GameEventType type) {
+        const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, type);
+        Pass(row->GetNextInstance(Now()) - Now() + TimeSpan::FromMinutes(1));
+        std::int64_t id = 0;
+        Do([&](Transaction& work) { id = RunningEvent(work, type)->Id; });
+        return id;
+    }
+    void Train(int points, std::int64_t who = 0) {
+        Do([&](Transaction& work) {
+            EventScores::Did(work.PlayerOf(who == 0 ? manager : who), GameEventTaskType::SkillPointTrained, points);
+        });
+    }
+    Record<GameEventInstanceDTO> Shown(std::int64_t id) {
+        return Ask(manager, Operations::GetGameEventStatusOp, {.IncludeInstances = std::vector{id}}).Instances.front();
+    }
+};
+
+}
+
+TEST_F(EventScoresTest, WhatIsDoneWhileItIsOnCountsAndEachMilestonePaysOnce) {
+    Train(500);
+    const std::int64_t event = WaitFor(GameEventType::Training);
+    EXPECT_EQ(Shown(event)->Score, 0);
+    Train(70);
+    Train(30);
+    const auto shown = Shown(event);
+    EXPECT_EQ(shown->Score, 100);
+    EXPECT_EQ(shown->EventPartition, "gymtier_1");
+    EXPECT_EQ(shown->TaskCounts.At(5), 100);
+
+    const auto claim = [&](std::int32_t milestone) {
+        return Ask(manager, Operations::ClaimGameEventMilestoneOp, {.EventInstanceId = event, .Milestone = milestone});
+    };
+    std::int32_t reached = 0, tooHigh = 0, others = 0;
+    for (const auto& [id, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values()) {
+        if (row->EventId != shown->GameEventId) continue;
+        if (row->EventPartition != "gymtier_1")
+            others = id;
+        else if (row->Requirement <= 100 && reached == 0)
+            reached = id;
+        else if (row->Requirement > 100)
+            tooHigh = id;
+    }
+    ASSERT_NE(reached, 0);
+    EXPECT_FALSE(claim(reached).CountableItems.empty());
+    EXPECT_THROW(claim(reached), Refusal);
+    EXPECT_THROW(claim(tooHigh), Refusal);
+    EXPECT_THROW(claim(others), Refusal);
+    EXPECT_EQ(Shown(event)->ClaimedMilestones, std::vector{reached});
+}
+
+TEST_F(EventScoresTest, TheRankingPaysItsPlacesOnceWhenItIsOver) {
+    const std::int64_t rival = AddManager("rivalGuest");
+    const std::int64_t event = WaitFor(GameEventType::Fightclub);
+    const auto fight = [&](std::int64_t who, int place) {
+        Do([&](Transaction& work) {
+            EventScores::Did(work.PlayerOf(who), GameEventTaskType::FightClubResult, 1, place);
+        });
+    };
+    fight(manager, 2);
+    fight(rival, 1);
+    const auto list = Ask(manager, Operations::GetGameEventToplistOp, {.GameEventInstanceId = event}).List;
+    ASSERT_EQ(list.size(), 2U);
+    EXPECT_EQ(list[0]->Id, rival);
+    EXPECT_EQ(list[0]->Score, 60);
+    EXPECT_EQ(list[1]->Rank, 2);
+    Pass(TimeSpan::FromDays(3));
+    Open();
+    for (const auto& [who, place] : {std::pair(rival, "1"), {manager, "2"}}) {
+        const auto inbox = Ask(who, Operations::GetInboxOp, {.Count = 10}).Messages;
+        const auto prizes = std::ranges::count(inbox, "fightclub.rewardTitle", &InboxMessageDTO::TitleKey);
+        EXPECT_EQ(prizes, 1);
+        EXPECT_EQ(inbox.front()->ContentArguments, std::vector<std::string>{place});
+    }
+}
+
+TEST_F(EventScoresTest, EachTicketForTheFightClubCostsMoreUntilThereAreNoMore) {
+    const auto buy = [&] {
+        int paid = 0;
+        Do([&](Transaction& work) { paid = Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
+        Ask(manager, Operations::BuyFightClubEventWeightclassTicketOp, {.WeightClass = 4});
+        Do([&](Transaction& work) { paid -= Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
+        return paid;
+    };
+    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 5000}}); });
+    EXPECT_THROW(buy(), Refusal);
+    WaitFor(GameEventType::Fightclub);
+    std::vector<int> prices;
+    for (int i = 0; i < 10; ++i)
+        prices.push_back(buy());
+    EXPECT_EQ(prices, (std::vector{20, 35, 50, 75, 75, 75, 75, 75, 75, 75}));
+    EXPECT_THROW(buy(), Refusal);
+}
+
+}
