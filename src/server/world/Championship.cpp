@@ -108,6 +108,8 @@ GcWinnerDTO Portray(Transaction& work, const Fighter& fighter) {
         winner.AssetIds = fighter.Info->AssetIds;
         winner.AssetColors = fighter.Info->AssetColors;
         winner.Wegiht = fighter.Info->Weight;
+        winner.Height = fighter.Info->Height;
+        winner.Age = fighter.Info->Age;
     }
     winner.BeltCount = static_cast<std::int32_t>(std::ranges::count_if(
         fighter.LatestFighterTournamentWins, [](const auto& win) { return win->FightCategory == category; }));

@@ -29,7 +29,9 @@ DESCRIBE(GcWinnerDTO) {
         .Member(11, "AssetColors", &GcWinnerDTO::AssetColors)
         .Member(12, "BeltCount", &GcWinnerDTO::BeltCount)
         .Member(13, "Userid", &GcWinnerDTO::Userid)
-        .Member(14, "Wegiht", &GcWinnerDTO::Wegiht);
+        .Member(14, "Wegiht", &GcWinnerDTO::Wegiht)
+        .Member(15, "Height", &GcWinnerDTO::Height, Optional)
+        .Member(16, "Age", &GcWinnerDTO::Age, Optional);
 }
 
 DESCRIBE(ArenaMatchupChangedDTO) {

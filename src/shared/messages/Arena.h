@@ -42,6 +42,8 @@ struct GcWinnerDTO {
     std::int32_t BeltCount = 0;
     std::int64_t Userid = 0;
     float Wegiht = 0;
+    std::uint8_t Height = 0; // with his age it makes his face
+    std::uint8_t Age = 0;
 
     DESCRIBED(GcWinnerDTO)
 };

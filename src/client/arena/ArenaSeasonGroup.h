@@ -1,0 +1,49 @@
+#pragma once
+
+#include "client/arena/ArenaRankingData.h"
+#include "client/fighters/FighterInfo.h"
+#include "shared/messages/Arena.h"
+
+#include <optional>
+#include <vector>
+
+namespace tolvex {
+
+// The rivals of one fighter in this season of the arena: how they stand, and when he meets each of them.
+class ArenaSeasonGroup {
+public:
+    ArenaSeasonGroup(const GetArenaSeasonMatchupsResponse& response, const FighterPointer& myFighter);
+
+    const std::int64_t Group;
+    const std::optional<std::int64_t> LastFightId; // of the next opponent's fight, as soon as it can be watched
+    const std::optional<double> LastFightDuration; // in seconds
+    const FighterPointer MyFighterInfo;
+    const FighterPointer CurrentOpponent; // null when none is left
+
+    bool IsDirty() const { return isDirty; }
+    void MarkAsDirty() { isDirty = true; }
+
+    bool CanJoinArena() const { return !dates.Empty(); }
+    bool NoMoreFightsScheduledThisSeason() const;
+    std::optional<DateTime> GetFightStartDate(std::int64_t opponentID) const;
+    std::optional<DateTime> GetCurrentOpponentFightStartDate() const;
+    std::optional<DateTime> GetCurrentOpponentFightEndDate() const;
+    bool IsAnyFightLive() const;
+    struct Matchups {
+        int Fought = 0;
+        int Total = 0;
+    };
+    Matchups GetNumberOfMatchupsFought() const;
+
+    // The best first; among equals the own fighter.
+    std::vector<ArenaRankingData> GetRankingDataList() const;
+    static RankChangeStatus GetArenaRankingZone(std::int32_t rank);
+
+private:
+    OrderedMap<std::int64_t, std::int32_t> score;
+    OrderedMap<std::int64_t, DateTime> dates; // by opponent
+    OrderedMap<std::int64_t, std::string> names;
+    bool isDirty = false;
+};
+
+}

@@ -1,0 +1,101 @@
+#include "client/arena/views/ArenaLandingScreen.h"
+
+#include "client/arena/ArenaFightersPrefs.h"
+#include "client/arena/GrandChampionship.h"
+#include "client/fighters/FighterChoice.h"
+#include "client/gym/Gym.h"
+#include "client/player/UserController.h"
+#include "client/player/UserData.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "texts/Arena.h"
+#include "texts/Common.h"
+#include "texts/Currencies.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ArenaLandingScreen) {
+    d.Base<VekScreen>()
+        .Field("arenaTimer", &ArenaLandingScreen::arenaTimer)
+        .Field("championshipTimer", &ArenaLandingScreen::championshipTimer)
+        .Field("locked", &ArenaLandingScreen::locked)
+        .Field("championship", &ArenaLandingScreen::championship)
+        .Field("lastWinners", &ArenaLandingScreen::lastWinners)
+        .Handler("OnArenaChooseFighterClicked", &ArenaLandingScreen::OnArenaChooseFighterClicked)
+        .Handler("OnGCChooseFighterClicked", &ArenaLandingScreen::OnGCChooseFighterClicked)
+        .Handler("ShowLastSeasonWinners", &ArenaLandingScreen::ShowLastSeasonWinners);
+}
+
+namespace {
+
+std::vector<FighterPointer> Owned(std::vector<FighterPointer> (Gym::*those)() const) {
+    const Gym* const gym = Gym::Current();
+    return gym ? (gym->*those)() : std::vector<FighterPointer>();
+}
+
+void OpenLobby(const FighterPointer& fighter) {
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen, fighter);
+}
+
+void Fight(const FighterPointer& fighter) {
+    GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
+}
+
+}
+
+void ArenaLandingScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Arena::Name, false);
+    ShowArenaTimer();
+    TryUnlockGC();
+}
+
+void ArenaLandingScreen::ShowArenaTimer() {
+    arenaTimer->StartupNewCountdown(UserController::CurrentUserData().ArenaSeasonEndDate(), Game_Common::SeasonEndIn,
+                                    {{0, {this, &ArenaLandingScreen::ShowArenaTimer}}});
+}
+
+void ArenaLandingScreen::TryUnlockGC() {
+    const Gym* const gym = Gym::Current();
+    const bool isOpen = gym && gym->HasGCFighter();
+    const bool isOn = GrandChampionship::IsGrandChampionshipOngoing();
+    locked->SetActive(!isOpen);
+    championship->SetActive(isOpen);
+    lastWinners->SetActive(isOpen && !isOn);
+    championshipTimer->StartupNewCountdown(GrandChampionship::NextTurn(),
+                                           isOn ? Game_Common::SeasonEndIn.Text() : Game_Common::NewSeasonStartIn.Text(),
+                                           {{0, {this, &ArenaLandingScreen::TryUnlockGC}}});
+}
+
+void ArenaLandingScreen::OnArenaChooseFighterClicked() {
+    ScreensManager::Instance().Open(
+        VekScreen_Type::Fight_Quick_FighterSelect,
+        FighterChoice{.title = Screens_Titles::fighterSelect,
+                      .mode = FighterSelectMode::FighterSelectRanked,
+                      .fighters = {this, [] { return Owned(&Gym::GetArenaFighters); }},
+                      .onChosen = OpenLobby,
+                      .ignoresActivity = true,
+                      .whenEmpty = Screens_ArenaLobby::NoFighters});
+}
+
+void ArenaLandingScreen::OnGCChooseFighterClicked() {
+    if (!GrandChampionship::IsGrandChampionshipOngoing() || GrandChampionship::IsRegistrationAvailable())
+        return void(ScreensManager::Instance().Open(
+            VekScreen_Type::Fight_GrandChampion_GrandChampionRegistrationScreen));
+    ScreensManager::Instance().Open(
+        VekScreen_Type::Fight_Quick_FighterSelect,
+        FighterChoice{.title = Screens_Titles::fighterSelect,
+                      .mode = FighterSelectMode::FighterSelectRanked,
+                      .fighters = {this, [] { return GrandChampionship::GetGrandChampionFighters(); }},
+                      .onChosen = Fight,
+                      .ignoresActivity = true});
+}
+
+void ArenaLandingScreen::ShowLastSeasonWinners() {
+    GrandChampionship::Instance().ShowGrandChampionWinnersScreen();
+}
+
+}

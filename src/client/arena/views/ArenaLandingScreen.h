@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/fighters/FighterInfo.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class RealtimeTimer;
+
+// The two great halls: the arena for everybody, and the championship for those who have reached its top.
+class ArenaLandingScreen : public VekScreen {
+public:
+    void RefreshScreen() override;
+
+    void OnArenaChooseFighterClicked();
+    void OnGCChooseFighterClicked();
+    void ShowLastSeasonWinners();
+
+    DESCRIBED(ArenaLandingScreen)
+
+private:
+    void ShowArenaTimer();
+    void TryUnlockGC();
+
+    Ref<RealtimeTimer> arenaTimer, championshipTimer;
+    Ref<SceneObject> locked, championship, lastWinners;
+};
+
+}

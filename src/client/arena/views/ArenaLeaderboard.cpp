@@ -1,0 +1,89 @@
+#include "client/arena/views/ArenaLeaderboard.h"
+
+#include "base/ui/Markup.h"
+#include "base/ui/TweenPosition.h"
+#include "base/ui/Widget.h"
+#include "client/arena/ArenaFightersPrefs.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(ArenaRankingElement) {
+    d.Base<Component>()
+        .Field("rank", &ArenaRankingElement::rank)
+        .Field("name", &ArenaRankingElement::name)
+        .Field("score", &ArenaRankingElement::score)
+        .Field("zone", &ArenaRankingElement::zone)
+        .Field("mark", &ArenaRankingElement::mark)
+        .Field("mine", &ArenaRankingElement::mine);
+}
+DESCRIBE(ArenaLeaderboard) {
+    d.Base<Component>().Field("rowHeight", &ArenaLeaderboard::rowHeight);
+}
+
+void ArenaRankingElement::UpdateData(const ArenaRankingData& data) {
+    rank->SetText(GlobalizationServiceFormatter::NumberToString(data.FighterRank));
+    name->SetText(ui::Markup::Escape(data.FighterName));
+    score->SetText(GlobalizationServiceFormatter::NumberToString(data.FighterScore));
+    zone->SetColor(data.RankingZone == RankChangeStatus::Promoted  ? ui::Ink::Named("good")
+                   : data.RankingZone == RankChangeStatus::Demoted ? ui::Ink::Named("bad")
+                                                                   : ui::Ink::Named("clear"));
+    mine->SetActive(data.IsMyFighter);
+    const Color ink = data.IsMyFighter ? ui::Ink::Named("onAccent") : data.IsNextOpponent ? ui::Ink::Named("info") : ui::Ink::Named("text");
+    for (const Ref<ui::Label>& label : {rank, name, score})
+        label->SetColor(ink);
+    mark->Object().SetActive(data.IsNextOpponent || data.AlreadyFacedOpponent);
+    mark->SetSpriteName(data.IsNextOpponent ? "Fight" : "Check");
+    mark->SetColor(ui::Ink::Named(data.IsNextOpponent ? "info" : "secondary"));
+}
+
+void ArenaLeaderboard::FillRankingsGrid(std::vector<ArenaRankingData> rankingsList, std::int64_t userFighterID,
+                                        bool glides) {
+    animateRankChangeRoutine.Stop();
+    shown = std::move(rankingsList);
+    const auto rows = Object().GetComponentsInChildren<ArenaRankingElement>(Inactive::Include);
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        rows[i]->Object().SetActive(i < shown.size());
+        if (i < shown.size()) rows[i]->UpdateData(shown[i]);
+    }
+    const auto own = std::ranges::find(shown, true, &ArenaRankingData::IsMyFighter);
+    if (own == shown.end()) return PlaceRows(0, 0);
+    const ArenaRankingData seen =
+        ArenaFightersPrefs::Instance().CreateCopyOfRankingDataWithLastSeenValues(userFighterID, *own);
+    if (glides && seen.FighterRank != own->FighterRank)
+        animateRankChangeRoutine = StartRoutine(AnimateRankChange(seen));
+    else
+        PlaceRows(own->FighterRank, 0);
+}
+
+Routine ArenaLeaderboard::AnimateRankChange(ArenaRankingData previouslySeen) {
+    constexpr float pauseBeforeMoving = 0.8F, duration = 0.7F;
+    const auto own = std::ranges::find(shown, true, &ArenaRankingData::IsMyFighter);
+    const auto row =
+        Object().GetComponentsInChildren<ArenaRankingElement>(Inactive::Include)[static_cast<std::size_t>(own - shown.begin())];
+    row->UpdateData(previouslySeen);
+    PlaceRows(previouslySeen.FighterRank, 0);
+    co_await RealSeconds(pauseBeforeMoving);
+    PlaceRows(own->FighterRank, duration);
+    co_await RealSeconds(duration);
+    row->UpdateData(*own);
+}
+
+void ArenaLeaderboard::PlaceRows(std::int32_t ownRank, float duration) {
+    const auto rows = Object().GetComponentsInChildren<ArenaRankingElement>(Inactive::Include);
+    std::int32_t next = 1;
+    for (std::size_t i = 0; i < shown.size() && i < rows.size(); ++i) {
+        if (!shown[i].IsMyFighter && next == ownRank) ++next;
+        const std::int32_t place = shown[i].IsMyFighter ? ownRank : next++;
+        SceneObject& row = rows[i]->Object();
+        const Vector3 to{row.LocalPosition().x, -rowHeight * static_cast<float>(place - 1), 0};
+        if (duration > 0)
+            ui::TweenPosition::Begin(row, duration, to);
+        else
+            row.SetLocalPosition(to);
+    }
+}
+
+}

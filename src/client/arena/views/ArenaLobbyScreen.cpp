@@ -1,0 +1,285 @@
+#include "client/arena/views/ArenaLobbyScreen.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/MultiTweener.h"
+#include "base/ui/Sprite.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/arena/ArenaFightersPrefs.h"
+#include "client/arena/views/ArenaLeaderboard.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/fights/FightManager.h"
+#include "client/gym/Gym.h"
+#include "client/player/UserController.h"
+#include "client/player/UserData.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/LoadingScene.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "texts/Arena.h"
+#include "texts/Common.h"
+#include "texts/Currencies.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ArenaLobbyScreen) {
+    d.Base<VekScreen>()
+        .Field("fighterName", &ArenaLobbyScreen::fighterName)
+        .Field("divisionName", &ArenaLobbyScreen::divisionName)
+        .Field("groupLabel", &ArenaLobbyScreen::groupLabel)
+        .Field("opponentName", &ArenaLobbyScreen::opponentName)
+        .Field("noOpponentLabel", &ArenaLobbyScreen::noOpponentLabel)
+        .Field("divisionIcon", &ArenaLobbyScreen::divisionIcon)
+        .Field("leaderboard", &ArenaLobbyScreen::leaderboard)
+        .Field("opponentFigure", &ArenaLobbyScreen::opponentFigure)
+        .Field("browsing", &ArenaLobbyScreen::browsing)
+        .Field("opponentHolder", &ArenaLobbyScreen::opponentHolder)
+        .Field("waitingForSeason", &ArenaLobbyScreen::waitingForSeason)
+        .Field("setGameplan", &ArenaLobbyScreen::setGameplan)
+        .Field("watch", &ArenaLobbyScreen::watch)
+        .Field("liveNow", &ArenaLobbyScreen::liveNow)
+        .Field("history", &ArenaLobbyScreen::history)
+        .Field("newSeason", &ArenaLobbyScreen::newSeason)
+        .Field("gameplanRedDot", &ArenaLobbyScreen::gameplanRedDot)
+        .Field("nextFightTimer", &ArenaLobbyScreen::nextFightTimer)
+        .Field("seasonEndTimer", &ArenaLobbyScreen::seasonEndTimer)
+        .Field("data", &ArenaLobbyScreen::data)
+        .Handler("OnNextClicked", &ArenaLobbyScreen::OnNextClicked)
+        .Handler("OnPreviousClicked", &ArenaLobbyScreen::OnPreviousClicked)
+        .Handler("OnSetGameplanClicked", &ArenaLobbyScreen::OnSetGameplanClicked)
+        .Handler("OnWatchClicked", &ArenaLobbyScreen::OnWatchClicked)
+        .Handler("OnSeasonHistoryClicked", &ArenaLobbyScreen::OnSeasonHistoryClicked)
+        .Handler("OnDivisionClicked", &ArenaLobbyScreen::OnDivisionClicked);
+}
+
+namespace {
+
+LeagueDivisionController& Arena() {
+    return LeagueDivisionController::Instance();
+}
+
+}
+
+const std::vector<QuestAction>& ArenaLobbyScreen::ActionsToTriggerChapterQuestBanner() const {
+    using enum QuestAction;
+    static const std::vector actions{ViewArenaOpponent, ReachDivisionX, FightAmateurRankedFight, WinAmateurRankedFight};
+    return actions;
+}
+
+void ArenaLobbyScreen::Init() {
+    VekScreen::Init();
+    arenaFighters = Gym::Current()->GetArenaFighters();
+    const auto chosen = std::ranges::find(arenaFighters, Subject()->ID(), &FighterInfo::ID);
+    if (chosen == arenaFighters.end()) arenaFighters = {Subject()};
+    currentFighterIndex = static_cast<std::size_t>(
+        std::ranges::find(arenaFighters, Subject()->ID(), &FighterInfo::ID) - arenaFighters.begin());
+    browsing->SetActive(arenaFighters.size() > 1);
+    Load();
+}
+
+void ArenaLobbyScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Arena::Name, false);
+}
+
+void ArenaLobbyScreen::ReturnTo() {
+    VekScreen::ReturnTo();
+    spamLock = false;
+    const auto& group = Arena().CurrentArenaSeasonGroup();
+    if (!group || group->IsDirty() || group->MyFighterInfo->ID() != CurrentFighter()->ID())
+        Load();
+    else
+        ShowGroup();
+}
+
+void ArenaLobbyScreen::Shown() {
+    VekScreen::Shown();
+    Arena().OnArenaMatchupChangedForFighter += {this, &ArenaLobbyScreen::HandleMatchupChanged};
+    UserController::CurrentUserData().OnArenaSeasonEndDateUpdated += {this, &ArenaLobbyScreen::HandleSeasonEndDate};
+}
+
+void ArenaLobbyScreen::Hidden() {
+    Arena().OnArenaMatchupChangedForFighter -= {this, &ArenaLobbyScreen::HandleMatchupChanged};
+    UserController::CurrentUserData().OnArenaSeasonEndDateUpdated -= {this, &ArenaLobbyScreen::HandleSeasonEndDate};
+    VekScreen::Hidden();
+}
+
+void ArenaLobbyScreen::Browse(int step) {
+    const auto count = static_cast<int>(arenaFighters.size());
+    currentFighterIndex = static_cast<std::size_t>((static_cast<int>(currentFighterIndex) + step + count) % count);
+    Load();
+}
+
+void ArenaLobbyScreen::Load() {
+    data->TweenAllReverse();
+    Arena().GetArenaSeasonGroups(CurrentFighter(), {this, &ArenaLobbyScreen::ShowGroup});
+}
+
+void ArenaLobbyScreen::HandleMatchupChanged(std::int64_t fighterID) {
+    if (fighterID == CurrentFighter()->ID()) ShowGroup();
+}
+
+// A new season has begun while he looks.
+void ArenaLobbyScreen::HandleSeasonEndDate() {
+    if (UserController::CurrentUserData().ArenaSeasonEndDate() == latestStoredSeasonEnd) return;
+    newSeason->SetActive(true);
+    CallLater({this,
+               [this] {
+                   newSeason->SetActive(false);
+                   Load();
+               }},
+              2);
+}
+
+void ArenaLobbyScreen::ShowGroup() {
+    data->TweenAllForward();
+    const auto& group = Arena().CurrentArenaSeasonGroup();
+    const FighterPointer& fighter = CurrentFighter();
+    fighterName->SetText(ui::Markup::Escape(fighter->GetFullName()));
+    if (const auto division = fighter->CurrentDivisionData()) {
+        divisionName->SetText(Screens_ArenaLobby::Division(division->Name()));
+        divisionIcon->SetSpriteName("Icon_ProLeague_" + division->LocKey);
+    }
+    ShowSeasonTimer();
+    const bool isIn = group && group->CanJoinArena();
+    leaderboard->Object().SetActive(isIn);
+    waitingForSeason->SetActive(group && !isIn);
+    history->SetActive(isIn);
+    groupLabel->SetText("");
+    if (!isIn) return ShowWaiting();
+    const auto fought = group->GetNumberOfMatchupsFought();
+    groupLabel->SetText(Screens_ArenaMainScreen::Group(group->Group, fought.Fought, fought.Total));
+    if (!ShowDivisionChange()) FillRankings();
+    ShowOpponent();
+}
+
+// He has gone up or down since the player last looked; his new rivals come to the list after that.
+bool ArenaLobbyScreen::ShowDivisionChange() {
+    const FighterPointer& fighter = CurrentFighter();
+    const Delegate<> closed(this, &ArenaLobbyScreen::FillRankings);
+    if (!ArenaFightersPrefs::Instance().HasNotSeenDivisionUpPopup(fighter->ID(), fighter->Division(), true) ||
+        fighter->Division() == fighter->fighterSimpleDTO()->PreviousDivision)
+        return false;
+    return PopupSystem::Instance().Show(fighter->IsHighestDivision() ? "GCDivisionUpPopup" : "ArenaDivisionUpPopup",
+                                        fighter, closed) != nullptr;
+}
+
+void ArenaLobbyScreen::FillRankings() {
+    const auto& group = Arena().CurrentArenaSeasonGroup();
+    const std::int64_t fighter = CurrentFighter()->ID();
+    if (!group || group->MyFighterInfo->ID() != fighter) return;
+    const bool isNewSeason = ArenaFightersPrefs::Instance().IsUnseenSeasonInLobby(fighter, true);
+    leaderboard->FillRankingsGrid(group->GetRankingDataList(), fighter, !isNewSeason);
+}
+
+void ArenaLobbyScreen::ShowOpponent() {
+    const auto& group = Arena().CurrentArenaSeasonGroup();
+    const auto start = group->GetCurrentOpponentFightStartDate();
+    if (!start) return ShowWaiting();
+    const FighterPointer& opponent = group->CurrentOpponent;
+    opponentHolder->SetActive(true);
+    noOpponentLabel->Object().SetActive(false);
+    opponentName->SetText(ui::Markup::Escape(opponent->GetFullName()));
+    opponentFigure->Show(AppearanceData(*opponent->fighterSimpleDTO()->Info));
+
+    const ArenaFightState state = LeagueDivisionController::GetFightState(*start);
+    const bool isOpen = state == ArenaFightState::CanSetGamePlan;
+    const bool isLive = state == ArenaFightState::OngoingFight;
+    setGameplan->SetActive(isOpen);
+    watch->SetActive(!isOpen);
+    liveNow->SetActive(isLive);
+    gameplanRedDot->SetActive(isOpen && ArenaFightersPrefs::Instance().HasLastTimeUnSeenRedDotForSetGamePlanForFighter(
+                                            CurrentFighter()->ID(), LeagueDivisionController::NextFightWithOpenPlan()));
+    if (isLive) return nextFightTimer->ClearAndHide();
+    const DateTime next = isOpen ? LeagueDivisionController::GetGamePlanLockedInDate(*start) : *start;
+    const std::string prefix = isOpen ? Game_Common::GameplanLockIn.Text() : Game_Common::FightStartIn.Text();
+    nextFightTimer->StartupNewCountdown(next, prefix, {{0, {this, &ArenaLobbyScreen::ShowOpponent}}});
+}
+
+// Nobody is left to be met, or the season has not begun for him.
+void ArenaLobbyScreen::ShowWaiting() {
+    const auto& group = Arena().CurrentArenaSeasonGroup();
+    opponentHolder->SetActive(false);
+    setGameplan->SetActive(false);
+    watch->SetActive(false);
+    liveNow->SetActive(false);
+    nextFightTimer->ClearAndHide();
+    noOpponentLabel->Object().SetActive(group && group->CanJoinArena());
+}
+
+void ArenaLobbyScreen::ShowSeasonTimer() {
+    latestStoredSeasonEnd = UserController::CurrentUserData().ArenaSeasonEndDate();
+    if (ServerDateTime::TimeHasExpired(latestStoredSeasonEnd))
+        return seasonEndTimer->OverrideLabelText(Screens_ArenaLobby::SeasonEnded);
+    seasonEndTimer->StartupNewCountdown(latestStoredSeasonEnd, Screens_ArenaLobby::EndsIn,
+                                        {{0, {this, &ArenaLobbyScreen::ShowSeasonTimer}}});
+}
+
+void ArenaLobbyScreen::OnSetGameplanClicked() {
+    const auto& group = Arena().CurrentArenaSeasonGroup();
+    const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
+    if (!start || std::exchange(spamLock, true)) return;
+    ShowScreenLoading();
+    const auto done = [this] {
+        HideScreenLoading();
+        spamLock = false;
+    };
+    Arena().PrepareForOpponent(CurrentFighter(), group->CurrentOpponent, *start, {this, done},
+                               {this, &ArenaLobbyScreen::OnWatchClicked});
+}
+
+void ArenaLobbyScreen::OnWatchClicked() {
+    const auto& group = Arena().CurrentArenaSeasonGroup();
+    const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
+    if (!start || std::exchange(spamLock, true)) return;
+    if (ServerDateTime::TimeHasExpired(*start)) return Watch();
+    auto* const waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(VekScreen_Type::LoadingScene));
+    if (waiting) waiting->WaitForFight(*start, {this, &ArenaLobbyScreen::Watch}, true);
+}
+
+// The server computes it as it begins; a moment later it can be watched.
+void ArenaLobbyScreen::Watch() {
+    constexpr int patience = 20;
+    auto* waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().CurrentScreen());
+    const auto leave = [] {
+        if (ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::LoadingScene))
+            ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    };
+    if (!waiting) {
+        waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(VekScreen_Type::LoadingScene));
+        if (!waiting) return;
+        waiting->SetCancelAction(leave);
+    }
+    waiting->SetTimeout(leave, patience);
+    StartRoutine(WatchWhenReady(Ref<LoadingScene>(waiting)));
+}
+
+Routine ArenaLobbyScreen::WatchWhenReady(Ref<LoadingScene> waiting) {
+    const std::int64_t fighter = CurrentFighter()->ID();
+    const auto isReady = [fighter] {
+        const auto& group = Arena().CurrentArenaSeasonGroup();
+        return group && group->MyFighterInfo->ID() == fighter && !group->IsDirty() && group->LastFightId;
+    };
+    if (!isReady()) Arena().GetArenaSeasonGroups(CurrentFighter(), {});
+    co_await Until([=] { return !waiting || isReady(); });
+    spamLock = false;
+    if (!waiting || !isReady()) co_return;
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    PlayUISound(UISound::FightReady);
+    FightManager::Instance().LoadReplay(*Arena().CurrentArenaSeasonGroup()->LastFightId, FightCategory::QuickFightRanked);
+}
+
+void ArenaLobbyScreen::OnSeasonHistoryClicked() {
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_ArenaFightMode_ArenaSeasonHistory, CurrentFighter());
+}
+
+void ArenaLobbyScreen::OnDivisionClicked() {
+    ScreensManager::Instance().Open(VekScreen_Type::Division_DivisionOverview, CurrentFighter());
+}
+
+}

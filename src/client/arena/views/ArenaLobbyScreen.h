@@ -1,0 +1,68 @@
+#pragma once
+
+#include "client/arena/LeagueDivisionController.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class ArenaLeaderboard;
+class FighterFigure;
+class LoadingScene;
+class RealtimeTimer;
+namespace ui {
+class Label;
+class MultiTweener;
+class Sprite;
+}
+
+// The arena of one of the player's fighters: how his group stands, whom he meets next and when. The game plan for that
+// fight can be changed until shortly before; then one can wait for it and watch.
+class ArenaLobbyScreen : public ScreenOf<FighterPointer> {
+public:
+    const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
+    void Init() override;
+    void ReturnTo() override;
+    void RefreshScreen() override;
+    void Shown() override;
+    void Hidden() override;
+
+    void OnNextClicked() { Browse(1); }
+    void OnPreviousClicked() { Browse(-1); }
+    void OnSetGameplanClicked();
+    void OnWatchClicked();
+    void OnSeasonHistoryClicked();
+    void OnDivisionClicked();
+
+    DESCRIBED(ArenaLobbyScreen)
+
+private:
+    const FighterPointer& CurrentFighter() const { return arenaFighters[currentFighterIndex]; }
+    void Browse(int step);
+    void Load();
+    void HandleMatchupChanged(std::int64_t fighterID);
+    void HandleSeasonEndDate();
+    void ShowGroup();
+    bool ShowDivisionChange();
+    void FillRankings();
+    void ShowOpponent();
+    void ShowWaiting();
+    void ShowSeasonTimer();
+    void Watch();
+    Routine WatchWhenReady(Ref<LoadingScene> waiting);
+
+    std::vector<FighterPointer> arenaFighters;
+    std::size_t currentFighterIndex = 0;
+    bool spamLock = false;
+    DateTime latestStoredSeasonEnd;
+
+    Ref<ui::Label> fighterName, divisionName, groupLabel, opponentName, noOpponentLabel;
+    Ref<ui::Sprite> divisionIcon;
+    Ref<ArenaLeaderboard> leaderboard;
+    Ref<FighterFigure> opponentFigure;
+    Ref<SceneObject> browsing, opponentHolder, waitingForSeason, setGameplan, watch, liveNow, history, newSeason;
+    Ref<SceneObject> gameplanRedDot;
+    Ref<RealtimeTimer> nextFightTimer, seasonEndTimer;
+    Ref<ui::MultiTweener> data;
+};
+
+}

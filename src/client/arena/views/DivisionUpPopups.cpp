@@ -1,0 +1,90 @@
+#include "client/arena/views/DivisionUpPopups.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/Sprite.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/arena/ArenaFightersPrefs.h"
+#include "client/arena/DailyDivisionReward.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
+#include "texts/Arena.h"
+#include "texts/Common.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DivisionUpPopupBase) {
+    d.Base<PopupPanel>()
+        .Field("fighterName", &DivisionUpPopupBase::fighterName)
+        .Field("divisionName", &DivisionUpPopupBase::divisionName)
+        .Field("divisionProgress", &DivisionUpPopupBase::divisionProgress)
+        .Field("divisionIcon", &DivisionUpPopupBase::divisionIcon)
+        .Field("reward", &DivisionUpPopupBase::reward)
+        .Field("damage", &DivisionUpPopupBase::damage)
+        .Field("health", &DivisionUpPopupBase::health)
+        .Field("initiative", &DivisionUpPopupBase::initiative)
+        .Field("mitigation", &DivisionUpPopupBase::mitigation)
+        .Field("figure", &DivisionUpPopupBase::figure);
+}
+DESCRIBE(ArenaDivisionUpPopup) {
+    d.Base<DivisionUpPopupBase>()
+        .Field("previousIcon", &ArenaDivisionUpPopup::previousIcon)
+        .Field("arrow", &ArenaDivisionUpPopup::arrow)
+        .Field("promotion", &ArenaDivisionUpPopup::promotion)
+        .Field("demotion", &ArenaDivisionUpPopup::demotion);
+}
+DESCRIBE(GCDivisionUpPopup) {
+    d.Base<DivisionUpPopupBase>().Field("gcDisclaimer", &GCDivisionUpPopup::gcDisclaimer);
+}
+
+namespace {
+
+RowPointer<LeagueDivisionsGRSI> DivisionOf(std::int32_t id) {
+    const auto divisions = Storage::GetGrid<LeagueDivisionsGSI>();
+    return divisions->Get(divisions->StepsUp(id, 0));
+}
+
+}
+
+void DivisionUpPopupBase::Refresh() {
+    const FighterInfo& fighter = *Subject();
+    const auto now = DivisionOf(fighter.Division());
+    const auto before = DivisionOf(fighter.fighterSimpleDTO()->PreviousDivision);
+    fighterName->SetText(ui::Markup::Escape(fighter.GetFullName()));
+    divisionName->SetText(now->Name());
+    divisionIcon->SetSpriteName("Icon_ProLeague_" + now->LocKey);
+    figure->Show(AppearanceData(*fighter.fighterSimpleDTO()->Info));
+    reward->Init(DailyRewardOfDivision(fighter.Division()));
+    const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::*value) {
+        const double change = (*now).*value - (*before).*value;
+        label.SetText(Game_Common::PercentIncrease((*now).*value));
+        label.SetColor(ui::Ink::Named(change > 0 ? "good" : change < 0 ? "bad" : "text"));
+    };
+    show(*damage, &LeagueDivisionsGRSI::Damage);
+    show(*health, &LeagueDivisionsGRSI::Hp);
+    show(*initiative, &LeagueDivisionsGRSI::Initiative);
+    show(*mitigation, &LeagueDivisionsGRSI::DamageMitigation);
+    ArenaFightersPrefs::Instance().MarkDivisionUpPopupHasSeen(fighter.ID(), fighter.Division());
+}
+
+void ArenaDivisionUpPopup::Refresh() {
+    DivisionUpPopupBase::Refresh();
+    const FighterInfo& fighter = *Subject();
+    const bool isUp = fighter.Division() < fighter.fighterSimpleDTO()->PreviousDivision;
+    divisionProgress->SetText(isUp ? Screens_DivisionUp::Promoted : Screens_DivisionUp::Demoted);
+    previousIcon->SetSpriteName("Icon_ProLeague_" + DivisionOf(fighter.fighterSimpleDTO()->PreviousDivision)->LocKey);
+    arrow->SetSpriteName(isUp ? "division_up" : "division_down");
+    promotion->SetActive(isUp);
+    demotion->SetActive(!isUp);
+}
+
+void GCDivisionUpPopup::Refresh() {
+    DivisionUpPopupBase::Refresh();
+    divisionProgress->SetText(Screens_DivisionUp::Promoted);
+    gcDisclaimer->SetText(Screens_DivisionUp::GCDisclamer(divisionName->Text()));
+}
+
+}

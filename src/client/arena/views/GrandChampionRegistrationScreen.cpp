@@ -1,0 +1,153 @@
+#include "client/arena/views/GrandChampionRegistrationScreen.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "client/arena/GrandChampionship.h"
+#include "client/fighters/FighterChoice.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/fights/FightManager.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Arena.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GrandChampionWeightclassElement) {
+    d.Base<ui::ListRow>()
+        .Field("weightClassName", &GrandChampionWeightclassElement::weightClassName)
+        .Field("noFightersAvailable", &GrandChampionWeightclassElement::noFightersAvailable)
+        .Field("slots", &GrandChampionWeightclassElement::slots);
+}
+DESCRIBE(GrandChampionRegistrationScreen) {
+    d.Base<VekScreen>()
+        .Field("classes", &GrandChampionRegistrationScreen::classes)
+        .Field("seasonNumber", &GrandChampionRegistrationScreen::seasonNumber)
+        .Field("seasonTimer", &GrandChampionRegistrationScreen::seasonTimer);
+}
+DESCRIBE(GrandChampionRegistrationPopup) {
+    d.Base<PopupPanel>()
+        .Field("weightClassName", &GrandChampionRegistrationPopup::weightClassName)
+        .Field("registerContendersLabel", &GrandChampionRegistrationPopup::registerContendersLabel)
+        .Field("slots", &GrandChampionRegistrationPopup::slots);
+}
+
+void GrandChampionWeightclassElement::Fill(const std::uint8_t& weightClass) {
+    const std::string name = FighterHelper::WeightClassString(weightClass);
+    weightClassName->SetText(name);
+    const auto contenders = GrandChampionship::Contenders(weightClass);
+    for (std::size_t i = 0; i < slots.size(); ++i)
+        slots[i]->Setup(i < contenders.size() ? contenders[i] : nullptr, weightClass);
+    const bool hasAnybody = !GrandChampionship::GetGrandChampionFighters(weightClass).empty();
+    noFightersAvailable->SetText(hasAnybody ? "" : Screens_GrandChampionRegistration::NoFightersInWeightClass(name));
+}
+
+void GrandChampionRegistrationScreen::Init() {
+    VekScreen::Init();
+    classes->OnPressed += {this, &GrandChampionRegistrationScreen::HandlePressed};
+    classes->Show(Storage::GetGrid<WeightClassGSI>()->Keys());
+    seasonTimer->StartupNewCountdown(GrandChampionship::NextTurn(),
+                                     GrandChampionship::IsGrandChampionshipOngoing()
+                                         ? Game_Common::SeasonEndIn.Text()
+                                         : Game_Common::NewSeasonStartIn.Text(),
+                                     {{0, {this, &GrandChampionRegistrationScreen::KickPlayerOutFromTheScreen}}});
+}
+
+void GrandChampionRegistrationScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GrandChampionRegistration::Title, false);
+    const auto season = GrandChampionship::GetGrandChampionSeasonNumber();
+    seasonNumber->SetText(season ? Screens_GrandChampionRegistration::SeasonNumber(*season) : "");
+}
+
+void GrandChampionRegistrationScreen::ReturnTo() {
+    VekScreen::ReturnTo();
+    classes->Refresh();
+}
+
+void GrandChampionRegistrationScreen::HandlePressed(ui::ListRow& row) {
+    PopupSystem::Instance().Show("GrandChampionRegistrationPopup", classes->EntryAt<std::uint8_t>(row.Index()),
+                                 {this, [this] { classes->Refresh(); }});
+}
+
+// A season has begun or ended while he looks: other rules hold now.
+void GrandChampionRegistrationScreen::KickPlayerOutFromTheScreen() {
+    const auto leave = [] {
+        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen);
+    };
+    PopupSystem::Instance().HidePopup<GrandChampionRegistrationPopup>();
+    PopupSystem::Instance().ShowMessagePopup(GrandChampionship::IsGrandChampionshipOngoing()
+                                                 ? Screens_Popup::GrandChampionRegistrationTimeup
+                                                 : Screens_Popup::GrandChampionFightTimeup,
+                                             {this, leave});
+}
+
+void GrandChampionRegistrationPopup::Refresh() {
+    const std::uint8_t weightClass = Subject();
+    weightClassName->SetText(FighterHelper::WeightClassString(weightClass));
+    const auto season = GrandChampionship::GetGrandChampionSeasonNumber();
+    registerContendersLabel->SetText(season ? Screens_GrandChampionPopup::RegisterContenders(*season) : "");
+    const GrandChampionSlotBig::Actions actions{
+        .Confirm = {this, &GrandChampionRegistrationPopup::Confirm},
+        .Switch = {this, &GrandChampionRegistrationPopup::Choose},
+        .Remove = {this, &GrandChampionRegistrationPopup::Remove},
+        .Fight = {this, &GrandChampionRegistrationPopup::Fight},
+        .Add = {this, [this] { Choose(nullptr); }},
+    };
+    const auto contenders = GrandChampionship::Contenders(weightClass);
+    for (std::size_t i = 0; i < slots.size(); ++i)
+        slots[i]->Setup(i < contenders.size() ? contenders[i] : nullptr, weightClass, actions);
+}
+
+Delegate<bool> GrandChampionRegistrationPopup::Changed() {
+    return {this, [this, cover = PopupSystem::Instance().CoverWithLoading()](bool) {
+                spamLock = false;
+                Refresh();
+            }};
+}
+
+void GrandChampionRegistrationPopup::Confirm(const FighterPointer& fighter) {
+    if (!std::exchange(spamLock, true)) GrandChampionship::Instance().Register(fighter, Changed());
+}
+
+void GrandChampionRegistrationPopup::Remove(const FighterPointer& fighter) {
+    if (!std::exchange(spamLock, true)) GrandChampionship::Instance().Unregister(fighter, Changed());
+}
+
+void GrandChampionRegistrationPopup::Fight(const FighterPointer& fighter) {
+    Hide();
+    GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
+}
+
+void GrandChampionRegistrationPopup::Choose(const FighterPointer& instead) {
+    const std::uint8_t weightClass = Subject();
+    const auto chosen = [this, instead](const FighterPointer& fighter) { Chosen(fighter, instead); };
+    Hide();
+    ScreensManager::Instance().Open(
+        VekScreen_Type::Fight_GrandChampion_FighterGrandChampionSelect,
+        FighterChoice{.title = Screens_Titles::fighterSelect,
+                      .mode = FighterSelectMode::FighterSelectRanked,
+                      .fighters = {this, [weightClass] { return GrandChampionship::Candidates(weightClass); }},
+                      .onChosen = {this, chosen},
+                      .ignoresActivity = true,
+                      .whenEmpty = Screens_FighterGrandChampionSelect::NoFighters(
+                          FighterHelper::WeightClassString(weightClass))});
+}
+
+void GrandChampionRegistrationPopup::Chosen(const FighterPointer& fighter, const FighterPointer& instead) {
+    if (!FightManager::IsReady(fighter)) return;
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    const auto registered = [weightClass = Subject(), cover = PopupSystem::Instance().CoverWithLoading()](bool) {
+        PopupSystem::Instance().Show("GrandChampionRegistrationPopup", weightClass);
+    };
+    GrandChampionship::Instance().Register(fighter, {this, registered}, instead);
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "client/fighters/FighterInfo.h"
+
+namespace tolvex {
+
+class FighterPortrait;
+namespace ui {
+class Label;
+}
+
+// A place for a fighter in the championship. Empty ones say whether somebody could take them.
+class GrandChampionSlot : public Component {
+public:
+    // Null for an empty one.
+    void Setup(const FighterPointer& fighter, std::uint8_t weightClass);
+
+    DESCRIBED(GrandChampionSlot)
+
+protected:
+    FighterPointer shown;
+
+private:
+    Ref<FighterPortrait> fighterPortrait;
+    Ref<SceneObject> redDot, lockObject, tick, suggested;
+};
+
+// The same, large, with what can be done about it.
+class GrandChampionSlotBig : public GrandChampionSlot {
+public:
+    struct Actions {
+        Delegate<const FighterPointer&> Confirm, Switch, Remove, Fight;
+        Delegate<> Add;
+    };
+    void Setup(const FighterPointer& fighter, std::uint8_t weightClass, const Actions& offered);
+
+    void OnConfirmClicked() { actions.Confirm(shown); }
+    void OnSwitchClicked() { actions.Switch(shown); }
+    void OnRemovedClicked() { actions.Remove(shown); }
+    void OnFightClicked() { actions.Fight(shown); }
+    void OnAddClicked() { actions.Add(); }
+
+    DESCRIBED(GrandChampionSlotBig)
+
+private:
+    Actions actions;
+    Ref<ui::Label> fighterName;
+    Ref<SceneObject> confirmButton, switchButton, confirmedLabel, addButton, removeButton, fightButton, noFighterLabel;
+};
+
+}

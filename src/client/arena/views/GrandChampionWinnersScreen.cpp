@@ -1,0 +1,86 @@
+#include "client/arena/views/GrandChampionWinnersScreen.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "client/appearance/AppearanceGuru.h"
+#include "client/appearance/FighterPortrait.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GCWinnerFighterInfo) {
+    d.Base<ui::ListRow>()
+        .Field("fighterPortrait", &GCWinnerFighterInfo::fighterPortrait)
+        .Field("fighterName", &GCWinnerFighterInfo::fighterName)
+        .Field("weightClass", &GCWinnerFighterInfo::weightClass)
+        .Field("managerName", &GCWinnerFighterInfo::managerName)
+        .Field("beltCount", &GCWinnerFighterInfo::beltCount)
+        .Field("noFighterLabel", &GCWinnerFighterInfo::noFighterLabel);
+}
+DESCRIBE(GrandChampionWinnersScreen) {
+    d.Base<VekScreen>()
+        .Field("title", &GrandChampionWinnersScreen::title)
+        .Field("champions", &GrandChampionWinnersScreen::champions);
+}
+
+namespace {
+
+AppearanceData LookOf(const GcWinnerDTO& winner) {
+    FighterInfoDTO info;
+    info.Gender = winner.Gender;
+    info.SkinType = winner.SkinType;
+    info.Weight = winner.Wegiht;
+    info.Height = winner.Height;
+    info.Age = winner.Age;
+    info.AssetIds = winner.AssetIds;
+    info.AssetColors = winner.AssetColors;
+    return AppearanceData(info);
+}
+
+}
+
+// A class without a champion shows the shade of somebody who might have been.
+void GCWinnerFighterInfo::Fill(const ChampionOfClass& champion) {
+    const GcWinnerDTO* const winner = champion.winner ? &*champion.winner : nullptr;
+    weightClass->SetText(FighterHelper::WeightClassString(champion.weightClass));
+    noFighterLabel->Object().SetActive(!winner);
+    fighterName->SetText(winner ? ui::Markup::Escape(winner->Name) : "");
+    managerName->SetText(winner ? ui::Markup::Escape(winner->ManagerName) : "");
+    beltCount->SetText(winner && winner->BeltCount > 1 ? Screens_Popup_GcWinners::BeltCount(winner->BeltCount) : "");
+    fighterPortrait->Show(winner ? LookOf(*winner)
+                                 : AppearanceGuru::GetRandomAppearanceForWeightClass(champion.weightClass));
+    fighterPortrait->SetColor(winner ? Color(1, 1, 1, 1) : Color(0, 0, 0, 1));
+}
+
+void GrandChampionWinnersScreen::Init() {
+    VekScreen::Init();
+    title->SetText(Screens_Popup_GcWinners::Title(Subject().Season));
+    std::vector<ChampionOfClass> entries;
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
+        const auto winner = std::ranges::find_if(
+            Subject().Winners, [&](const auto& one) { return one->WeightClass == weightClass; });
+        entries.push_back({weightClass, winner == Subject().Winners.end() ? nullptr : *winner});
+    }
+    champions->Show(std::move(entries));
+}
+
+void GrandChampionWinnersScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
+}
+
+void GrandChampionWinnersScreen::Close() {
+    VekScreen::Close();
+    Subject().OnClose();
+}
+
+}

@@ -1,0 +1,75 @@
+#include "client/arena/views/JoinGrandChampionPopup.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "client/arena/GrandChampionship.h"
+#include "client/fights/FightManager.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(JoinGrandChampionPopup) {
+    d.Base<PopupPanel>()
+        .Field("fighterName", &JoinGrandChampionPopup::fighterName)
+        .Field("ticketsCount", &JoinGrandChampionPopup::ticketsCount)
+        .Field("purchasesAvailable", &JoinGrandChampionPopup::purchasesAvailable)
+        .Field("seasonPaused", &JoinGrandChampionPopup::seasonPaused)
+        .Field("eventTimer", &JoinGrandChampionPopup::eventTimer)
+        .Field("ticketPrice", &JoinGrandChampionPopup::ticketPrice)
+        .Field("fightButton", &JoinGrandChampionPopup::fightButton)
+        .Field("buyButton", &JoinGrandChampionPopup::buyButton)
+        .Field("buySection", &JoinGrandChampionPopup::buySection)
+        .Handler("StartGrandChampionFight", &JoinGrandChampionPopup::StartGrandChampionFight)
+        .Handler("OnBuyTicketButton", &JoinGrandChampionPopup::OnBuyTicketButton);
+}
+
+void JoinGrandChampionPopup::Refresh() {
+    const FighterPointer& fighter = Subject();
+    fighter->OnFighterUpdated -= {this, &JoinGrandChampionPopup::HandleFighterUpdated};
+    fighter->OnFighterUpdated += {this, &JoinGrandChampionPopup::HandleFighterUpdated};
+    const bool isOn = GrandChampionship::IsGrandChampionshipOngoing();
+    const auto limit = [](ConfigTypes key) { return static_cast<std::int32_t>(ConfigHelper::Get(key)); };
+    fighterName->SetText(ui::Markup::Escape(fighter->GetFullName()));
+    ticketsCount->SetText(Game_Common::Unit1OutOfUnit2(fighter->GrandChampionTickets(),
+                                                       limit(ConfigTypes::champion_tickets_limit)));
+    ticketsCount->SetColor(ui::Ink::Named(fighter->HasGCTickets() ? "text" : "bad"));
+    purchasesAvailable->SetText(Screens_Popup_JoinGrandDivisonPopup::PurchasesAvailable(
+        Game_Common::Unit1OutOfUnit2(fighter->GCPurchasesLeft(), limit(ConfigTypes::champion_ticket_purchases))));
+    seasonPaused->Object().SetActive(!isOn);
+    eventTimer->StartupNewCountdown(GrandChampionship::NextTurn(),
+                                    isOn ? Game_Common::SeasonEndIn.Text() : Game_Common::NewSeasonStartIn.Text(),
+                                    {{0, {this, &JoinGrandChampionPopup::Refresh}}});
+    buySection->SetActive(isOn && !fighter->HasGCTickets());
+    if (const auto package = GrandChampionship::GCTicketPackageStorageData())
+        ticketPrice->Init(package->PriceInCountableItems);
+    buyButton->SetInteractable(fighter->HasGCPurchasesLeft());
+    fightButton->SetInteractable(isOn && fighter->HasGCTickets());
+}
+
+void JoinGrandChampionPopup::StartGrandChampionFight() {
+    const FighterPointer fighter = Subject();
+    if (!FightManager::IsReady(fighter)) return;
+    Hide();
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_QuickfightFound,
+                                    Pairing{.Fighter = fighter, .Category = FightCategory::QuickFightRanked});
+}
+
+void JoinGrandChampionPopup::OnBuyTicketButton() {
+    if (std::exchange(isBuying, true)) return;
+    const auto done = [this](bool) {
+        isBuying = false;
+        if (IsActive()) Refresh();
+    };
+    GrandChampionship::Instance().ProceedBuyGrandChampionshipTickets(Subject()->ID(), {this, done});
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/fighters/FighterInfo.h"
+#include "client/screens/views/PopupPanel.h"
+
+namespace tolvex {
+
+class MultiCurrencyDisplay;
+class RealtimeTimer;
+namespace ui {
+class Button;
+class Label;
+}
+
+// Before a fight of the championship: the fighter's tickets, and more of them when there are none.
+class JoinGrandChampionPopup : public PopupOf<FighterPointer> {
+public:
+    void Refresh() override;
+
+    void StartGrandChampionFight();
+    void OnBuyTicketButton();
+
+    DESCRIBED(JoinGrandChampionPopup)
+
+private:
+    void HandleFighterUpdated(const FighterInfo&) { Refresh(); }
+
+    Ref<ui::Label> fighterName, ticketsCount, purchasesAvailable, seasonPaused;
+    Ref<RealtimeTimer> eventTimer;
+    Ref<MultiCurrencyDisplay> ticketPrice;
+    Ref<ui::Button> fightButton, buyButton;
+    Ref<SceneObject> buySection;
+    bool isBuying = false;
+};
+
+}

@@ -1,0 +1,417 @@
+#include "client/events/GameEventController.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "client/arena/ArenaHooks.h"
+#include "client/device/resources/IEngineResourceLoaderService.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/link/CustomNetwork.h"
+#include "client/link/PropertyChanges.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserOperations.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Items.h"
+#include "shared/messages/Operations.h"
+#include "shared/protocol/ServerOperationMapper.h"
+#include "shared/rules/ConfigHelper.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+constexpr const char* seenEvents = "UserSeenGameEvents";
+constexpr const char* seenFightPass = "LastSeenFightPassSeasonInstanceID";
+
+RowPointer<GameEventGRSI> RowOf(GameEventType type) {
+    return Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, type);
+}
+
+// The clocks of client and server may differ a little.
+constexpr double Slack = 3;
+
+template<class Fits>
+GameEventController::Pointer First(const GameEventController::Events& events, Fits fits) {
+    const auto found = std::ranges::find_if(events, [&](const auto& event) { return fits(*event); });
+    return found == events.end() ? nullptr : *found;
+}
+
+}
+
+GameEventController& GameEventController::Instance() {
+    return Session::Get<GameEventController>();
+}
+
+GameEventController::GameEventController()
+    : gameEventsUserSeenList(UserPlayerPrefs::GetObject<std::vector<std::int64_t>>(seenEvents)) {
+    Service::Get<INetworkService>().OnDisconnected += {this, [this] { needsToReloadEvents = true; }};
+    UserController::UserUnlocks().OnUnlockSet += {this, &GameEventController::HandleUnlock};
+    CustomNetwork::SubscribeEvent(CustomEventCode::GameEventStart, {this, [this](const ParameterDictionary& parameters) {
+                                                                        HandleStartOrEnd(parameters, starting);
+                                                                    }});
+    CustomNetwork::SubscribeEvent(CustomEventCode::GameEventEnd, {this, [this](const ParameterDictionary& parameters) {
+                                                                      HandleStartOrEnd(parameters, ending);
+                                                                  }});
+    CustomNetwork::SubscribeEvent(CustomEventCode::GameEventRewardsUpdated,
+                                  {this, &GameEventController::HandleStageRewards});
+}
+
+// What the server tells
+
+void GameEventController::GetCurrentGameEvents(const Delegate<bool>& onLoad, bool refreshCache) {
+    if (!refreshCache && firstLoadedEvents && !needsToReloadEvents) return onLoad(true);
+    for (const Pointer& event : availableGameEvents)
+        event->IsTaskDataDirty = false;
+    const auto answered = [this, onLoad](const GetGameEventStatusResponse& response) {
+        HandleStatus(response);
+        onLoad(true);
+        OnGameEventsUpdated(availableGameEvents);
+    };
+    const auto failed = [onLoad](std::int16_t code) {
+        Log::e("failed to load Game Events: " + std::to_string(code));
+        onLoad(false);
+    };
+    Ask(Operations::GetGameEventStatusOp, {},
+        {.answered = {this, answered}, .failed = {this, failed}, .failure = Failure::IsSilent});
+}
+
+void GameEventController::HandleStatus(const GetGameEventStatusResponse& response) {
+    const auto fits = [](const GameEventData& event, const GameEventInstanceDTO& record) {
+        return record.Id != 0 && event.HasBackendData() ? event.InstanceID() == record.Id
+                                                        : event.GameEventId() == record.GameEventId;
+    };
+    for (const auto& record : response.Instances) {
+        if (!Storage::GetGrid<GameEventGSI>()->Get(record->GameEventId)) continue;
+        if (const Pointer known = First(availableGameEvents, [&](const auto& event) { return fits(event, *record); })) {
+            known->Update(record);
+            continue;
+        }
+        const auto event = std::make_shared<GameEventData>(record);
+        if (event->GetGameEventTiming() == GameEventTiming::Unavailable) continue;
+        event->OngoingStateChanged += {this, &GameEventController::HandleOngoingChanged};
+        event->IsNewInSession = firstLoadedEvents;
+        availableGameEvents.push_back(event);
+    }
+    std::erase_if(availableGameEvents, [&](const Pointer& event) {
+        const bool isListed = std::ranges::any_of(
+            response.Instances, [&](const auto& record) { return fits(*event, *record); });
+        if (!isListed) expiredEvents.push_back(event);
+        return !isListed;
+    });
+    needsToReloadEvents = false;
+    firstLoadedEvents = true;
+}
+
+void GameEventController::UpdateGameEvent(std::int64_t eventInstanceID, const Delegate<bool>& onComplete) {
+    const auto answered = [this, onComplete](const GetGameEventStatusResponse& response) {
+        for (const auto& record : response.Instances) {
+            const auto same = [&](const GameEventData& event) { return event.InstanceID() == record->Id; };
+            Pointer event = First(availableGameEvents, same);
+            if (!event) event = First(expiredEvents, same);
+            if (!event) continue;
+            event->IsTaskDataDirty = false;
+            event->Update(record);
+        }
+        onComplete(true);
+    };
+    Ask(Operations::GetGameEventStatusOp, {.IncludeInstances = std::vector{eventInstanceID}},
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+void GameEventController::HandleStartOrEnd(const ParameterDictionary& parameters, Waiting& waiting) {
+    const auto event = ServerOperationMapper::Get<GameEventStartDTO>(parameters);
+    const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.GameEventId);
+    if (!row) return;
+    waiting.emplace_back(row->Type, event.InstanceId);
+    GetCurrentGameEvents({this, [this](bool succeeded) {
+                              if (succeeded) TellWaiting();
+                          }},
+                         true);
+}
+
+void GameEventController::TellWaiting() {
+    for (const auto& [type, id] : std::exchange(starting, {}))
+        OnEventStarted(type, GetGameEventData(id));
+    for (const auto& [type, id] : std::exchange(ending, {}))
+        OnEventEnded(type, GetGameEventData(id));
+}
+
+void GameEventController::HandleStageRewards(const ParameterDictionary& parameters) {
+    const auto update = ServerOperationMapper::Get<GameEventRewardsUpdatedDTO>(parameters);
+    const Pointer event = GetGameEventData(update.Id);
+    if (!event || event->GameEventId() != update.GameEventId) return;
+    event->UpdateStageReward(GameEventData::StagesOf(update.StageRewards));
+    OnEventStageRewardsUpdated(event->EventType());
+    if (event->EventType() == GameEventType::TeamVsTeam)
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TVTStageReward);
+}
+
+void GameEventController::UpdateScores(const OrderedMap<std::int64_t, double>& byInstance) {
+    for (const auto& [id, score] : byInstance) {
+        const Pointer event = GetGameEventData(id);
+        if (!event) continue;
+        event->UpdateScore(score);
+        if (event->EventType() == GameEventType::TeamVsTeam)
+            NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TVTMilestoneReward);
+    }
+    OnGameEventsUpdated(availableGameEvents);
+}
+
+void GameEventController::HandleUnlock(Unlocks unlock, bool, bool changed) {
+    if (!changed || unlock != Unlocks::SeasonalFightPass) return;
+    for (const Pointer& event : availableGameEvents)
+        if (event->EventType() == GameEventType::SeasonalFightPass) event->RefreshPremiumStatus();
+}
+
+// Tickets that were bought for the fight club's event are gone with it.
+void GameEventController::HandleOngoingChanged(GameEventData& event) {
+    if (event.EventType() != GameEventType::Fightclub || event.IsOngoingOrStartingSoon()) return;
+    UserOperations::RefreshUserInfo(false);
+    UserController::UserBonuses().FightClubEventTicketPurchases = 0;
+}
+
+// Claims
+
+void GameEventController::ClaimGameEventMilestone(std::int64_t eventInstanceID, std::int32_t milestone,
+                                                  bool claimingPremiumReward, const Delegate<const Claimed&>& onSuccess,
+                                                  const FailCallback& onFail) {
+    const auto answered = [this, eventInstanceID, onSuccess](const ClaimGameEventMilestoneResponse& response) {
+        const Claimed claimed{response.CountableItems, response.AssetContents};
+        if (!claimed.Assets.empty())
+            UserController::UserCustomizationAssets().UpdateUnlockedAssets(claimed.Assets, false);
+        // He has it, whether or not the event can be asked for again.
+        UpdateGameEvent(eventInstanceID, {this, [onSuccess, claimed](bool) { onSuccess(claimed); }});
+    };
+    Ask(Operations::ClaimGameEventMilestoneOp,
+        {.EventInstanceId = eventInstanceID, .Milestone = milestone, .IsPremium = claimingPremiumReward},
+        {.answered = {this, answered}, .failed = onFail, .failure = Failure::IsSilent});
+}
+
+void GameEventController::ClaimGameEventStageReward(GameEventType eventType, std::int64_t instanceId,
+                                                    std::int32_t stage, const Delegate<bool>& onComplete) {
+    const auto claimed = [this, eventType, instanceId, stage, onComplete] {
+        const Pointer event = GetCurrentOrLastGameEventData(eventType);
+        if (event && event->InstanceID() == instanceId) event->RemoveStageReward(stage);
+        if (eventType == GameEventType::TeamVsTeam)
+            NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TVTStageReward);
+        onComplete(true);
+    };
+    Ask(Operations::ClaimGameEventStageRewardOp, {.InstanceId = instanceId, .Stage = stage},
+        {.settled = {this, claimed}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+// Which there are
+
+GameEventController::Pointer GameEventController::GetGameEventData(GameEventType type) const {
+    return First(availableGameEvents, [&](const GameEventData& event) { return event.EventType() == type; });
+}
+
+GameEventController::Pointer GameEventController::GetGameEventData(std::int64_t eventInstanceID) const {
+    return First(availableGameEvents, [&](const GameEventData& event) { return event.InstanceID() == eventInstanceID; });
+}
+
+GameEventController::Pointer GameEventController::GetOngoingGameEventData(GameEventType type) const {
+    return First(availableGameEvents,
+                 [&](const GameEventData& event) { return event.EventType() == type && event.IsOngoing(); });
+}
+
+// Of those that are over the newest one.
+GameEventController::Pointer GameEventController::GetCurrentOrLastGameEventData(GameEventType type) const {
+    if (const Pointer current = GetGameEventData(type)) return current;
+    const Events newestFirst(expiredEvents.rbegin(), expiredEvents.rend());
+    return First(newestFirst, [&](const GameEventData& event) { return event.EventType() == type; });
+}
+
+GameEventController::Pointer GameEventController::FindEvent(std::int64_t eventId) const {
+    const auto byInstance = [&](const GameEventData& event) { return event.InstanceID() == eventId; };
+    const auto byRow = [&](const GameEventData& event) { return event.GameEventId() == eventId; };
+    for (const Events* events : {&availableGameEvents, &expiredEvents})
+        if (const Pointer event = First(*events, byInstance)) return event;
+    for (const Events* events : {&availableGameEvents, &expiredEvents})
+        if (const Pointer event = First(*events, byRow)) return event;
+    return nullptr;
+}
+
+bool GameEventController::IsGameEventOngoingAndReady(GameEventType type) const {
+    const Pointer event = GetOngoingGameEventData(type);
+    return event && event->IsStartHandled();
+}
+
+bool GameEventController::IsGameEventsUnlockedForUser() {
+    return UserController::UserUnlocks().IsUnlocked(Unlocks::GameEvents);
+}
+
+bool GameEventController::IsGameEventsUnlockedAndOngoing(GameEventType type) const {
+    return IsGameEventsUnlockedForUser() && IsGameEventOngoing(type);
+}
+
+std::int32_t GameEventController::GetCurrentCycleForEventType(GameEventType type) const {
+    const auto row = RowOf(type);
+    const Pointer event = GetOngoingGameEventData(type);
+    const double cycle = row ? (row->Duration + row->HiddenDuration).TotalSeconds() : 0;
+    if (event && cycle > 0)
+        return static_cast<std::int32_t>((event->StartDate() - row->StartTime).TotalSeconds() / cycle) + 1;
+    Log::e("Couldnt find any GSIs related to event type: " + Enumeration::Name(type), LogGroup::Storage);
+    return 0;
+}
+
+std::optional<DateTime> GameEventController::GetGameEventNextInstance(GameEventType type) {
+    const auto row = RowOf(type);
+    if (!row) return std::nullopt;
+    return row->GetNextInstance(CustomDate::ServerNow()) + TimeSpan::FromSeconds(Slack);
+}
+
+std::optional<DateTime> GameEventController::GetGameEventMostRecentInstanceEnd(GameEventType type) {
+    const auto row = RowOf(type);
+    if (!row) return std::nullopt;
+    return row->GetMostRecentInstanceEnd(CustomDate::ServerNow()) + TimeSpan::FromSeconds(Slack);
+}
+
+// Red dots
+
+GameEventController::Events GameEventController::Counted(bool insideEventCenter) const {
+    Events counted;
+    std::ranges::copy_if(availableGameEvents, std::back_inserter(counted), [&](const Pointer& event) {
+        return event->EventType() != GameEventType::SeasonalFightPass &&
+               (!insideEventCenter || event->ShouldShowInOverview());
+    });
+    return counted;
+}
+
+bool GameEventController::AnyEventHasUnclaimedRewards(bool includeFightPass) const {
+    return std::ranges::any_of(includeFightPass ? availableGameEvents : Counted(false),
+                               [](const Pointer& event) { return event->HasUnclaimedMilestones(); });
+}
+
+int GameEventController::GetAmountOfUnClaimedMileStones(bool forEventInsideEventCenterBuilding) const {
+    return static_cast<int>(
+        std::ranges::count_if(Counted(forEventInsideEventCenterBuilding), [](const Pointer& event) {
+            return event->HasUnclaimedMilestones() && !event->TeamChanged();
+        }));
+}
+
+int GameEventController::GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const {
+    return static_cast<int>(std::ranges::count_if(Counted(forEventInsideEventCenterBuilding), [&](const Pointer& event) {
+        return !WasEventSeen(event->InstanceID());
+    }));
+}
+
+bool GameEventController::WasEventSeen(std::int64_t eventInstanceID) const {
+    return std::ranges::count(gameEventsUserSeenList, eventInstanceID) > 0;
+}
+
+// Those that are long over are forgotten.
+void GameEventController::MarkAsSeen(std::int64_t eventInstanceID) {
+    if (firstLoadedEvents)
+        std::erase_if(gameEventsUserSeenList, [&](std::int64_t id) { return !GetGameEventData(id); });
+    if (!WasEventSeen(eventInstanceID)) gameEventsUserSeenList.push_back(eventInstanceID);
+    UserPlayerPrefs::SetObject(seenEvents, gameEventsUserSeenList);
+}
+
+void GameEventController::MarkAllEventsAsSeen() {
+    for (const Pointer& event : availableGameEvents) {
+        MarkAsSeen(event->InstanceID());
+        event->IsNewInSession = event->IsStartedInSession = false;
+    }
+}
+
+void GameEventController::SetSeenFightPassSeason(std::int64_t eventInstanceID) {
+    UserPlayerPrefs::SetObject(seenFightPass, eventInstanceID);
+}
+
+bool GameEventController::IsThisUnseenFightPassSeason(std::int64_t eventInstanceID) {
+    return UserPlayerPrefs::GetObject<std::int64_t>(seenFightPass) != eventInstanceID;
+}
+
+// Tickets and places
+
+std::int32_t GameEventController::GetAvailableFightClubTicketsPurchases() {
+    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::weightclassTicketPurchaseMax)) -
+           UserController::UserBonuses().FightClubEventTicketPurchases;
+}
+
+CurrencyType GameEventController::GetCurrencyTypeDependingOnWeightClass(std::int32_t weightClass) {
+    constexpr std::int32_t classes = 8;
+    if (weightClass < 1 || weightClass > classes) return CurrencyType::None;
+    return static_cast<CurrencyType>(static_cast<std::int32_t>(CurrencyType::FlyWeightTicket) + weightClass - 1);
+}
+
+OrderedMap<std::uint8_t, std::int32_t> GameEventController::GetUserTicketsCountInFightClubEvent() {
+    OrderedMap<std::uint8_t, std::int32_t> tickets;
+    for (std::uint8_t weightClass = 1; weightClass <= 8; ++weightClass)
+        tickets[weightClass] =
+            UserController::UserEconomy().GetCurrencyItem(GetCurrencyTypeDependingOnWeightClass(weightClass)).Count;
+    return tickets;
+}
+
+void GameEventController::BuyFightClubTicket(std::int16_t weightClass, DateTime start, const Delegate<bool>& onComplete) {
+    const auto answered = [this, weightClass, onComplete](const BuyFightClubEventWeightclassTicketResponse& response) {
+        UserController::UserBonuses().FightClubEventTicketPurchases = response.FightClubEventTicketPurchases;
+        PopupSystem::Instance().Show("GenericRewardPopup",
+                                     ReceivedReward{.items = {{GetCurrencyTypeDependingOnWeightClass(weightClass), 1}}},
+                                     {this, [onComplete] { onComplete(true); }});
+    };
+    Ask(Operations::BuyFightClubEventWeightclassTicketOp,
+        {.WeightClass = weightClass, .EventStartDate = static_cast<std::int32_t>(start.Ticks)},
+        {.answered = {this, answered},
+         .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+std::vector<RowPointer<GameEventToplistRewardGRSI>>
+GameEventController::GetGameEventTopListRewards(GameEventType eventType, const std::string& partition,
+                                                bool ignorePartition) {
+    std::vector<RowPointer<GameEventToplistRewardGRSI>> ofPartition, ofEvent;
+    std::int32_t event = 0;
+    for (const auto& [key, row] : Storage::GetGrid<GameEventGSI>()->Values())
+        if (event == 0 && row->Type == eventType) event = key;
+    for (const auto& [key, row] : Storage::GetGrid<GameEventToplistRewardGSI>()->Values()) {
+        if (row->EventId != event) continue;
+        if (ignorePartition || row->EventPartition == partition) ofPartition.push_back(row);
+        if (row->EventPartition.empty()) ofEvent.push_back(row);
+    }
+    return ofPartition.empty() ? ofEvent : ofPartition;
+}
+
+void GameEventController::ClearCache() {
+    for (const Events* events : {&availableGameEvents, &expiredEvents})
+        for (const Pointer& event : *events)
+            event->ClearResources();
+}
+
+// What others ask
+
+FILL_HOOK(UpdateEventScores, [](const OrderedMap<std::int64_t, double>& byGameEvent) {
+    GameEventController::Instance().UpdateScores(byGameEvent);
+});
+FILL_HOOK(IsEventReady,
+          [](GameEventType type) { return GameEventController::Instance().IsGameEventOngoingAndReady(type); });
+FILL_HOOK(SeasonOfEvent, [](GameEventType type) -> std::optional<std::int32_t> {
+    const auto event = GameEventController::Instance().GetCurrentOrLastGameEventData(type);
+    return event ? std::optional(event->SeasonNumber()) : std::nullopt;
+});
+FILL_HOOK(ClearGameEventCache, [] { GameEventController::Instance().ClearCache(); });
+
+static void LoadEvents() {
+    GameEventController::Instance().GetCurrentGameEvents({}, true);
+}
+TAKE_PART(InitializeControllers, FeatureStage::Events, &LoadEvents);
+
+static const RedDotRule newEvents(NotificationTypes::GameNewEvents, [] {
+    return GameEventController::IsGameEventsUnlockedForUser() &&
+           GameEventController::Instance().GetAmountOfUnSeenEvents(true) > 0;
+});
+static const RedDotRule unclaimed(NotificationTypes::UncalmiedGameEventMileStone, [] {
+    return GameEventController::Instance().GetAmountOfUnClaimedMileStones(true) > 0;
+});
+
+}

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "client/events/GameEventData.h"
+#include "client/link/Ask.h"
+#include "shared/enums/CurrencyType.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/tables/GameEventToplistRewardGSI.h"
+
+#include <memory>
+#include <vector>
+
+namespace tolvex {
+
+// The events of the game: which are on, were or will be, and how the player does in them.
+class GameEventController : public Trackable {
+public:
+    using Pointer = std::shared_ptr<GameEventData>;
+    using Events = std::vector<Pointer>;
+
+    static GameEventController& Instance();
+    GameEventController();
+
+    Event<const Events&> OnGameEventsUpdated;
+    Event<GameEventType, const Pointer&> OnEventStarted; // null when the server does not show it
+    Event<GameEventType, const Pointer&> OnEventEnded;
+    Event<GameEventType> OnEventStageRewardsUpdated;
+
+    // From the server only when there is something new to expect, or with `refreshCache`. False when that failed.
+    void GetCurrentGameEvents(const Delegate<bool>& onLoad, bool refreshCache);
+    void UpdateGameEvent(std::int64_t eventInstanceID, const Delegate<bool>& onComplete);
+    const Events& Available() const { return availableGameEvents; }
+
+    struct Claimed {
+        RecordList<CountableItemDTO> Items;
+        std::vector<std::int32_t> Assets;
+    };
+    void ClaimGameEventMilestone(std::int64_t eventInstanceID, std::int32_t milestone, bool claimingPremiumReward,
+                                 const Delegate<const Claimed&>& onSuccess, const FailCallback& onFail);
+    void ClaimGameEventStageReward(GameEventType eventType, std::int64_t instanceId, std::int32_t stage,
+                                   const Delegate<bool>& onComplete);
+
+    // Which there are. Null for none.
+    Pointer GetGameEventData(GameEventType gameEvent) const;
+    Pointer GetGameEventData(std::int64_t eventInstanceID) const;
+    Pointer GetOngoingGameEventData(GameEventType gameEvent) const;
+    Pointer GetCurrentOrLastGameEventData(GameEventType gameEvent) const;
+    Pointer FindEvent(std::int64_t eventId) const; // by its instance, or else by its row
+    bool IsGameEventOngoing(GameEventType type) const { return GetOngoingGameEventData(type) != nullptr; }
+    bool IsGameEventOngoingAndReady(GameEventType type) const;
+    static bool IsGameEventsUnlockedForUser();
+    bool IsGameEventsUnlockedAndOngoing(GameEventType type) const;
+    std::int32_t GetCurrentCycleForEventType(GameEventType type) const;
+    static std::optional<DateTime> GetGameEventNextInstance(GameEventType type);
+    static std::optional<DateTime> GetGameEventMostRecentInstanceEnd(GameEventType type);
+
+    // For red dots. Inside the event centre only those count that are shown there.
+    bool AnyEventHasUnclaimedRewards(bool includeFightPass) const;
+    int GetAmountOfUnClaimedMileStones(bool forEventInsideEventCenterBuilding) const;
+    int GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const;
+    bool WasEventSeen(std::int64_t eventInstanceID) const;
+    void MarkAsSeen(std::int64_t eventInstanceID);
+    void MarkAllEventsAsSeen();
+    static void SetSeenFightPassSeason(std::int64_t eventInstanceID);
+    static bool IsThisUnseenFightPassSeason(std::int64_t eventInstanceID);
+
+    // The fight club's event sells tickets for each weight class.
+    static std::int32_t GetAvailableFightClubTicketsPurchases();
+    static bool HasPurchasesLeftInFightClubEvent() { return GetAvailableFightClubTicketsPurchases() > 0; }
+    static CurrencyType GetCurrencyTypeDependingOnWeightClass(std::int32_t weightClass);
+    static OrderedMap<std::uint8_t, std::int32_t> GetUserTicketsCountInFightClubEvent();
+    void BuyFightClubTicket(std::int16_t weightClass, DateTime start, const Delegate<bool>& onComplete);
+
+    // What the places of its ranking earn. Those of the whole event when the partition has none of its own.
+    static std::vector<RowPointer<GameEventToplistRewardGRSI>>
+    GetGameEventTopListRewards(GameEventType eventType, const std::string& partition, bool ignorePartition);
+
+    void UpdateScores(const OrderedMap<std::int64_t, double>& byInstance);
+    void ClearCache();
+
+private:
+    using Waiting = std::vector<std::pair<GameEventType, std::int64_t>>;
+
+    void HandleStatus(const GetGameEventStatusResponse& response);
+    void HandleStartOrEnd(const ParameterDictionary& parameters, Waiting& waiting);
+    void HandleStageRewards(const ParameterDictionary& parameters);
+    void HandleUnlock(Unlocks unlock, bool isUnlocked, bool changed);
+    void HandleOngoingChanged(GameEventData& event);
+    void TellWaiting();
+    Events Counted(bool insideEventCenter) const;
+
+    Events availableGameEvents;
+    Events expiredEvents; // in the order in which they left
+    Waiting starting;
+    Waiting ending;
+    std::vector<std::int64_t> gameEventsUserSeenList;
+    bool needsToReloadEvents = false;
+    bool firstLoadedEvents = false;
+};
+
+}

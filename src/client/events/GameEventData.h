@@ -1,0 +1,111 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/core/ServerDateTime.h"
+#include "client/events/DualRewardProgressionData.h"
+#include "client/events/GameEventTaskData.h"
+#include "client/player/CurrencyDataCollection.h"
+#include "client/player/DTOWrapper.h"
+#include "client/player/MilestoneData.h"
+#include "shared/messages/GameEvents.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventObjectivesGSI.h"
+#include "shared/tables/GameEventPerksGSI.h"
+#include "shared/tables/GameEventTaskGSI.h"
+
+#include <map>
+
+namespace tolvex {
+
+class Texture;
+
+ENUMERATION(GameEventTiming, std::int32_t, Unavailable = 0, Expired = 1, Active = 2, Upcoming = 3);
+
+// One time that an event takes place, as the server tells it, with what the tables say of it. The controller makes these and
+// keeps them up to date.
+class GameEventData : public DTOWrapper<GameEventInstanceDTO>, public Trackable {
+public:
+    explicit GameEventData(Record<GameEventInstanceDTO> record);
+    void Update(Record<GameEventInstanceDTO> record) override;
+
+    Event<GameEventData&> OngoingStateChanged;
+    Event<GameEventData&> OnPremiumStatusChanged;
+
+    const GameEventGRSI& gameEventStorageData() const { return *row; }
+    bool HasBackendData() const { return InstanceID() != 0; }
+    std::int64_t InstanceID() const { return WrappedDTO()->Id; } // 0 for one that has not begun yet
+    std::int32_t GameEventId() const { return WrappedDTO()->GameEventId; }
+    std::string Partition() const { return WrappedDTO()->EventPartition; }
+    std::int32_t SeasonNumber() const { return WrappedDTO()->Season; }
+    bool TeamChanged() const { return WrappedDTO()->TeamChanged; }
+    bool IsStartHandled() const { return WrappedDTO()->StartHandled; }
+    GameEventType EventType() const { return row->Type; }
+    GameEventScope EventScope() const { return row->Scope; }
+    bool ShouldShowInOverview() const { return row->IsShownInEventCenter; }
+    std::string EventSuffix() const;
+    std::string NameWithSuffix() const;
+
+    DateTime StartDate() const { return CustomDate::ToDateTime(static_cast<std::int32_t>(WrappedDTO()->StartDate)); }
+    DateTime EndDate() const { return CustomDate::ToDateTime(static_cast<std::int32_t>(WrappedDTO()->EndDate)); }
+    DateTime ViewStartDate() const { return StartDate() - row->ShowInAdvanceDuration; }
+    DateTime ViewEndDate() const { return EndDate() + row->ShowAfterDuration; }
+    GameEventTiming GetGameEventTiming() const;
+    // To what a countdown runs.
+    DateTime GetMesureEventTime() const;
+    bool IsOngoing() const { return row->IsOngoing(CustomDate::ServerNow()); }
+    bool IsOngoingOrStartingSoon() const { return row->IsOngoingOrStartingSoon(CustomDate::ServerNow()); }
+    bool NotStartedButGoingToStart() const { return !IsOngoing() && !row->IsDisabled; }
+
+    double Score() const { return score; }
+    void UpdateScore(double newScore);
+    // The tasks may have been counted further than this tells.
+    bool IsTaskDataDirty = false;
+    bool IsNewInSession = false;
+    bool IsStartedInSession = false;
+
+    bool IsPremiumVersionUnlocked() const;
+    void RefreshPremiumStatus();
+    DualRewardProgressionData& RewardProgression();
+    void InvalidateRewardProgression() { rewardProgression.reset(); }
+
+    std::vector<MilestoneData> GetAssociatedMilestones() const;
+    std::vector<std::int32_t> GetUnclaimedMilestones() const;
+    std::vector<std::int32_t> GetUnclaimedPremiumMilestones() const;
+    bool HasUnclaimedMilestones() const;
+    // What waits for each stage that is over.
+    const std::map<std::int32_t, ItemIdCounts>& StagesReward() const { return stagesReward; }
+    void UpdateStageReward(const std::map<std::int32_t, ItemIdCounts>& stages);
+    void RemoveStageReward(std::int32_t stage) { stagesReward.erase(stage); }
+    void ClearRewards();
+    static std::map<std::int32_t, ItemIdCounts>
+    StagesOf(const Nullable<OrderedMap<std::int32_t, std::vector<Record<CountableItemDTO>>>>& records);
+
+    std::vector<RowPointer<GameEventPerksGRSI>> GetAssociatedPerks() const;
+    CurrencyDataCollection GetSummedUpPremiumRewards() const;
+
+    // Those that the player can do first, and of them the ones that are not done.
+    std::vector<GameEventTaskData> GetEventTasks(std::span<const GameEventTaskType> excludedTaskTypes = {}) const;
+    std::optional<GameEventTaskData> GetEventTask(GameEventTaskType taskType) const;
+    static std::string GetDescriptionHowToUnlockEventTaskType(GameEventTaskType taskType);
+    std::int32_t GetCurrentTaskCycleForDuration() const;
+    std::int32_t GetMaxAmountOfTaskCyclesForDuration() const;
+    std::optional<DateTime> GetNextTaskReset() const;
+
+    using TextureCallback = Delegate<const std::shared_ptr<Texture>&>;
+    void LoadEventPoster(const TextureCallback& loaded);
+    void LoadSecondaryTexture(const TextureCallback& loaded);
+    void ClearResources();
+
+private:
+    GameEventTaskData TaskOf(std::int32_t id, const GameEventTaskGRSI& task) const;
+    static void Load(std::int32_t file, std::shared_ptr<Texture>& held, const TextureCallback& loaded, Trackable& owner);
+
+    RowPointer<GameEventGRSI> row;
+    double score = 0;
+    std::map<std::int32_t, ItemIdCounts> stagesReward;
+    std::shared_ptr<DualRewardProgressionData> rewardProgression;
+    std::shared_ptr<Texture> gameEventPoster;
+    std::shared_ptr<Texture> secondaryTexture;
+};
+
+}
