@@ -35,7 +35,8 @@ public:
     ArenaFightersPrefs();
 
     // The red dot for a game plan that can still be changed, until he has looked at it.
-    bool HasLastTimeUnSeenRedDotForSetGamePlanForFighter(std::int64_t fighterID, std::optional<DateTime> nextFight) const;
+    bool HasLastTimeUnSeenRedDotForSetGamePlanForFighter(std::int64_t fighterID,
+                                                         std::optional<DateTime> nextFight) const;
     bool HaveAnyLastTimeUnseenRedDotForSetGamePlan(std::optional<DateTime> nextFight) const;
     void MarkTheLastSetGameplanForFighterRedDotAsSeen(std::int64_t fighterID, std::optional<DateTime> nextFight);
 

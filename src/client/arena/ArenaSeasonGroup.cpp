@@ -8,10 +8,13 @@
 namespace tolvex {
 
 ArenaSeasonGroup::ArenaSeasonGroup(const GetArenaSeasonMatchupsResponse& response, const FighterPointer& myFighter)
-    : Group(response.Group), LastFightId(response.LastFightId), LastFightDuration(response.LastFightDuration),
+    : Group(response.Group),
+      LastFightId(response.LastFightId),
+      LastFightDuration(response.LastFightDuration),
       MyFighterInfo(myFighter),
       CurrentOpponent(response.NextFighter ? std::make_shared<FighterInfo>(response.NextFighter) : nullptr),
-      score(response.Score), names(response.FighterNames) {
+      score(response.Score),
+      names(response.FighterNames) {
     for (const auto& [opponent, date] : response.Dates)
         dates[opponent] = CustomDate::ToDateTime(date);
     names[myFighter->ID()] = myFighter->GetFullName();
@@ -45,15 +48,16 @@ bool ArenaSeasonGroup::IsAnyFightLive() const {
 }
 
 ArenaSeasonGroup::Matchups ArenaSeasonGroup::GetNumberOfMatchupsFought() const {
-    const auto begun = std::ranges::count_if(
-        dates, [](const auto& entry) { return ServerDateTime::TimeHasExpired(entry.second); });
+    const auto begun =
+        std::ranges::count_if(dates, [](const auto& entry) { return ServerDateTime::TimeHasExpired(entry.second); });
     return {static_cast<int>(begun) - (IsAnyFightLive() ? 1 : 0), static_cast<int>(dates.Size())};
 }
 
 std::vector<ArenaRankingData> ArenaSeasonGroup::GetRankingDataList() const {
     std::vector<std::pair<std::int64_t, std::int32_t>> sorted(score.begin(), score.end());
     const std::int64_t own = MyFighterInfo->ID();
-    std::ranges::stable_sort(sorted, {}, [&](const auto& entry) { return std::pair(-entry.second, entry.first != own); });
+    std::ranges::stable_sort(sorted, {},
+                             [&](const auto& entry) { return std::pair(-entry.second, entry.first != own); });
     std::vector<ArenaRankingData> rows;
     for (const auto& [id, points] : sorted) {
         const std::string* const name = names.Find(id);
@@ -79,7 +83,7 @@ std::vector<ArenaRankingData> ArenaSeasonGroup::GetRankingDataList() const {
 RankChangeStatus ArenaSeasonGroup::GetArenaRankingZone(std::int32_t rank) {
     constexpr std::int32_t lowestRankToGetPromotedInASeason = 2;
     constexpr std::int32_t highestRankToGetDemotedInASeason = 7;
-    return rank <= lowestRankToGetPromotedInASeason    ? RankChangeStatus::Promoted
+    return rank <= lowestRankToGetPromotedInASeason   ? RankChangeStatus::Promoted
            : rank >= highestRankToGetDemotedInASeason ? RankChangeStatus::Demoted
                                                       : RankChangeStatus::Same;
 }

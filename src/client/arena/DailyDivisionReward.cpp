@@ -9,9 +9,8 @@ ItemIdCounts DailyRewardOfDivision(std::int32_t division) {
     const auto row = Storage::GetGrid<DailyRankingRewardsGSI>()->Get(static_cast<std::int16_t>(division));
     if (!row) return {};
     ItemIdCounts rewards = row->GetScaledRewards({});
-    std::erase_if(rewards, [](const ItemIdCount& item) {
-        return item.CurrencyType() == CurrencyType::ChampionshipTicket;
-    });
+    std::erase_if(rewards,
+                  [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::ChampionshipTicket; });
     return rewards;
 }
 

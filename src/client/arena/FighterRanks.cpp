@@ -87,8 +87,7 @@ void FighterRanks::HandleOwnRanks(const RecordList<RankDTO>* ranks) {
     std::vector<std::int64_t> answered;
     for (auto& [id, request] : pendingRankRequests) {
         if (!IsOwned(id)) continue;
-        const bool isThere =
-            !ranks || std::ranges::any_of(*ranks, [&](const auto& rank) { return rank->Id == id; });
+        const bool isThere = !ranks || std::ranges::any_of(*ranks, [&](const auto& rank) { return rank->Id == id; });
         if (isThere) {
             answered.push_back(id);
             continue;

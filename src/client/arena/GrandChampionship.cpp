@@ -112,8 +112,7 @@ bool GrandChampionship::IsRegistrationAvailable() {
         const bool isSuggested =
             !IsGrandChampionshipOngoing() && fighter->GrandChampionRegistrationStatus() == PreviouslyRegistered;
         if (CheckGrandChampionAvailableRegister(weightClass) ||
-            (isSuggested &&
-             std::ssize(With(weightClass, {Registered})) < grandChampionAvailableSlotsPerWeightClass))
+            (isSuggested && std::ssize(With(weightClass, {Registered})) < grandChampionAvailableSlotsPerWeightClass))
             return true;
     }
     return false;

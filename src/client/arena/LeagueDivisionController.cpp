@@ -87,7 +87,8 @@ void LeagueDivisionController::HandleMatchupChanged(const ParameterDictionary& p
     const auto change = ServerOperationMapper::Get<ArenaMatchupChangedDTO>(parameters);
     if (!group || group->MyFighterInfo->ID() != change.FighterId) return;
     group->MarkAsDirty();
-    GetArenaSeasonGroups(group->MyFighterInfo, {this, [this, id = change.FighterId] { OnArenaMatchupChangedForFighter(id); }});
+    GetArenaSeasonGroups(group->MyFighterInfo,
+                         {this, [this, id = change.FighterId] { OnArenaMatchupChangedForFighter(id); }});
 }
 
 void LeagueDivisionController::HandleSeasonEnded(const ParameterDictionary& parameters) {

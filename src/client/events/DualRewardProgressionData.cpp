@@ -21,10 +21,10 @@ RewardProgressionNodeData::RewardProgressionNodeData(std::int32_t id, const Item
 
 void RewardProgressionNodeData::UpdateRewardStatus(bool hasReachedScore, bool isPremiumUnlocked) {
     using enum RewardProgressionNodeStatus;
-    const auto status = hasBeenClaimed                        ? Claimed
-                        : !hasReachedScore                    ? LockedByProgress
+    const auto status = hasBeenClaimed                          ? Claimed
+                        : !hasReachedScore                      ? LockedByProgress
                         : IsPremiumReward && !isPremiumUnlocked ? LockedByPurchase
-                                                              : Claimable;
+                                                                : Claimable;
     if (status == RewardStatus) return;
     RewardStatus = status;
     OnDataUpdated(*this);
@@ -40,7 +40,8 @@ DualRewardProgressionData::BuildRewardProgressionFromGameEvent(std::int32_t game
     const auto track = std::make_shared<DualRewardProgressionData>();
     for (const auto& [key, row] : rows)
         track->rewards[static_cast<std::int32_t>(row->Requirement)] = {
-            std::make_shared<RewardProgressionNodeData>(key, row->ItemContents, std::vector<std::int32_t>(), false, false),
+            std::make_shared<RewardProgressionNodeData>(key, row->ItemContents, std::vector<std::int32_t>(), false,
+                                                        false),
             std::make_shared<RewardProgressionNodeData>(key, row->PremiumItemContents, row->PremiumAssetContents, true,
                                                         false)};
     return track;

@@ -46,8 +46,8 @@ public:
     };
 
     // Of one partition, since others have milestones of their own.
-    static std::shared_ptr<DualRewardProgressionData>
-    BuildRewardProgressionFromGameEvent(std::int32_t gameEventID, const std::string& partition);
+    static std::shared_ptr<DualRewardProgressionData> BuildRewardProgressionFromGameEvent(std::int32_t gameEventID,
+                                                                                          const std::string& partition);
 
     const OrderedMap<std::int32_t, Milestone>& RewardCollection() const { return rewards; } // by the score they need
     std::int32_t Progress() const { return progress; }

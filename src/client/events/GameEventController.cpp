@@ -55,9 +55,9 @@ GameEventController::GameEventController()
     : gameEventsUserSeenList(UserPlayerPrefs::GetObject<std::vector<std::int64_t>>(seenEvents)) {
     Service::Get<INetworkService>().OnDisconnected += {this, [this] { needsToReloadEvents = true; }};
     UserController::UserUnlocks().OnUnlockSet += {this, &GameEventController::HandleUnlock};
-    CustomNetwork::SubscribeEvent(CustomEventCode::GameEventStart, {this, [this](const ParameterDictionary& parameters) {
-                                                                        HandleStartOrEnd(parameters, starting);
-                                                                    }});
+    CustomNetwork::SubscribeEvent(
+        CustomEventCode::GameEventStart,
+        {this, [this](const ParameterDictionary& parameters) { HandleStartOrEnd(parameters, starting); }});
     CustomNetwork::SubscribeEvent(CustomEventCode::GameEventEnd, {this, [this](const ParameterDictionary& parameters) {
                                                                       HandleStartOrEnd(parameters, ending);
                                                                   }});
@@ -102,8 +102,8 @@ void GameEventController::HandleStatus(const GetGameEventStatusResponse& respons
         availableGameEvents.push_back(event);
     }
     std::erase_if(availableGameEvents, [&](const Pointer& event) {
-        const bool isListed = std::ranges::any_of(
-            response.Instances, [&](const auto& record) { return fits(*event, *record); });
+        const bool isListed =
+            std::ranges::any_of(response.Instances, [&](const auto& record) { return fits(*event, *record); });
         if (!isListed) expiredEvents.push_back(event);
         return !isListed;
     });
@@ -132,7 +132,8 @@ void GameEventController::HandleStartOrEnd(const ParameterDictionary& parameters
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.GameEventId);
     if (!row) return;
     waiting.emplace_back(row->Type, event.InstanceId);
-    GetCurrentGameEvents({this, [this](bool succeeded) {
+    GetCurrentGameEvents({this,
+                          [this](bool succeeded) {
                               if (succeeded) TellWaiting();
                           }},
                          true);
@@ -216,7 +217,8 @@ GameEventController::Pointer GameEventController::GetGameEventData(GameEventType
 }
 
 GameEventController::Pointer GameEventController::GetGameEventData(std::int64_t eventInstanceID) const {
-    return First(availableGameEvents, [&](const GameEventData& event) { return event.InstanceID() == eventInstanceID; });
+    return First(availableGameEvents,
+                 [&](const GameEventData& event) { return event.InstanceID() == eventInstanceID; });
 }
 
 GameEventController::Pointer GameEventController::GetOngoingGameEventData(GameEventType type) const {
@@ -293,16 +295,15 @@ bool GameEventController::AnyEventHasUnclaimedRewards(bool includeFightPass) con
 }
 
 int GameEventController::GetAmountOfUnClaimedMileStones(bool forEventInsideEventCenterBuilding) const {
-    return static_cast<int>(
-        std::ranges::count_if(Counted(forEventInsideEventCenterBuilding), [](const Pointer& event) {
-            return event->HasUnclaimedMilestones() && !event->TeamChanged();
-        }));
+    return static_cast<int>(std::ranges::count_if(Counted(forEventInsideEventCenterBuilding), [](const Pointer& event) {
+        return event->HasUnclaimedMilestones() && !event->TeamChanged();
+    }));
 }
 
 int GameEventController::GetAmountOfUnSeenEvents(bool forEventInsideEventCenterBuilding) const {
-    return static_cast<int>(std::ranges::count_if(Counted(forEventInsideEventCenterBuilding), [&](const Pointer& event) {
-        return !WasEventSeen(event->InstanceID());
-    }));
+    return static_cast<int>(
+        std::ranges::count_if(Counted(forEventInsideEventCenterBuilding),
+                              [&](const Pointer& event) { return !WasEventSeen(event->InstanceID()); }));
 }
 
 bool GameEventController::WasEventSeen(std::int64_t eventInstanceID) const {
@@ -353,7 +354,8 @@ OrderedMap<std::uint8_t, std::int32_t> GameEventController::GetUserTicketsCountI
     return tickets;
 }
 
-void GameEventController::BuyFightClubTicket(std::int16_t weightClass, DateTime start, const Delegate<bool>& onComplete) {
+void GameEventController::BuyFightClubTicket(std::int16_t weightClass, DateTime start,
+                                             const Delegate<bool>& onComplete) {
     const auto answered = [this, weightClass, onComplete](const BuyFightClubEventWeightclassTicketResponse& response) {
         UserController::UserBonuses().FightClubEventTicketPurchases = response.FightClubEventTicketPurchases;
         PopupSystem::Instance().Show("GenericRewardPopup",

@@ -34,7 +34,8 @@ void GameEventData::Update(Record<GameEventInstanceDTO> record) {
     if (rewardProgression) {
         rewardProgression->UpdateScore(static_cast<std::int32_t>(score));
         rewardProgression->UpdatePremiumStatus(IsPremiumVersionUnlocked());
-        rewardProgression->SyncClaimedMilestones(WrappedDTO()->ClaimedMilestones, WrappedDTO()->ClaimedPremiumMilestones);
+        rewardProgression->SyncClaimedMilestones(WrappedDTO()->ClaimedMilestones,
+                                                 WrappedDTO()->ClaimedPremiumMilestones);
     }
     if (before) {
         if (!wasOngoing && IsOngoing()) IsStartedInSession = true;
@@ -96,7 +97,8 @@ DualRewardProgressionData& GameEventData::RewardProgression() {
         rewardProgression = DualRewardProgressionData::BuildRewardProgressionFromGameEvent(GameEventId(), Partition());
         rewardProgression->UpdateScore(static_cast<std::int32_t>(score));
         rewardProgression->UpdatePremiumStatus(IsPremiumVersionUnlocked());
-        rewardProgression->SyncClaimedMilestones(WrappedDTO()->ClaimedMilestones, WrappedDTO()->ClaimedPremiumMilestones);
+        rewardProgression->SyncClaimedMilestones(WrappedDTO()->ClaimedMilestones,
+                                                 WrappedDTO()->ClaimedPremiumMilestones);
     }
     return *rewardProgression;
 }
@@ -186,7 +188,8 @@ GameEventTaskData GameEventData::TaskOf(std::int32_t id, const GameEventTaskGRSI
             .LockedByFeatureString = GetDescriptionHowToUnlockEventTaskType(task.Type)};
 }
 
-std::vector<GameEventTaskData> GameEventData::GetEventTasks(std::span<const GameEventTaskType> excludedTaskTypes) const {
+std::vector<GameEventTaskData>
+GameEventData::GetEventTasks(std::span<const GameEventTaskType> excludedTaskTypes) const {
     std::vector<GameEventTaskData> tasks;
     const auto grid = Storage::GetGrid<GameEventTaskGSI>();
     for (const auto& [id, reset] : WrappedDTO()->TaskResetTimes) {

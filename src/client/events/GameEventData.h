@@ -98,7 +98,8 @@ public:
 
 private:
     GameEventTaskData TaskOf(std::int32_t id, const GameEventTaskGRSI& task) const;
-    static void Load(std::int32_t file, std::shared_ptr<Texture>& held, const TextureCallback& loaded, Trackable& owner);
+    static void Load(std::int32_t file, std::shared_ptr<Texture>& held, const TextureCallback& loaded,
+                     Trackable& owner);
 
     RowPointer<GameEventGRSI> row;
     double score = 0;

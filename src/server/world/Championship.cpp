@@ -1,5 +1,6 @@
 #include "server/world/Championship.h"
 
+#include "base/core/CustomDate.h"
 #include "base/core/RandomGenerator.h"
 #include "server/Adds.h"
 #include "server/Jobs.h"
@@ -16,11 +17,13 @@
 #include "server/world/Dice.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
+#include "server/world/Growth.h"
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Arena.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GameEventToplistRewardGSI.h"
 #include "shared/tables/GrandChampionPackagesGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
@@ -332,6 +335,45 @@ void Championship::Enter(Player& player, std::int64_t id) {
     --fighter.GrandChampionTickets;
     CountTickets(player);
 }
+
+// A new world has had its seasons, and somebody has won the last one.
+const JobKind firstChampions("FirstChampions", [](Transaction& work, Job&) {
+    for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values()) {
+        const DateTime now = CustomDate::ToDateTime(work.Now());
+        const int number = row->GetPastEventsCount(now) - 1;
+        if (row->Type != GameEventType::ChampionshipDivision || number < 0 || row->IsOngoing(now)) continue;
+        const EventInstance& last =
+            work.Add(EventInstance{.EventId = id,
+                                   .Number = number,
+                                   .Starts = CustomDate::ToCustomDate(row->GetMostRecentInstance(now)),
+                                   .Ends = CustomDate::ToCustomDate(row->GetMostRecentInstanceEnd(now)),
+                                   .IsOver = true});
+        Crown(work, last);
+    }
+});
+
+// A seasoned player's three best have come to the top, the others as far as they are strong.
+const JobKind seasonedDivisions("SeasonedDivisions", [](Transaction& work, Job& job) {
+    Player& player = work.PlayerOf(job.Subject);
+    auto fighters = Roster::All(player);
+    std::ranges::stable_sort(fighters, std::greater(), &Fighter::SumSkills);
+    constexpr std::size_t atTheTop = 3;
+    for (std::size_t i = 0; i < fighters.size(); ++i) {
+        Fighter& fighter = *work.Change<Fighter>(fighters[i]->Id);
+        const Growth::Standing standing = Growth::StandingOf(fighter.SumSkills);
+        fighter.Division = fighter.PreviousDivision = i < atTheTop ? Top() : standing.division;
+        fighter.Rating = i < atTheTop ? RatingOf(0) : standing.rating;
+        if (i < atTheTop) fighter.GcRegistrationStatus = PreviouslyRegistered;
+        Roster::Changed(player, fighter);
+    }
+});
+
+static const Adds<AccountStart> seasoned([](Player& player, AccountStart& start) {
+    if (start.IsSeasoned) seasonedDivisions.Plan(player.Work, player.Work.Now(), player.Id());
+});
+static const Adds<ServerStart, Transaction> newWorld([](Transaction& work, ServerStart& start) {
+    if (start.IsNewWorld) firstChampions.Plan(work, work.Now() + 1);
+});
 
 static const EventListener begins(GameEventType::ChampionshipDivision, EventMoment::Begins,
                                   [](Transaction& work, EventInstance& event) {

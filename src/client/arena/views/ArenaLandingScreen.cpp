@@ -65,26 +65,25 @@ void ArenaLandingScreen::TryUnlockGC() {
     locked->SetActive(!isOpen);
     championship->SetActive(isOpen);
     lastWinners->SetActive(isOpen && !isOn);
-    championshipTimer->StartupNewCountdown(GrandChampionship::NextTurn(),
-                                           isOn ? Game_Common::SeasonEndIn.Text() : Game_Common::NewSeasonStartIn.Text(),
-                                           {{0, {this, &ArenaLandingScreen::TryUnlockGC}}});
+    championshipTimer->StartupNewCountdown(
+        GrandChampionship::NextTurn(), isOn ? Game_Common::SeasonEndIn.Text() : Game_Common::NewSeasonStartIn.Text(),
+        {{0, {this, &ArenaLandingScreen::TryUnlockGC}}});
 }
 
 void ArenaLandingScreen::OnArenaChooseFighterClicked() {
-    ScreensManager::Instance().Open(
-        VekScreen_Type::Fight_Quick_FighterSelect,
-        FighterChoice{.title = Screens_Titles::fighterSelect,
-                      .mode = FighterSelectMode::FighterSelectRanked,
-                      .fighters = {this, [] { return Owned(&Gym::GetArenaFighters); }},
-                      .onChosen = OpenLobby,
-                      .ignoresActivity = true,
-                      .whenEmpty = Screens_ArenaLobby::NoFighters});
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
+                                    FighterChoice{.title = Screens_Titles::fighterSelect,
+                                                  .mode = FighterSelectMode::FighterSelectRanked,
+                                                  .fighters = {this, [] { return Owned(&Gym::GetArenaFighters); }},
+                                                  .onChosen = OpenLobby,
+                                                  .ignoresActivity = true,
+                                                  .whenEmpty = Screens_ArenaLobby::NoFighters});
 }
 
 void ArenaLandingScreen::OnGCChooseFighterClicked() {
     if (!GrandChampionship::IsGrandChampionshipOngoing() || GrandChampionship::IsRegistrationAvailable())
-        return void(ScreensManager::Instance().Open(
-            VekScreen_Type::Fight_GrandChampion_GrandChampionRegistrationScreen));
+        return void(
+            ScreensManager::Instance().Open(VekScreen_Type::Fight_GrandChampion_GrandChampionRegistrationScreen));
     ScreensManager::Instance().Open(
         VekScreen_Type::Fight_Quick_FighterSelect,
         FighterChoice{.title = Screens_Titles::fighterSelect,

@@ -31,7 +31,9 @@ void ArenaRankingElement::UpdateData(const ArenaRankingData& data) {
                    : data.RankingZone == RankChangeStatus::Demoted ? ui::Ink::Named("bad")
                                                                    : ui::Ink::Named("clear"));
     mine->SetActive(data.IsMyFighter);
-    const Color ink = data.IsMyFighter ? ui::Ink::Named("onAccent") : data.IsNextOpponent ? ui::Ink::Named("info") : ui::Ink::Named("text");
+    const Color ink = data.IsMyFighter      ? ui::Ink::Named("onAccent")
+                      : data.IsNextOpponent ? ui::Ink::Named("info")
+                                            : ui::Ink::Named("text");
     for (const Ref<ui::Label>& label : {rank, name, score})
         label->SetColor(ink);
     mark->Object().SetActive(data.IsNextOpponent || data.AlreadyFacedOpponent);
@@ -61,8 +63,8 @@ void ArenaLeaderboard::FillRankingsGrid(std::vector<ArenaRankingData> rankingsLi
 Routine ArenaLeaderboard::AnimateRankChange(ArenaRankingData previouslySeen) {
     constexpr float pauseBeforeMoving = 0.8F, duration = 0.7F;
     const auto own = std::ranges::find(shown, true, &ArenaRankingData::IsMyFighter);
-    const auto row =
-        Object().GetComponentsInChildren<ArenaRankingElement>(Inactive::Include)[static_cast<std::size_t>(own - shown.begin())];
+    const auto row = Object().GetComponentsInChildren<ArenaRankingElement>(
+        Inactive::Include)[static_cast<std::size_t>(own - shown.begin())];
     row->UpdateData(previouslySeen);
     PlaceRows(previouslySeen.FighterRank, 0);
     co_await RealSeconds(pauseBeforeMoving);

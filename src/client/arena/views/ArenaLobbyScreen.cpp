@@ -9,6 +9,8 @@
 #include "client/arena/views/ArenaLeaderboard.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/fights/FightManager.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
@@ -16,6 +18,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingScene.h"
+#include "client/screens/views/TitleWithCross.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
@@ -76,14 +79,16 @@ void ArenaLobbyScreen::Init() {
     arenaFighters = Gym::Current()->GetArenaFighters();
     const auto chosen = std::ranges::find(arenaFighters, Subject()->ID(), &FighterInfo::ID);
     if (chosen == arenaFighters.end()) arenaFighters = {Subject()};
-    currentFighterIndex = static_cast<std::size_t>(
-        std::ranges::find(arenaFighters, Subject()->ID(), &FighterInfo::ID) - arenaFighters.begin());
+    currentFighterIndex = static_cast<std::size_t>(std::ranges::find(arenaFighters, Subject()->ID(), &FighterInfo::ID) -
+                                                   arenaFighters.begin());
     browsing->SetActive(arenaFighters.size() > 1);
     Load();
 }
 
 void ArenaLobbyScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
+    // Whoever comes back from the game plan leaves its countdown behind.
+    NavigationPanelHelper::GetOrCreateTitleWithCross()->SetTitleMode(FeatureInformation_Arena::Name);
     NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Arena::Name, false);
 }
 
@@ -256,22 +261,22 @@ void ArenaLobbyScreen::Watch() {
         waiting->SetCancelAction(leave);
     }
     waiting->SetTimeout(leave, patience);
-    StartRoutine(WatchWhenReady(Ref<LoadingScene>(waiting)));
-}
-
-Routine ArenaLobbyScreen::WatchWhenReady(Ref<LoadingScene> waiting) {
+    const Ref<LoadingScene> waits(waiting);
     const std::int64_t fighter = CurrentFighter()->ID();
     const auto isReady = [fighter] {
         const auto& group = Arena().CurrentArenaSeasonGroup();
         return group && group->MyFighterInfo->ID() == fighter && !group->IsDirty() && group->LastFightId;
     };
     if (!isReady()) Arena().GetArenaSeasonGroups(CurrentFighter(), {});
-    co_await Until([=] { return !waiting || isReady(); });
-    spamLock = false;
-    if (!waiting || !isReady()) co_return;
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
-    PlayUISound(UISound::FightReady);
-    FightManager::Instance().LoadReplay(*Arena().CurrentArenaSeasonGroup()->LastFightId, FightCategory::QuickFightRanked);
+    const auto go = [this, waits, isReady, leave] {
+        spamLock = false;
+        if (!waits || !isReady()) return;
+        leave();
+        PlayUISound(UISound::FightReady);
+        FightManager::Instance().LoadReplay(*Arena().CurrentArenaSeasonGroup()->LastFightId,
+                                            FightCategory::QuickFightRanked);
+    };
+    Service::Get<IFrameHookService>().WaitUntil({this, [waits, isReady] { return !waits || isReady(); }}, {this, go});
 }
 
 void ArenaLobbyScreen::OnSeasonHistoryClicked() {

@@ -7,7 +7,6 @@ namespace tolvex {
 
 class ArenaLeaderboard;
 class FighterFigure;
-class LoadingScene;
 class RealtimeTimer;
 namespace ui {
 class Label;
@@ -48,7 +47,6 @@ private:
     void ShowWaiting();
     void ShowSeasonTimer();
     void Watch();
-    Routine WatchWhenReady(Ref<LoadingScene> waiting);
 
     std::vector<FighterPointer> arenaFighters;
     std::size_t currentFighterIndex = 0;

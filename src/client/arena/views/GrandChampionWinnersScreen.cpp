@@ -66,8 +66,8 @@ void GrandChampionWinnersScreen::Init() {
     title->SetText(Screens_Popup_GcWinners::Title(Subject().Season));
     std::vector<ChampionOfClass> entries;
     for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
-        const auto winner = std::ranges::find_if(
-            Subject().Winners, [&](const auto& one) { return one->WeightClass == weightClass; });
+        const auto winner =
+            std::ranges::find_if(Subject().Winners, [&](const auto& one) { return one->WeightClass == weightClass; });
         entries.push_back({weightClass, winner == Subject().Winners.end() ? nullptr : *winner});
     }
     champions->Show(std::move(entries));

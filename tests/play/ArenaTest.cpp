@@ -1,0 +1,90 @@
+#include "PlayedGame.h"
+#include "client/arena/LeagueDivisionController.h"
+#include "client/arena/views/ArenaLeaderboard.h"
+#include "client/gym/Gym.h"
+#include "client/player/UserController.h"
+#include "client/player/UserData.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "client/startup/CredentialStorage.h"
+
+namespace tolvex {
+namespace {
+
+struct PlayedArenaTest : PlayedGame {
+    bool IsAt(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
+    static const ArenaSeasonGroup& Group() { return *LeagueDivisionController::Instance().CurrentArenaSeasonGroup(); }
+
+    void EnterAsVeteran() {
+        OpenWorld();
+        CredentialStorage::Write("DeviceId", "veteran");
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    }
+    void OpenArena() {
+        ScreensManager::Instance().Open(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("arenaEnd"); }));
+        world->Run(0.5);
+    }
+    void OpenLobby() {
+        ASSERT_NO_FATAL_FAILURE(OpenArena());
+        Photograph("arena-landing");
+        Click("kind");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+        world->Run(0.3);
+        Click("RosterFighterInformation");
+
+        ASSERT_TRUE(StepUntil([&] { return LeagueDivisionController::Instance().CurrentArenaSeasonGroup() != nullptr; }, 20));
+        world->Run(0.5);
+    }
+    void WaitUntil(DateTime moment) {
+        Advance(static_cast<int>(ServerDateTime::LeftUntil(moment).TotalSeconds()) + 1);
+        world->Run(1);
+    }
+};
+
+// He looks up his next rival, changes his plan in time, watches the fight, and on Monday the table has moved.
+TEST_F(PlayedArenaTest, AWeekInTheArena) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(OpenLobby());
+    Photograph("arena-lobby");
+    const std::int64_t rival = Group().CurrentOpponent->ID();
+    const DateTime start = *Group().GetCurrentOpponentFightStartDate();
+    EXPECT_TRUE(IsShown("setGameplan"));
+    Click("plan");
+    ASSERT_TRUE(StepUntil([&] { return ScreensManager::Instance().CurrentBundle()->PreFightMode(); }));
+    world->Run(0.5);
+    Photograph("arena-rival");
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
+
+    // The lock comes without a tap.
+    WaitUntil(LeagueDivisionController::GetGamePlanLockedInDate(start));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("watch"); }));
+    EXPECT_FALSE(IsShown("setGameplan"));
+    Photograph("arena-locked");
+
+    WaitUntil(start);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("liveNow"); }));
+    EXPECT_EQ(Group().GetRankingDataList().front().FighterScore, 0) << "nobody tells how it ends";
+    Photograph("arena-live");
+    Click("watch");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }, 30));
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
+
+    // After it the next one is there, and the winner has his point.
+    Advance(3600);
+    world->Run(1);
+    ASSERT_NO_FATAL_FAILURE(OpenLobby());
+    EXPECT_NE(Group().CurrentOpponent->ID(), rival);
+    EXPECT_EQ(Group().GetRankingDataList().front().FighterScore, 1);
+
+    const std::int64_t group = Group().Group;
+    WaitUntil(UserController::CurrentUserData().ArenaSeasonEndDate() + TimeSpan::FromMinutes(2));
+    ASSERT_TRUE(StepUntil([&] { return Group().Group != group; }, 30)) << "a new season begins before his eyes";
+    world->Run(3);
+    Photograph("arena-new-season");
+}
+
+}
+}
