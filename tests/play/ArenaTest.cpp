@@ -1,4 +1,5 @@
 #include "PlayedGame.h"
+#include "client/arena/GrandChampionship.h"
 #include "client/arena/LeagueDivisionController.h"
 #include "client/arena/views/ArenaLeaderboard.h"
 #include "client/gym/Gym.h"
@@ -33,7 +34,8 @@ struct PlayedArenaTest : PlayedGame {
         world->Run(0.3);
         Click("RosterFighterInformation");
 
-        ASSERT_TRUE(StepUntil([&] { return LeagueDivisionController::Instance().CurrentArenaSeasonGroup() != nullptr; }, 20));
+        ASSERT_TRUE(
+            StepUntil([&] { return LeagueDivisionController::Instance().CurrentArenaSeasonGroup() != nullptr; }, 20));
         world->Run(0.5);
     }
     void WaitUntil(DateTime moment) {
@@ -84,6 +86,51 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     ASSERT_TRUE(StepUntil([&] { return Group().Group != group; }, 30)) << "a new season begins before his eyes";
     world->Run(3);
     Photograph("arena-new-season");
+}
+
+// Before a season he signs his best fighter up; while it is on, the fighter fights until his tickets are gone.
+TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    if (GrandChampionship::IsGrandChampionshipOngoing())
+        WaitUntil(GrandChampionship::NextTurn() + TimeSpan::FromMinutes(1));
+    ASSERT_NO_FATAL_FAILURE(OpenArena());
+    Click("lastWinners");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::GrandChampionWinnersScreen); }));
+    world->Run(1);
+    Photograph("championship-winners");
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen); }));
+    world->Run(0.3);
+    Click("championship");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_GrandChampion_GrandChampionRegistrationScreen); }));
+    world->Run(0.5);
+    Photograph("championship-registration");
+    const FighterPointer champion = GrandChampionship::GetGrandChampionFighters().front();
+    PopupSystem::Instance().Show("GrandChampionRegistrationPopup", champion->WeightclassID());
+    world->Run(0.3);
+    Click("confirmButton");
+    const auto isIn = [&] {
+        return champion->GrandChampionRegistrationStatus() == GcFighterRegistrationStatus::Registered;
+    };
+    ASSERT_TRUE(StepUntil(isIn));
+    world->Run(0.3);
+    Photograph("championship-signed-up");
+
+    WaitUntil(GrandChampionship::NextTurn() + TimeSpan::FromMinutes(1));
+    ASSERT_TRUE(StepUntil([&] { return champion->GrandChampionTickets() == 5; }, 30));
+    PopupSystem::Instance().HideAll(false, false);
+    GrandChampionship::Instance().TryToStartGrandChampionFight(champion, {});
+    world->Run(0.5);
+    if (IsShown("gcDisclaimer")) {
+        Photograph("championship-welcome");
+        Click("next");
+        world->Run(0.5);
+    }
+    Photograph("championship-tickets");
+    Click("fightButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
+    world->Run(0.5);
+    Photograph("championship-opponent");
 }
 
 }
