@@ -32,10 +32,11 @@ private:
     }
 };
 
-// A new account gets what everybody begins with, or a career for a seasoned player to look at.
+// A new account gets what everybody begins with, what he has after his first lessons, or a career for a seasoned player to
+// look at.
 struct AccountStart {
     bool IsSeasoned = false;
-    bool IsTutorialDone = true;
+    bool IsTutorialDone = false;
     std::vector<std::string> Cohorts;
 };
 
@@ -47,6 +48,9 @@ struct AccountBegun {
 // A player gives up all that he has, or another account takes the place of his. Rows that others may still come upon stay,
 // without him.
 struct AccountEnd {};
+
+// What is to be done after each request of a player, as long as its answer can still tell of it.
+struct RequestEnd {};
 
 // With Transaction as their first argument.
 struct ServerStart {

@@ -8,6 +8,7 @@
 #include "server/Certificate.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Deeds.h"
 #include "server/operations/SignIn.h"
 #include "server/tables/Manager.h"
 #include "server/world/Furniture.h"
@@ -102,6 +103,12 @@ DeviceFeaturesResponseV2 FindBlockedFeatures() {
     return response;
 }
 
+std::optional<std::int64_t> FindAccountOf(Store& store, const std::string& login) {
+    for (const LoginInfoKind kind : Enumeration::Values<LoginInfoKind>())
+        if (const auto account = store.FindAccount(login + Enumeration::Name(kind))) return account;
+    return std::nullopt;
+}
+
 }
 
 GameServer::GameServer(const Options& options)
@@ -178,6 +185,8 @@ void GameServer::Begin(Player& player) {
     Adds<AccountStart>::To(player, start);
     AccountBegun begun{start.IsSeasoned};
     Adds<AccountBegun>::To(player, begun);
+    RequestEnd end; // what he begins with may count for something already
+    Adds<RequestEnd>::To(player, end);
 }
 
 void GameServer::Work(std::int32_t limit, const std::function<void(Transaction&)>& work, const Asker& asker) {
@@ -269,6 +278,16 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
             const WireValue parameters = ToWire(push->parameters);
             const auto* dictionary = parameters.As<ParameterDictionary>();
             connections.SendToLogin(push->to, push->code, dictionary ? *dictionary : ParameterDictionary());
+        }
+        if (const auto deed = std::exchange(levers.deed, std::nullopt)) {
+            const auto account = FindAccountOf(store, deed->to);
+            if (!account) throw FormatError("There is no login " + deed->to + ".");
+            Work(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& work) {
+                Player& player = work.PlayerOf(*account);
+                Deeds::Did(player, deed->action, deed->count, deed->value);
+                RequestEnd end;
+                Adds<RequestEnd>::To(player, end);
+            });
         }
         if (levers.clock && !clock.Advance(*levers.clock)) throw FormatError("The clock only goes forward.");
         if (levers.managers)

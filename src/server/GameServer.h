@@ -53,8 +53,8 @@ public:
     const Connections& Online() const { return connections; }
     const Levers& Pulled() const { return levers; }
     std::string WorldName() const { return "Local"; }
-    // Fills a new account. The login "veteran" begins with a career behind him, all others with their first lessons
-    // behind them, unless a file settings.json in the data folder says {"tutorialDone": false}.
+    // Fills a new account. The login "veteran" begins with a career behind him, all others with an empty gym, unless a file
+    // settings.json in the data folder says that their first lessons are behind them: {"tutorialDone": true}.
     void Begin(Player& player);
 
     // Carries out a piece of work with all that belongs to it: the time, which does not pass `limit`, the store's

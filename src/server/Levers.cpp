@@ -74,6 +74,24 @@ std::vector<DisciplineRarity> ReadDraw(const Json& value) {
     return rarities;
 }
 
+Levers::Deed ReadDeed(const Json& value) {
+    if (!value.IsObject()) throw FormatError("A deed is an object.");
+    Levers::Deed deed;
+    for (const auto& [name, member] : value.Members()) {
+        if (name == "to")
+            deed.to = Text(member);
+        else if (name == "count")
+            deed.count = Whole(member);
+        else if (name == "value")
+            deed.value = Whole(member);
+        else if (name == "action" && Enumeration::Parse<QuestAction>(Text(member)))
+            deed.action = *Enumeration::Parse<QuestAction>(Text(member));
+        else
+            throw FormatError("A deed has no " + name + ", or not this one.");
+    }
+    return deed;
+}
+
 using Reader = std::function<void(Levers&, const Json&)>;
 const std::map<std::string, Reader, std::less<>> readers = {
     {"path", [](Levers& l, const Json& v) { l.path = Text(v); }},
@@ -93,6 +111,7 @@ const std::map<std::string, Reader, std::less<>> readers = {
     {"managers", [](Levers& l, const Json& v) { l.managers = Whole(v); }},
     {"fight", [](Levers& l, const Json& v) { l.fight = ReadFight(v); }},
     {"draw", [](Levers& l, const Json& v) { l.draw = ReadDraw(v); }},
+    {"deed", [](Levers& l, const Json& v) { l.deed = ReadDeed(v); }},
     {"push", [](Levers& l, const Json& v) { l.push = ReadPush(v); }},
 };
 

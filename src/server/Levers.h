@@ -4,6 +4,7 @@
 #include "server/HttpServer.h"
 #include "shared/enums/DisciplineRarity.h"
 #include "shared/enums/FightResultTypesEnum.h"
+#include "shared/enums/QuestAction.h"
 
 #include <cstdint>
 #include <optional>
@@ -46,6 +47,15 @@ struct Levers {
 
     // The rarities of the first cards of each draw; by chance without them.
     std::vector<DisciplineRarity> draw;
+
+    // Once: a login has done something, by its name in QuestAction.
+    struct Deed {
+        std::string to;
+        QuestAction action{};
+        int count = 1;
+        int value = 0; // the X in the action's name
+    };
+    std::optional<Deed> deed;
 
     // Once: an event to a login, or to all for an empty `to`.
     struct Push {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/Adds.h"
 #include "server/Player.h"
 #include "shared/enums/CustomErrorCode.h"
 #include "shared/enums/CustomEventCode.h"
@@ -40,6 +41,8 @@ struct Handles {
             const auto request = ServerOperationMapper::Get<Request>(parameters);
             Response response;
             handle(player, request, response);
+            RequestEnd end;
+            Adds<RequestEnd>::To(player, end);
             return ServerOperationMapper::ToDictionary(response);
         });
     }

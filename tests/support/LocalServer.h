@@ -17,7 +17,8 @@
 
 namespace tolvex {
 
-// The local game server as a program of its own, on a free port and with an empty folder.
+// The local game server as a program of its own, on a free port and with an empty folder. New players have their first
+// lessons behind them.
 class LocalServer {
 public:
     // In a game that another test has started (see OtherGame.h) it is the server of that test.
@@ -30,6 +31,7 @@ public:
         std::string name = folder.string();
         if (!mkdtemp(name.data())) throw std::runtime_error("No temporary folder.");
         folder = name;
+        Files::Write(folder / "settings.json", R"({"tutorialDone": true})");
         Start();
     }
     ~LocalServer() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Files.h"
 #include "base/core/Process.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
@@ -13,7 +14,8 @@
 
 namespace tolvex::server {
 
-// A server within the test's own process, with its store and its jobs but without anybody who connects to it.
+// A server within the test's own process, with its store and its jobs but without anybody who connects to it. New players have
+// their first lessons behind them.
 struct StoredWorld : testing::Test {
     std::optional<Process> process;
     TempFolder folder;
@@ -31,6 +33,8 @@ struct StoredWorld : testing::Test {
         server.reset();
         process.reset();
         process.emplace();
+        const auto settings = folder.Path() / "settings.json";
+        if (!std::filesystem::exists(settings)) Files::Write(settings, R"({"tutorialDone": true})");
         server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
         server->CatchUp(std::chrono::minutes(5));
         return *server;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Hooks.h"
+#include "shared/enums/QuestAction.h"
 
 #include <cstdint>
 
@@ -11,5 +12,8 @@ HOOK(IsTutorialRunning, hub, bool());
 HOOK(IsOnboardingRunning, hub, bool()); // after the tutorial, with fewer ways open
 HOOK(IsNavigatingOnScreen, hub, bool());
 HOOK(IsOnboardingQuestOpen, quests, bool(std::int16_t questId)); // widgets that wait for this quest stay shut
+
+// A first step pays for the trainer or machine that it asks for.
+HOOK(IsGiftOfFirstSteps, quests, bool(QuestAction, std::int16_t id));
 
 }

@@ -6,6 +6,8 @@
 
 namespace tolvex {
 
+class SceneObject;
+
 // Whose training has not been collected yet.
 HOOK(IsItemTrainedOn, training, bool(std::int64_t boughtItemId));
 HOOK(IsTrainerBusy, training, bool(std::int16_t trainerId));
@@ -28,6 +30,7 @@ HOOK(SetUpSpawnedGym, gym, void(const GymItemActions&, bool slideCameraIn));
 HOOK(RefreshGymIndicators, gym, void()); // trainings and upgrades, over those who are at them
 HOOK(LookAroundGym, gym, void(bool touches));
 HOOK(ShowGymItemPanel, gym, void(std::int64_t boughtItemId));
+HOOK(GymItemObject, gym, SceneObject*(std::int64_t boughtItemId)); // null while it does not stand there
 HOOK(CloseGymItemPanel, gym, void());
 
 }

@@ -1,6 +1,7 @@
 #include "client/gym/ItemGSIExt.h"
 
 #include "client/device/assets/AssetEntry.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/gym/GymHooks.h"
 #include "texts/Gym.h"
 
@@ -9,6 +10,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 ItemIdCounts ItemGSIExt::GetItemPrice(const ItemGRSI& item) {
+    if (IsGiftOfFirstSteps(QuestAction::BuyFreeItem, static_cast<std::int16_t>(item.InnerKey()))) return {};
     return ItemGRSIExt::GetPrice(item, CurrentManagerPerkLevels());
 }
 

@@ -1,6 +1,7 @@
 #include "client/gym/Trainer.h"
 
 #include "client/device/assets/AssetsDatabase.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/gym/GymHooks.h"
 
 namespace tolvex {
@@ -10,6 +11,7 @@ bool Trainer::IsTraining() const {
 }
 
 ItemIdCounts Trainer::Price() const {
+    if (IsGiftOfFirstSteps(QuestAction::RecruitFreeTrainer, ID())) return {};
     return TrainerGRSIExt::GetPrice(*WrappedGrsi(), CurrentManagerPerkLevels());
 }
 

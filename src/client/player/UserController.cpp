@@ -248,9 +248,6 @@ FILL_HOOK(UpdateUserDisciplines, [](const ChangedRecords<DisciplineDTO>& discipl
     UserController::UserDisciplines().UpdateDisciplines(disciplines);
 });
 FILL_HOOK(PublishQuests, [](const ChangedRecords<UserQuestDTO>& quests) {
-    if (UserController::HasUserData())
-        for (const auto& quest : quests)
-            UserController::UserQuests().AddNewQuest(std::make_shared<UserQuest>(*quest));
     MessageHub::Instance().Publish(QuestsUpdatedGM(UserController::User(), Values(quests)));
 });
 

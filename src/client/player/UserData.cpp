@@ -23,7 +23,6 @@ void UserData::UpdateLoginBatch(const LoginBatchResponse& response) {
     UpdateArenaSeasonEndDate(response.ArenaSeasonEnd);
     UserPurchases.UpdatePurchaseHistory(response.PurchaseHistory);
     UserTeam.SetTeamID(response.ClubId);
-    UpdateQuests(response);
     UserBonuses.LoadClaimedGrowthFundRewards(response.ClaimedGrowthFundRewards);
     UserBonuses.AddReachedIntroEventMilestones(response.UserChests);
     UserBonuses.UpdateDailyMilestoneChest(response.DailyMilestonesReward, false);
@@ -43,12 +42,6 @@ void UserData::UpdateLoginBatch(const LoginBatchResponse& response) {
 
 TAKE_PART(LoginBatchReceived, FeatureStage::Player,
           [](const LoginBatchResponse& response) { UserController::CurrentUserData().UpdateLoginBatch(response); });
-
-void UserData::UpdateQuests(const LoginBatchResponse& response) {
-    UserQuests.ClearAllQuests();
-    for (const auto& quest : response.UserQuests)
-        UserQuests.AddNewQuest(std::make_shared<UserQuest>(*quest));
-}
 
 void UserData::Clear() {
     UserEconomy.Clear();

@@ -39,7 +39,6 @@ public:
     void UpdateUser(const UserInfoResponse& response);
     // What the last request of the login brings of it.
     void UpdateLoginBatch(const LoginBatchResponse& response);
-    void UpdateQuests(const LoginBatchResponse& response);
     // Ends what listens to the server.
     void Clear();
 

@@ -3,6 +3,9 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserCohort.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/QuestGSI.h"
@@ -37,6 +40,13 @@ UserQuest::UserQuest(const UserQuestDTO& record) : UserQuest(record, FindStorage
 
 void UserQuest::RefreshStorageData(RowPointer<IDayQuest> row) {
     if (row) storageData = std::move(row);
+}
+
+ItemIdCounts UserQuest::Rewards() const {
+    if (!storageData) return {};
+    const UserGymData* const gyms = UserController::UserGymData();
+    return storageData->GetScaledRewards(gyms ? gyms->HighestGymTier() : 0,
+                                         UserController::UserCohort().emptyCurrencyCohort);
 }
 
 std::string UserQuest::LocalizedName() const {

@@ -21,6 +21,9 @@ public:
     std::int32_t ActionCount() const { return storageData ? storageData->ActionCount : 0; }
     QuestAction ActionCode() const { return storageData ? storageData->GetActionCode() : QuestAction::None; }
 
+    // What it brings this player.
+    ItemIdCounts Rewards() const;
+
     // With its numbers filled in. Without a row they are empty.
     std::string LocalizedName() const;
     std::string LocalizedDiscription() const;

@@ -18,6 +18,7 @@
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserOperations.h"
+#include "client/quests/AchievementManager.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/GameManager.h"
@@ -257,7 +258,7 @@ void ChainSteps::RefreshBatchData(Delegate<> onComplete, bool updateOnlyQuests) 
                                    {this,
                                     [this, updateOnlyQuests](const LoginBatchResponse& response) {
                                         if (updateOnlyQuests)
-                                            UserController::CurrentUserData().UpdateQuests(response);
+                                            AchievementManager::SetQuests(response.UserQuests);
                                         else
                                             HandleLoginBatch(response);
                                     }},

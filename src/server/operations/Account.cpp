@@ -9,6 +9,7 @@
 #include "server/operations/Gym.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
@@ -17,13 +18,25 @@
 #include "shared/tables/NameGeneratorGSI.h"
 #include "shared/tables/UnlocksGSI.h"
 
+#include <algorithm>
+
 namespace tolvex::server {
 
 DESCRIBE(AccountState) {
     d.Field("ClientData", &AccountState::ClientData)
         .Field("OnboardingCompletedTicks", &AccountState::OnboardingCompletedTicks)
         .Field("Cohorts", &AccountState::Cohorts)
-        .Field("Unlocks", &AccountState::Unlocks);
+        .Field("Unlocks", &AccountState::Unlocks)
+        .Field("UnlockedAt", &AccountState::UnlockedAt);
+}
+
+void Features::Unlock(Player& player, std::int32_t feature) {
+    auto& account = player.Get<AccountState>();
+    if (std::ranges::count(account.Unlocks, feature)) return;
+    account.Unlocks.push_back(feature);
+    account.UnlockedAt[feature] = player.Work.Now();
+    player.Changes.ChangedUnlocks.Give().push_back(
+        std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, true, player.Work.Now()}));
 }
 
 namespace {
@@ -48,10 +61,6 @@ static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
         manager.ManagerName = "Old Hand";
         manager.GymName = "The Iron Room";
         account.Cohorts.emplace_back("ab_new_recruiting_flow_test_A");
-    }
-    if (start.IsTutorialDone || start.IsSeasoned) {
-        account.OnboardingCompletedTicks = player.Server().Now().Ticks;
-        account.ClientData = {255};
     }
     const auto& unlocks = *Storage::GetGrid<UnlocksGSI>();
     for (const auto key : unlocks.Keys())
@@ -84,9 +93,11 @@ static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse&
     response.HasCompletedOnboardingOnAnyWorld = account.OnboardingCompletedTicks != 0;
     response.Cohorts = account.Cohorts;
     response.UserUnlocks.Give();
-    for (const std::int32_t feature : account.Unlocks)
+    for (const std::int32_t feature : account.Unlocks) {
+        const std::int32_t* const later = account.UnlockedAt.Find(feature);
         response.UserUnlocks.push_back(
-            std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, true, manager.Created}));
+            std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, true, later ? *later : manager.Created}));
+    }
 });
 
 static const Handles userInfo(Operations::UserInfoOp,
@@ -94,7 +105,6 @@ static const Handles userInfo(Operations::UserInfoOp,
                                   if (player.Get<GymState>().Owned.empty()) player.Server().Begin(player);
                                   response.Id = player.Id();
                                   response.WorldName = player.Server().WorldName();
-                                  response.TempDeals.Give();
                                   response.UserDisciplines.Give();
                                   response.ClaimedVipRewardsLevel.Give();
                                   response.Logins.Give();
@@ -120,14 +130,6 @@ static const Handles setClientData(Operations::SetClientDataOp,
                                            throw Refusal(CustomErrorCode::InvalidOperation);
                                        player.Get<AccountState>().ClientData = request.ClientData;
                                    });
-
-static const Handles completeOnboarding(Operations::CompleteOnboardingOp,
-                                        [](Player& player, const CompleteOnboardingRequest&,
-                                           CompleteOnboardingResponse& response) {
-                                            auto& completed = player.Get<AccountState>().OnboardingCompletedTicks;
-                                            if (completed == 0) completed = player.Server().Now().Ticks;
-                                            response.OnboardingCompletionTimeUTCTicks = completed;
-                                        });
 
 static const Handles setCohorts(Operations::SetCohortsOp,
                                 [](Player& player, const SetCohortsRequest& request, SetCohortsResponse& response) {

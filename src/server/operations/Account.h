@@ -1,6 +1,7 @@
 #pragma once
 
-#include "base/core/Describe.h"
+#include "base/core/OrderedMap.h"
+#include "server/Player.h"
 
 #include <cstdint>
 #include <string>
@@ -13,8 +14,15 @@ struct AccountState {
     std::vector<std::uint8_t> ClientData; // the client's own notes: the step of the first lessons
     std::int64_t OnboardingCompletedTicks = 0;
     std::vector<std::string> Cohorts;
-    std::vector<std::int32_t> Unlocks; // features
+    std::vector<std::int32_t> Unlocks;                   // features
+    OrderedMap<std::int32_t, std::int32_t> UnlockedAt; // of those that he did not begin with
     DESCRIBED(AccountState)
 };
+
+namespace Features {
+
+void Unlock(Player& player, std::int32_t feature);
+
+}
 
 }

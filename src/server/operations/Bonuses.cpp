@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
@@ -27,7 +28,8 @@ DESCRIBE(BonusState) {
         .Field("ClaimedGrowthFundRewards", &BonusState::ClaimedGrowthFundRewards)
         .Field("JoinedSocials", &BonusState::JoinedSocials)
         .Field("OpenedChests", &BonusState::OpenedChests)
-        .Field("UnlockedAssets", &BonusState::UnlockedAssets);
+        .Field("UnlockedAssets", &BonusState::UnlockedAssets)
+        .Field("TempDeals", &BonusState::TempDeals);
 }
 
 namespace {
@@ -102,6 +104,16 @@ void Bonuses::UnlockAssets(Player& player, const std::vector<std::int32_t>& asse
     for (const std::int32_t asset : assets)
         if (!Contains(unlocked, asset)) unlocked.push_back(asset);
 }
+
+void Bonuses::OfferDeal(Player& player, std::int32_t product, std::int32_t until) {
+    player.Get<BonusState>().TempDeals[product] = until;
+}
+
+static const Adds<UserInfoResponse> deals([](Player& player, UserInfoResponse& response) {
+    response.TempDeals.Give();
+    for (const auto& [product, until] : player.Get<BonusState>().TempDeals)
+        if (until > player.Work.Now()) response.TempDeals[product] = until;
+});
 
 static const Adds<LoginBatchResponse> bonuses([](Player& player, LoginBatchResponse& response) {
     const auto& bonuses = player.Get<BonusState>();

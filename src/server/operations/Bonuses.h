@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/core/Describe.h"
+#include "base/core/OrderedMap.h"
 #include "shared/enums/ChestType.h"
 #include "shared/enums/UserAction.h"
 
@@ -17,6 +17,7 @@ struct BonusState {
     std::vector<UserAction> JoinedSocials;
     std::vector<ChestType> OpenedChests;
     std::vector<std::int32_t> UnlockedAssets;
+    OrderedMap<std::int32_t, std::int32_t> TempDeals; // products that are offered to him, and until when
     DESCRIBED(BonusState)
 };
 
@@ -24,6 +25,7 @@ namespace Bonuses {
 
 // Looks for his fighters.
 void UnlockAssets(Player& player, const std::vector<std::int32_t>& assets);
+void OfferDeal(Player& player, std::int32_t product, std::int32_t until);
 
 }
 

@@ -5,6 +5,10 @@
 
 namespace tolvex::server {
 
+DESCRIBE(Deed) {
+    d.Field("Action", &Deed::Action).Field("Count", &Deed::Count).Field("Value", &Deed::Value);
+}
+
 namespace {
 
 std::vector<DeedListener::Function>& Listeners() {

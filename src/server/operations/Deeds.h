@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Describe.h"
 #include "server/Player.h"
 #include "shared/enums/QuestAction.h"
 
@@ -12,6 +13,7 @@ struct Deed {
     QuestAction Action{};
     std::int32_t Count = 1;
     std::int32_t Value = 0; // the X in the action's name
+    DESCRIBED(Deed)
 };
 
 // Tells all who count such things: quests, events, tasks, achievements. They register with

@@ -57,8 +57,8 @@ std::uint8_t Gyms::HighestTier(Player& player) {
 
 namespace {
 
-// Where the first items stand, in the order of their rows: two in the cellar of a new account, all in the gym of a seasoned
-// one.
+// Where the first items stand, in the order of their rows: two in the cellar after the first lessons, all in the gym of a
+// seasoned player.
 struct Spot {
     std::uint8_t x, y;
 };
@@ -71,6 +71,7 @@ static const Adds<AccountStart> firstGym([](Player& player, AccountStart& start)
     auto& gym = player.Get<GymState>();
     gym.Owned = start.IsSeasoned ? std::vector<std::uint8_t>{1, 2, 3, 4, 5} : std::vector<std::uint8_t>{1};
     gym.Current = player.Profile().Gym = gym.Owned.back();
+    if (!start.IsSeasoned && !start.IsTutorialDone) return;
     const std::size_t items = start.IsSeasoned ? FirstSpots.size() : 2;
     for (std::size_t i = 0; i < items; ++i) {
         GymItemDTO& item = Gyms::AddItem(player, static_cast<std::int16_t>(i + 1));

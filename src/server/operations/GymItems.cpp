@@ -2,8 +2,8 @@
 #include "base/core/CustomDate.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
-#include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Quests.h"
 #include "server/operations/Report.h"
 #include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
@@ -20,13 +20,25 @@ namespace tolvex::server {
 
 namespace {
 
+void Spend(Player& player, const ItemIdCounts& price, QuestAction action) {
+    Wallet::Pay(player, price);
+    for (const ItemIdCount& paid : price)
+        if (paid.CurrencyType() == CurrencyType::Cash) Deeds::Did(player, action, paid.Count);
+}
+
 void Buy(Player& player, const BuyGymItemRequest& request, BuyGymItemResponse&) {
     const auto row = Storage::GetGrid<ItemGSI>()->Get(request.StorageGymItemId);
     if (!row || !row->DisplayInShop) throw Refusal(CustomErrorCode::BuyGymItemFailed);
-    Wallet::Pay(player, ItemGRSIExt::GetPrice(*row, {}));
+    const bool isGift = Quests::IsGift(player, QuestAction::BuyFreeItem, request.StorageGymItemId);
+    if (row->IsDecoration)
+        Wallet::Pay(player, ItemGRSIExt::GetPrice(*row, {}));
+    else if (!isGift)
+        Spend(player, ItemGRSIExt::GetPrice(*row, {}), QuestAction::SpendXCashOnEquipment);
     Gyms::AddItem(player, request.StorageGymItemId);
+    if (isGift) Deeds::Did(player, QuestAction::BuyFreeItem, 1, request.StorageGymItemId);
     Deeds::Did(player, QuestAction::BuyItem);
     Deeds::Did(player, QuestAction::BuyItemX, 1, request.StorageGymItemId);
+    if (!row->IsDecoration) Deeds::Did(player, QuestAction::BuyXEquipment);
 }
 
 void Hire(Player& player, const HireGymTrainerRequest& request, HireGymTrainerResponse&) {
@@ -35,10 +47,13 @@ void Hire(Player& player, const HireGymTrainerRequest& request, HireGymTrainerRe
     const bool isHired =
         std::ranges::find(trainers, request.StorageTrainerId, &GymTrainerDTO::StorageTrainerId) != trainers.end();
     if (!row || !row->Enabled || isHired) throw Refusal(CustomErrorCode::HireGymTrainerFailed);
-    Wallet::Pay(player, TrainerGRSIExt::GetPrice(*row, {}));
+    const bool isGift = Quests::IsGift(player, QuestAction::RecruitFreeTrainer, request.StorageTrainerId);
+    if (!isGift) Wallet::Pay(player, TrainerGRSIExt::GetPrice(*row, {}));
     trainers.push_back({.Created = player.Server().CustomNow(), .StorageTrainerId = request.StorageTrainerId});
     Report(player.Changes.ChangedGymTrainers, trainers.back(), &GymTrainerDTO::StorageTrainerId);
+    if (isGift) Deeds::Did(player, QuestAction::RecruitFreeTrainer, 1, request.StorageTrainerId);
     Deeds::Did(player, QuestAction::RecruitTrainer);
+    if (row->IsCoach) Deeds::Did(player, QuestAction::RecruitXCoaches);
 }
 
 // One that stands still: it is neither trained on nor upgraded.
@@ -151,6 +166,7 @@ bool CollectPrestige(Player& player, std::int64_t id) {
     const std::int32_t collected = std::min(item->UnCollectedPrestige, room);
     item->UnCollectedPrestige -= collected;
     Wallet::Give(player, {{CurrencyType::Prestige, collected}});
+    Deeds::Did(player, QuestAction::CollectPopularity, collected);
     Gyms::Changed(player, *item);
     return true;
 }

@@ -1,15 +1,34 @@
 #pragma once
 
-#include "base/core/Describe.h"
+#include "server/operations/Deeds.h"
 #include "shared/messages/Quests.h"
-
-#include <vector>
 
 namespace tolvex::server {
 
+// What a player works on and has done: his first steps, and the chapters of his story.
 struct QuestState {
     std::vector<UserQuestDTO> Quests;
+    std::vector<Deed> Done; // ever, those of a kind added up
     DESCRIBED(QuestState)
 };
+
+// Quests such as "Have {0} machines" ask how many of something a player has. `value` is the X in the action's name.
+//
+//   static const Possession trainers(QuestAction::HaveXTXTrainers, [](Player& player, std::int32_t value) { … });
+class Possession {
+public:
+    using Function = std::int32_t (*)(Player& player, std::int32_t value);
+
+    Possession(QuestAction action, Function count);
+};
+
+namespace Quests {
+
+// His first steps give him what they ask for: a trainer, a machine, the end of a training. `id` is 0 for what has none.
+bool IsGift(Player& player, QuestAction action, std::int16_t id = 0);
+// Begins what follows on all that he has done.
+void BeginNext(Player& player);
+
+}
 
 }

@@ -185,9 +185,10 @@ Fighter& Roster::AddFighter(Player& player, std::uint8_t weightClass, int skillP
 }
 
 static const Adds<AccountStart> firstFighters([](Player& player, AccountStart& start) {
-    for (int i = 0; i < (start.IsSeasoned ? 9 : 2); ++i)
+    const int count = start.IsSeasoned ? 9 : start.IsTutorialDone ? 2 : 0;
+    for (int i = 0; i < count; ++i)
         Roster::AddFighter(player, static_cast<std::uint8_t>(start.IsSeasoned ? 1 + i % 8 : 3 + i),
-                           start.IsSeasoned ? 900 + 140 * i : 60);
+                           start.IsSeasoned ? 900 + 140 * i : 40);
 });
 
 // They leave; whoever fought them finds them in his history.

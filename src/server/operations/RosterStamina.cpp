@@ -2,6 +2,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
@@ -48,6 +49,8 @@ void Buy(Player& player, const BuyStaminaRequest& request, BuyStaminaResponse& r
     Wallet::Pay(player, {{CurrencyType::Credits, offer->Credits}});
     Refill(player, request.FighterId, offer->Stamina);
     response.PurchaseCount = ++today.Purchases;
+    Deeds::Did(player, QuestAction::ReplenishFighterStaminaXTimes);
+    Deeds::Did(player, QuestAction::SpendXCreditsOnDailyStaminaRefill, offer->Credits);
 }
 
 void Use(Player& player, const UseItemsRequest& request, UseItemsResponse&) {
@@ -56,6 +59,8 @@ void Use(Player& player, const UseItemsRequest& request, UseItemsResponse&) {
         throw Refusal(CustomErrorCode::UseItemsFailed);
     Wallet::Pay(player, {{static_cast<CurrencyType>(request.ItemId), request.Count}});
     Refill(player, request.Target, static_cast<std::int32_t>(item->Value) * request.Count);
+    Deeds::Did(player, QuestAction::ReplenishFighterStaminaXTimes);
+    Deeds::Did(player, QuestAction::UseStaminaItem, request.Count);
 }
 
 const Handles buy(Operations::BuyStaminaOp, &Buy);

@@ -4,8 +4,8 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
-#include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Quests.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
@@ -22,6 +22,7 @@
 #include "shared/rules/GameBalanceHandler.h"
 #include "shared/rules/TrainingHelper.h"
 #include "shared/tables/ItemGSI.h"
+#include "shared/tables/MoveGSI.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/TrainingCostGSI.h"
 #include "shared/tables/VipLevelGSI.h"
@@ -138,6 +139,16 @@ TrainingDTO End(Player& player, std::int64_t fighterId) {
     return training;
 }
 
+// Those that a fighter learns when his skill rises so far.
+std::int32_t CountMoves(std::uint8_t skill, std::int32_t from, std::int32_t to) {
+    std::int32_t count = 0;
+    for (const auto& [id, move] : Storage::GetGrid<MoveGSI>()->Values())
+        if (move->Executable && move->AttackSkillId == skill && move->SkillRequirement > from &&
+            move->SkillRequirement <= to)
+            ++count;
+    return count;
+}
+
 void Reward(Player& player, const TrainingDTO& training) {
     auto& fighter = Roster::Find(player, training.FighterId);
     const std::int32_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
@@ -149,6 +160,7 @@ void Reward(Player& player, const TrainingDTO& training) {
     const auto baseSkills = SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>());
     const bool isBase = std::ranges::find(baseSkills, skill) != baseSkills.end();
     std::int32_t& points = fighter.Skills[skill];
+    const std::int32_t moves = CountMoves(skill, points, points + gained);
     points += gained;
     (isBase ? fighter.SumBaseStats : fighter.SumSkills) += gained;
     player.Changes.ChangedFighterSkills.Give().push_back(
@@ -162,6 +174,7 @@ void Reward(Player& player, const TrainingDTO& training) {
         ConfigHelper::Get(ConfigTypes::training_event_min_fighter_level))
         EventScores::Did(player, GameEventTaskType::SkillPointTrained, gained);
     Deeds::Did(player, QuestAction::TrainFighter, training.Multiplier, training.SKillId);
+    if (moves > 0) Deeds::Did(player, QuestAction::UnlockXMoves, moves);
     Deeds::RaisedLevel(player, level, FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills));
 }
 
@@ -188,7 +201,8 @@ void Complete(Player& player, const CompleteTrainingRequest& request, CompleteTr
     if (request.UseTrainingAd) throw Refusal(CustomErrorCode::InvalidOperation);
     const TrainingDTO& training = Find(player, request.FighterId);
     // One that ended while the player decided is his already.
-    if (training.FinishesAt > player.Server().CustomNow())
+    const bool isGift = Quests::IsGift(player, QuestAction::TrainFighter);
+    if (training.FinishesAt > player.Server().CustomNow() && !isGift)
         Wallet::Pay(player,
                     {TrainingHelper::GetTrainingSpendItem(*Storage::GetGrid<TrainingTypeGSI>(), training.Multiplier,
                                                           training.Created, training.FinishesAt, {})});

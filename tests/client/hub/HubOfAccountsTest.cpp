@@ -41,7 +41,7 @@ TEST_F(HubOfAccountsTest, WhatIsOpenAndWhatComesNextIsThePlayersOwn) {
     Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": false})");
     Enter("newcomer");
     EXPECT_EQ(Text("managerName"), "");
-    EXPECT_FALSE(Part("next").ActiveSelf());
+    EXPECT_EQ(Text("questTitle"), "First steps: 1 of 7");
     EXPECT_FALSE(Part("arena").ActiveSelf());
     EXPECT_TRUE(Part("roster").ActiveSelf());
 }

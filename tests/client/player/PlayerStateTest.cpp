@@ -78,7 +78,7 @@ TEST_F(PlayerStateTest, AnotherAccountStartsClean) {
     EXPECT_THAT(heard, ElementsAre("updated", "unlocks", "changed", "updated"));
     EXPECT_FALSE(UserController::UserUnlocks().IsUnlocked(Unlocks::GymT4));
     EXPECT_FALSE(UserController::UserBonuses().GetJoinedSocial(UserAction::JoinDiscord));
-    EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3000);
+    EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3700);
     EXPECT_TRUE(display.shown.empty()) << "a display of the player before";
     EXPECT_EQ(UserController::CurrentOrLastUserWorld(), "Local");
 }
@@ -97,7 +97,7 @@ TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
     EXPECT_FALSE(bought);
     EXPECT_TRUE(StepUntil([&] { return bought; }));
     ApplyChanges();
-    EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3000);
+    EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3700);
     EXPECT_NE(UserController::UserGymData()->CurrentGymId, 6);
 }
 

@@ -45,6 +45,12 @@ FILL_HOOK(SetUpSpawnedGym, [](const GymItemActions& actions, bool slideCameraIn)
     if (slideCameraIn) gym->CameraManager().SlideCamera(true, 1);
 });
 
+FILL_HOOK(GymItemObject, [](std::int64_t boughtItemId) -> SceneObject* {
+    GymType* const gym = GymType::Current();
+    GymItem* const item = gym ? gym->GetItem(boughtItemId) : nullptr;
+    return item ? &item->HitObject() : nullptr;
+});
+
 FILL_HOOK(RefreshGymIndicators, [] {
     if (GymSigns* const signs = GymSigns::Current()) signs->Refresh();
 });

@@ -6,7 +6,10 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserQuests.h"
+#include "client/quests/ManagerJourneyController.h"
+#include "client/quests/OnboardingQuests.h"
 #include "texts/Common.h"
+#include "texts/Hub.h"
 
 #include <algorithm>
 
@@ -14,24 +17,33 @@ namespace tolvex {
 
 namespace {
 
-bool IsChapter(const UserQuestPointer& quest) {
-    return quest->ActionCode() == QuestAction::CompleteChapterX;
+using Formatter = GlobalizationServiceFormatter;
+
+// What is closest to its end comes first. When nothing is left of the chapter, it is its own reward that waits.
+UserQuestPointer NextOfStory() {
+    const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
+    if (!chapter || chapter->IsCompleted()) return chapter;
+    const auto own = ManagerJourneyController::QuestsOf(*chapter);
+    for (const UserQuestPointer& quest : UserController::UserQuests().GetQuestsWithSorting(QuestType::Story))
+        if (quest->IsInProgress() && std::ranges::count(own, quest) != 0) return quest;
+    return chapter;
 }
 
-UserQuestPointer FirstOpen(QuestType type) {
-    const auto quests = UserController::UserQuests().GetQuestsWithSorting(type);
-    const auto open = std::ranges::find_if(
-        quests, [](const UserQuestPointer& quest) { return !quest->IsRewarded() && !IsChapter(quest); });
-    return open == quests.end() ? nullptr : *open;
+UserQuestPointer NextOfDay() {
+    for (const UserQuestPointer& quest : UserController::UserQuests().GetQuestsWithSorting(QuestType::Daily))
+        if (!quest->IsRewarded()) return quest;
+    return nullptr;
 }
 
-// The story's quests stand under the name of their chapter.
+// The story's quests stand under the name of their chapter, and first steps are counted.
 std::string Heading(const UserQuest& quest) {
-    if (quest.Type() != QuestType::Story) return quest.LocalizedName();
-    const auto quests = UserController::UserQuests().GetQuests(QuestType::Story);
-    const auto chapter = std::ranges::find_if(
-        quests, [](const UserQuestPointer& other) { return IsChapter(other) && !other->IsRewarded(); });
-    return (chapter == quests.end() ? quest : **chapter).LocalizedName();
+    const auto& steps = OnboardingQuests::GetSortedOnBoardingSteps();
+    const auto step = std::ranges::find(steps, quest.StorageQuestId);
+    if (step != steps.end())
+        return ScriptLocalization::Screens_Popup_OnboardingPopup::Title(
+            Formatter::NumberToString(step - steps.begin() + 1), Formatter::NumberToString(steps.size()));
+    const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
+    return (quest.Type() == QuestType::Story && chapter ? *chapter : quest).LocalizedName();
 }
 
 }
@@ -52,9 +64,9 @@ void NextQuestCard::Created() {
 }
 
 UserQuestPointer NextQuestCard::NextQuest() {
-    for (const QuestType type : {QuestType::OneTime, QuestType::Story, QuestType::Daily})
-        if (const auto quest = FirstOpen(type)) return quest;
-    return nullptr;
+    if (!OnboardingQuests::IsLastOnboardingCompleted()) return OnboardingQuests::GetOnboardingQuestDataInProgress();
+    const UserQuestPointer quest = NextOfStory();
+    return quest ? quest : NextOfDay();
 }
 
 void NextQuestCard::Refresh() {
@@ -68,7 +80,6 @@ void NextQuestCard::Refresh() {
     const std::int32_t wanted = std::max(quest->ActionCount(), 1);
     const std::int32_t done = quest->IsCompleted() ? wanted : std::min(quest->Progress, wanted);
     questBar->SetValue(static_cast<float>(done) / static_cast<float>(wanted));
-    using Formatter = GlobalizationServiceFormatter;
     questCount->SetText(ScriptLocalization::Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(done),
                                                                          Formatter::NumberToString(wanted)));
 }

@@ -10,7 +10,8 @@ class Label;
 class ProgressBar;
 }
 
-// Says what to do next: the quest of the manager's story that is closest to its end, or else one of the day.
+// Says what to do next: his first step, then the quest of the manager's story that is closest to its end, or else one of the
+// day.
 class NextQuestCard : public Component {
 public:
     // Null when there is nothing to do.

@@ -81,9 +81,9 @@ void DialoguePopup::Complete() {
     std::exchange(completeAction, {})();
 }
 
-// Whoever reads is not to press something in the gym behind.
+// Whoever is to read first does not press something in the gym behind.
 void DialoguePopup::Shown() {
-    RaycastManager::Instance().SetEnabled(false);
+    if (backgroundBlock->ActiveSelf() || canHideOnTap) RaycastManager::Instance().SetEnabled(false);
 }
 
 void DialoguePopup::Hidden() {

@@ -3,6 +3,8 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "base/ui/Button.h"
+#include "base/ui/ListRow.h"
 #include "base/ui/ScrollView.h"
 #include "base/ui/VekInput.h"
 #include "base/ui/Widget.h"
@@ -194,17 +196,44 @@ std::vector<NavigationScreenElement*> VekScreen::NavigationElements() const {
     return living;
 }
 
+// One that is there for this errand alone goes before those that always lead to the next screen.
+NavigationScreenElement* VekScreen::ElementFor(const NavigationStep& step) const {
+    NavigationScreenElement* found = nullptr;
+    for (NavigationScreenElement* element : NavigationElements()) {
+        const bool isForAll = element->QuestAction == QuestAction::None;
+        if (element->screenNavigateTo != step.nextScreen || !element->Object().ActiveInHierarchy()) continue;
+        if (!isForAll && element->QuestAction != step.questAction) continue;
+        if (!found || !isForAll) found = element;
+    }
+    return found;
+}
+
+// Where nothing names the next screen, the amber button is the next step, and in a list what the errand is about.
+ui::Widget* VekScreen::WayOn(const NavigationStep& step) const {
+    if (screenType == VekScreen_Type::Main) return nullptr;
+    for (ui::Button* button : Object().GetComponentsInChildren<ui::Button>())
+        if (button->isMain) return button->Interactable() ? button->GetComponent<ui::Widget>() : nullptr;
+    const ui::ListRow* next = nullptr;
+    for (const ui::ListRow* row : Object().GetComponentsInChildren<ui::ListRow>()) {
+        const bool isMeant = std::ranges::count(step.itemIds, static_cast<std::int16_t>(row->Id())) != 0;
+        if (!next || isMeant) next = row;
+        if (isMeant) break;
+    }
+    return next ? next->GetComponent<ui::Widget>() : nullptr;
+}
+
+// It may be called as often as the screen changes: one thing is lit.
 void VekScreen::ShowNavigation(const NavigationStep& step) {
     if (step.nextScreen == VekScreen_Type::NotReady) return;
     DisableGatingElements(false);
-    for (NavigationScreenElement* element : NavigationElements()) {
-        const bool isForAll = element->QuestAction == QuestAction::None;
-        if (element->screenNavigateTo != step.nextScreen) continue;
-        if (!isForAll && element->QuestAction != step.questAction) continue;
-        AddNavigationHighlight(element->GetComponent<ui::Widget>(), element->highlightOffset, true, element->zoomEffect,
-                               element->shouldUseParticles, HighlightColor::Blue);
-        element->EnableGatingInteraction();
-    }
+    NavigationScreenElement* const element = ElementFor(step);
+    ui::Widget* const next = element ? element->GetComponent<ui::Widget>() : WayOn(step);
+    const bool isLit = navigationHighlights.size() == 1 && navigationHighlights.front().widget == next;
+    if (!isLit) HideNavigations(false);
+    if (element) element->EnableGatingInteraction();
+    if (isLit || !next) return;
+    AddNavigationHighlight(next, element ? element->highlightOffset : Vector2{}, true, element && element->zoomEffect,
+                           element && element->shouldUseParticles, HighlightColor::Blue);
 }
 
 TutorialHighlight* VekScreen::AddNavigationHighlight(ui::Widget* widget, Vector2 offset, bool removePanel,

@@ -141,6 +141,8 @@ private:
     void OpenInOrder();
     void UnsubscribeHubMessages();
     std::vector<NavigationScreenElement*> NavigationElements() const;
+    NavigationScreenElement* ElementFor(const NavigationStep& step) const;
+    ui::Widget* WayOn(const NavigationStep& step) const;
     Routine HideLoadingAfter(float seconds);
 
     std::int32_t id;

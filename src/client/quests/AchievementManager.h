@@ -1,0 +1,32 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "client/link/PropertyChanges.h"
+#include "client/player/UserQuests.h"
+
+namespace tolvex {
+
+// What the server tells of the player's quests, and how he takes their rewards. They lie in UserController::UserQuests().
+class AchievementManager {
+public:
+    using Records = ChangedRecords<UserQuestDTO>;
+
+    // Of a player who has just come. What changes later is told by a QuestsUpdatedGM.
+    static Event<>& OnQuestsLoaded();
+    static void SetQuests(const Records& records);
+    static void UpdateQuests(const Records& records);
+    // After the rows of the static data were replaced.
+    static void RefreshQuestsStorageData();
+
+    // Null when there is none.
+    static UserQuestPointer GetQuestData(std::int16_t id);
+    static UserQuests::Quests GetStoryQuests();
+    // A first step's reward waits.
+    static bool HasClaimableQuests();
+
+    // `onSuccess` runs when the player has what it brought him. Nobody else tells him of a failure.
+    static void SendClaimQuestOperation(std::int16_t questId, const Delegate<>& onSuccess,
+                                        const Delegate<std::int16_t>& onFail);
+};
+
+}

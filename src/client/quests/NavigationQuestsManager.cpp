@@ -1,0 +1,244 @@
+#include "client/quests/NavigationQuestsManager.h"
+
+#include "base/core/Json.h"
+#include "base/core/Texts.h"
+#include "base/ui/Button.h"
+#include "base/ui/Widget.h"
+#include "client/device/resources/AssetsLoader.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/MessageHub.h"
+#include "client/foundation/Service.h"
+#include "client/gym/GymHooks.h"
+#include "client/player/UserCohort.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/quests/AchievementManager.h"
+#include "client/quests/OnboardingQuests.h"
+#include "client/screens/IDialogueService.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenElementsHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/training/Trainings.h"
+#include "client/widgets/OnboardingTapHighlight.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(NavigationDialogueData) {
+    d.Field("QuestID", &NavigationDialogueData::QuestID)
+        .Field("ScreenType", &NavigationDialogueData::ScreenType)
+        .Field("OnboardingTextID", &NavigationDialogueData::OnboardingTextID)
+        .Field("Avatar", &NavigationDialogueData::Avatar)
+        .Field("DialogueTrigger", &NavigationDialogueData::DialogueTrigger)
+        .Field("DialoguePosition", &NavigationDialogueData::DialoguePosition)
+        .Field("ConfirmBtnActive", &NavigationDialogueData::ConfirmBtnActive)
+        .Field("CohortName", &NavigationDialogueData::CohortName)
+        .Field("ShowOnlyOnce", &NavigationDialogueData::ShowOnlyOnce);
+}
+DESCRIBE(NavigationQuestsManager) {
+    d.Base<Component>();
+}
+
+namespace {
+
+constexpr std::int32_t SpeedUpTraining = 14;
+constexpr double RefreshEvery = 0.2; // lists fill and buttons open when they like
+
+bool IsFight(VekScreen_Type screen) {
+    using enum VekScreen_Type;
+    return screen == LoadingScene || screen == Fight_Arena_Versus || screen == Fight_Arena_Fight ||
+           screen == Fight_Arena_Breakdown || screen == Fight_Arena_Result;
+}
+
+DialogueData LineFor(std::int32_t id, DialogueAvatar avatar, DialoguePosition position, bool hasButton) {
+    constexpr float breath = 0.25F;
+    return {.text = Texts::Get("Tutorial/Onboarding/message_" + std::to_string(id)),
+            .position = DialogueData::GetPosition(position),
+            .avatar = avatar,
+            .holdDuration = breath,
+            .blockOtherActions = hasButton,
+            .isConfirmBtnActive = hasButton,
+            .canHideOnTap = false,
+            .onboardingTextID = id};
+}
+
+}
+
+void NavigationQuestsManager::Created() {
+    const Json lines = Json::Parse(AssetsLoader::GetTutorialTextAsset("NavigationDialogues").value_or("{}"));
+    for (const Json& line : lines["NavigationDialogues"].Elements())
+        dialogues.push_back(FromJson<NavigationDialogueData>(line));
+    MessageHub::Instance().Subscribe<QuestsUpdatedGM>(
+        {this, [this](const QuestsUpdatedGM& message) { HandleQuests(message.UpdatedQuests); }});
+    PopupSystem::Instance().OnPopupOpened += {this, [this](PopupPanel& popup) { LightPopup(popup); }};
+    ScreensManager::Instance().OnBundleScreensClosed += {this, [](VekBundleScreens&) {
+        if (IsOnboardingRunning()) Service::Get<IDialogueService>().Hide();
+    }};
+}
+
+// Where to
+
+const NavigationData* NavigationQuestsManager::CurrentNavigationData() const {
+    if (currentDefaultNavData) return &*currentDefaultNavData;
+    return currentQuestNavData ? &*currentQuestNavData : nullptr;
+}
+
+bool NavigationQuestsManager::IsNavigatingOnScreen() const {
+    const NavigationData* const way = CurrentNavigationData();
+    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
+    return way && screen && way->GetNextScreenType(screen->ScreenType()) != VekScreen_Type::NotReady;
+}
+
+bool NavigationQuestsManager::ActivateOnboardingIfNeeded() {
+    const UserQuestPointer quest = OnboardingQuests::GetOnboardingQuestDataInProgress();
+    if (!quest || AchievementManager::HasClaimableQuests()) return false;
+    if (currentQuestNavData && currentQuestNavData->storageQuestID == quest->StorageQuestId) return true;
+    currentQuestNavData = {.navAction = quest->ActionCode(),
+                           .questItems = quest->StorageData()->NavigationValues,
+                           .storageQuestID = quest->StorageQuestId};
+    Log::i("Activating " + currentQuestNavData->ToString(), LogGroup::Navigation);
+    return true;
+}
+
+void NavigationQuestsManager::ActivateDefaultNavigation(QuestAction action, std::vector<std::int16_t> ids) {
+    currentDefaultNavData = {.navAction = action, .questItems = std::move(ids)};
+}
+
+void NavigationQuestsManager::DeactivateNavigation() {
+    ScreensManager::Instance().HideNavigations();
+    currentDefaultNavData.reset();
+    currentQuestNavData.reset();
+}
+
+// Once, when everything has been said. Then the hub comes anew, with all its ways open.
+void NavigationQuestsManager::CelebrateEnd(const VekScreen& screen) {
+    UserInfo* const user = UserController::User();
+    const bool isBusy = screen.ScreenType() != VekScreen_Type::Main || PopupSystem::Instance().IsShowingPopup() ||
+                        Service::Get<IDialogueService>().IsActiveDialog();
+    if (!user || !user->OnboardingCompletedInCurrentSession || isBusy) return;
+    user->OnboardingCompletedInCurrentSession = false;
+    PopupSystem::Instance().Show("OnboardingCompletedPopup", {},
+                                 {this, [] { ScreensManager::Instance().OpenMainScreen(); }});
+}
+
+// What is lit
+
+void NavigationQuestsManager::Frame() {
+    untilRefresh -= World::Current().GetTime().Delta();
+    if (untilRefresh > 0) return;
+    untilRefresh = RefreshEvery;
+    Refresh();
+}
+
+void NavigationQuestsManager::Refresh() {
+    VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
+    if (!screen || IsTutorialRunning()) return;
+    if (!IsOnboardingRunning()) return CelebrateEnd(*screen);
+    ActivateOnboardingIfNeeded();
+    if (returnsIn > 0) ReturnToHub(*screen);
+    Lead(*screen);
+}
+
+void NavigationQuestsManager::Lead(VekScreen& screen) {
+    const NavigationData* const way = CurrentNavigationData();
+    const VekScreen_Type type = screen.ScreenType();
+    const bool isOnWay = IsNavigatingOnScreen();
+    // Beside the way only a fight goes on by itself.
+    if (!isOnWay && !IsFight(type)) return screen.HideNavigations(true);
+    if (isOnWay && std::exchange(lastSpoken, {way->storageQuestID, type}) != std::pair{std::int32_t{way->storageQuestID}, type})
+        ShowMessages(way->storageQuestID, NavigationDialogueTrigger::ScreenOpen, type);
+    if (type == VekScreen_Type::Main && way->navAction == QuestAction::TrainFighter && LeadToMachine(screen)) return;
+    screen.SetupNavigation({.nextScreen = isOnWay ? way->GetNextScreenType(type) : VekScreen_Type::NotDefined,
+                            .questAction = way ? way->navAction : QuestAction::None,
+                            .itemIds = way ? way->questItems : std::vector<std::int16_t>{},
+                            .isOnboarding = true});
+    screen.UpdateNavigationsShowing();
+}
+
+// Somebody trains already: his machine can be tapped, and then its panel ends the training.
+bool NavigationQuestsManager::LeadToMachine(VekScreen& screen) {
+    const auto trainings = Trainings::All();
+    SceneObject* const machine = trainings.empty() ? nullptr : GymItemObject(trainings.front().GymItemId);
+    const auto* const panel = screen.Object().FindDeepChild("finishTraining");
+    if (!machine || panel) {
+        if (machineHighlight) machineHighlight->Object().Destroy();
+        return false;
+    }
+    screen.HideNavigations(true);
+    if (machineHighlight) return true;
+    machineHighlight =
+        TemplateOf<OnboardingTapHighlight>("GUI/Widgets/OnboardingTapHighlight").Make(&screen.Object());
+    machineHighlight->Init(machine, "", true);
+    ShowNavigationMessage(SpeedUpTraining, DialogueAvatar::Trainer, DialoguePosition::Top, false);
+    return true;
+}
+
+// Its amber button is the way on, too.
+void NavigationQuestsManager::LightPopup(const PopupPanel& popup) {
+    if (!IsOnboardingRunning() || popup.Object().GetComponentInChildren<TutorialHighlight>()) return;
+    for (const ui::Button* button : popup.Object().GetComponentsInChildren<ui::Button>())
+        if (button->isMain)
+            return void(ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>(), 0, 0, true,
+                                                                 HighlightColor::Blue));
+}
+
+// Not out of a fight, nor while he reads something.
+void NavigationQuestsManager::ReturnToHub(const VekScreen& screen) {
+    using enum VekScreen_Type;
+    if (screen.ScreenType() == Main) returnsIn = 0;
+    if (screen.ScreenType() == Main || screen.ScreenType() == Design_Inventory || IsFight(screen.ScreenType()) ||
+        screen.IsShowingLoading() || PopupSystem::Instance().IsShowingPopup())
+        return;
+    returnsIn -= RefreshEvery;
+    if (returnsIn <= 0) ScreensManager::Instance().OpenMainScreen();
+}
+
+// What is said
+
+void NavigationQuestsManager::HandleQuests(const std::vector<UserQuestDTO>& quests) {
+    constexpr double pause = 0.6;
+    constexpr double pauseAfterVictory = 2.4; // the campaign shows the step that was won
+    for (const UserQuestDTO& quest : quests) {
+        if (!OnboardingQuests::IsAnOnboardingQuest(quest.StorageQuestId)) continue;
+        if (quest.QuestStatus == QuestStatus::InProgress) continue;
+        if (quest.QuestStatus == QuestStatus::Complete) {
+            const bool isFight = currentQuestNavData && currentQuestNavData->navAction == QuestAction::WinCampaignFight;
+            returnsIn = isFight ? pauseAfterVictory : pause;
+        }
+        DeactivateNavigation();
+        TriggerOnboardingMessaging(quest.StorageQuestId, quest.QuestStatus);
+    }
+}
+
+void NavigationQuestsManager::TriggerOnboardingMessaging(std::int16_t questID, QuestStatus status) {
+    if (status == QuestStatus::Complete) ShowMessages(questID, NavigationDialogueTrigger::QuestComplete);
+    if (status == QuestStatus::Rewarded) ShowMessages(questID, NavigationDialogueTrigger::QuestRewarded);
+}
+
+void NavigationQuestsManager::ShowMessages(std::int32_t questID, NavigationDialogueTrigger trigger,
+                                           VekScreen_Type screen) {
+    std::vector<DialogueData> lines;
+    for (const NavigationDialogueData& line : dialogues) {
+        if (line.QuestID != questID || line.DialogueTrigger != trigger || line.ScreenType != screen) continue;
+        if (!line.CohortName.empty() && !UserController::UserCohort().IsAnyTestRunning(line.CohortName)) continue;
+        const bool isNew = shownDialogueIDs.insert(line.OnboardingTextID).second;
+        if (isNew || !line.ShowOnlyOnce)
+            lines.push_back(LineFor(line.OnboardingTextID, line.Avatar, line.DialoguePosition, line.ConfirmBtnActive));
+    }
+    if (!lines.empty()) Service::Get<IDialogueService>().Show(lines);
+}
+
+void NavigationQuestsManager::ShowNavigationMessage(std::int32_t messageID, DialogueAvatar avatar,
+                                                    DialoguePosition position, bool showConfirmBtn,
+                                                    const Delegate<>& onComplete) {
+    Service::Get<IDialogueService>().Show(LineFor(messageID, avatar, position, showConfirmBtn), onComplete);
+}
+
+FILL_HOOK(IsNavigatingOnScreen, [] {
+    const auto* const guide = NavigationQuestsManager::TryInstance();
+    return guide && IsOnboardingRunning() && guide->IsNavigatingOnScreen();
+});
+
+}

@@ -1,0 +1,122 @@
+#include "client/quests/OnboardingQuests.h"
+
+#include "base/core/Process.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/link/Ask.h"
+#include "client/partners/VekAnalytics.h"
+#include "client/player/UserController.h"
+#include "client/player/UserData.h"
+#include "client/quests/AchievementManager.h"
+#include "client/screens/PopupSystem.h"
+#include "shared/data/Storage.h"
+#include "shared/data/StorageImplementation.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "texts/Startup.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+// Each names the one before it.
+struct OnboardingChain {
+    std::vector<std::int16_t> steps;
+
+    void Read() {
+        const auto quests = Storage::GetGrid<QuestGSI>();
+        const auto after = [&](std::int16_t before) -> std::int16_t {
+            for (const auto& [id, row] : quests->Values()) {
+                const std::int16_t named = row->QuestIds.empty() ? std::int16_t{0} : row->QuestIds.front();
+                if (row->ForceNavigate && named == before && !std::ranges::count(steps, id)) return id;
+            }
+            return 0;
+        };
+        for (std::int16_t next = after(0); next != 0; next = after(next))
+            steps.push_back(next);
+    }
+};
+
+struct CompletionSending : Trackable {
+    bool isSending = false;
+};
+
+}
+
+bool OnboardingQuests::IsLastOnboardingCompleted() {
+    const UserInfo* user = UserController::User();
+    return user && user->OnboardCompletionTime;
+}
+
+const std::vector<std::int16_t>& OnboardingQuests::GetSortedOnBoardingSteps() {
+    static const std::vector<std::int16_t> none;
+    if (!Storage::IsLoaded()) return none;
+    auto& chain = Storage::Implementation()->Derived<OnboardingChain>();
+    if (chain.steps.empty()) chain.Read();
+    return chain.steps;
+}
+
+bool OnboardingQuests::IsAnOnboardingQuest(std::int16_t id) {
+    return std::ranges::count(GetSortedOnBoardingSteps(), id) != 0;
+}
+
+std::int16_t OnboardingQuests::LastOnboardingStorageQuestID() {
+    const auto& steps = GetSortedOnBoardingSteps();
+    return steps.empty() ? std::int16_t{-1} : steps.back();
+}
+
+UserQuestPointer OnboardingQuests::GetOnboardingQuestDataInProgress() {
+    if (!UserController::HasUserData()) return nullptr;
+    for (const UserQuestPointer& quest : UserController::UserQuests().GetQuests(QuestType::OneTime))
+        if (quest->IsInProgress() && IsAnOnboardingQuest(quest->StorageQuestId)) return quest;
+    return nullptr;
+}
+
+bool OnboardingQuests::IsGift(QuestAction action, std::int16_t id) {
+    const UserQuestPointer quest = GetOnboardingQuestDataInProgress();
+    return quest && quest->ActionCode() == action && std::ranges::count(quest->StorageData()->NavigationValues, id) != 0;
+}
+
+// A later step that has begun tells that this one is done.
+bool OnboardingQuests::IsOnboardingQuestCompleted(std::int16_t id) {
+    const auto& steps = GetSortedOnBoardingSteps();
+    const auto asked = std::ranges::find(steps, id);
+    if (IsLastOnboardingCompleted() || asked == steps.end() || !UserController::HasUserData()) return true;
+    const UserQuests& quests = UserController::UserQuests();
+    if (const auto quest = quests.GetUserQuest(id)) return !quest->IsInProgress();
+    const auto isHeld = [&](std::int16_t step) { return quests.GetUserQuest(step) != nullptr; };
+    return std::any_of(asked, steps.end(), isHeld) || std::none_of(steps.begin(), asked, isHeld);
+}
+
+void OnboardingQuests::SendCompletionIfDue() {
+    auto& state = Process::Get<CompletionSending>();
+    if (IsLastOnboardingCompleted() || state.isSending || !UserController::HasUserData()) return;
+    const auto last = UserController::UserQuests().GetUserQuest(LastOnboardingStorageQuestID());
+    if (!last || !last->IsRewarded()) return;
+    state.isSending = true;
+    const auto completed = [&state](const CompleteOnboardingResponse& response) {
+        state.isSending = false;
+        UserInfo& user = *UserController::User();
+        user.OnboardCompletionTime = response.OnboardingCompletionTime();
+        user.OnboardingCompletedInCurrentSession = true;
+        UserController::UserBonuses().GetClaimedDailyWebRewards();
+        VekAnalytics::SendEvent("OnboardingComplete", {});
+    };
+    const auto failed = [&state](std::int16_t code) {
+        state.isSending = false;
+        PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::ErrorMessages_Popup::FailedToCompleteOnboarding(
+            std::to_string(UserController::User()->Id), std::to_string(code)));
+    };
+    Ask(Operations::CompleteOnboardingOp, {},
+        {.answered = {&state, completed},
+         .failed = {&state, failed},
+         .failure = Failure::IsSilent});
+}
+
+FILL_HOOK(IsOnboardingRunning,
+          [] { return UserController::HasUserData() && !OnboardingQuests::IsLastOnboardingCompleted(); });
+FILL_HOOK(IsGiftOfFirstSteps, &OnboardingQuests::IsGift);
+FILL_HOOK(IsOnboardingQuestOpen, [](std::int16_t id) { return !OnboardingQuests::IsOnboardingQuestCompleted(id); });
+
+}

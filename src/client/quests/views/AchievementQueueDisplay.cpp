@@ -1,0 +1,86 @@
+#include "client/quests/views/AchievementQueueDisplay.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/MultiTweener.h"
+#include "base/ui/Widget.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/link/OperationErrorHandler.h"
+#include "client/quests/AchievementManager.h"
+#include "client/quests/OnboardingQuests.h"
+#include "client/screens/OverlayHandler.h"
+#include "client/screens/ScreenElementsHelper.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(AchievementQueueDisplay) {
+    d.Base<Component>()
+        .Field("card", &AchievementQueueDisplay::card)
+        .Field("titleLabel", &AchievementQueueDisplay::titleLabel)
+        .Field("descriptionLabel", &AchievementQueueDisplay::descriptionLabel)
+        .Field("multiCurrencyDisplay", &AchievementQueueDisplay::multiCurrencyDisplay)
+        .Field("claimButton", &AchievementQueueDisplay::claimButton)
+        .Handler("ClaimClicked", &AchievementQueueDisplay::ClaimClicked);
+}
+
+void AchievementQueueDisplay::DisplayAchievements(const UserQuests::Quests& quests) {
+    const bool isPlaying = !achievementQueue.empty();
+    for (const UserQuestPointer& quest : quests)
+        if (!std::ranges::count(achievementQueue, quest->StorageQuestId, &UserQuest::StorageQuestId))
+            achievementQueue.push_back(quest);
+    if (!isPlaying) Pop();
+}
+
+void AchievementQueueDisplay::StopDisplay() {
+    Object().Destroy();
+}
+
+void AchievementQueueDisplay::Pop() {
+    if (achievementQueue.empty()) {
+        StopDisplay();
+        return OverlayHandler::OverlayFinished(OverlayType::ClaimQuestPopup);
+    }
+    const UserQuest& quest = *achievementQueue.front();
+    titleLabel->SetText(quest.LocalizedName());
+    descriptionLabel->SetText(quest.LocalizedDiscription());
+    multiCurrencyDisplay->Init(quest.Rewards());
+    claimButton->SetInteractable(true);
+    if (!OnboardingQuests::IsLastOnboardingCompleted() && !claimButton->Object().GetComponentInChildren<TutorialHighlight>())
+        ScreenElementsHelper::GetWidgetHighlight(*claimButton->GetComponent<ui::Widget>(), 0, 0, true,
+                                                 HighlightColor::Blue);
+    PlayUISound(UISound::QuestShown);
+    card->ResetAll();
+    card->TweenAllForward();
+}
+
+void AchievementQueueDisplay::ClaimClicked() {
+    if (achievementQueue.empty() || !claimButton->Interactable()) return;
+    claimButton->SetInteractable(false);
+    PlayUISound(UISound::QuestCollected);
+    AchievementManager::SendClaimQuestOperation(achievementQueue.front()->StorageQuestId,
+                                                {this, &AchievementQueueDisplay::HandleClaimed},
+                                                {this, &AchievementQueueDisplay::HandleRefused});
+}
+
+void AchievementQueueDisplay::HandleClaimed() {
+    StartRoutine(Dissolve());
+}
+
+Routine AchievementQueueDisplay::Dissolve() {
+    constexpr double fading = 0.25;
+    card->TweenAllReverse();
+    co_await Seconds(fading);
+    achievementQueue.erase(achievementQueue.begin());
+    Pop();
+}
+
+// While he is told, the card makes room, and then he can try again.
+void AchievementQueueDisplay::HandleRefused(std::int16_t code) {
+    claimButton->SetInteractable(true);
+    OperationErrorHandler::SimpleMessageShowPopup(code);
+}
+
+}

@@ -1,0 +1,120 @@
+#include "server/operations/Quests.h"
+
+#include "server/operations/Account.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/messages/Gym.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/QuestGSI.h"
+#include "support/StoredWorld.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+namespace {
+
+struct QuestsTest : StoredWorld {
+    std::int64_t manager = 0;
+
+    void Begin(const std::string& settings) {
+        Files::Write(folder.Path() / "settings.json", settings);
+        Open();
+        manager = AddManager("beginnerGuest");
+    }
+    void Did(QuestAction action, std::int32_t count = 1, std::int32_t value = 0) {
+        Do([&](Transaction& work) {
+            Deeds::Did(work.PlayerOf(manager), action, count, value);
+            RequestEnd end;
+            Adds<RequestEnd>::To(work.PlayerOf(manager), end);
+        });
+    }
+    int Count(CurrencyType currency) {
+        int count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), currency); });
+        return count;
+    }
+    // "1 2/3 6 done", as the login tells them.
+    std::string Told() {
+        std::string told;
+        for (const auto& quest : Ask(manager, Operations::LoginBatchOp, {}).UserQuests) {
+            told += (told.empty() ? "" : ", ") + std::to_string(quest->StorageQuestId);
+            if (quest->QuestStatus == QuestStatus::Complete) told += " done";
+            if (quest->QuestStatus == QuestStatus::Rewarded) told += " paid";
+        }
+        return told;
+    }
+    void Claim(std::int16_t quest) { Ask(manager, Operations::CollectQuestRewardOp, {.StorageQuestId = quest}); }
+    template<class F>
+    CustomErrorCode Refused(F ask) {
+        try {
+            ask();
+        } catch (const Refusal& refusal) {
+            return refusal.code;
+        }
+        return {};
+    }
+};
+
+TEST_F(QuestsTest, TheFirstStepsFollowOneAnotherAndGiveWhatTheyAskFor) {
+    Begin("{}");
+    EXPECT_EQ(Told(), "1");
+    const int cash = Count(CurrencyType::Cash);
+    EXPECT_EQ(Refused([&] { Claim(1); }), CustomErrorCode::CollectQuestRewardFailed);
+    Did(QuestAction::RecruitFighter);
+    EXPECT_EQ(Told(), "1 done");
+    Claim(1);
+    EXPECT_EQ(Told(), "6");
+    EXPECT_EQ(Count(CurrencyType::Cash), cash + 250);
+    EXPECT_EQ(Refused([&] { Claim(1); }), CustomErrorCode::CollectQuestRewardFailed) << "it pays once";
+
+    Did(QuestAction::WinCampaignFight);
+    Claim(6);
+    const int before = Count(CurrencyType::Cash);
+    Ask(manager, Operations::HireGymTrainerOp, {.StorageTrainerId = 2});
+    EXPECT_EQ(Count(CurrencyType::Cash), before) << "he comes for nothing";
+    Ask(manager, Operations::HireGymTrainerOp, {.StorageTrainerId = 1});
+    EXPECT_LT(Count(CurrencyType::Cash), before) << "and he alone";
+    Claim(2);
+    Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = 1});
+    Claim(4);
+    Ask(manager, Operations::PutGymItemOp,
+        {.Items = {{.GymItemId = 1, .PositionX = 1, .PositionY = 1}}});
+    Claim(7);
+    Did(QuestAction::TrainFighter, 1, 9);
+    Claim(3);
+    EXPECT_EQ(Refused([&] { Ask(manager, Operations::CompleteOnboardingOp, {}); }),
+              CustomErrorCode::OnboardingNotCompleted);
+    Did(QuestAction::WinCampaignFight);
+    Claim(8);
+    EXPECT_EQ(Told(), "8 paid") << "so that the game can say that this was all";
+    Ask(manager, Operations::CompleteOnboardingOp, {});
+    EXPECT_TRUE(Told().starts_with("101, 102, 103, 104, 105, 106, 100")) << Told();
+}
+
+TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensWhatComesNext) {
+    Begin(R"({"tutorialDone": true})");
+    Ask(manager, Operations::UserInfoOp, {});
+    EXPECT_TRUE(Told().starts_with("101, 102, 103 done, 104, 105, 106 done, 100")) << Told();
+    const int before = Count(CurrencyType::Cash);
+    Did(QuestAction::DressFighter);
+    EXPECT_EQ(Count(CurrencyType::Cash), before + 400);
+    EXPECT_EQ(Refused([&] { Claim(101); }), CustomErrorCode::CollectQuestRewardFailed) << "that was all of it";
+    Did(QuestAction::WinCampaignFight, 3);
+    Did(QuestAction::TrainFightersLevel2);
+    Did(QuestAction::DefeatCustomFighterX, 1, 2);
+    EXPECT_EQ(Refused([&] { Claim(100); }), CustomErrorCode::CollectQuestRewardFailed) << "that was somebody else";
+    Did(QuestAction::DefeatCustomFighterX, 1, 1);
+    Claim(100);
+    EXPECT_TRUE(Told().find("106 done, 100 paid, 201") != std::string::npos) << "a new name can still be bought: " << Told();
+    const auto unlocks = Ask(manager, Operations::UserInfoOp, {}).UserUnlocks;
+    EXPECT_TRUE(std::ranges::any_of(unlocks, [](const auto& unlock) {
+        return unlock->FeatureUnlockedKey == static_cast<std::int32_t>(Unlocks::GamePlan) && unlock->UnlockedAt > 0;
+    }));
+}
+
+}
+}
