@@ -1,0 +1,51 @@
+#include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/arena/FighterRanks.h"
+#include "client/arena/GrandChampionship.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
+#include "texts/Common.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(AdvancedLeagueDivisionIcon) {
+    d.Base<Component>()
+        .Field("clickable", &AdvancedLeagueDivisionIcon::clickable)
+        .Field("icon", &AdvancedLeagueDivisionIcon::icon)
+        .Field("rankLabel", &AdvancedLeagueDivisionIcon::rankLabel)
+        .Handler("OnTap", &AdvancedLeagueDivisionIcon::OnTap);
+}
+
+void AdvancedLeagueDivisionIcon::SetupIcon(const FighterPointer& fighter, bool usesPrefight) {
+    shown = fighter;
+    const auto division = usesPrefight ? fighter->PreFightDivisionData() : fighter->CurrentDivisionData();
+    const bool isKnown = division && UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague);
+    Object().SetActive(isKnown);
+    if (!isKnown) return;
+    icon->SetSpriteName("Icon_ProLeague_" + division->LocKey);
+    rankLabel->SetText("");
+    if (fighter->IsHighestDivision() && !usesPrefight && GrandChampionship::IsGrandChampionshipOngoing())
+        FighterRanks::Instance().GetFighterRank(fighter->ID(), {this, &AdvancedLeagueDivisionIcon::ShowRank});
+}
+
+void AdvancedLeagueDivisionIcon::ShowRank(const RankDTO& rank) {
+    if (shown && rank.Id == shown->ID() && rank.RestrictedWeightRank > 0)
+        rankLabel->SetText(Game_Common::RankPositionHash(rank.RestrictedWeightRank));
+}
+
+void AdvancedLeagueDivisionIcon::OnTap() {
+    if (!clickable || !shown) return;
+    if (shown->IsHighestDivision())
+        ScreensManager::Instance().Open(VekScreen_Type::Manager_HighScore_TopFighter);
+    else
+        ScreensManager::Instance().Open(VekScreen_Type::Division_DivisionOverview, shown);
+}
+
+}

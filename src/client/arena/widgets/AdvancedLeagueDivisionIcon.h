@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/fighters/FighterInfo.h"
+
+namespace tolvex {
+
+struct RankDTO;
+namespace ui {
+class Label;
+class Sprite;
+}
+
+// The badge of a fighter's division. At the top it also tells his rank while a championship is on. A tap shows the ladder.
+class AdvancedLeagueDivisionIcon : public Component {
+public:
+    bool clickable = false;
+
+    // Nothing is shown before the player knows the arena. `usesPrefight`: as he was before the fight that is being shown.
+    void SetupIcon(const FighterPointer& fighter, bool usesPrefight = false);
+    void OnTap();
+
+    DESCRIBED(AdvancedLeagueDivisionIcon)
+
+private:
+    void ShowRank(const RankDTO& rank);
+
+    Ref<ui::Sprite> icon;
+    Ref<ui::Label> rankLabel;
+    FighterPointer shown;
+};
+
+}
