@@ -2,6 +2,7 @@
 
 #include "base/engine/World.h"
 #include "base/ui/Markup.h"
+#include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/TalentsController.h"
@@ -43,6 +44,7 @@ DESCRIBE(FighterInformation) {
         .Field("fighterName", &FighterInformation::fighterName)
         .Field("gymName", &FighterInformation::gymName)
         .Field("level", &FighterInformation::level)
+        .Field("division", &FighterInformation::division)
         .Field("wins", &FighterInformation::wins)
         .Field("losses", &FighterInformation::losses)
         .Field("draws", &FighterInformation::draws)
@@ -116,6 +118,7 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
     gymName->Object().SetActive(!Subject().IsOwn());
     const auto [won, drawn, lost] = record.GetWDLCount();
     level->SetText(number(fighter.Level()));
+    division->SetupIcon(Fighter());
     wins->SetText(number(won));
     draws->SetText(number(drawn));
     losses->SetText(number(lost));

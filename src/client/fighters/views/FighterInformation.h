@@ -12,6 +12,8 @@
 
 namespace tolvex {
 
+class AdvancedLeagueDivisionIcon;
+
 // Who a fighter is and what he has. His own manager begins everything from here; others see no secrets.
 class FighterInformation : public ScreenOf<FighterVisit> {
 public:
@@ -46,6 +48,7 @@ private:
     Ref<ui::Label> fighterName;
     Ref<ui::Label> gymName;
     Ref<ui::Label> level;
+    Ref<AdvancedLeagueDivisionIcon> division;
     Ref<ui::Label> wins;
     Ref<ui::Label> losses;
     Ref<ui::Label> draws;

@@ -3,6 +3,7 @@
 #include "base/engine/World.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
@@ -22,6 +23,7 @@ DESCRIBE(RosterFighterInformation) {
         .Field("name", &RosterFighterInformation::name)
         .Field("note", &RosterFighterInformation::note)
         .Field("level", &RosterFighterInformation::level)
+        .Field("division", &RosterFighterInformation::division)
         .Field("stamina", &RosterFighterInformation::stamina)
         .Field("doing", &RosterFighterInformation::doing)
         .Field("dot", &RosterFighterInformation::dot);
@@ -36,6 +38,7 @@ void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {
         FighterHelper::WeightClassString(fighter.WeightclassID()),
         FighterHelper::GetWeightString(fighter.fighterSimpleDTO()->Info->Weight)));
     level->SetText(GlobalizationServiceFormatter::NumberToString(fighter.Level()));
+    division->SetupIcon(shown.Fighter);
     ShowState();
 }
 

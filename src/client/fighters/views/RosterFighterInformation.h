@@ -8,6 +8,8 @@
 
 namespace tolvex {
 
+class AdvancedLeagueDivisionIcon;
+
 // A fighter in a list: who he is, how strong, and what he is busy with. It follows him by itself.
 class RosterFighterInformation : public ui::RowOf<FighterSelectElementData> {
 public:
@@ -29,6 +31,7 @@ private:
     Ref<ui::Label> name;
     Ref<ui::Label> note;
     Ref<ui::Label> level;
+    Ref<AdvancedLeagueDivisionIcon> division;
     Ref<ui::ProgressBar> stamina;
     Ref<ui::Label> doing;
     Ref<SceneObject> dot;
