@@ -8,7 +8,6 @@
 
 namespace tolvex {
 
-HOOK(IsEventReady, events, bool(GameEventType)); // it is on, and the server has made everything ready for it
 HOOK(SeasonOfEvent, events, std::optional<std::int32_t>(GameEventType)); // of the one that is on, or of the last
 // Who tells of a feature that he opens; 0 for nobody.
 HOOK(CharacterToUnlock, quests, std::uint16_t(Unlocks));

@@ -6,7 +6,6 @@
 #include "client/arena/ArenaHooks.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
-#include "client/hub/HubHooks.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -200,15 +199,6 @@ void GrandChampionship::ShowGrandChampionWinnersScreen(const Delegate<>& onClose
     Ask(Operations::GetGcWinnersOp, {},
         {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
 }
-
-// What others ask
-
-FILL_HOOK(GrandChampionsSince, []() -> std::optional<DateTime> {
-    if (!SeasonOfEvent(GameEventType::ChampionshipDivision) || GrandChampionship::IsGrandChampionshipOngoing())
-        return std::nullopt;
-    return GrandChampionship::GetCurrentChampionshipDivisionEndTime();
-});
-FILL_HOOK(ShowGrandChampions, [] { GrandChampionship::Instance().ShowGrandChampionWinnersScreen(); });
 
 static const RedDotRule registration(NotificationTypes::GrandChampionAvailableFighterToRegister,
                                      [] { return GrandChampionship::IsRegistrationAvailable(); });

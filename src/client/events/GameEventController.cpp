@@ -395,13 +395,14 @@ void GameEventController::ClearCache() {
 FILL_HOOK(UpdateEventScores, [](const OrderedMap<std::int64_t, double>& byGameEvent) {
     GameEventController::Instance().UpdateScores(byGameEvent);
 });
-FILL_HOOK(IsEventReady,
-          [](GameEventType type) { return GameEventController::Instance().IsGameEventOngoingAndReady(type); });
 FILL_HOOK(SeasonOfEvent, [](GameEventType type) -> std::optional<std::int32_t> {
-    const auto event = GameEventController::Instance().GetCurrentOrLastGameEventData(type);
+    const auto* const events = Session::TryGet<GameEventController>();
+    const auto event = events ? events->GetCurrentOrLastGameEventData(type) : nullptr;
     return event ? std::optional(event->SeasonNumber()) : std::nullopt;
 });
-FILL_HOOK(ClearGameEventCache, [] { GameEventController::Instance().ClearCache(); });
+FILL_HOOK(ClearGameEventCache, [] {
+    if (auto* const events = Session::TryGet<GameEventController>()) events->ClearCache();
+});
 
 static void LoadEvents() {
     GameEventController::Instance().GetCurrentGameEvents({}, true);

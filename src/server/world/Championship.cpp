@@ -223,16 +223,14 @@ void EndAll(Transaction& work, const EventInstance& event) {
     }
 }
 
-// While it is on, their places in the rankings move.
+// Their places in the rankings move while it is on.
 const JobKind othersFight("ChampionsFight", [](Transaction& work, Job& job) {
-    const EventInstance* event = RunningEvent(work, GameEventType::ChampionshipDivision);
-    if (!event) return;
     const std::string madeUp =
         "SELECT Id FROM fighters WHERE Seed <> 0 AND Division = " + std::to_string(Top()) + " AND Id > ? ORDER BY Id";
     job.ForEach(work, madeUp, [&](std::int64_t id) {
         auto row = work.Rows().Query("SELECT Seed, WeightClass FROM fighters WHERE Id = ?", id);
         if (!row.Next()) return;
-        const double rating = RatingOf(PointsOf(row.Number(0), *event, work.Now()));
+        const double rating = Championship::RatingOfOthers(work, row.Number(0));
         work.Rows().Run("UPDATE fighters SET Rating = ? WHERE Id = ?", rating, id);
         Ranking::OfClass(work.Rows(), static_cast<std::uint8_t>(row.Number(1)))
             .Put(id, static_cast<std::int32_t>(rating));
@@ -304,6 +302,15 @@ void ChangePoints(Transaction& work, Fight& fight) {
 
 bool Championship::IsOn(Transaction& work) {
     return RunningEvent(work, GameEventType::ChampionshipDivision) != nullptr;
+}
+
+double Championship::RatingOfOthers(Transaction& work, std::int64_t seed) {
+    for (const auto& [id, row] : Storage::GetGrid<GameEventGSI>()->Values())
+        if (row->Type == GameEventType::ChampionshipDivision)
+            if (const auto last = work.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", id);
+                !last.empty())
+                return RatingOf(::tolvex::server::PointsOf(seed, *last.front(), work.Now()));
+    return RatingOf(0);
 }
 
 std::optional<double> Championship::PointsOf(const Fighter& fighter) {
@@ -383,7 +390,7 @@ static const EventListener begins(GameEventType::ChampionshipDivision, EventMome
 static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment::Ends,
                                 [](Transaction& work, EventInstance& event) {
                                     EndAll(work, event);
-                                    othersFight.Cancel(work);
+                                    othersFight.Plan(work, work.Now()); // the last time
                                 });
 static const EventScore standing(GameEventType::ChampionshipDivision,
                                  [](Player& player, const EventInstance&) -> EventScore::Standing {

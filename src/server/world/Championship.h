@@ -17,6 +17,9 @@ bool IsOn(Transaction& work);
 // None for somebody below the top.
 std::optional<double> PointsOf(const Fighter& fighter);
 
+// Of somebody whom the server made up, by now; he must have come to the top.
+double RatingOfOthers(Transaction& work, std::int64_t seed);
+
 // One of those who stand nearest to him.
 const Fighter& FindOpponent(Player& player, const Fighter& fighter);
 // Throws a Refusal unless he is registered and has a ticket, which he gives.

@@ -6,6 +6,7 @@
 #include "server/tables/Manager.h"
 #include "server/world/ArenaLeague.h"
 #include "server/world/Career.h"
+#include "server/world/Championship.h"
 #include "server/world/Dice.h"
 #include "server/world/Growth.h"
 #include "server/world/Ranking.h"
@@ -76,11 +77,15 @@ void Add(Transaction& work, std::int64_t seed) {
 void Update(Transaction& work, std::int64_t owner, std::int64_t seed, const Columns& columns) {
     auto row = work.Rows().Query(
         "SELECT Id, SumSkills, Rating, WeightClass, Division FROM fighters WHERE UserId = ? AND Seed = ?", owner, seed);
-    if (!row.Next() || row.Number(1) == columns.points) return;
+    if (!row.Next()) return;
     const Growth::Standing before = Growth::StandingOf(static_cast<std::int32_t>(row.Number(1)));
-    const double rating = row.Fraction(2) + columns.standing.rating - before.rating;
-    const std::int32_t division = Storage::GetGrid<LeagueDivisionsGSI>()->StepsUp(
-        static_cast<std::int32_t>(row.Number(4)), before.division - columns.standing.division);
+    const auto divisions = Storage::GetGrid<LeagueDivisionsGSI>();
+    const std::int32_t division =
+        divisions->StepsUp(static_cast<std::int32_t>(row.Number(4)), before.division - columns.standing.division);
+    const bool isAtTheTop = division == divisions->Highest();
+    if (row.Number(1) == columns.points && !isAtTheTop) return;
+    const double rating = isAtTheTop ? Championship::RatingOfOthers(work, seed)
+                                     : row.Fraction(2) + columns.standing.rating - before.rating;
     work.Rows().Run("UPDATE fighters SET Level = ?, SumSkills = ?, Rating = ?, Division = ? WHERE Id = ?",
                     columns.level, columns.points, rating, division, row.Number(0));
     Ranking::OfClass(work.Rows(), static_cast<std::uint8_t>(row.Number(3)))

@@ -65,7 +65,7 @@ TEST_F(GymFightersTest, ARecordTellsWhatItHasChanged) {
     fighter->OnDtoUpdated += {this, [&](const FighterInfo&) { heard += "record "; }};
     const std::int32_t before = fighter->fighterSimpleDTO()->MaxSumSkills;
 
-    fighter->SetFighterSimpleDTO(Changed([](FighterSimpleDTO&) {}));
+    fighter->SetFighterSimpleDTO(Changed([](FighterSimpleDTO& record) { record.Division = 2; }));
     EXPECT_EQ(std::exchange(heard, ""), "record ");
     EXPECT_FALSE(fighter->IsLevelUp);
 

@@ -1,6 +1,9 @@
+#include "base/core/ServerDateTime.h"
+#include "client/arena/GrandChampionship.h"
 #include "client/gym/Gym.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserInfo.h"
+#include "shared/messages/Arena.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Login.h"
@@ -15,9 +18,16 @@ struct RivalsTest : GameClient {
     void Enter(const std::string& name) {
         Login(name);
         LoginBatchReceived(Ask(Operations::LoginBatchOp));
+        Ask(Operations::ChangeGcRegistrationOp, {.FighterId = Champion()->ID(), .IsRegistered = true});
     }
-    // The only one of his class.
-    static FighterPointer Champion() { return std::next(Gym::Current()->AllFighters().begin())->second; }
+    // Both have one in this class, and nobody else has.
+    static FighterPointer Champion() {
+        constexpr std::uint8_t heavyweight = 8;
+        return GrandChampionship::GetGrandChampionFighters(heavyweight).front();
+    }
+    void AwaitTurn() {
+        Advance(static_cast<int>(ServerDateTime::LeftUntil(GrandChampionship::NextTurn()).TotalSeconds()) + 60);
+    }
     static int FightsOf(const FighterSimpleDTO& fighter) {
         const auto [wins, draws, losses] = fighter.GetWDLCount();
         return wins + draws + losses;
@@ -50,11 +60,13 @@ TEST_F(RivalsTest, DISABLED_TheChallenged) {
 
 TEST_F(RivalsTest, AFightCountsOnceForBothPlayersAtOnce) {
     Pull(R"({"managers": 0})"); // so that the two find each other
+    if (GrandChampionship::IsGrandChampionshipOngoing()) AwaitTurn();
     OtherGame rival(server, "RivalsTest.DISABLED_TheChallenged");
     const std::string answer = rival.Tell("enter");
     ASSERT_FALSE(answer.empty());
     const std::int64_t opponent = std::stoll(answer);
     Enter("veteran");
+    AwaitTurn();
     const std::int64_t own = Champion()->ID();
     const std::int64_t self = UserController::User()->Id;
     const auto before = Ranking();

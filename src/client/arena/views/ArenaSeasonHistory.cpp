@@ -2,7 +2,7 @@
 
 #include "base/ui/ListView.h"
 #include "client/arena/LeagueDivisionController.h"
-#include "client/fighters/views/FighterHistory.h"
+#include "client/fighters/FightOfFighter.h"
 #include "client/fights/HistoryFight.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"

@@ -5,7 +5,9 @@
 #include "base/ui/Markup.h"
 #include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/FighterPortrait.h"
+#include "client/arena/ArenaHooks.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/hub/HubHooks.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/WeightClassGSI.h"
@@ -82,5 +84,12 @@ void GrandChampionWinnersScreen::Close() {
     VekScreen::Close();
     Subject().OnClose();
 }
+
+FILL_HOOK(GrandChampionsSince, []() -> std::optional<DateTime> {
+    if (!SeasonOfEvent(GameEventType::ChampionshipDivision) || GrandChampionship::IsGrandChampionshipOngoing())
+        return std::nullopt;
+    return GrandChampionship::GetCurrentChampionshipDivisionEndTime();
+});
+FILL_HOOK(ShowGrandChampions, [] { GrandChampionship::Instance().ShowGrandChampionWinnersScreen(); });
 
 }

@@ -4,18 +4,12 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Sprite.h"
+#include "client/fighters/FightOfFighter.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/screens/views/VekScreen.h"
 #include "shared/messages/Fights.h"
 
 namespace tolvex {
-
-// A fight as one of its fighters sees it.
-struct FightOfFighter {
-    Record<FightHistoryDTO> fight;
-    std::int64_t fighterId = 0;
-    bool isNew = false; // since the player last looked
-};
 
 class FighterScheduleElements : public ui::RowOf<FightOfFighter> {
 public:
