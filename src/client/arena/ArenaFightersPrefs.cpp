@@ -97,6 +97,7 @@ bool ArenaFightersPrefs::HasNotSeenRosterDivisionAnimation(std::int64_t fighterI
 
 void ArenaFightersPrefs::MarkRosterLastSeenDivisionAsSeen(std::int64_t fighterID, std::int32_t currentDivision) {
     ArenaFighterPlayerPrefsData& seen = Change(fighterID);
+    if (seen.LastSeenFighterDivisionID == currentDivision && seen.EndDateForLastSeenSeason == SeasonEnd()) return;
     seen.LastSeenFighterDivisionID = currentDivision;
     seen.EndDateForLastSeenSeason = SeasonEnd();
     Save();

@@ -360,23 +360,19 @@ const JobKind firstChampions("FirstChampions", [](Transaction& work, Job&) {
 });
 
 // A seasoned player's three best have come to the top, the others as far as they are strong.
-const JobKind seasonedDivisions("SeasonedDivisions", [](Transaction& work, Job& job) {
-    Player& player = work.PlayerOf(job.Subject);
+static const Adds<AccountBegun> seasoned([](Player& player, AccountBegun& begun) {
+    if (!begun.IsSeasoned) return;
     auto fighters = Roster::All(player);
     std::ranges::stable_sort(fighters, std::greater(), &Fighter::SumSkills);
     constexpr std::size_t atTheTop = 3;
     for (std::size_t i = 0; i < fighters.size(); ++i) {
-        Fighter& fighter = *work.Change<Fighter>(fighters[i]->Id);
+        Fighter& fighter = *player.Work.Change<Fighter>(fighters[i]->Id);
         const Growth::Standing standing = Growth::StandingOf(fighter.SumSkills);
         fighter.Division = fighter.PreviousDivision = i < atTheTop ? Top() : standing.division;
         fighter.Rating = i < atTheTop ? RatingOf(0) : standing.rating;
         if (i < atTheTop) fighter.GcRegistrationStatus = PreviouslyRegistered;
         Roster::Changed(player, fighter);
     }
-});
-
-static const Adds<AccountStart> seasoned([](Player& player, AccountStart& start) {
-    if (start.IsSeasoned) seasonedDivisions.Plan(player.Work, player.Work.Now(), player.Id());
 });
 static const Adds<ServerStart, Transaction> newWorld([](Transaction& work, ServerStart& start) {
     if (start.IsNewWorld) firstChampions.Plan(work, work.Now() + 1);

@@ -14,6 +14,8 @@
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/quests/FeaturesTutorialController.h"
+#include "client/screens/IDialogueService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -23,6 +25,7 @@
 #include "texts/Arena.h"
 #include "texts/Common.h"
 #include "texts/Currencies.h"
+#include "texts/Tutorial.h"
 
 #include <algorithm>
 
@@ -161,6 +164,35 @@ void ArenaLobbyScreen::ShowGroup() {
     groupLabel->SetText(Screens_ArenaMainScreen::Group(group->Group, fought.Fought, fought.Total));
     if (!ShowDivisionChange()) FillRankings();
     ShowOpponent();
+    ShowLesson();
+}
+
+// The first time somebody explains it all, up to the game plan, which the player opens himself.
+void ArenaLobbyScreen::ShowLesson() {
+    using Lessons = FeaturesTutorialController;
+    using namespace Tutorial_Unlocks_ProfessionalLeague;
+    constexpr auto feature = Unlocks::ProfessionalLeague;
+    if (!Lessons::ShouldShowFeatureTutorial(feature)) return;
+    Lessons::ProceedToStepOnFeature(feature, 2);
+    const auto say = [&](const std::string& text, DialoguePosition position, int step) {
+        const auto goOn = [this, step] {
+            Lessons::ProceedToNextStepOfUnlockTutorial(feature, step);
+            ShowLesson();
+        };
+        const bool isLast = step == 4;
+        Service::Get<IDialogueService>().Show({.text = text,
+                                               .position = DialogueData::GetPosition(position),
+                                               .blockOtherActions = !isLast,
+                                               .isConfirmBtnActive = !isLast,
+                                               .canHideOnTap = false},
+                                              isLast ? Delegate<>() : Delegate<>(this, goOn));
+    };
+    if (Lessons::IsFeatureOnStep(feature, 2))
+        say(Message_2.Text(), DialoguePosition::Center, 2);
+    else if (Lessons::IsFeatureOnStep(feature, 3))
+        say(Message_3, DialoguePosition::BottomRight, 3);
+    else if (setGameplan->ActiveSelf())
+        say(Message_4, DialoguePosition::Left, 4);
 }
 
 // He has gone up or down since the player last looked; his new rivals come to the list after that.
@@ -233,6 +265,8 @@ void ArenaLobbyScreen::OnSetGameplanClicked() {
     const auto done = [this] {
         HideScreenLoading();
         spamLock = false;
+        Service::Get<IDialogueService>().Hide();
+        FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks::ProfessionalLeague);
     };
     Arena().PrepareForOpponent(CurrentFighter(), group->CurrentOpponent, *start, {this, done},
                                {this, &ArenaLobbyScreen::OnWatchClicked});

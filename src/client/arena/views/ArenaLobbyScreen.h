@@ -45,6 +45,7 @@ private:
     void FillRankings();
     void ShowOpponent();
     void ShowWaiting();
+    void ShowLesson();
     void ShowSeasonTimer();
     void Watch();
 

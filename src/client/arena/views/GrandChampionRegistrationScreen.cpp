@@ -11,6 +11,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/GameEventType.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
@@ -30,7 +31,8 @@ DESCRIBE(GrandChampionRegistrationScreen) {
     d.Base<VekScreen>()
         .Field("classes", &GrandChampionRegistrationScreen::classes)
         .Field("seasonNumber", &GrandChampionRegistrationScreen::seasonNumber)
-        .Field("seasonTimer", &GrandChampionRegistrationScreen::seasonTimer);
+        .Field("seasonTimer", &GrandChampionRegistrationScreen::seasonTimer)
+        .Handler("ShowRewards", &GrandChampionRegistrationScreen::ShowRewards);
 }
 DESCRIBE(GrandChampionRegistrationPopup) {
     d.Base<PopupPanel>()
@@ -70,6 +72,10 @@ void GrandChampionRegistrationScreen::RefreshScreen() {
 void GrandChampionRegistrationScreen::ReturnTo() {
     VekScreen::ReturnTo();
     classes->Refresh();
+}
+
+void GrandChampionRegistrationScreen::ShowRewards() {
+    PopupSystem::Instance().Show("FighterRewardInfo", GameEventType::ChampionshipDivision);
 }
 
 void GrandChampionRegistrationScreen::HandlePressed(ui::ListRow& row) {

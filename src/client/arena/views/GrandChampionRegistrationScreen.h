@@ -33,6 +33,8 @@ public:
     void ReturnTo() override;
     void RefreshScreen() override;
 
+    void ShowRewards();
+
     DESCRIBED(GrandChampionRegistrationScreen)
 
 private:

@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
+#include "client/arena/ArenaFightersPrefs.h"
 #include "client/arena/FighterRanks.h"
 #include "client/arena/GrandChampionship.h"
 #include "client/player/UserController.h"
@@ -19,6 +20,7 @@ DESCRIBE(AdvancedLeagueDivisionIcon) {
     d.Base<Component>()
         .Field("clickable", &AdvancedLeagueDivisionIcon::clickable)
         .Field("icon", &AdvancedLeagueDivisionIcon::icon)
+        .Field("change", &AdvancedLeagueDivisionIcon::change)
         .Field("rankLabel", &AdvancedLeagueDivisionIcon::rankLabel)
         .Handler("OnTap", &AdvancedLeagueDivisionIcon::OnTap);
 }
@@ -31,8 +33,19 @@ void AdvancedLeagueDivisionIcon::SetupIcon(const FighterPointer& fighter, bool u
     if (!isKnown) return;
     icon->SetSpriteName("Icon_ProLeague_" + division->LocKey);
     rankLabel->SetText("");
+    ShowChange();
     if (fighter->IsHighestDivision() && !usesPrefight && GrandChampionship::IsGrandChampionshipOngoing())
         FighterRanks::Instance().GetFighterRank(fighter->ID(), {this, &AdvancedLeagueDivisionIcon::ShowRank});
+}
+
+void AdvancedLeagueDivisionIcon::ShowChange() {
+    const ArenaFightersPrefs& seen = ArenaFightersPrefs::Instance();
+    const std::int32_t now = shown->Division();
+    const bool isNews = shown->IsInMyGym() && seen.HasNotSeenRosterDivisionAnimation(shown->ID(), now);
+    change->Object().SetActive(isNews);
+    if (!isNews) return;
+    const std::int32_t before = *seen.GetLastSeenFighterDivisionID(shown->ID());
+    change->SetSpriteName(now < before ? "division_up" : now > before ? "division_down" : "division_unchanged");
 }
 
 void AdvancedLeagueDivisionIcon::ShowRank(const RankDTO& rank) {

@@ -10,7 +10,8 @@ class Label;
 class Sprite;
 }
 
-// The badge of a fighter's division. At the top it also tells his rank while a championship is on. A tap shows the ladder.
+// The badge of a fighter's division. At the top it also tells his rank while a championship is on, and for the player's own
+// whether he has gone up or down since the player last looked. A tap shows the ladder.
 class AdvancedLeagueDivisionIcon : public Component {
 public:
     bool clickable = false;
@@ -23,8 +24,9 @@ public:
 
 private:
     void ShowRank(const RankDTO& rank);
+    void ShowChange();
 
-    Ref<ui::Sprite> icon;
+    Ref<ui::Sprite> icon, change;
     Ref<ui::Label> rankLabel;
     FighterPointer shown;
 };

@@ -1,5 +1,6 @@
 #include "client/fighters/views/FighterSelect.h"
 
+#include "client/arena/ArenaFightersPrefs.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -56,6 +57,14 @@ void FighterSelect::RefreshScreen() {
 void FighterSelect::Hidden() {
     if (Gym* const gym = Gym::Current()) gym->OnFighterUpdated -= {this, &FighterSelect::ShowFighters};
     VekScreen::Hidden();
+}
+
+// Whose division has changed is news only once.
+void FighterSelect::Close() {
+    if (const Gym* const gym = Gym::Current())
+        for (const FighterPointer& fighter : gym->OwnedFighters())
+            ArenaFightersPrefs::Instance().MarkRosterLastSeenDivisionAsSeen(fighter->ID(), fighter->Division());
+    VekScreen::Close();
 }
 
 void FighterSelect::ShowFighters() {

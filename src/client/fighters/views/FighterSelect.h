@@ -15,6 +15,7 @@ public:
     void Open() override;
     void RefreshScreen() override;
     void Hidden() override;
+    void Close() override;
 
     void SortFighters(FighterSelectSorting sorting);
     static std::vector<FighterPointer> Sorted(std::vector<FighterPointer> fighters, FighterSelectSorting sorting);
