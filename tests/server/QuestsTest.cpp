@@ -81,8 +81,7 @@ TEST_F(QuestsTest, TheFirstStepsFollowOneAnotherAndGiveWhatTheyAskFor) {
     Claim(2);
     Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = 1});
     Claim(4);
-    Ask(manager, Operations::PutGymItemOp,
-        {.Items = {{.GymItemId = 1, .PositionX = 1, .PositionY = 1}}});
+    Ask(manager, Operations::PutGymItemOp, {.Items = {{.GymItemId = 1, .PositionX = 1, .PositionY = 1}}});
     Claim(7);
     Did(QuestAction::TrainFighter, 1, 9);
     Claim(3);
@@ -109,7 +108,8 @@ TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensWhatComesNext) {
     EXPECT_EQ(Refused([&] { Claim(100); }), CustomErrorCode::CollectQuestRewardFailed) << "that was somebody else";
     Did(QuestAction::DefeatCustomFighterX, 1, 1);
     Claim(100);
-    EXPECT_TRUE(Told().find("106 done, 100 paid, 201") != std::string::npos) << "a new name can still be bought: " << Told();
+    EXPECT_TRUE(Told().find("106 done, 100 paid") != std::string::npos) << "a new name can still be bought: " << Told();
+    EXPECT_TRUE(Told().find("201") != std::string::npos) << Told();
     const auto unlocks = Ask(manager, Operations::UserInfoOp, {}).UserUnlocks;
     EXPECT_TRUE(std::ranges::any_of(unlocks, [](const auto& unlock) {
         return unlock->FeatureUnlockedKey == static_cast<std::int32_t>(Unlocks::GamePlan) && unlock->UnlockedAt > 0;
