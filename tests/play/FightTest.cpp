@@ -179,6 +179,23 @@ TEST_F(PlayedFightTest, WhoHasLostIsOfferedARematch) {
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
 }
 
+TEST_F(PlayedFightTest, AfterADefeatThePlayerIsLedToWhatHelps) {
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    ASSERT_NO_FATAL_FAILURE(OpenCampaign());
+    Click("fightButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+    Decide(false);
+    Click("RosterFighterInformation");
+    ASSERT_NO_FATAL_FAILURE(GetReady());
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+    ASSERT_NO_FATAL_FAILURE(SkipToResult());
+    Click("readyButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("mind"); }));
+    Photograph("fight-defeat-ways");
+    Click("mind");
+    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Training_MentalTrainingScreen); }));
+}
+
 TEST_F(PlayedFightTest, ARefusedFightAndALostConnectionEndOnAUsableScreen) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(FindOpponent(true));

@@ -79,8 +79,8 @@ FightWrapper FakeFight::Between(const FighterPointer& left, const FighterPointer
     fight->RedId = leftFighterID;
     fight->BlueId = rightFighterID;
     fight->WinTypeId = WinType;
-    fight->FightResult = FightMoves.empty() || FightMoves.back().Agressor == 0 ? FightResult::RedWinner
-                                                                              : FightResult::BlueWinner;
+    fight->FightResult =
+        FightMoves.empty() || FightMoves.back().Agressor == 0 ? FightResult::RedWinner : FightResult::BlueWinner;
     fight->Rounds = {std::move(round)};
     return {left, right, fight, FightCategory::QuickFightUnranked, 0, 0, {}, false, 1};
 }
@@ -95,8 +95,8 @@ FightWrapper FakeFight::Tutorial() {
     };
     if (!script) throw InvalidOperationError("There is no fight for the tutorial");
     SceneObject* const object = script->Make();
-    FightWrapper fight =
-        object->GetComponent<FakeFight>()->Between(readFighter("PlayerFighterData"), readFighter("OpponentFighterData"));
+    FightWrapper fight = object->GetComponent<FakeFight>()->Between(readFighter("PlayerFighterData"),
+                                                                    readFighter("OpponentFighterData"));
     object->Destroy();
     return fight;
 }

@@ -147,9 +147,10 @@ std::string SeenKey(TrainerTipsActivateType tip) {
 
 }
 
-std::vector<TrainerTipsActivateType>
-TrainerTipsHelper::GetActivatedTrainerTips(FighterInfo& fighter, const FighterInfo& opponent, FightCategory category,
-                                           const BreakdownScore& attacks) {
+std::vector<TrainerTipsActivateType> TrainerTipsHelper::GetActivatedTrainerTips(FighterInfo& fighter,
+                                                                                const FighterInfo& opponent,
+                                                                                FightCategory category,
+                                                                                const BreakdownScore& attacks) {
     using enum TrainerTipsActivateType;
     const UserUnlocks& unlocks = UserController::UserUnlocks();
     std::vector<TrainerTipsActivateType> tips;
@@ -176,7 +177,8 @@ TrainerTipsHelper::GetActivatedTrainerTips(FighterInfo& fighter, const FighterIn
                     return slot.second.IsEmpty() && slot.first != TalentType::legendary;
                 }));
     if (category == FightCategory::QuickFightRanked) {
-        const auto ahead = static_cast<double>(opponent.fighterSimpleDTO()->SumSkills) - fighter.fighterSimpleDTO()->SumSkills;
+        const auto ahead =
+            static_cast<double>(opponent.fighterSimpleDTO()->SumSkills) - fighter.fighterSimpleDTO()->SumSkills;
         const double much = Limit<float>(ClientConfigType::ArenaTrainerTipTriggerSumSkillDifferencePercentage);
         add(ArenaDifferencePercentageInSumSkill,
             ahead > 0 && ahead / ConfigHelper::Get(ConfigTypes::maximum_total_skills) >= much);

@@ -3,6 +3,12 @@
 #include "client/fights/MoveGSIExt.h"
 #include "client/fights/ParticipantData.h"
 #include "client/fights/RecordedKnockout.h"
+#include "client/fights/TrainerTipsHelper.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/MessageHub.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "shared/messages/Login.h"
 #include "shared/tables/SituationGSI.h"
 
 #include <gmock/gmock.h>
@@ -66,6 +72,51 @@ TEST_F(FightsTest, TheBreakdownCountsWhatEachFighterTried) {
     EXPECT_EQ(attempts, moved);
     EXPECT_GT(shown, 1);
     EXPECT_NEAR(fractions, 1, 1e-4);
+}
+
+TEST_F(FightsTest, TheTrainerSeesWhatIsWrongWithAPlan) {
+    using enum TrainerTipsActivateType;
+    constexpr auto plans = static_cast<std::int32_t>(Unlocks::GamePlan);
+    UserController::HasUserData(); // from then on it listens
+    MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, UserInfoResponse()));
+    UserController::UserUnlocks().SetFeaturesUnlocked(std::vector{plans});
+    enum : std::uint8_t {
+        takedowns = 2,
+        punches,
+        clinchPunches,
+        intoClinch,
+        up,
+        elbows = 14,
+        outOfClinch = 16,
+        groundPunches = 20,
+        boxingDefence = 22
+    };
+    using Points = std::map<std::uint8_t, std::uint8_t>;
+    struct Case {
+        Points changes;
+        MoveGroup attack;
+        std::vector<TrainerTipsActivateType> tips;
+    };
+    const std::vector<Case> cases{
+        {{}, MoveGroup::Punches, {}},
+        {{{takedowns, 3}, {up, 3}}, MoveGroup::Punches, {GameplanTakedownAndStandUp}},
+        {{{intoClinch, 3}, {outOfClinch, 3}}, MoveGroup::Punches, {GameplanGoIntoAndOutClinch}},
+        {{}, MoveGroup::Takedowns, {GameplanOpponentMostAttackAttemptAndDefendingFocus}},
+        {{{groundPunches, 0}}, MoveGroup::Punches, {GameplanNoPointAssignedToAnyTacticsSection}},
+        {{{elbows, 4}}, MoveGroup::Punches, {GameplanOffensiveSkillsAndSkillPointsNotMatch}}};
+    for (const Case& wanted : cases) {
+        FighterInfo fighter(record->RedFighter);
+        fighter.UpdateSkills({.SkillId = static_cast<std::uint8_t>(AllSkillsEnum::Punches), .SkillPoints = 40});
+        Points plan{{punches, 3}, {clinchPunches, 3}, {groundPunches, 3}, {boxingDefence, 3}};
+        for (const auto& [tactic, points] : wanted.changes)
+            plan[tactic] = points;
+        for (const auto& [tactic, points] : plan)
+            fighter.UpdateTactics("Default", tactic, points);
+        BreakdownScore attacks;
+        attacks.ScoreGroups[static_cast<std::uint8_t>(wanted.attack)].FractionFromTotalAttemptsForTrainerTips = 1;
+        EXPECT_EQ(TrainerTipsHelper::GetActivatedTrainerTips(fighter, *blue, FightCategory::Campaign, attacks),
+                  wanted.tips);
+    }
 }
 
 TEST_F(FightsTest, HoldsSoundOnUntilTheyEnd) {

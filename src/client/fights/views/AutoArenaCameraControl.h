@@ -23,6 +23,8 @@ public:
     // Whom it films, where that is one of them.
     void Show(Scene next, bool player = false);
 
+    const Camera& View() const { return *camera; }
+
     void NewMovePlayed(const FightMove& move);
     void TriggerCrit();
     void Shake(float metres) { shake = metres; }
@@ -74,7 +76,7 @@ private:
     float shake = 0;
     ArenaCameraControlMode mode = ArenaCameraControlMode::Automatic;
     Shot hand{.angle = 0, .distance = 3.4F, .height = 1.5F}; // where the player holds it
-    float dragged = 0; // pixels since the press
+    float dragged = 0;                                       // pixels since the press
     float time = 0;
     bool fresh = true;
 };

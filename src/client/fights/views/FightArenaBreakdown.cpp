@@ -143,8 +143,8 @@ void FightArenaBreakdown::ShowPoints() {
 
 void FightArenaBreakdown::TogglePrePopups() {
     using enum FightCategory;
-    constexpr std::array improving{Campaign,           ManagerJourneyCustomFights, FightClub, QuickFightRanked,
-                                   OfficialTournament, PrivateTournament};
+    constexpr std::array improving{Campaign,         ManagerJourneyCustomFights, FightClub,
+                                   QuickFightRanked, OfficialTournament,         PrivateTournament};
     constexpr std::array explained{Campaign, QuickFightRanked, ManagerJourneyCustomFights};
     constexpr std::uint8_t young = 9;
     const FightWrapper& fight = *Subject()->Wrapper();

@@ -16,6 +16,8 @@ DESCRIBE(FightArenaFight) {
         .Field("word", &FightArenaFight::word)
         .Field("call", &FightArenaFight::call)
         .Field("damage", &FightArenaFight::damage)
+        .Field("damagePop", &FightArenaFight::damagePop)
+        .Field("combo", &FightArenaFight::combo)
         .Field("speed", &FightArenaFight::speed)
         .Field("automaticCamera", &FightArenaFight::automaticCamera)
         .Field("leftFighter", &FightArenaFight::leftFighter)
@@ -72,10 +74,26 @@ void FightArenaFight::ShowStep(const FightStep& step) {
     const bool byPlayer = step.AttackerID() == Subject()->Left().ID();
     call->SetText(step.MoveGRSI->Name());
     call->SetGradient(*Color::FromText("FFFFFF"), *Color::FromText(byPlayer ? "FF6A4A" : "5AA2FF"));
-    damage->SetText(step.Damage < 1 ? "" : std::to_string(static_cast<int>(step.Damage)));
-    // Beside the one who was hit.
+    if (step.Damage >= 1) ShowDamage(step, !byPlayer);
+}
+
+// It springs from the head of the one who was hit.
+void FightArenaFight::ShowDamage(const FightStep& step, bool ofPlayer) {
+    hitAt = Subject()->FighterObject(ofPlayer)->GetComponent<FighterController>()->Head() + Vector3(0, 0.22F, 0);
+    damage->SetText(std::to_string(static_cast<int>(step.Damage)));
+    damage->SetGradient(*Color::FromText("FFFFFF"), *Color::FromText(step.IsCrit() ? "FF2A1A" : "FF8A3C"));
+    combo->SetText(step.IsCombo ? Texts::Get("Game/Fight/Combo") : "");
+    damagePop->from = Vector3(1, 1, 1) * (step.IsCrit() ? 2.6F : 1.7F);
+    damagePop->ResetToBeginning();
+    damagePop->PlayForward();
+}
+
+// The camera may cut as the blow lands.
+void FightArenaFight::PlaceDamage() {
+    const Vector3 seen = Subject()->Cameras().View().WorldToViewport(hitAt);
     auto* const area = static_cast<ui::Area*>(damage.Get());
-    area->SetAnchor(ui::Side::Left, {Ref(&Object()), byPlayer ? 0.62F : 0.26F, 0});
+    area->SetAnchor(ui::Side::Left, {Ref(&Object()), std::clamp(seen.x + 0.03F, 0.05F, 0.8F), 0});
+    area->SetAnchor(ui::Side::Top, {Ref(&Object()), std::clamp(seen.y + 0.05F, 0.4F, 0.84F), 0});
 }
 
 void FightArenaFight::ShowWord(std::string text, float seconds) {
@@ -112,9 +130,11 @@ void FightArenaFight::Frame() {
     automaticCamera->SetActive(Subject()->Cameras().Mode() == ArenaCameraControlMode::Manual);
     if (!isClockStoped) ShowTime(roundSeconds - (World::Current().GetTime().Now() - clockBegan));
     if (wordLeft > 0 && (wordLeft -= seconds) <= 0) word->SetText("");
+    if (callLeft > 0) PlaceDamage();
     if (callLeft > 0 && (callLeft -= seconds) <= 0) {
         call->SetText("");
         damage->SetText("");
+        combo->SetText("");
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/TweenScale.h"
 #include "client/fights/views/Fight.h"
 #include "client/fights/views/FighterInFightUI.h"
 #include "client/screens/views/VekScreen.h"
@@ -30,11 +31,15 @@ public:
 
 private:
     void ShowTime(double left);
+    void ShowDamage(const FightStep& step, bool ofPlayer);
+    void PlaceDamage();
 
-    Ref<ui::Label> roundLabel, timeLabel, word, call, damage;
+    Ref<ui::Label> roundLabel, timeLabel, word, call, damage, combo;
+    Ref<ui::TweenScale> damagePop;
     Ref<ui::Widget> speed;
     Ref<SceneObject> automaticCamera;
     Ref<FighterInFightUI> leftFighter, rightFighter;
+    Vector3 hitAt;
     double clockBegan = 0; // game time
     std::int32_t roundSeconds = 0;
     std::int32_t shownSeconds = -1;

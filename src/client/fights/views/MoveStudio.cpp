@@ -144,8 +144,8 @@ void MoveStudio::OnPlaySequence() {
 void MoveStudio::ChangeGender() {
     for (const FighterPointer& fighter : {left, right}) {
         auto& gender = fighter->fighterSimpleDTO()->Info->Gender;
-        gender = static_cast<std::uint8_t>(gender == static_cast<std::uint8_t>(GenderType::Female) ? GenderType::Male
-                                                                                                  : GenderType::Female);
+        gender = static_cast<std::uint8_t>(
+            gender == static_cast<std::uint8_t>(GenderType::Female) ? GenderType::Male : GenderType::Female);
     }
     DressFighters();
 }
