@@ -6,6 +6,7 @@
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/link/PropertyChanges.h"
+#include "client/player/ManagerPerksController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "shared/data/Storage.h"
@@ -313,6 +314,11 @@ FILL_HOOK(UpdateResultStatistics, [](const ChangedRecords<FighterResultStatistic
     for (const auto& result : results)
         if (const FighterPointer fighter = Gym::Current()->GetFighter(result->FighterId))
             fighter->fighterSimpleDTO()->UpdateResultStatistics(result);
+});
+FILL_HOOK(ManagerPerkChanged, [](ManagerPerks perk) {
+    if (perk != ManagerPerks::perk_coaching_experience || !Gym::Current()) return;
+    for (const auto& [id, fighter] : Gym::Current()->AllFighters())
+        fighter->MarkFighterAdditionalOutdated();
 });
 FILL_HOOK(UpdateFighterDisciplines, [](const ChangedRecords<FighterDisciplineDTO>& disciplines) {
     ForFighters(disciplines, [](FighterInfo& fighter, const FighterDisciplineDTO& discipline) {

@@ -16,6 +16,7 @@ HOOK(EnableQuestNavigation, quests, void(bool enabled));
 HOOK(CheckNavigationQuests, quests, void());
 HOOK(RunFeatureTutorials, hub, void(MainScreen&)); // those that begin or go on here
 HOOK(ShowOnboardingSteps, hub, void(MainScreen&));
+HOOK(ResumeCardChoice, disciplines, void()); // for whoever went away before he chose
 
 // The city, which lies under the same screen. The change happens behind clouds.
 struct CityActions {

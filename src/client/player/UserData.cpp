@@ -10,8 +10,7 @@ namespace tolvex {
 void UserData::UpdateUser(const UserInfoResponse& response) {
     UserId = response.Id;
     UserTalents = response.UserTalents;
-    UserDisciplines.RemoveAllNonPurchasedStoreCards();
-    UserDisciplines.UpdateDisciplines(response.UserDisciplines);
+    UserDisciplines.ReplaceDisciplines(response.UserDisciplines);
     User.UpdateInfo(response);
     UserBonuses.Update(response);
     UserUnlocks.UpdateUnlocks(response.UserUnlocks, false);

@@ -1,15 +1,61 @@
 #include "client/player/UserDisciplines.h"
 
+#include <set>
+
 namespace tolvex {
 
 void UserDisciplines::UpdateDisciplines(std::span<const Record<DisciplineDTO>> records) {
-    for (const auto& record : records)
-        disciplines[record->Id] = record;
+    for (const auto& record : records) {
+        DisciplinePointer& card = disciplines[record->Id];
+        if (card)
+            card->Update(*record);
+        else
+            card = std::make_shared<UserDiscipline>(*record);
+    }
     OnDisciplinesUpdated();
 }
 
+void UserDisciplines::ReplaceDisciplines(std::span<const Record<DisciplineDTO>> records) {
+    std::set<std::int64_t> named;
+    for (const auto& record : records)
+        named.insert(record->Id);
+    std::erase_if(disciplines, [&](const auto& card) { return !named.contains(card.first); });
+    UpdateDisciplines(records);
+}
+
 void UserDisciplines::RemoveAllNonPurchasedStoreCards() {
-    std::erase_if(disciplines, [](const auto& card) { return card.second->Store; });
+    std::erase_if(disciplines, [](const auto& card) { return card.second->IsStoreNonPurchasedDiscipline(); });
+}
+
+void UserDisciplines::RemoveDisciplines(std::span<const std::int64_t> ids) {
+    for (const std::int64_t id : ids)
+        disciplines.erase(id);
+    OnDisciplinesUpdated();
+}
+
+void UserDisciplines::KeepDiscipline(std::int64_t keepId, std::int64_t discardId) {
+    const auto discarded = GetDiscipline(discardId);
+    disciplines.erase(discardId);
+    std::erase_if(disciplines, [](const auto& card) { return card.second->IsRerollingDiscipline(); });
+    if (discarded && discarded->IsUserOwned()) OnDisciplineReplaced(discardId, keepId);
+    OnDisciplinesUpdated();
+}
+
+DisciplinePointer UserDisciplines::GetDiscipline(std::optional<std::int64_t> id) const {
+    const auto found = id ? disciplines.find(*id) : disciplines.end();
+    return found == disciplines.end() ? nullptr : found->second;
+}
+
+UserDisciplines::Cards UserDisciplines::GetUserOwnedDisciplines() const {
+    return Those([](const UserDiscipline& card) { return card.IsUserOwned(); });
+}
+
+UserDisciplines::Cards UserDisciplines::GetAllRerollDisciplines() const {
+    return Those([](const UserDiscipline& card) { return card.IsRerollingDiscipline(); });
+}
+
+UserDisciplines::Cards UserDisciplines::GetStoreDiscipline(DisciplineRarity rarity) const {
+    return Those([&](const UserDiscipline& card) { return card.IsStoreCard && card.Rarity == rarity; });
 }
 
 }

@@ -6,6 +6,7 @@
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/ManagerPerksController.h"
 #include "client/player/RewardUIHelper.h"
 #include "client/player/SceneHelpers.h"
 #include "client/player/UserController.h"
@@ -13,7 +14,6 @@
 #include "client/player/UserInfo.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "client/widgets/UIstandardColors.h"
-#include "client/widgets/WidgetHooks.h"
 #include "texts/Common.h"
 
 namespace tolvex {
@@ -99,7 +99,9 @@ void CurrencyCountDisplay::TryToShowBonus() {
     const std::optional<std::int32_t> chance = currencyData->BonusChance;
     const std::optional<std::int32_t> bonus = currencyData->Bonus;
     if (chance && bonusChanceLabel)
-        ShowUnlessEmpty(*bonusChanceLabel, *chance > 0 ? BonusChanceText(Type(), *chance) : "");
+        ShowUnlessEmpty(
+            *bonusChanceLabel,
+            *chance > 0 ? ManagerPerksController::Instance().GetStringForManagerPerkBonusChance(Type(), *chance) : "");
     if (!bonus || !bonusCountLabel) return;
     const std::string number = GlobalizationServiceFormatter::NumberToString(*bonus);
     ShowUnlessEmpty(*bonusCountLabel, *bonus > 0 ? Game_Common::UnitIncrease(number) : "");

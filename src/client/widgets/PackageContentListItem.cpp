@@ -7,9 +7,9 @@
 #include "base/ui/Sprite.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/ManagerPerksController.h"
 #include "client/player/RewardUIHelper.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
-#include "client/widgets/WidgetHooks.h"
 #include "texts/Common.h"
 
 namespace tolvex {
@@ -41,7 +41,8 @@ void PackageContentListItem::InitCurrency(std::shared_ptr<CurrencyData> currency
     const CurrencyType type = OriginalCurrency->CurrencyType;
     currencyPicture->SetSpriteName(CurrencyTypeIconHelper::GetPictureName(type));
     contentNameLabel->SetText(NumberOf(OriginalCurrency->Count()));
-    const std::string chance = showBonusChance ? BonusChanceText(type, 0) : "";
+    const std::string chance =
+        showBonusChance ? ManagerPerksController::Instance().GetStringForManagerPerkBonusChance(type, 0) : "";
     perkBonusLabel->SetText(chance);
     perkBonusLabel->Object().SetActive(!chance.empty());
     Finish(startVisible, RewardUIHelper::GetRarityForCurrency(type));

@@ -13,7 +13,7 @@
 namespace tolvex {
 
 // The levels of the player's manager perks, which lower some prices.
-HOOK(CurrentManagerPerkLevels, quests, PerkLevels());
+HOOK(CurrentManagerPerkLevels, player, PerkLevels());
 
 // One thing that a fighter can wear or perform. It never changes; a newer catalogue has entries of its own.
 struct AssetEntry : AssetFile {

@@ -1,6 +1,7 @@
 #include "client/fighters/views/FighterInfoSlot.h"
 
 #include "base/ui/Ink.h"
+#include "client/player/UserDiscipline.h"
 
 namespace tolvex {
 
@@ -34,7 +35,7 @@ void FighterInfoSlot::ShowTalent(const FighterTalentSlot& slot, bool isOwn) {
 void FighterInfoSlot::ShowDiscipline(const FighterDisciplineSlot& slot, bool isOwn) {
     if (!slot.DisciplineId || !slot.DisciplineStorageId) return ShowFree(isOwn);
     Show("DisciplineIcon_" + std::to_string(*slot.DisciplineStorageId), "text",
-         RarityColor(static_cast<TalentType>(slot.Rarity.value_or(1))));
+         RarityColor(static_cast<DisciplineRarity>(slot.Rarity.value_or(1))));
 }
 
 void FighterInfoSlot::ShowLocked() {

@@ -145,6 +145,7 @@ void MainScreen::Open() {
     SetInteractable(avatarButton, !IsOnboardingRunning());
     ShowOnboardingSteps(*this);
     RunFeatureTutorials(*this);
+    ResumeCardChoice();
     NotificationManager::Instance().RefreshNotificationForMain();
     CheckUnreadMessages();
     const bool sawInterstitial = !linkIsPending && ShowRewardedInterstitial();

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "base/core/DateTime.h"
+#include "base/core/Delegate.h"
+#include "shared/data/ItemIdCount.h"
+#include "shared/enums/DisciplineRarity.h"
+
+namespace tolvex {
+
+// Everything in the store has two prices.
+enum class DisciplineStoreBuyCurrencyType : bool { First, Second };
+
+// The store offers each player some cards for a few hours, and then others; who pays sees others at once. What he buys is his
+// when he is called back.
+class DisciplineStoreController {
+public:
+    // A second after the end of the window, when the server has others.
+    static DateTime CurrentRefreshDate();
+
+    static ItemIdCounts GetStoreCardBuyCost(DisciplineStoreBuyCurrencyType type, DisciplineRarity rarity);
+    static ItemIdCount GetRerollTokensPrice(DisciplineStoreBuyCurrencyType type);
+    static ItemIdCount GetRefreshDisciplineStoreCost();
+    static std::int32_t RerollTokensLeft();
+    static std::int32_t RerollTokensPurchasesLimit();
+    static std::int32_t RefreshesLeft();
+
+    static void BuyDisciplineFromStore(std::int64_t cardId, DisciplineStoreBuyCurrencyType type,
+                                       const Delegate<bool>& done);
+    static void BuyRerollTokensFromStore(DisciplineStoreBuyCurrencyType type, const Delegate<bool>& done);
+    static void RefreshDisciplineStore(const Delegate<bool>& done);
+    static void GetAllDiscipline(const Delegate<bool>& done);
+};
+
+}

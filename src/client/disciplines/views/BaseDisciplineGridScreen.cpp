@@ -1,0 +1,185 @@
+#include "client/disciplines/views/BaseDisciplineGridScreen.h"
+
+#include "base/ui/Markup.h"
+#include "client/player/UserController.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/DisciplineGSI.h"
+#include "shared/tables/DisciplineRarityGSI.h"
+#include "texts/Disciplines.h"
+
+#include <algorithm>
+#include <tuple>
+#include <unordered_map>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DisciplineGridItem) {
+    d.Base<ui::ListRow>()
+        .Field("display", &DisciplineGridItem::display)
+        .Field("lock", &DisciplineGridItem::lock)
+        .Field("used", &DisciplineGridItem::used)
+        .Field("usedBy", &DisciplineGridItem::usedBy);
+}
+DESCRIBE(BaseDisciplineGridScreen) {
+    d.Base<VekScreen>()
+        .Field("cards", &BaseDisciplineGridScreen::cards)
+        .Field("noCardFound", &BaseDisciplineGridScreen::noCardFound)
+        .Field("typeFilter", &BaseDisciplineGridScreen::typeFilter)
+        .Field("rarityFilter", &BaseDisciplineGridScreen::rarityFilter)
+        .Field("equippedFilter", &BaseDisciplineGridScreen::equippedFilter)
+        .Field("sorting", &BaseDisciplineGridScreen::sorting);
+}
+
+namespace {
+
+enum Sorting : std::uint8_t { ByLevel, ByRarity, ByType };
+enum Wearing : std::uint8_t { Any, Worn, Free };
+
+std::uint8_t ChoiceOf(const Ref<ui::DropDownGrid>& list) {
+    const ui::DropDownItemData* const chosen = list->GetSelectedValue();
+    return chosen ? chosen->IdAs<std::uint8_t>().value_or(0) : 0;
+}
+
+}
+
+void DisciplineGridItem::Fill(const GridCard& entry) {
+    const UserDiscipline& card = *entry.card;
+    display->Display(card);
+    lock->SetActive(card.MassRecycleLocked);
+    const FighterPointer wearer = DisciplinesController::WearerOf(card);
+    used->SetActive(wearer || card.IsDormant());
+    if (wearer)
+        usedBy->SetText(ui::Markup::Escape(wearer->GetFullName()));
+    else if (card.IsDormant())
+        usedBy->SetText(Screens_DisciplinesEquipScreen::Sleeps);
+}
+
+void BaseDisciplineGridScreen::Open() {
+    VekScreen::Open();
+    const ui::DropDownGrid::Changed chosen(this, &BaseDisciplineGridScreen::FilterChosen);
+    std::vector<ui::DropDownItemData> types{{"0", Screens_BaseDisciplineGridScreen::DefaultDisciplineFilter}};
+    for (const auto& [key, row] : Storage::GetGrid<DisciplineGSI>()->Values())
+        types.push_back({std::to_string(key), row->Name()});
+    typeFilter->Init(std::move(types), chosen);
+    std::vector<ui::DropDownItemData> rarities{{"0", Screens_BaseDisciplineGridScreen::DefaultRarityFilter}};
+    for (const auto& [key, row] : Storage::GetGrid<DisciplineRarityGSI>()->Values())
+        rarities.push_back({std::to_string(key), row->Name()});
+    rarityFilter->Init(std::move(rarities), chosen);
+    equippedFilter->Init({{std::to_string(Any), Screens_DisciplinesGridScreen_Filter::AnyStatus},
+                          {std::to_string(Worn), Screens_DisciplinesGridScreen_Filter::Equipped},
+                          {std::to_string(Free), Screens_DisciplinesGridScreen_Filter::NotEquipped}},
+                         chosen);
+    sorting->Init({{std::to_string(ByLevel), Screens_BaseDisciplineGridScreen::TierSortOption},
+                   {std::to_string(ByRarity), Screens_BaseDisciplineGridScreen::RaritySortOption},
+                   {std::to_string(ByType), Screens_BaseDisciplineGridScreen::TypeSortOption}},
+                  chosen);
+    cards->OnPressed += {this, [this](ui::ListRow& row) {
+                             if (const auto card = UserController::UserDisciplines().GetDiscipline(row.Id()))
+                                 OnGridItemSelection(card);
+                         }};
+}
+
+void BaseDisciplineGridScreen::Shown() {
+    VekScreen::Shown();
+    const Delegate<> follow(this, &BaseDisciplineGridScreen::FollowCards);
+    UserController::UserDisciplines().OnDisciplinesUpdated += follow;
+    UserController::UserDisciplines().OnDisciplineReplaced += {this, &BaseDisciplineGridScreen::ReplaceIDInSortingList};
+    DisciplinesController::OnEquippedDisciplinesChanged() += follow;
+}
+
+void BaseDisciplineGridScreen::Hidden() {
+    const Delegate<> follow(this, &BaseDisciplineGridScreen::FollowCards);
+    if (UserController::HasUserData()) {
+        UserDisciplines& collection = UserController::UserDisciplines();
+        collection.OnDisciplinesUpdated -= follow;
+        collection.OnDisciplineReplaced -= {this, &BaseDisciplineGridScreen::ReplaceIDInSortingList};
+    }
+    DisciplinesController::OnEquippedDisciplinesChanged() -= follow;
+    VekScreen::Hidden();
+}
+
+void BaseDisciplineGridScreen::FilterChosen(const ui::DropDownItemData&, bool byPlayer) {
+    if (!byPlayer) return;
+    cards->Clear();
+    UpdateGridData(Order::New);
+}
+
+bool BaseDisciplineGridScreen::IsWanted(const UserDiscipline& card) const {
+    const std::uint8_t type = ChoiceOf(typeFilter);
+    const std::uint8_t rarity = ChoiceOf(rarityFilter);
+    const std::uint8_t wearing = ChoiceOf(equippedFilter);
+    return (type == 0 || card.DisciplineId == type) &&
+           (rarity == 0 || card.Rarity == static_cast<DisciplineRarity>(rarity)) &&
+           (wearing == Any || card.IsEquipped() == (wearing == Worn));
+}
+
+// Names are looked up once: there may be thousands of cards.
+void BaseDisciplineGridScreen::Sort(UserDisciplines::Cards& wanted) const {
+    std::unordered_map<std::int32_t, std::string> names;
+    for (const auto& [key, row] : Storage::GetGrid<DisciplineGSI>()->Values())
+        names.emplace(key, row->Name());
+    const std::uint8_t order = ChoiceOf(sorting);
+    std::ranges::stable_sort(wanted, [&](const DisciplinePointer& a, const DisciplinePointer& b) {
+        const std::string& nameA = names[a->DisciplineId];
+        const std::string& nameB = names[b->DisciplineId];
+        const auto levels = std::tie(b->Level, b->Rarity) <=> std::tie(a->Level, a->Rarity);
+        const auto rarities = std::tie(b->Rarity, b->Level) <=> std::tie(a->Rarity, a->Level);
+        const auto types = nameA <=> nameB;
+        const auto first = order == ByType ? types : order == ByRarity ? rarities : levels;
+        const auto second = order == ByType ? levels : types;
+        if (first != 0) return first < 0;
+        return second != 0 ? second < 0 : a->IsEquipped() < b->IsEquipped();
+    });
+}
+
+void BaseDisciplineGridScreen::UpdateGridData(Order order) {
+    const UserDisciplines::Cards owned = UserController::UserDisciplines().GetUserOwnedDisciplines();
+    UserDisciplines::Cards wanted = owned;
+    std::erase_if(wanted, [&](const DisciplinePointer& card) { return !IsWanted(*card); });
+    if (order == Order::New) {
+        Sort(wanted);
+    } else {
+        // What is new comes first.
+        std::unordered_map<std::int64_t, int> places;
+        for (const std::int64_t id : latestSortedIDs)
+            places.emplace(id, static_cast<int>(places.size()) + 1);
+        std::ranges::stable_sort(wanted, {}, [&](const DisciplinePointer& card) {
+            const auto place = places.find(card->Id);
+            return place == places.end() ? 0 : place->second;
+        });
+    }
+    latestSortedIDs.clear();
+    std::vector<GridCard> entries;
+    for (const DisciplinePointer& card : wanted) {
+        latestSortedIDs.push_back(card->Id);
+        entries.push_back({card->Id, card, FighterId()});
+    }
+    noCardFound->Object().SetActive(wanted.empty());
+    noCardFound->SetText(owned.empty() ? Screens_BaseDisciplineGridScreen::YouDoNotHaveAnyCard
+                                       : Screens_DisciplinesGridScreen::NothingInFilter);
+    cards->Show(std::move(entries));
+    if (cards->Chosen() != 0 && std::ranges::find(latestSortedIDs, cards->Chosen()) == latestSortedIDs.end()) {
+        cards->Choose(0);
+        HandleSelectionLost();
+    }
+}
+
+void BaseDisciplineGridScreen::Select(std::int64_t cardId) {
+    cards->Choose(cardId);
+    const auto place = std::ranges::find(latestSortedIDs, cardId) - latestSortedIDs.begin();
+    if (cardId != 0 && !cards->RowAt(static_cast<int>(place)) && place < std::ssize(latestSortedIDs))
+        cards->GoTo(static_cast<int>(place), 0.5F);
+}
+
+DisciplinePointer BaseDisciplineGridScreen::Selected() const {
+    return UserController::UserDisciplines().GetDiscipline(cards->Chosen());
+}
+
+void BaseDisciplineGridScreen::ReplaceIDInSortingList(std::int64_t oldId, std::int64_t newId) {
+    std::ranges::replace(latestSortedIDs, oldId, newId);
+    if (cards->Chosen() == oldId) cards->Choose(newId);
+}
+
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/ListView.h"
+#include "client/disciplines/DisciplinesController.h"
+#include "client/disciplines/widgets/DisciplineDisplay.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+// A card of the player among others, and how it stands to a fighter whom a screen may be about.
+struct GridCard {
+    std::int64_t Id = 0;
+    DisciplinePointer card;
+    std::int64_t fighter = 0;
+};
+class DisciplineGridItem : public ui::RowOf<GridCard> {
+public:
+    DESCRIBED(DisciplineGridItem)
+
+protected:
+    void Fill(const GridCard& entry) override;
+
+private:
+    Ref<DisciplineDisplay> display;
+    Ref<SceneObject> lock;
+    Ref<SceneObject> used;
+    Ref<ui::Label> usedBy;
+};
+
+// All cards of the player, or those that he wants to see, in the order that he likes. While he works on them each keeps its
+// place; he sorts them anew by choosing an order.
+class BaseDisciplineGridScreen : public VekScreen {
+public:
+    void Open() override;
+    void Shown() override;
+    void Hidden() override;
+
+    DESCRIBED(BaseDisciplineGridScreen)
+
+protected:
+    enum class Order : bool { Kept, New };
+
+    virtual void OnGridItemSelection(const DisciplinePointer& card) = 0;
+    // The card that was chosen is not seen any more.
+    virtual void HandleSelectionLost() {}
+    // One of them is another now, or belongs to another fighter.
+    virtual void HandleCardsChanged() {}
+    // Whose screen it is.
+    virtual std::int64_t FighterId() const { return 0; }
+
+    void UpdateGridData(Order order);
+    void Select(std::int64_t cardId);
+    DisciplinePointer Selected() const;
+
+private:
+    bool IsWanted(const UserDiscipline& card) const;
+    void Sort(UserDisciplines::Cards& cards) const;
+    void FollowCards() {
+        UpdateGridData(Order::Kept);
+        HandleCardsChanged();
+    }
+    void ReplaceIDInSortingList(std::int64_t oldId, std::int64_t newId);
+    void FilterChosen(const ui::DropDownItemData&, bool byPlayer);
+
+    Ref<ui::ListView> cards;
+    Ref<ui::Label> noCardFound;
+    Ref<ui::DropDownGrid> typeFilter;
+    Ref<ui::DropDownGrid> rarityFilter;
+    Ref<ui::DropDownGrid> equippedFilter;
+    Ref<ui::DropDownGrid> sorting;
+    std::vector<std::int64_t> latestSortedIDs;
+};
+
+}

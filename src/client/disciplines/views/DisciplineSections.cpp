@@ -1,0 +1,296 @@
+#include "client/disciplines/views/DisciplineSections.h"
+
+#include "base/ui/Ink.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/disciplines/DisciplineHooks.h"
+#include "client/disciplines/DisciplinesController.h"
+#include "client/disciplines/views/DisciplinesCollectionPopup.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserOperations.h"
+#include "client/screens/PopupSystem.h"
+#include "texts/Disciplines.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DisciplineSection) {
+    d.Base<Component>().OptionalField("cost", &DisciplineSection::cost);
+}
+DESCRIBE(UpgradeSection) {
+    d.Base<DisciplineSection>()
+        .Field("description", &UpgradeSection::description)
+        .Field("nextEffect", &UpgradeSection::nextEffect)
+        .Field("fullyUpgraded", &UpgradeSection::fullyUpgraded)
+        .Field("upgrade", &UpgradeSection::upgrade)
+        .Field("forge", &UpgradeSection::forge)
+        .Handler("OnUpgradeClicked", &UpgradeSection::OnUpgradeClicked);
+}
+DESCRIBE(RerollSection) {
+    d.Base<DisciplineSection>()
+        .Field("chosenStat", &RerollSection::chosenStat)
+        .Field("reroll", &RerollSection::reroll)
+        .Handler("OnRerollClicked", &RerollSection::OnRerollClicked);
+}
+DESCRIBE(RerollKeepSection) {
+    d.Base<DisciplineSection>()
+        .Field("oldStat", &RerollKeepSection::oldStat)
+        .Field("newStats", &RerollKeepSection::newStats)
+        .Field("useNew", &RerollKeepSection::useNew)
+        .Field("useNewText", &RerollKeepSection::useNewText)
+        .Handler("OnKeepNew", &RerollKeepSection::OnKeepNew)
+        .Handler("OnKeepOld", &RerollKeepSection::OnKeepOld);
+}
+DESCRIBE(BoostSection) {
+    d.Base<DisciplineSection>()
+        .Field("chosenStat", &BoostSection::chosenStat)
+        .Field("gain", &BoostSection::gain)
+        .Field("before", &BoostSection::before)
+        .Field("after", &BoostSection::after)
+        .Field("boost", &BoostSection::boost)
+        .Handler("OnBoostClicked", &BoostSection::OnBoostClicked);
+}
+DESCRIBE(RecycleSection) {
+    d.Base<DisciplineSection>()
+        .Field("lockedSection", &RecycleSection::lockedSection)
+        .Field("recycle", &RecycleSection::recycle)
+        .Handler("OnRecycleClicked", &RecycleSection::OnRecycleClicked)
+        .Handler("OnUnlock", &RecycleSection::OnUnlock);
+}
+
+namespace {
+
+constexpr double hammerFalls = 1; // seconds after it was raised
+
+// Credits are for sale; points and tokens one earns.
+bool CanPay(const ItemIdCounts& price) {
+    const UserEconomy& economy = UserController::UserEconomy();
+    if (economy.CanBuy(price)) return true;
+    const auto asks = [&](CurrencyType currency) {
+        return std::ranges::any_of(price, [&](const ItemIdCount& item) { return item.CurrencyType() == currency; });
+    };
+    if (asks(CurrencyType::Credits)) return economy.CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {});
+    const bool needsToken = asks(CurrencyType::BoostToken);
+    PopupSystem::Instance().ShowConfigurableMessagePopup(
+        {.Text = needsToken ? Screens_DisciplinesUpgradePopup::InsufficentBoostTokens
+                            : Screens_DisciplinesUpgradePopup::InsufficentFunds,
+         .SubText = needsToken ? Screens_DisciplinesUpgradePopup::GetBoostTokens
+                               : Screens_DisciplinesUpgradePopup::YouCanRecycle,
+         .ForceShowOkayButton = true,
+         .Cost = price});
+    return false;
+}
+
+}
+
+DisciplinesCollectionPopup& DisciplineSection::Popup() const {
+    return *PopupSystem::Instance().GetPopup<DisciplinesCollectionPopup>();
+}
+
+void DisciplineSection::ShowCost(const ItemIdCounts& price) {
+    cost->Init(price);
+    cost->ValidateAmountAgainstUserCurrencies();
+}
+
+void UpgradeSection::Show(const UserDiscipline& card, const DisciplineStat*) {
+    const bool isAtTop = card.IsMaxedLevel();
+    const std::int32_t next = card.Level + 1;
+    const std::int32_t effectLevel = card.EffectLevel();
+    const std::string name = card.GetDisciplineTypeName();
+    using namespace Screens_DisciplineCollectionPopup_Upgrade;
+    description->SetText(next < effectLevel    ? upgradeInfoOnLowLevel(next, effectLevel, name)
+                         : next == effectLevel ? upgradeInfoForActivatingBonus(next, name)
+                                               : upgradeInfoOnHighLevel(next, name));
+    nextEffect->SetText(card.GetDisciplineTypeDescription(std::max(std::min(next, card.MaxLevel()), effectLevel)));
+    for (const auto& part : {description, nextEffect})
+        part->Object().SetActive(!isAtTop);
+    fullyUpgraded->Object().SetActive(isAtTop);
+    fullyUpgraded->SetColor(ui::Ink::Named(RarityColor(card.Rarity)));
+    upgrade->Object().SetActive(!isAtTop);
+    cost->Object().SetActive(!isAtTop);
+    if (!isAtTop) ShowCost(card.UpgradeCost());
+}
+
+void UpgradeSection::OnUpgradeClicked() {
+    const DisciplinePointer card = Popup().Card();
+    if (card && CanPay(card->UpgradeCost())) StartRoutine(Forge(card->Id));
+}
+
+Routine UpgradeSection::Forge(std::int64_t cardId) {
+    answer.reset();
+    upgrade->SetInteractable(false);
+    forge->PlayForward();
+    DisciplinesController::UpgradeDiscipline(cardId, {this, [this](bool worked) { answer = worked; }});
+    co_await Seconds(hammerFalls);
+    co_await Until([this] { return answer.has_value(); });
+    forge->PlayReverse();
+    upgrade->SetInteractable(true);
+    if (!*answer) co_return;
+    PlayUISound(UISound::Talent);
+    Popup().ShowCard();
+    Popup().Strike();
+}
+
+ItemIdCounts RerollSection::Price(const UserDiscipline& card) const {
+    return Popup().IsGladiator() ? GladiatorUpgradeCost(GladiatorUpgradeType::Reroll, card.Rarity) : card.RerollCost();
+}
+
+void RerollSection::Show(const UserDiscipline& card, const DisciplineStat* stat) {
+    chosenStat->SetText(stat ? stat->GetStatSummaryString(false) : Screens_DisciplinesCollectionScreen::ChooseAStat);
+    chosenStat->SetColor(ui::Ink::Named(stat ? "text" : "secondary"));
+    reroll->SetInteractable(stat != nullptr);
+    ShowCost(Price(card));
+}
+
+void RerollSection::OnRerollClicked() {
+    const DisciplinePointer card = Popup().Card();
+    if (!card || !CanPay(Price(*card))) return;
+    const std::int64_t id = card->Id;
+    if (Popup().IsGladiator()) {
+        const auto offered = [this](const std::vector<DisciplineStat>& stats) {
+            if (!stats.empty()) Popup().OfferGladiatorStats(stats);
+        };
+        return RerollGladiatorStat(id, Popup().SelectedStatID(), {this, offered});
+    }
+    const auto rolled = [this, id](bool worked) {
+        if (worked) Popup().Open(DisciplinesCollectionPopupRightSectionType::RerollKeep, id);
+    };
+    DisciplinesController::RerollDiscipline(id, Popup().SelectedStatID(), {this, rolled});
+}
+
+void RerollKeepSection::Started() {
+    newStats->OnPressed += {this, [this](ui::ListRow& row) {
+                                newStats->Choose(row.Id());
+                                useNew->SetInteractable(true);
+                                useNewText->SetText(Screens_DisciplinesCollectionScreen::UseThisStat);
+                            }};
+}
+
+void RerollKeepSection::Show(const UserDiscipline& card, const DisciplineStat*) {
+    const auto choice = DisciplinesController::GetRerollChoice();
+    std::vector<ShownStat> offers;
+    if (Popup().IsGladiator())
+        for (const DisciplineStat& stat : Popup().GladiatorStats())
+            offers.push_back({stat.Id, stat});
+    else if (choice)
+        for (const DisciplinePointer& offer : choice->offers)
+            if (const DisciplineStat* const stat = offer->GetFirstNonMatchingStat(card))
+                offers.push_back({offer->Id, *stat});
+    const DisciplineStat* const old = Popup().IsGladiator() ? card.FindStat(Popup().SelectedStatID())
+                                      : choice              ? choice->OldStat()
+                                                            : nullptr;
+    oldStat->SetText(old ? old->GetStatSummaryString(false) : "");
+    newStats->Choose(0);
+    newStats->Show(std::move(offers));
+    useNew->SetInteractable(false);
+    useNewText->SetText(Screens_DisciplinesCollectionScreen::ChooseAStat);
+}
+
+void RerollKeepSection::OnKeepNew() {
+    if (newStats->Chosen() == 0) return;
+    if (Popup().IsGladiator())
+        KeepGladiatorStat(Popup().Card()->Id, newStats->Chosen(), {this, &RerollKeepSection::HandleGladiatorKept});
+    else
+        Keep(newStats->Chosen(), Popup().Card()->Id);
+}
+
+void RerollKeepSection::HandleGladiatorKept(bool worked) {
+    if (worked) Popup().Open(DisciplinesCollectionPopupRightSectionType::Reroll, Popup().Card()->Id);
+}
+
+void RerollKeepSection::OnKeepOld() {
+    if (Popup().IsGladiator()) return HandleGladiatorKept(true); // as nothing has changed yet
+    if (const auto choice = DisciplinesController::GetRerollChoice())
+        Keep(choice->card->Id, choice->offers.front()->Id);
+}
+
+void RerollKeepSection::Keep(std::int64_t keepId, std::int64_t discardId) {
+    const auto kept = [this, keepId](bool worked) {
+        if (!worked) return HandleKeepFailed();
+        Popup().Open(DisciplinesCollectionPopupRightSectionType::Reroll, keepId);
+    };
+    DisciplinesController::RerollKeepDiscipline(keepId, discardId, {this, kept});
+}
+
+// Perhaps the choice has been made, and only its answer was lost. Nobody is kept in here.
+void RerollKeepSection::HandleKeepFailed() {
+    UserOperations::RefreshUserInfo(false);
+    Popup().Leave();
+}
+
+ItemIdCounts BoostSection::Price(const UserDiscipline& card) const {
+    return Popup().IsGladiator() ? GladiatorUpgradeCost(GladiatorUpgradeType::Boost, card.Rarity)
+                                 : DisciplinesController::GetBoostStatCost();
+}
+
+void BoostSection::Show(const UserDiscipline& card, const DisciplineStat* stat) {
+    chosenStat->SetText(stat ? stat->GetStatNameString(false) : Screens_DisciplinesCollectionScreen::ChooseAStat);
+    chosenStat->SetColor(ui::Ink::Named(stat ? "text" : "secondary"));
+    gain->SetActive(stat != nullptr);
+    boost->SetInteractable(stat && !stat->IsMaxedOut());
+    if (stat) {
+        const double more = stat->BoostedValue();
+        before->SetText(stat->GetStatValueString());
+        after->SetText(stat->IsMaxedOut() ? std::string(Screens_DisciplinesCollectionScreen::StatIsAtTop)
+                                          : stat->GetStatValueString(more));
+        after->SetColor(ui::Ink::Named(more >= stat->MaxValue() ? "accent" : "good"));
+    }
+    ShowCost(Price(card));
+}
+
+void BoostSection::OnBoostClicked() {
+    const DisciplinePointer card = Popup().Card();
+    if (!card || !CanPay(Price(*card))) return;
+    const auto boosted = [this](bool worked) {
+        Popup().ShowCard();
+        if (worked) Popup().Strike();
+    };
+    if (Popup().IsGladiator())
+        BoostGladiatorStat(card->Id, Popup().SelectedStatID(), {this, boosted});
+    else
+        DisciplinesController::BoostStat(card->Id, Popup().SelectedStatID(), {this, boosted});
+}
+
+void RecycleSection::Show(const UserDiscipline& card, const DisciplineStat*) {
+    cost->Init(card.RecycleReward());
+    lockedSection->SetActive(card.MassRecycleLocked);
+    recycle->Object().SetActive(!card.MassRecycleLocked);
+}
+
+// What he may regret he is asked about: first a card at its top, then one that somebody wears.
+void RecycleSection::OnRecycleClicked() {
+    const DisciplinePointer card = Popup().Card();
+    if (!card) return;
+    const auto askForWearer = [this, card] {
+        if (!card->IsEquipped()) return Recycle();
+        using namespace Screens_DisciplineCollectionPopup_Recycle;
+        PopupSystem::Instance().ShowConfigurableMessagePopup({.Text = RecycleEquippedWarningMain,
+                                                              .SubText = RecycleEquippedWarningSubText,
+                                                              .OnConfirmCallback = {this, &RecycleSection::Recycle},
+                                                              .ForceShowCancelButton = true});
+    };
+    if (card->Rarity == DisciplineRarity::Legendary && card->IsMaxedLevel())
+        PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::ConfirmRecyclingUpgradedLegendaryCard,
+                                                      {this, askForWearer});
+    else
+        askForWearer();
+}
+
+void RecycleSection::Recycle() {
+    const auto recycled = [this](bool worked) {
+        if (worked) Popup().Leave();
+    };
+    DisciplinesController::RecycleDisciplines({Popup().Card()->Id}, {this, recycled});
+}
+
+void RecycleSection::OnUnlock() {
+    const auto unlocked = [this](bool) { Popup().ShowCard(); };
+    if (const DisciplinePointer card = Popup().Card())
+        DisciplinesController::LockDisciplineFromMassRecycling(*card, {this, unlocked});
+}
+
+}

@@ -1,0 +1,178 @@
+#include "client/disciplines/views/DisciplineStoreScreen.h"
+
+#include "client/device/audio/AudioHooks.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "texts/Common.h"
+#include "texts/Disciplines.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DisciplineStoreCard) {
+    d.Base<Component>()
+        .Field("display", &DisciplineStoreCard::display)
+        .Field("glow", &DisciplineStoreCard::glow)
+        .Field("purchased", &DisciplineStoreCard::purchased)
+        .Handler("OnCardClicked", &DisciplineStoreCard::OnCardClicked);
+}
+DESCRIBE(DisciplineStoreCardSection) {
+    d.Base<Component>()
+        .Field("sectionCards", &DisciplineStoreCardSection::sectionCards)
+        .Field("firstCurrency", &DisciplineStoreCardSection::firstCurrency)
+        .Field("secondCurrency", &DisciplineStoreCardSection::secondCurrency);
+}
+DESCRIBE(DisciplineStoreScreen) {
+    d.Base<VekScreen>()
+        .Field("currencies", &DisciplineStoreScreen::currencies)
+        .Field("epicCardsSection", &DisciplineStoreScreen::epicCardsSection)
+        .Field("legendaryCardsSection", &DisciplineStoreScreen::legendaryCardsSection)
+        .Field("rerollButtons", &DisciplineStoreScreen::rerollButtons)
+        .Field("rerollCurrencies", &DisciplineStoreScreen::rerollCurrencies)
+        .Field("purchasesLeft", &DisciplineStoreScreen::purchasesLeft)
+        .Field("refreshTimer", &DisciplineStoreScreen::refreshTimer)
+        .Field("refresh", &DisciplineStoreScreen::refresh)
+        .Field("refreshCost", &DisciplineStoreScreen::refreshCost)
+        .Handler("OnFirstRerollButtonClicked", &DisciplineStoreScreen::OnFirstRerollButtonClicked)
+        .Handler("OnSecondRerollButtonClicked", &DisciplineStoreScreen::OnSecondRerollButtonClicked)
+        .Handler("OnRefreshClicked", &DisciplineStoreScreen::OnRefreshClicked);
+}
+DESCRIBE(CardDetailsPopup) {
+    d.Base<PopupPanel>()
+        .Field("details", &CardDetailsPopup::details)
+        .Field("choices", &CardDetailsPopup::choices)
+        .Field("costs", &CardDetailsPopup::costs)
+        .Field("timer", &CardDetailsPopup::timer)
+        .Handler("OnFirstChoiceClicked", &CardDetailsPopup::OnFirstChoiceClicked)
+        .Handler("OnSecondChoiceClicked", &CardDetailsPopup::OnSecondChoiceClicked);
+}
+
+namespace {
+
+using BuyType = DisciplineStoreBuyCurrencyType;
+constexpr std::array bothPrices{BuyType::First, BuyType::Second};
+
+}
+
+void DisciplineStoreCard::Init(const DisciplinePointer& offered) {
+    card = offered;
+    Object().SetActive(card != nullptr);
+    if (!card) return;
+    display->Display(*card);
+    glow->SetActive(card->Temporary);
+    purchased->SetActive(!card->Temporary);
+}
+
+void DisciplineStoreCard::OnCardClicked() {
+    if (card && card->Temporary) PopupSystem::Instance().Show("CardDetailsPopup", card->Id);
+}
+
+void DisciplineStoreCardSection::PrepareSectionCards(DisciplineRarity rarity) {
+    const auto offers = UserController::UserDisciplines().GetStoreDiscipline(rarity);
+    for (std::size_t i = 0; i < sectionCards.size(); ++i)
+        sectionCards[i]->Init(i < offers.size() ? offers[i] : nullptr);
+    firstCurrency->Init(DisciplineStoreController::GetStoreCardBuyCost(BuyType::First, rarity));
+    secondCurrency->Init(DisciplineStoreController::GetStoreCardBuyCost(BuyType::Second, rarity));
+}
+
+void DisciplineStoreScreen::Shown() {
+    VekScreen::Shown();
+    UserController::UserDisciplines().OnDisciplinesUpdated += {this, &DisciplineStoreScreen::ShowStore};
+}
+
+void DisciplineStoreScreen::Hidden() {
+    if (UserController::HasUserData())
+        UserController::UserDisciplines().OnDisciplinesUpdated -= {this, &DisciplineStoreScreen::ShowStore};
+    VekScreen::Hidden();
+}
+
+void DisciplineStoreScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplineStoreScreen::ScreenTitle, false);
+    using enum CurrencyType;
+    constexpr CurrencyType owned[] = {Credits, CommonDisciplinePoints, EpicDisciplinePoints, LegendaryDisciplinePoints,
+                                      DisciplineRerollTokens};
+    currencies->InitUserCurrencies(true, false, true, owned);
+    ShowStore();
+    Fetch(); // the window may have ended since the login
+}
+
+void DisciplineStoreScreen::Fetch() {
+    DisciplineStoreController::GetAllDiscipline({this, &DisciplineStoreScreen::HandleFetched});
+}
+
+void DisciplineStoreScreen::ShowStore() {
+    using Store = DisciplineStoreController;
+    epicCardsSection->PrepareSectionCards(DisciplineRarity::Epic);
+    legendaryCardsSection->PrepareSectionCards(DisciplineRarity::Legendary);
+    const std::int32_t left = Store::RerollTokensLeft();
+    purchasesLeft->SetText(Screens_DisciplineStoreScreen::PurchasesLeft(Game_Common::Unit1OutOfUnit2(
+        GlobalizationServiceFormatter::NumberToString(left),
+        GlobalizationServiceFormatter::NumberToString(Store::RerollTokensPurchasesLimit()))));
+    for (std::size_t i = 0; i < bothPrices.size(); ++i) {
+        const ItemIdCount price = Store::GetRerollTokensPrice(bothPrices[i]);
+        rerollCurrencies[i]->Init(CurrencyData(price), true);
+        rerollButtons[i]->SetInteractable(left > 0 && UserController::UserEconomy().CanBuy(price));
+    }
+    refresh->Object().SetActive(Store::RefreshesLeft() > 0);
+    refreshCost->Init(CurrencyData(Store::GetRefreshDisciplineStoreCost()), true);
+    refreshTimer->StartupNewCountdown(Store::CurrentRefreshDate(), Screens_DisciplineStoreScreen::StoreRefreshIn,
+                                      {{0, {this, &DisciplineStoreScreen::Fetch}}});
+}
+
+void DisciplineStoreScreen::BuyToken(DisciplineStoreBuyCurrencyType type) {
+    const auto bought = [this](bool worked) {
+        ShowStore();
+        if (worked)
+            PopupSystem::Instance().Show("GenericRewardPopup",
+                                         ReceivedReward{{{CurrencyType::DisciplineRerollTokens, 1}}});
+    };
+    const auto buy = [this, type, bought] {
+        DisciplineStoreController::BuyRerollTokensFromStore(type, {this, bought});
+    };
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_DisciplineStoreScreen::RerollTokensConfirmBuyMessage,
+                                                          {this, buy}, {},
+                                                          DisciplineStoreController::GetRerollTokensPrice(type));
+}
+
+void DisciplineStoreScreen::OnRefreshClicked() {
+    const ItemIdCount price = DisciplineStoreController::GetRefreshDisciplineStoreCost();
+    const auto ask = [this, price] {
+        if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({price}, {}, {}))
+            DisciplineStoreController::RefreshDisciplineStore({this, &DisciplineStoreScreen::HandleFetched});
+    };
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        Screens_Popup_RefreshPromptPopup::Description(DisciplineStoreController::RefreshesLeft()), {this, ask}, {},
+        ItemIdCounts{price}, false, false);
+}
+
+void CardDetailsPopup::Refresh() {
+    const DisciplinePointer card = UserController::UserDisciplines().GetDiscipline(Subject());
+    if (!card) return Hide();
+    details->Init(*card);
+    for (std::size_t i = 0; i < bothPrices.size(); ++i) {
+        const ItemIdCounts price = DisciplineStoreController::GetStoreCardBuyCost(bothPrices[i], card->Rarity);
+        costs[i]->Init(price);
+        costs[i]->ValidateAmountAgainstUserCurrencies();
+        choices[i]->SetInteractable(UserController::UserEconomy().CanBuy(price));
+    }
+    timer->StartupNewCountdown(DisciplineStoreController::CurrentRefreshDate(),
+                               Screens_Popup_CardDetailsPopup::AvailableFor, {{0, {this, &CardDetailsPopup::Hide}}});
+}
+
+void CardDetailsPopup::Buy(DisciplineStoreBuyCurrencyType type) {
+    DisciplineStoreController::BuyDisciplineFromStore(Subject(), type, {this, &CardDetailsPopup::HandleBought});
+}
+
+void CardDetailsPopup::HandleBought(bool worked) {
+    if (!worked) return;
+    PlayUISound(UISound::ItemPurchased);
+    Hide();
+}
+
+}

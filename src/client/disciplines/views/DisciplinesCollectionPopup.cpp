@@ -1,0 +1,106 @@
+#include "client/disciplines/views/DisciplinesCollectionPopup.h"
+
+#include "base/ui/TweenAlpha.h"
+#include "base/ui/TweenScale.h"
+#include "client/disciplines/DisciplineHooks.h"
+#include "client/disciplines/DisciplinesController.h"
+#include "client/hub/HubHooks.h"
+#include "client/player/UserController.h"
+#include "client/player/UserDisciplines.h"
+#include "client/screens/PopupSystem.h"
+#include "texts/Disciplines.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DisciplinesCollectionPopup) {
+    d.Base<PopupPanel>()
+        .Field("title", &DisciplinesCollectionPopup::title)
+        .Field("cross", &DisciplinesCollectionPopup::cross)
+        .Field("details", &DisciplinesCollectionPopup::details)
+        .Field("cardFace", &DisciplinesCollectionPopup::cardFace)
+        .Field("flash", &DisciplinesCollectionPopup::flash)
+        .Field("sections", &DisciplinesCollectionPopup::sections);
+}
+
+FILL_HOOK(ResumeCardChoice, [] {
+    if (const auto choice = DisciplinesController::GetRerollChoice())
+        PopupSystem::Instance().Show(
+            "DisciplinesCollectionPopup",
+            DisciplineWork{choice->card->Id, DisciplinesCollectionPopupRightSectionType::RerollKeep});
+});
+
+DisciplinePointer DisciplinesCollectionPopup::Card() const {
+    return IsGladiator() ? GladiatorDiscipline(Subject().cardId)
+                         : UserController::UserDisciplines().GetDiscipline(Subject().cardId);
+}
+
+void DisciplinesCollectionPopup::Refresh() {
+    using enum Section;
+    const Section section = Subject().section;
+    namespace Texts = Screens_DisciplinesCollectionScreen;
+    title->SetText(section == Upgrade     ? Texts::Upgrade
+                   : section == Recycle   ? Texts::Recycle
+                   : section == BoostStat ? Texts::BoostStat
+                                          : Texts::Reroll);
+    cross->SetActive(section != RerollKeep);
+    selectedStat = 0;
+    details->Choose(0);
+    for (std::size_t i = 0; i < sections.size(); ++i)
+        sections[i]->Object().SetActive(i == static_cast<std::size_t>(section));
+    ShowCard();
+}
+
+void DisciplinesCollectionPopup::ShowCard() {
+    const DisciplinePointer card = Card();
+    if (!card) return;
+    details->Init(*card);
+    sections[static_cast<std::size_t>(Subject().section)]->Show(*card, card->FindStat(selectedStat));
+}
+
+void DisciplinesCollectionPopup::Open(Section section, std::int64_t cardId) {
+    Take(DisciplineWork{cardId, section, IsGladiator()});
+    Refresh();
+}
+
+void DisciplinesCollectionPopup::Hide() {
+    if (Subject().section != Section::RerollKeep) Leave();
+}
+
+void DisciplinesCollectionPopup::Shown() {
+    PopupPanel::Shown();
+    details->OnStatPressed += {this, &DisciplinesCollectionPopup::HandleStatPressed};
+}
+
+void DisciplinesCollectionPopup::Hidden() {
+    details->OnStatPressed -= {this, &DisciplinesCollectionPopup::HandleStatPressed};
+    PopupPanel::Hidden();
+}
+
+void DisciplinesCollectionPopup::HandleStatPressed(std::int64_t statId) {
+    const DisciplinePointer card = Card();
+    const DisciplineStat* const stat = card ? card->FindStat(statId) : nullptr;
+    const DisciplineSection& section = *sections[static_cast<std::size_t>(Subject().section)];
+    if (!stat || !section.WantsStat() || card->Level < stat->RequiredLevelToUnlock) return;
+    selectedStat = statId;
+    details->Choose(statId);
+    ShowCard();
+}
+
+void DisciplinesCollectionPopup::OfferGladiatorStats(std::vector<DisciplineStat> stats) {
+    const std::int64_t stat = selectedStat;
+    gladiatorStats = std::move(stats);
+    Open(Section::RerollKeep, Subject().cardId);
+    selectedStat = stat;
+    ShowCard();
+}
+
+void DisciplinesCollectionPopup::Strike() {
+    cardFace->SetLocalScale({1.12F, 1.12F, 1});
+    ui::TweenScale::Begin(*cardFace, 0.35F, {1, 1, 1});
+    flash->GetComponent<ui::Widget>()->SetAlpha(1);
+    ui::TweenAlpha::Begin(*flash, 0.6F, 0);
+}
+
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "client/disciplines/views/DisciplineSections.h"
+#include "client/disciplines/widgets/DisciplineDetails.h"
+#include "client/screens/views/PopupPanel.h"
+
+namespace tolvex {
+
+ENUMERATION(DisciplinesCollectionPopupRightSectionType, std::int32_t, Upgrade = 0, Reroll = 1, Recycle = 2,
+            RerollKeep = 3, BoostStat = 4);
+
+// What the player wants to do with one of his cards, or with a gladiator's.
+struct DisciplineWork {
+    std::int64_t cardId = 0;
+    DisciplinesCollectionPopupRightSectionType section{};
+    bool isGladiator = false;
+};
+
+// A card, and beside it what can be made of it. The sections ask the server themselves; whoever opens it only says which one.
+class DisciplinesCollectionPopup : public PopupOf<DisciplineWork> {
+public:
+    using Section = DisciplinesCollectionPopupRightSectionType;
+
+    void Refresh() override;
+    // Not while he has to choose.
+    void Hide() override;
+    void Shown() override;
+    void Hidden() override;
+
+    // For its sections.
+    DisciplinePointer Card() const;
+    bool IsGladiator() const { return Subject().isGladiator; }
+    void Open(Section section, std::int64_t cardId);
+    void Leave() { PopupPanel::Hide(); }
+    void ShowCard();
+    std::int64_t SelectedStatID() const { return selectedStat; }
+    void Strike(); // the card under the hammer
+    void OfferGladiatorStats(std::vector<DisciplineStat> stats);
+    const std::vector<DisciplineStat>& GladiatorStats() const { return gladiatorStats; }
+
+    DESCRIBED(DisciplinesCollectionPopup)
+
+private:
+    void HandleStatPressed(std::int64_t statId);
+
+    std::int64_t selectedStat = 0;
+    std::vector<DisciplineStat> gladiatorStats;
+    Ref<ui::Label> title;
+    Ref<SceneObject> cross;
+    Ref<DisciplineDetails> details;
+    Ref<SceneObject> cardFace;
+    Ref<SceneObject> flash;
+    std::vector<Ref<DisciplineSection>> sections; // by their types
+};
+
+}

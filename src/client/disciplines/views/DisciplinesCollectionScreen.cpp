@@ -1,0 +1,88 @@
+#include "client/disciplines/views/DisciplinesCollectionScreen.h"
+
+#include "client/player/UserController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "texts/Disciplines.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DisciplinesCollectionScreen) {
+    d.Base<BaseDisciplineGridScreen>()
+        .Field("currencies", &DisciplinesCollectionScreen::currencies)
+        .Field("cardInfo", &DisciplinesCollectionScreen::cardInfo)
+        .Field("noCardSelected", &DisciplinesCollectionScreen::noCardSelected)
+        .Field("details", &DisciplinesCollectionScreen::details)
+        .Field("upgrade", &DisciplinesCollectionScreen::upgrade)
+        .Field("boost", &DisciplinesCollectionScreen::boost)
+        .Field("reroll", &DisciplinesCollectionScreen::reroll)
+        .Field("rerollInfo", &DisciplinesCollectionScreen::rerollInfo)
+        .Field("lockText", &DisciplinesCollectionScreen::lockText)
+        .Handler("OnUpgradeClicked", &DisciplinesCollectionScreen::OnUpgradeClicked)
+        .Handler("OnBoostClicked", &DisciplinesCollectionScreen::OnBoostClicked)
+        .Handler("OnRerollClicked", &DisciplinesCollectionScreen::OnRerollClicked)
+        .Handler("OnRecycleClicked", &DisciplinesCollectionScreen::OnRecycleClicked)
+        .Handler("OnToggleLock", &DisciplinesCollectionScreen::OnToggleLock)
+        .Handler("OnMassRecyclePopup", &DisciplinesCollectionScreen::OnMassRecyclePopup);
+}
+
+const std::vector<QuestAction>& DisciplinesCollectionScreen::ActionsToTriggerChapterQuestBanner() const {
+    static const std::vector actions{QuestAction::UseXCommonDisciplinePoints, QuestAction::RecycleXDisciplineCards};
+    return actions;
+}
+
+void DisciplinesCollectionScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplinesEquipScreen::DisciplinesEquipScreenTitle, false);
+    using enum CurrencyType;
+    constexpr CurrencyType owned[] = {CommonDisciplinePoints, EpicDisciplinePoints, LegendaryDisciplinePoints,
+                                      DisciplineRerollTokens, BoostToken};
+    currencies->InitUserCurrencies(true, false, true, owned);
+    UpdateGridData(Order::New);
+    if (firstCard) Select(*std::exchange(firstCard, std::nullopt));
+    UpdateInfoSection();
+}
+
+// A second tap lets it go.
+void DisciplinesCollectionScreen::OnGridItemSelection(const DisciplinePointer& card) {
+    Select(card == Selected() ? 0 : card->Id);
+    UpdateInfoSection();
+}
+
+void DisciplinesCollectionScreen::UpdateInfoSection() {
+    const DisciplinePointer card = Selected();
+    cardInfo->SetActive(card != nullptr);
+    noCardSelected->SetActive(!card);
+    if (!card) return;
+    const bool isAtTop = card->IsMaxedLevel();
+    const bool isLegendary = card->Rarity == DisciplineRarity::Legendary;
+    details->Init(*card);
+    boost->Object().SetActive(isAtTop && isLegendary);
+    upgrade->Object().SetActive(!isAtTop || !isLegendary);
+    upgrade->SetInteractable(!isAtTop);
+    reroll->SetInteractable(isAtTop);
+    rerollInfo->Object().SetActive(!isAtTop);
+    rerollInfo->SetText(Screens_DisciplinesCollectionScreen::RerollRequirement(card->MaxLevel()));
+    lockText->SetText(card->MassRecycleLocked ? Screens_DisciplinesCollectionScreen::Unlock
+                                              : Screens_DisciplinesCollectionScreen::Lock);
+}
+
+void DisciplinesCollectionScreen::Work(DisciplinesCollectionPopupRightSectionType section) {
+    using enum DisciplinesCollectionPopupRightSectionType;
+    const DisciplinePointer card = Selected();
+    if (!card) return;
+    const auto choice = DisciplinesController::GetRerollChoice();
+    const bool waits = choice && choice->card == card;
+    PopupSystem::Instance().Show("DisciplinesCollectionPopup", DisciplineWork{card->Id, waits ? RerollKeep : section});
+}
+
+void DisciplinesCollectionScreen::OnToggleLock() {
+    if (const DisciplinePointer card = Selected()) DisciplinesController::LockDisciplineFromMassRecycling(*card, {});
+}
+
+void DisciplinesCollectionScreen::OnMassRecyclePopup() {
+    PopupSystem::Instance().Show("MassRecyclePopup");
+}
+
+}

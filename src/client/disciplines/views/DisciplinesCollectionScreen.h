@@ -1,0 +1,47 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "client/disciplines/views/BaseDisciplineGridScreen.h"
+#include "client/disciplines/views/DisciplinesCollectionPopup.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+
+namespace tolvex {
+
+// All cards that the player has, and what he can do with the one that he chose. It may begin with a certain one.
+class DisciplinesCollectionScreen : public BaseDisciplineGridScreen {
+public:
+    void Take(const tolvex::Subject& subject) override { firstCard = subject.As<std::optional<std::int64_t>>(); }
+    void RefreshScreen() override;
+    const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
+
+    void OnUpgradeClicked() { Work(DisciplinesCollectionPopupRightSectionType::Upgrade); }
+    void OnBoostClicked() { Work(DisciplinesCollectionPopupRightSectionType::BoostStat); }
+    void OnRerollClicked() { Work(DisciplinesCollectionPopupRightSectionType::Reroll); }
+    void OnRecycleClicked() { Work(DisciplinesCollectionPopupRightSectionType::Recycle); }
+    void OnToggleLock();
+    void OnMassRecyclePopup();
+
+    DESCRIBED(DisciplinesCollectionScreen)
+
+protected:
+    void OnGridItemSelection(const DisciplinePointer& card) override;
+    void HandleSelectionLost() override { UpdateInfoSection(); }
+    void HandleCardsChanged() override { UpdateInfoSection(); }
+
+private:
+    void UpdateInfoSection();
+    void Work(DisciplinesCollectionPopupRightSectionType section);
+
+    std::optional<std::int64_t> firstCard;
+    Ref<MultiCurrencyDisplay> currencies;
+    Ref<SceneObject> cardInfo;
+    Ref<SceneObject> noCardSelected;
+    Ref<DisciplineDetails> details;
+    Ref<ui::Button> upgrade;
+    Ref<ui::Button> boost;
+    Ref<ui::Button> reroll;
+    Ref<ui::Label> rerollInfo;
+    Ref<ui::Label> lockText;
+};
+
+}

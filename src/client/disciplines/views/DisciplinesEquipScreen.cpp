@@ -1,0 +1,78 @@
+#include "client/disciplines/views/DisciplinesEquipScreen.h"
+
+#include "base/ui/Markup.h"
+#include "client/disciplines/views/SelectedDisciplineInfoPopup.h"
+#include "client/player/UserController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "texts/Disciplines.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DisciplineEquipSlotElement) {
+    d.Base<Component>()
+        .Field("display", &DisciplineEquipSlotElement::display)
+        .Field("lock", &DisciplineEquipSlotElement::lock)
+        .Field("free", &DisciplineEquipSlotElement::free)
+        .Field("typeName", &DisciplineEquipSlotElement::typeName)
+        .Field("words", &DisciplineEquipSlotElement::words)
+        .Handler("Press", &DisciplineEquipSlotElement::Press);
+}
+DESCRIBE(DisciplinesEquipScreen) {
+    d.Base<BaseDisciplineGridScreen>()
+        .Field("slotsHeader", &DisciplinesEquipScreen::slotsHeader)
+        .Field("slots", &DisciplinesEquipScreen::slots);
+}
+
+void DisciplineEquipSlotElement::Show(const DisciplinePointer& card, std::int32_t slot, bool isUnlocked) {
+    shown = card;
+    display->Object().SetActive(card != nullptr);
+    lock->SetActive(!isUnlocked);
+    free->SetActive(isUnlocked && !card);
+    if (card) {
+        display->Display(*card);
+        typeName->SetText(card->GetDisciplineTypeName());
+        words->SetText(card->GetDisciplineTypeDescription());
+        return;
+    }
+    using namespace Screens_DisciplineEquipScreen;
+    typeName->SetText(isUnlocked ? EmptySlot : LockedSlot);
+    words->SetText(isUnlocked ? EmptySlotTip.Text()
+                              : LockedSlotTip(DisciplinesController::GetRequiredLevelToUnlockDisciplineSlot(slot)));
+}
+
+void DisciplineEquipSlotElement::Press() {
+    if (shown) OnTapped(shown->Id);
+}
+
+void DisciplinesEquipScreen::Open() {
+    BaseDisciplineGridScreen::Open();
+    for (const auto& slot : slots)
+        slot->OnTapped += {this, &DisciplinesEquipScreen::ShowSelectionPopup};
+}
+
+void DisciplinesEquipScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DisciplinesEquipScreen::DisciplinesEquipScreenTitle, false);
+    slotsHeader->SetText(Screens_DisciplineEquipScreen::FighterNamesSlots(ui::Markup::Escape(fighter->FirstName())));
+    UpdateGridData(Order::New);
+    ShowSlots();
+}
+
+void DisciplinesEquipScreen::ShowSlots() {
+    for (std::size_t i = 0; i < slots.size(); ++i) {
+        const auto number = static_cast<std::int32_t>(i);
+        const auto slot = fighter->Disciplines().find(number);
+        const bool isUnlocked = slot != fighter->Disciplines().end();
+        slots[i]->Show(isUnlocked ? UserController::UserDisciplines().GetDiscipline(slot->second.DisciplineId)
+                                  : nullptr,
+                       number, isUnlocked);
+    }
+}
+
+void DisciplinesEquipScreen::ShowSelectionPopup(std::int64_t cardId) {
+    PopupSystem::Instance().Show("SelectedDisciplineInfoPopup", SelectedDiscipline{cardId, fighter});
+}
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "client/disciplines/views/BaseDisciplineGridScreen.h"
+
+namespace tolvex {
+
+// A place for a card of the fighter: what lies in it, or when it opens.
+class DisciplineEquipSlotElement : public Component {
+public:
+    Event<std::int64_t> OnTapped;
+
+    void Show(const DisciplinePointer& card, std::int32_t slot, bool isUnlocked);
+    void Press();
+
+    DESCRIBED(DisciplineEquipSlotElement)
+
+private:
+    DisciplinePointer shown;
+    Ref<DisciplineDisplay> display;
+    Ref<SceneObject> lock;
+    Ref<SceneObject> free;
+    Ref<ui::Label> typeName;
+    Ref<ui::Label> words;
+};
+
+// All cards of the player, to choose two for a fighter.
+class DisciplinesEquipScreen : public BaseDisciplineGridScreen {
+public:
+    void Take(const tolvex::Subject& subject) override { fighter = subject.As<FighterPointer>(); }
+    void Open() override;
+    void RefreshScreen() override;
+
+    DESCRIBED(DisciplinesEquipScreen)
+
+protected:
+    std::int64_t FighterId() const override { return fighter->ID(); }
+    void OnGridItemSelection(const DisciplinePointer& card) override { ShowSelectionPopup(card->Id); }
+    void HandleCardsChanged() override { ShowSlots(); }
+
+private:
+    void ShowSlots();
+    void ShowSelectionPopup(std::int64_t cardId);
+
+    FighterPointer fighter;
+    Ref<ui::Label> slotsHeader;
+    std::vector<Ref<DisciplineEquipSlotElement>> slots;
+};
+
+}

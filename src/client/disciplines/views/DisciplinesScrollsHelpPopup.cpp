@@ -1,0 +1,54 @@
+#include "client/disciplines/views/DisciplinesScrollsHelpPopup.h"
+
+#include "client/device/assets/AssetEntry.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "shared/rules/DisciplineHelper.h"
+#include "texts/Currencies.h"
+#include "texts/Disciplines.h"
+
+#include <array>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DisciplinesScrollsHelpPopup) {
+    d.Base<PopupPanel>()
+        .Field("title", &DisciplinesScrollsHelpPopup::title)
+        .Field("text", &DisciplinesScrollsHelpPopup::text)
+        .Field("chances", &DisciplinesScrollsHelpPopup::chances)
+        .Field("percentages", &DisciplinesScrollsHelpPopup::percentages)
+        .Field("bars", &DisciplinesScrollsHelpPopup::bars);
+}
+
+void DisciplinesScrollsHelpPopup::Refresh() {
+    using enum DisciplinesScrollsPopupType;
+    namespace Help = Screens_GachaScreen_Help;
+    switch (Subject()) {
+    case KnowledgeScroll:
+        title->SetText(Currencies_Name::_1028);
+        text->SetText(Help::KnowledgeScroll);
+        break;
+    case LegendaryScroll:
+        title->SetText(Currencies_Name::_1029);
+        text->SetText(Help::LegendaryScroll);
+        break;
+    case LegendaryScrollProgress:
+        title->SetText(Screens_GachaScreen::NextLegendaryScroll);
+        text->SetText(Help::LegendaryScrollProgress);
+        break;
+    case BoostTokenProgress:
+        title->SetText(Screens_GachaScreen::NextBoostToken);
+        text->SetText(Help::BoostTokenProgress);
+        break;
+    }
+    chances->SetActive(Subject() == KnowledgeScroll);
+    const auto drawn = DisciplineHelper::GetDrawChances(CurrentManagerPerkLevels());
+    const std::array parts{drawn.Common, drawn.Epic, drawn.Legendary};
+    for (std::size_t i = 0; i < parts.size(); ++i) {
+        percentages[i]->SetText(GlobalizationServiceFormatter::PercentToString(parts[i], 2, true));
+        bars[i]->SetValue(parts[i]);
+    }
+}
+
+}

@@ -1,0 +1,191 @@
+#include "client/disciplines/views/DisciplinesUnlockScreen.h"
+
+#include "base/ui/Ink.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "texts/Disciplines.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DisciplinesUnlockScreen) {
+    d.Base<VekScreen>()
+        .Field("cardTemplate", &DisciplinesUnlockScreen::cardTemplate)
+        .Field("hand", &DisciplinesUnlockScreen::hand)
+        .Field("deck", &DisciplinesUnlockScreen::deck)
+        .Field("latest", &DisciplinesUnlockScreen::latest)
+        .Field("latestCard", &DisciplinesUnlockScreen::latestCard)
+        .Field("rarity", &DisciplinesUnlockScreen::rarity)
+        .Field("typeName", &DisciplinesUnlockScreen::typeName)
+        .Field("gain", &DisciplinesUnlockScreen::gain)
+        .Field("lights", &DisciplinesUnlockScreen::lights)
+        .Field("hint", &DisciplinesUnlockScreen::hint)
+        .Field("revealAll", &DisciplinesUnlockScreen::revealAll)
+        .Field("drawAgain", &DisciplinesUnlockScreen::drawAgain)
+        .Field("drawAgainText", &DisciplinesUnlockScreen::drawAgainText)
+        .Field("drawAgainCost", &DisciplinesUnlockScreen::drawAgainCost)
+        .Handler("RevealAll", &DisciplinesUnlockScreen::RevealAll)
+        .Handler("OnDrawAgain", &DisciplinesUnlockScreen::OnDrawAgain);
+}
+
+namespace {
+
+constexpr std::size_t cardsPerRow = 5;
+constexpr Vector2 cardSize{250, 359}; // as the template makes it
+constexpr float roomBetween = 0.93F;
+constexpr double betweenCards = 0.1;
+constexpr double beforeLegendaries = 1;
+
+}
+
+void DisciplinesUnlockScreen::Open() {
+    VekScreen::Open();
+    hand->OnResized += {this, &DisciplinesUnlockScreen::Arrange};
+    option = Subject().option;
+    Begin(Subject().cards);
+}
+
+void DisciplinesUnlockScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Subject().cards.size() > 1
+                                                     ? Screens_DisciplinesUnlockScreen::NewDisciplinesUnlocked
+                                                     : Screens_DisciplinesUnlockScreen::NewDisciplineUnlocked,
+                                                 false);
+    // Whoever went away while they were dealt finds them all.
+    for (const auto& card : cards)
+        if (isDealt && card->CurrentState() == UnlockedDiscipline::State::Hidden) card->Deal(deck->Position());
+    ShowNextStep();
+}
+
+void DisciplinesUnlockScreen::Begin(const UserDisciplines::Cards& drawn) {
+    if (drawn.empty()) return;
+    StopAllRoutines();
+    turningAll = {};
+    for (const auto& card : cards)
+        card->Object().Destroy();
+    cards.clear();
+    for (const DisciplinePointer& card : drawn) {
+        UnlockedDiscipline* const made = cardTemplate.Make(&hand->Object());
+        made->Init(card);
+        made->OnTapped += {this, &DisciplinesUnlockScreen::HandleTapped};
+        made->OnRevealed += {this, &DisciplinesUnlockScreen::HandleRevealed};
+        cards.emplace_back(made);
+    }
+    latest->SetActive(false);
+    isDealt = false;
+    Arrange();
+    StartRoutine(Deal());
+}
+
+void DisciplinesUnlockScreen::Arrange() {
+    const std::size_t columns = std::min(cards.size(), cardsPerRow);
+    if (columns == 0) return;
+    const std::size_t rows = (cards.size() + columns - 1) / columns;
+    const Vector2 cell{hand->Width() / static_cast<float>(columns), hand->Height() / static_cast<float>(rows)};
+    const float scale = roomBetween * std::min(cell.x / cardSize.x, cell.y / cardSize.y);
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        const auto column = static_cast<float>(i % columns);
+        const auto row = static_cast<float>(i / columns);
+        cards[i]->Object().SetLocalPosition(
+            {(column + 0.5F) * cell.x - hand->Width() / 2, hand->Height() / 2 - (row + 0.5F) * cell.y, 0});
+        cards[i]->Object().SetLocalScale({scale, scale, 1});
+    }
+}
+
+Routine DisciplinesUnlockScreen::Deal() {
+    ShowNextStep();
+    co_await NextFrame(); // the hand has its size then
+    isDealt = true;
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        cards[i]->Deal(deck->Position());
+        co_await Seconds(betweenCards);
+    }
+    ShowNextStep();
+}
+
+bool DisciplinesUnlockScreen::IsTurning() const {
+    return std::ranges::any_of(cards, [](const auto& card) {
+        return card->CurrentState() == UnlockedDiscipline::State::Turning &&
+               card->Card()->Rarity == DisciplineRarity::Legendary;
+    });
+}
+
+std::size_t DisciplinesUnlockScreen::CountSecret() const {
+    return static_cast<std::size_t>(std::ranges::count_if(
+        cards, [](const auto& card) { return card->CurrentState() <= UnlockedDiscipline::State::Secret; }));
+}
+
+// One that is known already is looked at once more. Nothing distracts from a legendary one.
+void DisciplinesUnlockScreen::HandleTapped(UnlockedDiscipline& card) {
+    if (IsTurning()) return;
+    if (card.CurrentState() == UnlockedDiscipline::State::Revealed) return ShowLatest(*card.Card());
+    Turn(card);
+    ShowNextStep();
+}
+
+void DisciplinesUnlockScreen::HandleRevealed(UnlockedDiscipline& card) {
+    ShowLatest(*card.Card());
+    ShowNextStep();
+}
+
+void DisciplinesUnlockScreen::RevealAll() {
+    if (turningAll.IsRunning()) return;
+    revealAll->Object().SetActive(false);
+    turningAll = StartRoutine(TurnAll());
+}
+
+// The best ones come last, one after the other.
+Routine DisciplinesUnlockScreen::TurnAll() {
+    const auto isLegendary = [](const auto& card) { return card->Card()->Rarity == DisciplineRarity::Legendary; };
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        if (isLegendary(cards[i]) || cards[i]->CurrentState() != UnlockedDiscipline::State::Secret) continue;
+        Turn(*cards[i]);
+        co_await Seconds(betweenCards);
+    }
+    if (std::ranges::none_of(cards, isLegendary)) co_return;
+    co_await Seconds(beforeLegendaries);
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        if (cards[i]->CurrentState() != UnlockedDiscipline::State::Secret) continue;
+        Turn(*cards[i]);
+        co_await Until([this] { return !IsTurning(); });
+    }
+}
+
+void DisciplinesUnlockScreen::ShowLatest(const UserDiscipline& card) {
+    latest->SetActive(true);
+    latestCard->Object().SetActive(cards.size() > 1); // a single one is seen well enough
+    latestCard->Display(card);
+    const Color color = ui::Ink::Named(RarityColor(card.Rarity));
+    rarity->SetText(card.RarityName());
+    rarity->SetColor(color);
+    typeName->SetText(card.GetDisciplineTypeName());
+    gain->SetText(card.GetDisciplineTypeDescription());
+    for (const auto& light : lights)
+        light->SetColor(color.WithAlpha(light->Alpha()));
+}
+
+void DisciplinesUnlockScreen::ShowNextStep() {
+    const std::size_t left = CountSecret();
+    const bool isOver = std::ranges::all_of(
+        cards, [](const auto& card) { return card->CurrentState() == UnlockedDiscipline::State::Revealed; });
+    hint->SetActive(left > 0);
+    revealAll->Object().SetActive(isDealt && left > 1 && !turningAll.IsRunning());
+    drawAgain->Object().SetActive(isOver);
+    if (!isOver) return;
+    drawAgainText->SetText(option.Amount > 1 ? Screens_DisciplineUnlockScreen::DrawTenMore
+                                             : Screens_DisciplineUnlockScreen::DrawOneMore);
+    const ItemIdCounts scrolls = DisciplinesController::GetScrollCostForDraw(option);
+    const bool hasScrolls = option.IsLegendary() || UserController::UserEconomy().CanBuy(scrolls);
+    drawAgainCost->Init(hasScrolls ? scrolls : DisciplinesController::PriceOfMissingScrolls(option));
+}
+
+// Whoever buys scrolls here wants to read them at once.
+void DisciplinesUnlockScreen::OnDrawAgain() {
+    DisciplinesController::TryToPullDiscipline(option, {this, &DisciplinesUnlockScreen::Begin},
+                                               {this, &DisciplinesUnlockScreen::OnDrawAgain});
+}
+
+}

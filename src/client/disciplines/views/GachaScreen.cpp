@@ -1,0 +1,163 @@
+#include "client/disciplines/views/GachaScreen.h"
+
+#include "base/ui/TweenAlpha.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/disciplines/views/DisciplinesScrollsHelpPopup.h"
+#include "client/disciplines/views/DisciplinesUnlockScreen.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserData.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/QuestGSI.h"
+#include "texts/Common.h"
+#include "texts/Hub.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DrawProgressBar) {
+    d.Base<Component>()
+        .Field("progressLabel", &DrawProgressBar::progressLabel)
+        .Field("bar", &DrawProgressBar::bar)
+        .Field("fullProgressFX", &DrawProgressBar::fullProgressFX);
+}
+DESCRIBE(DisciplineDrawButton) {
+    d.Base<Component>()
+        .Field("cost", &DisciplineDrawButton::cost)
+        .Field("fullyAvailableFX", &DisciplineDrawButton::fullyAvailableFX);
+}
+DESCRIBE(GachaScreen) {
+    d.Base<VekScreen>()
+        .Field("currencies", &GachaScreen::currencies)
+        .Field("drawOne", &GachaScreen::drawOne)
+        .Field("drawTen", &GachaScreen::drawTen)
+        .Field("drawLegendary", &GachaScreen::drawLegendary)
+        .Field("scrollProgress", &GachaScreen::scrollProgress)
+        .Field("legendaryScrollProgressBar", &GachaScreen::legendaryScrollProgressBar)
+        .Field("boostTokenProgressBar", &GachaScreen::boostTokenProgressBar)
+        .Handler("OnPullDiscipline", &GachaScreen::OnPullDiscipline)
+        .Handler("OnPullDisciplinex10", &GachaScreen::OnPullDisciplinex10)
+        .Handler("OnPullLegendaryDiscipline", &GachaScreen::OnPullLegendaryDiscipline)
+        .Handler("OnCommonScrollsInfoClicked", &GachaScreen::OnCommonScrollsInfoClicked)
+        .Handler("OnLegendaryScrollProgressInfoClicked", &GachaScreen::OnLegendaryScrollProgressInfoClicked)
+        .Handler("OnBoostTokenInfoClicked", &GachaScreen::OnBoostTokenInfoClicked);
+}
+
+namespace {
+
+constexpr std::array followed{CurrencyType::DisciplineCommonKnowledgeScrolls,
+                              CurrencyType::DisciplineLegendaryKnowledgeScrolls};
+
+// Common scrolls that are read count towards a legendary one.
+UserQuestPointer ScrollQuest() {
+    for (const auto& [key, row] : Storage::GetGrid<QuestGSI>()->Values())
+        if (row->Action == QuestAction::UseXCommonKnowledgeScrolls && row->Type == QuestType::OneTime &&
+            row->Series.empty())
+            return UserController::UserQuests().GetUserQuest(key);
+    return nullptr;
+}
+
+}
+
+void DrawProgressBar::SetProgress(int current, int max) {
+    using Formatter = GlobalizationServiceFormatter;
+    progressLabel->SetText(
+        Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(current), Formatter::NumberToString(max)));
+    const float part = max > 0 ? static_cast<float>(current) / static_cast<float>(max) : 0;
+    const int before = std::exchange(latestProgress, current);
+    if (current < before)
+        bar->TweenToValue(1, 0.8F, {this, [this, part] { BeginAnew(part); }});
+    else if (current > before)
+        bar->TweenToValue(part, 1);
+    else
+        bar->InstantValue(part);
+}
+
+void DrawProgressBar::BeginAnew(float part) {
+    PlayUISound(UISound::ClaimReward);
+    fullProgressFX->GetComponent<ui::Widget>()->SetAlpha(1);
+    ui::TweenAlpha::Begin(*fullProgressFX, 0.8F, 0);
+    bar->TweenToValue(0, part, 0.2F);
+}
+
+void DisciplineDrawButton::Setup(const DisciplineDrawOption& option) {
+    const ItemIdCounts scrolls = DisciplinesController::GetScrollCostForDraw(option);
+    const bool hasScrolls = UserController::UserEconomy().CanBuy(scrolls);
+    fullyAvailableFX->SetActive(hasScrolls);
+    cost->Init(hasScrolls || option.IsLegendary() ? scrolls : DisciplinesController::PriceOfMissingScrolls(option));
+    cost->ValidateAmountAgainstUserCurrencies();
+}
+
+const std::vector<QuestAction>& GachaScreen::ActionsToTriggerChapterQuestBanner() const {
+    static const std::vector actions{QuestAction::UseXCommonKnowledgeScrolls};
+    return actions;
+}
+
+// Whoever is here has seen that he has scrolls.
+void GachaScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::DisciplineAcademy, false);
+    UserPlayerPrefs::SetInt(Constant::PlayerPref::PlayerHasAnyDisciplineScrollRedDot, 0);
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::AnyDisciplineScrollPoints);
+    UpdateView();
+}
+
+void GachaScreen::Shown() {
+    VekScreen::Shown();
+    for (const CurrencyType currency : followed)
+        UserController::UserEconomy().SubscribeToCurrencyNotifier(currency, {this, &GachaScreen::NotifyCurrency});
+}
+
+void GachaScreen::Hidden() {
+    if (UserController::HasUserData())
+        for (const CurrencyType currency : followed)
+            UserController::UserEconomy().UnsubscribeToCurrencyNotifier(currency, {this, &GachaScreen::NotifyCurrency});
+    VekScreen::Hidden();
+}
+
+void GachaScreen::UpdateView() {
+    using enum CurrencyType;
+    constexpr CurrencyType owned[] = {Credits, DisciplineCommonKnowledgeScrolls, DisciplineLegendaryKnowledgeScrolls,
+                                      BoostToken};
+    currencies->InitUserCurrencies(true, false, true, owned);
+    drawOne->Setup(DisciplineDrawOption::DrawOneRandom());
+    drawTen->Setup(DisciplineDrawOption::DrawTenRandom());
+    drawLegendary->Setup(DisciplineDrawOption::DrawOneLegendary());
+    const UserQuestPointer quest = ScrollQuest();
+    scrollProgress->SetActive(quest != nullptr);
+    if (quest) legendaryScrollProgressBar->SetProgress(quest->Progress, quest->ActionCount());
+    boostTokenProgressBar->SetProgress(UserController::UserBonuses().LegendaryPullsCount,
+                                       DisciplinesController::MaxLegendaryPulls());
+}
+
+void GachaScreen::Pull(const DisciplineDrawOption& option) {
+    drawn = option;
+    DisciplinesController::TryToPullDiscipline(option, {this, &GachaScreen::HandleDrawn},
+                                               {this, &GachaScreen::UpdateView});
+}
+
+void GachaScreen::HandleDrawn(const UserDisciplines::Cards& cards) {
+    ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesUnlockScreen, DrawnCards{cards, drawn});
+}
+
+void GachaScreen::OnCommonScrollsInfoClicked() {
+    PopupSystem::Instance().Show("DisciplinesScrollsHelpPopup", DisciplinesScrollsPopupType::KnowledgeScroll);
+}
+
+void GachaScreen::OnLegendaryScrollProgressInfoClicked() {
+    PopupSystem::Instance().Show("DisciplinesScrollsHelpPopup", DisciplinesScrollsPopupType::LegendaryScrollProgress);
+}
+
+void GachaScreen::OnBoostTokenInfoClicked() {
+    PopupSystem::Instance().Show("DisciplinesScrollsHelpPopup", DisciplinesScrollsPopupType::BoostTokenProgress);
+}
+
+}

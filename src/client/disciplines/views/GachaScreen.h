@@ -1,0 +1,74 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "client/disciplines/DisciplinesController.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/ProgressBarTweener.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+
+namespace tolvex {
+
+// How far the player is on his way to a gift. When it was reached the bar fills up, and begins anew.
+class DrawProgressBar : public Component {
+public:
+    void SetProgress(int current, int max);
+
+    DESCRIBED(DrawProgressBar)
+
+private:
+    void BeginAnew(float part);
+
+    Ref<ui::Label> progressLabel;
+    Ref<ProgressBarTweener> bar;
+    Ref<SceneObject> fullProgressFX;
+    int latestProgress = 0;
+};
+
+// Draws cards, and says what that costs: scrolls, or what the missing ones cost.
+class DisciplineDrawButton : public Component {
+public:
+    void Setup(const DisciplineDrawOption& option);
+
+    DESCRIBED(DisciplineDrawButton)
+
+private:
+    Ref<SingleCurrencyDisplay> cost;
+    Ref<SceneObject> fullyAvailableFX;
+};
+
+// Here the player reads scrolls, and gets cards for them.
+class GachaScreen : public VekScreen {
+public:
+    void RefreshScreen() override;
+    void Shown() override;
+    void Hidden() override;
+    const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
+
+    void OnPullDiscipline() { Pull(DisciplineDrawOption::DrawOneRandom()); }
+    void OnPullDisciplinex10() { Pull(DisciplineDrawOption::DrawTenRandom()); }
+    void OnPullLegendaryDiscipline() { Pull(DisciplineDrawOption::DrawOneLegendary()); }
+    void OnCommonScrollsInfoClicked();
+    void OnLegendaryScrollProgressInfoClicked();
+    void OnBoostTokenInfoClicked();
+
+    DESCRIBED(GachaScreen)
+
+private:
+    void Pull(const DisciplineDrawOption& option);
+    void HandleDrawn(const UserDisciplines::Cards& cards);
+    void UpdateView();
+    void NotifyCurrency(std::int64_t) { UpdateView(); }
+
+    DisciplineDrawOption drawn;
+    Ref<MultiCurrencyDisplay> currencies;
+    Ref<DisciplineDrawButton> drawOne;
+    Ref<DisciplineDrawButton> drawTen;
+    Ref<DisciplineDrawButton> drawLegendary;
+    Ref<SceneObject> scrollProgress; // while there is such a gift
+    Ref<DrawProgressBar> legendaryScrollProgressBar;
+    Ref<DrawProgressBar> boostTokenProgressBar;
+};
+
+}

@@ -1,0 +1,55 @@
+#include "client/disciplines/widgets/DisciplineDetails.h"
+
+#include "base/ui/Ink.h"
+#include "texts/Disciplines.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DisciplineStatDisplay) {
+    d.Base<ui::ListRow>()
+        .Field("statName", &DisciplineStatDisplay::statName)
+        .Field("statValue", &DisciplineStatDisplay::statValue);
+}
+DESCRIBE(DisciplineDetails) {
+    d.Base<Component>()
+        .OptionalField("display", &DisciplineDetails::display)
+        .Field("typeName", &DisciplineDetails::typeName)
+        .Field("rarity", &DisciplineDetails::rarity)
+        .Field("effect", &DisciplineDetails::effect)
+        .Field("stats", &DisciplineDetails::stats);
+}
+
+void DisciplineStatDisplay::Fill(const ShownStat& entry) {
+    const bool isAtTop = entry.isUnlocked && entry.stat.IsMaxedOut();
+    statName->SetText(entry.stat.GetStatNameString(true));
+    statName->SetColor(ui::Ink::Named(entry.isUnlocked ? "text" : "disabled"));
+    statValue->SetText(
+        entry.isUnlocked ? entry.stat.GetStatValueString()
+                         : Screens_DisciplinesCollectionScreen::StatsRerquiredLevel(entry.stat.RequiredLevelToUnlock));
+    statValue->SetColor(ui::Ink::Named(!entry.isUnlocked ? "disabled" : isAtTop ? "accent" : "text"));
+}
+
+void DisciplineDetails::Started() {
+    stats->OnPressed += {this, [this](ui::ListRow& row) { OnStatPressed(row.Id()); }};
+}
+
+void DisciplineDetails::Init(const UserDiscipline& card) {
+    if (display) display->Display(card);
+    typeName->SetText(card.GetDisciplineTypeName());
+    rarity->SetText(card.RarityName());
+    rarity->SetColor(ui::Ink::Named(RarityColor(card.Rarity)));
+    // A card that is too young shows what it will do.
+    const std::int32_t effectLevel = card.EffectLevel();
+    effect->SetText(card.GetDisciplineTypeDescription(std::max(card.Level, effectLevel)));
+    effect->SetAlpha(card.Level < effectLevel ? 0.3F : 1);
+    std::vector<ShownStat> lines;
+    for (const auto& [level, stat] : card.DisciplineStats)
+        lines.push_back({stat.Id, stat, card.Level >= level});
+    stats->Show(std::move(lines));
+}
+
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/core/Hooks.h"
+#include "client/player/GrsiDtoWrapper.h"
+#include "shared/data/ItemIdCount.h"
+#include "shared/enums/ManagerPerks.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/rules/ManagerPerksHelper.h"
+#include "shared/tables/ManagerPerksGSI.h"
+
+#include <span>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+// It may change what the player's fighters can do.
+HOOK(ManagerPerkChanged, gym, void(ManagerPerks));
+
+// One perk, and how far the player has got with it.
+class ManagerPerkData : public GrsiDtoWrapper<ManagerPerksGRSI, ManagerPerkDTO> {
+public:
+    using GrsiDtoWrapper::GrsiDtoWrapper;
+
+    std::int32_t Level() const { return WrappedDto() ? WrappedDto()->LevelId : 0; }
+    std::int32_t MaxLevel() const { return WrappedGrsi()->MaxLevels; }
+    bool IsAtTop() const { return Level() >= MaxLevel(); }
+    std::int32_t Tier() const { return WrappedGrsi()->Tier; }
+    bool ValueIsPercentage() const;
+    std::string PortraitName() const { return "ManagerPerk_" + std::to_string(GrsiId()); }
+
+    // What all levels do together, now and with one more; nothing at its top.
+    float GetTotalBonusValue() const;
+    float GetUpgradedTotalBonusValue() const;
+    ItemIdCounts GetPerkUpgradeCost() const;
+};
+
+// What makes the player's manager better for good. He buys it level by level; enough levels of a tier open the next one.
+class ManagerPerksController : public Trackable {
+public:
+    static ManagerPerksController& Instance();
+
+    Event<> OnPerksUpdated;
+
+    const std::vector<ManagerPerkData>& Perks() const { return perks; }
+    // Null for a perk that is not shown.
+    const ManagerPerkData* GetPerkData(ManagerPerks perk) const;
+    PerkLevels GetPerksLevels() const;
+    std::int32_t GetTotalPerkPointsInTier(std::int32_t tier) const;
+    static std::int32_t PointsToUnlockPerkTier(std::int32_t tier);
+    bool IsTierUnlocked(std::int32_t tier) const {
+        return GetTotalPerkPointsInTier(tier - 1) >= PointsToUnlockPerkTier(tier);
+    }
+
+    // "15% chance of +1", where a perk gives more of a currency now and then; else empty.
+    std::string GetStringForManagerPerkBonusChance(CurrencyType currency, std::int32_t bonus) const;
+
+    // As the server has them.
+    void GetManagerPerks();
+    void AddOrUpdateManagerPerk(ManagerPerks perk);
+
+private:
+    void UpdateCurrentPerks(std::span<const Record<ManagerPerkDTO>> records);
+
+    std::vector<ManagerPerkData> perks;
+};
+
+}

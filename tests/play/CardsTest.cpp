@@ -1,0 +1,246 @@
+#include "PlayedGame.h"
+
+#include "base/ui/ListView.h"
+#include "client/disciplines/DisciplinesController.h"
+#include "client/disciplines/views/BaseDisciplineGridScreen.h"
+#include "client/disciplines/views/DisciplinesCollectionPopup.h"
+#include "client/disciplines/views/MassRecyclePopup.h"
+#include "client/disciplines/views/UnlockedDiscipline.h"
+#include "client/gym/Gym.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/startup/CredentialStorage.h"
+
+#include <algorithm>
+
+namespace tolvex {
+namespace {
+
+// A seasoned player and his cards.
+struct CardsTest : PlayedGame {
+    bool IsAt(VekScreen_Type type) const { return ScreensManager::Instance().CurrentScreenTypeIs(type); }
+    template<class T>
+    T& Find(const std::string& name) {
+        for (T* one : world->FindComponents<T>())
+            if (one->Object().Name() == name && one->Object().ActiveInHierarchy()) return *one;
+        throw std::runtime_error("There is no " + name);
+    }
+    void EnterGym() {
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        CredentialStorage::Write("DeviceId", "veteran");
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        world->Run(0.5);
+    }
+    // The program is gone from one moment to the next.
+    void KillAndReturn() { EnterGym(); }
+    void Open(VekScreen_Type screen, const Subject& subject = {}) {
+        ScreensManager::Instance().Open(screen, subject);
+        world->Run(0.5);
+        ASSERT_TRUE(IsAt(screen));
+    }
+    // Nothing lies over the screen any more.
+    void Calm() {
+        const PopupSystem& popups = PopupSystem::Instance();
+        ASSERT_TRUE(StepUntil([&] { return !popups.IsShowingPopup() && !popups.IsBlockingPopupActive(); }));
+        world->Run(0.3);
+    }
+    void Confirm() {
+        ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().CurrentOpenPopup(); }));
+        world->Run(0.4);
+        Click("confirmButton");
+    }
+    static UserDisciplines& Cards() { return UserController::UserDisciplines(); }
+    static std::int32_t Count(CurrencyType currency) {
+        return UserController::UserEconomy().GetCurrencyItem(currency).Count;
+    }
+    static DisciplinePointer Some(const std::function<bool(const UserDiscipline&)>& test) {
+        for (const auto& card : Cards().GetUserOwnedDisciplines())
+            if (test(*card)) return card;
+        return nullptr;
+    }
+    void Choose(const DisciplinePointer& card) {
+        auto& cards = Find<ui::ListView>("cards");
+        for (int i = 0; i < cards.Count(); ++i)
+            if (cards.EntryAt<GridCard>(i).card == card) cards.GoTo(i, 0.5F);
+        world->Run(0.3);
+        for (const auto& row : cards.Rows())
+            if (row->Id() == card->Id) return row->Press();
+        FAIL() << "The card is not there.";
+    }
+};
+
+TEST_F(CardsTest, TenCardsAreDealtForScrollsThatHeBuysAndSurviveTheEndOfTheProgram) {
+    EnterGym();
+    ASSERT_EQ(Count(CurrencyType::DisciplineCommonKnowledgeScrolls), 3);
+    const std::size_t before = Cards().GetUserOwnedDisciplines().size();
+    const std::int32_t credits = Count(CurrencyType::Credits);
+    Open(VekScreen_Type::Disciplines_GachaScreen);
+    Photograph("scrolls");
+    Click("drawTen");
+    Confirm();
+    ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::DisciplineCommonKnowledgeScrolls) == 10; }));
+    EXPECT_EQ(Count(CurrencyType::Credits), credits - 7 * 12);
+    world->Run(3);
+    Photograph("scrolls-bought");
+    Click("okayButton");
+    Calm();
+
+    Pull(
+        R"({"draw": ["Common", "Common", "Epic", "Common", "Common", "Epic", "Common", "Legendary", "Common", "Common"]})");
+    Click("drawTen");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Disciplines_DisciplinesUnlockScreen); }));
+    world->Run(2);
+    const auto hand = world->FindComponents<UnlockedDiscipline>();
+    ASSERT_EQ(hand.size(), 10U);
+    for (std::size_t i = 0; i < 7; ++i) {
+        hand[i]->Press();
+        world->Run(0.9);
+        EXPECT_EQ(hand[i]->CurrentState(), UnlockedDiscipline::State::Revealed) << i;
+    }
+    Photograph("cards-three-hidden");
+    hand[7]->Press();
+    world->Run(1);
+    EXPECT_EQ(hand[7]->CurrentState(), UnlockedDiscipline::State::Turning) << "a legendary one takes its time";
+    Photograph("cards-legendary-turns");
+    hand[8]->Press();
+    EXPECT_EQ(hand[8]->CurrentState(), UnlockedDiscipline::State::Secret) << "and nothing distracts from it";
+    world->Run(2);
+    Photograph("cards-legendary");
+
+    KillAndReturn();
+    EXPECT_EQ(Cards().GetUserOwnedDisciplines().size(), before + 10);
+}
+
+TEST_F(CardsTest, ARerollIsChosenAfterTheEndOfTheProgramAndItsWearerKeepsTheChoice) {
+    EnterGym();
+    const DisciplinePointer worn = Some([](const UserDiscipline& card) {
+        return card.IsEquipped() && card.Rarity == DisciplineRarity::Common && card.Level + 1 == card.MaxLevel();
+    });
+    ASSERT_TRUE(worn);
+    const std::int64_t wearer = *worn->FighterID;
+    Open(VekScreen_Type::Disciplines_DisciplinesCollectionScreen, std::optional(worn->Id));
+    Photograph("collection");
+    Click("upgrade");
+    world->Run(0.5);
+    Photograph("card-upgrade");
+    const std::int32_t points = Count(CurrencyType::CommonDisciplinePoints);
+    const ItemIdCounts price = worn->UpgradeCost();
+    Find<UpgradeSection>("upgrading").OnUpgradeClicked();
+    ASSERT_TRUE(StepUntil([&] { return worn->IsMaxedLevel(); }));
+    EXPECT_EQ(Count(CurrencyType::CommonDisciplinePoints), points - price.front().Count);
+    world->Run(1.5);
+    PopupSystem::Instance().HidePopup<DisciplinesCollectionPopup>();
+    world->Run(0.5);
+
+    Click("reroll");
+    world->Run(0.5);
+    auto& popup = *PopupSystem::Instance().GetPopup<DisciplinesCollectionPopup>();
+    Find<ui::ListView>("stats").RowAt(1)->Press();
+    const std::string oldStat = worn->DisciplineStats.at(2).GetStatSummaryString(false);
+    Find<RerollSection>("rerolling").OnRerollClicked();
+    ASSERT_TRUE(StepUntil([&] { return Cards().GetAllRerollDisciplines().size() == 3; }));
+    world->Run(0.5);
+    EXPECT_TRUE(Reads(oldStat));
+    Photograph("card-reroll-choice");
+    popup.Hide();
+    world->Run(0.5);
+    EXPECT_TRUE(popup.IsActive()) << "he has to choose";
+
+    KillAndReturn();
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().GetPopup<DisciplinesCollectionPopup>(); }));
+    world->Run(0.5);
+    EXPECT_TRUE(Reads(oldStat)) << "the hub asks him again";
+    auto& offers = Find<ui::ListView>("newStats");
+    const std::int64_t second = offers.EntryAt<ShownStat>(1).Id;
+    offers.RowAt(1)->Press();
+    Find<RerollKeepSection>("choosing").OnKeepNew();
+    ASSERT_TRUE(StepUntil([&] { return Cards().GetAllRerollDisciplines().empty(); }));
+    const FighterPointer fighter = Gym::Current()->GetFighter(wearer);
+    EXPECT_TRUE(std::ranges::any_of(fighter->Disciplines(),
+                                    [&](const auto& slot) { return slot.second.DisciplineId == second; }));
+    EXPECT_EQ(Cards().GetDiscipline(second)->FighterID, wearer);
+}
+
+TEST_F(CardsTest, ACardThatWasTakenOffAnOldFighterWakesUpWhileHeLooks) {
+    EnterGym();
+    const DisciplinePointer worn = Some([](const UserDiscipline& card) {
+        return DisciplinesController::GetEquippedDisciplineCooldownSeconds(card) > 0;
+    });
+    ASSERT_TRUE(worn);
+    const std::int32_t sleep = DisciplinesController::GetEquippedDisciplineCooldownSeconds(*worn);
+    Open(VekScreen_Type::Disciplines_DisciplinesEquipScreen, DisciplinesController::WearerOf(*worn));
+    Photograph("equip");
+    Choose(worn);
+    world->Run(0.5);
+    Photograph("equip-card");
+    Click("unequip");
+    Confirm();
+    ASSERT_TRUE(StepUntil([&] { return worn->IsDormant(); }));
+    world->Run(0.5);
+    Choose(worn);
+    world->Run(0.5);
+    EXPECT_FALSE(Find<ui::Button>("firstSlot").Interactable());
+    Photograph("equip-card-sleeps");
+    Advance(sleep + 2);
+    world->Run(1.5);
+    EXPECT_TRUE(Find<ui::Button>("firstSlot").Interactable());
+    Click("firstSlot");
+    EXPECT_TRUE(StepUntil([&] { return worn->IsEquipped(); }));
+}
+
+TEST_F(CardsTest, HeMeltsAllCommonCardsButTheOneThatHeProtects) {
+    EnterGym();
+    const auto isFree = [](const UserDiscipline& card) {
+        return card.Rarity == DisciplineRarity::Common && !card.IsEquipped();
+    };
+    const DisciplinePointer kept = Some(isFree);
+    ASSERT_TRUE(kept);
+    Open(VekScreen_Type::Disciplines_DisciplinesCollectionScreen, std::optional(kept->Id));
+    Click("protect");
+    ASSERT_TRUE(StepUntil([&] { return kept->MassRecycleLocked; }));
+    std::int32_t value = 0;
+    std::size_t melted = 0;
+    for (const auto& card : Cards().GetUserOwnedDisciplines()) {
+        if (!isFree(*card) || card == kept) continue;
+        value += card->RecycleReward().front().Count;
+        ++melted;
+    }
+    const std::size_t before = Cards().GetUserOwnedDisciplines().size();
+    const std::int32_t points = Count(CurrencyType::CommonDisciplinePoints);
+    Click("many");
+    world->Run(0.5);
+    Click("tick");
+    Photograph("recycle-many");
+    PopupSystem::Instance().GetPopup<MassRecyclePopup>()->OnMassRecycle();
+    Confirm();
+    ASSERT_TRUE(StepUntil([&] { return Cards().GetUserOwnedDisciplines().size() == before - melted; }));
+    EXPECT_EQ(Count(CurrencyType::CommonDisciplinePoints), points + value);
+    EXPECT_EQ(Cards().GetDiscipline(kept->Id), kept);
+}
+
+TEST_F(CardsTest, TheStoreShowsOnlyNewOffersWhenItsWindowEnds) {
+    EnterGym();
+    Open(VekScreen_Type::Disciplines_DisciplineStoreScreen);
+    Calm();
+    const DisciplinePointer bought = Cards().GetStoreDiscipline(DisciplineRarity::Epic).front();
+    Click("offer");
+    world->Run(0.5);
+    Photograph("store-card");
+    Click("firstChoice");
+    ASSERT_TRUE(StepUntil([&] { return bought->IsUserOwned(); }));
+    world->Run(1);
+    Photograph("store-half-bought");
+    Advance(8 * 3600);
+    ASSERT_TRUE(StepUntil(
+        [&] { return !bought->IsStoreCard && Cards().GetStoreDiscipline(DisciplineRarity::Epic).size() == 3; }));
+    for (const auto rarity : {DisciplineRarity::Epic, DisciplineRarity::Legendary}) {
+        const auto offers = Cards().GetStoreDiscipline(rarity);
+        EXPECT_EQ(offers.size(), 3U);
+        EXPECT_TRUE(std::ranges::all_of(offers, [](const auto& card) { return card->Temporary; }));
+    }
+}
+
+}
+}
