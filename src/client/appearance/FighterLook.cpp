@@ -7,6 +7,7 @@
 #include "client/appearance/HairSway.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <random>
 
@@ -28,6 +29,7 @@ DESCRIBE(FighterLook) {
         .Field("tattoo", &FighterLook::tattoo)
         .Field("pants", &FighterLook::pants)
         .Field("shirt", &FighterLook::shirt)
+        .Field("trophies", &FighterLook::trophies)
         .Field("seed", &FighterLook::seed)
         .Field("mood", &FighterLook::mood)
         .Field("glance", &FighterLook::glance);
@@ -49,6 +51,18 @@ void Recolour(SkinnedRenderer& part, Color color) {
     part.colors.clear();
     part.OwnMaterial().SetColor("_Color", color);
 }
+
+// The cloth and the metal of what winners wear.
+struct TrophyColors {
+    WearableStuffType trophy;
+    const char* cloth;
+    const char* metal;
+};
+constexpr std::array trophyColors{TrophyColors{WearableStuffType::SmallBelt, "17191E", "C9D0DA"},
+                                  TrophyColors{WearableStuffType::BigBelt, "17191E", "E8B04A"},
+                                  TrophyColors{WearableStuffType::GrandBelt, "7E1518", "F2BC50"},
+                                  TrophyColors{WearableStuffType::TvTBelt, "1B3C86", "F2BC50"},
+                                  TrophyColors{WearableStuffType::Medal, "A81C1C", "F2BC50"}};
 
 struct Painted {
     std::map<std::string, std::weak_ptr<RenderTexture>> pictures;
@@ -97,6 +111,7 @@ public:
             auto* const beard = SceneObject::Make("beard", &fighter)->AddComponent<SkinnedRenderer>();
             beard->materials = {MaterialOf("Hair")};
         }
+        Decorate(fighter);
         for (SkinnedRenderer* part : fighter.GetComponentsInChildren<SkinnedRenderer>(Inactive::Include)) {
             const std::string& name = part->Object().Name();
             part->shapes = shapes;
@@ -131,6 +146,28 @@ public:
     }
 
 private:
+    // He wears one of each kind, and none that he has lost.
+    void Decorate(SceneObject& fighter) const {
+        for (const char* kind : {"Belt", "Medal"}) {
+            const auto worn = std::ranges::find_if(look.trophies, [&](WearableStuffType trophy) {
+                return (trophy == WearableStuffType::Medal) == (kind == std::string_view("Medal"));
+            });
+            SceneObject* object = fighter.Find(kind);
+            if (object) object->SetActive(worn != look.trophies.end());
+            if (worn == look.trophies.end()) continue;
+            if (!object) object = SceneObject::Make(kind, &fighter);
+            auto* const part = object->GetOrAddComponent<SkinnedRenderer>();
+            part->mesh = MeshOf(kind);
+            const auto colors = std::ranges::find(trophyColors, *worn, &TrophyColors::trophy);
+            const auto colored = [&](const char* material, const char* color) {
+                const auto own = MaterialOf(material)->Copy();
+                own->SetColor("_Color", Hex(color));
+                return own;
+            };
+            part->materials = {colored("Leather", colors->cloth), colored("Trophy", colors->metal)};
+        }
+    }
+
     // What he was given for a slot, or what its number stands for.
     std::shared_ptr<Texture> Worn(AssetEntryType slot) const {
         if (const auto own = look.worn.find(slot); own != look.worn.end()) return own->second;

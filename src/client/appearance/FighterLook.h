@@ -4,6 +4,7 @@
 #include "base/engine/Material.h"
 #include "base/engine/RenderTexture.h"
 #include "client/appearance/SkinTraits.h"
+#include "client/appearance/WearableStuffType.h"
 #include "shared/enums/AssetEntryType.h"
 
 #include <map>
@@ -30,11 +31,12 @@ public:
     std::int32_t tattoo = 0; // pictures of Cloth; 0: none
     std::int32_t pants = 0;
     std::int32_t shirt = 0;
-    std::int32_t seed = 0; // of the face
+    std::vector<WearableStuffType> trophies; // one belt, one medal
+    std::int32_t seed = 0;                   // of the face
     Mood mood = Mood::Calm;
     float glance = 0; // turns the eyes alone, in degrees to his right
 
-    bool isSmall = false; // he will only be seen in a small picture
+    bool isSmall = false;    // he will only be seen in a small picture
     Color shade{0, 0, 0, 0}; // all of him, as somebody who is only thought
 
     std::string key; // of the look that somebody has told, if it has one

@@ -1,5 +1,6 @@
 #include "client/appearance/FighterModelController.h"
 
+#include "base/engine/animation/SkinnedRenderer.h"
 #include "client/appearance/FighterLook.h"
 #include "client/widgets/UIstandardColors.h"
 
@@ -45,6 +46,7 @@ void Shape(FighterLook& shown, const AppearanceData& look) {
     shown.beard = look.IsMale ? StyleOf(look, AssetEntryType::Beard, "beard") : "";
     shown.beardColor = look.BeardColor;
     shown.stubble = look.IsMale ? static_cast<float>(shown.seed % 11) / 10 : 0;
+    shown.trophies = look.AvailableWearableStuff;
 }
 
 // What he wears that is a picture.
@@ -85,6 +87,15 @@ SceneObject* FighterModelController::CreateFighter(const AppearanceData& look, S
 
 SceneObject* FighterModelController::CreateGymFighter(const AppearanceData& look, SceneObject* parent) {
     return Make("Gym", look, parent);
+}
+
+void FighterModelController::BringNear(SceneObject& fighter) {
+    constexpr std::string_view coarse = "Coarse/";
+    for (SkinnedRenderer* part : fighter.GetComponentsInChildren<SkinnedRenderer>(Inactive::Include)) {
+        std::string path = part->mesh.Path();
+        const std::size_t at = path.find(coarse);
+        if (at != std::string::npos) part->mesh = Asset<Mesh>(path.erase(at, coarse.size()));
+    }
 }
 
 void FighterModelController::FetchClothes(const AppearanceData& look,

@@ -17,6 +17,9 @@ public:
     using Clothes = std::vector<std::shared_ptr<Texture>>;
     static void FetchClothes(const AppearanceData& look, const Delegate<bool, std::shared_ptr<Clothes>>& done);
 
+    // Gives somebody who was made for the gym all the detail of the others, as long as he is not dressed yet.
+    static void BringNear(SceneObject& fighter);
+
     // Dresses somebody anew who was made here. He keeps his sex.
     static void Update(SceneObject& fighter, const AppearanceData& look);
     // Shows him as somebody who is only thought: a partner to whom a move is done.

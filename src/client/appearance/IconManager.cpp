@@ -38,6 +38,7 @@ SceneObject* InviteSitter(const AppearanceData& look, IconType type) {
     auto* const face = fighter->GetComponent<FighterLook>();
     face->glance = -0.65F * turn;
     face->isSmall = type == IconType::FighterFace;
+    face->trophies.clear(); // pictures stay right when he loses them
     constexpr std::array moods{Mood::Calm, Mood::Stare, Mood::Calm, Mood::Grin, Mood::Calm};
     if (type == IconType::FighterFace) face->mood = moods[draw / 64 % moods.size()];
     return fighter;

@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <future>
 #include <iostream>
+#include <map>
 
 namespace tolvex {
 namespace {
@@ -100,6 +101,27 @@ void AddTeeth(Mesh& mesh, const Tailor& tailor, const Anatomy& anatomy) {
     for (std::size_t i = first; i < mesh.positions.size(); ++i) {
         mesh.uvs[i] = {0.5F - mesh.positions[i].x / 0.046F, mesh.positions[i].y > mouthLine ? 0.F : 1.F};
         mesh.normals[i] = Vector3(mesh.positions[i].x * 20, 0, 1).Normalized();
+    }
+}
+
+// Plates keep their form when the flesh below them grows, and show a picture of their own.
+void MakeMetal(Mesh& mesh, std::size_t first, Vector3 emblem) {
+    const auto plateAt = [&](std::size_t corner) { // one in the middle, perhaps one on each side
+        const float x = mesh.positions[corner].x;
+        return std::abs(x) < 0.094F ? 0 : x > 0 ? 1 : -1;
+    };
+    for (Mesh::Shape& shape : mesh.shapes) {
+        std::map<int, Vector3> moves; // the farthest of each plate
+        for (std::size_t i = first; i < shape.positions.size(); ++i) {
+            Vector3& farthest = moves[plateAt(i)];
+            if (shape.positions[i].Length() > farthest.Length()) farthest = shape.positions[i];
+        }
+        for (std::size_t i = first; i < shape.positions.size(); ++i)
+            shape.positions[i] = moves[plateAt(i)];
+    }
+    for (std::size_t i = first; i < mesh.positions.size(); ++i) {
+        const Vector3 away = (mesh.positions[i] - emblem) * (1 / emblem.z);
+        mesh.uvs[i] = {0.5F - away.x, 0.5F - away.y};
     }
 }
 
@@ -251,8 +273,10 @@ private:
                     corner += garment.cloth.Near(corner, 0.01F).Normal(corner) * above;
                 tailor.Add(mesh, strands, garment.cloth, way);
             }
+            const std::size_t firstOfTrim = mesh.positions.size();
             if (!trim.corners.empty())
                 tailor.Add(mesh, trim, garment.trim, {.part = 1, .picture = way.picture, .onlyBone = trimBone});
+            if (garment.emblem.z > 0) MakeMetal(mesh, firstOfTrim, garment.emblem);
             if (garment.isHair) Thin(mesh, layers, garment.dense);
             Save(mesh, coarse ? CoarsePath(garment.name) : Path(garment.name));
         }
@@ -292,6 +316,7 @@ void MakeBodies(const std::filesystem::path& folder, const std::vector<std::stri
     Files::Write(folder / "Hair.png", WritePng(PaintHair(512)));
     Files::Write(folder / "Curls.png", WritePng(PaintCurls(512)));
     Files::Write(folder / "Teeth.png", WritePng(PaintTeeth(256)));
+    Files::Write(folder / "Emblem.png", WritePng(PaintEmblem(256)));
     const auto eye = [&](const char* name, Color inner, Color outer) {
         Files::Write(folder / name, WritePng(PaintEye(128, inner, outer)));
     };

@@ -175,7 +175,7 @@ void AddCone(Field& field, Vector3 from, Vector3 to, float fromRadius, float toR
 std::vector<Garment> MakeGarments(const Anatomy& anatomy) {
     std::vector<Garment> garments{Shorts(anatomy), Gloves(anatomy)};
     if (anatomy.build.woman) garments.push_back(Top(anatomy));
-    for (auto* make : {MakeStreetClothes, MakeHair})
+    for (auto* make : {MakeStreetClothes, MakeTrophies, MakeHair})
         for (Garment& garment : make(anatomy))
             garments.push_back(std::move(garment));
     return garments;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/engine/Texture.h"
 #include "tools/fighters/Anatomy.h"
 
 #include <string>
@@ -25,11 +26,15 @@ struct Garment {
     float dense = 0.0055F;               // of hair: how thick it must be to hide the skin
     std::string trimBone = {};           // carries all of the trim, if set
     std::vector<float> hems = {};        // heights at which cloth ends or changes, so that its edges are straight
+    // The trim's own picture, seen from the front: its middle, and in z how many metres it shows. None when that is 0.
+    Vector3 emblem = {};
 };
 
 std::vector<Garment> MakeGarments(const Anatomy& anatomy);
 std::vector<Garment> MakeHair(const Anatomy& anatomy);
 std::vector<Garment> MakeStreetClothes(const Anatomy& anatomy);
+std::vector<Garment> MakeTrophies(const Anatomy& anatomy);
+Pixels PaintEmblem(int size);
 
 // How far folds stand out of a cloth that hangs there.
 float Fold(Vector3 place);

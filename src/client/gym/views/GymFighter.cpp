@@ -10,7 +10,8 @@ bool GymFighter::IsWoman(const FighterInfo& fighter) {
 }
 
 Animator* GymFighter::Make(const FighterInfo& fighter, Place place, SceneObject* parent) {
-    const AppearanceData look(fighter.ID(), *fighter.fighterSimpleDTO()->Info);
+    AppearanceData look = fighter.GetAppearanceData();
+    if (place == Place::AtMachine) look.AvailableWearableStuff.clear();
     SceneObject* const object = FighterModelController::CreateGymFighter(look, parent);
     if (!object) return nullptr;
     auto* const animator = object->GetComponent<Animator>();

@@ -75,7 +75,7 @@ void MentalTrainingScreen::Init() {
 
 void MentalTrainingScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_MentalTraining::Title, false);
-    figure->Show(AppearanceData(Subject()->ID(), *Subject()->fighterSimpleDTO()->Info));
+    figure->Show(Subject()->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
     constexpr std::array Relevant{CurrencyType::QiPoints, CurrencyType::Credits};
     userCurrencies->InitUserCurrencies(true, false, true, Relevant);
