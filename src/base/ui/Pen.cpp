@@ -10,6 +10,9 @@ void Pen::Shape(UiShape shape) {
 }
 
 void Pen::Picture(Rect area, Rect uv, Color top, Color bottom) {
+    // What nobody sees would cost as much as all else.
+    const bool isClear = Fade(top).a <= 0 && Fade(bottom).a <= 0;
+    if (isClear && state.blend != UiBlend::Multiply && !state.material) return;
     quads.push_back(MakeQuad(frame, area, uv, Fade(top), Fade(bottom)));
 }
 

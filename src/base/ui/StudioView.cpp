@@ -33,7 +33,7 @@ void StudioView::Destroyed() {
     Picture::Destroyed();
 }
 
-// Its picture has the dots that the widget covers, or fewer on slow devices.
+// Its picture has the dots that the widget covers, or fewer on slow devices; its edges are smooth on all.
 void StudioView::LateFrame() {
     const UIRoot* const root = place ? Root() : nullptr;
     if (!root || Width() <= 0 || Height() <= 0) return;
@@ -41,7 +41,7 @@ void StudioView::LateFrame() {
     const int width = std::max(static_cast<int>(std::lround(Width() * scale)), 1);
     const int height = std::max(static_cast<int>(std::lround(Height() * scale)), 1);
     if (GetTexture() && GetTexture()->Width() == width && GetTexture()->Height() == height) return;
-    const auto picture = std::make_shared<RenderTexture>(width, height, RenderTexture::likeWindow);
+    const auto picture = std::make_shared<RenderTexture>(width, height);
     place->SetPicture(picture);
     SetTexture(picture);
 }

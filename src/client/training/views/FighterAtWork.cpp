@@ -1,6 +1,7 @@
 #include "client/training/views/FighterAtWork.h"
 
 #include "client/appearance/FighterLook.h"
+#include "client/appearance/FighterModelController.h"
 #include "client/training/TrainingHooks.h"
 
 namespace tolvex {
@@ -29,6 +30,9 @@ void FighterAtWork::ShowTraining(const FighterPointer& fighter, std::int16_t ite
 }
 
 void FighterAtWork::Begin(SceneObject* scene) {
+    if (scene)
+        for (const FighterLook* person : scene->GetComponentsInChildren<FighterLook>(Inactive::Include))
+            FighterModelController::BringNear(person->Object());
     Show(scene);
     const auto* const trainee = scene ? scene->GetComponentInChildren<FighterLook>(Inactive::Include) : nullptr;
     if (trainee) PlaceCamera(trainee->Object());
