@@ -44,7 +44,7 @@ void SkillsExplanationPopup::Refresh() {
     name->SetText(skill.GetName());
     points->SetText(GlobalizationServiceFormatter::NumberToString(skill.Value));
     description->SetText(skill.GetDescription());
-    std::vector<MoveLine> lines = MovesOfSkill(skill.Skill, skill.Value);
+    std::vector<MoveLine> lines = MovesOfSkill(skill.Skill, skill.Value, Subject().before);
     noMoves->SetActive(lines.empty() && !skill.IsBaseStat());
     moves->Object().SetActive(!lines.empty());
     moves->Clear();

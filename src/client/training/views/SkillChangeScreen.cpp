@@ -2,6 +2,7 @@
 
 #include "base/ui/Markup.h"
 #include "client/fighters/SkillData.h"
+#include "client/fighters/widgets/FightMoveProgressionDisplay.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -37,8 +38,10 @@ DESCRIBE(SkillChangeScreen) {
         .Field("levelPlace", &SkillChangeScreen::levelPlace)
         .Field("level", &SkillChangeScreen::level)
         .Field("levelUp", &SkillChangeScreen::levelUp)
+        .Field("moveProgression", &SkillChangeScreen::moveProgression)
         .Field("staminaCost", &SkillChangeScreen::staminaCost)
         .Field("repeat", &SkillChangeScreen::repeat)
+        .Handler("OnClose", &SkillChangeScreen::OnClose)
         .Handler("RepeatClicked", &SkillChangeScreen::RepeatClicked);
 }
 
@@ -70,6 +73,11 @@ void SkillChangeScreen::Show() {
     CountUp();
 }
 
+// A new move is told first.
+void SkillChangeScreen::OnClose() {
+    if (!moveProgression->WaitingToUnlockNewMove()) Hide();
+}
+
 // A new level has a moment of its own.
 void SkillChangeScreen::Hide() {
     const FighterPointer risen = IsActive() && HasRisen() ? Fighter() : nullptr;
@@ -85,6 +93,7 @@ void SkillChangeScreen::CountUp() {
     const std::int32_t before = training.InitialSkillPoints;
     const std::int32_t after = fighter->GetSkillValue(skill);
     skillValue->StartLerp(before, after);
+    moveProgression->InitProgress(fighter, skill, before);
     if (SkillData::IsBaseStat(skill)) {
         const auto cap = static_cast<float>(std::max(SkillData(skill, after).CurrentCap(fighter->Level()), 1));
         return bar->TweenToValue(static_cast<float>(before) / cap, static_cast<float>(after) / cap, CountingTime);
@@ -112,7 +121,7 @@ bool SkillChangeScreen::CanRepeat() const {
 
 // One training, however often he presses.
 void SkillChangeScreen::RepeatClicked() {
-    if (!repeating.expired()) return;
+    if (!repeating.expired() || moveProgression->WaitingToUnlockNewMove()) return;
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     repeating = cover;
     GymFighters::LoadSingleAdditionalDTO(

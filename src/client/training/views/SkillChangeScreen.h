@@ -11,6 +11,7 @@
 namespace tolvex {
 
 class FighterAtWork;
+class FightMoveProgressionDisplay;
 
 // What a training has brought: the skill counts up to its new value, and the fighter may train on at once.
 class SkillChangeScreen : public PopupOf<EndedTraining> {
@@ -19,6 +20,8 @@ public:
     void Refresh() override;
     void Show() override;
     void Hide() override;
+    void OnClose();
+    void CloseOnBackButton() override { OnClose(); }
     void RepeatClicked();
 
     DESCRIBED(SkillChangeScreen)
@@ -43,6 +46,7 @@ private:
     Ref<SceneObject> levelPlace;
     Ref<ui::Label> level;
     Ref<SceneObject> levelUp;
+    Ref<FightMoveProgressionDisplay> moveProgression;
     Ref<ui::Label> staminaCost;
     Ref<SceneObject> repeat;
 };
