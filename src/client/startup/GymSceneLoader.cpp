@@ -10,6 +10,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/startup/ISceneService.h"
 #include "client/startup/LoadingManager.h"
+#include "client/training/TrainingCollectingFunctions.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Operations.h"
 #include "texts/Common.h"
@@ -83,10 +84,15 @@ void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopu
     PopupSystem::Instance().ShowConfigurableMessagePopup(configuration);
 }
 
+// Nobody moves while somebody trains.
 void GymSceneLoader::ResetToFirstGym() {
+    requests.clear();
+    TrainingCollectingFunctions::FinishAllTrainings({this, &GymSceneLoader::MoveToFirstGym});
+}
+
+void GymSceneLoader::MoveToFirstGym(bool) {
     ChangeGymRequest request;
     request.StorageGymTypeId = 1;
-    requests.clear();
     const auto reload = [this] { loading.SplashReloadGame(); };
     Service::Get<INetworkService>().SendOperationRequest(Operations::ChangeGymOp, request, {},
                                                          {this, [reload](std::int16_t) { reload(); }}, {this, reload});

@@ -32,6 +32,7 @@ private:
     void HandleFailure(const Request& request, bool showGymResetPopup);
     void EndReloading();
     void ResetToFirstGym();
+    void MoveToFirstGym(bool isNobodyTraining);
 
     LoadingManager& loading;
     std::deque<Request> requests;

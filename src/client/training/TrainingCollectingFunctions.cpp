@@ -90,6 +90,24 @@ void LogRefusal(std::int64_t fighterId, std::int16_t code, DateTime started) {
                ". Now is: " + CustomDate::ServerNow().ToText() + ". Collect started at: " + started.ToText() + ".");
 }
 
+// One after the other, whatever becomes of each.
+void EndAll(std::vector<TrainingDTO> left, const Delegate<bool>& callback) {
+    if (left.empty()) return callback(Trainings::All().empty());
+    const TrainingDTO training = left.back();
+    left.pop_back();
+    const Delegate<> next(&Current(), [left, callback] { EndAll(left, callback); });
+    const FailCallback refused(&Current(), [next, id = training.FighterId](std::int16_t code) {
+        if (code == static_cast<std::int16_t>(CustomErrorCode::CanNotFindTraining)) Trainings::Forget(id);
+        next();
+    });
+    if (TrainingHelper::IsTrainingFinished(training.FinishesAt))
+        Ask(Operations::FinishTrainingOp, {.FighterId = training.FighterId},
+            {.settled = next, .failed = refused, .failure = Failure::IsSilent});
+    else
+        Ask(Operations::CancelTrainingOp, {.FighterId = training.FighterId},
+            {.settled = next, .failed = refused, .failure = Failure::IsSilent});
+}
+
 }
 
 ItemIdCount TrainingCollectingFunctions::TrainingCompleteFee(std::int32_t multiplier, std::int32_t createdAt,
@@ -165,6 +183,10 @@ void TrainingCollectingFunctions::CancelTraining(std::int64_t fighterId, const D
     };
     Ask(Operations::CancelTrainingOp, {.FighterId = fighterId},
         {.answered = {&Current(), cancelled}, .failed = {&Current(), [=](std::int16_t) { callback(false); }}});
+}
+
+void TrainingCollectingFunctions::FinishAllTrainings(const Delegate<bool>& callback) {
+    EndAll(Trainings::All(), callback);
 }
 
 // The fighter's own new record comes with the same change, a little later.

@@ -31,6 +31,8 @@ public:
     static void CollectFinishedTraining(std::int64_t fighterId, const Delegate<bool>& callback);
     static void CollectFinishedTraining(const std::optional<TrainingDTO>& training, const Delegate<bool>& callback);
     static void CancelTraining(std::int64_t fighterId, const Delegate<bool>& callback);
+    // Collects what is over and calls off the rest, without a word to the player. Hears true when nobody trains any more.
+    static void FinishAllTrainings(const Delegate<bool>& callback);
 
     // The server has ended a training. When the player asked for it, he sees what it brought, one after the other; then
     // it is over for whoever waits.

@@ -5,11 +5,14 @@
 #include "shared/messages/Training.h"
 #include "support/GameClient.h"
 
+#include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserData.h"
+#include "client/screens/PopupSystem.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
+#include "client/training/views/SkillChangeScreen.h"
 
 namespace tolvex {
 namespace {
@@ -137,6 +140,54 @@ TEST_F(TrainingOperationsTest, NothingIsCollectedTooEarlyAndTheFighterCanBeTaken
     ASSERT_TRUE(waitFor(3));
     EXPECT_TRUE(heard.back());
     EXPECT_FALSE(Trainings::Of(fighter));
+}
+
+TEST_F(TrainingOperationsTest, ThePlayerSeesWhatATrainingBroughtBeforeAnybodyGoesOn) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    std::vector<bool> heard;
+    const Delegate<bool> hear(this, [&](bool value) { heard.push_back(value); });
+    const auto seesResult = [&] {
+        const auto* const result = PopupSystem::Instance().GetPopup<SkillChangeScreen>();
+        return result && result->IsActive();
+    };
+    Ask(Operations::StartTrainingOp, Plan());
+    Advance(86400);
+    TrainingCollectingFunctions::CollectFinishedTraining(fighter, hear);
+    ASSERT_TRUE(StepUntil(seesResult, 10));
+    EXPECT_TRUE(heard.empty());
+    PopupSystem::Instance().HidePopup<SkillChangeScreen>();
+    EXPECT_EQ(heard, std::vector{true}) << "he is free";
+
+    heard.clear();
+    Ask(Operations::StartTrainingOp, Plan());
+    const std::int32_t credits = UserController::UserEconomy().Tokens().Count;
+    TrainingCollectingFunctions::EarlyRecoverFighter(*Gym::Current()->GetFighter(fighter), hear, {}, false);
+    ASSERT_TRUE(StepUntil(seesResult, 10));
+    EXPECT_LT(UserController::UserEconomy().Tokens().Count, credits);
+    EXPECT_TRUE(heard.empty());
+    PopupSystem::Instance().HidePopup<SkillChangeScreen>();
+    EXPECT_EQ(heard, std::vector{false}) << "and did not begin again";
+}
+
+TEST_F(TrainingOperationsTest, AllTrainingsCanBeEndedInSilence) {
+    const auto endAll = [&] {
+        std::optional<bool> areAllFree;
+        TrainingCollectingFunctions::FinishAllTrainings({this, [&](bool value) { areAllFree = value; }});
+        EXPECT_TRUE(StepUntil([&] { return areAllFree.has_value(); }, 10));
+        return areAllFree.value_or(false);
+    };
+    const std::int32_t skills = Fighter().SumSkills;
+    Ask(Operations::StartTrainingOp, Plan());
+    Advance(86400);
+    EXPECT_TRUE(endAll());
+    const std::int32_t trained = Fighter().SumSkills;
+    EXPECT_GT(trained, skills) << "what was over is not lost";
+
+    Ask(Operations::StartTrainingOp, Plan());
+    EXPECT_TRUE(endAll());
+    EXPECT_FALSE(IsTraining());
+    EXPECT_EQ(Fighter().SumSkills, trained);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
 }
 
 }
