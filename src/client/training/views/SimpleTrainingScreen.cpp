@@ -42,10 +42,13 @@ void SimpleTrainingScreen::CloseModules() {
 void SimpleTrainingScreen::HandleObstacle(TrainingSessionValidity obstacle) {
     using enum TrainingSessionValidity;
     switch (obstacle) {
+    case NoBoughtEquipmentGoodEnough:
+        // Only a better gym helps when this one allows no better equipment.
+        if (Plan().ChosenEquipment()->IsMaxedForCurrentGymTier()) return TrainingPlanScreen::HandleObstacle(obstacle);
+        return OpenModule(equipmentModule);
     case NoEquipmentBought:
     case NoEquipmentPlaced:
     case NoEquipmentFree:
-    case NoBoughtEquipmentGoodEnough:
     case NoEquipmentFreeNoAvailableToBuy:
     case EquipmentIsNotFreeBecOfUpgrading:
         return OpenModule(equipmentModule);

@@ -109,14 +109,25 @@ void TrainingPlanScreen::HandleFighterLoaded() {
     const std::int32_t often = plan.TrainingMultiplier;
     plan.Refresh();
     plan.TrainingMultiplier = std::min(often, plan.CalculateMaxTrainingMultiplier());
-    if (isNew || !plan.ChosenSkill()) {
-        const auto fightSkill = plan.GetSuggestedSkillIDToTrain(false);
-        plan.ChooseSkill(fightSkill ? fightSkill : plan.GetSuggestedSkillIDToTrain(true));
-    }
-    showsBaseStats = plan.ChosenSkill() && plan.ChosenSkill()->IsBaseStat();
-    ShowPlan();
+    if (isNew || !plan.ChosenSkill())
+        ChooseSuggestedSkill();
+    else
+        ShowKindOfSkill();
     const TrainingSessionValidity validity = plan.Validity();
     if (Subject().showsObstacle && validity != TrainingSessionValidity::Valid) HandleObstacle(validity);
+}
+
+void TrainingPlanScreen::ChooseSuggestedSkill() {
+    TrainingSession& plan = Plan();
+    const bool mayTrainToFight = !plan.ChosenFighter()->IsMaxLevelBySkillPoints();
+    const auto fightSkill = mayTrainToFight ? plan.GetSuggestedSkillIDToTrain(false) : std::nullopt;
+    plan.ChooseSkill(fightSkill ? fightSkill : plan.GetSuggestedSkillIDToTrain(true));
+    ShowKindOfSkill();
+}
+
+void TrainingPlanScreen::ShowKindOfSkill() {
+    showsBaseStats = Plan().ChosenSkill() && Plan().ChosenSkill()->IsBaseStat();
+    ShowPlan();
 }
 
 void TrainingPlanScreen::RefreshPlan() {
@@ -243,8 +254,30 @@ void TrainingPlanScreen::OnStartTraining() {
                               {.settled = {this, &TrainingPlanScreen::HandleStarted}, .during = WaitForStart()});
 }
 
-void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity) {
-    PopupSystem::Instance().ShowMessagePopup(TrainingController::GetTrainingScreenInfoText(Plan()));
+void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity obstacle) {
+    using enum TrainingSessionValidity;
+    const std::string text = TrainingController::GetTrainingScreenInfoText(Plan());
+    const auto offer = [&](const std::string& way, const Delegate<>& go) {
+        PopupSystem::Instance().ShowConfigurableMessagePopup(
+            {.Text = text, .OnConfirmCallback = go, .ForceShowCancelButton = true, .OnConfirmText = way});
+    };
+    switch (obstacle) {
+    case LowStamina:
+        return offer(Screens_StaminaRefillPopup::Title, {this, &TrainingPlanScreen::OnRefillStamina});
+    case BaseStatCapReached:
+    case SkillCapReached:
+    case TrainingFightSkillAtMaxLevel:
+        return offer(Screens_TrainingScreen::Skills, {this, &TrainingPlanScreen::ChooseSuggestedSkill});
+    case FighterCappedInEverything:
+        return offer(Screens_TrainingScreen::FighterSelectTitle, {this, &TrainingPlanScreen::OnSwitchFighter});
+    case NoBoughtEquipmentGoodEnough:
+    case SkillRequiresHigherGymTier:
+    case BaseStatsNotUnlocked:
+        return offer(Screens_TrainingScreen::GoToShop,
+                     {this, [] { ScreensManager::Instance().Open(VekScreen_Type::Shop_Gyms); }});
+    default:
+        PopupSystem::Instance().ShowMessagePopup(text);
+    }
 }
 
 // Until the question has ended, however it does.

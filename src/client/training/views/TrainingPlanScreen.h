@@ -36,7 +36,7 @@ public:
 protected:
     virtual TrainingScreenMode Mode() const = 0;
     virtual void ShowPlan();
-    // The player wants to begin, and something is in the way.
+    // The player wants to begin, and something is in the way: he hears what, and is led to where it can be helped.
     virtual void HandleObstacle(TrainingSessionValidity obstacle);
 
     TrainingSession& Plan() const { return *Subject().session; }
@@ -51,6 +51,8 @@ private:
     void HandleFighterLoaded();
     void HandleFighterFailed(std::int16_t errorCode);
     void HandleStarted();
+    void ChooseSuggestedSkill();
+    void ShowKindOfSkill();
     void ShowSkillsOfBody(bool baseStats);
     void ShowSkills();
     void ShowGain();
