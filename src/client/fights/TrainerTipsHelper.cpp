@@ -130,8 +130,8 @@ bool LeavesACardUnused(const FighterInfo& fighter) {
                                        [card](const auto& slot) { return slot.second.DisciplineId == card; });
         });
     };
-    return std::ranges::any_of(UserController::UserDisciplines().Disciplines(),
-                               [&](const auto& card) { return !card.second->Store && !isWorn(card.first); });
+    return std::ranges::any_of(UserController::UserDisciplines().GetUserOwnedDisciplines(),
+                               [&](const DisciplinePointer& card) { return !isWorn(card->Id); });
 }
 
 std::string StoryText(std::int64_t opponentId) {
