@@ -1,6 +1,7 @@
 #include "client/appearance/views/CustomizationGridItem.h"
 
 #include "base/core/Texts.h"
+#include "client/appearance/views/CustomizationScreen.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 
@@ -11,11 +12,16 @@ DESCRIBE(CustomizationGridItem) {
         .Field("picture", &CustomizationGridItem::picture)
         .Field("sign", &CustomizationGridItem::sign)
         .Field("amount", &CustomizationGridItem::amount)
-        .Field("worn", &CustomizationGridItem::worn);
+        .Field("worn", &CustomizationGridItem::worn)
+        .Field("buy", &CustomizationGridItem::buy)
+        .Handler("OnBuyTap", &CustomizationGridItem::OnBuyTap);
 }
 
 DESCRIBE(HairColorItem) {
-    d.Base<ui::ListRow>().Field("patch", &HairColorItem::patch).Field("worn", &HairColorItem::worn);
+    d.Base<ui::ListRow>()
+        .Field("patch", &HairColorItem::patch)
+        .Field("worn", &HairColorItem::worn)
+        .Field("mix", &HairColorItem::mix);
 }
 
 void CustomizationGridItem::Fill(const WardrobeItem& item) {
@@ -28,6 +34,7 @@ void CustomizationGridItem::Fill(const WardrobeItem& item) {
     amount->SetText(vip > 0         ? Texts::Get("Game/VIP/VIPLevel" + std::to_string(vip))
                     : price.empty() ? std::string()
                                     : GlobalizationServiceFormatter::NumberToString(price.front().Count));
+    buy->SetActive(item.isWorn && vip == 0 && !price.empty());
     if (std::exchange(shown, asset.Id) == asset.Id) return;
     picture->SetTexture(nullptr);
     AssetsDatabase::GetAssetIcon(asset.Id, {this, [this](std::int32_t id, const std::shared_ptr<Texture>& icon) {
@@ -35,9 +42,14 @@ void CustomizationGridItem::Fill(const WardrobeItem& item) {
                                             }});
 }
 
+void CustomizationGridItem::OnBuyTap() {
+    if (auto* const screen = Object().GetComponentInParent<CustomizationScreen>()) screen->OnGridBuy(shown);
+}
+
 void HairColorItem::Fill(const HairColorChoice& choice) {
     patch->SetColor(choice.color);
-    worn->SetActive(choice.isWorn);
+    worn->SetActive(choice.isWorn && !choice.isMixed);
+    mix->SetActive(choice.isMixed);
 }
 
 }

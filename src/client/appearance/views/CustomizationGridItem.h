@@ -17,6 +17,7 @@ struct WardrobeItem {
 
 class CustomizationGridItem : public ui::RowOf<WardrobeItem> {
 public:
+    void OnBuyTap(); // it alone, to keep
     DESCRIBED(CustomizationGridItem)
 
 protected:
@@ -29,12 +30,14 @@ private:
     Ref<ui::Sprite> sign;
     Ref<ui::Label> amount;
     Ref<SceneObject> worn;
+    Ref<SceneObject> buy;
 };
 
-// A colour for hair and beards.
+// A colour for hair and beards. The last one is the player's own mixture.
 struct HairColorChoice {
     Color color;
     bool isWorn = false;
+    bool isMixed = false;
 };
 
 class HairColorItem : public ui::RowOf<HairColorChoice> {
@@ -47,6 +50,7 @@ protected:
 private:
     Ref<ui::Sprite> patch;
     Ref<SceneObject> worn;
+    Ref<SceneObject> mix;
 };
 
 }

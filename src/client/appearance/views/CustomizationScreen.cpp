@@ -5,19 +5,19 @@
 #include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/views/CheckoutPanel.h"
 #include "client/appearance/views/CustomizationGridItem.h"
-#include "client/foundation/ProfanityFilter.h"
+#include "client/fighters/NameChecks.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserCustomizationAssets.h"
+#include "client/player/UserEconomy.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
-#include "shared/enums/NameStatus.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/CityGSI.h"
@@ -37,6 +37,7 @@ DESCRIBE(CustomizationScreen) {
         .Field("tabs", &CustomizationScreen::tabs)
         .Field("items", &CustomizationScreen::items)
         .Field("colors", &CustomizationScreen::colors)
+        .Field("mixer", &CustomizationScreen::mixer)
         .Field("basicInfo", &CustomizationScreen::basicInfo)
         .Field("firstName", &CustomizationScreen::firstName)
         .Field("lastName", &CustomizationScreen::lastName)
@@ -62,14 +63,10 @@ bool HasColor(std::optional<AssetEntryType> type) {
 }
 
 NameStatus CheckName(const CustomizationWrapper& who, std::int64_t fighterId) {
-    constexpr std::size_t shortest = 2;
-    const std::string names[] = {who.FirstName, who.LastName};
+    std::vector<std::string> taken;
     for (const auto& [id, other] : Gym::Current()->AllFighters())
-        if (id != fighterId && other->GetFullName() == who.FullName()) return NameStatus::Duplicate;
-    if (std::ranges::any_of(names, &Text::IsBlank)) return NameStatus::Empty;
-    if (std::ranges::any_of(names, &ProfanityFilter::ContainsBadWords)) return NameStatus::Cursewords;
-    const auto isShort = [](const std::string& name) { return Text::Length(name) < shortest; };
-    return std::ranges::any_of(names, isShort) ? NameStatus::TooShort : NameStatus::Valid;
+        if (id != fighterId) taken.push_back(other->GetFullName());
+    return NameChecks::ValidFighterNameCheck(who.FirstName, who.LastName, taken);
 }
 
 std::string ProblemOf(NameStatus status) {
@@ -116,7 +113,8 @@ void CustomizationScreen::Open() {
 
     std::vector<ui::DropDownItemData> countries;
     for (const std::uint8_t id : FighterInfo::GetAvailableNationalities())
-        countries.push_back({std::to_string(id), Storage::GetGrid<NationalityGSI>()->Get(id)->Name(), Util::FlagSpriteName(id)});
+        countries.push_back(
+            {std::to_string(id), Storage::GetGrid<NationalityGSI>()->Get(id)->Name(), Util::FlagSpriteName(id)});
     country->Init(std::move(countries), {this, &CustomizationScreen::OnCountryChosen},
                   std::to_string(session->CurrentWrapper().NationalityId));
     city->Init({}, {this, &CustomizationScreen::OnCityChosen});
@@ -134,7 +132,8 @@ void CustomizationScreen::ShowAll() {
     totalPrice->Init(session->GetTotalPrice());
     ShowTabs();
     basicInfo->SetActive(!activeCategory);
-    items->Object().SetActive(activeCategory.has_value());
+    items->Object().SetActive(activeCategory && !isMixing);
+    mixer->Object().SetActive(isMixing);
     colors->Object().SetActive(HasColor(activeCategory));
     if (activeCategory)
         ShowItems();
@@ -169,13 +168,18 @@ void CustomizationScreen::ShowItems() {
     items->Show(std::move(shown));
 }
 
-void CustomizationScreen::ShowColors() {
+Color CustomizationScreen::WornColor() const {
     const AppearanceData& look = session->CurrentWrapper().AppearanceData;
-    const Color worn = activeCategory == AssetEntryType::Hair ? look.HairColor : look.BeardColor;
-    const std::uint8_t closest = HairColors::GetClosestColorIndex(worn);
+    return activeCategory == AssetEntryType::Hair ? look.HairColor : look.BeardColor;
+}
+
+void CustomizationScreen::ShowColors() {
+    const Color worn = WornColor();
     std::vector<HairColorChoice> choices;
     for (std::size_t i = 0; i < HairColors::GetAmount(); ++i)
-        choices.push_back({HairColors::GetColor(i), i == closest});
+        choices.push_back({HairColors::GetColor(i), HairColors::GetColor(i) == worn});
+    const bool isOwnMixture = std::ranges::none_of(choices, &HairColorChoice::isWorn);
+    choices.push_back({isOwnMixture ? worn : Color{1, 1, 1, 1}, isOwnMixture, true});
     colors->Show(std::move(choices));
 }
 
@@ -192,6 +196,7 @@ void CustomizationScreen::ShowBasicInfo() {
 
 void CustomizationScreen::TabPressed(ui::ListRow& row) {
     activeCategory = tabs->EntryAt<CustomizationKind>(row.Index()).type;
+    isMixing = false;
     items->Clear();
     ShowAll();
 }
@@ -201,7 +206,12 @@ void CustomizationScreen::ItemPressed(ui::ListRow& row) {
 }
 
 void CustomizationScreen::ColorPressed(ui::ListRow& row) {
-    session->ChangeColor(*activeCategory, colors->EntryAt<HairColorChoice>(row.Index()).color);
+    const auto& choice = colors->EntryAt<HairColorChoice>(row.Index());
+    isMixing = choice.isMixed && !isMixing;
+    if (!choice.isMixed) return session->ChangeColor(*activeCategory, choice.color);
+    if (isMixing)
+        mixer->Init(WornColor(), {this, [this](Color mixed) { session->ChangeColor(*activeCategory, mixed); }});
+    ShowAll();
 }
 
 void CustomizationScreen::OnNameInputChanged() {
@@ -250,17 +260,27 @@ void CustomizationScreen::ShowCheckout() {
     PopupSystem::Instance().Show("CheckoutPanel", Checkout{session, {this, &CustomizationScreen::UnlockAndSave}});
 }
 
-void CustomizationScreen::UnlockAndSave() {
-    const std::vector<std::int32_t> ids = session->GetLockedAssetIDs();
-    if (ids.empty()) return Save();
+void CustomizationScreen::Unlock(const std::vector<std::int32_t>& ids, const Delegate<>& unlocked) {
     const Delegate<const UnlockCustomizationItemsResponse&> answered(
         this, [ids](const UnlockCustomizationItemsResponse&) {
             UserController::UserCustomizationAssets().UpdateUnlockedAssets(ids, false);
         });
     Ask(Operations::UnlockCustomizationItemsOp, {.AssetIds = ids},
-        {.answered = answered,
-         .settled = {this, &CustomizationScreen::Save},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = answered, .settled = unlocked, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void CustomizationScreen::UnlockAndSave() {
+    const std::vector<std::int32_t> ids = session->GetLockedAssetIDs();
+    if (ids.empty()) return Save();
+    Unlock(ids, {this, &CustomizationScreen::Save});
+}
+
+void CustomizationScreen::OnGridBuy(std::int32_t assetId) {
+    const ItemIdCounts price = AssetsDatabase::GetAssetEntry(assetId)->TotalPrice();
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {})) return;
+    const auto buy = [this, assetId] { Unlock({assetId}, {this, &CustomizationScreen::ShowAll}); };
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_CharacterCustomization::UnlockOne, {this, buy}, {},
+                                                          price);
 }
 
 void CustomizationScreen::Save() {

@@ -8,6 +8,7 @@
 #include "client/appearance/views/CustomizationTab.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/widgets/AdvancedColorSlider.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 
 namespace tolvex {
@@ -26,6 +27,7 @@ public:
     void OnRandomize();
     void Revert();
     void OnNameInputChanged();
+    void OnGridBuy(std::int32_t assetId); // it alone, whatever else he puts on
 
     DESCRIBED(CustomizationScreen)
 
@@ -34,6 +36,7 @@ private:
     void ShowTabs();
     void ShowItems();
     void ShowColors();
+    Color WornColor() const; // of hair or beard
     void ShowBasicInfo();
     void TabPressed(ui::ListRow& row);
     void ItemPressed(ui::ListRow& row);
@@ -42,17 +45,20 @@ private:
     void OnCityChosen(const ui::DropDownItemData& city, bool byPlayer);
     void ShowCheckout();
     void TakeToPast();
+    void Unlock(const std::vector<std::int32_t>& ids, const Delegate<>& unlocked);
     void UnlockAndSave();
     void Save();
 
     FighterPointer fighter; // null for somebody new
     std::shared_ptr<CustomizationSession> session;
     std::optional<AssetEntryType> activeCategory; // nothing: name and home
+    bool isMixing = false;                        // a colour of his own
     Ref<FighterFigure> figure;
     Ref<ui::Label> nameLabel;
     Ref<ui::ListView> tabs;
     Ref<ui::ListView> items;
     Ref<ui::ListView> colors;
+    Ref<AdvancedColorSlider> mixer;
     Ref<SceneObject> basicInfo;
     Ref<ui::TextInput> firstName;
     Ref<ui::TextInput> lastName;

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/engine/Component.h"
+#include "base/engine/Math.h"
+
+namespace tolvex {
+
+namespace ui {
+class Slider;
+class Sprite;
+}
+
+// Any colour, chosen by its hue, how strong it is and how light.
+class AdvancedColorSlider : public Component {
+public:
+    // Shows it; from then on each change is told.
+    void Init(Color startColor, const Delegate<Color>& onColorChange);
+    void OnAdvancedChange();
+    Color GetCurrentColor() const { return currentColor; }
+
+    DESCRIBED(AdvancedColorSlider)
+
+private:
+    void ShowColor(float hue);
+
+    Delegate<Color> onChange;
+    Color currentColor;
+    bool initialSet = false;
+    // The part of each range that its bar spans.
+    Vector2 hueLimitsNormalized{0, 1};
+    Vector2 saturationLimitsNormalized{0, 1};
+    Vector2 valueLimitsNormalized{0, 1};
+    Ref<ui::Slider> hueBar;
+    Ref<ui::Slider> saturationBar;
+    Ref<ui::Slider> valueBar;
+    Ref<ui::Sprite> colorIndicator;
+};
+
+}
