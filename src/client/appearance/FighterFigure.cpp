@@ -43,22 +43,25 @@ void FighterFigure::ShowFaceOff(const AppearanceData& first, const AppearanceDat
     Show(both);
 }
 
-void FighterFigure::ShowMove(const AppearanceData& look, UI_Fighter_Moves move) {
+void FighterFigure::ShowToMove(const AppearanceData& look, bool needsTwo) {
     fighters.clear();
     hips.clear();
     SceneObject* const both = SceneObject::Make("Move");
     both->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, facing - 180));
-    const bool needsTwo = UIFighterMovesExt::IsDualMove(move);
     Invite(look, {{needsTwo ? -Apart / 2 : 0, 0, 0}, needsTwo ? 90.F : 180.F}, both);
     if (needsTwo) {
         SceneObject* const partner = Invite(look, {{Apart / 2, 0, 0}, -90}, both);
         if (partner) FighterModelController::MakeShade(*partner);
-        if (auto* const suffers = Moves(1)) suffers->DisplayMove(move, true);
         for (const Ref<SceneObject>& fighter : fighters)
             hips.emplace_back(fighter->FindDeepChild("Pelvis"));
     }
-    if (auto* const acts = Moves()) acts->DisplayMove(move);
     Show(both);
+}
+
+void FighterFigure::ShowMove(const AppearanceData& look, UI_Fighter_Moves move) {
+    ShowToMove(look, UIFighterMovesExt::IsDualMove(move));
+    if (auto* const acts = Moves()) acts->DisplayMove(move);
+    if (auto* const suffers = Moves(1)) suffers->DisplayMove(move, true);
 }
 
 // The middle between two who wrestle stays in the middle of the picture.

@@ -28,6 +28,10 @@ public:
 
     DESCRIBED(FighterFigure)
 
+protected:
+    // He alone, or he and a shade of him, who face each other. They stand there until they are told to move.
+    void ShowToMove(const AppearanceData& look, bool needsTwo);
+
 private:
     struct Standing {
         Vector3 place;

@@ -8,7 +8,6 @@ namespace tolvex {
 struct SkillExplained {
     AllSkillsEnum skill{};
     FighterPointer fighter;
-    std::optional<std::int32_t> before = {}; // the points that he had when he last looked: what came since is new
 };
 
 }

@@ -83,6 +83,7 @@ void FighterInformation::RefreshScreen() {
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;
     figure->Show(Fighter()->GetAppearanceData());
+    showsTraining = false;
     UpdateInformation(*Fighter());
     StartRoutine(KeepUpToDate());
 }
@@ -101,8 +102,20 @@ Routine FighterInformation::KeepUpToDate() {
     while (true) {
         UpdateStamina();
         UpdateNextStep();
+        UpdateTrainingState();
         co_await Seconds(1);
     }
+}
+
+// Who trains does not stand about.
+void FighterInformation::UpdateTrainingState() {
+    const bool trains = Subject().IsOwn() && Fighter()->IsTraining();
+    AnimatorCommunicator* const moves = figure->Moves();
+    if (!moves || std::exchange(showsTraining, trains) == trains) return;
+    if (trains)
+        moves->DisplayMove(UI_Fighter_Moves::STRENGTH);
+    else
+        moves->DisplayMoves({UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
 }
 
 void FighterInformation::UpdateInformation(const FighterInfo& fighter) {

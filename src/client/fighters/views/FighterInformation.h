@@ -36,12 +36,14 @@ private:
     void UpdateInformation(const FighterInfo& fighter);
     void UpdateStamina();
     void UpdateNextStep();
+    void UpdateTrainingState();
     void ShowSlots(const FighterInfo& fighter);
     void TalentPressed(FighterInfoSlot& slot);
     void DisciplinePressed(FighterInfoSlot& slot);
     void Remove();
     Routine KeepUpToDate();
 
+    bool showsTraining = false;
     Ref<FighterFigure> figure;
     Ref<ui::Sprite> flag;
     Ref<ui::Label> weight;

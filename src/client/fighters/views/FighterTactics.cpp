@@ -5,6 +5,7 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
+#include "client/fighters/ShownMoves.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
@@ -56,6 +57,7 @@ FILL_HOOK(CheckGameplan, [](const Delegate<>& goOn) {
 DESCRIBE(FighterTactics) {
     d.Base<VekScreen>()
         .Field("figure", &FighterTactics::figure)
+        .Field("preview", &FighterTactics::preview)
         .Field("tacticName", &FighterTactics::tacticName)
         .Field("tacticText", &FighterTactics::tacticText)
         .Field("plan", &FighterTactics::plan)
@@ -110,16 +112,17 @@ void FighterTactics::RefreshScreen() {
         bar.SetCanToGoBackCheck({this, &FighterTactics::ReadyCheck});
         bar.SetCanCrossCloseCheck({this, &FighterTactics::ReadyCheck});
     }
+    shownMove = UI_Fighter_Moves::IDLE_CALM_COLLECTION;
+    preview->Object().SetActive(false);
+    figure->Object().SetActive(true);
     figure->Show(Fighter()->GetAppearanceData());
     ShowPlan();
 }
 
 void FighterTactics::Hidden() {
     Service::Get<IFighterService>().OnTacticsSavingFailed -= {this, &FighterTactics::HandleSavingFailed};
-    if (TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross()) {
-        bar->SetCanToGoBackCheck({});
-        bar->SetCanCrossCloseCheck({});
-    }
+    if (TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross())
+        bar->ForgetCheck({this, &FighterTactics::ReadyCheck});
     VekScreen::Hidden();
 }
 
@@ -144,8 +147,7 @@ std::uint8_t FighterTactics::SetPoints(std::uint8_t tactic, std::uint8_t wished)
     const std::uint8_t before = ValueOf(tactic);
     const int most = before + std::max(PointsLeft(row->DisciplineId), 0);
     const auto value = static_cast<std::uint8_t>(std::min<int>(wished, most));
-    tacticName->SetText(row->Name());
-    tacticText->SetText(row->Description());
+    ShowTactic(tactic);
     if (value == before) return value;
     OwnPlan()[tactic] = value;
     Changed();
@@ -153,11 +155,23 @@ std::uint8_t FighterTactics::SetPoints(std::uint8_t tactic, std::uint8_t wished)
     return value;
 }
 
-// One of its group, and no other.
-void FighterTactics::Choose(std::uint8_t tactic) {
+// The fighter does again and again what the player has touched last.
+void FighterTactics::ShowTactic(std::uint8_t tactic) {
     const auto row = Storage::GetGrid<TacticGSI>()->Get(tactic);
     tacticName->SetText(row->Name());
     tacticText->SetText(row->Description());
+    const UI_Fighter_Moves move = GetMoveFromTactic(static_cast<AllTacticsEnum>(tactic));
+    if (std::exchange(shownMove, move) == move) return;
+    const bool isSeen = move != UI_Fighter_Moves::IDLE_CALM_COLLECTION;
+    figure->Object().SetActive(!isSeen);
+    preview->Object().SetActive(isSeen);
+    if (isSeen) preview->ShowMove(Fighter()->GetAppearanceData(), move);
+}
+
+// One of its group, and no other.
+void FighterTactics::Choose(std::uint8_t tactic) {
+    const auto row = Storage::GetGrid<TacticGSI>()->Get(tactic);
+    ShowTactic(tactic);
     if (ValueOf(tactic) == 1) return;
     FighterInfo::Gameplan& own = OwnPlan();
     for (const auto& [id, other] : TacticsOf(stylePlace, row->TacticGroupId))

@@ -42,6 +42,7 @@ private:
     void PlanChosen(const ui::DropDownItemData& plan, bool byPlayer);
     void DefenceChosen(const ui::DropDownItemData& tactic, bool byPlayer);
     void Choose(std::uint8_t tactic);
+    void ShowTactic(std::uint8_t tactic);
     void ShowPlan();
     void ShowFree();
     void ShowOutcome();
@@ -50,7 +51,9 @@ private:
 
     std::string selectedTacticKey;
     std::uint8_t shownPlace = 1;
+    UI_Fighter_Moves shownMove = UI_Fighter_Moves::IDLE_CALM_COLLECTION;
     Ref<FighterFigure> figure;
+    Ref<FighterFigure> preview; // of a move, which may take two
     Ref<ui::Label> tacticName;
     Ref<ui::Label> tacticText;
     Ref<ui::DropDownGrid> plan;

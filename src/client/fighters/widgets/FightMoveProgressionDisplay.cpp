@@ -2,7 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "client/fighters/MovesOfSkill.h"
-#include "client/fighters/SkillExplained.h"
+#include "client/fighters/MovesShown.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/NumberLerper.h"
 #include "client/widgets/ProgressBarTweener.h"
@@ -54,7 +54,7 @@ void FightMoveProgressionDisplay::UpdateUnlock() {
 void FightMoveProgressionDisplay::OnTapUnlock() {
     if (waitingToUnlockNewMove) return;
     const auto before = isNew ? std::optional(skillsBeforeTraining) : std::nullopt;
-    PopupSystem::Instance().Show("SkillsExplanationPopup", SkillExplained{skill, fighter, before},
+    PopupSystem::Instance().Show("FightMoveUnlockedDisplayPopup", MovesShown{skill, fighter, before},
                                  {this, [this] {
                                       if (isNew) InitProgress(fighter, skill, fighter->GetSkillValue(skill));
                                   }});

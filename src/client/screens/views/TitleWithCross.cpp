@@ -218,6 +218,11 @@ void TitleWithCross::Ready() {
     timeEndCallback(true);
 }
 
+void TitleWithCross::ForgetCheck(const Check& check) {
+    if (canGoBackCheck == check) canGoBackCheck = {};
+    if (canCrossCloseCheck == check) canCrossCloseCheck = {};
+}
+
 void TitleWithCross::OnCrossClose() {
     if (PopupSystem::Instance().IsBlockingPopupActive()) return;
     Ask(canCrossCloseCheck, {this, &TitleWithCross::LeaveToGym});

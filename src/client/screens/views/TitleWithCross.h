@@ -52,6 +52,8 @@ public:
     void ResetBackAction() { customOnBackAction = {}; }
     void SetCanToGoBackCheck(const Check& backCheck) { canGoBackCheck = backCheck; } // for one way back
     void SetCanCrossCloseCheck(const Check& closeCheck) { canCrossCloseCheck = closeCheck; }
+    // Of a screen that goes away. The next one may have set its own already.
+    void ForgetCheck(const Check& check);
     void SetCrossButtonVisible(bool active);
     void SetBackButtonVisible(bool active);
     void SetReadyButtonVisible(bool active);
