@@ -8,6 +8,7 @@
 #include "client/appearance/views/CustomizationGridItem.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
+#include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/recruiting/IRecruitableFighterService.h"
@@ -177,6 +178,26 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() > team; }));
     EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Roster_Index); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("occasion"); }));
+    Click("next");
+    world->Run(0.5);
+
+    // The one who was promised comes in clothes of his own, and once.
+    PopupSystem::Instance().Show("BonusFighterPopup");
+    world->Run(0.5);
+    Photograph("bonus-fighter");
+    Click("activeClaimButton");
+    world->Run(0.5);
+    Click("proceed");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }));
+    world->Run(0.5);
+    Click("proceed");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_ChooseFighterPathScreen); }));
+    world->Run(0.5);
+    Click("choose");
+    ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() > team + 1; }));
+    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Main); }));
+    EXPECT_EQ(UserController::UserBonuses().BonusFighterClaimState(), BonusFighterClaimState::Claimed);
 }
 
 }

@@ -1,5 +1,6 @@
 #include "server/operations/Recruits.h"
 
+#include "server/operations/Bonuses.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
@@ -120,5 +121,30 @@ TEST_F(RecruitsTest, ANewLookCostsWhatHasChanged) {
     EXPECT_EQ(Credits(), credits - 110);
 }
 
+TEST_F(RecruitsTest, ThePromisedFighterComesOnceAndInHisOwnClothes) {
+    const RecruitFighterRequest like = Contract();
+    float weight = 0;
+    for (const auto& candidate : Candidates())
+        if (candidate->Id == like.Id) weight = candidate->Weight;
+    const auto row = Storage::GetGrid<WeightClassGSI>()->Get(ClassOf(weight));
+    const ClaimBonusFighterRequest request{.Age = 25,
+                                           .CityId = like.CityId,
+                                           .FirstName = "Odalric",
+                                           .Height = 180,
+                                           .LastName = "Pemberton",
+                                           .Weight = weight,
+                                           .Gender = row->GenderGroupId,
+                                           .SkinType = 1,
+                                           .AssetIds = std::vector{5010, 5011},
+                                           .Skills = {{9, 144}, {1, 80}, {7, 64}, {10, 32}},
+                                           .FighterBackgroundId = 1};
+    EXPECT_THROW(Ask(manager, Operations::ClaimBonusFighterOp, request), Refusal) << "nobody has promised him";
+    Do([&](Transaction& work) { Bonuses::PromiseFighter(work.PlayerOf(manager)); });
+    Ask(manager, Operations::ClaimBonusFighterOp, request);
+    EXPECT_EQ(Team().back().SumSkills, 320);
+    EXPECT_EQ(Team().back().Info->AssetIds, request.AssetIds);
+    Do([&](Transaction& work) { Bonuses::PromiseFighter(work.PlayerOf(manager)); });
+    EXPECT_THROW(Ask(manager, Operations::ClaimBonusFighterOp, request), Refusal) << "only once";
+}
 }
 }

@@ -5,6 +5,7 @@
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/IAdvertisingService.h"
+#include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
@@ -25,18 +26,26 @@ std::uint8_t HighestGymTier() {
 }
 
 template<class Request>
-Request RequestFor(const RecruitableFighter& recruit) {
+Request NamesOf(const RecruitableFighter& recruit) {
     Request request;
-    request.Id = recruit.Id;
     request.CityId = recruit.CityId;
     request.FirstName = recruit.FirstName;
     request.LastName = recruit.LastName;
-    request.CustomisationAssetIds = recruit.AppearanceData.GetAssetIds();
-    request.CustomAssetColors = recruit.AppearanceData.GetColoredAssets();
     request.Skills = recruit.Skills;
     return request;
 }
 
+// Of whom the server did not send.
+template<class Request>
+Request BodyOf(const RecruitableFighter& recruit) {
+    Request request = NamesOf<Request>(recruit);
+    request.Age = recruit.Age;
+    request.Gender = recruit.Gender;
+    request.Height = recruit.Height;
+    request.SkinType = static_cast<decltype(request.SkinType)>(recruit.AppearanceData.SkinType);
+    request.Weight = recruit.Weight;
+    return request;
+}
 }
 
 OFFER_SERVICE(IRecruitableFighterService, RecruitableFighterService);
@@ -112,6 +121,8 @@ void RecruitableFighterService::CompleteRecruitmentFlow(const Delegate<const Fig
     const auto signedId = std::make_shared<std::int64_t>();
     const Delegate<> settled(this, [this, signedId, onSigned, onFailed] {
         std::erase_if(recruitableFighters, [&](const auto& one) { return current && one.Id == current->Id; });
+        if (current && current->IsBonusFighter)
+            UserController::UserBonuses().SetBonusFighterClaimState(BonusFighterClaimState::Claimed);
         current.reset();
         recruitableFightersDirty = true; // others can join now, if need be new ones
         ScreensManager::Instance().MarkShouldReloadGym();
@@ -122,34 +133,38 @@ void RecruitableFighterService::CompleteRecruitmentFlow(const Delegate<const Fig
         OperationErrorHandler::SimpleMessageShowPopup(static_cast<std::int16_t>(CustomErrorCode::RecruitFighterFailed));
     });
     const FailCallback failed(this, [onFailed](std::int16_t) { onFailed(); });
-    const auto during = PopupSystem::Instance().CoverWithLoading();
-    if (current->IsCustomFighter) {
-        AddNewCustomRecruitRequest request = RequestFor<AddNewCustomRecruitRequest>(*current);
-        request.StartingSkillPoints = current->StartingSkillPoints;
-        request.Age = current->Age;
-        request.Gender = current->Gender;
-        request.Height = current->Height;
-        request.NationalityId = current->NationalityId;
-        request.SkinType = static_cast<std::int16_t>(current->AppearanceData.SkinType);
-        request.Weight = current->Weight;
-        if (current->FighterBackground) request.FightStyle = static_cast<std::int16_t>(*current->FighterBackground);
-        Ask(Operations::AddNewCustomRecruitOp, std::move(request),
-            {.answered = {this, [signedId](const AddNewCustomRecruitResponse& response) {
-                              *signedId = response.FighterId;
-                          }},
+    const auto sign = [&](const auto& operation, auto request) {
+        const auto remember = [signedId](const auto& response) { *signedId = response.FighterId; };
+        Ask(operation, std::move(request),
+            {.answered = {this, remember},
              .settled = settled,
              .failed = failed,
-             .during = during});
-    } else {
-        RecruitFighterRequest request = RequestFor<RecruitFighterRequest>(*current);
-        request.FighterBackgroundId =
-            static_cast<std::int32_t>(current->FighterBackground.value_or(FighterRecruitBackground::None));
-        Ask(Operations::RecruitFighterOp, std::move(request),
-            {.answered = {this, [signedId](const RecruitFighterResponse& response) { *signedId = response.FighterId; }},
-             .settled = settled,
-             .failed = failed,
-             .during = during});
+             .during = PopupSystem::Instance().CoverWithLoading()});
+    };
+    const auto background = current->FighterBackground.value_or(FighterRecruitBackground::None);
+    if (current->IsBonusFighter) {
+        ClaimBonusFighterRequest request = BodyOf<ClaimBonusFighterRequest>(*current);
+        request.NatonalityId = current->NationalityId;
+        request.AssetIds = current->AppearanceData.GetAssetIds();
+        request.AssetColors = current->AppearanceData.GetColoredAssets();
+        request.FighterBackgroundId = static_cast<std::int32_t>(background);
+        return sign(Operations::ClaimBonusFighterOp, std::move(request));
     }
+    if (current->IsCustomFighter) {
+        AddNewCustomRecruitRequest request = BodyOf<AddNewCustomRecruitRequest>(*current);
+        request.CustomisationAssetIds = current->AppearanceData.GetAssetIds();
+        request.CustomAssetColors = current->AppearanceData.GetColoredAssets();
+        request.StartingSkillPoints = current->StartingSkillPoints;
+        request.NationalityId = current->NationalityId;
+        if (current->FighterBackground) request.FightStyle = static_cast<std::int16_t>(background);
+        return sign(Operations::AddNewCustomRecruitOp, std::move(request));
+    }
+    RecruitFighterRequest request = NamesOf<RecruitFighterRequest>(*current);
+    request.Id = current->Id;
+    request.CustomisationAssetIds = current->AppearanceData.GetAssetIds();
+    request.CustomAssetColors = current->AppearanceData.GetColoredAssets();
+    request.FighterBackgroundId = static_cast<std::int32_t>(background);
+    sign(Operations::RecruitFighterOp, std::move(request));
 }
 
 }

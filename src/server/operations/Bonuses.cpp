@@ -29,7 +29,8 @@ DESCRIBE(BonusState) {
         .Field("JoinedSocials", &BonusState::JoinedSocials)
         .Field("OpenedChests", &BonusState::OpenedChests)
         .Field("UnlockedAssets", &BonusState::UnlockedAssets)
-        .Field("TempDeals", &BonusState::TempDeals);
+        .Field("TempDeals", &BonusState::TempDeals)
+        .Field("BonusFighter", &BonusState::BonusFighter);
 }
 
 namespace {
@@ -115,9 +116,19 @@ static const Adds<UserInfoResponse> deals([](Player& player, UserInfoResponse& r
         if (until > player.Work.Now()) response.TempDeals[product] = until;
 });
 
+void Bonuses::PromiseFighter(Player& player) {
+    auto& promised = player.Get<BonusState>().BonusFighter;
+    if (promised == BonusFighterClaimState::Unclaimable) promised = BonusFighterClaimState::Claimable;
+}
+
+static const Adds<AccountStart> loyal([](Player& player, AccountStart& start) {
+    if (start.IsSeasoned) Bonuses::PromiseFighter(player);
+});
+
 static const Adds<LoginBatchResponse> bonuses([](Player& player, LoginBatchResponse& response) {
     const auto& bonuses = player.Get<BonusState>();
     response.UnlockedAssets = bonuses.UnlockedAssets;
+    response.OTPBonusFighterClaimed = bonuses.BonusFighter;
     response.UserChests.Give();
     for (const ChestType chest : bonuses.OpenedChests)
         response.UserChests.push_back(std::make_shared<UserChestDTO>(UserChestDTO{chest, 1}));

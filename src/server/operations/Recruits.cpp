@@ -5,6 +5,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
+#include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Looks.h"
@@ -19,6 +20,7 @@
 #include "shared/messages/Recruiting.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/BonusFighterSetupGSI.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/GymTypeGSI.h"
@@ -146,10 +148,10 @@ void CheckClass(Player& player, float weight) {
         throw Refusal(CustomErrorCode::RecruitFighterFailed);
 }
 
-// All of his points, in fight skills alone, and none above what somebody new can do.
+// All of his points, in fight skills alone, and none above what somebody of his level can do.
 void CheckSkills(const OrderedMap<std::uint8_t, std::int32_t>& skills, std::int32_t points) {
     const auto fightSkills = SkillGSIExt::FightSkills(*Storage::GetGrid<SkillGSI>());
-    const std::int32_t cap = FighterSkillHelper::GetMaxSkillPointsForLevel(1);
+    const std::int32_t cap = FighterSkillHelper::GetFightSkillCap(FighterSkillHelper::GetFighterLevel(points));
     for (const auto& [skill, value] : skills) {
         if (value < 0 || value > cap || (value > 0 && !Holds(fightSkills, skill)))
             throw Refusal(CustomErrorCode::RecruitableFighterIncorrectSkillCount);
@@ -161,7 +163,7 @@ void CheckSkills(const OrderedMap<std::uint8_t, std::int32_t>& skills, std::int3
 // What all three ways to sign somebody have in common. `own` is what he came in.
 template<class Request>
 std::int64_t SignUp(Player& player, const Request& request, Record<FighterInfoDTO> info, std::int32_t points,
-                  std::int32_t background, const std::vector<std::int32_t>& own) {
+                    std::int32_t background, const std::vector<std::int32_t>& own, std::int32_t statPoints = 10) {
     CheckRoom(player);
     CheckClass(player, info->Weight);
     Looks::CheckName(player, request.FirstName, request.LastName);
@@ -174,7 +176,7 @@ std::int64_t SignUp(Player& player, const Request& request, Record<FighterInfoDT
     info->FirstName = request.FirstName;
     info->LastName = request.LastName;
     const Fighter& signedOne =
-        Recruits::Sign(player, std::move(info), request.Skills, static_cast<std::uint8_t>(background));
+        Recruits::Sign(player, std::move(info), request.Skills, static_cast<std::uint8_t>(background), statPoints);
     Deeds::Did(player, QuestAction::RecruitFighter);
     return signedOne.Id;
 }
@@ -227,17 +229,32 @@ void AddCustom(Player& player, const AddNewCustomRecruitRequest& request, AddNew
         SignUp(player, request, std::move(info), StartingPoints(player), request.FightStyle.value_or(0), {});
 }
 
+// The gift comes once, as strong as it was promised, and in clothes that the player keeps.
+void ClaimBonus(Player& player, const ClaimBonusFighterRequest& request, ClaimBonusFighterResponse& response) {
+    if (player.Get<BonusState>().BonusFighter != BonusFighterClaimState::Claimable)
+        throw Refusal(CustomErrorCode::ClaimBonusFighterFailed);
+    const auto gift = Storage::GetGrid<BonusFighterSetupGSI>()->Offered();
+    Record<FighterInfoDTO> info = BodyOf(request);
+    info->AssetIds = request.AssetIds;
+    info->AssetColors = request.AssetColors;
+    const auto stats = static_cast<std::int32_t>(SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()).size());
+    response.FighterId = SignUp(player, request, std::move(info), gift->SkillPoints, request.FighterBackgroundId,
+                                gift->Assets, gift->BaseStatPoints / std::max(stats, 1));
+    player.Get<BonusState>().BonusFighter = BonusFighterClaimState::Claimed;
+    Bonuses::UnlockAssets(player, gift->Assets);
+}
+
 const Handles refresh(Operations::RefreshRecruitsOp, &Refresh);
 const Handles forceRefresh(Operations::ForceRefreshRecruitsOp, &ForceRefresh);
 const Handles recruit(Operations::RecruitFighterOp, &Recruit);
 const Handles addCustom(Operations::AddNewCustomRecruitOp, &AddCustom);
-
+const Handles claimBonus(Operations::ClaimBonusFighterOp, &ClaimBonus);
 }
 
 Fighter& Recruits::Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<std::uint8_t, std::int32_t> skills,
-                        std::uint8_t style) {
+                        std::uint8_t style, std::int32_t statPoints) {
     for (const std::uint8_t stat : SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()))
-        skills[stat] = 10;
+        skills[stat] = statPoints;
 
     Fighter fighter;
     fighter.Info = std::move(info);
@@ -254,5 +271,4 @@ Fighter& Recruits::Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<
     Roster::Changed(player, added);
     return added;
 }
-
 }

@@ -7,10 +7,10 @@ namespace tolvex::server {
 
 namespace Recruits {
 
-// Somebody new in the player's gym, with these points in his fight skills. The style, 0 for none, gives him his first game
-// plan.
+// Somebody new in the player's gym, with these points in his fight skills and so many in each stat of his body. The
+// style, 0 for none, gives him his first game plan.
 Fighter& Sign(Player& player, Record<FighterInfoDTO> info, OrderedMap<std::uint8_t, std::int32_t> skills,
-              std::uint8_t style);
+              std::uint8_t style, std::int32_t statPoints = 10);
 
 }
 

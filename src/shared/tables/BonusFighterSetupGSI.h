@@ -16,6 +16,11 @@ struct BonusFighterSetupGRSI : GridRowStorageItem {
 };
 
 class BonusFighterSetupGSI : public DynamicGSI<StorageKeyType::BonusFighterSetup, std::int16_t, BonusFighterSetupGRSI> {
+public:
+    // The one whom new players get.
+    RowPointer<BonusFighterSetupGRSI> Offered() const {
+        return First([](const BonusFighterSetupGRSI&) { return true; });
+    }
 };
 
 }

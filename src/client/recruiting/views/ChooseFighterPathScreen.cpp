@@ -3,10 +3,9 @@
 #include "base/ui/Markup.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
-#include "client/player/CohortsABTestingController.h"
 #include "client/recruiting/IRecruitableFighterService.h"
+#include "client/recruiting/views/RecruitSuccessPopup.h"
 #include "client/screens/NavigationPanelHelper.h"
-#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/CustomRecruitSkillsPresetsGSI.h"
@@ -113,19 +112,11 @@ void ChooseFighterPathScreen::OnPathSelected() {
     if (!recruit || std::exchange(spamLock, true)) return;
     recruit->FighterBackground = chosen.background;
     recruit->UpdateSkills(SkillsOf(chosen, *recruit));
-    Recruits().CompleteRecruitmentFlow({this, &ChooseFighterPathScreen::HandleSigned},
-                                       {this, [this] { spamLock = false; }});
-}
-
-void ChooseFighterPathScreen::HandleSigned(const FighterPointer& fighter) {
-    spamLock = false;
-    ScreensManager& screens = ScreensManager::Instance();
-    if (screens.CurrentScreen() != this) return;
-    screens.ReturnToScreentype(CohortsABTestingController::IsNewRecruitingFlowTestActive()
-                                   ? VekScreen_Type::Roster_Index
-                                   : VekScreen_Type::Recruit_Recruit,
-                               VekScreen_Type::Main);
-    PopupSystem::Instance().Show("RecruitSuccessPopup", fighter);
+    const auto welcome = [this, isGift = recruit->IsBonusFighter](const FighterPointer& fighter) {
+        spamLock = false;
+        RecruitSuccessPopup::Welcome(*this, fighter, isGift);
+    };
+    Recruits().CompleteRecruitmentFlow({this, welcome}, {this, [this] { spamLock = false; }});
 }
 
 }

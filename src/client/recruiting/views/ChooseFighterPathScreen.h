@@ -22,7 +22,6 @@ public:
 private:
     void OnPathPressed(ui::ListRow& row);
     void Show(const FighterPath& path);
-    void HandleSigned(const FighterPointer& fighter);
 
     FighterPath chosen;
     bool spamLock = false;

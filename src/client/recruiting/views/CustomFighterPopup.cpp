@@ -9,6 +9,7 @@
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
+#include "shared/tables/BonusFighterSetupGSI.h"
 #include "shared/tables/GenderGroupGSI.h"
 #include "shared/tables/GymTierGSI.h"
 #include "shared/tables/SkinTypeGSI.h"
@@ -93,6 +94,8 @@ void CustomFighterPopup::OnWeightclassChanged() {
 }
 
 void CustomFighterPopup::UpdateFighter() {
+    if (Subject() == CustomizationMode::BonusFighter)
+        appearance.SetAssetIds(Storage::GetGrid<BonusFighterSetupGSI>()->Offered()->Assets);
     const std::uint8_t weightClass = ClassOf(appearance);
     const auto row = Storage::GetGrid<WeightClassGSI>()->Get(weightClass);
     const bool isAllowed = Gym::Current()->IsTheLowestPopulatedWeightClass(weightClass);

@@ -2,13 +2,15 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "client/fighters/ShownMoves.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/recruiting/IRecruitableFighterService.h"
+#include "client/recruiting/views/RecruitSuccessPopup.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreensManager.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
 #include "texts/Recruiting.h"
@@ -25,6 +27,7 @@ DESCRIBE(PointsDistribution) {
         .Field("fighterName", &PointsDistribution::fighterName)
         .Field("pointsLeft", &PointsDistribution::pointsLeft)
         .Field("figure", &PointsDistribution::figure)
+        .Field("preview", &PointsDistribution::preview)
         .Handler("AcceptPressed", &PointsDistribution::AcceptPressed)
         .Handler("RandomizedPressed", &PointsDistribution::RandomizedPressed);
 }
@@ -50,7 +53,8 @@ void PointsDistribution::Open() {
         const SkillData skill(static_cast<AllSkillsEnum>(id), 0);
         if (!skill.IsBaseStat() && (!onlyAttacks || skill.IsAttackSkill())) skills.push_back(skill);
     }
-    data = DistributionData(std::move(skills), recruit->StartingSkillPoints, 1);
+    data = DistributionData(std::move(skills), recruit->StartingSkillPoints,
+                            FighterSkillHelper::GetFighterLevel(recruit->StartingSkillPoints));
     ShowSkills();
 }
 
@@ -82,6 +86,12 @@ void PointsDistribution::ShowPoints() {
 void PointsDistribution::StepSkill(PointsDistElement& stepped, std::int32_t step) {
     for (const auto& one : elements)
         one->SetHighlightElementState(one.Get() == &stepped);
+    const AllSkillsEnum skill = stepped.GetSkill();
+    if (std::exchange(shownSkill, skill) != skill) {
+        figure->Object().SetActive(false);
+        preview->Object().SetActive(true);
+        preview->ShowMove(Recruits().CurrentRecruitableFighter()->AppearanceData, GetMoveFromSkill(skill));
+    }
     data.Give(stepped.GetSkill(), step);
     ShowPoints();
 }
@@ -112,17 +122,10 @@ void PointsDistribution::Sign() {
         points[skill] = given;
     recruit->FighterBackground.reset();
     recruit->UpdateSkills(points);
-    Recruits().CompleteRecruitmentFlow({this, &PointsDistribution::HandleSigned});
-}
-
-void PointsDistribution::HandleSigned(const FighterPointer& fighter) {
-    ScreensManager& screens = ScreensManager::Instance();
-    if (screens.CurrentScreen() != this) return;
-    screens.ReturnToScreentype(CohortsABTestingController::IsNewRecruitingFlowTestActive()
-                                   ? VekScreen_Type::Roster_Index
-                                   : VekScreen_Type::Recruit_Recruit,
-                               VekScreen_Type::Main);
-    PopupSystem::Instance().Show("RecruitSuccessPopup", fighter);
+    const auto welcome = [this, isGift = recruit->IsBonusFighter](const FighterPointer& fighter) {
+        RecruitSuccessPopup::Welcome(*this, fighter, isGift);
+    };
+    Recruits().CompleteRecruitmentFlow({this, welcome});
 }
 
 }

@@ -26,9 +26,9 @@ private:
     void StepSkill(PointsDistElement& stepped, std::int32_t step);
     void Fill();
     void Sign();
-    void HandleSigned(const FighterPointer& fighter);
 
     DistributionData data;
+    AllSkillsEnum shownSkill{}; // the fighter does what the player has touched last
     std::vector<Ref<PointsDistElement>> elements;
     TemplateOf<PointsDistElement> element;
     Ref<SceneObject> leftSkills;
@@ -36,6 +36,7 @@ private:
     Ref<ui::Label> fighterName;
     Ref<ui::Label> pointsLeft;
     Ref<FighterFigure> figure;
+    Ref<FighterFigure> preview; // of a skill, which may take two
 };
 
 }

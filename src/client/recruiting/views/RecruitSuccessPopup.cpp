@@ -5,6 +5,9 @@
 #include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/foundation/Constant.h"
+#include "client/player/CohortsABTestingController.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
 
 namespace tolvex {
 
@@ -14,6 +17,17 @@ DESCRIBE(RecruitSuccessPopup) {
         .Field("nameLabel", &RecruitSuccessPopup::nameLabel)
         .Field("note", &RecruitSuccessPopup::note)
         .Field("fighterBackgroundSprite", &RecruitSuccessPopup::fighterBackgroundSprite);
+}
+
+void RecruitSuccessPopup::Welcome(const VekScreen& lastStep, const FighterPointer& fighter, bool isGift) {
+    ScreensManager& screens = ScreensManager::Instance();
+    if (screens.CurrentScreen() != &lastStep) return;
+    const VekScreen_Type from = isGift ? VekScreen_Type::Main
+                                : CohortsABTestingController::IsNewRecruitingFlowTestActive()
+                                    ? VekScreen_Type::Roster_Index
+                                    : VekScreen_Type::Recruit_Recruit;
+    screens.ReturnToScreentype(from, VekScreen_Type::Main);
+    PopupSystem::Instance().Show("RecruitSuccessPopup", fighter);
 }
 
 void RecruitSuccessPopup::Refresh() {

@@ -1,0 +1,79 @@
+#include "client/recruiting/views/BonusFighterPopup.h"
+
+#include "client/appearance/AppearanceGuru.h"
+#include "client/appearance/CustomizationSession.h"
+#include "client/foundation/PopupHooks.h"
+#include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/recruiting/IRecruitableFighterService.h"
+#include "client/screens/PopupSystem.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/BonusFighterSetupGSI.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(BonusFighterPopup) {
+    d.Base<PopupPanel>()
+        .Field("figure", &BonusFighterPopup::figure)
+        .Field("description", &BonusFighterPopup::description)
+        .Field("fighterLevelDescription", &BonusFighterPopup::fighterLevelDescription)
+        .Field("expirationTimer", &BonusFighterPopup::expirationTimer)
+        .Field("storeButton", &BonusFighterPopup::storeButton)
+        .Field("activeClaimButton", &BonusFighterPopup::activeClaimButton)
+        .Handler("OnVisitStore", &BonusFighterPopup::OnVisitStore)
+        .Handler("OnClaim", &BonusFighterPopup::OnClaim);
+}
+
+void BonusFighterPopup::Refresh() {
+    const auto gift = Storage::GetGrid<BonusFighterSetupGSI>()->Offered();
+    const bool isClaimable =
+        UserController::UserBonuses().BonusFighterClaimState() == BonusFighterClaimState::Claimable;
+    description->SetText(isClaimable ? Screens_Popup_BonusFighter::DescriptionAfterBoughtOTP
+                                     : Screens_Popup_BonusFighter::DescriptionPartOne);
+    fighterLevelDescription->SetText(Screens_Popup_BonusFighter::DescriptionPartTwo(
+        GlobalizationServiceFormatter::NumberToString(FighterSkillHelper::GetFighterLevel(gift->SkillPoints))));
+    storeButton->SetActive(!isClaimable);
+    activeClaimButton->SetActive(isClaimable);
+    const auto begin = UserController::User()->OnboardCompletionTime;
+    if (isClaimable || !begin)
+        expirationTimer->ClearAndHide();
+    else
+        expirationTimer->StartupNewCountdown(
+            *begin + TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time)),
+            Screens_Popup_BonusFighter::OfferExpiresIn);
+    appearance = AppearanceGuru::GetRandomAppearance();
+    appearance.SetAssetIds(gift->Assets);
+    figure->Show(appearance);
+}
+
+void BonusFighterPopup::Hide() {
+    PopupPanel::Hide();
+    figure->Show(nullptr);
+}
+
+void BonusFighterPopup::OnVisitStore() {
+    Hide();
+    if (!OpenShopBundleScreens.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
+    OpenShopBundleScreens(ShopEntrance::Front);
+}
+
+// Then he is made up like every other.
+void BonusFighterPopup::OnClaim() {
+    if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
+    const auto gift = Storage::GetGrid<BonusFighterSetupGSI>()->Offered();
+    Hide();
+    Service::Get<IRecruitableFighterService>().StartRecruitmentFlow(
+        RecruitableFighter::CreateStandardFighterBase(appearance, gift->SkillPoints));
+    PopupSystem::Instance().Show("CustomFighterPopup", CustomizationMode::BonusFighter);
+}
+
+}

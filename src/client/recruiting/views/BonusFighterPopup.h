@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/screens/views/PopupPanel.h"
+#include "client/widgets/RealtimeTimer.h"
+
+namespace tolvex {
+
+// The fighter who comes with the first purchase: what he is like, how long the offer stands, and the way to sign him.
+class BonusFighterPopup : public PopupPanel {
+public:
+    void Refresh() override;
+    void Hide() override;
+    void OnVisitStore();
+    void OnClaim();
+
+    DESCRIBED(BonusFighterPopup)
+
+private:
+    AppearanceData appearance;
+    Ref<FighterFigure> figure;
+    Ref<ui::Label> description;
+    Ref<ui::Label> fighterLevelDescription;
+    Ref<RealtimeTimer> expirationTimer;
+    Ref<SceneObject> storeButton;
+    Ref<SceneObject> activeClaimButton;
+};
+
+}
