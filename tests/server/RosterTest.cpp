@@ -1,4 +1,5 @@
 #include "server/operations/Roster.h"
+#include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/messages/FighterProgress.h"
@@ -51,7 +52,20 @@ TEST_F(RosterTest, PointsThatAreTakenBackAreHandedOutAgain) {
     reset.FighterId = fighter;
     EXPECT_THROW(Ask(manager, Operations::ResetFighterSkillsOp, reset), Refusal) << "all of them only as a gift";
     reset.StorageSkillId = punches;
+    const auto train = [&](std::int16_t skill) {
+        Change([&](Player& player, Fighter& one) {
+            one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Training);
+            player.Get<TrainingState>().Trainings = {TrainingDTO{.FighterId = fighter, .SKillId = skill}};
+        });
+    };
+    train(punches);
+    EXPECT_THROW(Ask(manager, Operations::ResetFighterSkillsOp, reset), Refusal) << "he is learning it";
+    train(punches + 1);
     Ask(manager, Operations::ResetFighterSkillsOp, reset);
+    Change([&](Player& player, Fighter& one) {
+        one.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
+        player.Get<TrainingState>().Trainings.clear();
+    });
     EXPECT_EQ(Now().Skills.At(punches), 0);
     EXPECT_EQ(Now().UnassignedFighterSkillPoints, held);
     EXPECT_EQ(Now().MaxSumSkills, before.MaxSumSkills) << "his level stays";

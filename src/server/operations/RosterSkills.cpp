@@ -4,6 +4,7 @@
 #include "server/operations/Gym.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
@@ -27,6 +28,17 @@ void RefuseWhileBusy(const Fighter& fighter, CustomErrorCode problem) {
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, Training, Fightclub, OfficialTournament,
                                             PrivateTournament, TvTLockIn))
         throw Refusal(problem);
+}
+
+// One skill alone may go while he trains another one.
+void RefuseWhileNeeded(Player& player, const Fighter& fighter, std::uint8_t skill) {
+    using enum ActivityStateType;
+    const auto trainsIt = [&](const TrainingDTO& training) {
+        return training.FighterId == fighter.Id && training.SKillId == skill;
+    };
+    if (FighterActivityHelper::IsInActivity(fighter.ActivityState, OfficialTournament, PrivateTournament, TvTLockIn) ||
+        std::ranges::any_of(player.Get<TrainingState>().Trainings, trainsIt))
+        throw Refusal(CustomErrorCode::ResetFighterSkillsFailed);
 }
 
 void Set(Player& player, Fighter& fighter, std::uint8_t skill, std::int32_t points) {
@@ -70,6 +82,7 @@ void Reset(Player& player, const ResetFighterSkillsRequest& request, ResetFighte
     if (request.StorageSkillId) {
         if (std::ranges::find(skills, *request.StorageSkillId) == skills.end()) throw Refusal(problem);
         skills = {*request.StorageSkillId};
+        RefuseWhileNeeded(player, fighter, *request.StorageSkillId);
         const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
         const auto row = Storage::GetGrid<FighterLevelGSI>()->First(&FighterLevelGRSI::Level, level);
         if (!row) throw Refusal(problem);
@@ -77,9 +90,9 @@ void Reset(Player& player, const ResetFighterSkillsRequest& request, ResetFighte
     } else {
         // All of them only as a gift, which is there for some time after a new level.
         if (fighter.FreeFighterResetExpireDate.value_or(0) <= player.Work.Now()) throw Refusal(problem);
+        RefuseWhileBusy(fighter, problem);
         fighter.FreeFighterResetExpireDate.reset();
     }
-    RefuseWhileBusy(fighter, problem);
     std::int32_t freed = 0;
     for (const std::uint8_t skill : skills) {
         freed += fighter.Skills[skill];

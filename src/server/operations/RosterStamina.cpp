@@ -2,16 +2,21 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/InventoryItemGSI.h"
 #include "shared/tables/StaminaPurchaseCostGSI.h"
+
+#include <algorithm>
 
 namespace tolvex::server {
 
@@ -36,8 +41,10 @@ StaminaState& Today(Player& player) {
 }
 
 void Refill(Player& player, std::int64_t fighterId, std::int32_t amount) {
+    const auto& unlocks = player.Get<AccountState>().Unlocks;
+    const bool hasEvents = std::ranges::find(unlocks, static_cast<std::int32_t>(Unlocks::GameEvents)) != unlocks.end();
     Fighter& fighter = Roster::Find(player, fighterId);
-    Roster::SpendStamina(player.Work, fighter, -amount);
+    Roster::SpendStamina(player.Work, fighter, -FighterSkillHelper::GetStaminaRefill(amount, hasEvents));
     Roster::Changed(player, fighter);
 }
 

@@ -136,4 +136,11 @@ float FighterSkillHelper::GetStaminaMultiplier(bool gameEventUnlocked) {
         .value_or(1);
 }
 
+std::int32_t FighterSkillHelper::GetStaminaRefill(std::int32_t amount, bool gameEventUnlocked) {
+    const auto percent = gameEventUnlocked
+                             ? Storage::GetGrid<GameEventPerksGSI>()->GetValueDuring(
+                                   GameEventType::StaminaDrinkWeekend, GameEventPerksGSI::StaminaDrinkPercent)
+                             : std::nullopt;
+    return amount + static_cast<std::int32_t>(percent.value_or(0)) * amount / 100;
+}
 }

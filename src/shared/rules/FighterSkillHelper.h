@@ -45,6 +45,8 @@ std::int32_t GetBaseStatCap(std::uint8_t fighterLevel, const Cohorts& cohorts = 
 std::int32_t GetFightSkillCap(std::uint8_t fighterLevel);
 // How much faster stamina comes back while the event for it runs.
 float GetStaminaMultiplier(bool gameEventUnlocked);
+// What a drink or a purchase gives, with the bonus of the event for it.
+std::int32_t GetStaminaRefill(std::int32_t amount, bool gameEventUnlocked);
 
 }
 

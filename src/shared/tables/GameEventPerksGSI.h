@@ -25,6 +25,7 @@ public:
     static constexpr std::int32_t ItemPrestigeIncreasePercent = 3;
     static constexpr std::int32_t GymCashIncreasePercent = 4;
     static constexpr std::int32_t StaminaFactor = 5;
+    static constexpr std::int32_t StaminaDrinkPercent = 11;
 
     // A perk's value while an event of the type runs.
     std::optional<float> GetValueDuring(GameEventType type, std::int32_t perk) const;

@@ -11,6 +11,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/training/FighterStatus.h"
 #include "client/training/Trainings.h"
@@ -69,10 +70,8 @@ void FighterSkills::RefreshScreen() {
 
 void FighterSkills::Hidden() {
     if (Fighter()) Fighter()->OnFighterUpdated -= {this, &FighterSkills::FollowFighter};
-    if (TitleWithCross* const bar = NavigationPanelHelper::GetOrCreateTitleWithCross()) {
-        bar->SetCanToGoBackCheck({});
-        bar->SetCanCrossCloseCheck({});
-    }
+    if (TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross())
+        bar->ForgetCheck({this, &FighterSkills::Leave});
     VekScreen::Hidden();
 }
 
@@ -189,6 +188,8 @@ bool FighterSkills::HasFreeReset() const {
 }
 
 void FighterSkills::ResetAllSkillpointsPressed() {
+    if (Fighter()->IsLockedInTvTFight())
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantResetSkillsLockedInTvT);
     if (!IsFreeForChanges()) return;
     PopupSystem::Instance().ShowConfirmationPopup(std::string(Screens_Popup::SkillpointsResetConfirm) + " " +
                                                       std::string(Screens_Popup::ResetStatsNoteOnResetSkills),
@@ -212,10 +213,14 @@ void FighterSkills::AskToClear(AllSkillsEnum skill) {
     const FighterInfo& fighter = *Fighter();
     if (SkillData::IsBaseStat(skill) || points.Value(skill) == 0) return;
     if (fighter.IsLockedInTvTFight()) return popups.ShowMessagePopup(Screens_Popup::CantClearSkillLockedInTvT);
+    if (fighter.IsSpecificallyInOfficialTournament() || fighter.IsInPrivateTournament())
+        return popups.ShowMessagePopup(Screens_Popup::ClearingSkillsInTournament);
     const auto training = Trainings::Of(fighter.ID());
-    if (training && training->SKillId == static_cast<std::uint8_t>(skill))
+    if (fighter.IsTraining() && training && training->SKillId == static_cast<std::uint8_t>(skill))
         return popups.ShowMessagePopup(Screens_Popup::NotAllowedToClearSkillUnderTraining);
-    if (IsFreeForChanges()) ConfirmClearing(skill);
+    if (!fighter.IsInFightClub()) return ConfirmClearing(skill);
+    popups.ShowConfirmationPopup(Screens_Popup::ClearSkillWhileFCOrOTWarningMessage,
+                                 {this, [this, skill] { ConfirmClearing(skill); }});
 }
 
 void FighterSkills::ConfirmClearing(AllSkillsEnum skill) {

@@ -2,17 +2,21 @@
 
 #include "base/core/Numbers.h"
 #include "base/ui/Markup.h"
+#include "client/fighters/views/FighterSelect.h"
 #include "client/foundation/PopupHooks.h"
+#include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/player/UserUnlocks.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/InventoryItemGSI.h"
 #include "shared/tables/StaminaPurchaseCostGSI.h"
 #include "texts/Common.h"
@@ -32,6 +36,10 @@ std::string Number(std::int64_t value) {
     return GlobalizationServiceFormatter::NumberToString(value);
 }
 
+std::int32_t WithEventBonus(std::int32_t amount) {
+    return FighterSkillHelper::GetStaminaRefill(amount, UserController::UserUnlocks().IsUnlocked(Unlocks::GameEvents));
+}
+
 std::int32_t PurchasesLeft() {
     const auto all = static_cast<std::int32_t>(Storage::GetGrid<StaminaPurchaseCostGSI>()->Values().Size());
     return std::max(all - UserController::UserBonuses().DailyStaminaPurchases, 0);
@@ -41,6 +49,8 @@ std::int32_t PurchasesLeft() {
 
 DESCRIBE(RefillStaminaPopup) {
     d.Base<PopupPanel>()
+        .Field("offers", &RefillStaminaPopup::offers)
+        .Field("fighters", &RefillStaminaPopup::fighters)
         .Field("face", &RefillStaminaPopup::face)
         .Field("fighterName", &RefillStaminaPopup::fighterName)
         .Field("staminaBar", &RefillStaminaPopup::staminaBar)
@@ -51,15 +61,40 @@ DESCRIBE(RefillStaminaPopup) {
         .Field("buy", &RefillStaminaPopup::buy)
         .Field("itemAmount", &RefillStaminaPopup::itemAmount)
         .Field("itemsLeft", &RefillStaminaPopup::itemsLeft)
+        .Field("eventBonus", &RefillStaminaPopup::eventBonus)
+        .Handler("ChangePressed", &RefillStaminaPopup::ChangePressed)
         .Handler("OnCreditTap", &RefillStaminaPopup::OnCreditTap)
         .Handler("OnItemTap", &RefillStaminaPopup::OnItemTap);
 }
 
 void RefillStaminaPopup::Refresh() {
+    offers->SetActive(true);
+    fighters->Object().SetActive(false);
     face->Show(Subject()->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
     ShowStamina(Subject()->Stamina());
     ShowOffers();
+}
+
+void RefillStaminaPopup::ChangePressed() {
+    const bool isChoosing = offers->ActiveSelf();
+    offers->SetActive(!isChoosing);
+    fighters->Object().SetActive(isChoosing);
+    if (!isChoosing) return;
+    const Delegate<ui::ListRow&> select(this, &RefillStaminaPopup::OnManualSelect);
+    fighters->OnPressed -= select;
+    fighters->OnPressed += select;
+    std::vector<FighterSelectElementData> entries;
+    for (const FighterPointer& fighter :
+         FighterSelect::Sorted(Gym::Current()->OwnedFighters(), FighterSelectSorting::ByResourcesAscending))
+        entries.push_back({fighter, FighterSelectMode::OpponentSelectionSelf});
+    fighters->Clear();
+    fighters->Show(std::move(entries));
+}
+
+void RefillStaminaPopup::OnManualSelect(ui::ListRow& row) {
+    Take(fighters->EntryAt<FighterSelectElementData>(row.Index()).Fighter);
+    Refresh();
 }
 
 // The next purchase of this day; when there is none, what the last one was.
@@ -72,13 +107,18 @@ RowPointer<StaminaPurchaseCostGRSI> RefillStaminaPopup::Offer() {
 
 void RefillStaminaPopup::ShowOffers() {
     if (const auto offer = Offer()) {
-        creditAmount->SetText("+" + Number(offer->Stamina));
+        creditAmount->SetText("+" + Number(WithEventBonus(offer->Stamina)));
         price->SetText(Number(offer->Credits));
     }
     creditsLeft->SetText(Screens_StaminaRefillPopup::LeftToday(Number(PurchasesLeft())));
     buy->SetInteractable(PurchasesLeft() > 0);
     if (const auto item = Storage::GetGrid<InventoryItemGSI>()->Get(drink))
-        itemAmount->SetText("+" + Number(Numbers::ToInt32(item->Value)));
+        itemAmount->SetText("+" + Number(WithEventBonus(Numbers::ToInt32(item->Value))));
+    constexpr std::int32_t whole = 100;
+    const std::int32_t bonus = WithEventBonus(whole) - whole;
+    eventBonus->Object().SetActive(bonus > 0);
+    eventBonus->SetText(
+        Screens_StaminaRefillPopup::EventBonus(GlobalizationServiceFormatter::PercentToString(bonus / 100.F)));
     itemsLeft->SetText(Game_Common::AvailableColonValue(Number(UserController::UserEconomy().StaminaItems().Count)));
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
+#include "base/ui/ListView.h"
 #include "base/ui/ProgressBar.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/fighters/FighterInfo.h"
@@ -10,10 +11,12 @@
 
 namespace tolvex {
 
-// New strength for a tired fighter at once: for credits, dearer each time on one day, or from a drink that the player has.
+// New strength for a tired fighter at once: for credits, dearer each time on one day, or from a drink that the player has. Another one can
+// have it instead; the most tired stand first.
 class RefillStaminaPopup : public PopupOf<FighterPointer> {
 public:
     void Refresh() override;
+    void ChangePressed(); // to and from the list of his fighters
     void OnCreditTap();
     void OnItemTap();
 
@@ -21,12 +24,15 @@ public:
 
 private:
     static RowPointer<StaminaPurchaseCostGRSI> Offer();
+    void OnManualSelect(ui::ListRow& row);
     void ShowOffers();
     void ShowStamina(double stamina);
     // The bar fills up from what he had.
     Delegate<> Refilled();
     Routine Fill(std::int32_t from);
 
+    Ref<SceneObject> offers;
+    Ref<ui::ListView> fighters;
     Ref<FighterPortrait> face;
     Ref<ui::Label> fighterName;
     Ref<ui::ProgressBar> staminaBar;
@@ -37,6 +43,7 @@ private:
     Ref<ui::Button> buy;
     Ref<ui::Label> itemAmount;
     Ref<ui::Label> itemsLeft;
+    Ref<ui::Label> eventBonus;
 };
 
 }
