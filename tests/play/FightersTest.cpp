@@ -1,10 +1,19 @@
 #include "PlayedGame.h"
 
 #include "base/ui/ListView.h"
+#include "base/ui/Slider.h"
 #include "base/ui/TextInput.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/views/FighterInfoSlot.h"
+#include "client/fighters/views/TacticsElements.h"
 #include "client/gym/Gym.h"
+#include "client/link/Ask.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
+#include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/views/SimpleTrainingScreen.h"
+#include "shared/messages/Fights.h"
+#include "shared/messages/Operations.h"
 
 #include <algorithm>
 
@@ -42,6 +51,20 @@ struct FightersTest : PlayedGame {
         fighter = Gym::Current()->OwnedFighters().front();
         Click("RosterFighterInformation");
         WaitFor(VekScreen_Type::Fighter_Information);
+    }
+    ui::ListView& List(const std::string& name) const {
+        for (ui::ListView* list : world->FindComponents<ui::ListView>())
+            if (list->Object().Name() == name) return *list;
+        throw std::runtime_error("There is no list " + name);
+    }
+    // What the last question before something is gone for good wants to read.
+    std::string SecureCode() const {
+        std::string code;
+        for (const ui::Label* label : world->FindComponents<ui::Label>())
+            if (label->Object().Name() == "secureLabel")
+                std::ranges::copy_if(label->PlainText(), std::back_inserter(code),
+                                     [](char c) { return c >= '0' && c <= '9'; });
+        return code;
     }
     template<class T>
     T* Find() const {
@@ -86,6 +109,20 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     Click("floor");
     world->Run(0.3);
     Photograph("fighter-plan");
+    // With points left he is asked whether he means it.
+    for (const TacticsSlider* tactic : world->FindComponents<TacticsSlider>()) {
+        auto& slider = *tactic->Object().FindDeepChild("slider")->GetComponent<ui::Slider>();
+        if (slider.Value() <= 0) continue;
+        slider.SetValue(0);
+        break;
+    }
+    world->Run(1);
+    Photograph("fighter-plan-move");
+    Press(Key::Escape);
+    WaitUntilShown("cancelButton");
+    Click("cancelButton");
+    world->Run(0.5);
+    WaitFor(VekScreen_Type::Fighter_Tactics_Tactics);
     const std::int64_t id = fighter->ID();
     const auto plan = fighter->GetTactic("Defense");
     EXPECT_EQ(plan.at(1), 1);
@@ -143,16 +180,89 @@ TEST_F(FightersTest, OneLeavesForGoodOnceTheCodeIsTyped) {
     Click("okayButton");
     WaitUntilShown("yes");
     EXPECT_TRUE(Gym::Current()->GetFighter(id));
-    std::string code;
-    for (const ui::Label* label : world->FindComponents<ui::Label>())
-        if (label->Object().Name() == "secureLabel")
-            std::ranges::copy_if(label->PlainText(), std::back_inserter(code),
-                                 [](char c) { return c >= '0' && c <= '9'; });
-    Find<ui::TextInput>()->SetValue(code);
+    Find<ui::TextInput>()->SetValue(SecureCode());
     Click("yes");
     ASSERT_TRUE(StepUntil([&] { return !Gym::Current()->GetFighter(id); }));
     WaitFor(VekScreen_Type::Roster_Index);
     EXPECT_EQ(Find<ui::ListView>()->Count(), 8);
+}
+
+TEST_F(FightersTest, OneMovesToAnotherWeightClass) {
+    EnterGymAs("veteran");
+    Click("roster");
+    WaitFor(VekScreen_Type::Roster_Index);
+    Click("weightClasses");
+    WaitFor(VekScreen_Type::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
+    // The server fails once, and the list still serves.
+    Pull(R"({"path": "SwitchWeightClass", "times": 1, "status": 500})");
+    List("fighters").RowAt(0)->Press();
+    WaitFor(VekScreen_Type::SwitchFighterWeightClass_WeightClassToSwitchToScreen);
+    Photograph("weight-class");
+    const FighterPointer moved = Gym::Current()->GetFightersInWeightClass(1).front();
+    const auto move = [&] {
+        List("classes").RowAt(0)->Press();
+        WaitUntilShown("yes");
+        Find<ui::TextInput>()->SetValue(SecureCode());
+        Click("yes");
+        WaitUntilShown("okayButton");
+        Click("okayButton");
+        world->Run(0.5);
+    };
+    move();
+    EXPECT_EQ(moved->WeightclassID(), 1);
+    move();
+    EXPECT_NE(moved->WeightclassID(), 1);
+    WaitFor(VekScreen_Type::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
+}
+
+TEST_F(FightersTest, ARivalKeepsHisSecrets) {
+    EnterGymAs("veteran");
+    std::int64_t rival = 0;
+    const auto first = [&](const FightHistoryResponse& response) {
+        const FightHistoryDTO& fight = *response.Fights.front();
+        rival = Gym::Current()->GetFighter(fight.RedId) ? fight.BlueId : fight.RedId;
+    };
+    Ask(Operations::FightHistoryOp, {.TakeCount = 1}, {.answered = {this, first}});
+    ASSERT_TRUE(StepUntil([&] { return rival != 0; }));
+    Gym::BatchLoadFightersSimpleData({rival}, {this, [&](const Gym::Fighters& loaded) { fighter = loaded.front(); }});
+    ASSERT_TRUE(StepUntil([&] { return fighter != nullptr; }));
+    NavigationBundlesHelper::OpenOpponentInfoLimited(fighter, FightCategory::QuickFightRanked, true);
+    WaitFor(VekScreen_Type::Fighter_Information);
+    EXPECT_FALSE(IsShown("release"));
+    const SceneObject* const talent = world->FindComponents<FighterInfoSlot>().front()->Object().Find("icon");
+    EXPECT_EQ(talent->GetComponent<ui::Sprite>()->GetSpriteName(), "Help");
+    EXPECT_EQ(ScreensManager::Instance().CurrentBundle()->AllScreens().size(), 2U) << "no skills and no plan";
+    Photograph("fighter-rival");
+}
+
+TEST_F(FightersTest, ANewLevelIsCelebrated) {
+    EnterGymAs("beginner");
+    fighter = Gym::Current()->OwnedFighters().front();
+    Click("train");
+    WaitFor(VekScreen_Type::FighterSelectTraining);
+    List("fighters").RowAt(0)->Press();
+    WaitFor(VekScreen_Type::Training_SimpleTrainingScreen);
+    fighter = dynamic_cast<SimpleTrainingScreen&>(*ScreensManager::Instance().CurrentScreen())
+                  .Subject()
+                  .session->ChosenFighter();
+    Click("start");
+    for (int times = 0; times < 8 && fighter->Level() == 1; ++times) {
+        ASSERT_TRUE(StepUntil([&] { return fighter->IsTraining(); }));
+        Advance(43200); // and he has his strength back
+        TrainingCollectingFunctions::CollectFinishedTraining(fighter->ID(), {});
+        WaitUntilShown("skillValue");
+        world->Run(2);
+        if (fighter->Level() == 1) Click("again");
+    }
+    ASSERT_EQ(fighter->Level(), 2);
+    Photograph("training-level");
+    Click("close");
+    WaitUntilShown("occasion");
+    world->Run(4);
+    Photograph("level-up");
+    Click("next");
+    world->Run(0.5);
+    EXPECT_FALSE(IsShown("occasion"));
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/DateTime.h"
 #include "base/core/Hooks.h"
 #include "client/fighters/FighterInfo.h"
 #include "shared/enums/AdPerkRewardType.h"
@@ -22,6 +23,8 @@ HOOK(FightsForTeamVsTeam, social, bool(const FighterInfo&)); // he is accepted, 
 HOOK(SecondsOfTrainingLeft, training, std::optional<double>(std::int64_t fighterId)); // nothing when he does not train
 HOOK(VipRewardValue, shop, double(VipRewardType));                                    // of the player's own level
 HOOK(AdPerkMultiplier, partners, std::optional<double>(AdPerkRewardType));
+// When the player's ranked fighters earn their next daily reward.
+HOOK(NextFighterReward, quests, std::optional<DateTime>());
 // A card left a slot or came into it; `before` is null for a slot that was not known.
 HOOK(FighterDisciplineChanged, disciplines,
      void(const FighterDisciplineSlot* before, const FighterDisciplineSlot& now));

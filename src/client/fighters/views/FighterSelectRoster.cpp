@@ -1,14 +1,18 @@
 #include "client/fighters/views/FighterSelectRoster.h"
 
 #include "client/appearance/CustomizationSession.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/views/WeightClassScreens.h"
 #include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
+#include "texts/Hub.h"
 #include "texts/Popups.h"
 
 namespace tolvex {
@@ -19,6 +23,7 @@ DESCRIBE(FighterSelectRoster) {
     d.Base<FighterSelect>()
         .Field("rosterSizeLabel", &FighterSelectRoster::rosterSizeLabel)
         .Field("weightClasses", &FighterSelectRoster::weightClasses)
+        .Field("nextReward", &FighterSelectRoster::nextReward)
         .Handler("RecruitPressed", &FighterSelectRoster::RecruitPressed)
         .Handler("WeightClassesPressed", &FighterSelectRoster::WeightClassesPressed);
 }
@@ -38,6 +43,11 @@ FighterChoice FighterSelectRoster::Choice() const {
 void FighterSelectRoster::FightersShown(int count) {
     rosterSizeLabel->SetText(Screens_Roster::FightersOutOfMax(count, Gym::Current()->MaxRoster()));
     weightClasses->SetActive(IsWeightClassSwitchAllowed());
+    const auto reward = NextFighterReward();
+    if (reward && UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague))
+        nextReward->StartupNewCountdown(*reward, Screens_DailyReward::NextReward);
+    else
+        nextReward->ClearAndHide();
 }
 
 void FighterSelectRoster::OpenFighter(const FighterPointer& fighter) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/fighters/views/FighterSelect.h"
+#include "client/widgets/RealtimeTimer.h"
 
 namespace tolvex {
 
@@ -22,6 +23,7 @@ private:
 
     Ref<ui::Label> rosterSizeLabel;
     Ref<SceneObject> weightClasses;
+    Ref<RealtimeTimer> nextReward;
 };
 
 }

@@ -8,6 +8,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/screens/views/CameraBlinder.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -72,7 +73,9 @@ void LevelUpPopup::Refresh() {
 }
 
 void LevelUpPopup::Shown() {
-    if (Subject()) StartRoutine(Celebrate());
+    if (!Subject()) return;
+    CameraBlinder::Instance().Blind({}, {1, 1, 1, 1}, {.onSpeed = 12, .offSpeed = 3});
+    StartRoutine(Celebrate());
 }
 
 std::vector<GainLine> LevelUpPopup::Gains() const {

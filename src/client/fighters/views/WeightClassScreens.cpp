@@ -58,6 +58,7 @@ DESCRIBE(ViewFightersInWeightClassScreen) {
 }
 DESCRIBE(WeightClassToSwitchToScreen) {
     d.Base<VekScreen>()
+        .Field("figure", &WeightClassToSwitchToScreen::figure)
         .Field("fighterName", &WeightClassToSwitchToScreen::fighterName)
         .Field("classes", &WeightClassToSwitchToScreen::classes);
 }
@@ -95,21 +96,32 @@ void ViewFightersInWeightClassScreen::RefreshScreen() {
     ShowFighters();
 }
 
+// The server decides in the end, also about somebody of whom it has said nothing.
+FighterSwitchWeightClassStatus ViewFightersInWeightClassScreen::StatusOf(std::int64_t fighterId) const {
+    const auto told = statuses.find(fighterId);
+    return told == statuses.end() ? FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass : told->second;
+}
+
 void ViewFightersInWeightClassScreen::ClassChosen(const ui::DropDownItemData& chosen, bool byPlayer) {
     displayedWeightClass = chosen.IdAs<std::uint8_t>().value_or(1);
     if (byPlayer) ShowFighters();
 }
 
 void ViewFightersInWeightClassScreen::ShowFighters() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(
-        Screens_ViewFightersInWeightClassScreen::Title(FighterHelper::WeightClassString(displayedWeightClass)), false);
+    if (ScreensManager::Instance().CurrentScreen() == this)
+        NavigationPanelHelper::ChangeCrossPanelTitle(
+            Screens_ViewFightersInWeightClassScreen::Title(FighterHelper::WeightClassString(displayedWeightClass)),
+            false);
     std::vector<WeightClassLine> lines;
-    for (const FighterPointer& fighter : Gym::Current()->GetFightersInWeightClass(displayedWeightClass))
+    for (const FighterPointer& fighter : Gym::Current()->GetFightersInWeightClass(displayedWeightClass)) {
+        const FighterSwitchWeightClassStatus status = StatusOf(fighter->ID());
         lines.push_back(
             {.id = fighter->ID(),
              .name = ui::Markup::Escape(fighter->GetFullName()),
              .note = FighterHelper::GetWeightString(fighter->fighterSimpleDTO()->Info->Weight),
-             .isPossible = statuses[fighter->ID()] >= FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass});
+             .isPossible = status == FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass ||
+                           status == FighterSwitchWeightClassStatus::FighterRegisteredInTVTAndInRegistrationPhase});
+    }
     fighters->Show(std::move(lines));
 }
 
@@ -121,7 +133,7 @@ void ViewFightersInWeightClassScreen::FighterPressed(ui::ListRow& row) {
         ScreensManager::Instance().Open(VekScreen_Type::SwitchFighterWeightClass_WeightClassToSwitchToScreen, fighter);
     };
     using namespace Screens_ViewFightersInWeightClassScreen;
-    switch (statuses[fighter->ID()]) {
+    switch (StatusOf(fighter->ID())) {
     case FighterSwitchWeightClassStatus::FighterInGCAndGCIsOngoing:
         return popups.ShowMessagePopup(FighterInGCAndOnGoing);
     case FighterSwitchWeightClassStatus::FighterRegisteredInTVTButNotRegistrationPhase:
@@ -144,6 +156,7 @@ void WeightClassToSwitchToScreen::Open() {
 
 void WeightClassToSwitchToScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Switch, false);
+    figure->Show(Subject()->GetAppearanceData());
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
     const auto amounts = AmountsInGym();
     std::vector<WeightClassLine> lines;

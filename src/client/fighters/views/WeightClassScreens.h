@@ -3,6 +3,7 @@
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "client/appearance/FighterFigure.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/screens/views/VekScreen.h"
 #include "shared/enums/FighterSwitchWeightClassStatus.h"
@@ -46,6 +47,7 @@ private:
     void ClassChosen(const ui::DropDownItemData& chosen, bool byPlayer);
     void ShowFighters();
     void FighterPressed(ui::ListRow& row);
+    FighterSwitchWeightClassStatus StatusOf(std::int64_t fighterId) const;
 
     std::uint8_t displayedWeightClass = 1;
     std::map<std::int64_t, FighterSwitchWeightClassStatus> statuses;
@@ -65,6 +67,7 @@ private:
     void ClassPressed(ui::ListRow& row);
     void Switch(std::uint8_t weightClass);
 
+    Ref<FighterFigure> figure;
     Ref<ui::Label> fighterName;
     Ref<ui::ListView> classes;
 };

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/ListRow.h"
+#include "base/ui/Sprite.h"
+#include "client/appearance/FighterPortrait.h"
+#include "client/fighters/FightClubParticipant.h"
+
+namespace tolvex {
+
+// A fighter in a list of the fight club: how far he has come there, and what the player can do about it.
+class FightClubFighterInformation : public ui::RowOf<FightClubParticipant> {
+public:
+    void ActionButtonPressed();
+
+    DESCRIBED(FightClubFighterInformation)
+
+protected:
+    void Fill(const FightClubParticipant& entry) override;
+    std::int64_t IdOf(const FightClubParticipant& entry) const override { return entry.FighterData->ID(); }
+
+private:
+    Delegate<> onAction;
+    Ref<FighterPortrait> face;
+    Ref<ui::Label> name;
+    Ref<ui::Label> note;
+    Ref<ui::Label> header;
+    Ref<ui::Label> description;
+    Ref<SceneObject> medal;
+    Ref<ui::Sprite> live; // while he is in a club
+    Ref<ui::Sprite> actionGround;
+    Ref<ui::Label> action;
+};
+
+}
