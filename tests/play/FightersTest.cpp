@@ -11,6 +11,7 @@
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/Trainings.h"
 #include "client/training/views/SimpleTrainingScreen.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Operations.h"
@@ -242,12 +243,15 @@ TEST_F(FightersTest, ANewLevelIsCelebrated) {
     WaitFor(VekScreen_Type::FighterSelectTraining);
     List("fighters").RowAt(0)->Press();
     WaitFor(VekScreen_Type::Training_SimpleTrainingScreen);
-    fighter = dynamic_cast<SimpleTrainingScreen&>(*ScreensManager::Instance().CurrentScreen())
-                  .Subject()
-                  .session->ChosenFighter();
+    const TrainingSession& plan =
+        *dynamic_cast<SimpleTrainingScreen&>(*ScreensManager::Instance().CurrentScreen()).Subject().session;
+    ASSERT_TRUE(StepUntil([&] { return plan.ChosenSkill() != nullptr; }));
+    fighter = plan.ChosenFighter();
     Click("start");
+    WaitUntilShown("cancelButton");
+    Click("cancelButton"); // nobody else trains
     for (int times = 0; times < 8 && fighter->Level() == 1; ++times) {
-        ASSERT_TRUE(StepUntil([&] { return fighter->IsTraining(); }));
+        ASSERT_TRUE(StepUntil([&] { return Trainings::Of(fighter->ID()).has_value(); }));
         Advance(43200); // and he has his strength back
         TrainingCollectingFunctions::CollectFinishedTraining(fighter->ID(), {});
         WaitUntilShown("skillValue");

@@ -32,6 +32,22 @@ struct RecruitTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
         world->Run(0.5);
     }
+    void EnterGymAsVeteran() {
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        CredentialStorage::Write("DeviceId", "veteran");
+        EnterGym();
+    }
+    // All beds of the veteran's own one are taken. This one has room for one more.
+    void MoveToABetterGym() {
+        constexpr std::uint8_t better = 7;
+        bool hasMoved = false;
+        const Delegate<> move(this, [&] {
+            Ask(Operations::ChangeGymOp, {.StorageGymTypeId = better}, {.settled = {this, [&] { hasMoved = true; }}});
+        });
+        Ask(Operations::BuyGymOp, {.StorageGymTypeId = better}, {.settled = move});
+        ASSERT_TRUE(StepUntil([&] { return hasMoved; }));
+    }
     void MeetCandidates() {
         Click("roster");
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Roster_Index); }));
@@ -120,10 +136,7 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
 }
 
 TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
-    OpenWorld();
-    Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-    CredentialStorage::Write("DeviceId", "veteran");
-    EnterGym();
+    EnterGymAsVeteran();
     const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
     ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen, fighter);
     world->Run(0.5);
@@ -148,14 +161,7 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
         EXPECT_EQ(UserController::UserEconomy().GetCurrencyItem(paid.ItemId).Count,
                   std::ranges::find(before, paid.ItemId, &ItemIdCount::ItemId)->Count - paid.Count);
 
-    // Only a better gym has a free bed.
-    constexpr std::uint8_t better = 7;
-    bool hasMoved = false;
-    const Delegate<> move(this, [&] {
-        Ask(Operations::ChangeGymOp, {.StorageGymTypeId = better}, {.settled = {this, [&] { hasMoved = true; }}});
-    });
-    Ask(Operations::BuyGymOp, {.StorageGymTypeId = better}, {.settled = move});
-    ASSERT_TRUE(StepUntil([&] { return hasMoved; }));
+    MoveToABetterGym();
     ScreensManager::Instance().Open(VekScreen_Type::Roster_Index);
     world->Run(0.5);
     Click("recruit");
@@ -178,11 +184,13 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() > team; }));
     EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Roster_Index); }));
-    ASSERT_TRUE(StepUntil([&] { return IsShown("occasion"); }));
-    Click("next");
-    world->Run(0.5);
+    EXPECT_TRUE(StepUntil([&] { return IsShown("occasion"); }));
+}
 
-    // The one who was promised comes in clothes of his own, and once.
+TEST_F(RecruitTest, AFighterWhoWasPromisedIsSignedOnce) {
+    EnterGymAsVeteran();
+    MoveToABetterGym();
+    const std::size_t team = Gym::Current()->AllFighters().Size();
     PopupSystem::Instance().Show("BonusFighterPopup");
     world->Run(0.5);
     Photograph("bonus-fighter");
@@ -194,8 +202,9 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_ChooseFighterPathScreen); }));
     world->Run(0.5);
+    Find<ui::ListView>("paths").RowAt(0)->Press();
     Click("choose");
-    ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() > team + 1; }));
+    ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() > team; }));
     EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Main); }));
     EXPECT_EQ(UserController::UserBonuses().BonusFighterClaimState(), BonusFighterClaimState::Claimed);
 }
