@@ -1,5 +1,6 @@
 #include "server/operations/Gym.h"
 
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
@@ -7,6 +8,7 @@
 #include "shared/messages/GymStash.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GymTypeGSI.h"
+#include "shared/tables/ItemGSI.h"
 #include "support/StoredWorld.h"
 
 #include <algorithm>
@@ -18,7 +20,8 @@ namespace tolvex::server {
 namespace {
 
 struct GymTest : StoredWorld {
-    static constexpr std::int64_t Mats = 1;
+    static constexpr std::int64_t Dummy = 5;
+    static constexpr std::int64_t InUpgrade = 6; // since he began
     static constexpr std::int64_t Bag = 2;
     std::int64_t manager = 0;
 
@@ -58,11 +61,13 @@ struct GymTest : StoredWorld {
 
 TEST_F(GymTest, AnUpgradeTakesItsTimeOrCredits) {
     const GymItemDTO before = Item(Bag);
+    EXPECT_EQ(Refused(Operations::UpgradeGymItemOp, {.GymItemId = Bag}), CustomErrorCode::UpgradeGymItemFailed);
+    Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = InUpgrade});
     Ask(manager, Operations::UpgradeGymItemOp, {.GymItemId = Bag});
     EXPECT_NE(Item(Bag).StorageItemId, before.StorageItemId);
     EXPECT_GT(Item(Bag).ReadyDate, before.Changed);
     // One at a time, and nothing else can be done with it.
-    EXPECT_EQ(Refused(Operations::UpgradeGymItemOp, {.GymItemId = Mats}), CustomErrorCode::UpgradeGymItemFailed);
+    EXPECT_EQ(Refused(Operations::UpgradeGymItemOp, {.GymItemId = Dummy}), CustomErrorCode::UpgradeGymItemFailed);
     EXPECT_EQ(Refused(Operations::SellGymItemOp, {.GymItemId = Bag}), CustomErrorCode::SellGymItemFailed);
 
     const int credits = Count(CurrencyType::Credits);
@@ -70,10 +75,10 @@ TEST_F(GymTest, AnUpgradeTakesItsTimeOrCredits) {
     EXPECT_LT(Count(CurrencyType::Credits), credits);
     EXPECT_EQ(Item(Bag).ReadyDate, std::nullopt);
 
-    Ask(manager, Operations::UpgradeGymItemOp, {.GymItemId = Mats});
-    DeviceClock::Advance(TimeSpan::FromHours(1));
+    Ask(manager, Operations::UpgradeGymItemOp, {.GymItemId = Dummy});
+    DeviceClock::Advance(TimeSpan::FromHours(12));
     const int left = Count(CurrencyType::Credits);
-    Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = Mats});
+    Ask(manager, Operations::FinishUpgradeGymItemOp, {.GymItemId = Dummy});
     EXPECT_EQ(Count(CurrencyType::Credits), left);
 }
 
@@ -81,12 +86,15 @@ TEST_F(GymTest, PrestigeIsPaidOnceForEachThingThatEarnedIt) {
     DeviceClock::Advance(TimeSpan::FromHours(5));
     const int before = Count(CurrencyType::Prestige);
     GymItemGenerateRequest request;
-    request.GymItemsCollected.Give() = {Mats, Bag, 999};
+    request.GymItemsCollected.Give() = {Dummy, Bag, 999};
     const auto response = Ask(manager, Operations::GymItemGenerateOp, request);
-    EXPECT_EQ(std::vector<std::int64_t>(response.GymItemsCollected), (std::vector<std::int64_t>{Mats, Bag}));
+    EXPECT_EQ(std::vector<std::int64_t>(response.GymItemsCollected), (std::vector<std::int64_t>{Dummy, Bag}));
     EXPECT_EQ(std::vector<std::int64_t>(response.GymItemsFailedCollection), std::vector<std::int64_t>{999});
     const int after = Count(CurrencyType::Prestige);
-    EXPECT_EQ(after - before, 15 + 11); // 3.1 and 2.2 an hour
+    const auto earned = [&](std::int64_t id) {
+        return static_cast<int>(5 * Storage::GetGrid<ItemGSI>()->Get(Item(id).StorageItemId)->GeneratePrestige);
+    };
+    EXPECT_EQ(after - before, earned(Dummy) + earned(Bag));
     Ask(manager, Operations::GymItemGenerateOp, request);
     EXPECT_EQ(Count(CurrencyType::Prestige), after);
 }
@@ -124,8 +132,7 @@ TEST_F(GymTest, TheStashTakesOnlyTenthsThatMakeOneWhole) {
 }
 
 TEST_F(GymTest, WhoeverMovesUpFindsEverythingDone) {
-    Ask(manager, Operations::UpgradeGymItemOp, {.GymItemId = Bag});
-    constexpr std::uint8_t old = 4;
+    constexpr std::uint8_t old = 3;
     EXPECT_EQ(Refused(Operations::ChangeGymOp, {.StorageGymTypeId = old}),
               CustomErrorCode::CantChangeGymFinishItemUpgrading);
     std::uint8_t next = 0;
@@ -140,7 +147,29 @@ TEST_F(GymTest, WhoeverMovesUpFindsEverythingDone) {
     EXPECT_EQ(Refused(Operations::BuyGymOp, {.StorageGymTypeId = next}), CustomErrorCode::GymAlreadyBought);
     Ask(manager, Operations::ChangeGymOp, {.StorageGymTypeId = next});
     EXPECT_EQ(See<int>([](Player& player) { return player.Get<GymState>().Current; }), next);
-    EXPECT_EQ(Item(Bag).ReadyDate, std::nullopt);
+    EXPECT_EQ(Item(InUpgrade).ReadyDate, std::nullopt);
+    EXPECT_TRUE(See<bool>([](Player& player) { return player.Get<TrainingState>().Trainings.empty(); }));
+}
+
+TEST_F(GymTest, PerksMakeThingsCheaperAndLetThemEarnMore) {
+    const auto buy = [&] {
+        const int cash = Count(CurrencyType::Cash);
+        Ask(manager, Operations::BuyGymItemOp, {.StorageGymItemId = 20});
+        return cash - Count(CurrencyType::Cash);
+    };
+    const int full = buy();
+    EXPECT_EQ(full, Storage::GetGrid<ItemGSI>()->Get(20)->Price.front().Count);
+    Do([&](Transaction& work) {
+        auto& perks = work.PlayerOf(manager).Get<ManagerPerksState>().Perks;
+        for (const ManagerPerks perk : {ManagerPerks::perk_dealmaker, ManagerPerks::perk_pr_expertise})
+            perks.push_back({.PerkId = static_cast<std::int32_t>(perk), .LevelId = 1});
+    });
+    EXPECT_LT(buy(), full);
+    DeviceClock::Advance(TimeSpan::FromHours(5));
+    const int before = Count(CurrencyType::Prestige);
+    Ask(manager, Operations::GymItemGenerateOp, {.GymItemId = Bag});
+    EXPECT_GT(Count(CurrencyType::Prestige) - before,
+              5 * Storage::GetGrid<ItemGSI>()->Get(Item(Bag).StorageItemId)->GeneratePrestige);
 }
 
 }

@@ -1,13 +1,16 @@
 #include "server/operations/Gym.h"
 
+#include "base/core/Process.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/operations/Deeds.h"
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Report.h"
 #include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
+#include "server/world/Furniture.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
@@ -16,7 +19,6 @@
 #include "shared/tables/GymTypeGSI.h"
 
 #include <algorithm>
-#include <array>
 
 namespace tolvex::server {
 
@@ -55,33 +57,23 @@ std::uint8_t Gyms::HighestTier(Player& player) {
     return highest;
 }
 
-namespace {
-
-// Where the first items stand, in the order of their rows: two in the cellar after the first lessons, all in the gym of a
-// seasoned player.
-struct Spot {
-    std::uint8_t x, y;
-};
-constexpr std::array<Spot, 12> FirstSpots{
-    {{2, 2}, {7, 4}, {1, 5}, {9, 2}, {6, 1}, {3, 6}, {5, 6}, {9, 9}, {9, 6}, {1, 10}, {11, 5}, {5, 10}}};
-
-}
-
 static const Adds<AccountStart> firstGym([](Player& player, AccountStart& start) {
+    constexpr std::int32_t hour = 3600;
+    const std::int32_t now = player.Server().CustomNow();
     auto& gym = player.Get<GymState>();
-    gym.Owned = start.IsSeasoned ? std::vector<std::uint8_t>{1, 2, 3, 4, 5} : std::vector<std::uint8_t>{1};
+    gym.Owned = start.IsSeasoned ? std::vector<std::uint8_t>{1, 2, 3, 5, 6, 7} : std::vector<std::uint8_t>{1};
     gym.Current = player.Profile().Gym = gym.Owned.back();
     if (!start.IsSeasoned && !start.IsTutorialDone) return;
-    const std::size_t items = start.IsSeasoned ? FirstSpots.size() : 2;
-    for (std::size_t i = 0; i < items; ++i) {
-        GymItemDTO& item = Gyms::AddItem(player, static_cast<std::int16_t>(i + 1));
-        item.PositionX = FirstSpots[i].x;
-        item.PositionY = FirstSpots[i].y;
-        item.Rotation = 0;
-        item.HasEntranceConnection = true;
-    }
-    for (std::int16_t trainer = 1; trainer <= (start.IsSeasoned ? 5 : 2); ++trainer)
-        gym.Trainers.push_back({.Created = player.Server().CustomNow(), .StorageTrainerId = trainer});
+    gym.Items = Process::Get<Furniture>().Of(gym.Current);
+    if (!start.IsSeasoned) gym.Items.resize(2); // more than that he buys
+    gym.LastItemId = std::ssize(gym.Items);
+    for (GymItemDTO& item : gym.Items)
+        item.Changed = item.Generated = now;
+    if (start.IsSeasoned) gym.Items[5].ReadyDate = now + 2 * hour; // something is being upgraded
+    // What the first lesson needs, or all of the fourth tier and somebody who has been there for longer.
+    const auto [first, last] = start.IsSeasoned ? std::pair(16, 21) : std::pair(1, 2);
+    for (int trainer = first; trainer <= last; ++trainer)
+        gym.Trainers.push_back({.Created = now, .StorageTrainerId = static_cast<std::int16_t>(trainer)});
 });
 
 static const Adds<LoginBatchResponse> itemsAndTrainers([](Player& player, LoginBatchResponse& response) {
@@ -115,7 +107,7 @@ void Buy(Player& player, const BuyGymRequest& request, BuyGymResponse&) {
     if (!tier || Wallet::Count(player, CurrencyType::Prestige) < tier->RequiredPrestigeToUnlock)
         throw Refusal(CustomErrorCode::BuyGymFailed);
     if (type->Tier > Gyms::HighestTier(player)) gym.NewHome = request.StorageGymTypeId;
-    Wallet::Pay(player, GymGRSIExt::GetPrice(*type, {}));
+    Wallet::Pay(player, GymGRSIExt::GetPrice(*type, Perks::LevelsOf(player)));
     gym.Owned.push_back(request.StorageGymTypeId);
     Deeds::Did(player, QuestAction::BuyGym);
     Deeds::Did(player, QuestAction::BuyGymTierX, 1, type->Tier);

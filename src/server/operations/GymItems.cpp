@@ -3,6 +3,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/operations/Gym.h"
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Quests.h"
 #include "server/operations/Report.h"
 #include "server/operations/Training.h"
@@ -31,9 +32,9 @@ void Buy(Player& player, const BuyGymItemRequest& request, BuyGymItemResponse&) 
     if (!row || !row->DisplayInShop) throw Refusal(CustomErrorCode::BuyGymItemFailed);
     const bool isGift = Quests::IsGift(player, QuestAction::BuyFreeItem, request.StorageGymItemId);
     if (row->IsDecoration)
-        Wallet::Pay(player, ItemGRSIExt::GetPrice(*row, {}));
+        Wallet::Pay(player, ItemGRSIExt::GetPrice(*row, Perks::LevelsOf(player)));
     else if (!isGift)
-        Spend(player, ItemGRSIExt::GetPrice(*row, {}), QuestAction::SpendXCashOnEquipment);
+        Spend(player, ItemGRSIExt::GetPrice(*row, Perks::LevelsOf(player)), QuestAction::SpendXCashOnEquipment);
     Gyms::AddItem(player, request.StorageGymItemId);
     if (isGift) Deeds::Did(player, QuestAction::BuyFreeItem, 1, request.StorageGymItemId);
     Deeds::Did(player, QuestAction::BuyItem);
@@ -48,7 +49,7 @@ void Hire(Player& player, const HireGymTrainerRequest& request, HireGymTrainerRe
         std::ranges::find(trainers, request.StorageTrainerId, &GymTrainerDTO::StorageTrainerId) != trainers.end();
     if (!row || !row->Enabled || isHired) throw Refusal(CustomErrorCode::HireGymTrainerFailed);
     const bool isGift = Quests::IsGift(player, QuestAction::RecruitFreeTrainer, request.StorageTrainerId);
-    if (!isGift) Wallet::Pay(player, TrainerGRSIExt::GetPrice(*row, {}));
+    if (!isGift) Wallet::Pay(player, TrainerGRSIExt::GetPrice(*row, Perks::LevelsOf(player)));
     trainers.push_back({.Created = player.Server().CustomNow(), .StorageTrainerId = request.StorageTrainerId});
     Report(player.Changes.ChangedGymTrainers, trainers.back(), &GymTrainerDTO::StorageTrainerId);
     if (isGift) Deeds::Did(player, QuestAction::RecruitFreeTrainer, 1, request.StorageTrainerId);
@@ -76,7 +77,7 @@ void Fire(Player& player, const RemoveGymTrainerRequest& request, RemoveGymTrain
     trainers.erase(trainer);
     player.Changes.DeletedGymTrainerIds.Give().push_back(request.StorageTrainerId);
     if (const auto row = Storage::GetGrid<TrainerGSI>()->Get(request.StorageTrainerId))
-        Wallet::Give(player, ItemIdCountArrayExt::MultiplyBy(row->Price, 0.1F));
+        Wallet::Give(player, TrainerGRSIExt::GetRefund(*row));
 }
 
 // What it has earned until now stays with it, whatever becomes of it.
@@ -84,7 +85,10 @@ void KeepPrestige(Player& player, GymItemDTO& item) {
     const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId);
     const bool isPlaced = item.PositionX.has_value();
     if (row && isPlaced)
-        item.UnCollectedPrestige += ItemGRSIExt::Regenerate(*row, CustomDate::ToDateTime(item.Generated), {});
+        item.UnCollectedPrestige +=
+            ItemGRSIExt::Regenerate(*row, CustomDate::ToDateTime(item.Generated),
+                                    {.ManagerPerk = ManagerPerksHelper::GetPerkLevelModifier(
+                                         Perks::LevelsOf(player), ManagerPerks::perk_pr_expertise)});
     item.Generated = player.Server().CustomNow();
 }
 
@@ -120,7 +124,7 @@ void Sell(Player& player, const SellGymItemRequest& request, SellGymItemResponse
     const GymItemDTO& item = FindIdle(player, request.GymItemId, CustomErrorCode::SellGymItemFailed);
     Gyms::Stash(player);
     if (const auto row = Storage::GetGrid<ItemGSI>()->Get(item.StorageItemId))
-        Wallet::Give(player, {ItemGRSIExt::GetSellPrice(*row, {})});
+        Wallet::Give(player, {ItemGRSIExt::GetSellPrice(*row, Perks::LevelsOf(player))});
     std::erase_if(player.Get<GymState>().Items, [&](const GymItemDTO& other) { return other.Id == request.GymItemId; });
     player.Changes.DeletedGymItemIds.Give().push_back(request.GymItemId);
 }
@@ -135,7 +139,7 @@ void Upgrade(Player& player, const UpgradeGymItemRequest& request, UpgradeGymIte
     const auto next = row ? table->GetNextUpgradeItem(*row) : nullptr;
     if (isAnyUpgrading || !next || !table->CanUpgradeItem(row->Name, row->Tier, Gyms::HighestTier(player)))
         throw Refusal(CustomErrorCode::UpgradeGymItemFailed);
-    Wallet::Pay(player, ItemGRSIExt::GetPrice(*next, {}));
+    Wallet::Pay(player, ItemGRSIExt::GetPrice(*next, Perks::LevelsOf(player)));
     Gyms::Stash(player);
     KeepPrestige(player, item);
     item.StorageItemId = static_cast<std::int16_t>(next->InnerKey());

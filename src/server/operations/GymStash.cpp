@@ -4,6 +4,7 @@
 #include "server/Operations.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -35,7 +36,9 @@ GymStashState& Gyms::Stash(Player& player) {
     for (const GymItemDTO& item : gym.Items)
         if (item.PositionX) placed.push_back(item.StorageItemId);
     GymHelper::CalculateStash(stash.Amounts, stash.Priority, stash.LastCollected, stash.LastCalculated, now, placed,
-                              gym.Current, {.VipPoints = Wallet::Count(player, CurrencyType::VipPoints)});
+                              gym.Current,
+                              {.VipPoints = Wallet::Count(player, CurrencyType::VipPoints),
+                               .ManagerPerkLevel = Perks::LevelsOf(player)[ManagerPerks::perk_skillful_businessman]});
     stash.LastCalculated = now;
     return stash;
 }

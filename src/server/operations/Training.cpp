@@ -5,6 +5,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Gym.h"
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Quests.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
@@ -83,7 +84,7 @@ bool IsReady(Player& player, std::int64_t gymItemId, std::uint8_t skill) {
     return row && std::ranges::find(row->TrainingTypeIds, skill) != row->TrainingTypeIds.end();
 }
 
-void Start(Player& player, const StartTrainingRequest& request, StartTrainingResponse&) {
+void Begin(Player& player, const StartTrainingRequest& request, std::int32_t when) {
     auto& fighter = Roster::Find(player, request.FighterId);
     auto& trainings = player.Get<TrainingState>().Trainings;
     const bool isTaken = std::ranges::any_of(trainings, [&](const TrainingDTO& other) {
@@ -108,7 +109,7 @@ void Start(Player& player, const StartTrainingRequest& request, StartTrainingRes
         throw Refusal(CustomErrorCode::StartTrainingFailed);
 
     TrainingDTO& training = trainings.emplace_back();
-    training.Created = player.Server().CustomNow();
+    training.Created = when;
     training.FighterId = request.FighterId;
     training.GymItemId = request.GymItemId;
     training.StorageTrainerId = request.StorageTrainerId;
@@ -118,11 +119,32 @@ void Start(Player& player, const StartTrainingRequest& request, StartTrainingRes
     training.SKillId = request.SkillId;
     training.InitialSkillPoints = *points;
     training.InitialSumSkillPoints = fighter.SumSkills;
-    const double minutes = type->DurationInMinutes * costs->GetTrainingTime(*points, {}) * multiplier;
+    const double shorter =
+        ManagerPerksHelper::GetPerkLevelModifier(Perks::LevelsOf(player), ManagerPerks::perk_coaching_experience3);
+    const double minutes = type->DurationInMinutes * costs->GetTrainingTime(*points, {}) * (1 - shorter) * multiplier;
     training.FinishesAt = TrainingHelper::TrainingFinishAt(training.Created, minutes, equipment->TrainingTimeReduce, 0);
     player.Changes.ChangedTrainings.Give().push_back(std::make_shared<TrainingDTO>(training));
     fighter.ActivityState |= trainingFlag;
     Roster::Changed(player, fighter);
+}
+
+void Start(Player& player, const StartTrainingRequest& request, StartTrainingResponse&) {
+    Begin(player, request, player.Server().CustomNow());
+}
+
+// On the first machine that trains it, with the first trainer who teaches it.
+StartTrainingRequest PlanFor(Player& player, const Fighter& fighter, AllSkillsEnum skill, std::int32_t times) {
+    const auto id = static_cast<std::uint8_t>(skill);
+    const auto& gym = player.Get<GymState>();
+    const auto item = std::ranges::find_if(gym.Items, [&](const auto& one) { return IsReady(player, one.Id, id); });
+    const auto trainer = std::ranges::find_if(gym.Trainers, [&](const auto& one) {
+        return Storage::GetGrid<TrainerGSI>()->Get(one.StorageTrainerId)->TrainingSkillIdPoint.Find(id) != nullptr;
+    });
+    return {.FighterId = fighter.Id,
+            .GymItemId = item->Id,
+            .StorageTrainerId = trainer->StorageTrainerId,
+            .SkillId = id,
+            .Multiplier = times};
 }
 
 // The training is over, however it ended.
@@ -226,6 +248,15 @@ void DeliverTrainings(Player& player) {
     for (const TrainingDTO& training : trainings)
         Reward(player, End(player, training.FighterId));
 }
+
+// One fighter of a seasoned player is at work for a while yet, and another has been done for a while.
+static const Adds<AccountBegun> atWork([](Player& player, AccountBegun& begun) {
+    if (!begun.IsSeasoned) return;
+    const std::int32_t now = player.Server().CustomNow();
+    const auto fighters = Roster::All(player);
+    Begin(player, PlanFor(player, *fighters[3], AllSkillsEnum::StrikeDefense, 5), now - 300);
+    Begin(player, PlanFor(player, *fighters[4], AllSkillsEnum::Strength, 1), now - 3600);
+});
 
 static const Adds<LoginBatchResponse> trainings([](Player& player, LoginBatchResponse& response) {
     response.Trainings = Records(player.Get<TrainingState>().Trainings);

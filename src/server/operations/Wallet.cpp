@@ -76,9 +76,9 @@ static const Adds<AccountStart> firstItems([](Player& player, AccountStart& star
     for (const auto item : defaults.Keys())
         Add(player, item, defaults.Get(item)->Count);
     if (!start.IsSeasoned) return;
-    for (const auto& [item, count] : {std::pair(CurrencyType::Cash, 2'500'000),
+    for (const auto& [item, count] : {std::pair(CurrencyType::Cash, 5'200'000),
                                       {CurrencyType::Credits, 4'200},
-                                      {CurrencyType::Prestige, 61'000},
+                                      {CurrencyType::Prestige, 84'000},
                                       {CurrencyType::Trophies, 1'640},
                                       {CurrencyType::QiPoints, 900},
                                       {CurrencyType::Keys, 12}})

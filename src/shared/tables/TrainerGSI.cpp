@@ -57,4 +57,9 @@ ItemIdCounts TrainerGRSIExt::GetPrice(const TrainerGRSI& trainer, const PerkLeve
     return ItemIdCountArrayExt::MultiplyBy(trainer.Price, 1 - discount, CurrencyType::Cash);
 }
 
+ItemIdCounts TrainerGRSIExt::GetRefund(const TrainerGRSI& trainer) {
+    constexpr float share = 0.1F;
+    return ItemIdCountArrayExt::MultiplyBy(trainer.Price, share);
+}
+
 }

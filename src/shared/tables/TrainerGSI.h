@@ -47,6 +47,8 @@ std::vector<std::uint8_t> GetSkills(const TrainerGRSI& trainer);
 std::int32_t GetTotalSkillPoint(const TrainerGRSI& trainer);
 // The price after the player's discount.
 ItemIdCounts GetPrice(const TrainerGRSI& trainer, const PerkLevels& perkLevels);
+// What comes back when he is let go.
+ItemIdCounts GetRefund(const TrainerGRSI& trainer);
 
 }
 

@@ -22,7 +22,7 @@ protected:
         VekServiceRegistar::RegisterAndRunAllServices();
         Login("veteran");
         LoginBatchReceived(Ask(Operations::LoginBatchOp));
-        SceneLoader::Load("Gym_5");
+        SceneLoader::Load("Gym_7");
         world->Run(2);
         gym = GymType::Current();
         gym->StartDesign();
@@ -58,14 +58,14 @@ TEST_F(GymDesignTest, SavesWhatWasMovedAndPutAway) {
     EXPECT_TRUE(GymDesignManager::HasItemsChanged());
     // Where the bag stood there is room for another one at once.
     const GymSpot left{{7, 4}, 0};
-    Move(3, left);
+    Move(8, left);
     control->ClearSelection();
     control->ItemPressed(*gym->GetItem(1));
     control->RemoveItem();
 
     ASSERT_TRUE(Save());
     EXPECT_EQ(SpotOnServer(2), free);
-    EXPECT_EQ(SpotOnServer(3), left);
+    EXPECT_EQ(SpotOnServer(8), left);
     EXPECT_EQ(SpotOnServer(1), std::nullopt);
     EXPECT_FALSE(GymDesignManager::HasItemsChanged());
     gym->StopDesign();

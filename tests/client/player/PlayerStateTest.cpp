@@ -44,14 +44,14 @@ TEST_F(PlayerStateTest, WhatIsSpentAndGivenShowsWithoutTheClientCounting) {
 
     CashDisplay display;
     BuyGymRequest request;
-    request.StorageGymTypeId = 6;
+    request.StorageGymTypeId = 8;
     Ask(Operations::BuyGymOp, request);
-    const std::int32_t left = cash - Storage::GetGrid<GymTypeGSI>()->Get(6)->Price.front().Count;
+    const std::int32_t left = cash - Storage::GetGrid<GymTypeGSI>()->Get(8)->Price.front().Count;
     EXPECT_THAT(display.shown, ElementsAre(std::pair(cash, left)));
     EXPECT_EQ(CashOnServer(), left);
-    EXPECT_NE(UserController::UserGymData()->CurrentGymId, 6);
-    Ask(Operations::ChangeGymOp, {.StorageGymTypeId = 6});
-    EXPECT_EQ(UserController::UserGymData()->CurrentGymId, 6);
+    EXPECT_NE(UserController::UserGymData()->CurrentGymId, 8);
+    Ask(Operations::ChangeGymOp, {.StorageGymTypeId = 8});
+    EXPECT_EQ(UserController::UserGymData()->CurrentGymId, 8);
 
     // The event connection opens by itself after the first answers; until it stands, an event finds nobody.
     for (int i = 0; i < 100 && display.shown.size() < 2; ++i) {
@@ -87,7 +87,7 @@ TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
     Login("veteran");
     Pull(R"({"path": "BuyGym", "delay": 2000})");
     BuyGymRequest request;
-    request.StorageGymTypeId = 6;
+    request.StorageGymTypeId = 8;
     bool bought = false;
     Service::Get<INetworkService>().SendOperationRequest(Operations::BuyGymOp, request, {},
                                                          {this, [](std::int16_t code) { ADD_FAILURE() << code; }},
@@ -98,7 +98,7 @@ TEST_F(PlayerStateTest, ALateAnswerDoesNotReachTheNextPlayer) {
     EXPECT_TRUE(StepUntil([&] { return bought; }));
     ApplyChanges();
     EXPECT_EQ(UserController::UserEconomy().Gold().Count, 3700);
-    EXPECT_NE(UserController::UserGymData()->CurrentGymId, 6);
+    EXPECT_NE(UserController::UserGymData()->CurrentGymId, 8);
 }
 
 TEST_F(PlayerStateTest, ACohortChangesAPriceForItsPlayerOnly) {
