@@ -23,7 +23,8 @@ struct Aim : Trackable {
         screens.CallLater({this, &Aim::Open}, Settling);
     }
     void Open() {
-        ScreensManager::Instance().Open(*screen);
+        // He stands in the hub already.
+        if (*screen != VekScreen_Type::Main) ScreensManager::Instance().Open(*screen);
         ScreensManager::Instance().CallLater({this, &Aim::Finish}, Settling);
     }
     void Finish() { screen.reset(); }

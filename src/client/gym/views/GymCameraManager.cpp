@@ -48,17 +48,25 @@ void GymCameraManager::Take(const View& view) {
     OnCameraChanged();
 }
 
+// From above, so that all cells lie between the title and the store room.
 void GymCameraManager::StartDesign(GridVector cells) {
     constexpr float pitch = 55;
+    constexpr float clearAbove = 0.84F; // of the half view
+    constexpr float clearBelow = 0.64F;
     const Vector2 half{static_cast<float>(cells.x) / 2, static_cast<float>(cells.y) / 2};
     const float up = std::tan(Camera()->fieldOfView * Pi / 360);
     const Rect view = Camera()->PixelArea();
     const float steep = std::sin(pitch * Pi / 180);
     const float flat = std::cos(pitch * Pi / 180);
-    // Far enough for all cells to be in view, and the front ones are nearer.
-    const float away = std::max(half.x * view.height / view.width, half.y * steep) / up + half.y * flat;
+    const float nearer = half.y * flat; // than the middle are those in front
+    const float tall = half.y * steep;
+    const float away = std::max(half.x * view.height / view.width / up + nearer,
+                                (2 * tall / up - (clearAbove - clearBelow) * nearer) / (clearAbove + clearBelow));
+    const float least = tall - clearBelow * (away - nearer) * up;
+    const float most = clearAbove * (away + nearer) * up - tall;
     const Vector3 middle(half.x - 1, 0, half.y - 1);
-    Take({middle - Vector3(0, -steep, flat) * away, Quaternion::FromEuler({pitch, 0, 0})});
+    const Vector3 lower = Vector3(0, flat, steep) * ((least + most) / 2);
+    Take({middle - Vector3(0, -steep, flat) * away - lower, Quaternion::FromEuler({pitch, 0, 0})});
 }
 
 void GymCameraManager::StopDesign() {

@@ -6,16 +6,21 @@
 #include "base/ui/Pointers.h"
 #include "base/ui/VekInput.h"
 #include "client/device/audio/AudioHooks.h"
+#include "client/fighters/widgets/StaminaBar.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/GymStashController.h"
 #include "client/gym/ItemUpgradeController.h"
 #include "client/gym/PrestigeCollector.h"
+#include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymStashPopup.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/ItemTimer.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
 #include "client/widgets/GymFollower.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/tables/SkillGSI.h"
 
 namespace tolvex {
 
@@ -24,9 +29,19 @@ namespace {
 // What nobody tells follows from the clock.
 constexpr double ClockCheck = 1;
 constexpr float AboveItem = 0.25F;
+constexpr float AboveHead = 1.88F;
 
 bool IsOver(std::int32_t date) {
     return date <= CustomDate::ToCustomDate(CustomDate::ServerNow());
+}
+
+// Who has learned all needs no strength.
+bool NeedsRest(const FighterInfo& fighter) {
+    const auto stats = static_cast<std::int32_t>(SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()).size());
+    const bool hasLearnedAll =
+        fighter.IsMaxLevelBySkillPoints() &&
+        fighter.fighterSimpleDTO()->SumBaseStats >= stats * FighterSkillHelper::GetBaseStatCap(fighter.Level());
+    return !hasLearnedAll && fighter.Stamina() < fighter.StaminaMaxCap();
 }
 
 const char* TemplateFor(GymSignKind kind) {
@@ -81,12 +96,15 @@ void GymSigns::Hidden() {
     for (auto& [id, sign] : signs)
         if (sign.object) sign.object->Destroy();
     signs.clear();
+    for (auto& [id, strength] : strengths)
+        if (strength) strength->Destroy();
+    strengths.clear();
     if (stash.object) stash.object->Destroy();
 }
 
 void GymSigns::Refresh() {
     if (!ActiveAndEnabled()) return;
-    const GymType* const gym = GymType::Current();
+    GymType* const gym = GymType::Current();
     if (!gym || !Gym::Current() || gym->IsDesigning()) return Hidden();
     std::erase_if(signs, [&](const auto& sign) {
         if (gym->GetItem(sign.first)) return false;
@@ -98,7 +116,26 @@ void GymSigns::Refresh() {
         const GymSignKind kind = KindOf(*item->BoughtItem());
         if (!sign.isCollecting && (sign.kind != kind || !sign.object)) Show(*item, sign, kind);
     }
+    RefreshStrength(*gym);
     RefreshStash(*gym);
+}
+
+// Of all who have to rest before they can train as much as they like.
+void GymSigns::RefreshStrength(GymType& gym) {
+    std::map<std::int64_t, Ref<SceneObject>> before = std::exchange(strengths, {});
+    for (const Ref<GymMember>& member : gym.Members().Members()) {
+        if (!member || !NeedsRest(*member->FighterData())) continue;
+        const std::int64_t id = member->FighterData()->ID();
+        Ref<SceneObject>& strength = strengths[id] = before[id];
+        before.erase(id);
+        if (strength) continue;
+        StaminaBar* const bar = TemplateOf<StaminaBar>("GUI/MemberStamina").Make(&Object());
+        bar->Init(member->FighterData(), {}, false);
+        strength = &bar->Object();
+        strength->GetOrAddComponent<GymFollower>()->Follow(&member->Object(), {0, AboveHead, 0});
+    }
+    for (auto& [id, gone] : before)
+        if (gone) gone->Destroy();
 }
 
 // By the door, where the gym's money comes in.

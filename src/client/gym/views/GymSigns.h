@@ -12,7 +12,8 @@ class GymType;
 // What hangs over an item. The first that applies counts.
 enum class GymSignKind { FinishedUpgrade, Upgrade, FinishedTraining, Training, Prestige, NoWay, None };
 
-// The signs over the gym that the hub shows: what there is to collect, who is busy for how long, and where nobody gets to.
+// The signs over the gym that the hub shows: what there is to collect, who is busy for how long, how strong those are who
+// stroll, and where nobody gets to.
 class GymSigns : public Component {
 public:
     // Null while the gym is not in view.
@@ -41,10 +42,12 @@ private:
     void Hang(Sign& sign, SceneObject& object, const GymItem& over);
     void HandleCollected(std::int64_t boughtId);
     void SwipePrestige();
+    void RefreshStrength(GymType& gym);
     void RefreshStash(const GymType& gym);
     void CollectStash();
 
     std::map<std::int64_t, Sign> signs;
+    std::map<std::int64_t, Ref<SceneObject>> strengths; // by the fighter
     Sign stash;
     bool isSwiping = false;
 };
