@@ -17,6 +17,9 @@ HOOK(VIPPrestigeIncomeModifier, shop, double());
 HOOK(AdvertisedPrestigeGeneration, shop, std::optional<double>());
 HOOK(AdvertisedGymCash, shop, std::optional<double>());
 
+// It came with a VIP level, and is not for sale.
+HOOK(IsVipItem, shop, bool(std::int16_t itemId));
+
 // The chapter of the manager's journey that opens gyms of this tier.
 HOOK(ChapterToUnlockGym, quests, std::int32_t(std::int32_t tier));
 

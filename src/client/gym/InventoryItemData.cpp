@@ -32,7 +32,8 @@ std::pair<std::string, int> FamilyAndTier(const InventoryItemData& entry) {
 }
 
 std::vector<InventoryItemData> InventoryItemData::InStore(InventoryItemCategory category,
-                                                          const std::function<bool(const GymBoughtItem&)>& stands) {
+                                                          const std::function<bool(const GymBoughtItem&)>& stands,
+                                                          std::int16_t wanted) {
     std::vector<InventoryItemData> entries;
     if (!Gym::Current()) return entries;
     for (const auto& [id, item] : Gym::Current()->Items()) {
@@ -45,6 +46,7 @@ std::vector<InventoryItemData> InventoryItemData::InStore(InventoryItemCategory 
         std::ranges::sort(entries, std::greater(), Newest);
     else
         std::ranges::sort(entries, {}, FamilyAndTier);
+    std::ranges::stable_partition(entries, [&](const InventoryItemData& entry) { return entry.StorageID == wanted; });
     return entries;
 }
 

@@ -17,9 +17,10 @@ struct InventoryItemData {
     std::vector<GymItemPointer> Items;
 
     // What is in store of a category, `None` for all. Without one, what was bought last comes first, and else families
-    // stand together, the lowest tier first.
+    // stand together, the lowest tier first. `wanted`, a row of the table of items, stands before all others.
     static std::vector<InventoryItemData> InStore(InventoryItemCategory category,
-                                                  const std::function<bool(const GymBoughtItem&)>& stands);
+                                                  const std::function<bool(const GymBoughtItem&)>& stands,
+                                                  std::int16_t wanted = 0);
 };
 
 }

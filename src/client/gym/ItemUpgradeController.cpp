@@ -49,7 +49,8 @@ void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegat
          .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
-void ItemUpgradeController::FinishUpgrading(const GymItemPointer& item, const Delegate<bool>& done) {
+void ItemUpgradeController::FinishUpgrading(const GymItemPointer& item, const Delegate<bool>& done,
+                                            const std::string& question) {
     const ItemIdCount cost = item->GetUpgradeCostDependingOnRemainingTime();
     if (cost.Count <= 0) return CollectFinishedUpgrading(item->BoughtID(), done);
     const auto finish = [item, done] {
@@ -58,8 +59,8 @@ void ItemUpgradeController::FinishUpgrading(const GymItemPointer& item, const De
         if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {}))
             CollectFinishedUpgrading(item->BoughtID(), done);
     };
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::FinishUpgradingItem, {item, finish}, {},
-                                                          {cost}, false, false);
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        question.empty() ? Screens_Popup::FinishUpgradingItem : question, {item, finish}, {}, {cost}, false, false);
 }
 
 void ItemUpgradeController::CollectFinishedUpgrading(std::int64_t boughtId, const Delegate<bool>& done) {

@@ -12,7 +12,8 @@ public:
     // Asks the player for what is missing, or the server for the upgrade; ends by calling `done`.
     static void UpgradeItem(const GymBoughtItem& item, const Delegate<>& done);
     // Pays for the time that is left, after the player has agreed. Tells whether the item can be used now.
-    static void FinishUpgrading(const GymItemPointer& item, const Delegate<bool>& done);
+    static void FinishUpgrading(const GymItemPointer& item, const Delegate<bool>& done,
+                                const std::string& question = {});
     static void CollectFinishedUpgrading(std::int64_t boughtId, const Delegate<bool>& done);
 };
 

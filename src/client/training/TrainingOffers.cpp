@@ -33,15 +33,21 @@ std::optional<ItemIdCount> First(const ItemIdCounts& price) {
     return price.empty() ? std::nullopt : std::optional(price.front());
 }
 
+void MakeRoomFor(std::int16_t itemId) {
+    VekScreen* const design =
+        ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Design_Inventory);
+    if (!design) return;
+    design->Take(itemId);
+    design->RefreshScreen();
+}
+
 // Where there is no room he makes some himself.
 void PutUp(std::int16_t itemId, const Delegate<>& done) {
     const GymItemPointer stored = TrainingEquipment(itemId).FirstStored();
     if (!stored) return done();
     const auto cover = PopupSystem::Instance().CoverWithLoading();
-    PutUpInGym(stored->BoughtID(), {Owner(), [done, cover](bool stands) {
-                                        if (!stands)
-                                            ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(
-                                                VekScreen_Type::Design_Inventory);
+    PutUpInGym(stored->BoughtID(), {Owner(), [itemId, done, cover](bool stands) {
+                                        if (!stands) MakeRoomFor(itemId);
                                         done();
                                     }});
 }

@@ -8,24 +8,32 @@
 #include "client/device/assets/AssetEntry.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/foundation/Constant.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
+#include "client/gym/ItemUpgradeController.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymDesignManager.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/StoredItemRow.h"
 #include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserUnlocks.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CurrencyType.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/ItemCategoriesGSI.h"
 #include "shared/tables/ItemGSI.h"
+#include "texts/Common.h"
 #include "texts/Gym.h"
 #include "texts/Popups.h"
 
@@ -43,6 +51,12 @@ ItemIdCount ValueOf(const GymBoughtItem& item) {
     return row ? ItemGRSIExt::GetSellPrice(*row, CurrentManagerPerkLevels()) : ItemIdCount();
 }
 
+std::string NameOf(InventoryItemCategory filter) {
+    if (filter == InventoryItemCategory::None) return Screens_Design::Everything;
+    const auto category = Storage::GetGrid<ItemCategoriesGSI>()->Get(static_cast<std::uint8_t>(filter));
+    return category ? category->Name() : std::string(Game_Common::EliteEquipment);
+}
+
 // The player sees them now, and needs no red dot for them any more.
 void ForgetNewItems() {
     UserPlayerPrefs::SetDateTime(Constant::PlayerPref::PlayerPrefsLastWentToDesignString, CustomDate::ServerNow());
@@ -58,8 +72,16 @@ DESCRIBE(GymDesignScreen) {
         .Field("store", &GymDesignScreen::store)
         .Field("selectedItem", &GymDesignScreen::selectedItem)
         .Field("thingName", &GymDesignScreen::thingName)
+        .Field("thingTier", &GymDesignScreen::thingTier)
+        .Field("turn", &GymDesignScreen::turn)
+        .Field("sell", &GymDesignScreen::sell)
         .Field("floor", &GymDesignScreen::floor)
         .Field("removeAll", &GymDesignScreen::removeAll)
+        .Field("shop", &GymDesignScreen::shop)
+        .Field("kinds", &GymDesignScreen::kinds)
+        .Field("emptyInventoryLabel", &GymDesignScreen::emptyInventoryLabel)
+        .Field("decorationsMeter", &GymDesignScreen::decorationsMeter)
+        .Field("eliteItemsMeter", &GymDesignScreen::eliteItemsMeter)
         .Handler("OnBackgroundPressed", &GymDesignScreen::OnBackgroundPressed)
         .Handler("OnBackgroundReleased", &GymDesignScreen::OnBackgroundReleased)
         .Handler("SaveAndClose", &GymDesignScreen::SaveAndClose)
@@ -91,7 +113,15 @@ void GymDesignScreen::RefreshScreen() {
     if (!gym->IsDesigning()) gym->StartDesign();
     ShowSelection();
     ShowStore();
+    shop->SetInteractable(MayVisitShop());
     ForgetNewItems();
+}
+
+// Beginners are led there in another way.
+bool GymDesignScreen::MayVisitShop() const {
+    const UserUnlocks& unlocks = UserController::UserUnlocks();
+    return unlocks.IsUnlocked(Unlocks::GymT3) ||
+           (unlocks.IsUnlocked(Unlocks::GymT2) && !LessonStep(Unlocks::BaseSkills));
 }
 
 // However the player leaves, the gym shows what the server knows.
@@ -123,6 +153,8 @@ void GymDesignScreen::SaveAndClose() {
 // What could not be saved stays as the player has made it, so that he can try again.
 void GymDesignScreen::HandleSaved(bool succeeded) {
     if (!succeeded) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_saveFail);
+    constexpr int putUp = 12; // of the lesson about a fighter's body
+    GoOnInLesson(Unlocks::BaseSkills, putUp);
     gym->StopDesign();
     AudioManager::Instance().PlaySound(GymSound::Designer_Apply);
     Leave();
@@ -141,7 +173,7 @@ void GymDesignScreen::OnBackgroundPressed() {
     GymItem* const touched = gym->ItemUnderPointer();
     isLookingAround = !touched;
     if (!touched) return void(gym->CameraManager().OnPressed(true));
-    if (IsIdle(*touched->BoughtItem())) placementCtrl->ItemPressed(*touched);
+    placementCtrl->ItemPressed(*touched);
 }
 
 void GymDesignScreen::OnBackgroundReleased() {
@@ -162,27 +194,70 @@ void GymDesignScreen::Frame() {
 void GymDesignScreen::ShowSelection() {
     const GymItem* const item = placementCtrl->Selected();
     selectedItem->SetActive(item != nullptr);
-    if (item) thingName->SetText(ui::Markup::Escape(item->BoughtItem()->DisplayName()));
+    if (item) {
+        const auto row = item->BoughtItem()->ItemGRSI();
+        thingName->SetText(ui::Markup::Escape(item->BoughtItem()->DisplayName()));
+        thingTier->Set(row && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*row) ? row->Tier : 0);
+        turn->SetInteractable(!placementCtrl->IsSelectedInUse());
+        sell->SetInteractable(!item->BoughtItem()->ReadyDate());
+    }
     removeAll->SetInteractable(!gym->ItemsInGym().empty());
+    ShowMeters();
 }
 
-bool GymDesignScreen::IsIdle(const GymBoughtItem& item) const {
-    const bool isInUse = Trainings::AtItem(item.BoughtID()) || item.ReadyDate();
-    if (isInUse)
-        PopupSystem::Instance().ShowMessagePopup(item.ReadyDate() ? Screens_Popup::item_UpgradingUsing
-                                                                  : Screens_Popup::item_trainingUsing);
-    return !isInUse;
+void GymDesignScreen::ShowMeters() {
+    int decorations = 0;
+    int elite = 0;
+    for (const GymItem* item : gym->ItemsInGym()) {
+        const GymBoughtItem& thing = *item->BoughtItem();
+        const auto row = thing.ItemGRSI();
+        if (row && thing.IsDecoration())
+            decorations += row->Size;
+        else if (row && thing.ReachedMaximumTier())
+            elite += row->Size;
+    }
+    decorationsMeter->UpdateMeter(decorations, true);
+    eliteItemsMeter->Object().SetActive(UserController::UserGymData()->HighestGymTierReached());
+    eliteItemsMeter->UpdateMeter(elite, false);
+}
+
+// What is in use is his as soon as he pays for the time that is left.
+void GymDesignScreen::Free(const GymItemPointer& item, const Delegate<>& then) {
+    const auto training = Trainings::AtItem(item->BoughtID());
+    const FighterPointer fighter = training ? Gym::Current()->GetFighter(training->FighterId) : nullptr;
+    const Delegate<bool> upgraded(this, [then](bool isFree) {
+        if (isFree) then();
+    });
+    if (item->ReadyDate())
+        return ItemUpgradeController::FinishUpgrading(item, upgraded, Screens_Popup::design_itemUpgrading);
+    if (!fighter) return then();
+    const Delegate<bool> finished(this, [then](bool trainsOn) {
+        if (!trainsOn) then();
+    });
+    const auto finish = [fighter, finished] {
+        TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, finished, {}, false);
+    };
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        Screens_Popup::design_itemInTraining, {this, finish}, {},
+        ItemIdCounts{TrainingCollectingFunctions::TrainingCompleteFee(*training)});
 }
 
 void GymDesignScreen::RemoveItem() {
-    const GymItem* const item = placementCtrl->Selected();
-    if (item && IsIdle(*item->BoughtItem())) placementCtrl->RemoveItem();
+    if (placementCtrl->Selected())
+        Free(placementCtrl->Selected()->BoughtItem(), {this, &GymDesignScreen::PutSelectedAway});
+}
+
+void GymDesignScreen::PutSelectedAway() {
+    placementCtrl->RemoveItem();
 }
 
 void GymDesignScreen::RemoveAllPrompt() {
     placementCtrl->ClearSelection();
     for (const GymItem* item : gym->ItemsInGym())
-        if (!IsIdle(*item->BoughtItem())) return;
+        if (!item->BoughtItem()->GymItemStateIsFree())
+            return PopupSystem::Instance().ShowMessagePopup(item->BoughtItem()->ReadyDate()
+                                                                ? Screens_Popup::item_UpgradingUsing
+                                                                : Screens_Popup::item_trainingUsing);
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_moveToInventory,
                                                   {placementCtrl, &ItemPlacementControl::RemoveAll});
 }
@@ -190,7 +265,8 @@ void GymDesignScreen::RemoveAllPrompt() {
 void GymDesignScreen::SellItem() {
     if (!placementCtrl->Selected()) return;
     const GymItemPointer item = placementCtrl->Selected()->BoughtItem();
-    if (!IsIdle(*item)) return;
+    if (IsVipItem(item->ID())) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CannotSellVipItem);
+    if (placementCtrl->IsSelectedInUse()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_used);
     const auto sell = [this, item] {
         Ask(Operations::SellGymItemOp, {.GymItemId = item->BoughtID()},
             {.settled = {this, [this, item] { HandleSold(item); }},
@@ -209,8 +285,18 @@ void GymDesignScreen::HandleSold(const GymItemPointer& item) {
 // The store room
 
 void GymDesignScreen::ShowStore() {
-    store->Show(InventoryItemData::InStore(
-        filter, [this](const GymBoughtItem& item) { return gym->GetItem(item.BoughtID()) != nullptr; }));
+    const auto stands = [this](const GymBoughtItem& item) { return gym->GetItem(item.BoughtID()) != nullptr; };
+    const bool isFiltered = filter != InventoryItemCategory::None;
+    emptyInventoryLabel->SetText(isFiltered ? Screens_Design::NoUnplacedItemsInFilter
+                                            : Screens_Design::NoUnplacedItems);
+    kinds->Object().GetComponentInChildren<ui::Label>()->SetText(NameOf(filter));
+    store->Show(InventoryItemData::InStore(filter, stands, wanted));
+}
+
+void GymDesignScreen::ShowNavigation(const NavigationStep& step) {
+    if (!step.itemIds.empty()) wanted = step.itemIds.front();
+    shop->SetInteractable(false);
+    ShowStore();
 }
 
 void GymDesignScreen::ToggleDesignFilter() {

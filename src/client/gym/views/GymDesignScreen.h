@@ -4,9 +4,11 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/gym/InventoryItemData.h"
+#include "client/gym/views/InventoryItemsMeter.h"
 #include "client/gym/views/ItemPlacementControl.h"
 #include "client/screens/views/ICloseOnBackButton.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/widgets/TierStars.h"
 
 #include <optional>
 
@@ -22,8 +24,11 @@ public:
     float dragStopMovingOutDistance = 300;
 
     bool MultiTouchEnabled() const override { return true; }
+    // The row of an item that he has come to put up, if it is one.
+    void Take(const tolvex::Subject& item) override { wanted = item.As<std::optional<std::int16_t>>().value_or(0); }
     void Init() override;
     void RefreshScreen() override;
+    void ShowNavigation(const NavigationStep& step) override;
     void Close() override;
     void CloseOnBackButton() override { RestoreAndClose(); }
 
@@ -49,15 +54,19 @@ public:
 private:
     void ShowStore();
     void ShowSelection();
+    void ShowMeters();
+    bool MayVisitShop() const;
     void Leave();
     void HandleSaved(bool succeeded);
-    bool IsIdle(const GymBoughtItem& item) const;
+    void Free(const GymItemPointer& item, const Delegate<>& then);
+    void PutSelectedAway();
     void HandleSold(const GymItemPointer& item);
     void PullOutOfStrip();
 
     Ref<GymType> gym;
     Ref<ItemPlacementControl> placementCtrl;
     InventoryItemCategory filter = InventoryItemCategory::None;
+    std::int16_t wanted = 0;
     std::optional<InventoryItemData> pressedEntry;
     Vector2 pressedAt;
     bool isLookingAround = false;
@@ -65,8 +74,16 @@ private:
     Ref<ui::ListView> store;
     Ref<SceneObject> selectedItem;
     Ref<ui::Label> thingName;
+    Ref<TierStars> thingTier;
+    Ref<ui::Button> turn;
+    Ref<ui::Button> sell;
     Ref<ui::Widget> floor; // takes the touches of the gym
     Ref<ui::Button> removeAll;
+    Ref<ui::Button> shop;
+    Ref<ui::Button> kinds;
+    Ref<ui::Label> emptyInventoryLabel;
+    Ref<InventoryItemsMeter> decorationsMeter;
+    Ref<InventoryItemsMeter> eliteItemsMeter;
 };
 
 }

@@ -46,6 +46,7 @@ void ItemPlacementControl::ItemPressed(GymItem& item) {
         home = item.Spot();
         Select(&item);
     }
+    if (IsSelectedInUse()) return wasSelected ? ClearSelection() : item.SetSelected(true);
     pressedAt = item.Spot();
     isMoving = true;
     const auto finger = gym->CameraManager().FloorUnderPointer();
@@ -98,14 +99,14 @@ bool ItemPlacementControl::PutDown() {
 
 void ItemPlacementControl::PlaceItemByTouch() {
     const auto finger = gym->CameraManager().FloorUnderPointer();
-    if (!selected || isMoving || !finger) return;
+    if (!selected || isMoving || !finger || IsSelectedInUse()) return;
     Lift(*selected);
     MoveMiddleTo(OnFloor(*finger));
     PutDown();
 }
 
 void ItemPlacementControl::Rotate(int turns) {
-    if (!selected) return;
+    if (!selected || IsSelectedInUse()) return;
     const Vector2 middle = selected->Area().Middle();
     gym->Grid().RemoveFromGrid(selected->BoughtID());
     GymSpot spot = selected->Spot();
@@ -166,7 +167,8 @@ void ItemPlacementControl::TryAutoPositionItem(const GymItemPointer& item, Deleg
     isArriving = true;
     gym->Spawn(item, Outside, {this, [this, done](GymItem& arrived) {
                                    isArriving = false;
-                                   const auto spot = arrived.FreeSpotNear(gym->Grid(), OnFloor(gym->CameraManager().FloorInView()));
+                                   const auto spot =
+                                       arrived.FreeSpotNear(gym->Grid(), OnFloor(gym->CameraManager().FloorInView()));
                                    if (!spot) {
                                        gym->Remove(arrived.BoughtID());
                                        return done(false);
