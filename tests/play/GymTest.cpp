@@ -10,8 +10,6 @@
 #include "client/player/UserGymData.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Trainings.h"
-#include "shared/enums/AllSkillsEnum.h"
-#include "shared/messages/Operations.h"
 
 #include <algorithm>
 
@@ -20,6 +18,10 @@ namespace {
 
 // A seasoned player in his gym.
 struct GymTest : PlayedGame {
+    // Of his things, in the order of his gym's layout.
+    static constexpr std::int64_t Mats = 1, HeavyBag = 2, SpeedBag = 3, Bench = 4, Dummy = 5, TeardropBag = 6;
+    static constexpr GymSpot free{{9, 4}, 0}; // where there is room for the heavy bag
+
     void EnterGym() {
         OpenWorld();
         Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
@@ -68,8 +70,10 @@ struct GymTest : PlayedGame {
 
 TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     EnterGym();
-    EXPECT_EQ(gym->ItemsInGym().size(), 12U);
+    EXPECT_EQ(gym->ItemsInGym().size(), Gym::Current()->Items().Size());
+    EXPECT_FALSE(Gym::Current()->IsRosterFull());
     EXPECT_GT(gym->Members().MembersCount(), 0U);
+    EXPECT_TRUE(gym->GetItem(SpeedBag)->IsAnimated()) << "somebody trains there";
     Photograph("gym");
 
     const auto somebodyWaits = [&] {
@@ -92,38 +96,51 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     Click("design");
     world->Run(1);
     Photograph("design");
-    const GymSpot home = gym->GetItem(2)->Spot();
+    const GymSpot home = gym->GetItem(HeavyBag)->Spot();
     // The mats are in the way.
-    Drag(OnScreen(home, 2), OnScreen(gym->GetItem(1)->Spot(), 1));
-    EXPECT_FALSE(gym->GetItem(2)->IsLanded());
-    const GymSpot free{{9, 4}, 0};
-    Drag(OnScreen(gym->GetItem(2)->Spot(), 2), OnScreen(free, 2));
-    EXPECT_TRUE(gym->GetItem(2)->IsLanded());
-    EXPECT_EQ(gym->GetItem(2)->Spot(), free);
+    Drag(OnScreen(home, HeavyBag), OnScreen(gym->GetItem(Mats)->Spot(), Mats));
+    EXPECT_FALSE(gym->GetItem(HeavyBag)->IsLanded());
+    Drag(OnScreen(gym->GetItem(HeavyBag)->Spot(), HeavyBag), OnScreen(free, HeavyBag));
+    EXPECT_TRUE(gym->GetItem(HeavyBag)->IsLanded());
+    EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), free);
     Click("save");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
 
     // He comes back later.
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    EXPECT_EQ(GymType::Current()->GetItem(2)->Spot(), free);
+    EXPECT_EQ(GymType::Current()->GetItem(HeavyBag)->Spot(), free);
 }
 
+// Whichever way he takes, the gym shows what the server knows.
 TEST_F(GymTest, OnlyWhatIsSavedStays) {
     EnterGym();
-    const GymSpot home = gym->GetItem(2)->Spot();
-    const GymSpot free{{9, 4}, 0};
+    const GymSpot home = gym->GetItem(HeavyBag)->Spot();
     const auto move = [&] {
-        Click("design");
+        if (!IsShown("GymDesignScreen")) Click("design");
         world->Run(1);
-        Drag(OnScreen(gym->GetItem(2)->Spot(), 2), OnScreen(free, 2));
-        ASSERT_EQ(gym->GetItem(2)->Spot(), free);
+        Drag(OnScreen(gym->GetItem(HeavyBag)->Spot(), HeavyBag), OnScreen(free, HeavyBag));
+        ASSERT_EQ(gym->GetItem(HeavyBag)->Spot(), free);
     };
     move();
     Press(Key::Escape);
     Agree();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    EXPECT_EQ(gym->GetItem(2)->Spot(), home);
+    EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), home);
+
+    move();
+    Click("crossButton");
+    Agree();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), home);
+
+    move();
+    Click("shop");
+    Agree();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("ShopEquipmentsCategories"); }));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("GymDesignScreen"); }));
+    EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), home);
 
     // A save that fails leaves him where he was, with all that he had moved.
     move();
@@ -132,10 +149,31 @@ TEST_F(GymTest, OnlyWhatIsSavedStays) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
     Click("okayButton");
     world->Run(0.5);
-    EXPECT_EQ(gym->GetItem(2)->Spot(), free);
+    EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), free);
+
+    // The server puts it there, and its answer is lost on the way.
+    Pull(R"({"path": "PutGymItem", "times": 1, "sentPart": 0.3})");
     Click("save");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    EXPECT_EQ(Item(2)->Spot(), free);
+    EXPECT_EQ(Item(HeavyBag)->Spot(), free);
+    EXPECT_EQ(gym->GetItem(HeavyBag)->Spot(), free);
+}
+
+TEST_F(GymTest, AServerThatGoesWhileHeFurnishesLosesNothingThatItKnew) {
+    EnterGym();
+    const GymSpot home = gym->GetItem(HeavyBag)->Spot();
+    Click("design");
+    world->Run(1);
+    Drag(OnScreen(home, HeavyBag), OnScreen(free, HeavyBag));
+    server.Kill();
+    Click("save");
+    ASSERT_TRUE(StepUntil([] { return PopupSystem::Instance().ConnectionLostShown(); }));
+    server.Start();
+    ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().ConnectionLostShown() && IsInGym(); }, 40));
+    const auto shown = [] { return GymType::Current()->GetItem(HeavyBag); };
+    ASSERT_TRUE(StepUntil([&] { return shown() != nullptr; }));
+    EXPECT_EQ(shown()->Spot(), Item(HeavyBag)->Spot());
+    EXPECT_FALSE(GymType::Current()->IsDesigning());
 }
 
 TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
@@ -175,42 +213,43 @@ TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
 
 TEST_F(GymTest, AFinishedTrainingIsCollectedWhereItTookPlace) {
     EnterGym();
-    constexpr std::int64_t bench = 5;
-    StartTrainingRequest plan;
-    plan.FighterId = Gym::Current()->AllFighters().begin()->first;
-    plan.GymItemId = bench;
-    plan.StorageTrainerId = 1;
-    plan.SkillId = static_cast<std::uint8_t>(AllSkillsEnum::Strength);
-    Ask(Operations::StartTrainingOp, plan);
-    ASSERT_TRUE(StepUntil([&] { return Trainings::AtItem(bench).has_value(); }, 10));
-    ASSERT_TRUE(StepUntil([&] { return IsShown("TrainingSlim"); }, 10));
-    Advance(3600);
+    ASSERT_TRUE(Trainings::AtItem(Bench));
     ASSERT_TRUE(StepUntil([&] { return IsShown("CollectIcon_Template_FinishTraining"); }, 10));
+    EXPECT_TRUE(IsShown("TrainingSlim")) << "and another one goes on";
     for (const CollectIcon* icon : world->FindComponents<CollectIcon>())
         if (icon->Object().Name() == "CollectIcon_Template_FinishTraining") Click(*icon->Object().Find("showNode"));
-    EXPECT_TRUE(StepUntil([&] { return !Trainings::AtItem(bench); }, 10));
+    EXPECT_TRUE(StepUntil([&] { return !Trainings::AtItem(Bench); }, 10));
 }
 
-TEST_F(GymTest, AMachineIsUpgradedAtOnceForCredits) {
+TEST_F(GymTest, MachinesAreUpgradedAtOnceForCredits) {
     EnterGym();
-    constexpr std::int64_t bench = 5;
     // Somebody may walk by just then.
-    ASSERT_TRUE(StepUntil([&] {
-        if (!IsShown("EquipmentInterface")) Tap(bench);
-        return IsShown("EquipmentInterface");
-    }));
+    const auto open = [&](std::int64_t machine) {
+        ASSERT_TRUE(StepUntil([&] {
+            if (!IsShown("EquipmentInterface")) Tap(machine);
+            return IsShown("EquipmentInterface");
+        }));
+    };
+    const auto finish = [&](std::int64_t machine) {
+        const int credits = Own(CurrencyType::Credits);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("finishUpgrade"); }, 10));
+        Click("finishUpgrade");
+        Agree();
+        ASSERT_TRUE(StepUntil([&] { return !Item(machine)->ReadyDate(); }));
+        EXPECT_LT(Own(CurrencyType::Credits), credits);
+    };
+    open(TeardropBag); // one at a time
+    finish(TeardropBag);
+    Press(Key::Escape);
+    open(Dummy);
     Photograph("gym-panel");
     Click("upgrade");
     Photograph("gym-upgrade");
+    const int tier = Item(Dummy)->Tier();
     Click("upgradeButton");
-    ASSERT_TRUE(StepUntil([&] { return Item(bench)->ReadyDate().has_value(); }, 10));
-    EXPECT_EQ(Item(bench)->Tier(), 2);
-    const int credits = Own(CurrencyType::Credits);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("finishUpgrade"); }, 10));
-    Click("finishUpgrade");
-    Agree();
-    ASSERT_TRUE(StepUntil([&] { return !Item(bench)->ReadyDate(); }));
-    EXPECT_LT(Own(CurrencyType::Credits), credits);
+    ASSERT_TRUE(StepUntil([&] { return Item(Dummy)->ReadyDate().has_value(); }, 10));
+    EXPECT_EQ(Item(Dummy)->Tier(), tier + 1);
+    finish(Dummy);
 }
 
 TEST_F(GymTest, ABenchIsBoughtAndWaitsInTheStoreRoom) {
@@ -233,7 +272,7 @@ TEST_F(GymTest, ABenchIsBoughtAndWaitsInTheStoreRoom) {
     Click("okayButton");
 }
 
-TEST_F(GymTest, ATrainerIsHiredInTheShop) {
+TEST_F(GymTest, ATrainerIsHiredInTheShopAndLetGo) {
     EnterGym();
     const std::size_t hired = Gym::Current()->HiredTrainers().Size();
     Click("shop");
@@ -248,6 +287,24 @@ TEST_F(GymTest, ATrainerIsHiredInTheShop) {
     Click("okayButton");
     world->Run(0.5);
     EXPECT_TRUE(IsShown("ShopTrainers"));
+
+    // Who teaches just now finishes first.
+    const auto busy = Trainings::AtItem(SpeedBag);
+    const TrainerPointer teacher = *Gym::Current()->AllTrainers().Find(busy->StorageTrainerId);
+    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_StaffInfo, teacher);
+    world->Run(0.5);
+    Photograph("shop-staff");
+    Click("fireButton");
+    Agree();
+    ASSERT_TRUE(StepUntil([&] { return !Trainings::AtItem(SpeedBag); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("SkillChangeScreen"); }));
+    Press(Key::Escape);
+    world->Run(0.5);
+    const int cash = Own(CurrencyType::Cash);
+    Click("fireButton");
+    Agree();
+    ASSERT_TRUE(StepUntil([&] { return !teacher->IsHired(); }));
+    EXPECT_GT(Own(CurrencyType::Cash), cash);
 }
 
 TEST_F(GymTest, TheNextGymHasRoomForAllThatStandsInTheOldOne) {
@@ -256,19 +313,24 @@ TEST_F(GymTest, TheNextGymHasRoomForAllThatStandsInTheOldOne) {
     Click("facilities");
     Photograph("shop-gyms");
     const auto gyms = GymOffer::All();
-    const std::uint8_t id = *std::ranges::find_if(gyms, [](std::uint8_t gym) {
+    const int tier = UserController::UserGymData()->HighestGymTier();
+    const std::uint8_t id = *std::ranges::find_if(gyms, [&](std::uint8_t gym) {
         const GymOffer offer(gym);
-        return !offer.IsOwned() && !offer.IsLocked() && offer.Row()->SpaceLimit > 120;
+        return !offer.IsLocked() && offer.Row()->Tier > tier;
     });
+    const std::size_t things = Gym::Current()->Items().Size();
+    ASSERT_FALSE(Trainings::All().empty()) << "he moves in the middle of it";
     ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_FacilityInfo, id);
     Photograph("shop-gym");
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return IsInGym() && IsShown("GymProgressInfo"); }));
     Photograph("gym-new");
+    EXPECT_TRUE(Trainings::All().empty());
     Click("okay");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("SkillChangeScreen"); })) << "what was learned is told";
+    Photograph("gym-new-trained");
     EXPECT_EQ(UserController::UserGymData()->CurrentGymId, id);
-    world->Run(2);
-    EXPECT_EQ(GymType::Current()->ItemsInGym().size(), 12U);
+    ASSERT_TRUE(StepUntil([&] { return GymType::Current()->ItemsInGym().size() == things; }));
 }
 
 }

@@ -6,6 +6,7 @@
 #include "client/fighters/FighterInfo.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/PopupHooks.h"
+#include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
@@ -196,6 +197,20 @@ void TrainingCollectingFunctions::HandleEnded(const TrainingDTO& training) {
     current.ended.push_back({training});
     if (current.ended.size() == 1)
         Service::Get<IFrameHookService>().DelayInvokeOneFrame({&current, &Collecting::ShowNext});
+}
+
+void TrainingCollectingFunctions::ShowEnded(const std::vector<TrainingDTO>& trainings) {
+    GymFighters::Fighters fighters;
+    for (const TrainingDTO& training : trainings)
+        if (const FighterPointer fighter = Gym::Current()->GetFighter(training.FighterId)) fighters.push_back(fighter);
+    const auto show = [trainings] {
+        Collecting& current = Current();
+        const bool isFirst = current.ended.empty();
+        for (const TrainingDTO& training : trainings)
+            current.ended.push_back({training});
+        if (isFirst) current.ShowNext();
+    };
+    GymFighters::BatchLoadAdditionals(fighters, {&Current(), show}, {}, true);
 }
 
 bool TrainingCollectingFunctions::CompleteTrainingForFree() {

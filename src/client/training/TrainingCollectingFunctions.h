@@ -6,6 +6,7 @@
 
 #include <memory>
 #include <optional>
+#include <vector>
 
 namespace tolvex {
 
@@ -37,6 +38,8 @@ public:
     // The server has ended a training. When the player asked for it, he sees what it brought, one after the other; then
     // it is over for whoever waits.
     static void HandleEnded(const TrainingDTO& training);
+    // The same for those that ended together with something else, as when he moves into a better gym.
+    static void ShowEnded(const std::vector<TrainingDTO>& trainings);
 
     // While the first steps teach how trainings are finished.
     static bool CompleteTrainingForFree();

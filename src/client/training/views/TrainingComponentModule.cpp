@@ -1,6 +1,7 @@
 #include "client/training/views/TrainingComponentModule.h"
 
 #include "base/ui/Ink.h"
+#include "client/gym/TrainerType.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/GameLookups.h"
 #include "client/screens/ScreensManager.h"
@@ -116,7 +117,9 @@ void TrainingComponentModule::Accept() {
 
 void TrainingComponentModule::OpenShop() {
     if (isAboutTrainers)
-        ScreensManager::Instance().Open(VekScreen_Type::Shop_Trainers, !SkillData::IsBaseStat(skillForShop));
+        ScreensManager::Instance().Open(VekScreen_Type::Shop_Trainers, SkillData::IsBaseStat(skillForShop)
+                                                                           ? TrainerType::GymTrainer
+                                                                           : TrainerType::FightCoach);
     else
         ScreensManager::Instance().Open(VekScreen_Type::Shop_Equipments, Util::GetShopCategoryForSkillID(skillForShop));
 }

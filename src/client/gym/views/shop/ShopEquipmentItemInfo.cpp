@@ -2,6 +2,7 @@
 
 #include "base/ui/Markup.h"
 #include "client/device/audio/AudioHooks.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/views/GymItem.h"
@@ -10,12 +11,14 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
 #include "client/widgets/UIstandardColors.h"
 #include "shared/data/Storage.h"
 #include "texts/Common.h"
 #include "texts/Gym.h"
 #include "texts/Popups.h"
 #include "texts/Shop.h"
+#include "texts/Tutorial.h"
 
 #include <cmath>
 
@@ -43,6 +46,7 @@ DESCRIBE(ShopEquipmentItemInfo) {
         .Field("purchaseButtonParent", &ShopEquipmentItemInfo::purchaseButtonParent)
         .Field("cantOwnMoreIndicator", &ShopEquipmentItemInfo::cantOwnMoreIndicator)
         .Field("priceDisplay", &ShopEquipmentItemInfo::priceDisplay)
+        .Field("freeIndicator", &ShopEquipmentItemInfo::freeIndicator)
         .Field("purchase", &ShopEquipmentItemInfo::purchase)
         .Handler("Purchase", &ShopEquipmentItemInfo::Purchase);
 }
@@ -82,6 +86,19 @@ void ShopEquipmentItemInfo::RefreshScreen() {
     priceDisplay->Init(ItemGSIExt::GetItemPrice(*item));
     priceDisplay->ValidateAmountAgainstUserCurrencies();
     ShowOwned();
+    ShowGuide();
+}
+
+void ShopEquipmentItemInfo::ShowGuide() {
+    const ShopGuide guide = Guide();
+    freeIndicator->SetActive(guide.IsFree);
+    priceDisplay->Object().SetActive(!guide.IsFree);
+    if (guide.IsNext) ShopGuide::PointAt(*this, purchase);
+    if (ShopGuide::IsAt(ShopGuide::Buy)) ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_5, DialoguePosition::Top);
+}
+
+void ShopEquipmentItemInfo::ShowNavigation(const NavigationStep&) {
+    ShowGuide();
 }
 
 void ShopEquipmentItemInfo::ShowOwned() {
@@ -98,14 +115,15 @@ void ShopEquipmentItemInfo::ShowOwned() {
 
 void ShopEquipmentItemInfo::Purchase() {
     if (spamlock) return;
+    if (Guide().IsFree || IsOnboardingRunning()) return Buy();
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::ConfirmPurchaseEquipment(item->DisplayName()),
                                                           {this, &ShopEquipmentItemInfo::Buy}, {},
                                                           ItemGSIExt::GetItemPrice(*item));
 }
 
 void ShopEquipmentItemInfo::Buy() {
-    if (spamlock || !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(
-                        ItemGSIExt::GetItemPrice(*item), {}, {}))
+    if (spamlock || (!Guide().IsFree && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(
+                                            ItemGSIExt::GetItemPrice(*item), {}, {})))
         return;
     spamlock = PopupSystem::Instance().CoverWithLoading();
     Gym::BuyGymItem(Subject().ItemID, {.settled = {this, &ShopEquipmentItemInfo::HandleBought},
@@ -115,6 +133,11 @@ void ShopEquipmentItemInfo::Buy() {
 void ShopEquipmentItemInfo::HandleBought() {
     spamlock = nullptr;
     PlayUISound(UISound::ItemPurchased);
+    // The lesson goes on where he puts it up.
+    if (ShopGuide::IsAt(ShopGuide::Buy)) {
+        ShopGuide::GoOnFrom(ShopGuide::Buy);
+        return ScreensManager::Instance().OpenMainScreen();
+    }
     ShowOwned();
     PopupSystem::Instance().ShowMessagePopup(Screens_Shop::ItemBought(item->DisplayName()));
 }

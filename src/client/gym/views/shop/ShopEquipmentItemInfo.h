@@ -6,6 +6,7 @@
 #include "client/gym/ShopItem.h"
 #include "client/gym/ShownItem.h"
 #include "client/gym/views/ItemView.h"
+#include "client/gym/views/shop/ShopGuide.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 
@@ -15,12 +16,15 @@ namespace tolvex {
 class ShopEquipmentItemInfo : public ScreenOf<ShownItem> {
 public:
     void RefreshScreen() override;
+    void ShowNavigation(const NavigationStep& step) override;
     void Purchase();
 
     DESCRIBED(ShopEquipmentItemInfo)
 
 private:
     void ShowOwned();
+    void ShowGuide();
+    tolvex::ShopGuide Guide() const { return ShopGuide::ToItem(*this, Subject().ItemID); }
     void Buy();
     void HandleBought();
 
@@ -45,6 +49,7 @@ private:
     Ref<SceneObject> purchaseButtonParent;
     Ref<SceneObject> cantOwnMoreIndicator;
     Ref<MultiCurrencyDisplay> priceDisplay;
+    Ref<SceneObject> freeIndicator;
     Ref<ui::Button> purchase;
 };
 

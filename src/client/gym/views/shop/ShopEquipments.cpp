@@ -1,9 +1,11 @@
 #include "client/gym/views/shop/ShopEquipments.h"
 
+#include "base/ui/Button.h"
 #include "base/ui/Markup.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/ShownItem.h"
+#include "client/gym/views/shop/ShopGuide.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
@@ -33,7 +35,12 @@ void ShopEquipments::RefreshScreen() {
     items->Show(ShopItem::Offered(Subject()));
 }
 
+void ShopEquipments::ShowNavigation(const NavigationStep&) {
+    items->Refresh();
+}
+
 void ShopEquipments::OnClickItem(ui::ListRow& row) {
+    ShopGuide::GoOnFrom(ShopGuide::ChooseItem);
     const ShopItem item = items->EntryAt<ShopItem>(row.Index());
     if (!ShopItem::IsEquipmentLocked(*item.Row))
         ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_GymItemInfo, ShownItem{item.ItemID});
@@ -48,7 +55,9 @@ DESCRIBE(ShopItemElement) {
         .Field("about", &ShopItemElement::about)
         .Field("priceDisplay", &ShopItemElement::priceDisplay)
         .Field("ownedAmountLabel", &ShopItemElement::ownedAmountLabel)
-        .Field("lockedPart", &ShopItemElement::lockedPart);
+        .Field("lockedPart", &ShopItemElement::lockedPart)
+        .Field("free", &ShopItemElement::free)
+        .Field("next", &ShopItemElement::next);
 }
 
 void ShopItemElement::Fill(const ShopItem& item) {
@@ -61,6 +70,11 @@ void ShopItemElement::Fill(const ShopItem& item) {
             GlobalizationServiceFormatter::PercentToString(item.Row->TrainingTimeReduce / 100.0)));
     else
         about->SetText({});
+    const ShopGuide guide = ShopGuide::ToItem(*Object().GetComponentInParent<VekScreen>(), item.ItemID);
+    GetComponent<ui::Button>()->SetInteractable(!guide.IsShut);
+    next->SetActive(guide.IsNext);
+    free->SetActive(guide.IsFree);
+    priceDisplay->Object().SetActive(!guide.IsFree);
     priceDisplay->Init(ItemGSIExt::GetItemPrice(*item.Row));
     priceDisplay->ValidateAmountAgainstUserCurrencies();
     const int owned = ShopItem::CountOwned(*item.Row);

@@ -14,6 +14,7 @@ class ShopEquipments : public ScreenOf<ItemCategory> {
 public:
     void Init() override;
     void RefreshScreen() override;
+    void ShowNavigation(const NavigationStep& step) override;
 
     DESCRIBED(ShopEquipments)
 
@@ -39,6 +40,8 @@ private:
     Ref<MultiCurrencyDisplay> priceDisplay;
     Ref<ui::Label> ownedAmountLabel;
     Ref<SceneObject> lockedPart;
+    Ref<SceneObject> free;
+    Ref<SceneObject> next; // where the player is led
 };
 
 }

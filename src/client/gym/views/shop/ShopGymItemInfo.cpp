@@ -13,6 +13,8 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/Trainings.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CustomErrorCode.h"
@@ -103,6 +105,7 @@ void ShopGymItemInfo::OnBuy() {
     const UserGymData& gyms = *UserController::UserGymData();
     const std::uint8_t from = gyms.CurrentGymId;
     highestTierBefore = gyms.HighestGymTier();
+    trainings = Trainings::All();
     if (gym.IsOwned()) {
         spamLock = PopupSystem::Instance().CoverWithLoading();
         return MoveIn(from, false);
@@ -147,9 +150,9 @@ void ShopGymItemInfo::HandleMoved(std::uint8_t from, bool wasBought) {
     UserPlayerPrefs::DeleteKey(FurnitureCheckedKey);
     ScreensManager::Instance().MarkShouldReloadGym();
     PopupSystem& popups = PopupSystem::Instance(); // this screen is gone by then
-    const auto welcome = [&popups, news, wasBought](bool) {
+    const auto welcome = [&popups, news, wasBought, ended = trainings](bool) {
         if (wasBought)
-            popups.Show("GymProgressInfo", news);
+            popups.Show("GymProgressInfo", news, {&popups, [ended] { TrainingCollectingFunctions::ShowEnded(ended); }});
         else
             popups.ShowMessagePopup(Screens_Popup::gym_changeSucceed(GymOffer(news.To).Row()->Name()));
     };

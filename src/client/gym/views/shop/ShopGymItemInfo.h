@@ -6,6 +6,7 @@
 #include "client/gym/GymOffer.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
+#include "shared/messages/Training.h"
 
 namespace tolvex {
 
@@ -25,6 +26,7 @@ private:
 
     std::shared_ptr<const void> spamLock;
     std::uint8_t highestTierBefore = 0;
+    std::vector<TrainingDTO> trainings; // that were running
 
     Ref<ui::Sprite> prerender;
     Ref<ui::Label> itemName;

@@ -1,10 +1,21 @@
 #include "client/gym/views/shop/ShopIndexFirst.h"
 
+#include "client/foundation/FirstSteps.h"
 #include "client/gym/TrainerType.h"
+#include "client/gym/views/shop/ShopGuide.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserInfo.h"
+#include "client/player/UserUnlocks.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
-#include "shared/enums/ItemCategory.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/ItemGSI.h"
+#include "shared/tables/TrainerGSI.h"
 #include "texts/Common.h"
+#include "texts/Tutorial.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -12,15 +23,50 @@ using namespace ScriptLocalization;
 
 DESCRIBE(ShopIndexFirst) {
     d.Base<VekScreen>()
+        .Field("equipment", &ShopIndexFirst::equipment)
+        .Field("trainers", &ShopIndexFirst::trainers)
+        .Field("coaches", &ShopIndexFirst::coaches)
+        .Field("facilities", &ShopIndexFirst::facilities)
+        .Handler("OnEquipment", &ShopIndexFirst::OnEquipment)
         .Handler("OnTrainersPressed", &ShopIndexFirst::OnTrainersPressed)
         .Handler("OnCoachesPressed", &ShopIndexFirst::OnCoachesPressed);
 }
 
 void ShopIndexFirst::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::shop, false, false);
+    ShowLesson();
+}
+
+void ShopIndexFirst::ShowLesson() {
+    using enum ShopGuide::Step;
+    if (ShopGuide::IsBetween(FindTrainers, Over)) {
+        const bool needsTrainer = ShopGuide::IsBetween(FindTrainers, FindEquipment);
+        ShopGuide::Lead(*this, {equipment, trainers, coaches, facilities}, needsTrainer ? trainers : equipment);
+    }
+    if (ShopGuide::IsAt(FindEquipment))
+        ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_4, DialoguePosition::TopRight);
+    // A better gym is what he needs to get there.
+    if (!UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills) && !IsOnboardingRunning())
+        ShopGuide::PointAt(*this, facilities);
+}
+
+// Coaches and trainers have ways of their own to the same list.
+void ShopIndexFirst::ShowNavigation(const NavigationStep& step) {
+    if (step.itemIds.empty() || step.nextScreen != VekScreen_Type::Shop_Trainers)
+        return VekScreen::ShowNavigation(step);
+    DisableGatingElements(false);
+    for (const std::int16_t id : step.itemIds)
+        if (const auto row = Storage::GetGrid<TrainerGSI>()->Get(id))
+            ShopGuide::PointAt(*this, row->IsCoach ? coaches : trainers);
+}
+
+void ShopIndexFirst::OnEquipment() {
+    ShopGuide::GoOnFrom(ShopGuide::FindEquipment);
+    ScreensManager::Instance().Open(VekScreen_Type::Shop_EquipmentCategories);
 }
 
 void ShopIndexFirst::OnTrainersPressed() {
+    ShopGuide::GoOnFrom(ShopGuide::FindTrainers);
     ScreensManager::Instance().Open(VekScreen_Type::Shop_Trainers, TrainerType::GymTrainer);
 }
 
@@ -30,6 +76,10 @@ void ShopIndexFirst::OnCoachesPressed() {
 
 DESCRIBE(ShopEquipmentsCategories) {
     d.Base<VekScreen>()
+        .Field("body", &ShopEquipmentsCategories::body)
+        .Field("fight", &ShopEquipmentsCategories::fight)
+        .Field("rings", &ShopEquipmentsCategories::rings)
+        .Field("misc", &ShopEquipmentsCategories::misc)
         .Handler("OnGymEquipment", &ShopEquipmentsCategories::OnGymEquipment)
         .Handler("OnFightEquipment", &ShopEquipmentsCategories::OnFightEquipment)
         .Handler("OnRings", &ShopEquipmentsCategories::OnRings)
@@ -38,9 +88,34 @@ DESCRIBE(ShopEquipmentsCategories) {
 
 void ShopEquipmentsCategories::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::equipment, false, false);
+    if (ShopGuide::IsBetween(ShopGuide::FindGymEquipment, ShopGuide::Over))
+        ShopGuide::Lead(*this, {body, fight, rings, misc}, body);
+}
+
+// To every category that has something he may buy now.
+void ShopEquipmentsCategories::ShowNavigation(const NavigationStep& step) {
+    const int highest = UserController::User()->IsPurchaseGatingDisabled()
+                            ? INT32_MAX
+                            : UserController::UserGymData()->HighestGymTier();
+    const auto leadsOn = [&](ItemCategory category) {
+        return std::ranges::any_of(Storage::GetGrid<ItemGSI>()->Values(), [&](const auto& entry) {
+            const bool isWanted = step.itemIds.empty() || std::ranges::count(step.itemIds, entry.first);
+            return isWanted && entry.second->ItemCategory() == category && entry.second->Tier <= highest;
+        });
+    };
+    for (const auto& [way, category] : {std::pair(body, ItemCategory::GymEquipment),
+                                        {fight, ItemCategory::FightEquipment},
+                                        {rings, ItemCategory::Rings},
+                                        {misc, ItemCategory::Misc}}) {
+        if (leadsOn(category))
+            ShopGuide::PointAt(*this, way);
+        else if (step.isOnboarding)
+            way->SetInteractable(false);
+    }
 }
 
 void ShopEquipmentsCategories::OnGymEquipment() {
+    ShopGuide::GoOnFrom(ShopGuide::FindGymEquipment);
     ScreensManager::Instance().Open(VekScreen_Type::Shop_Equipments, ItemCategory::GymEquipment);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Button.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
@@ -8,22 +9,39 @@ namespace tolvex {
 class ShopIndexFirst : public VekScreen {
 public:
     void RefreshScreen() override;
+    void ShowNavigation(const NavigationStep& step) override;
+    void OnEquipment();
     void OnTrainersPressed();
     void OnCoachesPressed();
 
     DESCRIBED(ShopIndexFirst)
+
+private:
+    void ShowLesson();
+
+    Ref<ui::Button> equipment;
+    Ref<ui::Button> trainers;
+    Ref<ui::Button> coaches;
+    Ref<ui::Button> facilities;
 };
 
 // Which kind of equipment?
 class ShopEquipmentsCategories : public VekScreen {
 public:
     void RefreshScreen() override;
+    void ShowNavigation(const NavigationStep& step) override;
     void OnGymEquipment();
     void OnFightEquipment();
     void OnRings();
     void OnMisc();
 
     DESCRIBED(ShopEquipmentsCategories)
+
+private:
+    Ref<ui::Button> body;
+    Ref<ui::Button> fight;
+    Ref<ui::Button> rings;
+    Ref<ui::Button> misc;
 };
 
 }

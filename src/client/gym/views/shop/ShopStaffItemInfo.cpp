@@ -1,14 +1,26 @@
 #include "client/gym/views/shop/ShopStaffItemInfo.h"
 
+#include "base/core/CustomDate.h"
 #include "base/ui/Markup.h"
+#include "client/foundation/BuildInfo.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
+#include "client/gym/views/shop/ShopGuide.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/screens/IDialogueService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/Trainings.h"
+#include "shared/messages/Operations.h"
 #include "texts/Gym.h"
 #include "texts/Popups.h"
+#include "texts/Tutorial.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -16,14 +28,18 @@ using namespace ScriptLocalization;
 
 DESCRIBE(ShopStaffItemInfo) {
     d.Base<VekScreen>()
+        .Field("nobody", &ShopStaffItemInfo::nobody)
         .Field("portrait", &ShopStaffItemInfo::portrait)
         .Field("nameLabel", &ShopStaffItemInfo::nameLabel)
         .Field("tier", &ShopStaffItemInfo::tier)
         .Field("description", &ShopStaffItemInfo::description)
         .Field("skills", &ShopStaffItemInfo::skills)
         .Field("priceDisplay", &ShopStaffItemInfo::priceDisplay)
+        .Field("freeIndicator", &ShopStaffItemInfo::freeIndicator)
         .Field("hireButton", &ShopStaffItemInfo::hireButton)
-        .Handler("OnPurchase", &ShopStaffItemInfo::OnPurchase);
+        .Field("fireButton", &ShopStaffItemInfo::fireButton)
+        .Handler("OnPurchase", &ShopStaffItemInfo::OnPurchase)
+        .Handler("OnFire", &ShopStaffItemInfo::OnFire);
 }
 
 void ShopStaffItemInfo::RefreshScreen() {
@@ -40,32 +56,104 @@ void ShopStaffItemInfo::RefreshScreen() {
         skill->Show(taught->first, taught->second);
         ++taught;
     }
-    priceDisplay->Object().SetActive(!Subject()->IsHired());
+    hireButton->Object().SetActive(!Subject()->IsHired());
+    fireButton->Object().SetActive(Subject()->IsHired() && !BuildInfo::IsReleaseBuild());
     priceDisplay->Init(Subject()->Price());
     priceDisplay->ValidateAmountAgainstUserCurrencies();
-    hireButton->Object().SetActive(!Subject()->IsHired());
-    Subject()->LoadCharacterPortrait(
-        {this, [this](const std::shared_ptr<Texture>& texture) { portrait->SetTexture(texture); }});
+    ShowGuide();
+    Subject()->LoadCharacterPortrait({this, [this](const std::shared_ptr<Texture>& texture) {
+                                          portrait->SetTexture(texture);
+                                          nobody->SetActive(!texture);
+                                      }});
 }
 
+void ShopStaffItemInfo::ShowGuide() {
+    const ShopGuide guide = ShopGuide::ToTrainer(*this, Subject()->ID());
+    const bool costsNothing = std::ranges::all_of(Subject()->Price(), [](const auto& item) { return item.Count <= 0; });
+    const bool isFree = !Subject()->IsHired() && (guide.IsFree || costsNothing);
+    freeIndicator->SetActive(isFree);
+    priceDisplay->Object().SetActive(!Subject()->IsHired() && !isFree);
+    if (guide.IsNext && !Subject()->IsHired()) ShopGuide::PointAt(*this, hireButton);
+    if (ShopGuide::IsAt(ShopGuide::Hire)) ShopGuide::Say(Tutorial_Onboarding::message_7, DialoguePosition::Top);
+}
+
+void ShopStaffItemInfo::ShowNavigation(const NavigationStep&) {
+    ShowGuide();
+}
+
+// Hiring
+
 void ShopStaffItemInfo::OnPurchase() {
-    if (waiting || !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(Subject()->Price(), {}, {}))
+    const ShopGuide guide = ShopGuide::ToTrainer(*this, Subject()->ID());
+    Service::Get<IDialogueService>().Hide();
+    if (waiting || (!guide.IsFree && !UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(
+                                         Subject()->Price(), {}, {})))
         return;
+    if (IsOnboardingRunning()) return OnPurchaseConfirmed();
     PopupSystem::Instance().ShowConfirmationPopup(
         Screens_Popup::purchase_trainerConfirm(Subject()->WrappedGrsi()->Name()),
-        {this, &ShopStaffItemInfo::OnPurchaseConfirmed});
+        {this, &ShopStaffItemInfo::OnPurchaseConfirmed}, {}, guide.IsNext);
 }
 
 void ShopStaffItemInfo::OnPurchaseConfirmed() {
     waiting = PopupSystem::Instance().CoverWithLoading();
-    const auto hired = [this] {
-        waiting = nullptr;
-        PopupSystem::Instance().ShowMessagePopup(
-            Screens_Popup::purchase_trainerSucceed(Subject()->WrappedGrsi()->Name()),
-            {this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(true); }});
-    };
-    Gym::HireTrainer(Subject()->ID(),
-                     {.settled = {this, hired}, .failed = {this, [this](std::int16_t) { waiting = nullptr; }}});
+    Gym::HireTrainer(Subject()->ID(), {.settled = {this, &ShopStaffItemInfo::HandleHired},
+                                       .failed = {this, [this](std::int16_t) { waiting = nullptr; }}});
+}
+
+void ShopStaffItemInfo::HandleHired() {
+    waiting = nullptr;
+    const bool isLesson = ShopGuide::IsAt(ShopGuide::Hire);
+    if (isLesson) ShopGuide::GoOnFrom(ShopGuide::Hire);
+    const std::string news = Screens_Popup::purchase_trainerSucceed(Subject()->WrappedGrsi()->Name());
+    if (!isLesson) return GoBackFrom(news);
+    PopupSystem::Instance().ShowMessagePopup(
+        news,
+        {this,
+         [] { ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::Shop_IndexFirst, VekScreen_Type::Main); }},
+        true);
+}
+
+// Letting go
+
+// First whoever he teaches gets what was learned; who is not done yet has to pay for the rest of the time.
+void ShopStaffItemInfo::OnFire() {
+    const auto training = Trainings::WithTrainer(Subject()->ID());
+    const FighterPointer pupil = training ? Gym::Current()->GetFighter(training->FighterId) : nullptr;
+    if (waiting) return;
+    if (!pupil) return AskToLetGo();
+    if (training->FinishesAt <= CustomDate::ToCustomDate(CustomDate::ServerNow()))
+        return TrainingCollectingFunctions::CollectFinishedTraining(training, {this, [this](bool isFree) {
+                                                                                   if (isFree) AskToLetGo();
+                                                                               }});
+    const auto finish = [pupil] { TrainingCollectingFunctions::EarlyRecoverFighter(*pupil, {}, {}, false); };
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        Screens_Popup::fighters_occupiedTraining, {this, finish}, {},
+        ItemIdCounts{TrainingCollectingFunctions::TrainingCompleteFee(*training)});
+}
+
+// What comes back is shown, not asked for.
+void ShopStaffItemInfo::AskToLetGo() {
+    const TrainerGRSI& row = *Subject()->WrappedGrsi();
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::sellTrainerConfirm(row.Name()),
+                                                          {this, &ShopStaffItemInfo::OnSellConfirmed}, {},
+                                                          TrainerGRSIExt::GetRefund(row), false, false);
+}
+
+void ShopStaffItemInfo::OnSellConfirmed() {
+    waiting = PopupSystem::Instance().CoverWithLoading();
+    Ask(Operations::RemoveGymTrainerOp, {.StorageTrainerId = Subject()->ID()},
+        {.settled = {this,
+                     [this] {
+                         waiting = nullptr;
+                         GoBackFrom(Screens_Popup::sellTrainerSuccess(Subject()->WrappedGrsi()->Name()));
+                     }},
+         .failed = {this, [this](std::int16_t) { waiting = nullptr; }}});
+}
+
+void ShopStaffItemInfo::GoBackFrom(const std::string& news) {
+    PopupSystem::Instance().ShowMessagePopup(news,
+                                             {this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(true); }});
 }
 
 }

@@ -10,25 +10,35 @@
 
 namespace tolvex {
 
-// One trainer: who he is, what he teaches and how far, and what he costs.
+// One trainer: who he is, what he teaches and how far, and what he costs. Who works for the player can be let go.
 class ShopStaffItemInfo : public ScreenOf<TrainerPointer> {
 public:
     void RefreshScreen() override;
+    void ShowNavigation(const NavigationStep& step) override;
     void OnPurchase();
+    void OnFire();
 
     DESCRIBED(ShopStaffItemInfo)
 
 private:
+    void ShowGuide();
     void OnPurchaseConfirmed();
+    void HandleHired();
+    void AskToLetGo();
+    void OnSellConfirmed();
+    void GoBackFrom(const std::string& news);
 
     std::shared_ptr<const void> waiting;
+    Ref<SceneObject> nobody; // until his portrait has come
     Ref<ui::Picture> portrait;
     Ref<ui::Label> nameLabel;
     Ref<ui::Label> tier;
     Ref<ui::Label> description;
     std::vector<Ref<TrainerSkill>> skills;
     Ref<MultiCurrencyDisplay> priceDisplay;
+    Ref<SceneObject> freeIndicator;
     Ref<ui::Button> hireButton;
+    Ref<ui::Button> fireButton;
 };
 
 }

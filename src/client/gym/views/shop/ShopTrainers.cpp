@@ -1,11 +1,14 @@
 #include "client/gym/views/shop/ShopTrainers.h"
 
+#include "base/ui/Button.h"
 #include "base/ui/Markup.h"
 #include "client/gym/Gym.h"
+#include "client/gym/views/shop/ShopGuide.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
 #include "texts/Gym.h"
+#include "texts/Tutorial.h"
 
 #include <algorithm>
 
@@ -41,21 +44,31 @@ void ShopTrainers::RefreshScreen() {
         if (!kind || trainer->Type() == *kind) shown.push_back(id);
     std::ranges::stable_sort(shown, {}, [](std::int16_t id) { return Find(id)->WrappedGrsi()->Tier; });
     trainers->Show(shown);
+    if (ShopGuide::IsAt(ShopGuide::ChooseTrainer))
+        ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_3, DialoguePosition::Bottom);
+}
+
+void ShopTrainers::ShowNavigation(const NavigationStep&) {
+    trainers->Refresh();
 }
 
 void ShopTrainers::OnTrainerPressed(ui::ListRow& row) {
+    ShopGuide::GoOnFrom(ShopGuide::ChooseTrainer);
     ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_StaffInfo,
                                     Find(trainers->EntryAt<std::int16_t>(row.Index())));
 }
 
 DESCRIBE(TrainerElement) {
     d.Base<ui::ListRow>()
+        .Field("nobody", &TrainerElement::nobody)
         .Field("portrait", &TrainerElement::portrait)
         .Field("trainerName", &TrainerElement::trainerName)
         .Field("tier", &TrainerElement::tier)
         .Field("skills", &TrainerElement::skills)
         .Field("busy", &TrainerElement::busy)
-        .Field("priceDisplay", &TrainerElement::priceDisplay);
+        .Field("priceDisplay", &TrainerElement::priceDisplay)
+        .Field("free", &TrainerElement::free)
+        .Field("next", &TrainerElement::next);
 }
 
 void TrainerElement::Fill(const std::int16_t& id) {
@@ -69,12 +82,19 @@ void TrainerElement::Fill(const std::int16_t& id) {
         skills[i]->Object().SetActive(isShown);
         if (isShown) skills[i]->SetSpriteName("skills_icon_" + std::to_string(row.TrainingTypeIds[i]));
     }
-    priceDisplay->Object().SetActive(!trainer->IsHired());
+    const ShopGuide guide = ShopGuide::ToTrainer(*Object().GetComponentInParent<VekScreen>(), id);
+    GetComponent<ui::Button>()->SetInteractable(!guide.IsShut);
+    next->SetActive(guide.IsNext && !trainer->IsHired());
+    free->SetActive(guide.IsFree && !trainer->IsHired());
+    priceDisplay->Object().SetActive(!trainer->IsHired() && !guide.IsFree);
     priceDisplay->Init(trainer->Price());
     priceDisplay->ValidateAmountAgainstUserCurrencies();
     portrait->SetTexture(nullptr);
+    nobody->SetActive(true);
     trainer->LoadCharacterPortrait({this, [this, id](const std::shared_ptr<Texture>& texture) {
-                                        if (Id() == id) portrait->SetTexture(texture);
+                                        if (Id() != id) return;
+                                        portrait->SetTexture(texture);
+                                        nobody->SetActive(!texture);
                                     }});
 }
 

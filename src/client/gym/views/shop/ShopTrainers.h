@@ -16,6 +16,7 @@ class ShopTrainers : public ScreenOf<std::optional<TrainerType>> {
 public:
     void Init() override;
     void RefreshScreen() override;
+    void ShowNavigation(const NavigationStep& step) override;
 
     DESCRIBED(ShopTrainers)
 
@@ -35,12 +36,15 @@ protected:
     std::int64_t IdOf(const std::int16_t& id) const override { return id; }
 
 private:
+    Ref<SceneObject> nobody; // until his portrait has come
     Ref<ui::Picture> portrait;
     Ref<ui::Label> trainerName;
     Ref<ui::Label> tier;
     std::vector<Ref<ui::Sprite>> skills;
     Ref<SceneObject> busy;
     Ref<MultiCurrencyDisplay> priceDisplay;
+    Ref<SceneObject> free;
+    Ref<SceneObject> next; // where the player is led
 };
 
 }

@@ -1,0 +1,79 @@
+#include "client/gym/views/shop/ShopGuide.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Widget.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/Service.h"
+#include "client/screens/IDialogueService.h"
+#include "client/screens/views/NavigationScreenElement.h"
+#include "client/screens/views/TutorialHighlight.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+constexpr std::int16_t FirstTrainer = 1;
+constexpr std::int16_t FirstMachine = 5;
+
+// On the way of a quest that names some things, or any of them.
+ShopGuide ToQuest(const VekScreen& screen, std::int16_t id, std::initializer_list<QuestAction> actions,
+                  QuestAction gift) {
+    const VekScreen::NavigationStep& way = screen.Navigation();
+    ShopGuide guide;
+    if (!screen.ShowingNavigation() || std::ranges::find(actions, way.questAction) == actions.end()) return guide;
+    guide.IsNext = way.itemIds.empty() || std::ranges::find(way.itemIds, id) != way.itemIds.end();
+    guide.IsShut = way.isOnboarding && !guide.IsNext;
+    guide.IsFree = guide.IsNext && way.questAction == gift;
+    return guide;
+}
+
+ShopGuide InLesson(bool isIt) {
+    ShopGuide guide;
+    guide.IsShut = !isIt;
+    guide.IsNext = guide.IsFree = isIt;
+    return guide;
+}
+
+}
+
+bool ShopGuide::IsBetween(Step first, Step end) {
+    const int step = LessonStep(Unlocks::BaseSkills);
+    return first <= step && step < end;
+}
+
+void ShopGuide::GoOnFrom(Step step) {
+    GoOnInLesson(Unlocks::BaseSkills, step);
+}
+
+void ShopGuide::Say(const std::string& text, DialoguePosition place) {
+    Service::Get<IDialogueService>().Show(
+        {.text = text, .position = DialogueData::GetPosition(place), .avatar = DialogueAvatar::Player});
+}
+
+void ShopGuide::PointAt(VekScreen& screen, const Ref<ui::Button>& button) {
+    if (auto* const element = button->GetComponent<NavigationScreenElement>()) element->EnableGatingInteraction();
+    screen.AddNavigationHighlight(button->GetComponent<ui::Widget>(), {}, true, true, true, HighlightColor::Blue);
+}
+
+void ShopGuide::Lead(VekScreen& screen, std::initializer_list<Ref<ui::Button>> ways, const Ref<ui::Button>& next) {
+    screen.HideNavigations(false);
+    for (const Ref<ui::Button>& way : ways)
+        way->SetInteractable(way == next);
+    PointAt(screen, next);
+}
+
+ShopGuide ShopGuide::ToTrainer(const VekScreen& screen, std::int16_t id) {
+    using enum QuestAction;
+    if (IsBetween(ChooseTrainer, FindEquipment)) return InLesson(id == FirstTrainer);
+    return ToQuest(screen, id, {RecruitTrainer, RecruitFreeTrainer, RecruitXCoaches}, RecruitFreeTrainer);
+}
+
+ShopGuide ShopGuide::ToItem(const VekScreen& screen, std::int16_t id) {
+    using enum QuestAction;
+    if (IsBetween(ChooseItem, Over)) return InLesson(id == FirstMachine);
+    return ToQuest(screen, id, {BuyItem, BuyFreeItem, BuyItemX}, BuyFreeItem);
+}
+
+}

@@ -1,0 +1,97 @@
+#include "base/ui/Button.h"
+#include "base/ui/ListView.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/VekServiceRegistar.h"
+#include "client/gym/Gym.h"
+#include "client/gym/views/shop/ShopGuide.h"
+#include "client/language/LanguageSource.h"
+#include "client/player/GameMoments.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "support/GameClient.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex {
+namespace {
+
+int lesson = 0;
+STAND_IN_FOR(LessonStep, [](Unlocks feature) { return feature == Unlocks::BaseSkills ? lesson : 0; });
+STAND_IN_FOR(GoOnInLesson, [](Unlocks, int from) { lesson += lesson == from ? 1 : 0; });
+
+// The veteran has no trainer of the first tier, and is led to one.
+struct ShopLessonTest : GameClient {
+    ShopLessonTest() {
+        VekServiceRegistar::RegisterAndRunAllServices();
+        Texts::SetProvider(std::make_shared<LanguageSource>("LocKitLanguages"));
+        Application::Get().SetScreen({1920, 1080});
+        Login("veteran");
+        LoginBatchReceived(Ask(Operations::LoginBatchOp));
+    }
+    ~ShopLessonTest() override { lesson = 0; }
+
+    static SceneObject& Part(const std::string& name) {
+        return *ScreensManager::Instance().CurrentScreen()->Object().FindDeepChild(name);
+    }
+    // Names of those buttons that can be pressed.
+    static std::vector<std::string> Open(std::initializer_list<const char*> names) {
+        std::vector<std::string> open;
+        for (const char* name : names)
+            if (Part(name).GetComponent<ui::Button>()->Interactable()) open.emplace_back(name);
+        return open;
+    }
+    void Press(SceneObject& button) {
+        button.GetComponent<ui::Button>()->OnClick();
+        world->Run(0.5);
+    }
+    // The only row of the list that can be pressed.
+    ui::ListRow* NextRow(const std::string& list) {
+        ui::ListRow* next = nullptr;
+        for (const Ref<ui::ListRow>& row : Part(list).GetComponent<ui::ListView>()->Rows()) {
+            if (!row->GetComponent<ui::Button>()->Interactable()) continue;
+            EXPECT_FALSE(next) << "another one";
+            next = row.Get();
+        }
+        return next;
+    }
+    bool Stands(VekScreen_Type screen) { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
+};
+
+TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
+    const auto ways = {"equipment", "trainers", "coaches", "facilities"};
+    lesson = ShopGuide::FindTrainers;
+    ScreensManager::Instance().Open(VekScreen_Type::Shop_IndexFirst);
+    world->Run(0.5);
+    EXPECT_THAT(Open(ways), testing::ElementsAre("trainers"));
+    Press(Part("trainers"));
+    ui::ListRow* const trainer = NextRow("trainers");
+    ASSERT_TRUE(trainer);
+    EXPECT_EQ(trainer->Id(), 1);
+    Press(trainer->Object());
+    EXPECT_TRUE(Part("freeIndicator").ActiveSelf());
+    Press(Part("hireButton"));
+    Press(*PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("confirmButton"));
+    ASSERT_TRUE(StepUntil([] { return lesson == ShopGuide::FindEquipment; }));
+    EXPECT_TRUE(Gym::Current()->HiredTrainers().Find(1));
+    world->Run(0.5);
+    Press(*PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("okayButton"));
+    ASSERT_TRUE(StepUntil([&] { return Stands(VekScreen_Type::Shop_IndexFirst); }));
+
+    EXPECT_THAT(Open(ways), testing::ElementsAre("equipment"));
+    Press(Part("equipment"));
+    EXPECT_THAT(Open({"body", "fight", "rings", "misc"}), testing::ElementsAre("body"));
+    Press(Part("body"));
+    ui::ListRow* const machine = NextRow("items");
+    ASSERT_TRUE(machine);
+    EXPECT_EQ(machine->Id(), 5);
+    Press(machine->Object());
+    EXPECT_TRUE(Part("freeIndicator").ActiveSelf());
+    EXPECT_EQ(lesson, ShopGuide::Buy);
+    Press(Part("purchase"));
+    EXPECT_TRUE(StepUntil([] { return lesson == ShopGuide::Over; }));
+}
+
+}
+}
