@@ -1,5 +1,7 @@
 #include "PlayedGame.h"
 
+#include "client/foundation/Constant.h"
+#include "client/gym/GymHooks.h"
 #include "client/gym/GymOffer.h"
 #include "client/gym/views/CollectIcon.h"
 #include "client/gym/views/GymCameraManager.h"
@@ -240,7 +242,7 @@ TEST_F(GymTest, MachinesAreUpgradedAtOnceForCredits) {
     };
     open(TeardropBag); // one at a time
     finish(TeardropBag);
-    Press(Key::Escape);
+    CloseGymItemPanel();
     open(Dummy);
     Photograph("gym-panel");
     Click("upgrade");
@@ -291,6 +293,7 @@ TEST_F(GymTest, ATrainerIsHiredInTheShopAndLetGo) {
     // Who teaches just now finishes first.
     const auto busy = Trainings::AtItem(SpeedBag);
     const TrainerPointer teacher = *Gym::Current()->AllTrainers().Find(busy->StorageTrainerId);
+    Constant::Build().isProduction = false; // players keep theirs
     ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_StaffInfo, teacher);
     world->Run(0.5);
     Photograph("shop-staff");

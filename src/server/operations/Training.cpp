@@ -254,8 +254,8 @@ static const Adds<AccountBegun> atWork([](Player& player, AccountBegun& begun) {
     if (!begun.IsSeasoned) return;
     const std::int32_t now = player.Server().CustomNow();
     const auto fighters = Roster::All(player);
-    Begin(player, PlanFor(player, *fighters[3], AllSkillsEnum::StrikeDefense, 5), now - 300);
-    Begin(player, PlanFor(player, *fighters[4], AllSkillsEnum::Strength, 1), now - 3600);
+    Begin(player, PlanFor(player, *fighters[6], AllSkillsEnum::StrikeDefense, 5), now - 300);
+    Begin(player, PlanFor(player, *fighters[3], AllSkillsEnum::Strength, 1), now - 3600);
 });
 
 static const Adds<LoginBatchResponse> trainings([](Player& player, LoginBatchResponse& response) {
