@@ -1,11 +1,11 @@
 #include "base/ui/Button.h"
 #include "base/ui/ListView.h"
-#include "client/foundation/FirstSteps.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
 #include "client/gym/views/shop/ShopGuide.h"
 #include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/messages/Login.h"
@@ -17,10 +17,6 @@
 namespace tolvex {
 namespace {
 
-int lesson = 0;
-STAND_IN_FOR(LessonStep, [](Unlocks feature) { return feature == Unlocks::BaseSkills ? lesson : 0; });
-STAND_IN_FOR(GoOnInLesson, [](Unlocks, int from) { lesson += lesson == from ? 1 : 0; });
-
 // The veteran has no trainer of the first tier, and is led to one.
 struct ShopLessonTest : GameClient {
     ShopLessonTest() {
@@ -30,7 +26,6 @@ struct ShopLessonTest : GameClient {
         Login("veteran");
         LoginBatchReceived(Ask(Operations::LoginBatchOp));
     }
-    ~ShopLessonTest() override { lesson = 0; }
 
     static SceneObject& Part(const std::string& name) {
         return *ScreensManager::Instance().CurrentScreen()->Object().FindDeepChild(name);
@@ -61,7 +56,8 @@ struct ShopLessonTest : GameClient {
 
 TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     const auto ways = {"equipment", "trainers", "coaches", "facilities"};
-    lesson = ShopGuide::FindTrainers;
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::BaseSkills);
+    FeaturesTutorialController::ProceedToStepOnFeature(Unlocks::BaseSkills, ShopGuide::FindTrainers);
     ScreensManager::Instance().Open(VekScreen_Type::Shop_IndexFirst);
     world->Run(0.5);
     EXPECT_THAT(Open(ways), testing::ElementsAre("trainers"));
@@ -73,7 +69,7 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_TRUE(Part("freeIndicator").ActiveSelf());
     Press(Part("hireButton"));
     Press(*PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("confirmButton"));
-    ASSERT_TRUE(StepUntil([] { return lesson == ShopGuide::FindEquipment; }));
+    ASSERT_TRUE(StepUntil([] { return ShopGuide::IsAt(ShopGuide::FindEquipment); }));
     EXPECT_TRUE(Gym::Current()->HiredTrainers().Find(1));
     world->Run(0.5);
     Press(*PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("okayButton"));
@@ -88,9 +84,9 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_EQ(machine->Id(), 5);
     Press(machine->Object());
     EXPECT_TRUE(Part("freeIndicator").ActiveSelf());
-    EXPECT_EQ(lesson, ShopGuide::Buy);
+    EXPECT_TRUE(ShopGuide::IsAt(ShopGuide::Buy));
     Press(Part("purchase"));
-    EXPECT_TRUE(StepUntil([] { return lesson == ShopGuide::Over; }));
+    EXPECT_TRUE(StepUntil([] { return ShopGuide::IsAt(ShopGuide::Over); }));
 }
 
 }

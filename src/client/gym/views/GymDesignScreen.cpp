@@ -8,7 +8,6 @@
 #include "client/device/assets/AssetEntry.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/foundation/Constant.h"
-#include "client/foundation/FirstSteps.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
@@ -18,6 +17,7 @@
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/StoredItemRow.h"
+#include "client/gym/views/shop/ShopGuide.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
@@ -36,6 +36,7 @@
 #include "texts/Common.h"
 #include "texts/Gym.h"
 #include "texts/Popups.h"
+#include "texts/Tutorial.h"
 
 #include <cmath>
 #include <utility>
@@ -78,6 +79,7 @@ DESCRIBE(GymDesignScreen) {
         .Field("floor", &GymDesignScreen::floor)
         .Field("removeAll", &GymDesignScreen::removeAll)
         .Field("shop", &GymDesignScreen::shop)
+        .Field("save", &GymDesignScreen::save)
         .Field("kinds", &GymDesignScreen::kinds)
         .Field("emptyInventoryLabel", &GymDesignScreen::emptyInventoryLabel)
         .Field("decorationsMeter", &GymDesignScreen::decorationsMeter)
@@ -102,6 +104,7 @@ void GymDesignScreen::Init() {
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowSelection};
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowStore};
     customCrossButtonAction = {this, &GymDesignScreen::RestoreAndClose};
+    ShopGuide::GoOnFrom(ShopGuide::Over);
 }
 
 void GymDesignScreen::RefreshScreen() {
@@ -111,6 +114,10 @@ void GymDesignScreen::RefreshScreen() {
     if (bundle && bundle->Background()) bundle->Background()->Object().SetActive(false);
     ShowGymWorld(true, {});
     if (!gym->IsDesigning()) gym->StartDesign();
+    if (ShopGuide::IsAt(ShopGuide::PutUp)) {
+        wanted = ShopGuide::FirstMachine;
+        ShopGuide::Say(Tutorial_Onboarding::message_29, DialoguePosition::Top);
+    }
     ShowSelection();
     ShowStore();
     shop->SetInteractable(MayVisitShop());
@@ -121,7 +128,7 @@ void GymDesignScreen::RefreshScreen() {
 bool GymDesignScreen::MayVisitShop() const {
     const UserUnlocks& unlocks = UserController::UserUnlocks();
     return unlocks.IsUnlocked(Unlocks::GymT3) ||
-           (unlocks.IsUnlocked(Unlocks::GymT2) && !LessonStep(Unlocks::BaseSkills));
+           (unlocks.IsUnlocked(Unlocks::GymT2) && !ShopGuide::IsBetween(ShopGuide::Begin, ShopGuide::End));
 }
 
 // However the player leaves, the gym shows what the server knows.
@@ -153,8 +160,7 @@ void GymDesignScreen::SaveAndClose() {
 // What could not be saved stays as the player has made it, so that he can try again.
 void GymDesignScreen::HandleSaved(bool succeeded) {
     if (!succeeded) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_saveFail);
-    constexpr int putUp = 12; // of the lesson about a fighter's body
-    GoOnInLesson(Unlocks::BaseSkills, putUp);
+    ShopGuide::GoOnFrom(ShopGuide::PutUp);
     gym->StopDesign();
     AudioManager::Instance().PlaySound(GymSound::Designer_Apply);
     Leave();
@@ -201,7 +207,9 @@ void GymDesignScreen::ShowSelection() {
         turn->SetInteractable(!placementCtrl->IsSelectedInUse());
         sell->SetInteractable(!item->BoughtItem()->ReadyDate());
     }
-    removeAll->SetInteractable(!gym->ItemsInGym().empty());
+    const bool isLed = ShowingNavigation() || ShopGuide::IsAt(ShopGuide::PutUp);
+    removeAll->SetInteractable(!isLed && !gym->ItemsInGym().empty());
+    if (isLed && GymDesignManager::HasItemsChanged()) ShopGuide::PointAt(*this, save);
     ShowMeters();
 }
 

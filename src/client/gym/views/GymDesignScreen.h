@@ -80,6 +80,7 @@ private:
     Ref<ui::Widget> floor; // takes the touches of the gym
     Ref<ui::Button> removeAll;
     Ref<ui::Button> shop;
+    Ref<ui::Button> save;
     Ref<ui::Button> kinds;
     Ref<ui::Label> emptyInventoryLabel;
     Ref<InventoryItemsMeter> decorationsMeter;

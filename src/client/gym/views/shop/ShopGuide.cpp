@@ -2,8 +2,8 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Widget.h"
-#include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/views/NavigationScreenElement.h"
 #include "client/screens/views/TutorialHighlight.h"
@@ -15,7 +15,6 @@ namespace tolvex {
 namespace {
 
 constexpr std::int16_t FirstTrainer = 1;
-constexpr std::int16_t FirstMachine = 5;
 
 // On the way of a quest that names some things, or any of them.
 ShopGuide ToQuest(const VekScreen& screen, std::int16_t id, std::initializer_list<QuestAction> actions,
@@ -39,12 +38,11 @@ ShopGuide InLesson(bool isIt) {
 }
 
 bool ShopGuide::IsBetween(Step first, Step end) {
-    const int step = LessonStep(Unlocks::BaseSkills);
-    return first <= step && step < end;
+    return FeaturesTutorialController::IsFeatureBetweenSteps(Unlocks::BaseSkills, first, end);
 }
 
 void ShopGuide::GoOnFrom(Step step) {
-    GoOnInLesson(Unlocks::BaseSkills, step);
+    FeaturesTutorialController::ProceedToNextStepOfUnlockTutorial(Unlocks::BaseSkills, step);
 }
 
 void ShopGuide::Say(const std::string& text, DialoguePosition place) {

@@ -18,6 +18,7 @@ class ShopGuide {
 public:
     // The steps of the lesson.
     enum Step : std::uint8_t {
+        Begin = 1,
         FindTrainers = 4,
         ChooseTrainer = 5,
         Hire = 6,
@@ -25,8 +26,11 @@ public:
         FindGymEquipment = 8,
         ChooseItem = 9,
         Buy = 10,
-        Over = 11,
+        Over = 11, // in the shop
+        PutUp = 12,
+        End = 13,
     };
+    static constexpr std::int16_t FirstMachine = 5; // a row of the table of items
     static bool IsAt(Step step) { return IsBetween(step, static_cast<Step>(step + 1)); }
     static bool IsBetween(Step first, Step end); // without `end` itself
     static void GoOnFrom(Step step);
