@@ -1,9 +1,6 @@
 #include "PlayedGame.h"
 
 #include "client/foundation/DevTools.h"
-#include "client/player/UserController.h"
-#include "client/player/UserInfo.h"
-#include "client/startup/AccountManager.h"
 
 #include <algorithm>
 
@@ -12,12 +9,9 @@ namespace {
 
 using DeveloperTest = PlayedGame;
 
-TEST_F(DeveloperTest, ANewPlayersFirstStepsAreSkippedAndADoubleTapHidesTheWidgets) {
-    Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": false})");
+TEST_F(DeveloperTest, ADoubleTapHidesTheWidgets) {
     StartAgreed();
-    AccountManager::Current().skipOnboarding = true;
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    EXPECT_TRUE(UserController::User()->OnboardCompletionTime);
 
     const auto cameras = [&] {
         return std::ranges::count_if(world->FindComponents<ui::UICamera>(), &ui::UICamera::ActiveAndEnabled);

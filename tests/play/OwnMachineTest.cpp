@@ -36,8 +36,10 @@ struct OwnMachineTest : PlayedGame {
             },
             seconds);
     }
-    std::int64_t PlayToTheGym() {
-        EXPECT_TRUE(Until([&] { return IsInGym(); }));
+    // A new player sees a fight first.
+    static bool IsPlaying() { return LoadingManager::Instance().DoneFullLoading() && !Splash::visible(); }
+    std::int64_t Play() {
+        EXPECT_TRUE(Until([&] { return IsPlaying(); }));
         return UserController::User() ? UserController::User()->Id : 0;
     }
     // Reads what the player is told, and confirms it.
@@ -61,19 +63,19 @@ struct OwnMachineTest : PlayedGame {
 
 TEST_F(OwnMachineTest, AWorldThatIsLostIsToldAndTheDamagedOneKept) {
     StartAtHome();
-    const std::int64_t player = PlayToTheGym();
+    const std::int64_t player = Play();
     EXPECT_GT(player, 0);
 
     End();
     Spoil(Data() / "server/certificate.pem");
     StartAtHome();
-    EXPECT_EQ(PlayToTheGym(), player) << "a certificate is made anew without a word";
+    EXPECT_EQ(Play(), player) << "a certificate is made anew without a word";
 
     End();
     Spoil(Data() / "server/server.db");
     StartAtHome();
     Confirm("Your saved game was damaged");
-    PlayToTheGym();
+    Play();
     const auto isKept = [](const fs::directory_entry& entry) {
         return entry.path().filename().string().starts_with("server.db.damaged");
     };
@@ -83,7 +85,7 @@ TEST_F(OwnMachineTest, AWorldThatIsLostIsToldAndTheDamagedOneKept) {
     fs::remove_all(Data() / "server");
     StartAtHome();
     Confirm("Your saved game is gone");
-    PlayToTheGym();
+    Play();
 }
 
 // What he would miss, his world and his identity, is told about in the other tests; the identity has a copy.
@@ -94,21 +96,21 @@ TEST_F(OwnMachineTest, NoOtherFileThatSuffersKeepsHimFromHisGame) {
         {"empty", [](const fs::path& file) { fs::resize_file(file, 0); }},
         {"gone", [](const fs::path& file) { fs::remove(file); }}};
     StartAtHome();
-    const std::int64_t player = PlayToTheGym();
+    const std::int64_t player = Play();
     for (const auto& [name, harm] : harms) {
         SCOPED_TRACE(name);
         for (const fs::path& file : FilesThatCanBeReplaced())
             harm(file);
         world->Run(1);
-        EXPECT_TRUE(IsInGym()) << "he plays on";
+        EXPECT_TRUE(IsPlaying()) << "he plays on";
         StartAtHome();
-        EXPECT_EQ(PlayToTheGym(), player);
+        EXPECT_EQ(Play(), player);
     }
 }
 
 TEST_F(OwnMachineTest, WhoIsForgottenIsAskedBeforeANewGameBegins) {
     StartAtHome();
-    const std::int64_t player = PlayToTheGym();
+    const std::int64_t player = Play();
     End();
     for (const char* folder : {"credentials", "credentials.copy"})
         Spoil(Data() / folder / "DeviceId");
@@ -120,7 +122,7 @@ TEST_F(OwnMachineTest, WhoIsForgottenIsAskedBeforeANewGameBegins) {
     Click("okayButton");
     ASSERT_TRUE(Until([&] { return IsShown("SelectLoginTypePopup"); }));
     Click("guestButton");
-    EXPECT_NE(PlayToTheGym(), player);
+    EXPECT_NE(Play(), player);
 }
 
 TEST_F(OwnMachineTest, AServerThatCannotStartIsToldUntilItCan) {
@@ -133,7 +135,7 @@ TEST_F(OwnMachineTest, AServerThatCannotStartIsToldUntilItCan) {
     Photograph("no-server");
     fs::remove(Data() / "server");
     Click("okayButton");
-    EXPECT_GT(PlayToTheGym(), 0);
+    EXPECT_GT(Play(), 0);
 }
 
 }

@@ -1,11 +1,52 @@
 #include "client/hub/TutorialManager.h"
 
+#include "base/core/Json.h"
+#include "base/core/Texts.h"
+#include "client/device/resources/AssetsLoader.h"
+#include "client/fights/FightManager.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/Gym.h"
+#include "client/gym/GymHooks.h"
+#include "client/hub/TutorialGym.h"
+#include "client/link/Ask.h"
+#include "client/screens/IDialogueService.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
 
 namespace tolvex {
 
+DESCRIBE(TutorialManager) {
+    d.Base<Component>();
+}
+
 namespace {
+
 const std::string stepKey = "sync_tutorial_key";
+constexpr std::uint8_t end = 255;
+
+// Lines whose speaker stands still on the screen.
+DialogueData LineFor(std::uint8_t step) {
+    const Json settings = Json::Parse(AssetsLoader::GetTutorialTextAsset("TutorialStepSettings").value_or("{}"));
+    for (const Json& line : settings["steps"].Elements()) {
+        if (line["stepID"].AsInteger() != step) continue;
+        const bool hasButton = line["useButton"].AsBool();
+        const Vector2 place{static_cast<float>(line["messagePosX"].AsDouble()),
+                            static_cast<float>(line["messagePosY"].AsDouble())};
+        return {.text = Texts::Get("Tutorial/V2Steps/message_" + std::to_string(step)),
+                .position = place,
+                .avatar = static_cast<DialogueAvatar>(line["AvatarSprite"].AsInteger(1)),
+                .duration = static_cast<float>(line["DelayBeforeHide"].AsDouble(-1)),
+                .holdDuration = static_cast<float>(line["DelayBeforeShow"].AsDouble(-1)),
+                .blockOtherActions = hasButton,
+                .isConfirmBtnActive = hasButton,
+                .canHideOnTap = false};
+    }
+    return {};
+}
+
 }
 
 std::uint8_t TutorialManager::LocalTutorialStep() {
@@ -14,5 +55,80 @@ std::uint8_t TutorialManager::LocalTutorialStep() {
 void TutorialManager::SetLocalTutorialStep(std::uint8_t step) {
     UserPlayerPrefs::SetInt(stepKey, step);
 }
+bool TutorialManager::HasTutorialPassed() {
+    return LocalTutorialStep() != 0;
+}
+
+void TutorialManager::ContinueTutorialFromLoading() {
+    isTutorial = true;
+    StartRoutine(Play());
+}
+
+Routine TutorialManager::Play() {
+    co_await WatchFight();
+    SetLocalTutorialStep(3);
+    co_await Enter(GymTemplateType::SmallSuburban);
+    co_await Say(3);
+    co_await Enter(std::nullopt);
+    co_await Say(4);
+    FinishTutorial();
+}
+
+// Whoever has seen enough goes on; a touch shows him how.
+Routine TutorialManager::WatchFight() {
+    FightManager::ActivateTutorialFight({this, [this] { isFightOver = true; }});
+    ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Tutorial_TutorialCinematic);
+    const auto isOver = [this] { return isFightOver || isSkipped; };
+    for (const std::uint8_t step : {1, 2}) {
+        bool isSaid = false;
+        if (isOver()) break;
+        Service::Get<IDialogueService>().Show(LineFor(step), {this, [&isSaid] { isSaid = true; }});
+        co_await Until([&] { return isSaid || isOver(); });
+    }
+    co_await Until(isOver);
+    Service::Get<IDialogueService>().Hide();
+}
+
+Routine TutorialManager::Say(std::uint8_t step) {
+    bool isSaid = false;
+    Service::Get<IDialogueService>().Show(LineFor(step), {this, [&isSaid] { isSaid = true; }});
+    co_await Until([&] { return isSaid; });
+}
+
+// Behind the mask one gym takes the place of the other.
+Routine TutorialManager::Enter(std::optional<GymTemplateType> gym) {
+    bool isThere = false;
+    ScreensManager::Instance().CloseAllScreens(false, true);
+    gymScene = gym;
+    gym ? TutorialGym::Furnish() : TutorialGym::Leave();
+    LoadGymScene({this, [&isThere] { isThere = true; }});
+    co_await Until([&] { return isThere; });
+    isThere = false;
+    SpawnGymMembers({this, [&isThere] { isThere = true; }});
+    co_await Until([&] { return isThere; });
+    ShowGymWorld(true, {});
+    SetUpSpawnedGym({}, true);
+    ScreensManager::Instance().HideBackMask();
+}
+
+void TutorialManager::FinishTutorial() {
+    isTutorial = false;
+    SetLocalTutorialStep(end);
+    SendTutorialStepToServer();
+    ScreensManager::Instance().OpenMainScreen();
+}
+
+void TutorialManager::SendTutorialStepToServer() {
+    Ask(Operations::SetClientDataOp, {.ClientData = {end}, .Hash = 1}, {.failure = Failure::IsSilent});
+}
+
+FILL_HOOK(IsTutorialRunning, [] {
+    const TutorialManager* const tutorial = TutorialManager::TryInstance();
+    return tutorial && tutorial->IsTutorial();
+});
+FILL_HOOK(TutorialGymScene, []() -> std::optional<GymTemplateType> {
+    const TutorialManager* const tutorial = TutorialManager::TryInstance();
+    return tutorial ? tutorial->CurrentGymScene() : std::nullopt;
+});
 
 }

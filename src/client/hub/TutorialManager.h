@@ -1,15 +1,46 @@
 #pragma once
 
+#include "client/foundation/Singleton.h"
+#include "client/player/UserGymData.h"
+
 #include <cstdint>
+#include <optional>
 
 namespace tolvex {
 
-// How far the player is in his first lessons: 0 before them, 255 at their end.
-class TutorialManager {
+// The first minutes of a new player: a knockout, the gym where it began, and then his own, which is empty.
+class TutorialManager : public Singleton<TutorialManager> {
 public:
+    // How far he is: 0 before them, 255 at their end. Whoever has seen the fight does not see it again.
     static std::uint8_t LocalTutorialStep();
     static void SetLocalTutorialStep(std::uint8_t step);
-    static bool HasTutorialPassed() { return LocalTutorialStep() != 0; }
+    static bool HasTutorialPassed();
+
+    bool IsTutorial() const { return isTutorial; }
+    // Another gym than the player's own, while it is shown.
+    std::optional<GymTemplateType> CurrentGymScene() const { return gymScene; }
+
+    // When everything is loaded, and the arena is there. The hub follows at the end.
+    void ContinueTutorialFromLoading();
+    // Goes on with what comes next, now.
+    void Skip() { isSkipped = true; }
+
+    // The server remembers the end for other devices.
+    static void SendTutorialStepToServer();
+
+    DESCRIBED(TutorialManager)
+
+private:
+    Routine Play();
+    Routine WatchFight();
+    Routine Say(std::uint8_t step);
+    Routine Enter(std::optional<GymTemplateType> gym);
+    void FinishTutorial();
+
+    bool isTutorial = false;
+    bool isSkipped = false;
+    bool isFightOver = false;
+    std::optional<GymTemplateType> gymScene;
 };
 
 }

@@ -13,6 +13,7 @@ std::span<const VekScreen_Type> NavigationData::Way() const {
     static const std::vector campaign{Main,
                                       Fight_Campaign_Index,
                                       CampaignFighterSelect,
+                                      Fighter_Information,
                                       Fight_Arena_Versus,
                                       Fight_Arena_Fight,
                                       Fight_Arena_Breakdown,

@@ -72,7 +72,6 @@ void NavigationQuestsManager::Created() {
         dialogues.push_back(FromJson<NavigationDialogueData>(line));
     MessageHub::Instance().Subscribe<QuestsUpdatedGM>(
         {this, [this](const QuestsUpdatedGM& message) { HandleQuests(message.UpdatedQuests); }});
-    PopupSystem::Instance().OnPopupOpened += {this, [this](PopupPanel& popup) { LightPopup(popup); }};
     ScreensManager::Instance().OnBundleScreensClosed += {this, [](VekBundleScreens&) {
         if (IsOnboardingRunning()) Service::Get<IDialogueService>().Hide();
     }};
@@ -114,6 +113,7 @@ void NavigationQuestsManager::DeactivateNavigation() {
 
 // Once, when everything has been said. Then the hub comes anew, with all its ways open.
 void NavigationQuestsManager::CelebrateEnd(const VekScreen& screen) {
+    if (popupHighlight) popupHighlight->Object().Destroy();
     UserInfo* const user = UserController::User();
     const bool isBusy = screen.ScreenType() != VekScreen_Type::Main || PopupSystem::Instance().IsShowingPopup() ||
                         Service::Get<IDialogueService>().IsActiveDialog();
@@ -136,6 +136,7 @@ void NavigationQuestsManager::Refresh() {
     VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
     if (!screen || IsTutorialRunning()) return;
     if (!IsOnboardingRunning()) return CelebrateEnd(*screen);
+    LightPopup(PopupSystem::Instance().CurrentShowingPopup());
     ActivateOnboardingIfNeeded();
     if (returnsIn > 0) ReturnToHub(*screen);
     Lead(*screen);
@@ -176,12 +177,16 @@ bool NavigationQuestsManager::LeadToMachine(VekScreen& screen) {
 }
 
 // Its amber button is the way on, too.
-void NavigationQuestsManager::LightPopup(const PopupPanel& popup) {
-    if (!IsOnboardingRunning() || popup.Object().GetComponentInChildren<TutorialHighlight>()) return;
-    for (const ui::Button* button : popup.Object().GetComponentsInChildren<ui::Button>())
-        if (button->isMain)
-            return void(ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>(), 0, 0, true,
-                                                                 HighlightColor::Blue));
+void NavigationQuestsManager::LightPopup(const PopupPanel* popup) {
+    if (popupHighlight && popup && popupHighlight->Object().ActiveInHierarchy()) return;
+    if (popupHighlight) popupHighlight->Object().Destroy();
+    if (!popup || popup->Object().GetComponentInChildren<TutorialHighlight>()) return;
+    for (const ui::Button* button : popup->Object().GetComponentsInChildren<ui::Button>()) {
+        if (!button->isMain) continue;
+        popupHighlight = ScreenElementsHelper::GetWidgetHighlight(*button->GetComponent<ui::Widget>(), 0, 0, true,
+                                                                  HighlightColor::Blue);
+        return;
+    }
 }
 
 // Not out of a fight, nor while he reads something.

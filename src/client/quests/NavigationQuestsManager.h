@@ -12,6 +12,7 @@ namespace tolvex {
 
 class OnboardingTapHighlight;
 class PopupPanel;
+class TutorialHighlight;
 class VekScreen;
 struct UserQuestDTO;
 
@@ -59,7 +60,7 @@ private:
     void Refresh();
     void Lead(VekScreen& screen);
     bool LeadToMachine(VekScreen& screen);
-    void LightPopup(const PopupPanel& popup);
+    void LightPopup(const PopupPanel* popup); // null: there is none
     void ReturnToHub(const VekScreen& screen);
     void CelebrateEnd(const VekScreen& screen);
     void HandleQuests(const std::vector<UserQuestDTO>& quests);
@@ -74,6 +75,7 @@ private:
     double untilRefresh = 0;
     double returnsIn = 0; // seconds until a reward that waits takes him to the hub
     Ref<OnboardingTapHighlight> machineHighlight;
+    Ref<TutorialHighlight> popupHighlight;
 };
 
 }

@@ -128,8 +128,10 @@ void ChainSteps::LoadStorage() {
 
 void ChainSteps::AskClientData() {
     const auto received = [](const GetClientDataResponse& response) {
-        if (!response.ClientData.empty() && TutorialManager::LocalTutorialStep() < response.ClientData.front())
-            TutorialManager::SetLocalTutorialStep(response.ClientData.front());
+        const std::uint8_t known = response.ClientData.empty() ? std::uint8_t{0} : response.ClientData.front();
+        if (TutorialManager::LocalTutorialStep() < known) TutorialManager::SetLocalTutorialStep(known);
+        // What it was told at the end may not have reached it.
+        if (TutorialManager::LocalTutorialStep() == 255 && known != 255) TutorialManager::SendTutorialStepToServer();
     };
     Network().SendOperationRequest(Operations::GetClientDataOp, {}, {this, received},
                                    Failure(ChainName::GetClientDataOp), Success(ChainName::GetClientDataOp));
@@ -218,16 +220,16 @@ void ChainSteps::WhenBatchIsApplied(std::function<void()> next) {
     Service::Get<IFrameHookService>().WaitUntil({this, [this] { return batchApplied; }}, {this, std::move(next)});
 }
 
-// Who develops the game may leave a new player's first steps out.
+// Who develops the game may leave a new player's first steps out, where the server lets him.
 void ChainSteps::CompleteOnboarding() {
     if (!AccountManager::Current().skipOnboarding) return Succeed(ChainName::OnboardingCompletedOp);
     const auto completed = [](const CompleteOnboardingResponse& response) {
         UserController::User()->OnboardCompletionTime = response.OnboardingCompletionTime();
     };
-    WhenBatchIsApplied([this, completed, succeeded = Success(ChainName::OnboardingCompletedOp),
-                        failed = Failure(ChainName::OnboardingCompletedOp)] {
+    WhenBatchIsApplied([this, completed, succeeded = Success(ChainName::OnboardingCompletedOp)] {
         if (UserController::User()->OnboardCompletionTime) return succeeded();
-        Network().SendOperationRequest(Operations::CompleteOnboardingOp, {}, {this, completed}, failed, succeeded);
+        Network().SendOperationRequest(Operations::CompleteOnboardingOp, {}, {this, completed},
+                                       {this, [succeeded](std::int16_t) { succeeded(); }}, succeeded);
     });
 }
 

@@ -12,6 +12,7 @@
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
+#include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/DiskReporting.h"
 #include "client/startup/GameManager.h"
@@ -140,12 +141,29 @@ void LoadingManager::EnterFirstScene() {
     // Who watches a fight comes back to the gym when it is over.
     const bool needsGym = splashLoading || !(gymScene.IsShown() || IsInArena());
     Service::EnableScope(Scope::GameData);
-    if (needsGym)
+    if (needsGym && BeginsWithFight())
+        EnterFirstFight();
+    else if (needsGym)
         LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene}, {},
                      true);
     else
         FinishLoading();
     splashLoading = false;
+}
+
+bool LoadingManager::BeginsWithFight() {
+    return !TutorialManager::HasTutorialPassed() && !AccountManager::Current().skipTutorial;
+}
+
+// Whoever cannot see it begins in his gym.
+void LoadingManager::EnterFirstFight() {
+    constexpr int arena = 1;
+    const auto doWithout = [this] {
+        TutorialManager::SetLocalTutorialStep(1);
+        LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene}, {}, true);
+    };
+    Service::Get<ISceneService>().LoadFightArena(arena, {this, &LoadingManager::HandleGymScene}, {this, doWithout},
+                                                 false);
 }
 
 void LoadingManager::HandleGymScene() {

@@ -52,6 +52,8 @@ public:
     }
     void ReloadGym(const Delegate<>& finished, bool force) { gymScene.Reload(finished, force); }
     void HandleAllMembersSpawned();
+    // As the game does for everybody who has never played it.
+    static bool BeginsWithFight();
 
     // The batch once more, as after a claimed reward.
     void RefreshBatchData(Delegate<> onComplete, bool updateOnlyQuests) {
@@ -69,6 +71,7 @@ private:
     void RegenerateTokenIfNeeded(Delegate<bool> finishRegenerate);
     void HandleAuthenticated(bool succeeded);
     void HandleConnecting();
+    void EnterFirstFight();
     void HandleGymScene();
     void FinishLoading();
     void ForgetProgress();

@@ -17,6 +17,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingPopup.h"
 #include "client/screens/views/NavigationScreenElement.h"
+#include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekBundleScreens.h"
 
 #include <algorithm>
@@ -211,8 +212,11 @@ NavigationScreenElement* VekScreen::ElementFor(const NavigationStep& step) const
 // Where nothing names the next screen, the amber button is the next step, and in a list what the errand is about.
 ui::Widget* VekScreen::WayOn(const NavigationStep& step) const {
     if (screenType == VekScreen_Type::Main) return nullptr;
-    for (ui::Button* button : Object().GetComponentsInChildren<ui::Button>())
-        if (button->isMain) return button->Interactable() ? button->GetComponent<ui::Widget>() : nullptr;
+    const TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross();
+    for (const SceneObject* place : {bar ? &bar->Object() : nullptr, &Object()})
+        if (place && place->ActiveInHierarchy())
+            for (ui::Button* button : place->GetComponentsInChildren<ui::Button>())
+                if (button->isMain) return button->Interactable() ? button->GetComponent<ui::Widget>() : nullptr;
     const ui::ListRow* next = nullptr;
     for (const ui::ListRow* row : Object().GetComponentsInChildren<ui::ListRow>()) {
         const bool isMeant = std::ranges::count(step.itemIds, static_cast<std::int16_t>(row->Id())) != 0;

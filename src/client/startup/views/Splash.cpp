@@ -9,6 +9,7 @@
 #include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/IFrameHookService.h"
+#include "client/hub/TutorialManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/link/EngineVekClient.h"
@@ -189,7 +190,10 @@ void Splash::HandleFullLoaded() {
     Log::i("Destroying splash screen");
     Object().DestroyAfter(0.15);
     Service::Get<IFrameHookService>().DelayInvoke(0.1F, [] {
-        ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Main);
+        if (LoadingManager::BeginsWithFight())
+            TutorialManager::Instance().ContinueTutorialFromLoading();
+        else
+            ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Main);
         Service::Get<IFrameHookService>().DelayInvoke(0.5F, [] { Application::Get().isReady = true; });
     });
 }

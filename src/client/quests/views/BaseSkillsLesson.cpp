@@ -1,0 +1,82 @@
+// When the base stats open, somebody leads the player from the hub to the trainer and the machine for them.
+#include "base/core/Texts.h"
+#include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
+#include "client/hub/HubHooks.h"
+#include "client/quests/FeaturesTutorialController.h"
+#include "client/screens/IDialogueService.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/ItemGSI.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+using Lessons = FeaturesTutorialController;
+constexpr Unlocks lesson = Unlocks::BaseSkills;
+constexpr std::int16_t trainer = 1;
+constexpr std::int16_t machine = 5;
+
+// The steps at which the hub has something to say or to light.
+enum Step { Greeting = 1, Errand = 2, ToTrainer = 3, ToMachine = 7, ToDesign = 11, Placed = 13 };
+
+// What the player has done by himself needs no leading.
+void SkipWhatIsDone() {
+    const Gym& gym = *Gym::Current();
+    const auto wanted = Storage::GetGrid<ItemGSI>()->Get(machine);
+    const auto owned = std::ranges::find_if(gym.Items(), [&](const auto& item) {
+        const auto row = item.second->ItemGRSI();
+        return row && wanted && row->Name == wanted->Name;
+    });
+    const auto reach = [](int from, int step) {
+        if (Lessons::IsFeatureBetweenSteps(lesson, from, step)) Lessons::ProceedToStepOnFeature(lesson, step);
+    };
+    if (gym.HiredTrainers().Contains(trainer)) reach(ToTrainer, ToMachine);
+    if (owned == gym.Items().end()) return;
+    reach(ToMachine, ToDesign);
+    if (owned->second->IsOnGym()) reach(ToDesign, Placed);
+}
+
+void Say(int message, bool hasButton, const Delegate<>& then = {}) {
+    Service::Get<IDialogueService>().Show(
+        {.text = Texts::Get("Tutorial/Unlocks/BaseSkills/Message_" + std::to_string(message)),
+         .position = DialogueData::GetPosition(DialoguePosition::Top),
+         .avatar = DialogueAvatar::Player,
+         .blockOtherActions = hasButton,
+         .isConfirmBtnActive = hasButton,
+         .canHideOnTap = false},
+        then);
+}
+
+void Light(VekScreen& hub, VekScreen_Type way) {
+    hub.SetupNavigation({.nextScreen = way});
+    hub.UpdateNavigationsShowing();
+}
+
+void GoOn() {
+    VekScreen* const hub = ScreensManager::Instance().CurrentScreen();
+    if (!hub || hub->ScreenType() != VekScreen_Type::Main || !Gym::Current() ||
+        !Lessons::ShouldShowFeatureTutorial(lesson))
+        return;
+    SkipWhatIsDone();
+    const int step = Lessons::GetStepCount(lesson);
+    const Delegate<> next(hub, [step] {
+        if (step == Placed) return Lessons::MarkFeatureTutorialAsSeen(lesson);
+        Lessons::ProceedToNextStepOfUnlockTutorial(lesson, step);
+        GoOn();
+    });
+    if (step == Greeting || step == Errand) return Say(step, true, next);
+    if (step < ToDesign) return Light(*hub, VekScreen_Type::Shop_IndexFirst);
+    if (step >= Placed) return Say(7, true, next);
+    Light(*hub, VekScreen_Type::Design_Inventory);
+    Say(6, false);
+}
+
+}
+
+FILL_HOOK(RunFeatureTutorials, [](MainScreen&) { GoOn(); });
+
+}
