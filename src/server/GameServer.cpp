@@ -7,6 +7,7 @@
 #include "server/Adds.h"
 #include "server/Certificate.h"
 #include "server/Operations.h"
+#include "server/PaymentDesk.h"
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/SignIn.h"
@@ -180,6 +181,11 @@ void GameServer::Begin(Player& player) {
     start.IsSeasoned = std::ranges::any_of(logins, [](const auto& login) { return login.starts_with("veteran"); });
     const Json wanted = settings ? Json::Parse(*settings) : Json(Json::Object{});
     if (const Json* done = wanted.Find("tutorialDone")) start.IsTutorialDone = done->AsBool();
+    // Of the tests that run, unless somebody has decided it: every second player takes part in the other one.
+    if (!wanted.Contains("cohorts")) {
+        start.Cohorts = {"ab_key_pack_breakdown_test_B"};
+        if (player.Id() % 2 == 0) start.Cohorts.emplace_back("ab_individual_package_test_B");
+    }
     for (const Json& cohort : wanted["cohorts"].Elements())
         start.Cohorts.push_back(cohort.AsText());
     Adds<AccountStart>::To(player, start);
@@ -255,13 +261,15 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
             made = std::move(*download);
         else if (request.path.starts_with(OperationFolder))
             made = Operate(request, caught ? pulled.code : std::nullopt);
+        else if (request.path.starts_with(PaymentDesk::Folder))
+            made = ServeAtDesk(request);
         else if (request.path == "/jobs")
             made = ListJobs();
         else if (request.path == "/DeviceFeaturesV2/GetFeatureList")
             made = {.contentType = "application/json", .body = ToJson(FindBlockedFeatures()).Dump()};
         else
             made = {.status = 404, .contentType = "text/plain", .body = "There is nothing here."};
-        if (caught) made.sentPart = pulled.sentPart;
+        if (caught && pulled.sentPart < 1) made.sentPart = pulled.sentPart;
         if (caught && !pulled.location.empty()) made.headers.emplace_back("Location", pulled.location);
         Respond(std::move(made), respond);
     };
@@ -360,6 +368,32 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     made.body = Pack(answer, packing, 4);
     if (packing != Packing::None) made.headers.emplace_back("Content-Encoding", NameOf(packing));
     return made;
+}
+
+Answer GameServer::ServeAtDesk(const Request& request) {
+    const auto manager = FindAccount(request.authdata);
+    if (!manager) return {.status = 401, .contentType = "text/plain", .body = "The desk does not know you."};
+    const std::string_view step = std::string_view(request.path).substr(PaymentDesk::Folder.size());
+    try {
+        const auto wish = FromJson<PaymentRequest>(Json::Parse(request.body));
+        PaymentAnswer answer;
+        Work(jobs.NextDue().value_or(INT32_MAX),
+             [&](Transaction& work) {
+                 answer = PaymentDesk::Serve(
+                     work, {.device = AuthData::Parse(request.authdata).DeviceId, .manager = *manager}, step, wish);
+             },
+             {.manager = *manager, .keepAnswer = {}});
+        const bool isUntold = step == "Pay" && levers.payment == Levers::Payment::Untold;
+        return {.contentType = "application/json",
+                .headers = {},
+                .body = ToJson(answer).Dump(),
+                .sentPart = isUntold ? 0.0 : 1.0};
+    } catch (const StoreError& error) {
+        HandleStoreError(error);
+        return {.status = 500, .contentType = "text/plain", .body = error.what()};
+    } catch (const std::exception& error) {
+        return {.status = 400, .contentType = "text/plain", .body = error.what()};
+    }
 }
 
 OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login, ExtendedOperationCode code,

@@ -92,6 +92,12 @@ Levers::Deed ReadDeed(const Json& value) {
     return deed;
 }
 
+Levers::Payment ReadPayment(const Json& value) {
+    const auto payment = Enumeration::Parse<Levers::Payment>(Text(value));
+    if (!payment) throw FormatError("Nobody is paid so.");
+    return *payment;
+}
+
 using Reader = std::function<void(Levers&, const Json&)>;
 const std::map<std::string, Reader, std::less<>> readers = {
     {"path", [](Levers& l, const Json& v) { l.path = Text(v); }},
@@ -113,6 +119,7 @@ const std::map<std::string, Reader, std::less<>> readers = {
     {"draw", [](Levers& l, const Json& v) { l.draw = ReadDraw(v); }},
     {"deed", [](Levers& l, const Json& v) { l.deed = ReadDeed(v); }},
     {"push", [](Levers& l, const Json& v) { l.push = ReadPush(v); }},
+    {"payment", [](Levers& l, const Json& v) { l.payment = ReadPayment(v); }},
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/Enumeration.h"
 #include "base/core/Json.h"
 #include "server/HttpServer.h"
 #include "shared/enums/DisciplineRarity.h"
@@ -25,6 +26,10 @@ struct Levers {
     double sentPart = 1;       // of the body, before the connection is cut
     bool silent = false;       // never answers
     bool close = false;        // closes the connection instead
+
+    // What the payment desk says to whoever pays: no, or not yet; or it takes the money and says nothing.
+    MEMBER_ENUMERATION(Payment, std::int32_t, Taken = 0, Declined = 1, Deferred = 2, Untold = 3);
+    Payment payment = Payment::Taken;
 
     // For everybody.
     std::string maintenance; // until "MM/dd/yyyy HH:mm:ss"

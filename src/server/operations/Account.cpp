@@ -106,7 +106,6 @@ static const Handles userInfo(Operations::UserInfoOp,
                                   response.Id = player.Id();
                                   response.WorldName = player.Server().WorldName();
                                   response.UserDisciplines.Give();
-                                  response.ClaimedVipRewardsLevel.Give();
                                   response.Logins.Give();
                                   Adds<UserInfoResponse>::To(player, response);
                               });

@@ -24,7 +24,6 @@ static const Handles loginBatch(Operations::LoginBatchOp,
                                     response.IronSourceOfferwallCommissionDTOs.Give();
                                     response.AdImpressions.Give();
                                     response.DailyMilestonesReward.Give();
-                                    response.PurchaseHistory.Give();
                                     Adds<LoginBatchResponse>::To(player, response);
                                 });
 

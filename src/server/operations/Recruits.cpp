@@ -11,6 +11,7 @@
 #include "server/operations/Looks.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Vip.h"
 #include "server/operations/Wallet.h"
 #include "server/world/People.h"
 #include "server/world/Schooling.h"
@@ -139,7 +140,8 @@ void ForceRefresh(Player& player, const ForceRefreshRecruitsRequest& request, Fo
 void CheckRoom(Player& player) {
     const auto gym = Storage::GetGrid<GymTypeGSI>()->Get(player.Get<GymState>().Current);
     const auto tier = gym ? gym->GymTierGRSI() : nullptr;
-    if (!tier || std::ssize(Roster::All(player)) >= tier->MaxRoster)
+    const auto more = static_cast<std::ptrdiff_t>(PerksOf(player).ValueOf(VipRewardType::RosterSize));
+    if (!tier || std::ssize(Roster::All(player)) >= tier->MaxRoster + more)
         throw Refusal(CustomErrorCode::RecruitFighterFailed);
 }
 

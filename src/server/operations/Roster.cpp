@@ -5,10 +5,12 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Account.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/Recruits.h"
 #include "server/operations/Report.h"
 #include "server/operations/Teams.h"
+#include "server/operations/Vip.h"
 #include "server/tables/Manager.h"
 #include "server/world/ArenaLeague.h"
 #include "server/world/People.h"
@@ -16,6 +18,7 @@
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/enums/AllSkillsEnum.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Login.h"
@@ -77,12 +80,27 @@ void Roster::Rise(Player& player, Fighter& fighter) {
         fighter.FreeFighterResetExpireDate = player.Work.Now() + day;
 }
 
+namespace {
+
+StaminaBonuses StaminaBonusesOf(Player& owner) {
+    const Manager* const manager = owner.Work.See<Manager>(owner.Id());
+    if (!manager || manager->IsMadeUp) return {};
+    StaminaBonuses bonuses = PerksOf(owner).ForStamina();
+    const auto& unlocks = owner.Get<AccountState>().Unlocks;
+    bonuses.AreEventsUnlocked =
+        std::ranges::find(unlocks, static_cast<std::int32_t>(Unlocks::GameEvents)) != unlocks.end();
+    return bonuses;
+}
+
+}
+
 bool Roster::SpendStamina(Transaction& work, Fighter& fighter, std::int32_t cost) {
     const std::uint8_t level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
     const auto row = Storage::GetGrid<StaminaLevelCapGSI>()->First(&StaminaLevelCapGRSI::FighterLevel, level);
     const DateTime since = CustomDate::ToDateTime(fighter.StaminaRecalculationDate);
+    const StaminaBonuses bonuses = fighter.UserId ? StaminaBonusesOf(work.PlayerOf(*fighter.UserId)) : StaminaBonuses();
     const double stamina =
-        row ? row->GetStaminaValue(fighter.LastStaminaValue, since, {}, {}) : fighter.LastStaminaValue;
+        row ? row->GetStaminaValue(fighter.LastStaminaValue, since, bonuses, {}) : fighter.LastStaminaValue;
     if (stamina < cost) return false;
     fighter.LastStaminaValue = stamina - cost;
     fighter.StaminaRecalculationDate = work.Now();

@@ -9,6 +9,7 @@
 #include "server/operations/Quests.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Vip.h"
 #include "server/operations/Wallet.h"
 #include "server/world/EventScores.h"
 #include "shared/data/Storage.h"
@@ -26,8 +27,6 @@
 #include "shared/tables/MoveGSI.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/TrainingCostGSI.h"
-#include "shared/tables/VipLevelGSI.h"
-#include "shared/tables/VipLevelRewardGSI.h"
 
 #include <algorithm>
 
@@ -40,15 +39,6 @@ DESCRIBE(TrainingState) {
 namespace {
 
 constexpr auto trainingFlag = static_cast<std::int32_t>(ActivityStateType::Training);
-
-// What a manager's VIP level adds to each training.
-std::int32_t VipBonus(Player& player) {
-    const auto level = Storage::GetGrid<VipLevelGSI>()->GetVipLevel(Wallet::Count(player, CurrencyType::VipPoints));
-    double bonus = 0;
-    for (const auto& reward : Storage::GetGrid<VipLevelRewardGSI>()->GetAllRewards(level))
-        if (reward->RewardType == VipRewardType::SkillPointTrainingBonus) bonus += reward->Value;
-    return static_cast<std::int32_t>(bonus);
-}
 
 // What a fighter would learn now; 0 when there is nothing left for him here.
 std::int32_t PointsGained(Player& player, const Fighter& fighter, std::uint8_t skill, std::int16_t trainerId,
@@ -64,7 +54,8 @@ std::int32_t PointsGained(Player& player, const Fighter& fighter, std::uint8_t s
         skills[id] = points;
     // A fighter who was reset keeps the level of his best days, and with it the limits of his body.
     const auto increases = TrainingHelper::GetTrainingSkillIncreases2(
-        fighter.MaxSumSkills, skills, *trainer, *type, *trainerTier, *equipmentTier, {}, VipBonus(player), multiplier);
+        fighter.MaxSumSkills, skills, *trainer, *type, *trainerTier, *equipmentTier, {},
+        static_cast<std::int32_t>(PerksOf(player).ValueOf(VipRewardType::SkillPointTrainingBonus)), multiplier);
     const auto increase = increases.find(skill);
     return increase == increases.end() ? 0 : increase->second.ByTrainer + increase->second.Extra;
 }

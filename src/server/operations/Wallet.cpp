@@ -4,6 +4,7 @@
 #include "server/Operations.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Report.h"
+#include "server/operations/Shop.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
@@ -66,8 +67,10 @@ void Wallet::Pay(Player& player, const ItemIdCounts& price) {
     ItemIdCountArrayExt::AddTo(sums, price);
     for (const ItemIdCount& item : sums)
         if (Count(player, item.ItemId) < item.Count) throw Refusal(CustomErrorCode::InsufficientFunds);
-    for (const ItemIdCount& item : sums)
+    for (const ItemIdCount& item : sums) {
         Add(player, item.ItemId, -item.Count);
+        if (Count(player, item.ItemId) < item.Count) Shop::OfferMoreOf(player, item.CurrencyType());
+    }
 }
 
 // Nobody has earned what he begins with.
@@ -81,7 +84,7 @@ static const Adds<AccountStart> firstItems([](Player& player, AccountStart& star
                                       {CurrencyType::Prestige, 84'000},
                                       {CurrencyType::Trophies, 1'640},
                                       {CurrencyType::QiPoints, 900},
-                                      {CurrencyType::Keys, 12}})
+                                      {CurrencyType::Keys, 2}})
         Add(player, static_cast<std::int16_t>(item), count);
 });
 

@@ -255,11 +255,21 @@ void RankFighters(Database& database) {
             .Put(rows.Number(0), static_cast<std::int32_t>(rows.Fraction(2)));
 }
 
+void MakeShop(Database& database) {
+    RunAll(database, {"CREATE TABLE orders (Id INTEGER PRIMARY KEY AUTOINCREMENT, Number TEXT NOT NULL UNIQUE,"
+                      " Customer TEXT NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL)",
+                      "CREATE INDEX ordersByCustomer ON orders (Customer, State)",
+                      "CREATE TABLE purchases (Id INTEGER PRIMARY KEY AUTOINCREMENT, TransactionId TEXT NOT NULL UNIQUE,"
+                      " UserId INTEGER NOT NULL, Rest TEXT NOT NULL)",
+                      "CREATE INDEX purchasesByOwner ON purchases (UserId)"});
+}
+
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
 constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
                            MakeCards,          RankFighters,
-                           MakeEvents, MakeArena, MakeEventScores};
+                           MakeEvents,         MakeArena,
+                           MakeEventScores,    MakeShop};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

@@ -96,6 +96,20 @@ void IapGRSI::Override(const CohortOverrideGRSI& change) {
     if (change.Property == "ItemContents") ItemContents = change.CountableItems;
 }
 
+std::optional<TimeSpan> IapGRSI::InitiallyLockedDuration() const {
+    if (!IsFree()) return std::nullopt;
+    switch (DisplayLocation) {
+    case IapDisplayLocation::Daily:
+        return TimeSpan::FromDays(1);
+    case IapDisplayLocation::Weekly:
+        return TimeSpan::FromDays(7);
+    case IapDisplayLocation::Monthly:
+        return TimeSpan::FromDays(30);
+    default:
+        return std::nullopt;
+    }
+}
+
 bool IapGRSI::IsOngoing(DateTime now) const {
     if (!ScheduledGRSI::IsOngoing(now)) return false;
     return Type != IapType::Holiday || GetGrid<GameEventGSI>()->IsOngoing(EventId, now);

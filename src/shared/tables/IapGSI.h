@@ -10,6 +10,7 @@
 #include "shared/enums/IapType.h"
 #include "shared/tables/ScheduledGRSI.h"
 
+#include <optional>
 #include <span>
 
 namespace tolvex {
@@ -48,6 +49,12 @@ struct IapGRSI : ScheduledGRSI {
     std::string Description() const { return Localise(LocKey, "Description"); }
 
     void Override(const CohortOverrideGRSI& change);
+
+    // What has a price in credits is not sold for money.
+    bool CostsMoney() const { return PriceCredits <= 0 && ReferencePriceUSD > Decimal(); }
+    bool IsFree() const { return PriceCredits <= 0 && ReferencePriceUSD == Decimal(); }
+    // Gifts wait for so long after a player's first steps.
+    std::optional<TimeSpan> InitiallyLockedDuration() const;
 
     // On sale. What belongs to a holiday is so only while its event runs.
     bool IsOngoing(DateTime now = CustomDate::ServerNow()) const;

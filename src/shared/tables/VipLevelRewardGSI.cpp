@@ -37,6 +37,13 @@ ItemIdCounts VipLevelRewardGRSI::GetValueAsItems(VipRewardType type) const {
     return items;
 }
 
+std::vector<std::int32_t> VipLevelRewardGRSI::GetValueAsAssets() const {
+    std::vector<std::int32_t> assets;
+    for (const std::string_view part : Text::Split(StringValue, ','))
+        if (const auto asset = ReadText<std::int32_t>(Text::Trim(part))) assets.push_back(*asset);
+    return assets;
+}
+
 std::vector<RowPointer<VipLevelRewardGRSI>> VipLevelRewardGSI::GetLevelRewards(int viplevel) const {
     std::vector<RowPointer<VipLevelRewardGRSI>> rewards;
     for (const auto& [key, row] : Values())

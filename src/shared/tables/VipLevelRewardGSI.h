@@ -25,6 +25,8 @@ struct VipLevelRewardGRSI : GridRowStorageItem {
 
     // The items of a reward of that type; of another type none. Throws when the text is no list of items.
     ItemIdCounts GetValueAsItems(VipRewardType type) const;
+    // The clothes and the like that a cosmetic reward names.
+    std::vector<std::int32_t> GetValueAsAssets() const;
 };
 
 class VipLevelRewardGSI : public IntStaticGSI<StorageKeyType::VipLevelRewards, VipLevelRewardGRSI> {

@@ -1,0 +1,122 @@
+#include "server/PaymentDesk.h"
+
+#include "base/core/Errors.h"
+#include "base/core/SecureRandom.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Shop.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/IapGSI.h"
+
+#include <algorithm>
+#include <set>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int32_t Hour = 3600; // until somebody has said yes to a deferred order
+
+PaymentProduct Describe(const IapGRSI& row) {
+    return {.Id = row.ProductId,
+            .Currency = "USD",
+            .PriceText = "$" + row.ReferencePriceUSD.ToText(),
+            .Price = row.ReferencePriceUSD};
+}
+
+// By the prices that this player sees.
+std::vector<PaymentProduct> ListProducts(Player& player) {
+    std::vector<PaymentProduct> products;
+    std::set<std::string> listed;
+    for (const auto& [id, row] : Shop::Products(player)->Values())
+        if (row->CostsMoney() && listed.insert(row->ProductId).second)
+            products.push_back(Describe(*row));
+    return products;
+}
+
+// All that the customer has paid for and nobody has confirmed, and what still waits for a yes.
+std::vector<PaymentOrder> ListOrders(Transaction& work, const std::string& customer) {
+    std::vector<PaymentOrder> orders;
+    for (const Order* seen : work.SeeAll<Order>("WHERE Customer = ? AND State IN (?, ?) ORDER BY Id", customer,
+                                                PaymentState::Paid, PaymentState::Deferred)) {
+        const Order* order = seen;
+        if (order->State == PaymentState::Deferred && order->Decided <= work.Now()) {
+            Order& decided = *work.Change<Order>(order->Id);
+            decided.State = PaymentState::Paid;
+            order = &decided;
+        }
+        orders.push_back(*order);
+    }
+    return orders;
+}
+
+Order* FindOwn(Transaction& work, const std::string& customer, std::string_view number) {
+    const auto found = work.SeeAll<Order>("WHERE Number = ? AND Customer = ?", number, customer);
+    return found.empty() ? nullptr : work.Change<Order>(found.front()->Id);
+}
+
+PaymentAnswer Refuse(PaymentRefusal refusal) {
+    return {.Refusal = refusal, .Products = {}, .Orders = {}};
+}
+
+// The game says whether this player may have it now. What he has paid for is his from then on, however long it takes.
+PaymentAnswer Take(Transaction& work, const PaymentDesk::Customer& customer, const PaymentRequest& request) {
+    Player& player = work.PlayerOf(customer.manager);
+    const auto row = Shop::Products(player)->Get(request.IapId);
+    if (!row || row->ProductId != request.ProductId || !row->CostsMoney())
+        return Refuse(PaymentRefusal::NotOnSale);
+    try {
+        Shop::CheckSale(player, request.IapId);
+    } catch (const Refusal&) {
+        return Refuse(PaymentRefusal::NotOnSale);
+    }
+    for (const Order* order : work.SeeAll<Order>("WHERE Customer = ? AND State IN (?, ?)", customer.device,
+                                                 PaymentState::Paid, PaymentState::Deferred))
+        if (order->IapId == request.IapId && order->UserId == customer.manager)
+            return Refuse(PaymentRefusal::AlreadyOrdered);
+    Order order;
+    order.Number = SecureRandom::Hex(16);
+    order.ProductId = request.ProductId;
+    order.IapId = request.IapId;
+    order.Customer = customer.device;
+    order.UserId = customer.manager;
+    return {.Refusal = {}, .Products = {Describe(*row)}, .Orders = {work.Add(std::move(order))}};
+}
+
+void BePaid(Transaction& work, Order& order) {
+    using enum Levers::Payment;
+    const Levers::Payment wish = work.Server().Pulled().payment;
+    order.State = wish == Declined ? PaymentState::Declined : wish == Deferred ? PaymentState::Deferred : PaymentState::Paid;
+    order.Decided = work.Now() + Hour;
+}
+
+PaymentAnswer Move(Transaction& work, const PaymentDesk::Customer& customer, std::string_view step,
+                   const PaymentRequest& request) {
+    Order* const order = FindOwn(work, customer.device, request.Number);
+    if (!order) return Refuse(PaymentRefusal::UnknownOrder);
+    // A step that comes again changes nothing any more.
+    if (step == "Pay" && order->State == PaymentState::Open) BePaid(work, *order);
+    if (step == "Cancel" && order->State == PaymentState::Open) order->State = PaymentState::Cancelled;
+    if (step == "Confirm" && order->State == PaymentState::Paid) order->State = PaymentState::Confirmed;
+    return {.Refusal = {}, .Products = {}, .Orders = {*order}};
+}
+
+}
+
+PaymentAnswer PaymentDesk::Serve(Transaction& work, const Customer& customer, std::string_view step,
+                                 const PaymentRequest& request) {
+    if (step == "Products") return {.Refusal = {}, .Products = ListProducts(work.PlayerOf(customer.manager)), .Orders = {}};
+    if (step == "Orders") return {.Refusal = {}, .Products = {}, .Orders = ListOrders(work, customer.device)};
+    if (step == "Order") return Take(work, customer, request);
+    if (step == "Pay" || step == "Cancel" || step == "Confirm") return Move(work, customer, step, request);
+    throw FormatError("The payment desk does not know this step.");
+}
+
+const Order* PaymentDesk::FindPaid(Transaction& work, std::string_view number) {
+    const auto found = work.SeeAll<Order>("WHERE Number = ? AND State IN (?, ?)", number, PaymentState::Paid,
+                                          PaymentState::Confirmed);
+    return found.empty() ? nullptr : found.front();
+}
+
+}

@@ -1,0 +1,191 @@
+// What players buy. Nothing here takes money: the payment desk does, and tells what has been paid.
+#include "server/operations/Shop.h"
+
+#include "server/Adds.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/PaymentDesk.h"
+#include "server/Transaction.h"
+#include "server/operations/Account.h"
+#include "server/operations/Bonuses.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Letters.h"
+#include "server/operations/Report.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Purchase.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/BankItemGSI.h"
+#include "shared/tables/SubscriptionGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+struct ShopState {
+    BonusFighterClaimState BonusFighter{};
+    DESCRIBED(ShopState)
+};
+
+DESCRIBE(ShopState) {
+    d.Field("BonusFighter", &ShopState::BonusFighter);
+}
+
+namespace {
+
+constexpr std::int32_t Day = 86400;
+
+// What is paid each day lies in the inbox until he takes it, however long he stays away.
+const JobKind subscriptionDay("SubscriptionDay", [](Transaction& work, Job& job) {
+    const Purchase* bought = work.See<Purchase>(job.Subject);
+    const auto subscription =
+        bought ? Storage::GetGrid<SubscriptionGSI>()->First(&SubscriptionGRSI::IapId, bought->IapId) : nullptr;
+    if (!subscription) return;
+    constexpr std::int32_t subscriptionMessage = 106;
+    Letter letter;
+    letter.TitleKey = "Subscription.rewardTitle";
+    letter.ContentKey = "Subscription.rewardContent";
+    letter.MessageTypeId = subscriptionMessage;
+    letter.Expires = DateTime::MaxTicks;
+    Letters::Send(work, bought->UserId, std::move(letter), subscription->DailyReward);
+    const std::int32_t days = (job.Due - bought->Date) / Day;
+    if (days < subscription->Duration) subscriptionDay.Plan(work, job.Due + Day, job.Subject);
+});
+
+void Unlock(Player& player, const std::vector<std::int32_t>& features) {
+    auto& unlocks = player.Get<AccountState>().Unlocks;
+    for (const std::int32_t feature : features) {
+        if (std::ranges::find(unlocks, feature) != unlocks.end()) continue;
+        unlocks.push_back(feature);
+        player.Changes.ChangedUnlocks.Give().push_back(
+            std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, true, player.Work.Now()}));
+    }
+}
+
+// A new player's first pack brings a fighter along.
+bool BringsFighter(Player& player, const IapGRSI& product) {
+    if (player.Get<ShopState>().BonusFighter != BonusFighterClaimState::Unclaimable) return false;
+    if (product.Type == IapType::StarterPack) return true;
+    const std::int64_t onboarded = player.Get<AccountState>().OnboardingCompletedTicks;
+    const auto offered = TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time));
+    return product.Type == IapType::OTP && onboarded != 0 &&
+           player.Server().Now() < DateTime{onboarded, DateTimeKind::Utc} + offered;
+}
+
+// The goods, and the proof that they have been given.
+void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const std::string& transactionId) {
+    Wallet::Give(player, Shop::TakeRestOf(player, product));
+    Bonuses::UnlockAssets(player, product.AssetContents);
+    for (const std::int32_t item : product.GymItemContents)
+        Gyms::AddItem(player, static_cast<std::int16_t>(item));
+    Unlock(player, product.UnlocksContents);
+    if (BringsFighter(player, product)) player.Get<ShopState>().BonusFighter = BonusFighterClaimState::Claimable;
+    Shop::EndDeal(player, iapId);
+
+    const std::int32_t now = player.Work.Now();
+    const Purchase& bought = player.Work.Add(
+        Purchase{.TransactionId = transactionId, .UserId = player.Id(), .IapId = iapId, .Date = now});
+    if (product.Type == IapType::Subscription) subscriptionDay.Plan(player.Work, now + Day, bought.Id);
+}
+
+void CheckUnused(Player& player, const std::string& transactionId) {
+    const auto given = player.Work.SeeAll<Purchase>("WHERE TransactionId = ?", transactionId);
+    if (given.empty()) return;
+    throw Refusal(given.front()->UserId == player.Id() ? CustomErrorCode::PurchaseOperationItemWasAlreadyClaimed
+                                                       : CustomErrorCode::PurchaseOperationReceiptBelongsToAnotherUser);
+}
+
+// What the receipt says of itself proves nothing: the desk knows who has paid for what.
+void CheckPaid(Player& player, const PurchaseRequest& request) {
+    const Order* const order = PaymentDesk::FindPaid(player.Work, request.TransactionID);
+    if (!order || order->IapId != request.IapId || request.Receipt.find(order->Number) == std::string::npos)
+        throw Refusal(CustomErrorCode::PurchaseOperationReceiptValidationError);
+    if (order->UserId != player.Id()) throw Refusal(CustomErrorCode::PurchasePendingForOtherUser);
+}
+
+void Buy(Player& player, const PurchaseRequest& request, PurchaseResponse& response) {
+    const auto product = Shop::Products(player)->Get(request.IapId);
+    if (!product) throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
+    CheckUnused(player, request.TransactionID);
+    if (product->CostsMoney()) {
+        CheckPaid(player, request);
+    } else {
+        // A number of his own making, which can be nobody's order.
+        if (!request.TransactionID.starts_with("FreeProduct_" + std::to_string(player.Id()) + "_"))
+            throw Refusal(CustomErrorCode::PurchaseOperationReceiptValidationError);
+        Shop::CheckSale(player, request.IapId);
+        if (product->PriceCredits > 0) Wallet::Pay(player, {{CurrencyType::Credits, product->PriceCredits}});
+    }
+    Deliver(player, request.IapId, *product, request.TransactionID);
+    if (product->IsFree()) Deeds::Did(player, QuestAction::BuyFreeIAP);
+    response.TransactionID = request.TransactionID;
+    response.OTPBonusFighterClaimable = player.Get<ShopState>().BonusFighter == BonusFighterClaimState::Claimable;
+    response.PurchaseHistory = Records(Shop::History(player));
+}
+
+void BuyBankItem(Player& player, const BuyBankItemRequest& request, BuyBankItemResponse&) {
+    const auto row = Storage::GetGrid<BankItemGSI>()->Get(request.StorageBankItemId);
+    if (!row || !row->IsActive) throw Refusal(CustomErrorCode::BuyBankItemFailed);
+    Wallet::Pay(player, row->Price);
+    Wallet::Give(player, row->GetScaledResources(Gyms::HighestTier(player)));
+}
+
+const Handles buy(Operations::BankPurchaseOp, &Buy);
+const Handles buyBankItem(Operations::BuyBankItemOp, &BuyBankItem);
+
+const Adds<LoginBatchResponse> purchases([](Player& player, LoginBatchResponse& response) {
+    response.PurchaseHistory = Records(Shop::History(player));
+    response.OTPBonusFighterClaimed = player.Get<ShopState>().BonusFighter;
+});
+
+// Nobody can be given anything for them again.
+const Adds<AccountEnd> purchasesStay([](Player& player, AccountEnd&) {
+    for (const Purchase* purchase : player.Work.SeeAll<Purchase>("WHERE UserId = ?", player.Id()))
+        player.Work.Change<Purchase>(purchase->Id)->UserId = 0;
+});
+
+}
+
+std::shared_ptr<IapGSI> Shop::Products(Player& player) {
+    return Storage::GetGrid<IapGSI>(player.Get<AccountState>().Cohorts);
+}
+
+bool Shop::IsInTest(Player& player, std::string_view test) {
+    return std::ranges::any_of(player.Get<AccountState>().Cohorts, [&](const std::string& cohort) {
+        return cohort.size() > test.size() && cohort.starts_with(test) && cohort[test.size()] == '_';
+    });
+}
+
+std::vector<PurchaseHistoryDTO> Shop::History(Player& player) {
+    std::vector<PurchaseHistoryDTO> history;
+    for (const Purchase* purchase : player.Work.SeeAll<Purchase>("WHERE UserId = ? ORDER BY Id", player.Id()))
+        history.push_back({.IapId = purchase->IapId, .PurchaseDate = purchase->Date});
+    return history;
+}
+
+ItemIdCounts Shop::ContentsOf(Player& player, const IapGRSI& product) {
+    return product.GetScaledResources(Wallet::Count(player, CurrencyType::CampaignCoins), Gyms::HighestTier(player));
+}
+
+void Shop::CheckSale(Player& player, std::int32_t iapId) {
+    const auto products = Products(player);
+    const auto product = products->Get(iapId);
+    const DateTime now = player.Server().Now();
+    if (!product || !product->IsOngoing(now)) throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
+    const bool isOffered = product->Type == IapType::TempDeal || product->Type == IapType::LevelUpDeal ||
+                           product->Type == IapType::DiscountDeal || product->Type == IapType::MJDeal;
+    if (isOffered && !IsDealOpen(player, iapId)) throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
+    if (const auto locked = product->InitiallyLockedDuration()) {
+        const std::int64_t onboarded = player.Get<AccountState>().OnboardingCompletedTicks;
+        if (onboarded == 0 || now < DateTime{onboarded, DateTimeKind::Utc} + *locked)
+            throw Refusal(CustomErrorCode::IAPDataDoesNotExist);
+    }
+    if (products->GetIapStatus(iapId, product, now, History(player)).CountRemaining < 1)
+        throw Refusal(CustomErrorCode::IAPPurchaseLimit);
+}
+
+}

@@ -1,0 +1,105 @@
+// Codes that bring something: at once to a customer who comes back after a while, to others with their first purchase.
+#include "server/Adds.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Shop.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Rewards.h"
+#include "shared/tables/PromoCodeGSI.h"
+#include "shared/tables/PromoCodeRewardGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+struct CodeState {
+    std::int32_t CodeId = 0; // the one that waits; 0 for none
+    bool AfterPurchase = false;
+    std::vector<std::int32_t> Claimed;
+    std::int32_t LastLogin = 0; // in seconds since 2000
+    std::int32_t CameBack = 0;  // after a long absence
+    DESCRIBED(CodeState)
+};
+
+DESCRIBE(CodeState) {
+    d.Field("CodeId", &CodeState::CodeId)
+        .Field("AfterPurchase", &CodeState::AfterPurchase)
+        .Field("Claimed", &CodeState::Claimed)
+        .Field("LastLogin", &CodeState::LastLogin)
+        .Field("CameBack", &CodeState::CameBack);
+}
+
+namespace {
+
+constexpr std::int32_t Day = 86400;
+constexpr std::int32_t LongAbsence = 14 * Day;
+constexpr std::int32_t Welcome = 3 * Day;
+
+bool HasPaid(Player& player) {
+    const auto products = Shop::Products(player);
+    return std::ranges::any_of(Shop::History(player), [&](const PurchaseHistoryDTO& purchase) {
+        const auto product = products->Get(static_cast<std::int32_t>(purchase.IapId));
+        return !product || product->CostsMoney();
+    });
+}
+
+bool IsBack(Player& player) {
+    const auto& state = player.Get<CodeState>();
+    return state.CameBack != 0 && player.Work.Now() - state.CameBack < Welcome;
+}
+
+CodeRewardStatus StatusOf(Player& player) {
+    const auto& state = player.Get<CodeState>();
+    if (state.CodeId == 0) return state.Claimed.empty() ? CodeRewardStatus::NotAvailable : CodeRewardStatus::Claimed;
+    const bool isReady = HasPaid(player) && (state.AfterPurchase || IsBack(player));
+    return isReady ? CodeRewardStatus::RewardAvailable : CodeRewardStatus::Registered;
+}
+
+void Register(Player& player, const RegisterCodeRewardRequest& request, RegisterCodeRewardResponse& response) {
+    std::int32_t id = 0;
+    for (const auto& [key, row] : Storage::GetGrid<PromoCodeGSI>()->Values())
+        if (row->Code == request.Code) id = static_cast<std::int32_t>(key);
+    if (id == 0) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
+    auto& state = player.Get<CodeState>();
+    if (std::ranges::find(state.Claimed, id) != state.Claimed.end()) {
+        response.Status = CodeRewardStatus::Claimed;
+        return;
+    }
+    state.CodeId = id;
+    state.AfterPurchase = !HasPaid(player);
+    response.Status = StatusOf(player);
+}
+
+void Claim(Player& player, const ClaimCodeRewardRequest&, ClaimCodeRewardResponse&) {
+    auto& state = player.Get<CodeState>();
+    if (StatusOf(player) != CodeRewardStatus::RewardAvailable) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
+    const auto reward =
+        Storage::GetGrid<PromoCodeRewardGSI>()->GetByGymTier(state.CodeId, Gyms::HighestTier(player));
+    if (!reward) throw Refusal(CustomErrorCode::ClaimCodeRewardFailed);
+    Wallet::Give(player, reward->Reward);
+    state.Claimed.push_back(state.CodeId);
+    state.CodeId = 0;
+}
+
+const Handles registerCode(Operations::RegisterCodeRewardOp, &Register);
+const Handles claim(Operations::ClaimCodeRewardOp, &Claim);
+
+const Adds<UserInfoResponse> codes([](Player& player, UserInfoResponse& response) {
+    auto& state = player.Get<CodeState>();
+    const std::int32_t now = player.Work.Now();
+    if (state.LastLogin != 0 && now - state.LastLogin >= LongAbsence) state.CameBack = now;
+    // To the day is enough, and lets who only looks write nothing.
+    if (now - state.LastLogin >= Day) state.LastLogin = now;
+    response.IsInactive = IsBack(player);
+    response.CodeRewardStatus = StatusOf(player);
+    response.IsCodeRewardAvailable = response.CodeRewardStatus == CodeRewardStatus::RewardAvailable;
+});
+
+}
+
+}

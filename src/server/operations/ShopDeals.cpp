@@ -1,0 +1,139 @@
+// Products that a player is offered for a while after something has happened to him.
+#include "base/core/RandomGenerator.h"
+#include "server/Adds.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Shop.h"
+#include "server/tables/Manager.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/TempDealGSI.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex::server {
+
+// Times in seconds since 2000.
+struct DealsState {
+    OrderedMap<std::int32_t, std::int32_t> Open;    // by product, until when
+    OrderedMap<std::int32_t, std::int32_t> Offered; // by the deal's row, when last
+    OrderedMap<std::int32_t, std::int32_t> Taken;   // by the deal's row, when last
+    DESCRIBED(DealsState)
+};
+
+DESCRIBE(DealsState) {
+    d.Field("Open", &DealsState::Open).Field("Offered", &DealsState::Offered).Field("Taken", &DealsState::Taken);
+}
+
+namespace {
+
+constexpr std::int32_t Minute = 60;
+
+bool HasPassed(Player& player, const OrderedMap<std::int32_t, std::int32_t>& times, std::int32_t row,
+               std::int32_t minutes) {
+    const std::int32_t* last = times.Find(row);
+    return !last || player.Work.Now() - *last >= minutes * Minute;
+}
+
+OrderedMap<std::int32_t, std::int32_t> OpenDeals(Player& player) {
+    auto& open = player.Get<DealsState>().Open;
+    OrderedMap<std::int32_t, std::int32_t> still;
+    for (const auto& [product, until] : open)
+        if (until > player.Work.Now()) still[product] = until;
+    if (still.Size() != open.Size()) open = still;
+    return still;
+}
+
+// One that he may still buy, or 0.
+std::int32_t Draw(Player& player, const TempDealGRSI& deal) {
+    const auto products = Shop::Products(player);
+    const auto history = Shop::History(player);
+    std::vector<std::int32_t> possible;
+    for (const std::int32_t id : deal.IapIds) {
+        const auto row = products->Get(id);
+        if (row && products->GetIapStatus(id, row, player.Server().Now(), history).CountRemaining > 0)
+            possible.push_back(id);
+    }
+    if (possible.empty()) return 0;
+    return possible[static_cast<std::size_t>(CustomRandom::Random().Below(static_cast<std::int32_t>(possible.size())))];
+}
+
+constexpr std::string_view individualOffers = "ab_individual_package_test";
+
+void CheckPackages(Player& player, const CheckIndividualPackagesRequest&, CheckIndividualPackagesResponse& response) {
+    if (Shop::IsInTest(player, individualOffers)) Shop::OfferDeal(player, TempDealTriggerEvent::None);
+    response.TempDeals = OpenDeals(player);
+}
+
+// Its time runs since it was offered.
+void NoteSeen(Player&, const NotifyTempIapOfferSeenRequest&, NotifyTempIapOfferSeenResponse&) {}
+
+const Handles checkPackages(Operations::CheckIndividualPackagesOp, &CheckPackages);
+const Handles noteSeen(Operations::NotifyTempIapOfferSeenOp, &NoteSeen);
+
+const Adds<UserInfoResponse> deals([](Player& player, UserInfoResponse& response) {
+    response.TempDeals.Give();
+    for (const auto& [product, until] : OpenDeals(player))
+        response.TempDeals[product] = until;
+});
+
+const DeedListener deedsThatBringDeals([](Player& player, const Deed& deed) {
+    using enum TempDealTriggerEvent;
+    constexpr std::array chapters{MJDeal1, MJDeal2, MJDeal3, MJDeal4, MJDeal5, MJDeal6};
+    if (deed.Action == QuestAction::TrainFighter) Shop::OfferDeal(player, TrainingComplete);
+    if (deed.Action == QuestAction::CompleteChapterX && deed.Value >= 1 && deed.Value <= std::ssize(chapters))
+        Shop::OfferDeal(player, chapters[static_cast<std::size_t>(deed.Value - 1)]);
+});
+
+}
+
+void Shop::OfferDeal(Player& player, TempDealTriggerEvent event) {
+    const Manager* const manager = player.Work.See<Manager>(player.Id());
+    if (!manager || manager->IsMadeUp) return;
+    auto& state = player.Get<DealsState>();
+    bool isNew = false;
+    for (const auto& [key, deal] : Storage::GetGrid<TempDealGSI>()->Values()) {
+        const auto row = static_cast<std::int32_t>(key);
+        if (deal->TriggerEvent != event || !HasPassed(player, state.Offered, row, deal->Interval) ||
+            !HasPassed(player, state.Taken, row, deal->MinTimeSinceLastReward) ||
+            CustomRandom::Random().NextDouble() >= static_cast<double>(deal->Probability))
+            continue;
+        const std::int32_t product = Draw(player, *deal);
+        if (product == 0) continue;
+        state.Offered[row] = player.Work.Now();
+        state.Open[product] = player.Work.Now() + deal->ExpireMinutes * Minute;
+        isNew = true;
+    }
+    if (!isNew) return;
+    TempDealsChangedDTO changed;
+    changed.TempDeals.Give();
+    for (const auto& [product, until] : OpenDeals(player))
+        changed.TempDeals[product] = until;
+    player.Work.Push(player.Id(), CustomEventCode::TempDealsChanged, changed);
+}
+
+void Shop::OfferMoreOf(Player& player, CurrencyType item) {
+    using enum TempDealTriggerEvent;
+    if (item == CurrencyType::Cash) OfferDeal(player, LowCash);
+    if (item == CurrencyType::Stamina) OfferDeal(player, LowStaminaDrinks);
+    if (item == CurrencyType::TournamentTicket) OfferDeal(player, LowFcTickets);
+    if (item == CurrencyType::QiPoints) OfferDeal(player, LowFocusPoints);
+}
+
+bool Shop::IsDealOpen(Player& player, std::int32_t iapId) {
+    return OpenDeals(player).Contains(iapId);
+}
+
+void Shop::EndDeal(Player& player, std::int32_t iapId) {
+    auto& state = player.Get<DealsState>();
+    if (!state.Open.Erase(iapId)) return;
+    for (const auto& [key, deal] : Storage::GetGrid<TempDealGSI>()->Values())
+        if (std::ranges::find(deal->IapIds, iapId) != deal->IapIds.end())
+            state.Taken[static_cast<std::int32_t>(key)] = player.Work.Now();
+}
+
+}

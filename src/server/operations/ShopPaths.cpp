@@ -1,0 +1,88 @@
+// Packs that some players can have piece by piece, and what is left of them for who buys them.
+#include "server/Operations.h"
+#include "server/operations/Shop.h"
+#include "server/operations/Wallet.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/PurchasePathHelper.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+// By path, the nodes that he has.
+struct PurchasePathsState {
+    OrderedMap<std::int32_t, std::vector<std::int32_t>> Claimed;
+    OrderedMap<std::int32_t, std::vector<std::int32_t>> Bought; // given with the pack: his game claims them once more
+    DESCRIBED(PurchasePathsState)
+};
+
+DESCRIBE(PurchasePathsState) {
+    d.Field("Claimed", &PurchasePathsState::Claimed).Field("Bought", &PurchasePathsState::Bought);
+}
+
+namespace {
+
+constexpr std::string_view test = "ab_key_pack_breakdown_test";
+
+bool Holds(const std::vector<std::int32_t>& ids, std::int32_t id) {
+    return std::ranges::find(ids, id) != ids.end();
+}
+
+// The pack that a path belongs to.
+RowPointer<IapGRSI> PackOf(Player& player, std::int32_t path) {
+    for (const auto& [id, row] : Shop::Products(player)->Values())
+        if (row->Type == IapType::OTP && PurchasePathHelper::GetPathIdFromProductId(row->ProductId) == path) return row;
+    return nullptr;
+}
+
+void GetStatus(Player& player, const GetPurchasePathStatusRequest&, GetPurchasePathStatusResponse& response) {
+    response.ClaimedNodes.Give();
+    for (const auto& [path, nodes] : player.Get<PurchasePathsState>().Claimed)
+        response.ClaimedNodes[path] = nodes;
+}
+
+void Claim(Player& player, const ClaimPurchasePathNodeRequest& request, ClaimPurchasePathNodeResponse& response) {
+    auto& state = player.Get<PurchasePathsState>();
+    const auto pack = PackOf(player, request.PathId);
+    const auto path = pack ? PurchasePathHelper::GetNodes(request.PathId, pack->ProductId) : PurchasePathHelper::Nodes();
+    const auto node = std::ranges::find(path, request.NodeId, &PurchasePathHelper::Node::NodeId);
+    if (!Shop::IsInTest(player, test) || node == path.end()) throw Refusal(CustomErrorCode::ClaimPurchasePathNodeFailed);
+    const ItemIdCounts reward = PurchasePathHelper::BuildReward(*node, Shop::ContentsOf(player, *pack), path);
+
+    // What came with the pack is told again, and given once.
+    auto& bought = state.Bought[request.PathId];
+    if (std::erase(bought, request.NodeId) > 0) {
+        response.CountableItems.Give();
+        for (const ItemIdCount& item : reward)
+            response.CountableItems.push_back(std::make_shared<CountableItemDTO>(
+                CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+        return;
+    }
+    auto& claimed = state.Claimed[request.PathId];
+    const bool isNext = std::all_of(path.begin(), node, [&](const auto& earlier) { return Holds(claimed, earlier.NodeId); });
+    // Nobody has seen him watch a video yet, so what is for watching one is for free.
+    if (!isNext || node->IsPurchase() || Holds(claimed, request.NodeId))
+        throw Refusal(CustomErrorCode::ClaimPurchasePathNodeFailed);
+    claimed.push_back(request.NodeId);
+    response.CountableItems = Wallet::Reward(player, reward);
+}
+
+const Handles getStatus(Operations::GetPurchasePathStatusOp, &GetStatus);
+const Handles claim(Operations::ClaimPurchasePathNodeOp, &Claim);
+
+}
+
+ItemIdCounts Shop::TakeRestOf(Player& player, const IapGRSI& product) {
+    const ItemIdCounts contents = ContentsOf(player, product);
+    const auto pathId = PurchasePathHelper::GetPathIdFromProductId(product.ProductId);
+    if (product.Type != IapType::OTP || !pathId || !IsInTest(player, test)) return contents;
+    const auto path = PurchasePathHelper::GetNodes(*pathId, product.ProductId);
+    const auto node = std::ranges::find_if(path, &PurchasePathHelper::Node::IsPurchase);
+    if (node == path.end()) return contents;
+    auto& state = player.Get<PurchasePathsState>();
+    state.Claimed[*pathId].push_back(node->NodeId);
+    state.Bought[*pathId].push_back(node->NodeId);
+    return PurchasePathHelper::BuildReward(*node, contents, path);
+}
+
+}

@@ -1,0 +1,229 @@
+#include "base/core/DateTime.h"
+#include "server/PaymentDesk.h"
+#include "server/operations/Shop.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Inbox.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Rewards.h"
+#include "shared/rules/PurchasePathHelper.h"
+#include "shared/tables/GameEventGSI.h"
+#include "support/StoredWorld.h"
+
+#include <map>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int32_t creditPack = 13; // 1,200 credits for 9.99
+constexpr std::int32_t dailyGift = 21;
+
+struct ShopTest : StoredWorld {
+    std::int64_t buyer = 0;
+    std::int64_t other = 0;
+
+    ShopTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
+        Open();
+        buyer = AddManager("buyerGuest");
+        other = AddManager("otherGuest");
+    }
+    ~ShopTest() override { DeviceClock::Release(); }
+
+    // Both play on one device.
+    PaymentAnswer AtDesk(std::string_view step, const PaymentRequest& request = {}, std::int64_t manager = 0) {
+        PaymentAnswer answer;
+        Do([&](Transaction& work) {
+            answer = PaymentDesk::Serve(work, {"phone", manager ? manager : buyer}, step, request);
+        });
+        return answer;
+    }
+    static std::string ProductOf(std::int32_t iapId) {
+        const auto row = Storage::GetGrid<IapGSI>()->Get(iapId);
+        return row ? row->ProductId : "unknown";
+    }
+    std::string Pay(std::int32_t iapId, std::int64_t manager = 0) {
+        const auto ordered = AtDesk("Order", {.ProductId = ProductOf(iapId), .IapId = iapId}, manager);
+        if (ordered.Orders.empty()) return {};
+        return AtDesk("Pay", {.Number = ordered.Orders.front().Number}, manager).Orders.front().Number;
+    }
+    // 0 when he was given the goods.
+    int Collect(std::int64_t manager, std::int32_t iapId, const std::string& number) {
+        try {
+            Ask(manager, Operations::BankPurchaseOp, {.Receipt = number, .TransactionID = number, .IapId = iapId});
+            return 0;
+        } catch (const Refusal& refusal) {
+            return static_cast<int>(refusal.code);
+        }
+    }
+    int TakeGift(std::int32_t iapId, const std::string& number) {
+        return Collect(buyer, iapId, "FreeProduct_" + std::to_string(buyer) + "_" + number);
+    }
+    std::int32_t Count(CurrencyType currency, std::int64_t manager = 0) {
+        std::int32_t count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager ? manager : buyer), currency); });
+        return count;
+    }
+};
+
+}
+
+TEST_F(ShopTest, WhatWasPaidForIsGivenOnceAndToItsBuyer) {
+    const std::int32_t before = Count(CurrencyType::Credits);
+    const std::string number = Pay(creditPack);
+    EXPECT_EQ(Collect(buyer, creditPack + 1, number), 32398) << "he has paid for something else";
+    EXPECT_EQ(Collect(buyer, creditPack, "made-up"), 32398);
+    EXPECT_EQ(Collect(other, creditPack, number), 32302);
+    EXPECT_EQ(AtDesk("Order", {.ProductId = ProductOf(creditPack), .IapId = creditPack}).Refusal,
+              PaymentRefusal::AlreadyOrdered);
+
+    Open(); // nothing of it is lost with the server
+    EXPECT_EQ(AtDesk("Orders", {}, other).Orders.size(), 1U);
+    EXPECT_EQ(Collect(buyer, creditPack, number), 0);
+    EXPECT_EQ(Collect(buyer, creditPack, number), 32399);
+    EXPECT_EQ(Collect(other, creditPack, number), 32397);
+    EXPECT_EQ(Count(CurrencyType::Credits), before + 1200);
+    EXPECT_EQ(Count(CurrencyType::VipPoints), 100);
+
+    AtDesk("Confirm", {.Number = number});
+    EXPECT_TRUE(AtDesk("Orders").Orders.empty());
+    EXPECT_EQ(Collect(buyer, creditPack, number), 32399);
+}
+
+// The desk asks before it takes money; afterwards nothing keeps the buyer from his goods.
+TEST_F(ShopTest, NobodyPaysForWhatHeCantHave) {
+    constexpr std::int32_t drinksDeal = 401;
+    constexpr std::int32_t bronzePack = 31;
+    EXPECT_EQ(Pay(drinksDeal), "") << "it was not offered to him";
+    EXPECT_EQ(Pay(999), "");
+    const std::string first = Pay(bronzePack);
+    EXPECT_EQ(Collect(buyer, bronzePack, first), 0);
+    AtDesk("Confirm", {.Number = first});
+    EXPECT_EQ(Pay(bronzePack), "") << "one for each";
+
+    std::int32_t deal = 0;
+    for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
+        if (row->DisplayLocation == IapDisplayLocation::Daily && row->CostsMoney() && row->IsOngoing(server->Now())) deal = id;
+    const std::string paid = Pay(deal);
+    ASSERT_NE(paid, "");
+    DeviceClock::Advance(TimeSpan::FromDays(2));
+    Open();
+    EXPECT_EQ(Pay(deal), "");
+    EXPECT_EQ(Collect(buyer, deal, paid), 0);
+}
+
+TEST_F(ShopTest, GiftsComeOnceADayAndCreditsAreTaken) {
+    constexpr std::int32_t dailyDrinks = 22;
+    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(buyer), {{CurrencyType::Credits, 100}}); });
+    const std::int32_t credits = Count(CurrencyType::Credits);
+    const std::int32_t drinks = Count(CurrencyType{6000});
+    EXPECT_EQ(TakeGift(dailyDrinks, "1"), 0);
+    EXPECT_EQ(Count(CurrencyType::Credits), credits - 30);
+    EXPECT_EQ(Count(CurrencyType{6000}), drinks + 3);
+    EXPECT_EQ(TakeGift(creditPack, "2"), 32398);
+
+    EXPECT_EQ(TakeGift(dailyGift, "3"), 32301) << "he has only just begun";
+    for (const char* day : {"5", "6"}) {
+        DeviceClock::Advance(TimeSpan::FromDays(1));
+        Open();
+        EXPECT_EQ(TakeGift(dailyGift, std::string(day) + "a"), 0);
+        EXPECT_EQ(TakeGift(dailyGift, std::string(day) + "b"), 32300);
+    }
+}
+
+// The pack, bought in the middle of its path, and all steps of that are together what the pack holds.
+TEST_F(ShopTest, AVaultsPathGivesThePackPieceByPiece) {
+    constexpr std::int32_t path = 1;
+    constexpr std::int32_t pack = 31;
+    RowPointer<IapGRSI> product;
+    Do([&](Transaction& work) { product = Shop::Products(work.PlayerOf(buyer))->Get(pack); });
+    std::map<CurrencyType, std::int32_t> before;
+    for (const ItemIdCount& item : product->ItemContents)
+        before[item.CurrencyType()] = Count(item.CurrencyType());
+
+    const auto nodes = PurchasePathHelper::GetNodes(path, product->ProductId);
+    ASSERT_GT(nodes.size(), 2U);
+    const auto claim = [&](const PurchasePathHelper::Node& node) {
+        return Ask(buyer, Operations::ClaimPurchasePathNodeOp, {.PathId = path, .NodeId = node.NodeId});
+    };
+    EXPECT_THROW(claim(nodes[1]), Refusal) << "one after the other";
+    for (const auto& node : nodes) {
+        if (!node.IsPurchase()) {
+            claim(node);
+            EXPECT_THROW(claim(node), Refusal);
+            continue;
+        }
+        EXPECT_THROW(claim(node), Refusal) << "it is to be bought";
+        EXPECT_EQ(Collect(buyer, pack, Pay(pack)), 0);
+        claim(node); // tells what came with the pack, and gives nothing
+    }
+    for (const ItemIdCount& item : product->ItemContents)
+        EXPECT_NEAR(Count(item.CurrencyType()) - before[item.CurrencyType()], item.Count, 2) << item.ItemId;
+}
+
+TEST_F(ShopTest, ASubscriptionPaysForDaysOfAbsenceToo) {
+    constexpr std::int32_t salary = 42;
+    EXPECT_EQ(Collect(buyer, salary, Pay(salary)), 0);
+    const auto letters = [&] {
+        std::size_t count = 0;
+        for (const auto& letter : Ask(buyer, Operations::GetInboxOp, {.Count = 100}).Messages)
+            count += letter->MessageTypeId == 106 ? 1 : 0;
+        return count;
+    };
+    EXPECT_EQ(letters(), 0U);
+    DeviceClock::Advance(TimeSpan::FromDays(3.1));
+    Open();
+    EXPECT_EQ(letters(), 3U);
+    DeviceClock::Advance(TimeSpan::FromDays(60));
+    Open();
+    EXPECT_EQ(letters(), 30U);
+}
+
+TEST_F(ShopTest, ACodePaysWithTheFirstPurchase) {
+    const auto claim = [&] { return Ask(buyer, Operations::ClaimCodeRewardOp, {}); };
+    EXPECT_THROW(Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "nonsense"}), Refusal);
+    EXPECT_EQ(Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "FIRSTBELL"}).Status, CodeRewardStatus::Registered);
+    EXPECT_THROW(claim(), Refusal);
+    EXPECT_EQ(Collect(buyer, creditPack, Pay(creditPack)), 0);
+    const std::int32_t before = Count(CurrencyType::Credits);
+    claim();
+    EXPECT_GT(Count(CurrencyType::Credits), before);
+    EXPECT_THROW(claim(), Refusal);
+    EXPECT_EQ(Ask(buyer, Operations::RegisterCodeRewardOp, {.Code = "FIRSTBELL"}).Status, CodeRewardStatus::Claimed);
+}
+
+// What a shelf of the shop shows on a day, whoever looks.
+TEST_F(ShopTest, NoShelfIsEverEmpty) {
+    const auto products = Storage::GetGrid<IapGSI>();
+    const auto events = Storage::GetGrid<GameEventGSI>();
+    const auto count = [&](DateTime now, auto isWanted) {
+        int found = 0;
+        for (const auto& [id, row] : products->Values())
+            found += row->IsOngoing(now) && isWanted(*row) ? 1 : 0;
+        return found;
+    };
+    for (int day = 0; day < 730; ++day) {
+        const DateTime now = DateTime::Utc(2026, 1, 1, 12) + TimeSpan::FromDays(day);
+        for (const auto place : {IapDisplayLocation::Daily, IapDisplayLocation::Weekly, IapDisplayLocation::Monthly})
+            EXPECT_GE(count(now, [&](const IapGRSI& row) {
+                          return row.DisplayLocation == place && row.AssetContents.empty() && !row.IsFree();
+                      }), 3) << Enumeration::Name(place) << " on " << now.ToText();
+        EXPECT_GE(count(now, [](const IapGRSI& row) {
+                      return row.Type == IapType::SpecialDeal && !row.AssetContents.empty();
+                  }), 3) << "clothes on " << now.ToText();
+        for (const IapType type : {IapType::Credit, IapType::Subscription, IapType::GrowthFund, IapType::OTP})
+            EXPECT_GE(count(now, [&](const IapGRSI& row) { return row.Type == type; }), 1) << Enumeration::Name(type);
+        if (events->IsOngoing(GameEventType::Holiday, now))
+            EXPECT_GE(count(now, [](const IapGRSI& row) { return row.Type == IapType::Holiday; }), 1) << now.ToText();
+    }
+}
+
+// Several products can be one at the store, which has one price for it.
+TEST_F(ShopTest, OneProductOfTheStoreHasOnePrice) {
+    std::map<std::string, Decimal> prices;
+    for (const auto& [id, row] : Storage::GetGrid<IapGSI>()->Values())
+        if (row->CostsMoney()) EXPECT_EQ(prices.try_emplace(row->ProductId, row->ReferencePriceUSD).first->second, row->ReferencePriceUSD) << id;
+}
+
+}
