@@ -191,6 +191,11 @@ bool OverlayHandler::IsPermitted(OverlayType type) {
     }
 }
 
+bool OverlayHandler::IsPlayerBusy() {
+    const VekScreen* const screen = ScreensManager::Instance().CurrentScreen();
+    return screen && IsNoDisturbScreen(screen->ScreenType());
+}
+
 void OverlayHandler::PauseOverlays() {
     for (const auto& one : std::vector(Get().all))
         one->Interrupt();

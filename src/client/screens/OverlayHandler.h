@@ -24,6 +24,8 @@ public:
 
     // Whether this moment is right for it, whatever else is shown.
     static bool IsPermitted(OverlayType type);
+    // The player looks at a fight, or prepares one, and is left alone.
+    static bool IsPlayerBusy();
 
     static void PauseOverlays();
     static void ResumeShowingOverlays(bool showNewOverlays);

@@ -13,5 +13,8 @@ struct StoreReadyGM : HubMessage {
 
 HOOK(ResetOfferTimes, shop, void());
 HOOK(ShowOffer, shop, void()); // as soon as the shop is ready
+HOOK(OpenOffer, shop, void(std::int32_t iapId));
+// Nobody is offered the starter pack at the moment.
+HOOK(IsStarterPackOffered, shop, bool());
 
 }

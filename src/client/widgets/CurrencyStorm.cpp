@@ -18,7 +18,9 @@ DESCRIBE(CurrencyStorm) {
         .Field("shouldSelfDestruct", &CurrencyStorm::shouldSelfDestruct);
 }
 
-void CurrencyStorm::Init(const Ref<SceneObject>& source, const Ref<SceneObject>& target) {
+void CurrencyStorm::Init(const Ref<SceneObject>& source, const Ref<SceneObject>& target,
+                         std::optional<std::int32_t> coins) {
+    baseAmount = coins.value_or(baseAmount);
     currencyPrice->UpdateCurrencyExternal();
     if (!target) currencyTweener->PlayForward();
     StartRoutine(Storm(source, target ? target : &currencyPrice->Object()));

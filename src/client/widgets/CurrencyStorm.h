@@ -2,6 +2,8 @@
 
 #include "base/engine/Template.h"
 
+#include <optional>
+
 namespace tolvex {
 
 class CurrencyPrice;
@@ -14,7 +16,7 @@ class Widget;
 // brings a display of its own.
 class CurrencyStorm : public Component {
 public:
-    void Init(const Ref<SceneObject>& source, const Ref<SceneObject>& target);
+    void Init(const Ref<SceneObject>& source, const Ref<SceneObject>& target, std::optional<std::int32_t> coins = {});
 
     DESCRIBED(CurrencyStorm)
 

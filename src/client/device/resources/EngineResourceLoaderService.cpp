@@ -80,7 +80,6 @@ void EngineResourceLoaderService::CleanUpResources(const std::string& requester,
     forceUnloadUnusedResources = true;
     if (fullClean) {
         Log::i("Full clean up resources requested by " + requester);
-        ClearShopCache();
         ClearGameEventCache();
         ClearManagerJourneyCache();
         ClearTrainerPortraits();

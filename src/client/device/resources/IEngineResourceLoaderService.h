@@ -11,7 +11,6 @@
 namespace tolvex {
 
 // Caches that a full clean-up empties, in this order; the last one hears of every clean-up.
-HOOK(ClearShopCache, shop, void());
 HOOK(ClearGameEventCache, events, void());
 HOOK(ClearManagerJourneyCache, quests, void());
 HOOK(ClearTrainerPortraits, gym, void());

@@ -3,7 +3,6 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
-#include "client/screens/PopupSystem.h"
 #include "client/shop/ShopHooks.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Shop.h"
@@ -56,7 +55,7 @@ void MainScreenOfferButton::Refresh() {
 }
 
 void MainScreenOfferButton::OnClick() {
-    PopupSystem::Instance().ShowPopup("SpecialDealPopup");
+    OpenOffer(shownIap);
 }
 
 }

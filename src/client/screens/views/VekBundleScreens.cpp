@@ -393,6 +393,11 @@ void VekBundleScreens::ActivateCustomTabs(const Delegate<TabElement&>& additiona
     tabsPanel->SetSelectedTab(tabsPanel->GetTabByID(currentScreenIndex));
 }
 
+void VekBundleScreens::ActivateTabs(std::span<const std::string> titles) {
+    tabsPanel->Object().SetActive(true);
+    tabsPanel->InitWithTitles(titles, {this, &VekBundleScreens::TabPressed}, currentScreenIndex);
+}
+
 void VekBundleScreens::TabPressed(TabElement& tab) {
     tabsPanel->SetSelectedTab(&tab);
     SetCurrentScreen(tab.ID());

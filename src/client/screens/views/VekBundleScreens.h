@@ -6,6 +6,7 @@
 #include "client/screens/views/VekScreen.h"
 
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -71,6 +72,9 @@ public:
     void ActivateCountdown();
     // Shows the tabs of the bundle's template, one for each screen in order. The action runs after a tap on one.
     void ActivateCustomTabs(const Delegate<TabElement&>& additionalAction = {});
+    // The same with tabs that are made for these titles.
+    void ActivateTabs(std::span<const std::string> titles);
+    TabsPanel* Tabs() const { return tabsPanel.Get(); }
     // From then on only this decides whether the dots are shown.
     void ToggleIndicatorGrid(bool active);
 

@@ -17,7 +17,7 @@ namespace tolvex {
 namespace {
 
 std::vector<std::string> cleared;
-STAND_IN_FOR(ClearShopCache, [] { cleared.emplace_back("shop"); });
+STAND_IN_FOR(ClearGameEventCache, [] { cleared.emplace_back("events"); });
 STAND_IN_FOR(ClearLoadedIconTextures, [](bool full) { cleared.emplace_back(full ? "all icons" : "icons"); });
 
 struct ResourceLoadersTest : testing::Test, Trackable {
@@ -84,7 +84,7 @@ TEST_F(ResourceLoadersTest, CleansWhenItIsWorthIt) {
     EXPECT_TRUE(cleared.empty());
     Add("Scenes/Other");
     SceneLoader::Load("Other");
-    EXPECT_THAT(cleared, testing::ElementsAre("shop", "all icons"));
+    EXPECT_THAT(cleared, testing::ElementsAre("events", "all icons"));
 }
 
 struct ContentStoreTest : ResourceLoadersTest {

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "client/shop/StoreController.h"
+#include "client/shop/StoreProducts.h"
+#include "client/shop/IIAPService.h"
+
+#include <map>
+
+namespace tolvex {
+
+// Between the framework's words and the game's own.
+namespace PurchaseEnumConverter {
+
+ProductType GetProductType(StoreProductType type);
+StoreProductType GetProductType(ProductType type);
+PurchaseFailureReason GetPurchaseFailureReason(StoreFailure reason);
+
+}
+
+// Speaks with the purchasing framework of the platform, and remembers which purchases it has reported and nobody has
+// confirmed. Its kinds differ in the receipt that the server wants.
+class EngineIAPStore : public Trackable {
+public:
+    EngineIAPStore();
+    virtual ~EngineIAPStore() = default;
+
+    Event<std::size_t> OnInitialised; // how many products there are, each time that they are known anew
+    Event<const std::string&> OnInitialiseFailed;
+    Event<const Purchase&> OnProductPurchased; // or on its way; see its status
+    Event<const std::optional<TolvexProduct>&, StoreFailure, const std::string&> OnProductPurchaseFailed;
+    Event<const Purchase&> OnConfirmPendingPurchaseConfirmed;
+
+    void Initialize(const std::vector<ExpectedProduct>& products);
+    std::optional<TolvexProduct> GetProduct(const std::string& id) const;
+    std::vector<TolvexProduct> AllProducts() const;
+    const std::vector<Purchase>& GetPurchases() const { return purchaseCache; }
+    void BuyProduct(const std::string& id);
+    void ConfirmPurchase(const Purchase& purchase);
+
+protected:
+    virtual std::string GetOrderReceipt(const StoreOrder& order, const StoreProduct*) const { return order.receipt; }
+
+private:
+    void HandleProductsFetched(const std::vector<StoreProduct>& products);
+    void HandlePurchasePending(const StoreOrder& order);
+    void HandlePurchaseDeferred(const StoreOrder& order);
+    void HandlePurchaseFailed(const FailedStoreOrder& order);
+    void HandlePurchaseConfirmed(const StoreOrder& order);
+
+    Purchase OrderToPurchase(const StoreOrder& order, PurchaseStatus status) const;
+    void AddOrUpdatePurchaseInCache(const Purchase& purchase);
+
+    std::vector<Purchase> purchaseCache;
+    std::map<std::string, StoreOrder> pendingOrdersByTransactionId;
+};
+
+// For the App Store, which signs what it has sold.
+class AppleIAPStore : public EngineIAPStore {
+protected:
+    std::string GetOrderReceipt(const StoreOrder& order, const StoreProduct* product) const override;
+};
+
+class GooglePlayIAPStore : public EngineIAPStore {
+protected:
+    std::string GetOrderReceipt(const StoreOrder& order, const StoreProduct* product) const override;
+};
+
+// For developers.
+class EditorIAPStore : public EngineIAPStore {
+protected:
+    std::string GetOrderReceipt(const StoreOrder& order, const StoreProduct* product) const override;
+};
+
+}

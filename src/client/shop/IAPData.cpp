@@ -1,0 +1,182 @@
+#include "client/shop/IAPData.h"
+
+#include "base/core/Format.h"
+#include "base/core/ServerDateTime.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/Service.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserInfo.h"
+#include "client/shop/IIAPService.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/TempDealGSI.h"
+#include "texts/Common.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr const char* StoreProductsPrefix = "com.tolvex.hollowgrip.";
+
+bool IsEditor() {
+    return Constant::Platform().currentPlatform == TargetPlatform::Editor;
+}
+
+PurchaseState StateOf(PurchaseStatus status) {
+    if (status == PurchaseStatus::PurchasePending) return PurchaseState::Pending;
+    return status == PurchaseStatus::Deferred ? PurchaseState::Deffered : PurchaseState::Available;
+}
+
+}
+
+std::string IAPStoreProducts::StoreIdOf(const std::string& productId) {
+    return IsEditor() || productId.empty() ? productId : StoreProductsPrefix + productId;
+}
+
+std::vector<ExpectedProduct> IAPStoreProducts::GetStoreExpectedProducts() {
+    struct Family {
+        const char* name;
+        int first = 0; // 0 for a single product
+        int last = 0;
+    };
+    static constexpr Family families[] = {
+        {"fistful_of_credits"}, {"pile_of_credits"}, {"truck_wheel_of_credits"}, {"credit_mountain"},
+        {"tier15"}, {"tier13"}, {"tier18"}, {"bundle_fighterlevelup_1"}, {"otp_screen1_1"}, {"otp_screen1_1_x", 2, 6},
+        {"otp_screen1_1_x8"}, {"otp_screen1_1_x10"}, {"otp_screen1_1_x12"}, {"otp_screen1_1_x16"}, {"otp_screen1_2"},
+        {"otp_screen1_3"}, {"daily_stamina"}, {"tier3"}, {"tier6"}, {"tier4"}, {"tier5"}, {"daily_fctickets"},
+        {"tier16"}, {"tier50"}, {"tier14"}, {"tier60"}, {"tier7"}, {"tier55"}, {"tier20"}, {"tier32"}, {"tier80"},
+        {"timed_daily_", 1, 28}, {"timed_bidaily_", 1, 14}, {"timed_monthly_", 1, 12}, {"tier42"}, {"holiday_", 3, 6},
+        {"christmas_", 1, 7}, {"starter_pack"}, {"ads_remove"}, {"seasonal_fightpass_", 1, 2},
+        {"manager_journey_", 1, 6}, {"fight_club_", 1, 2}, {"stamina_drink_", 1, 4}, {"reroll_token_", 1, 2},
+        {"focus_point_", 1, 3}, {"cash_", 1, 4}, {"scroll_", 1, 4}, {"tier14_1"}};
+    std::vector<ExpectedProduct> products;
+    for (const auto& [name, first, last] : families)
+        for (int number = first; number <= last; ++number)
+            products.push_back({StoreIdOf(std::string("hlgp2_") + name + (first == 0 ? "" : std::to_string(number)))});
+    return products;
+}
+
+IAPData::IAPData(std::int32_t id) : ID(id), row(Storage::GetGrid<IapGSI>()->Get(id)) {
+    CountRemaining = row->AllowedPurchaseCount;
+    if (CanGetWithNoCash()) CurrentPurchaseState = PurchaseState::Available;
+    UpdateWithProductData();
+}
+
+std::string IAPData::StoreProductID() const {
+    return IAPStoreProducts::StoreIdOf(row->ProductId);
+}
+
+ItemIdCounts IAPData::ContainedCurrencies() const {
+    const UserGymData* const gym = UserController::UserGymData();
+    return row->GetScaledResources(AmountOfEarnedCampaignCoins(), gym ? gym->HighestGymTier() : 0);
+}
+
+std::int32_t IAPData::CountOf(CurrencyType currency) const {
+    for (const ItemIdCount& item : ContainedCurrencies())
+        if (item.CurrencyType() == currency) return item.Count;
+    return 0;
+}
+
+std::string IAPData::FirstBackgroundImage() const {
+    return row->BackgroundImage.empty() ? "" : row->BackgroundImage.front();
+}
+
+std::string IAPData::PriceDisplay() const {
+    if (IsFree()) return Game_Common::Free;
+    if (IsEditor()) return Format("{0}$", row->ReferencePriceUSD);
+    return priceDisplay.empty() ? Game_Common::Unavailable : priceDisplay;
+}
+
+std::string IAPData::PriceBefore() const {
+    const double part = 1 - row->DiscountValue / 100;
+    const bool isDiscount =
+        row->DiscountType == IapDiscountType::Discount || row->DiscountType == IapDiscountType::DiscountAndBestValue;
+    if (!isDiscount || part <= 0 || part >= 1 || !currentStorePrice) return {};
+    // Only where the store writes the number as it is can another one take its place.
+    const std::string now = currentStorePrice->ToText();
+    const std::size_t place = priceDisplay.find(now);
+    if (place == std::string::npos) return {};
+    return std::string(priceDisplay).replace(place, now.size(), Format("{0:0.00}", currentStorePrice->ToDouble() / part));
+}
+
+bool IAPData::CanBePurchased() const {
+    return IsOngoing() && AnyPurchasesRemaining() && CurrentPurchaseState == PurchaseState::Available;
+}
+
+bool IAPData::IsOnItsWay() const {
+    return CurrentPurchaseState == PurchaseState::Pending || CurrentPurchaseState == PurchaseState::Processing ||
+           CurrentPurchaseState == PurchaseState::Deffered;
+}
+
+std::optional<DateTime> IAPData::WhenReadyToBuy() const {
+    const UserInfo* const user = UserController::User();
+    if (!user || !user->OnboardCompletionTime) return std::nullopt;
+    const auto locked = row->InitiallyLockedDuration();
+    return locked ? *user->OnboardCompletionTime + *locked : CustomDate::ServerNow();
+}
+
+bool IAPData::ReadyToBuy() const {
+    const auto when = WhenReadyToBuy();
+    return when && ServerDateTime::TimeHasExpired(*when);
+}
+
+std::int32_t IAPData::GetTempDealID() const {
+    for (const auto& [key, deal] : Storage::GetGrid<TempDealGSI>()->Values())
+        if (std::ranges::find(deal->IapIds, ID) != deal->IapIds.end()) return static_cast<std::int32_t>(key);
+    return 0;
+}
+
+std::optional<TolvexProduct> IAPData::StoreProduct() const {
+    return CanGetWithNoCash() ? std::nullopt : Service::Get<IIAPService>().GetProduct(StoreProductID());
+}
+
+void IAPData::UpdateWithProductData() {
+    auto* const store = Service::TryGet<IIAPService>();
+    if (!store || !store->IsReady()) return;
+    PurchaseState state = CanGetWithNoCash() ? PurchaseState::Available : PurchaseState::Unavailable;
+    if (const auto product = StoreProduct(); product && product->availableToPurchase) {
+        priceDisplay = product->localization ? product->localization->priceString : "";
+        if (product->localization) currentStorePrice = product->localization->price;
+        const auto status = store->GetPurchaseStatus(*product);
+        state = status ? StateOf(*status) : PurchaseState::Available;
+    }
+    UpdatePurchaseStatus(state);
+    OnUpdate.RaiseEach(*this);
+}
+
+void IAPData::UpdateWithStorageChanges() {
+    if (auto changed = Storage::GetGrid<IapGSI>()->Get(ID)) row = std::move(changed);
+    UpdateWithProductData();
+}
+
+void IAPData::UpdatePurchaseData(std::int32_t countRemaining, DateTime nextReset) {
+    CountRemaining = countRemaining;
+    NextReset = nextReset;
+    OnUpdate.RaiseEach(*this);
+}
+
+void IAPData::UpdatePurchaseStatus(PurchaseState state) {
+    if (std::exchange(CurrentPurchaseState, state) == state) return;
+    if (state == PurchaseState::Purchased) OnPurchaseComplete.RaiseEach(*this);
+    OnPurchaseStateUpdate.RaiseEach(*this, state);
+    OnUpdate.RaiseEach(*this);
+}
+
+void IAPData::UpdatePurchaseStatus(PurchaseStatus status) {
+    UpdatePurchaseStatus(StateOf(status));
+}
+
+std::string IAPData::ToString() const {
+    return Format("ID:{0} Type:{1} StoreProductID:{2} CurrentPurchaseState:{3} IsOngoing:{4} IsFree:{5} "
+                  "RemainToPurchase:{6} NextReset:{7} CanBePurchased:{8}",
+                  ID, Type(), StoreProductID(), CurrentPurchaseState, IsOngoing(), IsFree(), CountRemaining,
+                  NextReset.ToText(), CanBePurchased());
+}
+
+}

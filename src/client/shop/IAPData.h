@@ -1,0 +1,96 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "client/shop/StoreProducts.h"
+#include "shared/tables/IapGSI.h"
+
+#include <memory>
+
+namespace tolvex {
+
+ENUMERATION(PurchaseState, std::int32_t, Available = 0, Pending = 1, Processing = 2, Deffered = 3, Purchased = 4,
+            Unavailable = 5);
+ENUMERATION(PurchaseLocation, std::int32_t, Undefined = 0, Popup = 1, InStore = 2, FeatureScreen = 3);
+// What led the player to it.
+ENUMERATION(ReferrerPurchasePlacement, std::int32_t, Undefined = 0, InStoreTap = 1, SpecialDealTimer = 2,
+            FighterLevelUp = 3, StarterPack = 4, RemoveAdsPopup = 5, OTPPackPopup = 6, DealsPackPopup = 7,
+            SeasonalFightPass = 8);
+
+// Something that the shop sells: its row in the table, what the store says of it, and how often the player may still buy it.
+class IAPData : public Trackable {
+public:
+    explicit IAPData(std::int32_t id);
+    ~IAPData() { EndLife(); }
+
+    const std::int32_t ID;
+    PurchaseState CurrentPurchaseState = PurchaseState::Unavailable;
+    std::int32_t CountRemaining = 0;
+    DateTime NextReset; // when purchases are counted anew
+    tolvex::PurchaseLocation LastPurchaseLocation{};
+    ReferrerPurchasePlacement LastPurchasePlacement{};
+
+    Event<IAPData&> OnPurchaseComplete;
+    Event<IAPData&, PurchaseState> OnPurchaseStateUpdate;
+    Event<IAPData&> OnUpdate; // anything of it
+
+    const IapGRSI& Row() const { return *row; }
+    IapType Type() const { return row->Type; }
+    std::string StoreProductID() const; // as the store is asked for it
+    std::string Name() const { return row->Name(); }
+    std::string Description() const { return row->Description(); }
+    ItemIdCounts ContainedCurrencies() const;
+    const std::vector<std::int32_t>& ContainedAssets() const { return row->AssetContents; }
+    bool ContainsAssetsOnPurchase() const { return !row->AssetContents.empty(); }
+    std::int32_t CountOf(CurrencyType currency) const;
+    std::string FirstBackgroundImage() const; // its picture, a sprite
+
+    bool IsFree() const { return row->IsFree(); }
+    bool PurchasableWithGameCurrency() const { return row->PriceCredits > 0; }
+    bool CanGetWithNoCash() const { return !row->CostsMoney(); }
+    ItemIdCount InGameCurrencyPrice() const { return {CurrencyType::Credits, row->PriceCredits}; }
+    // The store's price, or a word where there is none.
+    std::string PriceDisplay() const;
+    // What it would cost without its discount, in the same currency; empty when that cannot be told.
+    std::string PriceBefore() const;
+
+    std::int32_t PurchaseLimit() const { return row->AllowedPurchaseCount; }
+    std::int32_t BoughtAmount() const { return PurchaseLimit() - CountRemaining; }
+    bool AnyPurchasesRemaining() const { return CountRemaining > 0; }
+    bool IsOngoing() const { return row->IsOngoing(); }
+    bool CanBePurchased() const;
+    // It is being bought, or waits for somebody's word.
+    bool IsOnItsWay() const;
+    // Gifts wait for some days after the player's first steps. Nothing before he has taken these.
+    std::optional<DateTime> WhenReadyToBuy() const;
+    bool ReadyToBuy() const;
+    // The deal that offers it for a while; 0 for none.
+    std::int32_t GetTempDealID() const;
+
+    void UpdateWithProductData();
+    void UpdateWithStorageChanges();
+    void UpdatePurchaseData(std::int32_t countRemaining, DateTime nextReset);
+    void UpdatePurchaseStatus(PurchaseState state);
+    void UpdatePurchaseStatus(PurchaseStatus status);
+
+    std::string ToString() const;
+
+private:
+    std::optional<TolvexProduct> StoreProduct() const;
+
+    RowPointer<IapGRSI> row;
+    std::string priceDisplay;
+    std::optional<Decimal> currentStorePrice;
+};
+
+using IAPPointer = std::shared_ptr<IAPData>;
+
+// What the store is to have, whatever the table says: it is asked before there is a table.
+namespace IAPStoreProducts {
+
+std::vector<ExpectedProduct> GetStoreExpectedProducts();
+// The store's own name for a product of the table.
+std::string StoreIdOf(const std::string& productId);
+
+}
+
+}

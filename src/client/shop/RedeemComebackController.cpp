@@ -1,0 +1,123 @@
+#include "client/shop/RedeemComebackController.h"
+
+#include "base/core/Process.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/link/Ask.h"
+#include "client/partners/VekAnalytics.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserCohort.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserInfo.h"
+#include "client/player/UserPurchases.h"
+#include "client/screens/PopupSystem.h"
+#include "client/shop/IAPPurchaseNotifications.h"
+#include "client/shop/ShopBundlesHelper.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Rewards.h"
+#include "shared/tables/PromoCodeGSI.h"
+#include "shared/tables/PromoCodeRewardGSI.h"
+#include "texts/Popups.h"
+
+#include <optional>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr const char* PendingKey = "RedeemComebackPendingFirstPurchaseCode";
+
+struct Requests : Trackable {
+    bool isRegistering = false;
+    bool isClaiming = false;
+
+    ~Requests() { EndLife(); }
+};
+
+bool IsPayingUser() {
+    return UserController::UserPurchases().HasAnyPurchase(false);
+}
+
+std::optional<ItemIdCounts> RewardsOf(const std::string& code) {
+    const UserGymData* const gym = UserController::UserGymData();
+    for (const auto& [id, row] : Storage::GetGrid<PromoCodeGSI>()->Values())
+        if (row->Code == code)
+            if (const auto reward = Storage::GetGrid<PromoCodeRewardGSI>()->GetByGymTier(
+                    static_cast<std::int32_t>(id), gym ? gym->HighestGymTier() : 0))
+                return reward->GetScaledRewards(UserController::UserCohort().emptyCurrencyCohort);
+    return std::nullopt;
+}
+
+void ClaimCodeReward(const std::string& code, const std::string& message) {
+    auto& requests = Session::Get<Requests>();
+    const auto rewards = RewardsOf(code);
+    if (!rewards || std::exchange(requests.isClaiming, true)) return;
+    const auto claimed = [=, &requests](const ClaimCodeRewardResponse&) {
+        requests.isClaiming = false;
+        UserPlayerPrefs::DeleteKey(PendingKey);
+        UserController::User()->CodeRewardStatus = CodeRewardStatus::Claimed;
+        VekAnalytics::SendEvent("redeem_code_used", {{"code", code}});
+        const auto show = [=] { PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{*rewards, message}); };
+        IAPPurchaseNotifications::WhenSeen({&requests, show});
+    };
+    const auto refused = [&requests](std::int16_t) { requests.isClaiming = false; };
+    Ask(Operations::ClaimCodeRewardOp, {},
+        {.answered = {&requests, claimed},
+         .failed = {&requests, refused},
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void Offer(const std::string& code) {
+    const UserInfo* const user = UserController::User();
+    const bool isOffered = user && (user->CodeRewardStatus == CodeRewardStatus::Registered ||
+                                    user->CodeRewardStatus == CodeRewardStatus::RewardAvailable);
+    const auto rewards = isOffered ? RewardsOf(code) : std::nullopt;
+    if (!rewards) return;
+    if (IsPayingUser()) {
+        if (user->IsInactive) ClaimCodeReward(code, Screens_Popup_RedeemComeback::InactivePayingBody);
+        return;
+    }
+    UserPlayerPrefs::SetString(PendingKey, code);
+    ShopBundlesHelper::OpenShopBundleScreens();
+    PopupSystem::Instance().ShowReedemCodeRewardPopup(Screens_Popup_RedeemComeback::FirstPurchaseBody, *rewards, {});
+}
+
+void HandlePurchased(const IAPPointer& iap) {
+    const std::string code = UserPlayerPrefs::GetString(PendingKey);
+    if (code.empty() || iap->CanGetWithNoCash()) return;
+    const CodeRewardStatus status = UserController::User()->CodeRewardStatus;
+    if (status == CodeRewardStatus::Claimed || status == CodeRewardStatus::NotAvailable)
+        return UserPlayerPrefs::DeleteKey(PendingKey);
+    ClaimCodeReward(code, Screens_Popup_RedeemComeback::FirstPurchaseClaimedBody);
+}
+
+}
+
+TAKE_PART(GameStarts, FeatureStage::Shop, [] { IAPController::Get().OnPurchased += &HandlePurchased; });
+
+bool RedeemComebackController::HasPendingFirstPurchaseOffer() {
+    return !UserPlayerPrefs::GetString(PendingKey).empty();
+}
+
+void RedeemComebackController::ActivateRedeemDeepLink(const std::string& redeemCode, const Delegate<>& onComplete) {
+    auto& requests = Session::Get<Requests>();
+    if (redeemCode.empty() || std::exchange(requests.isRegistering, true)) return onComplete();
+    const auto registered = [=, &requests](const RegisterCodeRewardResponse& response) {
+        requests.isRegistering = false;
+        UserController::User()->CodeRewardStatus = response.Status;
+        onComplete();
+        Offer(redeemCode);
+    };
+    const auto refused = [=, &requests](std::int16_t) {
+        requests.isRegistering = false;
+        onComplete();
+    };
+    Ask(Operations::RegisterCodeRewardOp, {.Code = redeemCode},
+        {.answered = {&requests, registered}, .failed = {&requests, refused}});
+}
+
+}

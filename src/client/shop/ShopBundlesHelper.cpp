@@ -1,0 +1,212 @@
+#include "client/shop/ShopBundlesHelper.h"
+
+#include "base/core/Process.h"
+#include "base/core/ServerDateTime.h"
+#include "client/foundation/PopupHooks.h"
+#include "client/player/CohortsABTestingController.h"
+#include "client/player/GameLookups.h"
+#include "client/player/UserController.h"
+#include "client/player/UserData.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "client/shop/IAPController.h"
+#include "client/shop/ShopHooks.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/GameEventGSI.h"
+#include "texts/Shop.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr const char* BundlePath = "GUI/Screens/Shop/BankBundle";
+
+struct Tab {
+    ShopTabsType type;
+    VekScreen_Type screen;
+    const char* variant;
+    NotificationTypes redDot;
+};
+constexpr Tab tabs[] = {
+    {ShopTabsType::StarterPack, VekScreen_Type::IAPStore_StarterPack, "", NotificationTypes::None},
+    {ShopTabsType::HolidayPackages, VekScreen_Type::IAPStore_HolidayPackages, "", NotificationTypes::HolidayEvent},
+    {ShopTabsType::OneTimePurchase, VekScreen_Type::Shop_OneTimePurchaseScreen, "",
+     NotificationTypes::OTPBoxAvailableToClaim},
+    {ShopTabsType::DailySpecialDeals, VekScreen_Type::IAPStore_SpecialDeals, "",
+     NotificationTypes::ClaimableFreeDailyDeal},
+    {ShopTabsType::WeeklySpecialDeals, VekScreen_Type::IAPStore_SpecialDeals, "_Weekly",
+     NotificationTypes::ClaimableFreeWeeklyDeal},
+    {ShopTabsType::MonthlySpecialDeals, VekScreen_Type::IAPStore_SpecialDeals, "_Monthly",
+     NotificationTypes::ClaimableFreeMonthlyDeal},
+    {ShopTabsType::ClothingSpecialDeals, VekScreen_Type::IAPStore_SpecialDeals, "_Clothing", NotificationTypes::None},
+    {ShopTabsType::GrowthFunds, VekScreen_Type::IAPStore_GrowthFunds, "", NotificationTypes::ClaimableGrowthFundReward},
+    {ShopTabsType::Subscriptions, VekScreen_Type::IAPStore_Subscriptions, "", NotificationTypes::None},
+    {ShopTabsType::CurrencyBank, VekScreen_Type::Shop_Bank, "", NotificationTypes::DailyGiftAvailable}};
+
+RowPointer<GameEventGRSI> Holiday() {
+    for (const auto& [key, event] : Storage::GetGrid<GameEventGSI>()->Values())
+        if (event->Type == GameEventType::Holiday && event->IsOngoing()) return event;
+    return nullptr;
+}
+
+// While the test runs the vault closes some days after the first steps; else it stays until there is nothing left in it.
+bool IsVaultOpen() {
+    const bool hasSomething =
+        IAPController::Get().HasAvailablePurchaseIAPS(IapType::OTP) || ShopBundlesHelper::CanOpenKeyChest();
+    if (!hasSomething || !CohortsABTestingController::IsIndividualOffersActive()) return hasSomething;
+    const DateTime end = ShopBundlesHelper::OTPTimerReset();
+    return end != DateTime() && !ServerDateTime::TimeHasExpired(end);
+}
+
+std::string TitleOf(ShopTabsType tab) {
+    using enum ShopTabsType;
+    switch (tab) {
+    case StarterPack:
+        return Screens_IAPShop_Tabs::StarterPack;
+    case HolidayPackages: {
+        const auto event = Holiday();
+        return event ? event->Name() : std::string(Screens_IAPShop_Tabs::HolidayPackages);
+    }
+    case OneTimePurchase:
+        return Screens_IAPShop_Tabs::SecretVault;
+    case DailySpecialDeals:
+        return Screens_IAPShop_Tabs::DailyDeals;
+    case WeeklySpecialDeals:
+        return Screens_IAPShop_Tabs::WeeklyDeals;
+    case MonthlySpecialDeals:
+        return Screens_IAPShop_Tabs::MonthlyDeals;
+    case ClothingSpecialDeals:
+        return Screens_IAPShop_Tabs::ClothingDeals;
+    case GrowthFunds:
+        return Screens_IAPStore::GrowthFund;
+    case Subscriptions:
+        return Screens_IAPStore::Subscriptions;
+    case CurrencyBank:
+        return Screens_IAPShop_Tabs::Currency;
+    default:
+        return {};
+    }
+}
+
+struct SeenHoliday {
+    bool value = false;
+};
+
+VekScreen* OpenAt(ShopTabsType tab) {
+    if (tab == ShopTabsType::HolidayPackages) Session::Get<SeenHoliday>().value = true;
+    std::vector<OpeningScreenBundleData::ScreenWithSuffix> screens;
+    int place = 0;
+    for (const ShopScreenTabData& data : ShopBundlesHelper::GetTabs()) {
+        if (data.Type == tab) place = static_cast<int>(screens.size());
+        screens.emplace_back(data.ScreenType, data.VariantSuffix);
+    }
+    VekScreen* const first = ScreensManager::Instance().OpenNewBundleScreens(
+        OpeningScreenBundleData::MultipleScreenBundles(std::move(screens), VekScreen_Type::NotDefined, true, false),
+        BundlePath);
+    if (!first || !first->BundleScreens()) return first;
+    // Several tabs have screens of one type.
+    first->BundleScreens()->SetCurrentScreen(place);
+    return first->BundleScreens()->CurrentScreen();
+}
+
+}
+
+FILL_HOOK(IsStarterPackOffered, [] { return false; });
+FILL_HOOK(OpenShopScreen, [](VekScreen_Type screen) { return ShopBundlesHelper::OpenShopBundleScreens(screen); });
+FILL_HOOK(OpenShopBundleScreens, [](ShopEntrance entrance) {
+    ShopBundlesHelper::OpenShopBundleScreens(entrance == ShopEntrance::Bank ? VekScreen_Type::Shop_Bank
+                                                                            : VekScreen_Type::NotDefined);
+});
+
+bool ShopBundlesHelper::IsShopTabEnabled(ShopTabsType tab) {
+    using enum ShopTabsType;
+    if (tab == SpecialDeals) return false; // its deals have tabs of their own
+    if (tab == StarterPack) return IsStarterPackOffered();
+    if (tab == HolidayPackages) return Holiday() != nullptr;
+    return tab != OneTimePurchase || IsVaultOpen();
+}
+
+std::vector<ShopScreenTabData> ShopBundlesHelper::GetTabs() {
+    std::vector<ShopScreenTabData> shown;
+    for (const Tab& tab : tabs) {
+        if (!IsShopTabEnabled(tab.type)) continue;
+        ShopScreenTabData& data =
+            shown.emplace_back(ShopScreenTabData{tab.type, tab.screen, tab.variant, TitleOf(tab.type), {}});
+        if (tab.redDot != NotificationTypes::None) data.RedDotNotificationsToListenFor = {tab.redDot};
+    }
+    return shown;
+}
+
+ShopTabsType ShopBundlesHelper::ChooseStartTab(VekScreen_Type requested) {
+    using enum ShopTabsType;
+    for (const Tab& tab : tabs)
+        if (tab.screen == requested && IsShopTabEnabled(tab.type)) return tab.type;
+    for (const ShopTabsType tab : {StarterPack, HolidayPackages, OneTimePurchase})
+        if (IsShopTabEnabled(tab)) return tab;
+    return IAPController::Get().HasAvailablePurchaseIAPS(IapType::SpecialDeal) ? DailySpecialDeals : CurrencyBank;
+}
+
+VekScreen* ShopBundlesHelper::OpenShopBundleScreens(VekScreen_Type startingScreen) {
+    return OpenShopBundleScreens(ChooseStartTab(startingScreen));
+}
+
+VekScreen* ShopBundlesHelper::OpenShopBundleScreens(ShopTabsType tab) {
+    if (!Util::IAPSAllowed()) return ScreensManager::Instance().OpenNewBundleScreen(VekScreen_Type::Shop_Bank);
+    VekScreen* const opened = OpenAt(tab);
+    RefreshNotificationsForIAPs();
+    return opened;
+}
+
+void ShopBundlesHelper::RefreshNotificationsForIAPs() {
+    NotificationManager& notifications = NotificationManager::Instance();
+    notifications.RequestRefreshNotification(NotificationTypes::ClaimableFreeDeals);
+    for (const Tab& tab : tabs)
+        if (tab.redDot != NotificationTypes::None) notifications.RequestRefreshNotification(tab.redDot);
+}
+
+DateTime ShopBundlesHelper::TimerReset(ShowingSpecialDealType type) {
+    const DateTime tomorrow = ServerDateTime::UtcBeginOfNextDay().DateTime;
+    const DateTime today = tomorrow - TimeSpan::FromDays(1);
+    if (type == ShowingSpecialDealType::Weekly)
+        return tomorrow + TimeSpan::FromDays((7 - today.DayOfWeek()) % 7); // Sunday is 0
+    if (type == ShowingSpecialDealType::Monthly) return today.AddMonths(1) - TimeSpan::FromDays(today.AddMonths(1).Day() - 1);
+    return tomorrow;
+}
+
+IapDisplayLocation ShopBundlesHelper::GetDisplayLocationFromDealType(ShowingSpecialDealType type) {
+    if (type == ShowingSpecialDealType::Monthly) return IapDisplayLocation::Monthly;
+    return type == ShowingSpecialDealType::Weekly ? IapDisplayLocation::Weekly : IapDisplayLocation::Daily;
+}
+
+DateTime ShopBundlesHelper::OTPTimerReset() {
+    const UserInfo* const user = UserController::User();
+    if (!user || !user->OnboardCompletionTime) return {};
+    return *user->OnboardCompletionTime + ConfigHelper::GetTimeSpan(ConfigTypes::otp_avaliable_time);
+}
+
+RowPointer<ChestGRSI> ShopBundlesHelper::KeyChest() {
+    return Storage::GetGrid<ChestGSI>()->Get(ChestType::IAPBonusChest);
+}
+
+bool ShopBundlesHelper::CanOpenKeyChest() {
+    const auto chest = KeyChest();
+    return chest && UserController::UserEconomy().CanBuy(chest->Price);
+}
+
+std::optional<DateTime> ShopBundlesHelper::HolidayEnd() {
+    const auto event = Holiday();
+    return event ? std::optional(event->GetMostRecentInstanceEnd()) : std::nullopt;
+}
+
+bool ShopBundlesHelper::HasSeenHoliday() {
+    return Session::Get<SeenHoliday>().value;
+}
+
+}

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "client/link/HttpTransport.h"
+#include "shared/messages/Payments.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+ENUMERATION(StoreProductType, std::int32_t, Unknown = 0, Consumable = 1, NonConsumable = 2, Subscription = 3);
+ENUMERATION(StoreFailure, std::int32_t, Unknown = 0, PurchasingUnavailable = 1, ExistingPurchasePending = 2,
+            ProductUnavailable = 3, SignatureInvalid = 4, UserCancelled = 5, PaymentDeclined = 6,
+            DuplicateTransaction = 7, StoreNotConnected = 8);
+
+struct StoreProductDefinition {
+    std::string id;
+    StoreProductType type{};
+};
+
+struct StoreProduct {
+    StoreProductDefinition definition;
+    std::string storeSpecificId;
+    bool availableToPurchase = false;
+    PaymentProduct metadata;
+};
+
+struct StoreOrder {
+    std::string productId; // of its definition
+    std::string transactionId;
+    std::string receipt;
+    std::int32_t iapId = 0; // what the game sold
+    // Only of the App Store: the signed transaction and the receipt of the whole application.
+    std::string jwsRepresentation;
+    std::string appReceipt;
+};
+
+struct FailedStoreOrder {
+    std::string productId;
+    StoreFailure reason{};
+    std::string details;
+};
+
+// What the payment window is about. It is a no until the player accepts.
+struct PaymentQuestion {
+    PaymentProduct product;
+    std::int32_t iapId = 0;
+    Delegate<> accept;
+};
+
+// The purchasing framework of this platform: it leads the player to the payment desk of the game's own server, where
+// nothing is charged. It connects at each login, and tells each time what has been paid for and was not confirmed.
+class StoreController : public Trackable {
+public:
+    static StoreController& Get();
+
+    Event<const std::string&> storeDisconnected;
+    Event<const std::vector<StoreProduct>&> productsFetched;
+    Event<const std::string&> productsFetchFailed;
+    Event<const StoreOrder&> purchasePending; // paid, and waits to be confirmed
+    Event<const StoreOrder&> purchaseDeferred;
+    Event<const FailedStoreOrder&> purchaseFailed;
+    Event<const StoreOrder&> purchaseConfirmed;
+    Event<const FailedStoreOrder&> confirmationFailed;
+
+    // As soon as somebody is logged in, and again for whoever comes next.
+    void Connect(std::vector<StoreProductDefinition> products);
+    bool IsConnected() const { return isConnected; }
+
+    const std::vector<StoreProduct>& Products() const { return products; }
+    const StoreProduct* Find(const std::string& id) const;
+
+    void Purchase(const StoreProduct& product, std::int32_t iapId);
+    void Confirm(const StoreOrder& order);
+
+    // The player's account has arrived.
+    void HandleLogin();
+
+private:
+    void Send(const std::string& step, const PaymentRequest& request, const Delegate<const PaymentAnswer*>& done);
+    void FetchProducts();
+    void FetchPurchases();
+    void AskCustomer(const PaymentOrder& order, const PaymentProduct& product);
+    void Decide(const PaymentOrder& order, bool isWanted);
+    void LookForAnswer(const PaymentOrder& order);
+    void Tell(const PaymentOrder& order);
+    void Fail(const PaymentOrder& order, StoreFailure reason, const std::string& details);
+    StoreOrder OrderOf(const PaymentOrder& order) const;
+
+    std::vector<StoreProductDefinition> definitions;
+    std::vector<StoreProduct> products;
+    bool isConnected = false;
+    bool isLoggedIn = false;
+    bool isWatching = false; // an order that somebody else has to agree to
+};
+
+}

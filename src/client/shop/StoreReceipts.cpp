@@ -1,0 +1,114 @@
+// What each store proves a purchase with. The server decides whether it believes it.
+#include "client/shop/EngineIAPStore.h"
+
+#include "base/core/Json.h"
+#include "base/core/Log.h"
+#include "base/core/Text.h"
+#include "base/core/ValueText.h"
+
+namespace tolvex {
+
+namespace {
+
+constexpr const char* PackageName = "com.tolvex.hollowgrip";
+
+
+struct GoogleReceipt {
+    std::string orderId;
+    std::string purchaseToken;
+    std::int64_t purchaseTimeTicks = DateTime::UtcNow().Ticks;
+    std::uint8_t purchaseState = 1;
+    bool acknowledged = false;
+};
+
+bool IsTrue(const Json& value) {
+    if (value.IsBool()) return value.AsBool();
+    const std::string text = value.ToText();
+    const auto number = ReadText<std::int64_t>(text);
+    return Text::EqualsIgnoringCase(text, "true") || (number && *number != 0);
+}
+
+// The store's own record lies as text within the payload, which is text within the receipt. False when there is none for
+// this product.
+bool TryExtractGoogleReceiptFields(const std::string& receipt, const std::string& productId, GoogleReceipt& fields) {
+    try {
+        const Json payload = Json::Parse(Json::Parse(receipt)["Payload"].AsText());
+        const Json purchase = Json::Parse(payload["json"].AsText());
+        fields.orderId = purchase["orderId"].AsText();
+        fields.purchaseToken = purchase["purchaseToken"].AsText();
+        const std::string& product = purchase["productId"].AsText();
+        if (!product.empty() && product != productId) return false;
+        if (const auto milliseconds = ReadText<std::int64_t>(purchase["purchaseTime"].ToText()))
+            fields.purchaseTimeTicks = DateTime::UnixEpochTicks + *milliseconds * 10'000;
+        if (const auto state = ReadText<std::uint8_t>(purchase["purchaseState"].ToText())) fields.purchaseState = *state;
+        fields.acknowledged = IsTrue(purchase["acknowledged"]);
+    } catch (const std::exception&) {
+        return false;
+    }
+    return !fields.purchaseToken.empty() || !fields.orderId.empty();
+}
+
+// The value that follows a name in text that is no JSON.
+void TryExtractLegacyColonSplitReceipt(const std::string& receipt, const char* name, std::string& value) {
+    const auto segments = Text::Split(receipt, ':');
+    for (std::size_t i = 1; i + 1 < segments.size(); ++i) {
+        if (segments[i].find(name) == std::string_view::npos) continue;
+        const std::string_view next = segments[i + 1];
+        std::string_view text = next.substr(std::min(next.find('"'), next.size() - 1) + 1);
+        text = text.substr(0, text.find('"'));
+        while (text.starts_with('\\'))
+            text.remove_prefix(1);
+        while (text.ends_with('\\'))
+            text.remove_suffix(1);
+        value = text;
+        return;
+    }
+}
+
+}
+
+std::string AppleIAPStore::GetOrderReceipt(const StoreOrder& order, const StoreProduct*) const {
+    if (order.jwsRepresentation.empty()) {
+        Log::w("Apple purchase JWS missing for product " + order.productId + ", falling back to app receipt",
+               LogGroup::Iap);
+        return order.receipt;
+    }
+    return Json(Json::Object{{"Store", "AppleAppStore"},
+                             {"TransactionID", order.transactionId},
+                             {"Payload", order.jwsRepresentation},
+                             {"PreviousPayload", order.appReceipt},
+                             {"ReceiptType", "StoreKit2JWS"}})
+        .Dump();
+}
+
+std::string GooglePlayIAPStore::GetOrderReceipt(const StoreOrder& order, const StoreProduct* product) const {
+    const std::string productId = product ? product->storeSpecificId : order.productId;
+    GoogleReceipt fields;
+    if (!TryExtractGoogleReceiptFields(order.receipt, productId, fields)) {
+        TryExtractLegacyColonSplitReceipt(order.receipt, "orderId", fields.orderId);
+        TryExtractLegacyColonSplitReceipt(order.receipt, "purchaseToken", fields.purchaseToken);
+    }
+    return Json(Json::Object{{"orderId", fields.orderId},
+                             {"packageName", PackageName},
+                             {"productId", productId},
+                             {"purchaseTime", fields.purchaseTimeTicks},
+                             {"purchaseState", fields.purchaseState},
+                             {"purchaseToken", fields.purchaseToken},
+                             {"acknowledged", fields.acknowledged}})
+        .Dump();
+}
+
+std::string EditorIAPStore::GetOrderReceipt(const StoreOrder& order, const StoreProduct* product) const {
+    const PaymentProduct metadata = product ? product->metadata : PaymentProduct();
+    return Json(Json::Object{{"productTitle", metadata.Id},
+                             {"productId", order.productId},
+                             {"transactionId", order.transactionId},
+                             {"dateTimeUTC", DateTime::UtcNow().ToText()},
+                             {"price", metadata.Price.ToDouble()},
+                             {"priceString", metadata.PriceText},
+                             {"currencyIsoCode", metadata.Currency},
+                             {"validReceipt", true}})
+        .Dump();
+}
+
+}

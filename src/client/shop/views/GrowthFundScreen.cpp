@@ -1,0 +1,174 @@
+#include "client/shop/views/GrowthFundScreen.h"
+
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Sprite.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserController.h"
+#include "client/player/UserOperations.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "shared/data/Storage.h"
+#include "texts/Shop.h"
+
+#include <algorithm>
+#include <map>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GrowthFundRewardElement) {
+    d.Base<Component>()
+        .Field("prerenderSprite", &GrowthFundRewardElement::prerenderSprite)
+        .Field("amount", &GrowthFundRewardElement::amount)
+        .Field("claimHighlight", &GrowthFundRewardElement::claimHighlight)
+        .Field("lockedSection", &GrowthFundRewardElement::lockedSection)
+        .Field("claimedSection", &GrowthFundRewardElement::claimedSection)
+        .Handler("OnTap", &GrowthFundRewardElement::OnTap);
+}
+
+DESCRIBE(GrowthFundStepRow) {
+    d.Base<ui::ListRow>()
+        .Field("campaignPointProgress", &GrowthFundStepRow::campaignPointProgress)
+        .Field("freeReward", &GrowthFundStepRow::freeReward)
+        .Field("fundReward", &GrowthFundStepRow::fundReward);
+}
+
+DESCRIBE(GrowthFundScreen) {
+    d.Base<IAPStoreScreen>()
+        .Field("productElement", &GrowthFundScreen::productElement)
+        .Field("steps", &GrowthFundScreen::steps)
+        .Field("currentCampainProgress", &GrowthFundScreen::currentCampainProgress)
+        .Field("creditTitleLabel", &GrowthFundScreen::creditTitleLabel)
+        .Field("creditValueLabel", &GrowthFundScreen::creditValueLabel);
+}
+
+namespace {
+
+constexpr const char* SeenKey = "HighestSeenReachedGrowthFundRewardTreshold";
+constexpr int PreRenderedCreditsSteps = 5;
+
+std::int32_t CreditsOf(const GrowthFundRewardGRSI& row) {
+    return row.GetRewards().empty() ? 0 : row.GetRewards().front().Count;
+}
+
+int GetPreRenderedSpriteIndex(std::int32_t credits) {
+    std::int32_t most = 0;
+    for (const auto& [id, row] : Storage::GetGrid<GrowthFundRewardGSI>()->Values())
+        most = std::max(most, CreditsOf(*row));
+    return most == 0 ? 1 : std::min(credits * PreRenderedCreditsSteps / most + 1, PreRenderedCreditsSteps);
+}
+
+GrowthFundRewardState StateOf(std::int32_t id, const GrowthFundRewardGRSI& row, std::int32_t coins) {
+    using enum GrowthFundRewardState;
+    const auto& claimed = UserController::UserBonuses().ClaimedGrowthFundRewards();
+    if (std::ranges::find(claimed, id) != claimed.end()) return Claimed;
+    const bool isReached = coins >= row.Requirement;
+    if (row.IsFreeElement() || UserController::UserUnlocks().IsUnlocked(static_cast<Unlocks>(row.RequiredUnlock)))
+        return isReached ? Claimable : UnlockedUnattained;
+    return isReached ? LockedAttained : LockedUnattained;
+}
+
+std::vector<GrowthFundStep> FindSteps(std::int32_t coins, const Delegate<const GrowthFundStep::Reward&>& onTap) {
+    std::map<std::int32_t, GrowthFundStep> steps;
+    for (const auto& [id, row] : Storage::GetGrid<GrowthFundRewardGSI>()->Values()) {
+        if (!row->Enabled) continue;
+        GrowthFundStep& step = steps[row->Requirement];
+        step.requirement = row->Requirement;
+        step.isReached = coins >= row->Requirement;
+        step.onTap = onTap;
+        const GrowthFundStep::Reward reward{id, row, StateOf(id, *row, coins)};
+        step.rewards.insert(row->IsFreeElement() ? step.rewards.begin() : step.rewards.end(), reward);
+    }
+    std::vector<GrowthFundStep> ordered;
+    for (auto& [requirement, step] : steps)
+        ordered.push_back(std::move(step));
+    return ordered;
+}
+
+// What can be taken, or else what comes next.
+int FindPlaceToBegin(const std::vector<GrowthFundStep>& steps) {
+    const auto holds = [&](GrowthFundRewardState wanted) {
+        return std::ranges::find_if(steps, [&](const GrowthFundStep& step) {
+            return std::ranges::find(step.rewards, wanted, &GrowthFundStep::Reward::state) != step.rewards.end();
+        });
+    };
+    auto found = holds(GrowthFundRewardState::Claimable);
+    if (found == steps.end()) found = holds(GrowthFundRewardState::UnlockedUnattained);
+    return found == steps.end() ? 0 : static_cast<int>(found - steps.begin());
+}
+
+}
+
+void GrowthFundRewardElement::Init(const GrowthFundStep::Reward& reward,
+                                   const Delegate<const GrowthFundStep::Reward&>& onTapCallback) {
+    using enum GrowthFundRewardState;
+    shown = reward;
+    onTap = onTapCallback;
+    const std::int32_t credits = CreditsOf(*reward.row);
+    prerenderSprite->SetSpriteName("SmallSelect_Credits" + std::to_string(GetPreRenderedSpriteIndex(credits)));
+    prerenderSprite->SetAlpha(reward.state == Claimed ? 0.35F : 1);
+    amount->SetText(GlobalizationServiceFormatter::NumberToString(credits));
+    claimHighlight->SetActive(reward.state == Claimable);
+    lockedSection->SetActive(reward.state == LockedUnattained || reward.state == LockedAttained);
+    claimedSection->SetActive(reward.state == Claimed);
+}
+
+void GrowthFundStepRow::Fill(const GrowthFundStep& step) {
+    campaignPointProgress->SetText(GlobalizationServiceFormatter::NumberToString(step.requirement));
+    campaignPointProgress->SetColor(step.isReached ? ui::Ink::Named("good") : ui::Ink::Named("secondary"));
+    freeReward->Object().SetActive(!step.rewards.empty());
+    fundReward->Object().SetActive(step.rewards.size() > 1);
+    if (!step.rewards.empty()) freeReward->Init(step.rewards.front(), step.onTap);
+    if (step.rewards.size() > 1) fundReward->Init(step.rewards.back(), step.onTap);
+}
+
+void GrowthFundScreen::Populate() {
+    const auto funds = IAPController::Get().GetAvailableToShowIAPs(IapType::GrowthFund);
+    ShowElement(*productElement, funds.empty() ? nullptr : funds.front());
+
+    const std::int32_t coins = AmountOfEarnedCampaignCoins();
+    const auto all = FindSteps(coins, {this, &GrowthFundScreen::HandleReward});
+    steps->Show(all);
+    if (!std::exchange(isCentered, true)) steps->GoTo(FindPlaceToBegin(all));
+    currentCampainProgress->SetText(GlobalizationServiceFormatter::NumberToString(coins));
+
+    std::int32_t bank = 0;
+    for (const ItemIdCount& item : UserController::UserBonuses().GrowthFundBank())
+        if (item.CurrencyType() == CurrencyType::Credits) bank = item.Count;
+    const bool isBought = !funds.empty() && funds.front()->BoughtAmount() > 0;
+    creditTitleLabel->SetText(isBought ? Screens_IAPStore_GrowthFund::ValueLeft
+                                       : Screens_IAPStore_GrowthFund::TotalValue);
+    creditValueLabel->SetText(GlobalizationServiceFormatter::NumberToString(bank));
+
+    std::int32_t reached = 0;
+    for (const GrowthFundStep& step : all)
+        if (step.isReached) reached = step.requirement;
+    RememberSeen(reached);
+}
+
+void GrowthFundScreen::RememberSeen(std::int32_t requirement) {
+    if (requirement <= UserPlayerPrefs::GetInt(SeenKey)) return;
+    UserPlayerPrefs::SetInt(SeenKey, requirement);
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ClaimableGrowthFundReward);
+}
+
+void GrowthFundScreen::HandleReward(const GrowthFundStep::Reward& reward) {
+    if (reward.state == GrowthFundRewardState::LockedAttained) return productElement->Shake();
+    if (reward.state != GrowthFundRewardState::Claimable || std::exchange(isClaiming, true)) return;
+    const auto claimed = [this, rewards = reward.row->GetRewards()](bool worked) {
+        isClaiming = false;
+        if (worked) PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = rewards, .closesByItself = true});
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ClaimableGrowthFundReward);
+        Populate();
+    };
+    UserOperations::ClaimGrowthFundReward(reward.id, {this, claimed});
+}
+
+}

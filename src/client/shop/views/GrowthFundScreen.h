@@ -1,0 +1,84 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "client/shop/views/IAPStoreScreen.h"
+#include "shared/tables/GrowthFundRewardGSI.h"
+
+namespace tolvex {
+
+class SingleCurrencyDisplay;
+namespace ui {
+class ListView;
+}
+
+ENUMERATION(GrowthFundRewardState, std::int32_t, LockedUnattained = 0, LockedAttained = 1, UnlockedUnattained = 2,
+            Claimable = 3, Claimed = 4);
+
+// A place on the way through the campaign, and what it pays.
+struct GrowthFundStep {
+    struct Reward {
+        std::int32_t id = 0;
+        RowPointer<GrowthFundRewardGRSI> row;
+        GrowthFundRewardState state{};
+    };
+    std::int32_t requirement = 0; // campaign coins
+    bool isReached = false;
+    std::vector<Reward> rewards;               // for everybody first, then with the fund
+    Delegate<const Reward&> onTap;
+};
+
+// One reward of a step.
+class GrowthFundRewardElement : public Component {
+public:
+    void Init(const GrowthFundStep::Reward& reward, const Delegate<const GrowthFundStep::Reward&>& onTapCallback);
+    void OnTap() { onTap(shown); }
+
+    DESCRIBED(GrowthFundRewardElement)
+
+private:
+    GrowthFundStep::Reward shown;
+    Delegate<const GrowthFundStep::Reward&> onTap;
+    Ref<ui::Sprite> prerenderSprite; // larger for more
+    Ref<ui::Label> amount;
+    Ref<SceneObject> claimHighlight;
+    Ref<SceneObject> lockedSection;
+    Ref<SceneObject> claimedSection;
+};
+
+class GrowthFundStepRow : public ui::RowOf<GrowthFundStep> {
+public:
+    DESCRIBED(GrowthFundStepRow)
+
+protected:
+    void Fill(const GrowthFundStep& step) override;
+    std::int64_t IdOf(const GrowthFundStep& step) const override { return step.requirement; }
+
+private:
+    Ref<ui::Label> campaignPointProgress;
+    Ref<GrowthFundRewardElement> freeReward;
+    Ref<GrowthFundRewardElement> fundReward;
+};
+
+// Pays credits for what the player reaches in the campaign: a little to all, and much to those who have bought the fund.
+class GrowthFundScreen : public IAPStoreScreen {
+public:
+    DESCRIBED(GrowthFundScreen)
+
+protected:
+    void Populate() override;
+    void OnElementTapped(const IAPPointer& iap) override { BuyAtOnce(iap); }
+
+private:
+    void HandleReward(const GrowthFundStep::Reward& reward);
+    void RememberSeen(std::int32_t requirement);
+
+    Ref<IAPStoreElement> productElement;
+    Ref<ui::ListView> steps;
+    Ref<ui::Label> currentCampainProgress;
+    Ref<ui::Label> creditTitleLabel;
+    Ref<ui::Label> creditValueLabel;
+    bool isClaiming = false;
+    bool isCentered = false;
+};
+
+}

@@ -1,0 +1,66 @@
+#include "client/shop/views/IAPStoreBundleScreens.h"
+
+#include "base/ui/ScrollView.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/ScreensManager.h"
+#include "client/shop/RedeemComebackController.h"
+#include "client/shop/ShopBundlesHelper.h"
+#include "client/widgets/TabsPanel.h"
+
+namespace tolvex {
+
+DESCRIBE(IAPStoreBundleScreens) {
+    d.Base<VekBundleScreens>()
+        .Field("bar", &IAPStoreBundleScreens::bar)
+        .Field("firstPurchaseDisclaimer", &IAPStoreBundleScreens::firstPurchaseDisclaimer);
+}
+
+void IAPStoreBundleScreens::SetUpTabs() {
+    const auto tabs = ShopBundlesHelper::GetTabs();
+    std::vector<std::string> titles;
+    for (const ShopScreenTabData& tab : tabs)
+        titles.push_back(tab.LocalizationString);
+    ActivateTabs(titles);
+    for (std::size_t i = 0; i < tabs.size(); ++i)
+        if (TabElement* const tab = Tabs()->GetTabByID(static_cast<int>(i)))
+            tab->SetupRedDotsListeners(tabs[i].RedDotNotificationsToListenFor);
+}
+
+// There are more than fit.
+void IAPStoreBundleScreens::ShowCurrentTab() {
+    if (const TabElement* const tab = Tabs()->GetTabByID(CurrentScreenIndex())) bar->ScrollTo(*tab->GetComponent<ui::Area>());
+}
+
+void IAPStoreBundleScreens::Shown() {
+    VekBundleScreens::Shown();
+    OnScreenChanged() += {this, &IAPStoreBundleScreens::ShowCurrentTab};
+    if (!Tabs()->IsInited()) SetUpTabs();
+    firstPurchaseDisclaimer->SetActive(RedeemComebackController::HasPendingFirstPurchaseOffer());
+    UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Keys,
+                                                              {this, &IAPStoreBundleScreens::HandleKeys});
+    IAPController::Get().OnPurchased += {this, &IAPStoreBundleScreens::HandlePurchase};
+}
+
+void IAPStoreBundleScreens::Hidden() {
+    VekBundleScreens::Hidden();
+    OnScreenChanged() -= {this, &IAPStoreBundleScreens::ShowCurrentTab};
+    if (UserController::HasUserData())
+        UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::Keys,
+                                                                    {this, &IAPStoreBundleScreens::HandleKeys});
+    IAPController::Get().OnPurchased -= {this, &IAPStoreBundleScreens::HandlePurchase};
+}
+
+// Once the vault is empty, its tab goes.
+void IAPStoreBundleScreens::HandleKeys(std::int64_t) {
+    if (!HoldsScreen(VekScreen_Type::Shop_OneTimePurchaseScreen) ||
+        ShopBundlesHelper::IsShopTabEnabled(ShopTabsType::OneTimePurchase))
+        return;
+    ScreensManager::Instance().CloseCurrentBundleScreens([] { ShopBundlesHelper::OpenShopBundleScreens(); });
+}
+
+void IAPStoreBundleScreens::HandlePurchase(const IAPPointer& iap) {
+    if (!iap->CanGetWithNoCash()) firstPurchaseDisclaimer->SetActive(false);
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/screens/views/VekBundleScreens.h"
+#include "client/shop/IAPController.h"
+
+namespace tolvex {
+
+namespace ui {
+class ScrollView;
+}
+
+// The shop: a row of tabs over screens that one swipes through.
+class IAPStoreBundleScreens : public VekBundleScreens {
+public:
+    void Shown() override;
+    void Hidden() override;
+
+    DESCRIBED(IAPStoreBundleScreens)
+
+private:
+    void HandleKeys(std::int64_t);
+    void HandlePurchase(const IAPPointer& iap);
+    void SetUpTabs();
+    void ShowCurrentTab();
+
+    Ref<ui::ScrollView> bar; // of the tabs
+    Ref<SceneObject> firstPurchaseDisclaimer; // something comes on top of the first purchase
+};
+
+}

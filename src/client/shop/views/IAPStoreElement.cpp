@@ -1,0 +1,106 @@
+#include "client/shop/views/IAPStoreElement.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/Picture.h"
+#include "base/ui/Sprite.h"
+#include "base/ui/Tween.h"
+#include "client/device/assets/AssetsDatabase.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/shop/views/PurchaseButton.h"
+#include "client/shop/views/SpecialDealStar.h"
+#include "client/widgets/BundleContentDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+
+namespace tolvex {
+
+DESCRIBE(IAPStoreElement) {
+    d.Base<Component>()
+        .OptionalField("nameLabel", &IAPStoreElement::nameLabel)
+        .OptionalField("descriptionLabel", &IAPStoreElement::descriptionLabel)
+        .OptionalField("whatYouGetLabel", &IAPStoreElement::whatYouGetLabel)
+        .OptionalField("portraitSprite", &IAPStoreElement::portraitSprite)
+        .OptionalField("clothing", &IAPStoreElement::clothing)
+        .OptionalField("ground", &IAPStoreElement::ground)
+        .OptionalField("contentDisplay", &IAPStoreElement::contentDisplay)
+        .OptionalField("star", &IAPStoreElement::star)
+        .OptionalField("vipPointsLabel", &IAPStoreElement::vipPointsLabel)
+        .Field("buy", &IAPStoreElement::buy)
+        .OptionalField("deniedShakeTweener", &IAPStoreElement::deniedShakeTweener)
+        .Handler("OnTap", &IAPStoreElement::OnTap);
+}
+
+void IAPStoreElement::Init(const IAPPointer& iapData, const Delegate<const IAPPointer&>& onTapCallback) {
+    onTap = onTapCallback;
+    Follow(iapData);
+    InitializeUI();
+}
+
+void IAPStoreElement::Follow(const IAPPointer& iapData) {
+    const Delegate<IAPData&> changed(this, &IAPStoreElement::HandleUpdate);
+    if (iap) iap->OnUpdate -= changed;
+    iap = iapData;
+    if (iap) iap->OnUpdate += changed;
+}
+
+void IAPStoreElement::Destroyed() {
+    Follow(nullptr);
+}
+
+void IAPStoreElement::OnTap() {
+    if (iap && iap->CanBePurchased() && iap->ReadyToBuy())
+        onTap(iap);
+    else
+        Shake();
+}
+
+void IAPStoreElement::Shake() {
+    if (!deniedShakeTweener) return;
+    deniedShakeTweener->ResetToBeginning();
+    deniedShakeTweener->PlayForward();
+}
+
+void IAPStoreElement::InitializeUI() {
+    if (nameLabel) nameLabel->SetText(ui::Markup::Escape(iap->Name()));
+    if (descriptionLabel) descriptionLabel->SetText(ui::Markup::Escape(iap->Description()));
+    if (const auto color = Color::FromText(iap->Row().ColorCode); ground && color)
+        ground->SetGradient(*color, Lerp(*color, Color{0, 0, 0, 1}, 0.75F));
+    if (star) star->Init(iap->Row().DiscountType, iap->Row().DiscountValue);
+    ShowPicture();
+    ShowContents();
+    buy->Show(*iap);
+}
+
+void IAPStoreElement::ShowPicture() {
+    if (portraitSprite) portraitSprite->SetSpriteName(iap->FirstBackgroundImage());
+    ShowClothing(0, nullptr);
+    if (clothing && iap->ContainsAssetsOnPurchase())
+        AssetsDatabase::GetAssetIcon(iap->ContainedAssets().front(), {this, &IAPStoreElement::ShowClothing});
+}
+
+// The portrait stands there until the icon has arrived.
+void IAPStoreElement::ShowClothing(std::int32_t asset, const std::shared_ptr<Texture>& icon) {
+    const bool isWorn = icon && iap->ContainsAssetsOnPurchase() && iap->ContainedAssets().front() == asset;
+    if (clothing) clothing->Object().SetActive(isWorn);
+    if (isWorn) clothing->SetTexture(icon);
+    if (portraitSprite) portraitSprite->Object().SetActive(!isWorn);
+}
+
+void IAPStoreElement::ShowContents() {
+    ItemIdCounts contents = iap->ContainedCurrencies();
+    std::erase_if(contents, [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::VipPoints; });
+    const std::int32_t points = iap->CountOf(CurrencyType::VipPoints);
+    if (vipPointsLabel) {
+        vipPointsLabel->Object().SetActive(points > 0);
+        vipPointsLabel->Init(ItemIdCount(CurrencyType::VipPoints, points));
+    }
+    if (whatYouGetLabel)
+        whatYouGetLabel->SetText(
+            contents.empty() ? "" : GlobalizationServiceFormatter::NumberToString(contents.front().Count));
+    if (!contentDisplay) return;
+    std::vector<std::int32_t> assets = iap->ContainedAssets();
+    if (clothing && !assets.empty()) assets.erase(assets.begin()); // that one is seen large
+    contentDisplay->ShowContent(assets, CurrencyDataCollection::Create(contents));
+}
+
+}

@@ -1,0 +1,79 @@
+#include "client/shop/views/IAPStoreScreen.h"
+
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/shop/ShopBundlesHelper.h"
+#include "client/widgets/BundleContentScreen.h"
+#include "texts/Hub.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(IAPStoreScreen) {
+    d.Base<VekScreen>()
+        .OptionalField("grid", &IAPStoreScreen::grid)
+        .OptionalField("elementTemplate", &IAPStoreScreen::elementTemplate);
+}
+
+void IAPStoreScreen::Init() {
+    VekScreen::Init();
+    IAPController& shop = IAPController::Get();
+    shop.OnPurchased += {this, &IAPStoreScreen::HandlePurchased};
+    shop.OnPurchaseFailed += {this, &IAPStoreScreen::HandleFailed};
+    shop.OnPurchaseStatusChanged += {this, &IAPStoreScreen::HandlePurchased};
+    shop.OnStoreReady += {this, &IAPStoreScreen::Populate};
+    ServerDateTime::OnDateTimeSynced() += {this, &IAPStoreScreen::HandleDay};
+}
+
+void IAPStoreScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Main_CityMap::Shop, true);
+    Populate();
+}
+
+void IAPStoreScreen::HandlePurchased(const IAPPointer&) {
+    PopupSystem::Instance().HidePopup<BundleContentScreen>();
+    ShopBundlesHelper::RefreshNotificationsForIAPs();
+    Populate();
+}
+
+void IAPStoreScreen::HandleFailed(const IAPPointer&, VekPurchaseFailureReason) {
+    PopupSystem::Instance().HidePopup<BundleContentScreen>();
+}
+
+void IAPStoreScreen::BuyAtOnce(const IAPPointer& iap) {
+    IAPController::Get().BuyProduct(iap, PurchaseLocation::InStore, ReferrerPurchasePlacement::InStoreTap);
+}
+
+void IAPStoreScreen::OnElementTapped(const IAPPointer& iap) {
+    const auto confirm = [this, iap](std::int32_t) {
+        if (iap->AnyPurchasesRemaining()) return BuyAtOnce(iap);
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::PurchaseAlreadyOwned);
+    };
+    BundleContent content{.name = iap->Name(),
+                          .iapID = iap->ID,
+                          .assetIDs = iap->ContainedAssets(),
+                          .currencies = CurrencyDataCollection::Create(iap->ContainedCurrencies()),
+                          .storePrice = iap->IsFree() ? "" : iap->PriceDisplay(),
+                          .price = {},
+                          .onConfirm = {this, confirm},
+                          .actionDescription = {}};
+    if (iap->PurchasableWithGameCurrency()) content.price = iap->InGameCurrencyPrice();
+    if (iap->IsFree()) content.actionDescription = Screens_Popup_BundleContentPopup::ClaimingFreeDealGrants;
+    PopupSystem::Instance().Show("BundleContentScreen", content);
+}
+
+void IAPStoreScreen::ShowElement(IAPStoreElement& place, const IAPPointer& product) {
+    place.Object().SetActive(product != nullptr);
+    if (product) place.Init(product, {this, &IAPStoreScreen::OnElementTapped});
+}
+
+void IAPStoreScreen::ShowElements(const IAPController::List& products) {
+    while (storeElements.size() < products.size())
+        storeElements.emplace_back(elementTemplate.Make(grid.Get()));
+    for (std::size_t i = 0; i < storeElements.size(); ++i)
+        ShowElement(*storeElements[i], i < products.size() ? products[i] : nullptr);
+}
+
+}

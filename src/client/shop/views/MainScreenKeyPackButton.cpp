@@ -1,0 +1,26 @@
+#include "client/shop/views/MainScreenKeyPackButton.h"
+
+#include "client/shop/KeyPackBreakdownController.h"
+
+namespace tolvex {
+
+DESCRIBE(MainScreenKeyPackButton) {
+    d.Base<Component>().Handler("OnClick", &MainScreenKeyPackButton::OnClick);
+}
+
+void MainScreenKeyPackButton::Started() {
+    auto& vault = KeyPackBreakdownController::Get();
+    vault.OnStatusUpdated += {this, &MainScreenKeyPackButton::Refresh};
+    vault.RefreshStatus();
+    Refresh();
+}
+
+void MainScreenKeyPackButton::Refresh() {
+    Object().SetActive(KeyPackBreakdownController::Get().ShouldShowMainScreenShortcut());
+}
+
+void MainScreenKeyPackButton::OnClick() {
+    KeyPackBreakdownController::Get().ShowPopup();
+}
+
+}

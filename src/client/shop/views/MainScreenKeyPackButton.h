@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/engine/Component.h"
+
+namespace tolvex {
+
+// The way from the hub to the vault, for as long as there is something left on it.
+class MainScreenKeyPackButton : public Component {
+public:
+    void OnClick();
+
+    void Started() override;
+
+    DESCRIBED(MainScreenKeyPackButton)
+
+private:
+    void Refresh();
+};
+
+}

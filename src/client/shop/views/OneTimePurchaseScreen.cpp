@@ -1,0 +1,121 @@
+#include "client/shop/views/OneTimePurchaseScreen.h"
+
+#include "base/core/Log.h"
+#include "base/ui/ProgressBar.h"
+#include "base/ui/Sprite.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserCohort.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserInfo.h"
+#include "client/player/UserOperations.h"
+#include "client/screens/PopupSystem.h"
+#include "client/shop/KeyPackBreakdownController.h"
+#include "client/shop/ShopBundlesHelper.h"
+#include "client/widgets/BundleContentScreen.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Startup.h"
+#include "texts/Popups.h"
+#include "texts/Shop.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(OneTimePurchaseElement) {
+    d.Base<IAPStoreElement>();
+}
+
+DESCRIBE(BonusOTPChestPresentation) {
+    d.Base<Component>()
+        .Field("keySprites", &BonusOTPChestPresentation::keySprites)
+        .Field("bar", &BonusOTPChestPresentation::bar)
+        .Field("fullBarFX", &BonusOTPChestPresentation::fullBarFX)
+        .Handler("OnTap", &BonusOTPChestPresentation::OnTap);
+}
+
+DESCRIBE(OneTimePurchaseScreen) {
+    d.Base<IAPStoreScreen>()
+        .Field("bonusFighterOffer", &OneTimePurchaseScreen::bonusFighterOffer)
+        .Field("offerTimer", &OneTimePurchaseScreen::offerTimer);
+}
+
+void OneTimePurchaseElement::OnTap() {
+    if (!KeyPackBreakdownController::Get().TryShowPopupForIap(IapData())) IAPStoreElement::OnTap();
+}
+
+void BonusOTPChestPresentation::Shown() {
+    UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Keys,
+                                                              {this, &BonusOTPChestPresentation::HandleKeys});
+    RefreshProgress();
+}
+
+void BonusOTPChestPresentation::Hidden() {
+    if (UserController::HasUserData())
+        UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::Keys,
+                                                                    {this, &BonusOTPChestPresentation::HandleKeys});
+}
+
+void BonusOTPChestPresentation::RefreshProgress() {
+    const auto keys = static_cast<std::size_t>(std::max(0, UserController::UserEconomy().Keys().Count));
+    for (std::size_t i = 0; i < keySprites.size(); ++i)
+        keySprites[i]->SetAlpha(i < keys ? 1 : 0.25F);
+    bar->SetValue(std::min(1.F, static_cast<float>(keys) / static_cast<float>(keySprites.size())));
+    fullBarFX->SetActive(ShopBundlesHelper::CanOpenKeyChest());
+}
+
+void BonusOTPChestPresentation::OnTap() {
+    const auto chest = ShopBundlesHelper::KeyChest();
+    if (!chest) return;
+    BundleContent content{.name = Screens_IAPs::BonusPackageContents,
+                          .assetIDs = chest->RewardCustomizationItems,
+                          .currencies = CurrencyDataCollection::Create(
+                              chest->GetScaledRewards(UserController::UserCohort().emptyCurrencyCohort)),
+                          .actionDescription = Screens_BundleContentPopup::OpeningVault,
+                          .headerSprite = "Chest"};
+    if (ShopBundlesHelper::CanOpenKeyChest()) content.onConfirm = {this, [this](std::int32_t) { Open(); }};
+    PopupSystem::Instance().Show("BundleContentScreen", content);
+}
+
+void BonusOTPChestPresentation::Open() {
+    const auto failed = [](std::int16_t) {
+        Log::e("Chest Request Failed");
+        PopupSystem::Instance().HidePopup<BundleContentScreen>();
+        PopupSystem::Instance().ShowMessagePopup(ErrorMessages_Popup::OTPChestFailed);
+    };
+    UserOperations::ClaimSpecialDealChest(ChestType::IAPBonusChest, ShopBundlesHelper::KeyChest(),
+                                          {this, &BonusOTPChestPresentation::HandleOpened}, failed);
+}
+
+void BonusOTPChestPresentation::HandleOpened() {
+    PopupSystem::Instance().HidePopup<BundleContentScreen>();
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::OTPChestPrompt);
+}
+
+void OneTimePurchaseScreen::Populate() {
+    auto packs = IAPController::Get().GetAvailableToShowIAPs(IapType::OTP);
+    std::ranges::stable_sort(packs, {}, [](const IAPPointer& pack) {
+        return std::pair(-pack->CountRemaining, pack->Row().ReferencePriceUSD.ToDouble());
+    });
+    ShowElements(packs);
+    SetBonusFighterOfferVisibility();
+}
+
+void OneTimePurchaseScreen::SetBonusFighterOfferVisibility() {
+    const UserInfo* const user = UserController::User();
+    bonusFighterOffer->SetActive(false);
+    if (!user || !user->OnboardCompletionTime ||
+        UserController::UserBonuses().BonusFighterClaimState() != BonusFighterClaimState::Unclaimable)
+        return;
+    const DateTime end = *user->OnboardCompletionTime +
+                         TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time));
+    if (ServerDateTime::TimeHasExpired(end)) return;
+    bonusFighterOffer->SetActive(true);
+    offerTimer->StartupNewCountdown(end, Screens_Shop_BonusFighterOTPOffer::OfferEndsIn,
+                                    {{0, {this, &OneTimePurchaseScreen::SetBonusFighterOfferVisibility}}});
+}
+
+}

@@ -1,0 +1,62 @@
+#include "client/shop/views/PurchaseButton.h"
+
+#include "base/core/ServerDateTime.h"
+#include "base/ui/Label.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/shop/IAPData.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "texts/Common.h"
+#include "texts/Shop.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(PurchaseButton) {
+    d.Base<Component>()
+        .Field("button", &PurchaseButton::button)
+        .Field("price", &PurchaseButton::price)
+        .Field("oldPrice", &PurchaseButton::oldPrice)
+        .Field("creditsSign", &PurchaseButton::creditsSign)
+        .Field("reason", &PurchaseButton::reason)
+        .Field("timer", &PurchaseButton::timer);
+}
+
+namespace {
+
+// Empty for what can be had, or will be at a known time.
+std::string WhyNot(const IAPData& iap) {
+    if (iap.IsOnItsWay()) return Game_IAPs::Pending;
+    if (!iap.AnyPurchasesRemaining()) return Game_Common::claimed;
+    if (!iap.WhenReadyToBuy()) return Screens_Shop::DealNotYetUnlocked;
+    return iap.CurrentPurchaseState == PurchaseState::Available ? "" : std::string(Game_Common::Unavailable);
+}
+
+}
+
+void PurchaseButton::Show(const IAPData& iap) {
+    const bool isRunning = iap.Type() == IapType::Subscription && !iap.AnyPurchasesRemaining();
+    const bool waits = isRunning || (iap.AnyPurchasesRemaining() && iap.WhenReadyToBuy() && !iap.ReadyToBuy());
+    const std::string why = waits ? "" : WhyNot(iap);
+    button->SetActive(!waits && why.empty());
+    reason->Object().SetActive(!why.empty());
+    reason->SetText(why);
+    timer->Object().SetActive(waits);
+    if (isRunning)
+        timer->StartupNewCountdown(iap.NextReset, Screens_IAPStore_Subscriptions::TimeLeft);
+    else if (waits)
+        timer->StartupNewCountdown(*iap.WhenReadyToBuy(), Screens_Shop::DealUnlocksIn);
+    if (button->ActiveSelf()) ShowPrice(iap);
+}
+
+void PurchaseButton::ShowPrice(const IAPData& iap) {
+    const bool isForCredits = iap.PurchasableWithGameCurrency();
+    price->SetText(isForCredits ? GlobalizationServiceFormatter::NumberToString(iap.InGameCurrencyPrice().Count)
+                                : iap.PriceDisplay());
+    creditsSign->SetActive(isForCredits);
+    const std::string before = iap.PriceBefore();
+    oldPrice->SetText(before);
+    oldPrice->Object().SetActive(!before.empty());
+}
+
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "base/engine/Template.h"
+#include "client/screens/views/PopupPanel.h"
+#include "client/shop/IAPPurchaseNotifications.h"
+
+namespace tolvex {
+
+class BundleContentDisplay;
+class CurrencyStorm;
+namespace ui {
+class Label;
+class Sprite;
+}
+
+// A result that the player is to see, so that it can't be closed by accident.
+class ResultPopup : public PopupPanel {
+public:
+    using PopupPanel::Show;
+    void Show() override;
+    void CloseOnBackButton() override;
+
+    DESCRIBED(ResultPopup)
+
+protected:
+    // More coins for more money.
+    void SendCoins(std::int32_t amount, std::int32_t worthOfOne);
+
+private:
+    void AllowClosing();
+
+    Ref<SceneObject> closeButton;
+    TemplateOf<CurrencyStorm> storm;
+    bool closeAllowed = false;
+};
+
+// How a purchase at the store went: what came of it, or why nothing did.
+class PurchaseResponsePopup : public ResultPopup {
+public:
+    void Take(const tolvex::Subject& given) override { result = given.As<PurchaseResult>(); }
+    void Refresh() override;
+    void Show() override;
+
+    DESCRIBED(PurchaseResponsePopup)
+
+private:
+    bool Succeeded() const { return result.notification.Successful; }
+    std::string Heading() const;
+    std::string Explanation() const;
+
+    PurchaseResult result;
+    Ref<ui::Label> headerLabel;
+    Ref<ui::Label> productNameLabel;
+    Ref<ui::Label> failReason;
+    Ref<SceneObject> successParent; // its light
+    Ref<ui::Sprite> productSprite;
+    Ref<ui::Label> productAmount;             // of credits
+    Ref<BundleContentDisplay> contentDisplay; // of a deal
+};
+
+struct PurchasedAmount {
+    std::string name;
+    std::string picture;
+    std::int32_t amount = 0;
+};
+
+// Cash that was bought with credits.
+class CashPurchaseCompletePopup : public ResultPopup {
+public:
+    void Take(const tolvex::Subject& given) override { bought = given.As<PurchasedAmount>(); }
+    void Refresh() override;
+    void Show() override;
+
+    DESCRIBED(CashPurchaseCompletePopup)
+
+private:
+    PurchasedAmount bought;
+    Ref<ui::Label> nameLabel;
+    Ref<ui::Label> amountLabel;
+    Ref<ui::Sprite> productSprite;
+};
+
+}

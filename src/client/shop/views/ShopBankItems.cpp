@@ -1,0 +1,122 @@
+#include "client/shop/views/ShopBankItems.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/shop/views/PurchaseResponsePopup.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Shop.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(BankItem_Cash) {
+    d.Base<Component>()
+        .Field("nameLabel", &BankItem_Cash::nameLabel)
+        .Field("portraitSprite", &BankItem_Cash::portraitSprite)
+        .Field("whatYouGetLabel", &BankItem_Cash::whatYouGetLabel)
+        .Field("whatYouPayLabel", &BankItem_Cash::whatYouPayLabel)
+        .Handler("Buy", &BankItem_Cash::Buy);
+}
+
+DESCRIBE(ShopBankItems) {
+    d.Base<IAPStoreScreen>()
+        .Field("cashItems", &ShopBankItems::cashItems)
+        .Field("cashItemTemplate", &ShopBankItems::cashItemTemplate);
+}
+
+DESCRIBE(BankInfo_Credits) {
+    d.Base<IAPStoreScreen>().Field("product", &BankInfo_Credits::product);
+}
+
+DESCRIBE(BankInfo_Cash) {
+    d.Base<VekScreen>()
+        .Field("ItemName", &BankInfo_Cash::ItemName)
+        .Field("WhatYouGet", &BankInfo_Cash::WhatYouGet)
+        .Field("ItemCost", &BankInfo_Cash::ItemCost)
+        .Field("portrait", &BankInfo_Cash::portrait)
+        .Handler("OnBuy", &BankInfo_Cash::OnBuy);
+}
+
+std::int32_t CashPack::Cash() const {
+    const UserGymData* const gym = UserController::UserGymData();
+    for (const ItemIdCount& item : row->GetScaledResources(gym ? gym->HighestGymTier() : 1))
+        if (item.CurrencyType() == CurrencyType::Cash) return item.Count;
+    return 0;
+}
+
+void BankItem_Cash::Init(const CashPack& pack) {
+    shown = pack;
+    nameLabel->SetText(pack.row->Name());
+    portraitSprite->SetSpriteName(pack.PictureName());
+    whatYouGetLabel->SetText(GlobalizationServiceFormatter::NumberToString(pack.Cash()));
+    whatYouPayLabel->SetText(GlobalizationServiceFormatter::NumberToString(pack.Price()));
+}
+
+void BankItem_Cash::Buy() {
+    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_BankInfoCash, shown);
+}
+
+void ShopBankItems::Populate() {
+    auto credits = IAPController::Get().GetAvailableToShowIAPs(IapType::Credit);
+    std::ranges::stable_sort(credits, {}, [](const IAPPointer& iap) { return iap->Row().SortOrder; });
+    ShowElements(credits);
+    if (!cashElements.empty()) return;
+    for (const auto& [key, row] : Storage::GetGrid<BankItemGSI>()->Values())
+        if (row->IsActive) {
+            BankItem_Cash* const element = cashItemTemplate.Make(cashItems.Get());
+            cashElements.emplace_back(element);
+            element->Init({key, row});
+        }
+}
+
+void ShopBankItems::OnElementTapped(const IAPPointer& iap) {
+    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_BankInfoCredits, iap);
+}
+
+void BankInfo_Credits::Populate() {
+    ShowElement(*product, Subject());
+}
+
+void BankInfo_Cash::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::information, true);
+    const CashPack& pack = Subject();
+    ItemName->SetText(pack.row->Name());
+    WhatYouGet->SetText(GlobalizationServiceFormatter::NumberToString(pack.Cash()));
+    ItemCost->SetText(GlobalizationServiceFormatter::NumberToString(pack.Price()));
+    portrait->SetSpriteName(pack.PictureName());
+}
+
+void BankInfo_Cash::OnBuy() {
+    PopupSystem& popups = PopupSystem::Instance();
+    if (UserController::UserEconomy().CanBuy(Subject().row->Price))
+        popups.ShowConfirmationPopup(Screens_Popup::purchase_confirm, {this, &BankInfo_Cash::Pay}, {}, false, true);
+    else
+        popups.ShowMessagePopup(Screens_Popup::NotEnoughCredits(Subject().row->Name()));
+}
+
+void BankInfo_Cash::Pay() {
+    Ask(Operations::BuyBankItemOp, {.StorageBankItemId = Subject().storageID},
+        {.settled = {this, &BankInfo_Cash::HandleBought}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void BankInfo_Cash::HandleBought() {
+    const CashPack& pack = Subject();
+    PopupSystem::Instance().Show("CashPurchaseCompletePopup",
+                                 PurchasedAmount{pack.row->Name(), pack.PictureName(), pack.Cash()});
+}
+
+}

@@ -1,0 +1,101 @@
+#include "client/shop/views/ShopShelves.h"
+
+#include "base/ui/Label.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/shop/ShopBundlesHelper.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/SubscriptionGSI.h"
+#include "texts/Shop.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(SubscriptionsStore) {
+    d.Base<IAPStoreScreen>();
+}
+
+DESCRIBE(SubscriptionElement) {
+    d.Base<IAPStoreElement>()
+        .Field("durationLabel", &SubscriptionElement::durationLabel)
+        .Field("days", &SubscriptionElement::days)
+        .Field("initialReward", &SubscriptionElement::initialReward)
+        .Field("dailyReward", &SubscriptionElement::dailyReward)
+        .Field("totalReward", &SubscriptionElement::totalReward);
+}
+
+DESCRIBE(HolidayPackageScreen) {
+    d.Base<IAPStoreScreen>().Field("endTimer", &HolidayPackageScreen::endTimer);
+}
+
+DESCRIBE(StarterPackScreen) {
+    d.Base<IAPStoreScreen>().Field("starterPackElement", &StarterPackScreen::starterPackElement);
+}
+
+namespace {
+
+// What is sold out goes to the end.
+void Sort(IAPController::List& products) {
+    std::ranges::stable_sort(products, {}, [](const IAPPointer& product) {
+        return std::pair(!product->AnyPurchasesRemaining(), product->Row().SortOrder);
+    });
+}
+
+void Show(MultiCurrencyDisplay& display, ItemIdCounts items) {
+    std::erase_if(items, [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::VipPoints; });
+    std::ranges::stable_sort(items, {}, &IAPHelper::IAPCurrencyTypeSorting);
+    display.Init(items);
+}
+
+}
+
+void SubscriptionsStore::Populate() {
+    const IAPController& shop = IAPController::Get();
+    IAPController::List products = shop.GetAvailableToShowIAPs(IapType::Subscription);
+    if (UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague))
+        std::ranges::copy(shop.GetAvailableToShowIAPs(IapType::SeasonalFightPass), std::back_inserter(products));
+    const IAPPointer noAds = shop.GetIAPById(IAPController::AdsRemoveIAPID);
+    if (noAds && !IAPController::IsRemovedAdsPackageUnlocked()) products.push_back(noAds);
+    Sort(products);
+    ShowElements(products);
+}
+
+void SubscriptionElement::InitializeUI() {
+    IAPStoreElement::InitializeUI();
+    const auto row = Storage::GetGrid<SubscriptionGSI>()->First(&SubscriptionGRSI::IapId, IapData()->ID);
+    const ItemIdCounts atOnce = IapData()->ContainedCurrencies();
+    Show(*initialReward, atOnce);
+    days->SetActive(row != nullptr);
+    durationLabel->Object().SetActive(row != nullptr);
+    if (!row) return;
+    durationLabel->SetText(
+        Screens_IAPStore_Subscriptions::DaysOfDuration(GlobalizationServiceFormatter::NumberToString(row->Duration)));
+    Show(*dailyReward, row->DailyReward);
+    ItemIdCounts total = atOnce;
+    for (ItemIdCount daily : row->DailyReward) {
+        daily.Count *= row->Duration;
+        ItemIdCountArrayExt::AddTo(total, ItemIdCounts{daily});
+    }
+    Show(*totalReward, total);
+}
+
+void HolidayPackageScreen::Populate() {
+    IAPController::List products = IAPController::Get().GetAvailableToShowIAPs(IapType::Holiday);
+    Sort(products);
+    ShowElements(products);
+    if (const auto end = ShopBundlesHelper::HolidayEnd())
+        endTimer->StartupNewCountdown(*end, Screens_IAPStore::EndsIn);
+}
+
+void StarterPackScreen::Populate() {
+    const auto packs = IAPController::Get().GetAvailableToShowIAPs(IapType::StarterPack);
+    ShowElement(*starterPackElement, packs.empty() ? nullptr : packs.front());
+}
+
+}

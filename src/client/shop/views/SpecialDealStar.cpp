@@ -1,0 +1,41 @@
+#include "client/shop/views/SpecialDealStar.h"
+
+#include "base/ui/Label.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "texts/Shop.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(SpecialDealStar) {
+    d.Base<Component>().Field("what", &SpecialDealStar::what);
+}
+
+void SpecialDealStar::Init(IapDiscountType dealType, double value) {
+    using enum IapDiscountType;
+    const std::string number = GlobalizationServiceFormatter::NumberToString(value);
+    std::string text;
+    switch (dealType) {
+    case Discount:
+    case DiscountAndBestValue:
+        text = GlobalizationServiceFormatter::PercentToString(-value / 100);
+        break;
+    case ValueMultiplied:
+    case ValueMultipliedAndBestValue:
+        text = Screens_Shop::SpecialDealBundle_ValueMultiplier(number);
+        break;
+    case ValueAddedAndPercentage:
+        text = Screens_Shop::SpecialDealBundle_ValueAddedPercentage(number);
+        break;
+    case BestValue:
+        text = Screens_Shop::BestValue;
+        break;
+    default:
+        break;
+    }
+    Object().SetActive(!text.empty());
+    what->SetText(text);
+}
+
+}

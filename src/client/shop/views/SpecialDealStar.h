@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "shared/enums/IapDiscountType.h"
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+}
+
+// What makes a product a good deal, in a few signs: "−60 %", "5× value", "Best value". Hidden where nothing does.
+class SpecialDealStar : public Component {
+public:
+    void Init(IapDiscountType dealType, double value);
+
+    DESCRIBED(SpecialDealStar)
+
+private:
+    Ref<ui::Label> what;
+};
+
+}

@@ -1,0 +1,71 @@
+#include "client/shop/views/TimedSpecialDealScreen.h"
+
+#include "client/widgets/RealtimeTimer.h"
+#include "texts/Shop.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TimedSpecialDealScreen) {
+    d.Base<IAPStoreScreen>()
+        .Field("currentlyViewedFrequency", &TimedSpecialDealScreen::currentlyViewedFrequency)
+        .OptionalField("great", &TimedSpecialDealScreen::great)
+        .OptionalField("gift", &TimedSpecialDealScreen::gift)
+        .Field("noContentLabel", &TimedSpecialDealScreen::noContentLabel)
+        .Field("resetTimer", &TimedSpecialDealScreen::resetTimer);
+}
+
+namespace {
+
+constexpr double SecondsToChange = 10;
+
+// Takes the first one that is wanted out of the list.
+template<class F>
+IAPPointer TakeFirst(IAPController::List& deals, F isWanted) {
+    const auto found = std::ranges::find_if(deals, isWanted);
+    if (found == deals.end()) return nullptr;
+    IAPPointer taken = *found;
+    deals.erase(found);
+    return taken;
+}
+
+}
+
+IAPController::List TimedSpecialDealScreen::FindDeals() const {
+    IAPController::List deals = IAPController::Get().GetAvailableToShowIAPs(IapType::SpecialDeal);
+    const bool isForClothes = currentlyViewedFrequency == ShowingSpecialDealType::Clothing;
+    const auto place = ShopBundlesHelper::GetDisplayLocationFromDealType(currentlyViewedFrequency);
+    std::erase_if(deals, [&](const IAPPointer& deal) {
+        return deal->ContainsAssetsOnPurchase() != isForClothes || (!isForClothes && deal->Row().DisplayLocation != place);
+    });
+    std::ranges::stable_sort(deals, {}, [](const IAPPointer& deal) {
+        return std::pair(!deal->AnyPurchasesRemaining(), deal->Row().SortOrder);
+    });
+    if (!isForClothes) return deals;
+    IAPController::List one; // of each time
+    for (const auto time : {IapDisplayLocation::Daily, IapDisplayLocation::Weekly, IapDisplayLocation::Monthly})
+        if (const IAPPointer deal = TakeFirst(deals, [&](const IAPPointer& d) { return d->Row().DisplayLocation == time; }))
+            one.push_back(deal);
+    return one;
+}
+
+void TimedSpecialDealScreen::Populate() {
+    IAPController::List deals = FindDeals();
+    noContentLabel->SetActive(deals.empty());
+    if (gift) ShowElement(*gift, TakeFirst(deals, [](const IAPPointer& deal) { return deal->IsFree(); }));
+    if (great) {
+        const auto dearest = std::ranges::max_element(
+            deals, {}, [](const IAPPointer& deal) { return deal->Row().ReferencePriceUSD.ToDouble(); });
+        const IAPPointer best = dearest == deals.end() ? nullptr : *dearest;
+        ShowElement(*great, TakeFirst(deals, [&](const IAPPointer& deal) { return deal == best; }));
+    }
+    ShowElements(deals);
+    const DateTime end = ShopBundlesHelper::TimerReset(currentlyViewedFrequency) + TimeSpan::FromSeconds(SecondsToChange);
+    resetTimer->StartupNewCountdown(end, Screens_IAPStore_SpecialDeals::DealsResetIn,
+                                    {{0, {this, &TimedSpecialDealScreen::Populate}}});
+}
+
+}

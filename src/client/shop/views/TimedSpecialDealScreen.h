@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/shop/ShopBundlesHelper.h"
+#include "client/shop/views/IAPStoreScreen.h"
+
+namespace tolvex {
+
+class RealtimeTimer;
+
+// What is on sale for a day, a week or a month: one great offer, a gift and the small ones; or else the clothes of all three.
+class TimedSpecialDealScreen : public IAPStoreScreen {
+public:
+    DESCRIBED(TimedSpecialDealScreen)
+
+protected:
+    void Populate() override;
+
+private:
+    IAPController::List FindDeals() const;
+
+    ShowingSpecialDealType currentlyViewedFrequency{};
+    Ref<IAPStoreElement> great;
+    Ref<IAPStoreElement> gift;
+    Ref<SceneObject> noContentLabel;
+    Ref<RealtimeTimer> resetTimer;
+};
+
+}

@@ -1,0 +1,132 @@
+#include "client/shop/views/VaultRaidPopup.h"
+
+#include "base/core/Log.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/foundation/Service.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/partners/IAdvertisingService.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/BundleContentScreen.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "shared/messages/Items.h"
+#include "texts/Popups.h"
+#include "texts/Shop.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(VaultRaidElementView) {
+    d.Base<Component>()
+        .Field("picture", &VaultRaidElementView::picture)
+        .Field("amount", &VaultRaidElementView::amount)
+        .Field("light", &VaultRaidElementView::light)
+        .Field("claimButton", &VaultRaidElementView::claimButton)
+        .Field("claimButtonLabel", &VaultRaidElementView::claimButtonLabel)
+        .Field("claimedRoot", &VaultRaidElementView::claimedRoot)
+        .Field("lockedRoot", &VaultRaidElementView::lockedRoot)
+        .Handler("OnClaimClicked", &VaultRaidElementView::OnClaimClicked);
+}
+
+DESCRIBE(VaultRaidPopup) {
+    d.Base<PopupPanel>()
+        .Field("titleLabel", &VaultRaidPopup::titleLabel)
+        .Field("elementsRoot", &VaultRaidPopup::elementsRoot)
+        .Field("elementTemplate", &VaultRaidPopup::elementTemplate);
+}
+
+std::string VaultRaidElementView::GetButtonLabel() const {
+    if (step.state == NodeState::RequiresPurchase) return step.price;
+    return step.state == NodeState::RequiresAd ? Screens_Popup_VaultRaidPopup::WatchAd : Screens_Popup_VaultRaidPopup::Free;
+}
+
+void VaultRaidElementView::Init(const Step& shown, const Delegate<const Step&>& onPressed) {
+    step = shown;
+    onClaimClicked = onPressed;
+    const bool isPurchase = step.node.Type == PurchasePathNodeType::Purchase;
+    const ItemIdCounts& rewards = step.node.Reward;
+    if (isPurchase || rewards.empty())
+        picture->SetSpriteName(step.purchaseIcon);
+    else
+        picture->SetSpriteName(CurrencyTypeIconHelper::GetPictureName(rewards.front().CurrencyType()));
+    amount->SetText(isPurchase || rewards.empty() ? ""
+                                                  : GlobalizationServiceFormatter::NumberToString(rewards.front().Count));
+    const bool isOpen = step.state != NodeState::Locked && step.state != NodeState::Claimed;
+    picture->SetAlpha(isOpen ? 1 : 0.4F);
+    light->SetActive(isOpen);
+    claimButton->SetActive(isOpen);
+    claimButtonLabel->SetText(GetButtonLabel());
+    claimedRoot->SetActive(step.state == NodeState::Claimed);
+    lockedRoot->SetActive(step.state == NodeState::Locked);
+}
+
+void VaultRaidPopup::Shown() {
+    KeyPackBreakdownController::Get().OnStatusUpdated += {this, &VaultRaidPopup::Refresh};
+    KeyPackBreakdownController::Get().RefreshStatus(true);
+}
+
+void VaultRaidPopup::Hidden() {
+    KeyPackBreakdownController::Get().OnStatusUpdated -= {this, &VaultRaidPopup::Refresh};
+}
+
+void VaultRaidPopup::Refresh() {
+    const auto& vault = KeyPackBreakdownController::Get();
+    const IAPPointer pack = KeyPackBreakdownController::GetPackForPath(Subject());
+    titleLabel->SetText(pack ? pack->Name() : std::string(Screens_Popup_VaultRaidPopup::Title));
+    const auto nodes = KeyPackBreakdownController::GetNodesForPath(Subject());
+    while (spawnedElements.size() < nodes.size())
+        spawnedElements.emplace_back(elementTemplate.Make(elementsRoot.Get()));
+    for (std::size_t i = 0; i < spawnedElements.size(); ++i) {
+        spawnedElements[i]->Object().SetActive(i < nodes.size());
+        if (i < nodes.size())
+            spawnedElements[i]->Init({nodes[i], vault.GetNodeState(Subject(), nodes[i].NodeId), pack->PriceDisplay(),
+                                      pack->FirstBackgroundImage()},
+                                     {this, &VaultRaidPopup::HandleStep});
+    }
+}
+
+void VaultRaidPopup::HandleStep(const VaultRaidElementView::Step& step) {
+    if (step.state == NodeState::Claimable) ClaimNode(step.node.NodeId);
+    if (step.state == NodeState::RequiresAd) WatchAdThenClaim(step.node.NodeId);
+    if (step.state == NodeState::RequiresPurchase) ShowPurchasePreview(step.node.Reward);
+}
+
+void VaultRaidPopup::ClaimNode(std::int32_t nodeId) {
+    const auto claimed = [](bool worked, const ClaimPurchasePathNodeResponse* response) {
+        if (!worked) return;
+        ItemIdCounts granted;
+        for (const auto& item : response->CountableItems)
+            if (item->Count > 0) granted.emplace_back(item->BaseItemId, item->Count);
+        if (!granted.empty()) PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = granted});
+    };
+    KeyPackBreakdownController::Get().ClaimNode(Subject(), nodeId, {this, claimed});
+}
+
+void VaultRaidPopup::WatchAdThenClaim(std::int32_t nodeId) {
+    auto& advertisements = Service::Get<IAdvertisingService>();
+    const auto watched = [this, nodeId](bool toTheEnd) {
+        if (toTheEnd) ClaimNode(nodeId);
+    };
+    advertisements.ShowVideoAd(VideoAd::PurchasePath, {this, watched}, {}, false);
+}
+
+void VaultRaidPopup::ShowPurchasePreview(const ItemIdCounts& rewards) {
+    const IAPPointer pack = KeyPackBreakdownController::GetPackForPath(Subject());
+    const auto buy = [pack](std::int32_t) {
+        PopupSystem::Instance().HidePopup<BundleContentScreen>();
+        IAPController::Get().BuyProduct(pack, PurchaseLocation::FeatureScreen, ReferrerPurchasePlacement::OTPPackPopup);
+    };
+    PopupSystem::Instance().Show("BundleContentScreen",
+                                 BundleContent{.name = pack->Name(),
+                                               .iapID = pack->ID,
+                                               .assetIDs = pack->ContainedAssets(),
+                                               .currencies = CurrencyDataCollection::Create(rewards),
+                                               .storePrice = pack->PriceDisplay(),
+                                               .onConfirm = {this, buy},
+                                               .actionDescription = Screens_BundleContentPopup::OpeningVault,
+                                               .headerSprite = "Chest"});
+}
+
+}
