@@ -1,0 +1,84 @@
+#include "base/core/Process.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/OverlayHandler.h"
+#include "client/screens/PopupSystem.h"
+#include "client/vip/views/VipPopups.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/VipLevelGSI.h"
+
+namespace tolvex {
+
+namespace {
+
+std::int32_t Points() {
+    return UserController::UserEconomy().VIPPoints().Count;
+}
+
+std::int32_t LevelAt(std::int32_t points) {
+    return Storage::GetGrid<VipLevelGSI>()->GetVipLevel(points);
+}
+
+// Tells the player of each level that his points have passed, and how far the next one is. Only one turn runs at a time:
+// what comes meanwhile is told by it.
+class VipLevelUps : public Trackable {
+public:
+    ~VipLevelUps() { EndLife(); }
+
+    void Follow() {
+        const Delegate<std::int64_t> hear{this, &VipLevelUps::HandlePoints};
+        UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::VipPoints, hear);
+        UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::VipPoints, hear);
+    }
+
+private:
+    void HandlePoints(std::int64_t before) {
+        const auto old = static_cast<std::int32_t>(before);
+        const auto grid = Storage::GetGrid<VipLevelGSI>();
+        if (Points() <= old || LevelAt(old) >= grid->GetMaxLevel()) return;
+        if (told < 0) told = old;
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::VIPRewardUnclaimed);
+        const Delegate<> show{this, &VipLevelUps::ShowProgress};
+        OverlayHandler::QueueOverlay(OverlayType::VIPProgress, show, {this, &VipLevelUps::Interrupt}, show);
+    }
+
+    void ShowProgress() {
+        isInterrupted = false;
+        const auto next = Storage::GetGrid<VipLevelGSI>()->Get(LevelAt(told) + 1);
+        if (!next || told >= Points()) return Finish();
+        const VipProgress progress{told, Points(), static_cast<std::int32_t>(next->Points), LevelAt(told) + 1};
+        if (!PopupSystem::Instance().Show("VipUnlockProgressPopup", progress, {this, &VipLevelUps::HandleProgressSeen}))
+            Finish();
+    }
+
+    // Comes back later with the same.
+    void Interrupt() {
+        isInterrupted = true;
+        PopupSystem::Instance().popupsCollection().HidePopup("VipUnlockProgressPopup", false);
+    }
+
+    void HandleProgressSeen() {
+        if (isInterrupted) return;
+        const std::int32_t level = LevelAt(told) + 1;
+        if (LevelAt(Points()) < level) return Finish();
+        told = static_cast<std::int32_t>(Storage::GetGrid<VipLevelGSI>()->Get(level)->Points);
+        if (!PopupSystem::Instance().Show("VipUnlockedPopup", level, {this, &VipLevelUps::ShowProgress})) Finish();
+    }
+
+    void Finish() {
+        told = -1;
+        OverlayHandler::OverlayFinished(OverlayType::VIPProgress);
+    }
+
+    std::int32_t told = -1; // up to these points; -1 while there is nothing to tell
+    bool isInterrupted = false;
+};
+
+}
+
+TAKE_PART(LoginBatchReceived, FeatureStage::Shop,
+          [](const LoginBatchResponse&) { Session::Get<VipLevelUps>().Follow(); });
+
+}

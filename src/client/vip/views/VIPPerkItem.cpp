@@ -1,0 +1,28 @@
+#include "client/vip/views/VIPPerkItem.h"
+
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "texts/Shop.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(VIPPerkItem) {
+    d.Base<ui::ListRow>()
+        .Field("icon", &VIPPerkItem::icon)
+        .Field("value", &VIPPerkItem::value)
+        .Field("nameLabel", &VIPPerkItem::nameLabel);
+}
+
+void VIPPerkItem::Fill(const VipRewardData& perk) {
+    const bool isNews = perk.RewardState != VIPRewardItemState::Neutral;
+    const std::string gain = perk.ValueText();
+    icon->SetSpriteName(Enumeration::Name(perk.row->RewardType));
+    value->SetText(gain.empty() ? (isNews ? std::string(Game_VIPPerk::New) : "✓") : gain);
+    value->SetColor(ui::Ink::Named(isNews ? "accent" : "text"));
+    nameLabel->SetText(perk.Name());
+}
+
+}

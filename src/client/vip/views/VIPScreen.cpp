@@ -1,0 +1,102 @@
+#include "client/vip/views/VIPScreen.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/ProgressBar.h"
+#include "base/ui/Sprite.h"
+#include "client/foundation/PopupHooks.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/widgets/BundleContentDisplay.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/VipLevelGSI.h"
+#include "texts/Common.h"
+#include "texts/Shop.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(VIPScreen) {
+    d.Base<VekScreen>()
+        .Field("chest", &VIPScreen::chest)
+        .Field("currentlyViewedLevelBadge", &VIPScreen::currentlyViewedLevelBadge)
+        .Field("levelName", &VIPScreen::levelName)
+        .Field("previous", &VIPScreen::previous)
+        .Field("following", &VIPScreen::following)
+        .Field("previousLevelRedDot", &VIPScreen::previousLevelRedDot)
+        .Field("nextLevelRedDot", &VIPScreen::nextLevelRedDot)
+        .Field("vipBar", &VIPScreen::vipBar)
+        .Field("vipBarLabel", &VIPScreen::vipBarLabel)
+        .Field("perks", &VIPScreen::perks)
+        .Field("rewards", &VIPScreen::rewards)
+        .Field("claimButton", &VIPScreen::claimButton)
+        .Field("claimState", &VIPScreen::claimState)
+        .Handler("NextVipLevelPressed", &VIPScreen::NextVipLevelPressed)
+        .Handler("PreviousVipLevelPressed", &VIPScreen::PreviousVipLevelPressed)
+        .Handler("OnClaim", &VIPScreen::OnClaim)
+        .Handler("OnGoToStore", &VIPScreen::OnGoToStore);
+}
+
+void VIPScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::VIP, true);
+    if (currentlyViewedVIPLevel == 0) currentlyViewedVIPLevel = Subject().value_or(0);
+    View(currentlyViewedVIPLevel > 0 ? currentlyViewedVIPLevel : VIPController::GetUserVIPLevel());
+}
+
+void VIPScreen::View(std::int32_t level) {
+    const auto grid = Storage::GetGrid<VipLevelGSI>();
+    currentlyViewedVIPLevel = std::clamp(level, 1, grid->GetMaxLevel());
+    chest->SetSpriteName("vipChest" + std::to_string(currentlyViewedVIPLevel));
+    currentlyViewedLevelBadge->SetSpriteName(BadgeOf(currentlyViewedVIPLevel));
+    levelName->SetText(grid->Get(currentlyViewedVIPLevel)->Name());
+    previous->SetActive(currentlyViewedVIPLevel > 1);
+    following->SetActive(currentlyViewedVIPLevel < grid->GetMaxLevel());
+    RefreshVipBar();
+    perks->Show(VIPController::GetPerks(currentlyViewedVIPLevel));
+    ShowRewards();
+}
+
+// The way to the level that is shown.
+void VIPScreen::RefreshVipBar() {
+    const auto needed = Storage::GetGrid<VipLevelGSI>()->Get(currentlyViewedVIPLevel)->Points;
+    const std::int32_t points = UserController::UserEconomy().VIPPoints().Count;
+    vipBar->SetValue(std::min(1.F, static_cast<float>(points) / static_cast<float>(needed)));
+    vipBarLabel->SetText(Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(std::min<std::int64_t>(points, needed)),
+                                                      GlobalizationServiceFormatter::NumberToString(needed)));
+}
+
+void VIPScreen::ShowRewards() {
+    std::vector<std::int32_t> assets;
+    ItemIdCounts items;
+    for (const auto& reward : VIPController::GetOneTimeRewards(currentlyViewedVIPLevel)) {
+        if (reward->RewardType == VipRewardType::CosmeticItem)
+            std::ranges::copy(reward->GetValueAsAssets(), std::back_inserter(assets));
+        std::ranges::copy(reward->GetValueAsItems(VipRewardType::ClaimableRewards), std::back_inserter(items));
+    }
+    rewards->ShowContent(assets, CurrencyDataCollection::Create(items));
+
+    const auto unclaimed = VIPController::GetUnclaimedVIPLevels();
+    const bool isReached = VIPController::GetUserVIPLevel() >= currentlyViewedVIPLevel;
+    const bool isClaimable = std::ranges::find(unclaimed, currentlyViewedVIPLevel) != unclaimed.end();
+    claimButton->SetActive(isClaimable);
+    claimState->Object().SetActive(!isClaimable);
+    claimState->SetText(isReached ? std::string(Screens_VIP::Claimed)
+                                  : Screens_VIP::UnlockedWhenReaching(std::to_string(currentlyViewedVIPLevel)));
+    previousLevelRedDot->SetActive(!unclaimed.empty() && unclaimed.front() < currentlyViewedVIPLevel);
+    nextLevelRedDot->SetActive(!unclaimed.empty() && unclaimed.back() > currentlyViewedVIPLevel);
+}
+
+void VIPScreen::OnClaim() {
+    VIPController::ClaimVIPRewards(currentlyViewedVIPLevel, {this, [this] { View(currentlyViewedVIPLevel); }});
+}
+
+void VIPScreen::OnGoToStore() {
+    OpenShopBundleScreens(ShopEntrance::Front);
+}
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/screens/views/VekScreen.h"
+#include "client/vip/VIPController.h"
+
+namespace tolvex {
+
+class BundleContentDisplay;
+namespace ui {
+class Label;
+class ListView;
+class ProgressBar;
+class Sprite;
+}
+
+// The VIP ladder, one level at a time: its chest, the way there, and all that gets better. Without a level it shows the
+// player's own.
+class VIPScreen : public ScreenOf<std::optional<std::int32_t>> {
+public:
+    static std::string BadgeOf(std::int32_t level) { return "vip" + std::to_string(level); }
+
+    void RefreshScreen() override;
+    void NextVipLevelPressed() { View(currentlyViewedVIPLevel + 1); }
+    void PreviousVipLevelPressed() { View(currentlyViewedVIPLevel - 1); }
+    void OnClaim();
+    void OnGoToStore();
+
+    DESCRIBED(VIPScreen)
+
+private:
+    void View(std::int32_t level);
+    void RefreshVipBar();
+    void ShowRewards();
+
+    std::int32_t currentlyViewedVIPLevel = 0;
+
+    Ref<ui::Sprite> chest;
+    Ref<ui::Sprite> currentlyViewedLevelBadge;
+    Ref<ui::Label> levelName;
+    Ref<SceneObject> previous;
+    Ref<SceneObject> following;
+    Ref<SceneObject> previousLevelRedDot;
+    Ref<SceneObject> nextLevelRedDot;
+    Ref<ui::ProgressBar> vipBar;
+    Ref<ui::Label> vipBarLabel;
+    Ref<ui::ListView> perks;
+    Ref<BundleContentDisplay> rewards;
+    Ref<SceneObject> claimButton;
+    Ref<ui::Label> claimState;
+};
+
+}

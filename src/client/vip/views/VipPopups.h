@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/engine/Template.h"
+#include "client/vip/views/VIPPerkItem.h"
+#include "client/widgets/BaseUnlockProgressPopup.h"
+
+namespace tolvex {
+
+namespace ui {
+class Sprite;
+}
+
+struct VipProgress {
+    std::int32_t before = 0;
+    std::int32_t now = 0;
+    std::int32_t needed = 0;
+    std::int32_t level = 0; // the next one
+};
+
+class VipUnlockProgressPopup : public BaseUnlockProgressPopup {
+public:
+    void Take(const Subject& given) override { shown = given.As<VipProgress>(); }
+    void Refresh() override;
+
+    DESCRIBED(VipUnlockProgressPopup)
+
+private:
+    VipProgress shown;
+    Ref<ui::Sprite> nextLevelBadge;
+};
+
+// A level is reached: its badge, and what it makes better.
+class VipUnlockedPopup : public PopupOf<std::int32_t> {
+public:
+    void Refresh() override;
+    void SeePressed();
+
+    DESCRIBED(VipUnlockedPopup)
+
+private:
+    Ref<ui::Label> levelName;
+    Ref<ui::Sprite> unlockedVIPLevelPadge;
+    Ref<SceneObject> rewardsGrid;
+    TemplateOf<VIPPerkItem> rewardIcon;
+    std::vector<Ref<VIPPerkItem>> rewardIcons;
+};
+
+}

@@ -1,0 +1,164 @@
+#include "PlayedGame.h"
+
+#include "client/foundation/Service.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserPurchases.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "client/shop/IAPController.h"
+#include "client/shop/IIAPService.h"
+#include "client/shop/ShopBundlesHelper.h"
+#include "client/vip/VIPController.h"
+#include "client/widgets/TabsPanel.h"
+
+#include <algorithm>
+
+namespace tolvex {
+namespace {
+
+constexpr std::int32_t creditPack = 13; // 1,200 credits for 9.99
+constexpr std::int32_t dailyGift = 21;
+constexpr std::int32_t oneDay = 86400;
+
+struct ShopTest : PlayedGame {
+    // In the hub, with a shop that knows its prices.
+    void Play() {
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym() && IAPController::Get().IsStoreReady(); }));
+        world->Run(0.5);
+    }
+    void OpenShop(ShopTabsType tab) {
+        const auto tabs = ShopBundlesHelper::GetTabs();
+        const auto place = std::ranges::find(tabs, tab, &ShopScreenTabData::Type) - tabs.begin();
+        ScreensManager::Instance().CurrentBundle()->Tabs()->GetTabByID(static_cast<int>(place))->OnClicked();
+        world->Run(0.8);
+    }
+    void ClickWithin(const std::string& whole, const std::string& part) {
+        for (const ui::Area* area : world->FindComponents<ui::Area>())
+            for (const SceneObject* above = &area->Object(); above; above = above->Parent())
+                if (area->Object().Name() == part && above->Name() == whole) return Click(area->Object());
+        FAIL() << "There is no " << part << " in " << whole;
+    }
+    bool HasRedDot(NotificationTypes kind) { return RedDotRule::Find(kind)(); }
+    std::int32_t Credits() const { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Credits).Count; }
+    std::size_t Bought(std::int32_t iap) const {
+        const auto& history = UserController::UserPurchases().PurchaseHistory();
+        return static_cast<std::size_t>(std::ranges::count(history, iap, &PurchaseHistoryDTO::IapId));
+    }
+    static bool IsOrderOpen(std::int32_t iap) {
+        const auto& store = Service::Get<IIAPService>();
+        return store.GetPurchaseStatus(*store.GetProduct(IAPController::Get().GetIAPById(iap)->StoreProductID())).has_value();
+    }
+    void Order(std::int32_t iap) {
+        IAPController::Get().BuyProduct(IAPController::Get().GetIAPById(iap), PurchaseLocation::InStore,
+                                        ReferrerPurchasePlacement::InStoreTap);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("PaymentWindow"); }));
+        world->Run(0.4);
+    }
+};
+
+TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
+    Play();
+    Advance(oneDay + 60);
+    Click("credits");
+    world->Run(0.8);
+    for (const ShopScreenTabData& tab : ShopBundlesHelper::GetTabs()) {
+        OpenShop(tab.Type);
+        EXPECT_TRUE(IsShown("buy")) << tab.LocalizationString << " is empty";
+        Photograph("shop-" + Enumeration::Name(tab.Type));
+    }
+
+    // The gift of the day goes with its red dot, and comes back with it.
+    OpenShop(ShopTabsType::DailySpecialDeals);
+    EXPECT_TRUE(HasRedDot(NotificationTypes::ClaimableFreeDailyDeal));
+    ClickWithin("gift", "button");
+    world->Run(0.5);
+    Photograph("shop-gift");
+    Click("BuyButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
+    EXPECT_EQ(Bought(dailyGift), 1U);
+    Photograph("shop-gift-taken");
+    Click("closeButton");
+    EXPECT_FALSE(HasRedDot(NotificationTypes::ClaimableFreeDailyDeal));
+    Advance(oneDay);
+    EXPECT_TRUE(HasRedDot(NotificationTypes::ClaimableFreeDailyDeal));
+
+    // He says no, and then yes.
+    const std::int32_t before = Credits();
+    Order(creditPack);
+    Photograph("shop-payment");
+    Click("cancel");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
+    EXPECT_TRUE(Reads("Purchase cancelled."));
+    Photograph("shop-cancelled");
+    Click("closeButton");
+    Order(creditPack);
+    ClickWithin("PaymentWindow", "buy");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
+    EXPECT_EQ(Credits(), before + 1200);
+    Photograph("shop-credits");
+    Click("closeButton");
+
+    // 100 points are two VIP levels.
+    EXPECT_EQ(VIPController::GetUserVIPLevel(), 2);
+    for (const char* level : {"VIP 1", "VIP 2"}) {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("VipUnlockedPopup") && Reads(level); }, 30));
+        Photograph("vip-reached");
+        Click("okay");
+    }
+    VIPController::OpenVIPScreen(1);
+    world->Run(0.5);
+    Photograph("vip");
+    Click("claimButton");
+    ASSERT_TRUE(StepUntil([&] { return VIPController::GetUnclaimedVIPLevels() == std::vector<std::int32_t>{2}; }));
+    EXPECT_TRUE(StepUntil([&] { return Credits() == before + 1220; }, 5));
+}
+
+// Somebody else has to agree, and does so while he is away.
+TEST_F(ShopTest, ADeferredPurchaseArrivesLater) {
+    Play();
+    const std::int32_t before = Credits();
+    Pull(R"({"payment": "Deferred"})");
+    Order(creditPack);
+    ClickWithin("PaymentWindow", "buy");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
+    EXPECT_EQ(Credits(), before);
+    Advance(oneDay);
+    Play();
+    EXPECT_TRUE(StepUntil([&] { return Credits() == before + 1200; }, 20));
+}
+
+// Whatever happens between the payment and the goods, he gets what he has paid for, once.
+TEST_F(ShopTest, NoEndOfTheGameLosesWhatIsPaid) {
+    struct Case {
+        const char* when;
+        const char* levers;
+    };
+    for (const auto& [when, levers] : {Case{"before the server hears of it", R"({"path": "Purchase", "silent": true})"},
+                                       Case{"before its answer comes", R"({"path": "Purchase", "sentPart": 0})"},
+                                       Case{"before the order is closed", R"({"path": "Confirm", "silent": true})"},
+                                       Case{"before the desk says so", R"({"payment": "Untold"})"}}) {
+        SCOPED_TRACE(when);
+        Play();
+        const std::int32_t before = Credits();
+        const std::size_t bought = Bought(creditPack);
+        Order(creditPack);
+        Pull(levers);
+        ClickWithin("PaymentWindow", "buy");
+        world->Run(1.5);
+        Pull("{}");
+        Play();
+        EXPECT_TRUE(StepUntil([&] { return Credits() == before + 1200; }, 20)) << Credits() - before;
+        EXPECT_TRUE(StepUntil([&] { return Bought(creditPack) == bought + 1; }, 5));
+        Play();
+        world->Run(1);
+        EXPECT_TRUE(StepUntil([&] { return !IsOrderOpen(creditPack); }, 10));
+        EXPECT_EQ(Credits(), before + 1200);
+        EXPECT_EQ(Bought(creditPack), bought + 1);
+    }
+}
+
+}
+}
