@@ -1,9 +1,11 @@
 #include "base/core/DateTime.h"
+#include "server/Adds.h"
 #include "server/PaymentDesk.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Inbox.h"
+#include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Rewards.h"
 #include "shared/rules/PurchasePathHelper.h"
@@ -178,6 +180,26 @@ TEST_F(ShopTest, ASubscriptionPaysForDaysOfAbsenceToo) {
     DeviceClock::Advance(TimeSpan::FromDays(60));
     Open();
     EXPECT_EQ(letters(), 30U);
+}
+
+TEST_F(ShopTest, AVipFindsAChestOnEachDayThatHePlays) {
+    const auto chests = [&] {
+        Do([&](Transaction& work) {
+            UserInfoResponse response;
+            Adds<UserInfoResponse>::To(work.PlayerOf(buyer), response);
+        });
+        std::size_t count = 0;
+        for (const auto& letter : Ask(buyer, Operations::GetInboxOp, {.Count = 100}).Messages)
+            count += letter->TitleKey == "VipChest.dailyTitle" ? 1 : 0;
+        return count;
+    };
+    EXPECT_EQ(chests(), 0U);
+    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(buyer), {{CurrencyType::VipPoints, 10}}); });
+    EXPECT_EQ(chests(), 1U);
+    EXPECT_EQ(chests(), 1U);
+    DeviceClock::Advance(TimeSpan::FromDays(1));
+    Open();
+    EXPECT_EQ(chests(), 2U);
 }
 
 TEST_F(ShopTest, ACodePaysWithTheFirstPurchase) {

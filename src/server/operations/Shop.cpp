@@ -56,16 +56,6 @@ const JobKind subscriptionDay("SubscriptionDay", [](Transaction& work, Job& job)
     if (days < subscription->Duration) subscriptionDay.Plan(work, job.Due + Day, job.Subject);
 });
 
-void Unlock(Player& player, const std::vector<std::int32_t>& features) {
-    auto& unlocks = player.Get<AccountState>().Unlocks;
-    for (const std::int32_t feature : features) {
-        if (std::ranges::find(unlocks, feature) != unlocks.end()) continue;
-        unlocks.push_back(feature);
-        player.Changes.ChangedUnlocks.Give().push_back(
-            std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, true, player.Work.Now()}));
-    }
-}
-
 // A new player's first pack brings a fighter along.
 bool BringsFighter(Player& player, const IapGRSI& product) {
     if (player.Get<ShopState>().BonusFighter != BonusFighterClaimState::Unclaimable) return false;
@@ -82,7 +72,8 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
     Bonuses::UnlockAssets(player, product.AssetContents);
     for (const std::int32_t item : product.GymItemContents)
         Gyms::AddItem(player, static_cast<std::int16_t>(item));
-    Unlock(player, product.UnlocksContents);
+    for (const std::int32_t feature : product.UnlocksContents)
+        Features::Unlock(player, feature);
     if (BringsFighter(player, product)) player.Get<ShopState>().BonusFighter = BonusFighterClaimState::Claimable;
     Shop::EndDeal(player, iapId);
 

@@ -4,6 +4,7 @@
 #include "server/Operations.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Letters.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
@@ -19,11 +20,12 @@ namespace tolvex::server {
 
 struct VipState {
     std::vector<std::int32_t> ClaimedLevels;
+    std::int32_t LastChest = 0; // in seconds since 2000
     DESCRIBED(VipState)
 };
 
 DESCRIBE(VipState) {
-    d.Field("ClaimedLevels", &VipState::ClaimedLevels);
+    d.Field("ClaimedLevels", &VipState::ClaimedLevels).Field("LastChest", &VipState::LastChest);
 }
 
 PlayerPerks PerksOf(Player& player) {
@@ -31,6 +33,10 @@ PlayerPerks PerksOf(Player& player) {
 }
 
 namespace {
+
+std::int32_t LevelOf(Player& player) {
+    return Storage::GetGrid<VipLevelGSI>()->GetVipLevel(Wallet::Count(player, CurrencyType::VipPoints));
+}
 
 void Give(Player& player, const VipLevelRewardGRSI& reward) {
     Wallet::Give(player, reward.GetValueAsItems(VipRewardType::ClaimableRewards));
@@ -42,9 +48,7 @@ void Give(Player& player, const VipLevelRewardGRSI& reward) {
 
 void Claim(Player& player, const ClaimVipRewardRequest& request, ClaimVipRewardResponse&) {
     auto& claimed = player.Get<VipState>().ClaimedLevels;
-    const std::int32_t level =
-        Storage::GetGrid<VipLevelGSI>()->GetVipLevel(Wallet::Count(player, CurrencyType::VipPoints));
-    if (request.VipLevel < 1 || request.VipLevel > level ||
+    if (request.VipLevel < 1 || request.VipLevel > LevelOf(player) ||
         std::ranges::find(claimed, request.VipLevel) != claimed.end())
         throw Refusal(CustomErrorCode::ClaimVipRewardFailed);
     claimed.push_back(request.VipLevel);
@@ -52,10 +56,29 @@ void Claim(Player& player, const ClaimVipRewardRequest& request, ClaimVipRewardR
         if (!reward->ReplacePrevious) Give(player, *reward);
 }
 
+// On each day on which he plays.
+void SendChest(Player& player) {
+    constexpr std::int32_t day = 86400;
+    auto& last = player.Get<VipState>().LastChest;
+    const std::int32_t now = player.Work.Now();
+    if (last / day == now / day) return;
+    for (const auto& reward : Storage::GetGrid<VipLevelRewardGSI>()->GetAllRewards(LevelOf(player))) {
+        if (reward->RewardType != VipRewardType::DailyVipReward) continue;
+        last = now;
+        Letter letter;
+        letter.TitleKey = "VipChest.dailyTitle";
+        letter.ContentKey = "VipChest.dailyContent";
+        return Letters::Send(player.Work, player.Id(), std::move(letter),
+                             reward->GetValueAsItems(VipRewardType::DailyVipReward));
+    }
+}
+
 const Handles claim(Operations::ClaimVipRewardOp, &Claim);
 
 const Adds<UserInfoResponse> claimedLevels([](Player& player, UserInfoResponse& response) {
+    SendChest(player);
     response.ClaimedVipRewardsLevel = player.Get<VipState>().ClaimedLevels;
+    response.DailyVipRewardCollectedDate = player.Get<VipState>().LastChest;
 });
 
 }

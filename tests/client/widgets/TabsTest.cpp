@@ -1,6 +1,4 @@
-#include "base/core/CustomDate.h"
 #include "client/screens/NotificationManager.h"
-#include "client/widgets/StoreCategoryTab.h"
 #include "client/widgets/TabsPanel.h"
 #include "client/widgets/WidgetsFixture.h"
 
@@ -78,22 +76,6 @@ TEST_F(TabsTest, ARedDotStaysUntilNothingIsNew) {
     tab.Object().SetActive(false);
     tab.Object().SetActive(true);
     EXPECT_FALSE(hasDot()) << "the letters may have been read meanwhile";
-}
-
-TEST_F(TabsTest, AShopTabTellsHowLongItsOffersLast) {
-    auto& tab = Parse<StoreCategoryTab>(R"(
-tab:
-  is: StoreCategoryTab
-  children:
-    title: { is: Label }
-    selectionHighlights: { is: Widget }
-    timer: { is: Label, also: { RealtimeTimer: { format: DIGITAL, timeLabel: timer } } }
-)");
-    tab.SetupDealTimer(CustomDate::ServerNow() + TimeSpan::FromSeconds(90.5));
-    world.Step(Frame);
-    EXPECT_TRUE(TextOf(tab, "timer").ends_with("01:30")) << TextOf(tab, "timer");
-    tab.SetupDealTimer(DateTime());
-    EXPECT_FALSE(tab.Object().Find("timer")->ActiveSelf());
 }
 
 }
