@@ -124,14 +124,8 @@ bool IsWeak(const FighterInfo& fighter) {
 bool LeavesACardUnused(const FighterInfo& fighter) {
     const auto isFree = [](const auto& slot) { return !slot.second.DisciplineId; };
     if (!Gym::Current() || std::ranges::none_of(fighter.Disciplines(), isFree)) return false;
-    const auto isWorn = [](std::int64_t card) {
-        return std::ranges::any_of(Gym::Current()->OwnedFighters(), [card](const FighterPointer& own) {
-            return std::ranges::any_of(own->Disciplines(),
-                                       [card](const auto& slot) { return slot.second.DisciplineId == card; });
-        });
-    };
     return std::ranges::any_of(UserController::UserDisciplines().GetUserOwnedDisciplines(),
-                               [&](const DisciplinePointer& card) { return !isWorn(card->Id); });
+                               [](const DisciplinePointer& card) { return !card->IsEquipped() && !card->IsDormant(); });
 }
 
 std::string StoryText(std::int64_t opponentId) {
