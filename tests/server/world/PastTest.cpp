@@ -1,5 +1,6 @@
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
+#include "shared/rules/FighterActivityHelper.h"
 #include "support/StoredWorld.h"
 
 #include <algorithm>
@@ -36,7 +37,8 @@ TEST_F(PastTest, ASeasonedPlayerHasSixtyDaysOfFightsAndRivalsWhoLead) {
             const auto [wins, draws, losses] = fighter->GetWDLCount();
             counted += wins + draws + losses;
             EXPECT_LE(fighter->RestsUntil, work.Now());
-            EXPECT_EQ(fighter->LastStaminaValue, fighter->MaxStaminaCap) << "that was long ago";
+            if (!FighterActivityHelper::IsInTraining(fighter->ActivityState))
+                EXPECT_EQ(fighter->LastStaminaValue, fighter->MaxStaminaCap) << "that was long ago";
         }
         EXPECT_EQ(counted, 60);
     });

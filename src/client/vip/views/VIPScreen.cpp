@@ -50,6 +50,7 @@ void VIPScreen::RefreshScreen() {
 
 void VIPScreen::View(std::int32_t level) {
     const auto grid = Storage::GetGrid<VipLevelGSI>();
+    if (grid->GetMaxLevel() < 1) return;
     currentlyViewedVIPLevel = std::clamp(level, 1, grid->GetMaxLevel());
     chest->SetSpriteName("vipChest" + std::to_string(currentlyViewedVIPLevel));
     currentlyViewedLevelBadge->SetSpriteName(BadgeOf(currentlyViewedVIPLevel));
