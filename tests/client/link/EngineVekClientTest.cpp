@@ -238,7 +238,7 @@ TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
     // The first answer is lost on its way, so the client asks again.
     Pull(R"({"path": "BuyGym", "sentPart": 0, "times": 1})");
     BuyGymRequest request;
-    request.StorageGymTypeId = 6;
+    request.StorageGymTypeId = 4;
     ready = false;
     bool settled = false;
     client->SendOperationRequest(Operations::BuyGymOp, request, {}, {this, [](std::int16_t code) { FAIL() << code; }},
@@ -249,7 +249,7 @@ TEST_F(EngineVekClientTest, APurchaseThatIsSentTwiceIsPaidOnce) {
     EXPECT_FALSE(settled) << "it comes after the changes";
     ASSERT_TRUE(StepUntil([&] { return settled; }));
     Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-    EXPECT_THAT(cash, testing::ElementsAre(before - Storage::GetGrid<GymTypeGSI>()->Get(6)->Price.front().Count));
+    EXPECT_THAT(cash, testing::ElementsAre(before - Storage::GetGrid<GymTypeGSI>()->Get(4)->Price.front().Count));
 }
 
 TEST_F(EngineVekClientTest, EveryRequestEndsInExactlyOneWay) {
