@@ -169,6 +169,14 @@ private:
         keep(torso, -1, collar + 0.001F);
         keep(head, collar - 0.001F, 2);
         Paint(torso, head);
+        // Nobody is seen without shorts or trousers, and what is not there cannot come through them when he bends.
+        const float covered = lean.build.woman ? 0.79F : 0.76F;
+        std::erase_if(torso.triangles, [&](const auto& triangle) {
+            return std::ranges::all_of(triangle, [&](std::uint32_t corner) {
+                const Vector3 place = torso.corners[corner];
+                return place.y > covered && place.y < 0.97F && std::abs(place.x) < 0.3F;
+            });
+        });
         for (const bool coarse : {false, true}) {
             torso.Simplify(coarse ? coarseBodyTriangles : bodyTriangles, [](Vector3 place) {
                 const bool covered = place.y > 0.7F && place.y < 0.93F && std::abs(place.x) < 0.35F; // by shorts
