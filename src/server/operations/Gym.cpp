@@ -28,7 +28,8 @@ DESCRIBE(GymState) {
         .Field("Items", &GymState::Items)
         .Field("Trainers", &GymState::Trainers)
         .Field("LastItemId", &GymState::LastItemId)
-        .Field("NewHome", &GymState::NewHome);
+        .Field("NewHome", &GymState::NewHome)
+        .Field("LessonGifts", &GymState::LessonGifts);
 }
 
 GymItemDTO& Gyms::AddItem(Player& player, std::int16_t storageItemId) {

@@ -15,7 +15,8 @@ struct GymState {
     std::vector<GymItemDTO> Items;
     std::vector<GymTrainerDTO> Trainers;
     std::int64_t LastItemId = 0;
-    std::uint8_t NewHome = 0; // bought, of a tier above all others, and not moved into yet
+    std::uint8_t NewHome = 0;              // bought, of a tier above all others, and not moved into yet
+    std::vector<std::int16_t> LessonGifts; // what the lesson about a fighter's body has given him
     DESCRIBED(GymState)
 };
 

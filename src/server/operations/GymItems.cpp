@@ -2,6 +2,7 @@
 #include "base/core/CustomDate.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/operations/Account.h"
 #include "server/operations/Gym.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Quests.h"
@@ -9,6 +10,7 @@
 #include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
@@ -27,13 +29,26 @@ void Spend(Player& player, const ItemIdCounts& price, QuestAction action) {
         if (paid.CurrencyType() == CurrencyType::Cash) Deeds::Did(player, action, paid.Count);
 }
 
+// The lesson about a fighter's body pays for its trainer and its machine, once.
+constexpr std::int16_t LessonTrainer = 1;
+constexpr std::int16_t LessonMachine = 5;
+bool TakeLessonGift(Player& player, std::int16_t id) {
+    const auto& unlocks = player.Get<AccountState>().Unlocks;
+    auto& taken = player.Get<GymState>().LessonGifts;
+    if (!std::ranges::count(unlocks, static_cast<std::int32_t>(Unlocks::BaseSkills)) || std::ranges::count(taken, id))
+        return false;
+    taken.push_back(id);
+    return true;
+}
+
 void Buy(Player& player, const BuyGymItemRequest& request, BuyGymItemResponse&) {
     const auto row = Storage::GetGrid<ItemGSI>()->Get(request.StorageGymItemId);
     if (!row || !row->DisplayInShop) throw Refusal(CustomErrorCode::BuyGymItemFailed);
     const bool isGift = Quests::IsGift(player, QuestAction::BuyFreeItem, request.StorageGymItemId);
+    const bool isOfLesson = request.StorageGymItemId == LessonMachine && TakeLessonGift(player, LessonMachine);
     if (row->IsDecoration)
         Wallet::Pay(player, ItemGRSIExt::GetPrice(*row, Perks::LevelsOf(player)));
-    else if (!isGift)
+    else if (!isGift && !isOfLesson)
         Spend(player, ItemGRSIExt::GetPrice(*row, Perks::LevelsOf(player)), QuestAction::SpendXCashOnEquipment);
     Gyms::AddItem(player, request.StorageGymItemId);
     if (isGift) Deeds::Did(player, QuestAction::BuyFreeItem, 1, request.StorageGymItemId);
@@ -49,7 +64,8 @@ void Hire(Player& player, const HireGymTrainerRequest& request, HireGymTrainerRe
         std::ranges::find(trainers, request.StorageTrainerId, &GymTrainerDTO::StorageTrainerId) != trainers.end();
     if (!row || !row->Enabled || isHired) throw Refusal(CustomErrorCode::HireGymTrainerFailed);
     const bool isGift = Quests::IsGift(player, QuestAction::RecruitFreeTrainer, request.StorageTrainerId);
-    if (!isGift) Wallet::Pay(player, TrainerGRSIExt::GetPrice(*row, Perks::LevelsOf(player)));
+    const bool isOfLesson = request.StorageTrainerId == LessonTrainer && TakeLessonGift(player, LessonTrainer);
+    if (!isGift && !isOfLesson) Wallet::Pay(player, TrainerGRSIExt::GetPrice(*row, Perks::LevelsOf(player)));
     trainers.push_back({.Created = player.Server().CustomNow(), .StorageTrainerId = request.StorageTrainerId});
     Report(player.Changes.ChangedGymTrainers, trainers.back(), &GymTrainerDTO::StorageTrainerId);
     if (isGift) Deeds::Did(player, QuestAction::RecruitFreeTrainer, 1, request.StorageTrainerId);

@@ -5,6 +5,8 @@
 #include "client/gym/views/shop/ShopGuide.h"
 #include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -67,6 +69,8 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_EQ(trainer->Id(), 1);
     Press(trainer->Object());
     EXPECT_TRUE(Part("freeIndicator").ActiveSelf());
+    const auto cash = [] { return UserController::UserEconomy().Gold().Count; };
+    const std::int32_t before = cash();
     Press(Part("hireButton"));
     Press(*PopupSystem::Instance().CurrentShowingPopup()->Object().FindDeepChild("confirmButton"));
     ASSERT_TRUE(StepUntil([] { return ShopGuide::IsAt(ShopGuide::FindEquipment); }));
@@ -87,6 +91,7 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_TRUE(ShopGuide::IsAt(ShopGuide::Buy));
     Press(Part("purchase"));
     EXPECT_TRUE(StepUntil([] { return ShopGuide::IsAt(ShopGuide::Over); }));
+    EXPECT_EQ(cash(), before) << "both are a gift";
 }
 
 }
