@@ -61,6 +61,16 @@ struct PlayedFightTest : PlayedGame {
         Click("exitFight");
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Result); }));
     }
+    // From the campaign's screen to how it ends.
+    void FightInCampaign(std::optional<bool> wins = {}) {
+        Click("fightButton");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+        if (wins) Decide(*wins);
+        Click("RosterFighterInformation");
+        ASSERT_NO_FATAL_FAILURE(GetReady());
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+        SkipToResult();
+    }
     void LeaveArena() {
         Click("readyButton");
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Breakdown); }));
@@ -99,6 +109,10 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     ScreensManager::Instance().Open(VekScreen_Type::Fight_HistoryFightInfo, HistoryFight{.entry = past});
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Photograph("fight-past");
+    Click("leftSide");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fighter_Information); }));
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Click("replayButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
     world->Run(8);
@@ -115,13 +129,7 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(OpenCampaign());
     Photograph("campaign");
-    Click("fightButton");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
-    Decide(true);
-    Click("RosterFighterInformation");
-    ASSERT_NO_FATAL_FAILURE(GetReady());
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
-    ASSERT_NO_FATAL_FAILURE(SkipToResult());
+    ASSERT_NO_FATAL_FAILURE(FightInCampaign(true));
     ASSERT_NO_FATAL_FAILURE(LeaveArena());
     ASSERT_TRUE(StepUntil([&] { return IsShown("victoryStage"); }));
     Photograph("campaign-won");
@@ -149,12 +157,7 @@ TEST_F(PlayedFightTest, ClimbsTheCampaignStepByStep) {
     EXPECT_TRUE(Reads("Stage 2"));
     EXPECT_FALSE(IsShown("victoryStage")) << "it was celebrated";
 
-    Click("fightButton");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
-    Click("RosterFighterInformation");
-    ASSERT_NO_FATAL_FAILURE(GetReady());
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
-    ASSERT_NO_FATAL_FAILURE(SkipToResult());
+    ASSERT_NO_FATAL_FAILURE(FightInCampaign());
     Click("readyButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
     Click("nextFightButton");
@@ -182,13 +185,7 @@ TEST_F(PlayedFightTest, WhoHasLostIsOfferedARematch) {
 TEST_F(PlayedFightTest, AfterADefeatThePlayerIsLedToWhatHelps) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ASSERT_NO_FATAL_FAILURE(OpenCampaign());
-    Click("fightButton");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
-    Decide(false);
-    Click("RosterFighterInformation");
-    ASSERT_NO_FATAL_FAILURE(GetReady());
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
-    ASSERT_NO_FATAL_FAILURE(SkipToResult());
+    ASSERT_NO_FATAL_FAILURE(FightInCampaign(false));
     Click("readyButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("mind"); }));
     Photograph("fight-defeat-ways");

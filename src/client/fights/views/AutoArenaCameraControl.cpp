@@ -18,6 +18,7 @@ namespace {
 
 constexpr float fence = 3.25F; // as far as it can go from the middle
 constexpr float overFence = 2.5F;
+constexpr float fieldOfView = 46;
 constexpr const char* modePreference = "FightCamerasLocked";
 
 Vector3 Direction(float yaw) {
@@ -86,6 +87,7 @@ void AutoArenaCameraControl::Show(Scene next, bool player) {
     if (scene != Scene::Fall) Cut(); // who falls is not left
     constexpr int overTheWorld = -1, overBackgrounds = 15;
     Camera& view = *Object().GetComponentInChildren<Camera>();
+    if (scene != Scene::Fall) view.fieldOfView = fieldOfView;
     view.depth = IsStaged() ? overBackgrounds : overTheWorld;
     view.clear = IsStaged() ? CameraClear::Depth : CameraClear::Color;
     view.studio = IsStaged() ? &fightController->Object() : nullptr;
@@ -225,6 +227,9 @@ void AutoArenaCameraControl::Look(float seconds) {
                    : scene == Scene::Winner ? fightController->Fighter(isPlayers).Hips()
                                             : fightController->Middle();
     hips.y = floor.y;
+    // Who falls may fall towards it, and behind it is the fence.
+    constexpr float wide = 57;
+    if (scene == Scene::Fall) camera->fieldOfView += (wide - camera->fieldOfView) * Softly(2.2F, seconds);
     const Shot wanted = Choose();
     const float soft = fresh ? 1 : Softly(2.6F, seconds);
     now = {Lerp(now.angle, wanted.angle, soft), Lerp(now.distance, wanted.distance, soft),

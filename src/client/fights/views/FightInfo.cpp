@@ -4,6 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "client/appearance/FighterFigure.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/views/TaleOfTheTape.h"
 #include "client/gym/Gym.h"
@@ -14,6 +15,9 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "texts/Common.h"
 #include "texts/Fights.h"
+
+#include <algorithm>
+#include <array>
 
 namespace tolvex {
 
@@ -31,6 +35,8 @@ DESCRIBE(FightInfo) {
         .Field("rematchButton", &FightInfo::rematchButton)
         .Field("details", &FightInfo::details)
         .Handler("OnReplay", &FightInfo::OnReplay)
+        .Handler("RedFighterInfo", &FightInfo::RedFighterInfo)
+        .Handler("BlueFighterInfo", &FightInfo::BlueFighterInfo)
         .Handler("OnRematch", &FightInfo::OnRematch);
 }
 
@@ -97,6 +103,15 @@ bool FightInfo::IsReplayable() const {
     const FightHistoryDTO& entry = *Subject().entry;
     const double age = (CustomDate::ServerNow() - CustomDate::ToDateTime(entry.Date)).TotalDays();
     return entry.HasRecord && entry.FightCategory != FightCategory::Campaign && age <= 30;
+}
+
+void FightInfo::OpenFighterInfo(const FighterPointer& fighter) const {
+    using enum FightCategory;
+    constexpr std::array secret{FightClub, OfficialTournament, PrivateTournament, QuickFightRanked};
+    const FightHistoryDTO& entry = *Subject().entry;
+    if (fighter->IsInMyGym()) return NavigationBundlesHelper::OpenFighterInfoBundleScreens(fighter);
+    if (entry.OpponentUserId && std::ranges::count(secret, entry.FightCategory) == 0)
+        NavigationBundlesHelper::OpenOpponentInfoLimited(fighter, entry.FightCategory, true);
 }
 
 void FightInfo::OnReplay() {

@@ -19,6 +19,9 @@ public:
 
     void OnReplay();
     void OnRematch();
+    // Whoever is tapped tells more of himself, unless he is another manager's secret.
+    void RedFighterInfo() { OpenFighterInfo(left); }
+    void BlueFighterInfo() { OpenFighterInfo(right); }
 
     DESCRIBED(FightInfo)
 
@@ -27,6 +30,7 @@ private:
     void Show(const std::vector<FighterPointer>& fighters);
     void HandleFailure(std::int16_t errorCode);
     bool IsReplayable() const;
+    void OpenFighterInfo(const FighterPointer& fighter) const;
 
     Ref<TaleOfTheTape> tape;
     Ref<ui::Label> result, dateLabel, headToHead;
