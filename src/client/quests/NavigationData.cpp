@@ -22,7 +22,7 @@ std::span<const VekScreen_Type> NavigationData::Way() const {
     static const std::vector equipment{Main, Shop_IndexFirst, Shop_EquipmentCategories, Shop_Equipments,
                                        Shop_Item_GymItemInfo};
     static const std::vector design{Main, Design_Inventory};
-    static const std::vector training{Main, Training_SimpleTrainingScreen};
+    static const std::vector training{Main, FighterSelectTraining, Training_SimpleTrainingScreen};
     switch (navAction) {
     case QuestAction::RecruitFighter:
         return recruiting;

@@ -213,10 +213,13 @@ NavigationScreenElement* VekScreen::ElementFor(const NavigationStep& step) const
 ui::Widget* VekScreen::WayOn(const NavigationStep& step) const {
     if (screenType == VekScreen_Type::Main) return nullptr;
     const TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross();
-    for (const SceneObject* place : {bar ? &bar->Object() : nullptr, &Object()})
+    for (const SceneObject* place : {bar ? &bar->Object() : nullptr, &Object()}) {
+        const ui::Button* main = nullptr; // the last one is under the thumb
         if (place && place->ActiveInHierarchy())
-            for (ui::Button* button : place->GetComponentsInChildren<ui::Button>())
-                if (button->isMain) return button->Interactable() ? button->GetComponent<ui::Widget>() : nullptr;
+            for (const ui::Button* button : place->GetComponentsInChildren<ui::Button>())
+                if (button->isMain && (!main || button->Interactable())) main = button;
+        if (main) return main->Interactable() ? main->GetComponent<ui::Widget>() : nullptr;
+    }
     const ui::ListRow* next = nullptr;
     for (const ui::ListRow* row : Object().GetComponentsInChildren<ui::ListRow>()) {
         const bool isMeant = std::ranges::count(step.itemIds, static_cast<std::int16_t>(row->Id())) != 0;
