@@ -70,6 +70,24 @@ struct FirstHourTest : PlayedGame {
     }
     bool IsInHub() const { return IsInGym() && !IsShown("card"); }
 
+    void Type(const std::string& field, const std::string& name) {
+        for (ui::TextInput* input : world->FindComponents<ui::TextInput>())
+            for (const SceneObject* object = &input->Object(); object; object = object->Parent())
+                if (object->Name() == field) return input->SetValue(name);
+        FAIL() << "There is no " << field;
+    }
+    // Nothing leads on until he has said who he is.
+    void ChooseNames() {
+        Type("managerField", "x");
+        Type("gymField", "Ironside");
+        world->Run(0.5);
+        EXPECT_TRUE(Lit().empty()) << "nobody is called that";
+        Type("managerField", "Rosa Keller");
+        Photograph("hour-names");
+        Follow([&] { return IsInGym(); }, "his own gym, with a name");
+        EXPECT_EQ(UserController::User()->ManagerName, "Rosa Keller");
+    }
+
     // What the server, the player's state and his screen say of his money.
     void CompareMoney() {
         const std::int32_t cash = UserController::UserEconomy().Gold().Count;
@@ -104,6 +122,7 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
     ASSERT_TRUE(StepUntil([&] { return !Lit().empty(); }));
     Photograph("hour-busy-gym");
     Follow([&] { return IsInGym(); }, "his own gym");
+    if (StepUntil([&] { return IsAt(VekScreen_Type::Settings_ChooseManagerName); }, 5)) ChooseNames();
     Photograph("hour-empty-gym");
 
     for (const std::int16_t step : std::vector(OnboardingQuests::GetSortedOnBoardingSteps())) {

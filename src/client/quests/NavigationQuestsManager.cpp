@@ -46,9 +46,10 @@ namespace {
 constexpr std::int32_t SpeedUpTraining = 14;
 constexpr double RefreshEvery = 0.2; // lists fill and buttons open when they like
 
-bool IsFight(VekScreen_Type screen) {
+// A fight, and who the player is: no quest leads there, and no way leads past.
+bool IsOwnWay(VekScreen_Type screen) {
     using enum VekScreen_Type;
-    return screen == LoadingScene || screen == Fight_Arena_Versus || screen == Fight_Arena_Fight ||
+    return screen == LoadingScene || screen == Settings_ChooseManagerName || screen == Settings_Welcome || screen == Fight_Arena_Versus || screen == Fight_Arena_Fight ||
            screen == Fight_Arena_Breakdown || screen == Fight_Arena_Result;
 }
 
@@ -117,7 +118,10 @@ void NavigationQuestsManager::CelebrateEnd(const VekScreen& screen) {
     UserInfo* const user = UserController::User();
     const bool isBusy = screen.ScreenType() != VekScreen_Type::Main || PopupSystem::Instance().IsShowingPopup() ||
                         Service::Get<IDialogueService>().IsActiveDialog();
-    if (!user || !user->OnboardingCompletedInCurrentSession || isBusy) return;
+    if (!user || !user->OnboardingCompletedInCurrentSession) return;
+    // Between two lines nobody speaks for a moment.
+    returnsIn = isBusy ? 1 : returnsIn - RefreshEvery;
+    if (returnsIn > 0) return;
     user->OnboardingCompletedInCurrentSession = false;
     PopupSystem::Instance().Show("OnboardingCompletedPopup", {},
                                  {this, [] { ScreensManager::Instance().OpenMainScreen(); }});
@@ -146,8 +150,7 @@ void NavigationQuestsManager::Lead(VekScreen& screen) {
     const NavigationData* const way = CurrentNavigationData();
     const VekScreen_Type type = screen.ScreenType();
     const bool isOnWay = IsNavigatingOnScreen();
-    // Beside the way only a fight goes on by itself.
-    if (!isOnWay && !IsFight(type)) return screen.HideNavigations(true);
+    if (!isOnWay && !IsOwnWay(type)) return screen.HideNavigations(true);
     if (isOnWay && std::exchange(lastSpoken, {way->storageQuestID, type}) != std::pair{std::int32_t{way->storageQuestID}, type})
         ShowMessages(way->storageQuestID, NavigationDialogueTrigger::ScreenOpen, type);
     if (type == VekScreen_Type::Main && way->navAction == QuestAction::TrainFighter && LeadToMachine(screen)) return;
@@ -193,7 +196,7 @@ void NavigationQuestsManager::LightPopup(const PopupPanel* popup) {
 void NavigationQuestsManager::ReturnToHub(const VekScreen& screen) {
     using enum VekScreen_Type;
     if (screen.ScreenType() == Main) returnsIn = 0;
-    if (screen.ScreenType() == Main || screen.ScreenType() == Design_Inventory || IsFight(screen.ScreenType()) ||
+    if (screen.ScreenType() == Main || screen.ScreenType() == Design_Inventory || IsOwnWay(screen.ScreenType()) ||
         screen.IsShowingLoading() || PopupSystem::Instance().IsShowingPopup())
         return;
     returnsIn -= RefreshEvery;
