@@ -11,6 +11,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/SignIn.h"
+#include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
 #include "server/world/Furniture.h"
 #include "server/world/Wardrobe.h"
@@ -178,7 +179,8 @@ void GameServer::Begin(Player& player) {
     const auto settings = Files::Read(options.dataFolder / "settings.json");
     const auto logins = store.LoginsOf(player.Id());
     AccountStart start;
-    start.IsSeasoned = std::ranges::any_of(logins, [](const auto& login) { return login.starts_with("veteran"); });
+    start.IsSeasoned = Worlds::IsFirst(store, player.Id()) &&
+                       std::ranges::any_of(logins, [](const auto& login) { return login.starts_with("veteran"); });
     const Json wanted = settings ? Json::Parse(*settings) : Json(Json::Object{});
     if (const Json* done = wanted.Find("tutorialDone")) start.IsTutorialDone = done->AsBool();
     // Of the tests that run, unless somebody has decided it: every second player takes part in the other one.
@@ -409,7 +411,7 @@ OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login,
     if (!IsGenuine(store, login)) throw Refusal(CustomErrorCode::AppAuthSecretExpired);
     auto account = store.FindAccount(login.CacheKey());
     if (!account && !IsForEverybody(code)) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
-    if (!account && code == ExtendedOperationCode::UserInfo) account = store.AddAccount(login.CacheKey(), CustomNow());
+    if (code == ExtendedOperationCode::UserInfo) account = Worlds::Enter(store, login, CustomNow());
 
     Player& player = work.PlayerOf(account.value_or(0));
     OperationResponse response{.OperationCode = Key(CustomOperationCode::ExtendedOperations)};

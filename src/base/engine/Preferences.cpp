@@ -4,6 +4,7 @@
 #include "base/core/Process.h"
 
 #include <sqlite3.h>
+#include <vector>
 
 namespace tolvex {
 
@@ -133,6 +134,14 @@ void Preferences::Delete(const std::string& key) {
 void Preferences::DeleteAll() {
     values.clear();
     Run("DELETE FROM preferences");
+}
+
+void Preferences::DeleteEnding(std::string_view ending) {
+    std::vector<std::string> keys;
+    for (const auto& [key, value] : values)
+        if (key.ends_with(ending)) keys.push_back(key);
+    for (const std::string& key : keys)
+        Delete(key);
 }
 
 void Preferences::Run(const char* text, const std::string* key, const Value* value) {

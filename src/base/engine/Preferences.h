@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <variant>
 
@@ -31,6 +32,8 @@ public:
     void SetText(const std::string& key, const std::string& value) { Set(key, value); }
     void Delete(const std::string& key);
     void DeleteAll();
+    // Those whose keys end so.
+    void DeleteEnding(std::string_view ending);
 
 private:
     using Value = std::variant<std::int32_t, float, std::string>;

@@ -21,6 +21,10 @@ void UserPlayerPrefs::DeleteKey(const std::string& key) {
     Preferences::Get().Delete(GetUserPrefKey(key));
 }
 
+void UserPlayerPrefs::DeleteAll() {
+    Preferences::Get().DeleteEnding(GetUserPrefKey(""));
+}
+
 std::int32_t UserPlayerPrefs::GetInt(const std::string& key, std::int32_t defaultValue) {
     return Preferences::Get().GetInt(GetUserPrefKey(key), defaultValue);
 }

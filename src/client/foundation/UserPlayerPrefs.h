@@ -24,6 +24,7 @@ public:
 
     static bool HasKey(const std::string& key);
     static void DeleteKey(const std::string& key);
+    static void DeleteAll(); // of this account in this world
 
     static std::int32_t GetInt(const std::string& key, std::int32_t defaultValue = 0);
     static void SetInt(const std::string& key, std::int32_t value);

@@ -18,26 +18,16 @@ HOOK(RunFeatureTutorials, hub, void(MainScreen&)); // those that begin or go on 
 HOOK(ShowOnboardingSteps, hub, void(MainScreen&));
 HOOK(ResumeCardChoice, disciplines, void()); // for whoever went away before he chose
 
-// The city, which lies under the same screen. The change happens behind clouds.
-struct CityActions {
-    Delegate<> events;
-    Delegate<> disciplines;
-    Delegate<> shop;
-};
-HOOK(ShowCityMap, hub, void(MainScreen&, const CityActions&, bool winnersComeFirst));
-HOOK(HideCityMap, hub, void());
-HOOK(IsCityMapBusy, hub, bool());
-HOOK(ChangeViewBehindClouds, hub, void(bool toCity, const Completion<>& change));
 // Since when there are grand champions whom nobody has seen yet.
 HOOK(GrandChampionsSince, arena, std::optional<DateTime>());
-HOOK(ShowGrandChampions, arena, void());
+HOOK(ShowGrandChampions, arena, void(const Delegate<>& onClosed));
 
 HOOK(CoverForPendingLink, startup, bool()); // whether a link waits, which then leads the player elsewhere
 
 // Ways that are more than a screen.
+HOOK(ShowGymView, hub, void()); // from wherever he is
 HOOK(OpenTrainings, training, void());
 HOOK(ShowManagerScore, quests, void(const Completion<>& done));
 HOOK(VisitTrialEvent, events, void(const Completion<>& done));
-HOOK(ShowMemberInfo, hub, void(MainScreen&, const Completion<>& done));
 
 }

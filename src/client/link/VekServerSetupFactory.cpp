@@ -24,7 +24,11 @@ DESCRIBE(DeploymentSettings) {
         .Field("timePages", &DeploymentSettings::timePages)
         .Field("termsOfServiceURL", &DeploymentSettings::termsOfServiceURL)
         .Field("privacyPolicyURL", &DeploymentSettings::privacyPolicyURL)
-        .Field("updateURL", &DeploymentSettings::updateURL);
+        .Field("updateURL", &DeploymentSettings::updateURL)
+        .Field("discordURL", &DeploymentSettings::discordURL)
+        .Field("facebookURL", &DeploymentSettings::facebookURL)
+        .Field("instagramURL", &DeploymentSettings::instagramURL)
+        .Field("twitterURL", &DeploymentSettings::twitterURL);
 }
 
 DeploymentSettings& DeploymentSettings::Current() {

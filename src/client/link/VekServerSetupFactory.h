@@ -28,6 +28,11 @@ struct DeploymentSettings {
     std::string termsOfServiceURL;
     std::string privacyPolicyURL;
     std::string updateURL; // where newer versions of the game are
+    // The game's pages elsewhere.
+    std::string discordURL;
+    std::string facebookURL;
+    std::string instagramURL;
+    std::string twitterURL;
 
     // This program's own. Whoever changes them does so before the link is made.
     static DeploymentSettings& Current();

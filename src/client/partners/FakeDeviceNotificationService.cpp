@@ -10,6 +10,7 @@ namespace {
 class FakeDeviceNotificationService : public IDeviceNotificationService, public IServiceBase {
 public:
     void Initialise() override { Say("Initialized"); }
+    bool IsOffered() const override { return false; }
     void SetUserID(std::int64_t id) override { Say("User ID Set to " + std::to_string(id) + ", but it does nothing."); }
     bool IsNotificationsEnabled() const override { return false; }
     void SetNotificationsEnabled(bool, const Delegate<bool>& onCompleted) override {

@@ -11,6 +11,7 @@ class IDeviceNotificationService {
 public:
     virtual ~IDeviceNotificationService() = default;
 
+    virtual bool IsOffered() const = 0; // by this device
     virtual void SetUserID(std::int64_t id) = 0;
     virtual bool IsNotificationsEnabled() const = 0;
     // `onCompleted` hears whether he gets them now; he may have to allow it first.

@@ -219,6 +219,10 @@ void CredentialsManager::ChooseLoginType(const Delegate<LoginInfoKind>& onSelect
     SelectLoginTypePopup::Open(onSelected, SelectLoginTypePopup::Place::OverSplash);
 }
 
+void CredentialsManager::ChooseOtherLogin(const Delegate<LoginInfoKind>& onSelected) {
+    SelectLoginTypePopup::Open(onSelected, SelectLoginTypePopup::Place::AmongPopups, [] {});
+}
+
 void CredentialsManager::Login(LoginInfoKind kind, Delegate<bool> loginCallback, bool activate) {
     Credentials& all = Get();
     if (all.isAttemptingLogin) {

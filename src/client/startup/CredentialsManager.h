@@ -42,6 +42,8 @@ public:
     static void SetShouldForceLogin(bool value);
     // Asks him, over the splash screen. It ends only with a login that worked, which is then the active one.
     static void ChooseLoginType(const Delegate<LoginInfoKind>& onSelected);
+    // The same while he plays, when he may also leave it as it is.
+    static void ChooseOtherLogin(const Delegate<LoginInfoKind>& onSelected);
 
     // One at a time; `activate` makes it the active one when it worked.
     static void Login(LoginInfoKind kind, Delegate<bool> loginCallback, bool activate);

@@ -1,12 +1,14 @@
 #include "server/operations/Account.h"
 
-#include "base/core/RandomGenerator.h"
+#include "base/core/Text.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Wallet.h"
+#include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
@@ -14,8 +16,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
-#include "shared/tables/GymNameGeneratorGSI.h"
-#include "shared/tables/NameGeneratorGSI.h"
+#include "shared/rules/NameGuru.h"
 #include "shared/tables/UnlocksGSI.h"
 
 #include <algorithm>
@@ -39,24 +40,14 @@ void Features::Unlock(Player& player, std::int32_t feature) {
         std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, true, player.Work.Now()}));
 }
 
-namespace {
-
-// Players choose their names in their first lessons; whoever skips them is given some.
-void GiveNames(Manager& manager) {
-    const auto& names = *Storage::GetGrid<NameGeneratorGSI>();
-    const auto& words = *Storage::GetGrid<GymNameGeneratorGSI>();
-    const auto gender = static_cast<std::uint8_t>(CustomRandom::Random().Between(1, 3));
-    manager.ManagerName = names.GeneratePartialName(1, gender, 1) + " " + names.GeneratePartialName(1, gender, 3);
-    manager.GymName = words.Get(CustomRandom::Random().Between(1, words.Count() + 1))->Name + " Gym";
-}
-
-}
-
 static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
     auto& account = player.Get<AccountState>();
     account.Cohorts = start.Cohorts;
     auto& manager = player.Profile();
-    if (start.IsTutorialDone) GiveNames(manager);
+    // Players choose their names in their first lessons; whoever skips them is given some.
+    const auto names = start.IsTutorialDone ? NameGuru::SuggestNames() : NameGuru::NamePair();
+    manager.ManagerName = names.manager;
+    manager.GymName = names.gym;
     if (start.IsSeasoned) {
         manager.ManagerName = "Old Hand";
         manager.GymName = "The Iron Room";
@@ -104,19 +95,34 @@ static const Handles userInfo(Operations::UserInfoOp,
                               [](Player& player, const UserInfoRequest&, UserInfoResponse& response) {
                                   if (player.Get<GymState>().Owned.empty()) player.Server().Begin(player);
                                   response.Id = player.Id();
-                                  response.WorldName = player.Server().WorldName();
+                                  response.WorldName = Worlds::NameOf(player.Server().GetStore(), player.Id());
                                   response.UserDisciplines.Give();
                                   response.Logins.Give();
                                   Adds<UserInfoResponse>::To(player, response);
                               });
 
-static const Handles updateUserInfo(Operations::UpdateUserInfoOp,
-                                    [](Player& player, const UpdateUserInfoRequest& request, UpdateUserInfoResponse&) {
-                                        auto& manager = player.Profile();
-                                        if (!request.ManagerName.empty()) manager.ManagerName = request.ManagerName;
-                                        if (!request.GymName.empty()) manager.GymName = request.GymName;
-                                        Deeds::Did(player, QuestAction::ChangeName);
-                                    });
+// His first names are free.
+static const Handles updateUserInfo(Operations::UpdateUserInfoOp, [](Player& player,
+                                                                     const UpdateUserInfoRequest& request,
+                                                                     UpdateUserInfoResponse&) {
+    auto& manager = player.Profile();
+    const bool isNamed = !manager.ManagerName.empty();
+    bool costs = false;
+    const auto change = [&](std::string& name, const std::string& wanted, int longest) {
+        const auto chosen = Text::Trim(wanted);
+        if (wanted.empty() || chosen == name) return;
+        const bool isTooLong = Text::Length(chosen) > static_cast<std::size_t>(longest);
+        // Another letter case is no other name, but nobody is asked to keep a wrong one.
+        if (isTooLong || NameGuru::FullValidCheck(chosen, {}) != NameStatus::Valid)
+            throw Refusal(CustomErrorCode::UpdateUserInfoFailed);
+        costs = costs || (isNamed && !name.empty());
+        name = chosen;
+    };
+    change(manager.ManagerName, request.ManagerName, NameGuru::longestManagerName);
+    change(manager.GymName, request.GymName, NameGuru::longestGymName);
+    if (costs) Wallet::Pay(player, {NameGuru::NameChangeCost()});
+    Deeds::Did(player, QuestAction::ChangeName);
+});
 
 static const Handles getClientData(Operations::GetClientDataOp,
                                    [](Player& player, const GetClientDataRequest&, GetClientDataResponse& response) {
@@ -136,17 +142,10 @@ static const Handles setCohorts(Operations::SetCohortsOp,
                                     response.Cohorts = request.Cohorts;
                                 });
 
-static const Handles getWorlds(Operations::GetWorldsOp,
-                               [](Player& player, const GetWorldsRequest&, GetWorldsResponse& response) {
-                                   WorldDTO world;
-                                   world.WorldId = 1;
-                                   world.WorldGroup = 1;
-                                   world.Recommended = true;
-                                   world.Name = player.Server().WorldName();
-                                   world.UserId = player.Id();
-                                   world.ManagerName = player.Profile().ManagerName;
-                                   response.Worlds.Give().push_back(std::make_shared<WorldDTO>(world));
-                               });
+static const Handles showVipStatus(Operations::ShowVipStatusOp, [](Player& player, const ShowVipStatusRequest& request,
+                                                                   ShowVipStatusResponse&) {
+    player.Profile().ShowVipStatus = request.ShowVipStatus;
+});
 
 static const Handles userDevice(Operations::UserDeviceOp,
                                 [](Player&, const UserDeviceRequest&, UserDeviceResponse&) {});

@@ -77,12 +77,23 @@ void ClaimGrowthFundReward(Player& player, const ClaimGrowthFundRewardRequest& r
     Wallet::Give(player, row->GetRewards());
 }
 
+OrderedMap<std::uint8_t, std::uint8_t> ShowJoined(const std::vector<UserAction>& joined) {
+    OrderedMap<std::uint8_t, std::uint8_t> shown;
+    for (const UserAction channel : joined)
+        shown[static_cast<std::uint8_t>(channel)] = 1;
+    return shown;
+}
+
 void JoinSocial(Player& player, const JoinSocialRequest& request, JoinSocialResponse&) {
     const UserAction channel = request.JoinType;
     const auto row = Storage::GetGrid<JoinSocialRewardsGSI>()->First(&JoinSocialRewardGRSI::SocialTypeAction, channel);
     if (!row) throw Refusal(CustomErrorCode::JoinSocialFailed);
-    Claim(player.Get<BonusState>().JoinedSocials, channel);
+    auto& joined = player.Get<BonusState>().JoinedSocials;
+    Claim(joined, channel);
     Wallet::Give(player, row->Rewards);
+    SocialsChangedDTO change;
+    change.Socials = ShowJoined(joined);
+    player.Work.Push(player.Id(), CustomEventCode::SocialsChanged, change);
 }
 
 void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& request, ExchangeSpecialDealChestResponse&) {
@@ -133,9 +144,7 @@ static const Adds<LoginBatchResponse> bonuses([](Player& player, LoginBatchRespo
     for (const ChestType chest : bonuses.OpenedChests)
         response.UserChests.push_back(std::make_shared<UserChestDTO>(UserChestDTO{chest, 1}));
     response.ClaimedGrowthFundRewards = bonuses.ClaimedGrowthFundRewards;
-    response.JoinedSocials.Give();
-    for (const UserAction channel : bonuses.JoinedSocials)
-        response.JoinedSocials[static_cast<std::uint8_t>(channel)] = 1;
+    response.JoinedSocials = ShowJoined(bonuses.JoinedSocials);
 });
 
 static const Handles getDailyWebReward(Operations::GetDailyWebRewardOp, GetDailyWebReward);

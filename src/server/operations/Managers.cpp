@@ -9,6 +9,7 @@
 #include "server/operations/Teams.h"
 #include "server/operations/Training.h"
 #include "server/operations/Wallet.h"
+#include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
 #include "server/world/Career.h"
@@ -66,7 +67,7 @@ Record<ManagerProfileInfoDTO> ProfileOf(Player& asker, const Manager& manager) {
     profile->Prestige = manager.Points;
     profile->Trophies = profile->MaxTrophies = manager.Trophies;
     profile->Fighters = Managers::CountFighters(work, manager.Id);
-    profile->WorldName = asker.Server().WorldName();
+    profile->WorldName = Worlds::NameOf(work.Server().GetStore(), asker.Id());
     Teams::Show(work, manager.TeamId, *profile);
     if (manager.Id != asker.Id()) profile->MutualFriends = CountCommonFriends(work, asker.Id(), manager.Id);
     if (manager.IsMadeUp) return profile;

@@ -1,6 +1,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/operations/Teams.h"
+#include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
@@ -38,6 +39,7 @@ static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, 
     const Ranking ranking = request.Nationality ? Ranking::OfCountry(rows, *of, *request.Nationality)
                             : request.Region    ? Ranking::OfRegion(rows, *of, *request.Region)
                                                 : Ranking::Worldwide(rows, *of);
+    const std::string& world = Worlds::NameOf(player.Server().GetStore(), player.Id());
     const std::int32_t from = std::max(request.SkipIndex, 0);
     std::int32_t rank = from;
     for (const std::int64_t id : ranking.Page(from, request.TakeCount)) {
@@ -52,7 +54,7 @@ static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, 
         entry->Rank = rank;
         entry->Score = of == Ranking::Of::Gyms ? manager->Points : manager->Trophies;
         Teams::Show(player.Work, manager->TeamId, *entry);
-        entry->World = player.Server().WorldName();
+        entry->World = world;
         response.List.push_back(std::move(entry));
     }
 });

@@ -11,6 +11,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Wallet.h"
+#include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
@@ -120,7 +121,9 @@ void SyncAccount(Player& player, const SyncAccountRequest& request, SyncAccountR
     Store& store = player.Server().GetStore();
     const auto before = store.FindAccount(login.CacheKey());
     store.LinkLogin(login.CacheKey(), player.Id());
-    if (before && before != player.Id() && store.LoginsOf(*before).empty()) EndAccount(player.Work.PlayerOf(*before));
+    if (!before) return;
+    for (const std::int64_t lost : Worlds::GiveUp(store, *before, player.Id()))
+        EndAccount(player.Work.PlayerOf(lost));
 }
 
 // Nobody deletes another one's game, whatever id he sends.

@@ -264,12 +264,18 @@ void MakeShop(Database& database) {
                       "CREATE INDEX purchasesByOwner ON purchases (UserId)"});
 }
 
+// The accounts of a player in other worlds than that of his first one.
+void MakeWorlds(Database& database) {
+    RunAll(database, {"CREATE TABLE worlds (Account INTEGER PRIMARY KEY, Player INTEGER NOT NULL, World INTEGER NOT NULL)",
+                      "CREATE INDEX worldsByPlayer ON worlds (Player)"});
+}
+
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
 constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
                            MakeCards,          RankFighters,
                            MakeEvents,         MakeArena,
-                           MakeEventScores,    MakeShop};
+                           MakeEventScores,    MakeShop, MakeWorlds};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

@@ -91,6 +91,7 @@ TEST_F(MainScreenTest, WhoeverChoseNoFaceHasTheFirstOne) {
 
 TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
     Gym::Load({});
+    VekServiceRegistar::RegisterAndRunAllServices();
     VekServiceRegistar::RegisterAndRunNetworkServices(); // some ask a server first, which nobody reaches here
     std::vector<std::string> ways;
     for (const ui::Button* button : Open().Object().GetComponentsInChildren<ui::Button>())

@@ -28,6 +28,7 @@ struct WidgetsTest : testing::Test {
         UserController::HasUserData(); // from then on it listens
         UserInfoResponse player;
         player.Id = 7;
+        player.ManagerName = "Rosa Keller";
         MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, player));
         UserController::User()->OnboardCompletionTime = DateTime(1);
         Own(CurrencyType::Cash, 1500);

@@ -12,6 +12,8 @@
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/GymHooks.h"
+#include "client/hub/views/CityMap.h"
+#include "client/hub/views/CityMapCloudTransition.h"
 #include "client/hub/views/MainScreenCurrency.h"
 #include "client/link/EngineVekClient.h"
 #include "client/partners/IAdvertisingService.h"
@@ -57,6 +59,11 @@ HubMemory& Memory() {
     return Process::Get<HubMemory>();
 }
 
+bool HasNoName() {
+    const UserInfo* const user = UserController::User();
+    return user && user->Id != 0 && user->ManagerName.empty();
+}
+
 void PreloadVideos() {
     if (auto* const advertising = Service::TryGet<IAdvertisingService>()) advertising->PreloadVideoAds();
 }
@@ -78,6 +85,7 @@ DESCRIBE(MainScreen) {
         .Field("gymMoveCameraZone", &MainScreen::gymMoveCameraZone)
         .Field("openCityMap", &MainScreen::openCityMap)
         .Field("openGymView", &MainScreen::openGymView)
+        .Field("cityMapTransition", &MainScreen::cityMapTransition)
         .Field("panelTweens", &MainScreen::panelTweens)
         .Field("journeyFades", &MainScreen::journeyFades)
         .Field("avatarButton", &MainScreen::avatarButton)
@@ -88,10 +96,6 @@ DESCRIBE(MainScreen) {
         .Handler("ToggleCityMapView", &MainScreen::ToggleCityMapView)
         .Handler("ToggleMemberInfo", &MainScreen::ToggleMemberInfo)
         .Handler("OnTrain", &MainScreen::OnTrain)
-        .Handler("OnShop", &MainScreen::OnShop)
-        .Handler("OnGacha", &MainScreen::OnGacha)
-        .Handler("OnEvents", &MainScreen::OnEvents)
-        .Handler("OnFightPass", &MainScreen::OnFightPass)
         .Handler("OnDesign", &MainScreen::OnDesign)
         .Handler("OnBank", &MainScreen::OnBank)
         .Handler("OnManagerJourney", &MainScreen::OnManagerJourney)
@@ -104,6 +108,12 @@ FILL_HOOK(IsCityMapOpen, &MainScreen::IsCityMapOpened);
 FILL_HOOK(IsMoveCameraZone, [](const SceneObject& object) {
     const auto* hub = dynamic_cast<MainScreen*>(ScreensManager::Instance().CurrentScreen());
     return hub && hub->IsMoveCameraZone(object);
+});
+FILL_HOOK(ShowGymView, [] {
+    if (auto* const hub = dynamic_cast<MainScreen*>(ScreensManager::Instance().CurrentScreen()))
+        return hub->OpenGymView();
+    Memory().isCityMapOpened = false;
+    ScreensManager::Instance().OpenMainScreen();
 });
 // The game is loaded, perhaps anew, and begins in the gym.
 FILL_HOOK(ResetGym, [](bool) {
@@ -137,6 +147,8 @@ void MainScreen::Open() {
     TweenMainScreenUI(true);
     if (IsTutorialRunning()) return;
 
+    if (HasNoName()) return CallLater({this, &MainScreen::AskForName}, 0);
+
     if (!linkIsPending) GameReviewRequest::QueueIfNeeded();
     RefreshAdvertisingPerks();
     menuDrawer->Setup([] { CloseGymItemPanel(); });
@@ -153,6 +165,10 @@ void MainScreen::Open() {
     if (OpenCounter() > 1 && !sawInterstitial && news) news->TryShowPermissionPrePrompt();
 }
 
+void MainScreen::AskForName() {
+    ScreensManager::Instance().Open(VekScreen_Type::Settings_ChooseManagerName);
+}
+
 void MainScreen::ReturnTo() {
     ScreensManager::Instance().CloseAllNavigationPanels();
     Open();
@@ -164,6 +180,7 @@ void MainScreen::Close() {
         ShowGymWorld(false, ItemActions());
         CloseGymItemPanel();
     }
+    if (cityMap) cityMap->Hide();
     if (IsOpen()) PreloadVideos();
     VekScreen::Close();
 }
@@ -224,6 +241,11 @@ void MainScreen::Hidden() {
     FollowPlayer(false);
 }
 
+void MainScreen::Destroyed() {
+    if (cityMap) cityMap->Object().Destroy();
+    VekScreen::Destroyed();
+}
+
 void MainScreen::FollowPlayer(bool follow) {
     if (!UserController::HasUserData()) return;
     UserEconomy& economy = UserController::UserEconomy();
@@ -276,8 +298,8 @@ void MainScreen::Frame() {
 
 // Ways
 
-void MainScreen::GoToFromCity(VekScreen_Type screen) {
-    if (!spamlock) ScreensManager::Instance().Open(screen);
+bool MainScreen::IsLocked() const {
+    return spamlock || (cityMap && cityMap->Spamlock());
 }
 
 Completion<> MainScreen::Lock() {
@@ -329,7 +351,7 @@ void MainScreen::OnTrialEvent() {
 }
 
 void MainScreen::ToggleMemberInfo() {
-    RunLocked(ShowMemberInfo, *this);
+    if (!IsLocked()) PopupSystem::Instance().ShowPopup("MemberInfo");
 }
 
 // Gym and city
@@ -340,7 +362,6 @@ bool MainScreen::IsCityMapOpened() {
 
 void MainScreen::ToggleCityMapView() {
     if (IsLocked()) return;
-    if (!ShowCityMap.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
     Memory().isCityMapOpened = !IsCityMapOpened();
     SetupUIBasedOnCityMapState(!IsCityMapOpened());
 }
@@ -375,12 +396,15 @@ void MainScreen::SetupUIBasedOnCityMapState(bool tryShowInterstitial) {
                                        EnterGym(tryShowInterstitial);
                                    spamlock = false;
                                }});
-    if (ChangeViewBehindClouds.IsFilled())
-        ChangeViewBehindClouds(toCity, change);
-    else
-        change();
+    cityMapTransition->StartTransitioning(toCity, change);
     UpdateNavigationsShowing();
     SetAudioSituation(toCity ? AudioSituation::CityMap : AudioSituation::Gym);
+}
+
+CityMap& MainScreen::FindCityMap() {
+    if (cityMap) return *cityMap;
+    cityMap = TemplateOf<CityMap>("GUI/Screens/CityMap").Make();
+    return *cityMap;
 }
 
 void MainScreen::EnterCity() {
@@ -389,17 +413,16 @@ void MainScreen::EnterCity() {
                                 !IsOnboardingRunning() &&
                                 UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague) &&
                                 ClientStorageConfig::GetConfigValue<bool>(ClientConfigType::ShowGCWinnersPopup);
-    ShowCityMap(*this, {{this, &MainScreen::OnEvents}, {this, &MainScreen::OnGacha}, {this, &MainScreen::OnShop}},
-                showsChampions);
+    FindCityMap().Show(showsChampions);
     if (showsChampions) {
         UserPlayerPrefs::SetDateTime(WinnersSeenKey, CustomDate::ServerNow());
-        ShowGrandChampions();
+        ShowGrandChampions({cityMap, &CityMap::SetUpBuildings});
     }
     ShowGymWorld(false, ItemActions());
 }
 
 void MainScreen::EnterGym(bool tryShowInterstitial) {
-    HideCityMap();
+    if (cityMap) cityMap->Hide();
     ShowGymWorld(true, ItemActions());
     if (!tryShowInterstitial || !ShowRewardedInterstitial()) TryToShowOfferPopup();
 }
@@ -432,7 +455,7 @@ Routine MainScreen::ReleaseBackground() {
 
 void MainScreen::OpenItemInterface(const GymBoughtItem& gymItem) {
     menuDrawer->OnCloseDrawerMenu();
-    if (backgroundPressed && !IsCityMapBusy()) ShowGymItemPanel(gymItem.BoughtID());
+    if (backgroundPressed && !IsCityMapOpened()) ShowGymItemPanel(gymItem.BoughtID());
 }
 
 }

@@ -8,6 +8,8 @@
 
 namespace tolvex {
 
+class CityMap;
+class CityMapCloudTransition;
 class MainScreenCurrency;
 class MainScreenMenuDrawer;
 class UserData;
@@ -65,11 +67,6 @@ public:
     void OnTrain();
     void OnDesign();
     void OnBank();
-    // Buildings of the city lead there too, while the city itself is busy with their press.
-    void OnShop() { GoToFromCity(VekScreen_Type::Shop_IndexFirst); }
-    void OnGacha() { GoToFromCity(VekScreen_Type::Disciplines_GachaScreen); }
-    void OnEvents() { GoToFromCity(VekScreen_Type::GameEvents_GameEventsOverview); }
-    void OnFightPass() { GoToFromCity(VekScreen_Type::FightPass_FightPassScreen); }
     void OnManagerJourney();
     void OnManagerScoreClicked();
     void OnTrialEvent();
@@ -78,14 +75,14 @@ public:
 
     void Shown() override;
     void Hidden() override;
+    void Destroyed() override;
     void Frame() override;
 
     DESCRIBED(MainScreen)
 
 private:
     // Most buttons do nothing while another one's answer is on its way.
-    bool IsLocked() const { return spamlock || IsCityMapBusy(); }
-    void GoToFromCity(VekScreen_Type screen);
+    bool IsLocked() const;
     // Runs a step that ends later, and keeps the other buttons shut until then.
     template<class H, class... A>
     void RunLocked(const H& step, A&... arguments);
@@ -97,9 +94,11 @@ private:
     void FollowPlayer(bool follow);
     void UpdateTopNavDataFromEvent(std::int64_t);
     void ShowNames();
+    void AskForName();
     GymItemActions ItemActions();
 
     void SetupUIBasedOnCityMapState(bool tryShowInterstitial);
+    CityMap& FindCityMap();
     void EnterCity();
     void EnterGym(bool tryShowInterstitial);
     Routine ReleaseBackground();
@@ -117,6 +116,8 @@ private:
     Ref<SceneObject> gymMoveCameraZone;
     Ref<SceneObject> openCityMap;
     Ref<SceneObject> openGymView;
+    Ref<CityMapCloudTransition> cityMapTransition;
+    Ref<CityMap> cityMap; // made when the player first looks at it
     Ref<ui::MultiTweener> panelTweens;
     std::vector<Ref<ui::Area>> journeyFades;
     Ref<ui::Button> avatarButton;

@@ -1,0 +1,244 @@
+#include "client/hub/Places.h"
+
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/Gym.h"
+#include "client/hub/HubHooks.h"
+#include "client/player/Chapters.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserInfo.h"
+#include "client/player/UserQuests.h"
+#include "client/player/UserTeam.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/DisciplineFighterLeveGSI.h"
+#include "texts/Common.h"
+#include "texts/Currencies.h"
+#include "texts/Hub.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+namespace City = Screens_Main_CityMap;
+
+namespace {
+
+const std::string VisitedKey = "VisitedBuildings";
+constexpr int CommonScrollsToRead = 10;
+
+std::int32_t Count(CurrencyType item) {
+    return UserController::UserEconomy().GetCurrencyItem(item).Count;
+}
+
+// Done but not paid out does not count: there is nothing left to do.
+bool IsDailyTask(QuestAction action) {
+    return std::ranges::any_of(UserController::UserQuests().GetQuests(QuestType::Daily), [&](const auto& quest) {
+        return quest->ActionCode() == action && quest->IsInProgress();
+    });
+}
+
+bool HasFighter() {
+    const Gym* const gym = Gym::Current();
+    return gym && !gym->OwnedFighters().empty();
+}
+
+std::string ChapterOf(Unlocks feature) {
+    const auto number = Chapters::NumberToUnlock(feature);
+    return number ? std::to_string(*number) : std::string();
+}
+
+std::int32_t LowestLevelForCards() {
+    std::int32_t lowest = INT32_MAX;
+    for (const auto& [key, row] : Storage::GetGrid<DisciplineFighterLeveGSI>()->Values())
+        lowest = std::min<std::int32_t>(lowest, row->FighterLevel);
+    return lowest;
+}
+
+struct Rule {
+    Place place;
+    LocalizedTerm title;
+    LocalizedTerm description;
+    Unlocks unlock = Unlocks::None; // which it needs
+    std::vector<QuestAction> chapterTasks = {};
+    bool (*spotlights)() = nullptr;
+};
+
+const std::array rules{
+    Rule{Place::Gym, Game_Common::Gym, Game_Common::Gym},
+    Rule{Place::Campaign,
+         City::CampaignArena,
+         City::CampaignArenaDescription,
+         Unlocks::None,
+         {QuestAction::BeatCampaignLevelX, QuestAction::FightXCampaignFights, QuestAction::WinCampaignFight},
+         [] { return IsDailyTask(QuestAction::FightXCampaignFights); }},
+    Rule{Place::DisciplineAcademy,
+         City::DisciplineAcademy,
+         City::DisciplineAcademyDescription,
+         Unlocks::Disciplines,
+         {QuestAction::UseXCommonKnowledgeScrolls, QuestAction::UseXCommonDisciplinePoints,
+          QuestAction::RecycleXDisciplineCards},
+         [] {
+             return Count(CurrencyType::DisciplineCommonKnowledgeScrolls) >= CommonScrollsToRead ||
+                    Count(CurrencyType::DisciplineLegendaryKnowledgeScrolls) >= 1;
+         }},
+    Rule{Place::EventCenter,
+         City::EventCenter,
+         City::EventCenterDescription,
+         Unlocks::GameEvents},
+    Rule{Place::FightClub,
+         City::FightClub,
+         City::FightClubDescription,
+         Unlocks::FightClub,
+         {QuestAction::JoinFightClub, QuestAction::SetFightClubGameplan},
+         [] { return Count(CurrencyType::TournamentTicket) >= 1 && IsDailyTask(QuestAction::JoinFightClub); }},
+    Rule{Place::Gladiator,
+         City::Gladiator,
+         City::GladiatorDescription,
+         Unlocks::Gladiator},
+    Rule{Place::ProfessionalLeague,
+         City::ProfessionalLeague,
+         City::ProfessionalLeagueDescription,
+         Unlocks::ProfessionalLeague,
+         {QuestAction::FightAmateurRankedFight, QuestAction::ReachDivisionX, QuestAction::ViewArenaOpponent,
+          QuestAction::WinAmateurRankedFight},
+         [] {
+             return Count(CurrencyType::ChampionshipTicket) >= 1 || IsDailyTask(QuestAction::FightAmateurRankedFight);
+         }},
+    // The first chapter already sends the player here for a second machine.
+    Rule{Place::Shop,
+         City::Shop,
+         City::ShopDescription,
+         Unlocks::None,
+         {QuestAction::HaveXTXTrainers, QuestAction::BuyXEquipment, QuestAction::BuyGymTierX,
+          QuestAction::HaveXEquipment, QuestAction::HaveXGymDecorations, QuestAction::BuyItemX}},
+    Rule{Place::SocialMediaSign,
+         City::SocialMediaSign,
+         City::SocialMediaSignDescription},
+    Rule{Place::SparringFacility,
+         City::SparringFacility,
+         City::SparringFacilityDescription},
+    Rule{Place::Teams,
+         City::Teams,
+         City::TeamsDescription,
+         Unlocks::Teams,
+         {QuestAction::JoinOrCreateTeam}},
+    Rule{Place::Tournaments,
+         FeatureInformation_Tournament::Name,
+         FeatureInformation_Tournament::Description,
+         Unlocks::Tournaments,
+         {QuestAction::JoinOfficialTournament}},
+    Rule{Place::UnderConstruction,
+         City::UnderConstruction,
+         City::UnderConstructionDescription},
+};
+
+VekScreen_Type DoorOf(Place place) {
+    using enum VekScreen_Type;
+    switch (place) {
+    case Place::Campaign:
+        return Fight_Campaign_Index;
+    case Place::DisciplineAcademy:
+        return Disciplines_GachaScreen;
+    case Place::EventCenter:
+        return GameEvents_GameEventsOverview;
+    case Place::FightClub:
+        return Fight_FightClub_FightClubLobby;
+    case Place::Gladiator:
+        return Gladiator_GladiatorScreen;
+    case Place::ProfessionalLeague:
+        return Fight_ArenaFightMode_ArenaLandingScreen;
+    case Place::Shop:
+        return Shop_IndexFirst;
+    case Place::SparringFacility:
+        return Fight_Quick_FightOpponentTypeSelect;
+    case Place::Teams:
+        return UserController::UserTeam().IsOnTeam() ? Teams_TeamInfoScreen : Teams_JoinTeam;
+    case Place::Tournaments:
+        return Fight_Tournament_TournamentFighterSlotsScreen;
+    default:
+        return NotDefined;
+    }
+}
+
+const Rule& RuleOf(Place place) {
+    return *std::ranges::find(rules, place, &Rule::place);
+}
+
+std::string NameOf(Place place) {
+    return Enumeration::Name(place) + "Building";
+}
+
+std::vector<std::string> Visited() {
+    return UserPlayerPrefs::GetObject<std::vector<std::string>>(VisitedKey);
+}
+
+}
+
+std::string Places::Title(Place place) {
+    const UserInfo* const user = UserController::User();
+    if (place == Place::Gym && user && !user->GymName.empty()) return user->GymName;
+    return RuleOf(place).title;
+}
+
+std::string Places::Description(Place place) {
+    if (place != Place::Gladiator) return RuleOf(place).description;
+    return City::GladiatorDescription(static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::gladiator_fight_count)));
+}
+
+bool Places::IsUnlocked(Place place) {
+    const Unlocks needed = RuleOf(place).unlock;
+    if (needed == Unlocks::None || !UserController::HasUserData()) return true;
+    if (place == Place::Teams && UserController::UserTeam().IsOnTeam()) return true;
+    if (place == Place::DisciplineAcademy && !HasFighter()) return false;
+    return UserController::UserUnlocks().IsUnlocked(needed);
+}
+
+std::string Places::UnlockText(Place place) {
+    const Unlocks needed = RuleOf(place).unlock;
+    if (needed == Unlocks::None) return {};
+    if (place == Place::DisciplineAcademy)
+        return City::GachaRequirements(ChapterOf(needed), LowestLevelForCards(), Title(place));
+    if (place == Place::Gladiator) return City::GladiatorRequirements(ChapterOf(needed));
+    return City::NeedToClaimChapter(ChapterOf(needed), Title(place));
+}
+
+bool Places::IsNew(Place place) {
+    if (place == Place::UnderConstruction || place == Place::Gym) return false;
+    const auto visited = Visited();
+    return IsUnlocked(place) && std::ranges::find(visited, NameOf(place)) == visited.end();
+}
+
+void Places::MarkVisited(Place place) {
+    if (!IsNew(place)) return;
+    auto visited = Visited();
+    visited.push_back(NameOf(place));
+    UserPlayerPrefs::SetObject(VisitedKey, visited);
+}
+
+bool Places::ShouldShowSpotlights(Place place) {
+    const auto hasTask = RuleOf(place).spotlights;
+    return hasTask && UserController::HasUserData() && IsUnlocked(place) && hasTask();
+}
+
+bool Places::IsRequiredByChapter(Place place) {
+    return !IsOnboardingRunning() && IsUnlocked(place) && Chapters::AsksFor(RuleOf(place).chapterTasks);
+}
+
+void Places::Enter(Place place) {
+    MarkVisited(place);
+    if (place == Place::Gym)
+        ShowGymView();
+    else if (place == Place::SocialMediaSign)
+        PopupSystem::Instance().ShowPopup("SocialMediaSignPopup");
+    else if (DoorOf(place) != VekScreen_Type::NotDefined)
+        ScreensManager::Instance().Open(DoorOf(place));
+}
+
+}

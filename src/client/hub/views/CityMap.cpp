@@ -1,0 +1,62 @@
+#include "client/hub/views/CityMap.h"
+
+#include "client/foundation/FirstSteps.h"
+#include "client/hub/views/Building.h"
+#include "client/hub/views/GoPopup.h"
+#include "client/hub/views/WorldUICamera.h"
+#include "client/screens/PopupSystem.h"
+
+namespace tolvex {
+
+DESCRIBE(CityMap) {
+    d.Base<Component>();
+}
+
+void CityMap::Created() {
+    worldCamera = Object().GetComponentInChildren<WorldUICamera>(Inactive::Include);
+    for (Building* const building : Object().GetComponentsInChildren<Building>(Inactive::Include)) {
+        building->onClick += {this, &CityMap::OnBuildingClicked};
+        buildings.emplace_back(building);
+    }
+}
+
+void CityMap::Show(bool winnersComeFirst) {
+    spamlock = false;
+    Object().SetActive(true);
+    worldCamera->ZoomOutFromClose();
+    if (!winnersComeFirst) return SetUpBuildings();
+    for (const Ref<Building>& building : buildings)
+        if (building->Place() != Place::ProfessionalLeague) building->DisableBuildingForAnimation();
+}
+
+void CityMap::SetUpBuildings() {
+    for (const Ref<Building>& building : buildings)
+        building->Refresh();
+}
+
+void CityMap::Hide() {
+    Object().SetActive(false);
+}
+
+Building* CityMap::BuildingOf(Place place) const {
+    for (const Ref<Building>& building : buildings)
+        if (building->Place() == place) return building.Get();
+    return nullptr;
+}
+
+void CityMap::OnBuildingClicked(Building& building) {
+    if (spamlock || worldCamera->IsPulled()) return;
+    const Place place = building.Place();
+    const bool isOpen = place != Place::UnderConstruction && Places::IsUnlocked(place);
+    // Nobody explains a house to somebody whom the guide sends there.
+    if (IsOnboardingRunning() || (isOpen && !Places::IsNew(place))) return Places::Enter(place);
+    spamlock = true;
+    PopupSystem::Instance().Show("GoPopup", WayToPlace{place, {this, [place] { Places::Enter(place); }}},
+                                 {this, [this] {
+                                      spamlock = false;
+                                      SetUpBuildings();
+                                  }});
+    if (isOpen) Places::MarkVisited(place);
+}
+
+}

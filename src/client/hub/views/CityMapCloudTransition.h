@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/core/Completion.h"
+#include "base/engine/Component.h"
+
+namespace tolvex {
+
+namespace ui {
+class MultiTweener;
+}
+
+// Clouds close over the screen, the view changes, and they open again.
+class CityMapCloudTransition : public Component {
+public:
+    // Changes it at once when this is the first view, or the one that is shown already.
+    void StartTransitioning(bool gymToCity, const Completion<>& change);
+    bool IsRunning() const { return activeTransitionRoutine.IsRunning(); }
+
+    DESCRIBED(CityMapCloudTransition)
+
+private:
+    Routine Cover(Completion<> change);
+
+    Ref<ui::MultiTweener> cloudCoverTweeners;
+    Ref<SceneObject> clouds;
+    float cloudCoverDuration = 0.4F;
+    std::optional<bool> viewingCity;
+    RoutineHandle activeTransitionRoutine;
+};
+
+}

@@ -1,0 +1,39 @@
+#include "client/hub/views/GoPopup.h"
+
+#include "base/ui/Ink.h"
+#include "texts/Hub.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GoPopup) {
+    d.Base<PopupPanel>()
+        .Field("titleLabel", &GoPopup::titleLabel)
+        .Field("descriptionLabel", &GoPopup::descriptionLabel)
+        .Field("unlockLabel", &GoPopup::unlockLabel)
+        .Field("goButton", &GoPopup::goButton)
+        .Field("buttonLabel", &GoPopup::buttonLabel)
+        .Handler("OnGoButtonClicked", &GoPopup::OnGoButtonClicked);
+}
+
+void GoPopup::Refresh() {
+    const Place place = Subject().place;
+    const bool isUnlocked = Places::IsUnlocked(place);
+    const bool canGo = isUnlocked && place != Place::UnderConstruction;
+    titleLabel->SetText(Places::Title(place));
+    descriptionLabel->SetText(Places::Description(place));
+    unlockLabel->SetText(Places::UnlockText(place));
+    unlockLabel->SetColor(ui::Ink::Named(isUnlocked ? "good" : "bad"));
+    unlockLabel->Object().SetActive(!Places::UnlockText(place).empty());
+    goButton->SetInteractable(canGo);
+    buttonLabel->SetText(canGo ? Screens_Main_CityMap_GoPopup::Go : Screens_CityMap::LockedBuildingButton);
+}
+
+void GoPopup::OnGoButtonClicked() {
+    const Delegate<> go = Subject().go;
+    Hide();
+    go();
+}
+
+}

@@ -1,0 +1,101 @@
+#include "client/hub/views/MemberInfo.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/Sprite.h"
+#include "client/gym/Gym.h"
+#include "client/gym/ItemGSIExt.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserInfo.h"
+#include "client/player/UserQuests.h"
+#include "client/screens/PopupSystem.h"
+#include "client/settings/NameKind.h"
+#include "client/startup/DeepLinkShare.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "texts/Common.h"
+#include "texts/Gym.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(MemberInfo) {
+    d.Base<PopupPanel>()
+        .Field("managerAvatar", &MemberInfo::managerAvatar)
+        .Field("managerNameLabel", &MemberInfo::managerNameLabel)
+        .Field("gymNameLabel", &MemberInfo::gymNameLabel)
+        .Field("userIDLabel", &MemberInfo::userIDLabel)
+        .Field("serverName", &MemberInfo::serverName)
+        .Field("gymSprite", &MemberInfo::gymSprite)
+        .Field("prestigeGeneration", &MemberInfo::prestigeGeneration)
+        .Field("stashGenerationPowerLabel", &MemberInfo::stashGenerationPowerLabel)
+        .Field("changeNameContainer", &MemberInfo::changeNameContainer)
+        .Handler("OnManagerNameChange", &MemberInfo::OnManagerNameChange)
+        .Handler("OnGymNameChange", &MemberInfo::OnGymNameChange)
+        .Handler("OnGymStash", &MemberInfo::OnGymStash)
+        .Handler("OnShareGymLink", &MemberInfo::OnShareGymLink);
+}
+
+namespace {
+
+// The manager's journey teaches it.
+bool MayChangeName() {
+    return std::ranges::any_of(UserController::UserQuests().GetQuests(QuestType::Story), [](const auto& quest) {
+        return quest->ActionCode() == QuestAction::ChangeName && quest->IsCompleted();
+    });
+}
+
+}
+
+void MemberInfo::Created() {
+    UserController::OnUserUpdated() += {this, [this](UserData&) {
+                                            if (IsActive()) Refresh();
+                                        }};
+}
+
+void MemberInfo::Refresh() {
+    const UserInfo& user = *UserController::User();
+    managerAvatar->SetTexture(user.SelectedAvatarID());
+    managerNameLabel->SetText(ui::Markup::Escape(user.ManagerName));
+    gymNameLabel->SetText(ui::Markup::Escape(user.GymName));
+    userIDLabel->SetText(Screens_GymInfo::UserID(user.Id));
+    serverName->SetText(Game_Common::ServerName(UserController::CurrentOrLastUserWorld()));
+    gymSprite->SetSpriteName("GymPreRenders_" + std::to_string(UserController::UserGymData()->CurrentGymId));
+    changeNameContainer->SetActive(MayChangeName());
+
+    double prestige = 0;
+    std::int32_t power = 0;
+    for (const auto& [id, item] : Gym::Current()->Items()) {
+        const auto row = item->ItemGRSI();
+        if (!item->IsOnGym() || !row) continue;
+        prestige += ItemGSIExt::GetAllInclusivePrestigeGenerationPerHour(*row);
+        power += ItemGSIExt::GetItemGenerationPower(*row);
+    }
+    using Formatter = GlobalizationServiceFormatter;
+    prestigeGeneration->SetText(Formatter::NumberToString(std::lround(prestige)));
+    stashGenerationPowerLabel->SetText(Formatter::NumberToString(power));
+}
+
+void MemberInfo::OnManagerNameChange() {
+    PopupSystem::Instance().Show("ChangeNamePopup", NameKind::Manager);
+}
+
+void MemberInfo::OnGymNameChange() {
+    PopupSystem::Instance().Show("ChangeNamePopup", NameKind::Gym);
+}
+
+void MemberInfo::OnGymStash() {
+    Hide();
+    PopupSystem::Instance().Show("GymStashPopup", true);
+}
+
+void MemberInfo::OnShareGymLink() {
+    DeepLinkShare::Share(DeepLinkType::gym, "userId", UserController::User()->Id);
+}
+
+}

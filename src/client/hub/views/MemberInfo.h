@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/screens/views/PopupPanel.h"
+
+namespace tolvex {
+
+class AvatarDisplay;
+namespace ui {
+class Label;
+class Sprite;
+}
+
+// The manager's own card: who he is, what his gym brings, and the ways that belong to him.
+class MemberInfo : public PopupPanel {
+public:
+    void Refresh() override;
+    void OnManagerNameChange();
+    void OnGymNameChange();
+    void OnGymStash();
+    void OnShareGymLink();
+
+    void Created() override;
+
+    DESCRIBED(MemberInfo)
+
+private:
+    Ref<AvatarDisplay> managerAvatar;
+    Ref<ui::Label> managerNameLabel;
+    Ref<ui::Label> gymNameLabel;
+    Ref<ui::Label> userIDLabel;
+    Ref<ui::Label> serverName;
+    Ref<ui::Sprite> gymSprite;
+    Ref<ui::Label> prestigeGeneration;
+    Ref<ui::Label> stashGenerationPowerLabel;
+    Ref<SceneObject> changeNameContainer;
+};
+
+}

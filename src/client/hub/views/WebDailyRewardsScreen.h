@@ -1,0 +1,56 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "client/player/DailyWebRewardData.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class RealtimeTimer;
+namespace ui {
+class Label;
+class ListView;
+class Sprite;
+}
+
+// What each day brings to whoever comes back, and today's gift in the light.
+class WebDailyRewardsScreen : public VekScreen {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+    void OnClaimShown();
+
+    DESCRIBED(WebDailyRewardsScreen)
+
+private:
+    void OnClaim(const DailyWebRewardData& day);
+    // The gift of today, or one that the player has left lying; else what tomorrow brings.
+    const DailyWebRewardData* ShownDay() const;
+    void ShowGift();
+
+    std::vector<DailyWebRewardData> calendar;
+    Ref<ui::ListView> days;
+    Ref<ui::Sprite> gift;
+    Ref<ui::Label> giftName;
+    Ref<SceneObject> take;
+    Ref<RealtimeTimer> nextRewardTimer;
+};
+
+class WebDailyRewardItem : public ui::RowOf<DailyWebRewardData> {
+public:
+    DESCRIBED(WebDailyRewardItem)
+
+protected:
+    void Fill(const DailyWebRewardData& day) override;
+    std::int64_t IdOf(const DailyWebRewardData& day) const override { return day.DayID; }
+
+private:
+    Ref<ui::Label> dayLabel;
+    Ref<ui::Sprite> thing;
+    Ref<ui::Label> amount;
+    Ref<SceneObject> claimed;
+    Ref<SceneObject> ready;
+    Ref<ui::Widget> inside;
+};
+
+}

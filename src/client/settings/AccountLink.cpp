@@ -1,0 +1,143 @@
+#include "client/settings/AccountLink.h"
+
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "client/link/OperationErrorHandler.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/startup/CredentialsManager.h"
+#include "client/startup/GameManager.h"
+#include "client/startup/LoadingManager.h"
+#include "texts/Popups.h"
+#include "texts/Settings.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+// Whom the answers find, whatever screen is open by then.
+struct Receiver : Trackable {
+    LoginInfoKind before{};
+
+    // The sign-in of before leads to the other account as well, now that this is the one that plays.
+    void HandleOtherLoaded() {
+        LoadingManager::Instance().OnFinishFullLoading -= {this, &Receiver::HandleOtherLoaded};
+        const auto log = [this](bool result) {
+            Log::i(Format("Syncing result from {0} to {1} {2}", before, CredentialsManager::ActiveInfoKind(), result),
+                   LogGroup::Login);
+        };
+        CredentialsManager::SyncAccount(before, {this, log}, true);
+    }
+};
+Receiver* GetReceiver() {
+    return &Process::Get<Receiver>();
+}
+
+constexpr bool NeedsNothing(LoginInfoKind kind) {
+    return kind == LoginInfoKind::DeviceId || kind == LoginInfoKind::Guest;
+}
+
+void Activate(LoginInfoKind kind) {
+    CredentialsManager::SetActiveInfoKind(kind);
+    CredentialsManager::SetLocalLoginned(kind, true);
+}
+
+// From now on the account is known by `kind`, and no longer by the device alone.
+void Bind(LoginInfoKind kind, const Delegate<bool>& result) {
+    const auto bound = [kind, result](bool succeeded) {
+        result(succeeded);
+        if (!succeeded || !CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest()) return;
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_reloadConfirm, {GetReceiver(), [kind] {
+                                                                                         Activate(kind);
+                                                                                         AccountLink::Reauthenticate();
+                                                                                     }});
+    };
+    CredentialsManager::SyncAccount(kind, {GetReceiver(), bound}, true);
+}
+
+void TakeOther(LoginInfoKind kind) {
+    Receiver* const receiver = GetReceiver();
+    receiver->before = CredentialsManager::ActiveInfoKind();
+    Activate(kind);
+    LoadingManager::Instance().OnFinishFullLoading += {receiver, &Receiver::HandleOtherLoaded};
+    AccountLink::Reauthenticate();
+}
+
+void HandleAccount(LoginInfoKind kind, const Delegate<bool>& result, const GetAccountInfoResponse* account) {
+    if (!account || account->UserId == UserController::CurrentOrLastUserID()) return Bind(kind, result);
+    ScreensManager::Instance().Open(VekScreen_Type::ChooseProgressScreen,
+                                    ProgressChoice{.other = *account,
+                                                   .chooseCurrent = {GetReceiver(), [=] { Bind(kind, result); }},
+                                                   .chooseOther = {GetReceiver(), [=] { TakeOther(kind); }},
+                                                   .cancel = {GetReceiver(), [=] { result(false); }}});
+}
+
+}
+
+bool AccountLink::IsOffered(LoginInfoKind kind) {
+    const ICredential* const credential = CredentialsManager::GetCredentialKind(kind);
+    return credential && credential->IsAvailable();
+}
+
+bool AccountLink::IsLinked(LoginInfoKind kind) {
+    return IsOffered(kind) &&
+           (CredentialsManager::ActiveInfoKind() == kind || CredentialsManager::IsLocalLoginned(kind));
+}
+
+bool AccountLink::IsAccountSynced() {
+    return std::ranges::any_of(CredentialsManager::AvailableCredentials(), [](const ICredential* credential) {
+        return !NeedsNothing(credential->LoginInfoKind()) && IsLinked(credential->LoginInfoKind());
+    });
+}
+
+void AccountLink::Login(LoginInfoKind kind, const Delegate<bool>& result) {
+    if (!IsOffered(kind)) return PopupSystem::Instance().ShowMessagePopup(Screens_Settings::authNotAvailable);
+    const auto signedIn = [kind, result](bool succeeded) {
+        if (!succeeded) return result(false);
+        const auto failed = [result](std::int16_t code) {
+            OperationErrorHandler::SimpleMessageShowPopup(code, {GetReceiver(), [result] { result(false); }});
+        };
+        const auto cover = PopupSystem::Instance().CoverWithLoading();
+        CredentialsManager::GetAccountInfo(*CredentialsManager::GetCredentialKind(kind),
+                                           {GetReceiver(),
+                                            [kind, result, cover](const GetAccountInfoResponse* account) {
+                                                HandleAccount(kind, result, account);
+                                            }},
+                                           {GetReceiver(), failed});
+    };
+    CredentialsManager::Login(kind, {GetReceiver(), signedIn}, false);
+}
+
+void AccountLink::Logout(LoginInfoKind kind, const Delegate<>& loggedOut) {
+    CredentialsManager::LogOut(kind, true);
+    CredentialsManager::SetLocalLoginned(kind, false);
+    const std::array guests{LoginInfoKind::DeviceId, LoginInfoKind::Guest};
+    const LoginInfoKind next =
+        CredentialsManager::GetLocalFirstLoginned(guests).value_or(CredentialsManager::GetDeviceOrGuestLoginKind());
+    Log::i(Format("First login found - {0}", next), LogGroup::Login);
+    const auto switched = [loggedOut](bool succeeded) {
+        if (succeeded)
+            PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_reloadConfirm, &AccountLink::Reauthenticate);
+        else
+            PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_logoutError);
+        loggedOut();
+    };
+    CredentialsManager::Login(next, {GetReceiver(), switched}, true);
+}
+
+void AccountLink::Reauthenticate() {
+    GameManager::Instance().SetFinishLoadAction([] {
+        PopupSystem::Instance().HideAll(true, true);
+        ScreensManager::Instance().CloseAllScreens(true, false);
+    });
+    LoadingManager::Instance().SplashReloadGame();
+}
+
+}

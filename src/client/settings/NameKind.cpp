@@ -1,0 +1,87 @@
+#include "client/settings/NameKind.h"
+
+#include "base/core/Process.h"
+#include "base/core/Text.h"
+#include "client/link/Ask.h"
+#include "client/partners/ICRMService.h"
+#include "client/player/UserController.h"
+#include "client/player/UserData.h"
+#include "client/player/UserOperations.h"
+#include "client/screens/PopupSystem.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/NameGuru.h"
+#include "texts/Common.h"
+#include "texts/Gym.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+// The player has his names when the account has come anew.
+struct Renaming : Trackable {
+    Delegate<bool> done;
+    PopupSystem::LoadingCover cover;
+
+    void HandleAccepted(const UpdateUserInfoResponse&) {
+        UserController::OnUserUpdated() += {this, &Renaming::HandleUser};
+        UserOperations::RefreshUserInfo(false);
+    }
+    void HandleUser(UserData&) {
+        UserController::OnUserUpdated() -= {this, &Renaming::HandleUser};
+        const UserInfo& user = *UserController::User();
+        if (auto* const desk = Service::TryGet<ICRMService>()) {
+            desk->UpdateZendeskIdentity(user.ManagerName, user.Id);
+            desk->RequestClearCRMUserData({});
+        }
+        Finish(true);
+    }
+    void HandleRefused(std::int16_t) { Finish(false); }
+    void Finish(bool succeeded) {
+        cover.reset();
+        std::exchange(done, {})(succeeded);
+    }
+};
+
+bool Is(NameKind kind) {
+    return kind == NameKind::Manager;
+}
+
+}
+
+std::string Names::CurrentOf(NameKind kind) {
+    const UserInfo* const user = UserController::User();
+    return !user ? "" : Is(kind) ? user->ManagerName : user->GymName;
+}
+
+std::string Names::TitleOf(NameKind kind) {
+    return Is(kind) ? Game_Common::ManagerName : Game_Gym::gymName;
+}
+
+std::string Names::WantsMoreLetters(NameKind kind) {
+    return Is(kind) ? Screens_Popup::welcome_chooseManager : Screens_Popup::welcome_chooseGymName;
+}
+
+std::string Names::ProblemOf(NameKind kind, const std::string& name) {
+    const std::string former = CurrentOf(kind);
+    const NameStatus status = NameGuru::FullValidCheck(name, former);
+    if (status == NameStatus::Valid) return {};
+    if (!former.empty() && Text::EqualsIgnoringCase(name, former)) return Screens_Popup::SameName;
+    if (status == NameStatus::TooShort || status == NameStatus::Empty)
+        return Is(kind) ? Screens_Popup::LongerManagerName : Screens_Popup::LongerGymName;
+    return Is(kind) ? Screens_Popup::InvalidManagerName : Screens_Popup::InvalidGymName;
+}
+
+void Names::Send(const std::string& managerName, const std::string& gymName, const Delegate<bool>& done) {
+    auto& renaming = Process::Get<Renaming>();
+    if (renaming.done) return; // one is on its way
+    renaming.done = done;
+    renaming.cover = PopupSystem::Instance().CoverWithLoading();
+    Ask(Operations::UpdateUserInfoOp, UpdateUserInfoRequest::For(managerName, gymName),
+        {.answered = {&renaming, &Renaming::HandleAccepted}, .failed = {&renaming, &Renaming::HandleRefused}});
+}
+
+}

@@ -1,0 +1,61 @@
+#include "client/settings/views/ChangeNamePopup.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
+#include "client/settings/views/NameField.h"
+#include "shared/rules/NameGuru.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ChangeNamePopup) {
+    d.Base<PopupPanel>()
+        .Field("nameField", &ChangeNamePopup::nameField)
+        .Field("priceLabel", &ChangeNamePopup::priceLabel)
+        .Field("applyButton", &ChangeNamePopup::applyButton)
+        .Handler("Apply", &ChangeNamePopup::Apply);
+}
+
+void ChangeNamePopup::Created() {
+    nameField->onChange += {this, &ChangeNamePopup::CheckApplyButton};
+}
+
+void ChangeNamePopup::Refresh() {
+    nameField->SetKind(Subject());
+    nameField->SetName(Names::CurrentOf(Subject()));
+    priceLabel->SetText(GlobalizationServiceFormatter::NumberToString(NameGuru::NameChangeCost().Count));
+    CheckApplyButton();
+}
+
+void ChangeNamePopup::CheckApplyButton() {
+    applyButton->SetInteractable(nameField->IsReady());
+}
+
+void ChangeNamePopup::Apply() {
+    if (!nameField->Check()) return;
+    const bool isManager = Subject() == NameKind::Manager;
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(isManager ? Screens_Popup::ChangeManagerNamePrompt
+                                                                    : Screens_Popup::ChangeGymNamePrompt,
+                                                          {this, &ChangeNamePopup::Go}, {}, NameGuru::NameChangeCost());
+}
+
+void ChangeNamePopup::Go() {
+    const ItemIdCounts cost{NameGuru::NameChangeCost()};
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(cost, {this, [this] { Hide(); }}, {}))
+        return;
+    const bool isManager = Subject() == NameKind::Manager;
+    const std::string name = nameField->Name();
+    Names::Send(isManager ? name : "", isManager ? "" : name, {this, &ChangeNamePopup::HandleSent});
+}
+
+void ChangeNamePopup::HandleSent(bool succeeded) {
+    if (succeeded) Hide();
+}
+
+}

@@ -1,0 +1,92 @@
+#include "client/settings/views/ChooseManagerName.h"
+
+#include "base/ui/Button.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/TitleWithCross.h"
+#include "client/settings/AccountLink.h"
+#include "client/settings/views/NameField.h"
+#include "client/startup/CredentialsManager.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "shared/rules/NameGuru.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ChooseManagerName) {
+    d.Base<VekScreen>()
+        .Field("avatar", &ChooseManagerName::avatar)
+        .Field("managerField", &ChooseManagerName::managerField)
+        .Field("gymField", &ChooseManagerName::gymField)
+        .Field("changeButton", &ChooseManagerName::changeButton)
+        .Field("linkOld", &ChooseManagerName::linkOld)
+        .Handler("Apply", &ChooseManagerName::Apply)
+        .Handler("Suggest", &ChooseManagerName::Suggest)
+        .Handler("LinkOld", &ChooseManagerName::LinkOld);
+}
+
+namespace {
+
+bool HasNoName() {
+    return Names::CurrentOf(NameKind::Manager).empty();
+}
+
+}
+
+void ChooseManagerName::Init() {
+    managerField->onChange += {this, &ChooseManagerName::CheckChangeButton};
+    gymField->onChange += {this, &ChooseManagerName::CheckChangeButton};
+    avatar->SetTexture(UserController::User()->SelectedAvatarID(), false);
+    linkOld->SetActive(HasNoName() && CredentialsManager::ActiveLoginInfoKindIsDeviceOrGuest());
+    CheckChangeButton();
+    VekScreen::Init();
+}
+
+void ChooseManagerName::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle({}, false);
+    // Nobody plays without a name.
+    TitleWithCross* const bar = NavigationPanelHelper::GetOrCreateTitleWithCross();
+    bar->SetBackButtonVisible(false);
+    bar->SetCrossButtonVisible(!HasNoName());
+    customCrossButtonAction = {this, &ChooseManagerName::OnClose};
+}
+
+void ChooseManagerName::CheckChangeButton() {
+    changeButton->SetInteractable(managerField->IsReady() && gymField->IsReady());
+}
+
+void ChooseManagerName::Suggest() {
+    const auto [manager, gym] = NameGuru::SuggestNames();
+    managerField->SetName(manager);
+    gymField->SetName(gym);
+}
+
+void ChooseManagerName::Apply() {
+    if (managerField->Check() && gymField->Check())
+        Names::Send(managerField->Name(), gymField->Name(), {this, &ChooseManagerName::HandleSent});
+}
+
+void ChooseManagerName::HandleSent(bool succeeded) {
+    if (succeeded) ScreensManager::Instance().OpenMainScreen(Subject().value_or(Delegate<bool>()));
+}
+
+void ChooseManagerName::LinkOld() {
+    const auto chosen = [](LoginInfoKind kind) {
+        if (kind != LoginInfoKind::DeviceId)
+            PopupSystem::Instance().ShowMessagePopup(Screens_Popup::game_reloadConfirm, &AccountLink::Reauthenticate);
+    };
+    CredentialsManager::ChooseOtherLogin(chosen);
+}
+
+void ChooseManagerName::OnClose() {
+    const Delegate<bool> done = Subject().value_or(Delegate<bool>());
+    ScreensManager::Instance().OpenMainScreen();
+    done(false);
+}
+
+}

@@ -1,0 +1,155 @@
+#include "client/settings/views/ChooseProgressScreen.h"
+
+#include "base/core/Text.h"
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/Sprite.h"
+#include "base/ui/TextInput.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/settings/TypedCode.h"
+#include "shared/messages/Items.h"
+#include "texts/Settings.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ChooseProgressScreenPanel) {
+    d.Base<Component>()
+        .Field("gymIcon", &ChooseProgressScreenPanel::gymIcon)
+        .Field("gymName", &ChooseProgressScreenPanel::gymName)
+        .Field("userID", &ChooseProgressScreenPanel::userID)
+        .Field("cash", &ChooseProgressScreenPanel::cash)
+        .Field("credits", &ChooseProgressScreenPanel::credits)
+        .Field("prestige", &ChooseProgressScreenPanel::prestige)
+        .Field("currentRank", &ChooseProgressScreenPanel::currentRank)
+        .Field("gymInfo", &ChooseProgressScreenPanel::gymInfo)
+        .Field("confirmChoice", &ChooseProgressScreenPanel::confirmChoice)
+        .Field("panelHighlight", &ChooseProgressScreenPanel::panelHighlight)
+        .Field("chooseButton", &ChooseProgressScreenPanel::chooseButton)
+        .Field("keptGym", &ChooseProgressScreenPanel::keptGym)
+        .Field("codeLabel", &ChooseProgressScreenPanel::codeLabel)
+        .Field("codeInput", &ChooseProgressScreenPanel::codeInput)
+        .Field("confirmButton", &ChooseProgressScreenPanel::confirmButton)
+        .Handler("OnChoosePressed", &ChooseProgressScreenPanel::OnChoosePressed)
+        .Handler("OnConfirmPressed", &ChooseProgressScreenPanel::OnConfirmPressed)
+        .Handler("OnCancelPressed", &ChooseProgressScreenPanel::OnCancelPressed)
+        .Handler("OnCodeInputChanged", &ChooseProgressScreenPanel::OnCodeInputChanged);
+}
+DESCRIBE(ChooseProgressScreen) {
+    d.Base<VekScreen>()
+        .Field("currentProgress", &ChooseProgressScreen::currentProgress)
+        .Field("otherProgress", &ChooseProgressScreen::otherProgress)
+        .Field("progressMessage", &ChooseProgressScreen::progressMessage);
+}
+
+namespace {
+
+using GymData = ChooseProgressScreenPanel::GymData;
+
+GymData CurrentGym() {
+    const UserInfo& user = *UserController::User();
+    const UserEconomy& economy = UserController::UserEconomy();
+    return {.gymType = UserController::UserGymData()->CurrentGymId,
+            .userID = user.Id,
+            .gymName = user.GymName,
+            .currentRank = economy.Points().Count,
+            .credits = economy.Tokens().Count,
+            .cash = economy.Gold().Count,
+            .prestige = economy.Prestige().Count};
+}
+
+GymData GymOf(const GetAccountInfoResponse& account) {
+    const auto count = [&](CurrencyType type) {
+        for (const auto& item : account.CountableItems)
+            if (item->BaseItemId == static_cast<std::int16_t>(type)) return item->Count;
+        return std::int32_t{0};
+    };
+    return {.gymType = account.StorageGymTypeId,
+            .userID = account.UserId,
+            .gymName = account.GymName,
+            .currentRank = count(CurrencyType::Trophies),
+            .credits = count(CurrencyType::Credits),
+            .cash = count(CurrencyType::Cash),
+            .prestige = count(CurrencyType::Prestige)};
+}
+
+}
+
+void ChooseProgressScreenPanel::SetGymData(const GymData& gym, const GymData& otherGym) {
+    const auto show = [](const Ref<ui::Label>& label, std::int32_t number) {
+        label->SetText(GlobalizationServiceFormatter::NumberToString(number));
+    };
+    gymIcon->SetSpriteName("GymPreRenders_" + std::to_string(gym.gymType));
+    gymName->SetText(ui::Markup::Escape(gym.gymName));
+    userID->SetText(Screens_Settings::UserID(gym.userID));
+    show(cash, gym.cash);
+    show(credits, gym.credits);
+    show(prestige, gym.prestige);
+    show(currentRank, gym.currentRank);
+    keptGym->SetText(Screens_Settings::KeepOther(ui::Markup::Escape(otherGym.gymName), ui::Markup::Escape(gym.gymName)));
+}
+
+void ChooseProgressScreenPanel::ChangeState(PanelState state) {
+    panelHighlight->SetActive(state == PanelState::Confirm);
+    gymInfo->SetActive(state != PanelState::ConfirmOther);
+    chooseButton->Object().SetActive(state == PanelState::Choose);
+    confirmChoice->SetActive(state == PanelState::ConfirmOther);
+    code = TypedCode::Draw();
+    codeLabel->SetText(TypedCode::Spaced(code));
+    codeInput->SetValue("");
+    OnCodeInputChanged();
+}
+
+void ChooseProgressScreenPanel::OnCodeInputChanged() {
+    confirmButton->SetInteractable(Text::Trim(codeInput->Value()) == code);
+}
+
+void ChooseProgressScreen::Init() {
+    VekScreen::Init();
+    const GymData own = CurrentGym();
+    const GymData other = GymOf(Subject().other);
+    currentProgress->SetGymData(own, other);
+    otherProgress->SetGymData(other, own);
+    const auto show = [this](State current, State others) {
+        return Delegate<>(this, [this, current, others] { Show(current, others); });
+    };
+    currentProgress->ChoosePressed = show(State::Confirm, State::ConfirmOther);
+    otherProgress->ChoosePressed = show(State::ConfirmOther, State::Confirm);
+    currentProgress->CancelPressed = otherProgress->CancelPressed = show(State::Choose, State::Choose);
+    // Whoever types the code in one gym gives that one up.
+    currentProgress->ConfirmPressed = {this, [this] { Decide(Subject().chooseOther); }};
+    otherProgress->ConfirmPressed = {this, [this] { Decide(Subject().chooseCurrent); }};
+    Show(State::Choose, State::Choose);
+}
+
+void ChooseProgressScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Settings::TwoGyms, false);
+}
+
+void ChooseProgressScreen::Show(State current, State other) {
+    currentProgress->ChangeState(current);
+    otherProgress->ChangeState(other);
+    progressMessage->SetActive(current == State::Choose);
+}
+
+void ChooseProgressScreen::Decide(const Delegate<>& action) {
+    isDecided = true;
+    const Delegate<> decided = action; // outlives the screen
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    decided();
+}
+
+void ChooseProgressScreen::Close() {
+    VekScreen::Close();
+    if (!std::exchange(isDecided, true)) Subject().cancel();
+}
+
+}

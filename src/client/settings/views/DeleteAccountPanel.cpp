@@ -1,0 +1,74 @@
+#include "client/settings/views/DeleteAccountPanel.h"
+
+#include "base/core/Log.h"
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/TextInput.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/PopupSystem.h"
+#include "client/settings/AccountLink.h"
+#include "client/settings/TypedCode.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Operations.h"
+#include "texts/Common.h"
+#include "texts/Settings.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DeleteAccountPanel) {
+    d.Base<PopupPanel>()
+        .Field("managerNameLabel", &DeleteAccountPanel::managerNameLabel)
+        .Field("gymNameLabel", &DeleteAccountPanel::gymNameLabel)
+        .Field("userID", &DeleteAccountPanel::userID)
+        .Field("serverName", &DeleteAccountPanel::serverName)
+        .Field("code", &DeleteAccountPanel::code)
+        .Field("codeInput", &DeleteAccountPanel::codeInput)
+        .Field("confirmButton", &DeleteAccountPanel::confirmButton)
+        .Handler("OnCodeInputValueChanged", &DeleteAccountPanel::OnCodeInputValueChanged)
+        .Handler("OnConfirmAccountDeletion", &DeleteAccountPanel::OnConfirmAccountDeletion);
+}
+
+void DeleteAccountPanel::Refresh() {
+    const UserInfo& user = *UserController::User();
+    managerNameLabel->SetText(ui::Markup::Escape(user.ManagerName));
+    gymNameLabel->SetText(ui::Markup::Escape(user.GymName));
+    userID->SetText(Screens_Settings::UserID(user.Id));
+    serverName->SetText(Game_Common::ServerName(UserController::CurrentOrLastUserWorld()));
+    confirmationCode = TypedCode::Draw();
+    code->SetText(TypedCode::Spaced(confirmationCode));
+    codeInput->SetValue("");
+    OnCodeInputValueChanged();
+}
+
+void DeleteAccountPanel::OnCodeInputValueChanged() {
+    confirmButton->SetInteractable(codeInput->Value() == confirmationCode);
+}
+
+void DeleteAccountPanel::OnConfirmAccountDeletion() {
+    const auto failed = [this](std::int16_t errorCode) {
+        Log::e("Deleting account failed! Error code: " + std::to_string(errorCode));
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup_DeleteAccount::DeleteFailed,
+                                                 {this, [this] { Hide(); }});
+    };
+    Ask(Operations::ResetGameDataOp, {.UserId = UserController::CurrentOrLastUserID()},
+        {.answered = {this, [this](const ResetGameDataResponse&) { HandleDeleted(); }},
+         .failed = {this, failed},
+         .failure = Failure::IsSilent,
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void DeleteAccountPanel::HandleDeleted() {
+    Log::i("Deleting account successful!");
+    // Whoever begins again under this sign-in has never been here.
+    UserPlayerPrefs::DeleteAll();
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup_DeleteAccount::DeleteSuccessful,
+                                             &AccountLink::Reauthenticate);
+}
+
+}

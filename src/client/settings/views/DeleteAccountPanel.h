@@ -1,0 +1,35 @@
+#pragma once
+
+#include "client/screens/views/PopupPanel.h"
+
+namespace tolvex {
+
+namespace ui {
+class Button;
+class Label;
+class TextInput;
+}
+
+// The end of a gym. Its owner sees once more which one it is, and types a code.
+class DeleteAccountPanel : public PopupPanel {
+public:
+    void Refresh() override;
+    void OnCodeInputValueChanged();
+    void OnConfirmAccountDeletion();
+
+    DESCRIBED(DeleteAccountPanel)
+
+private:
+    void HandleDeleted();
+
+    Ref<ui::Label> managerNameLabel;
+    Ref<ui::Label> gymNameLabel;
+    Ref<ui::Label> userID;
+    Ref<ui::Label> serverName;
+    Ref<ui::Label> code;
+    Ref<ui::TextInput> codeInput;
+    Ref<ui::Button> confirmButton;
+    std::string confirmationCode;
+};
+
+}

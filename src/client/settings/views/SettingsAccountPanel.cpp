@@ -1,0 +1,74 @@
+#include "client/settings/views/SettingsAccountPanel.h"
+
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHooks.h"
+#include "client/gym/Gym.h"
+#include "client/player/UserBonuses.h"
+#include "client/player/UserController.h"
+#include "client/screens/PopupSystem.h"
+#include "client/settings/AccountLink.h"
+#include "client/startup/CredentialsManager.h"
+#include "client/startup/GameManager.h"
+#include "client/widgets/WidgetHooks.h"
+#include "texts/Popups.h"
+#include "texts/Settings.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(SettingsAccountPanel) {
+    d.Base<PopupPanel>()
+        .Field("emailOption", &SettingsAccountPanel::emailOption)
+        .Field("emailState", &SettingsAccountPanel::emailState)
+        .Field("emailAction", &SettingsAccountPanel::emailAction)
+        .Field("zazeConnectOption", &SettingsAccountPanel::zazeConnectOption)
+        .Handler("OnEmailClicked", &SettingsAccountPanel::OnEmailClicked)
+        .Handler("OnZazeConnectClicked", &SettingsAccountPanel::OnZazeConnectClicked)
+        .Handler("OnDeleteAccountClicked", &SettingsAccountPanel::OnDeleteAccountClicked)
+        .Handler("OnWipeLocalData", &SettingsAccountPanel::OnWipeLocalData);
+}
+
+void SettingsAccountPanel::Refresh() {
+    emailOption->SetActive(AccountLink::IsOffered(LoginInfoKind::Email));
+    const bool isLinked = AccountLink::IsLinked(LoginInfoKind::Email);
+    emailState->SetText(isLinked
+                            ? ui::Markup::Escape(CredentialsManager::GetCredentialKind(LoginInfoKind::Email)->LoginId())
+                            : Screens_Settings::NotSynced);
+    emailState->SetColor(ui::Ink::Named(isLinked ? "good" : "bad"));
+    emailAction->SetText(isLinked ? Screens_Settings::SignOut : Screens_Settings::Link);
+    // Until the web platform has a kit here, nobody could give the player its code.
+    zazeConnectOption->SetActive(GetZazeLinkCode.IsFilled() &&
+                                 !UserController::UserBonuses().GetJoinedSocial(UserAction::LinkZazeAccount));
+}
+
+void SettingsAccountPanel::OnEmailClicked() {
+    const Delegate<> refresh(this, &SettingsAccountPanel::Refresh);
+    if (AccountLink::IsLinked(LoginInfoKind::Email)) return AccountLink::Logout(LoginInfoKind::Email, refresh);
+    AccountLink::Login(LoginInfoKind::Email, {this, [refresh](bool) { refresh(); }});
+}
+
+void SettingsAccountPanel::OnZazeConnectClicked() {
+    PopupSystem::Instance().ShowPopup("ZazeLinkPopup");
+}
+
+void SettingsAccountPanel::OnDeleteAccountClicked() {
+    const auto fighters = Gym::Current()->AllFighters();
+    const bool isFighting = std::ranges::any_of(fighters, [](const auto& entry) {
+        return FightsForTeamVsTeam(*entry.second) || entry.second->IsLockedInTvTFight();
+    });
+    if (isFighting)
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantDeleteAccount);
+    PopupSystem::Instance().ShowPopup("DeleteAccountPanel");
+}
+
+void SettingsAccountPanel::OnWipeLocalData() {
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::erase_local_data_confim,
+                                                  [] { GameManager::CleanLocalData(true); }, {}, {}, true);
+}
+
+}

@@ -1,0 +1,241 @@
+#include "client/settings/views/VekSettingsScreen.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/Slider.h"
+#include "base/ui/Toggle.h"
+#include "client/device/audio/AudioManager.h"
+#include "client/device/quality/IAdaptiveQualityService.h"
+#include "client/foundation/ApplicationInfo.h"
+#include "client/foundation/Service.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
+#include "client/link/StorageClient.h"
+#include "client/partners/ICRMService.h"
+#include "client/partners/IDeviceNotificationService.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/settings/AccountLink.h"
+#include "client/settings/NameKind.h"
+#include "client/startup/LegalDocuments.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/VipLevelGSI.h"
+#include "texts/Common.h"
+#include "texts/Settings.h"
+
+#include <cmath>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(VekSettingsScreen) {
+    d.Base<VekScreen>()
+        .Field("avatar", &VekSettingsScreen::avatar)
+        .Field("userNameLabel", &VekSettingsScreen::userNameLabel)
+        .Field("gymNameLabel", &VekSettingsScreen::gymNameLabel)
+        .Field("idLabel", &VekSettingsScreen::idLabel)
+        .Field("versionLabel", &VekSettingsScreen::versionLabel)
+        .Field("musicSlider", &VekSettingsScreen::musicSlider)
+        .Field("musicNumber", &VekSettingsScreen::musicNumber)
+        .Field("sfxSlider", &VekSettingsScreen::sfxSlider)
+        .Field("sfxNumber", &VekSettingsScreen::sfxNumber)
+        .Field("low", &VekSettingsScreen::low)
+        .Field("medium", &VekSettingsScreen::medium)
+        .Field("high", &VekSettingsScreen::high)
+        .Field("language", &VekSettingsScreen::language)
+        .Field("pushNotifications", &VekSettingsScreen::pushNotifications)
+        .Field("pushNotificationsTick", &VekSettingsScreen::pushNotificationsTick)
+        .Field("showVIPBadgeSection", &VekSettingsScreen::showVIPBadgeSection)
+        .Field("showVIPBadgeTick", &VekSettingsScreen::showVIPBadgeTick)
+        .Field("serverName", &VekSettingsScreen::serverName)
+        .Field("syncState", &VekSettingsScreen::syncState)
+        .Handler("OnMusic", &VekSettingsScreen::OnMusic)
+        .Handler("OnSFX", &VekSettingsScreen::OnSFX)
+        .Handler("ToggleShowingPushNotifications", &VekSettingsScreen::ToggleShowingPushNotifications)
+        .Handler("ToggleShowingVIPBadge", &VekSettingsScreen::ToggleShowingVIPBadge)
+        .Handler("OnSupport", &VekSettingsScreen::OnSupport)
+        .Handler("OnChangeName", &VekSettingsScreen::OnChangeName)
+        .Handler("OnWorldSelectClicked", &VekSettingsScreen::OnWorldSelectClicked)
+        .Handler("OpenAccountSettings", &VekSettingsScreen::OpenAccountSettings)
+        .Handler("OpenLegalDocs", &VekSettingsScreen::OpenLegalDocs);
+}
+
+namespace {
+
+IAdaptiveQualityService& Quality() {
+    return Service::Get<IAdaptiveQualityService>();
+}
+
+std::string InPercent(const AudioManager::Volume& volume) {
+    return GlobalizationServiceFormatter::NumberToString(std::lround(100 * volume.percent));
+}
+
+// Whoever reads none of its letters finds his language all the same.
+std::string NameOf(const Language& language) {
+    const std::string& code = language.languageCode;
+    if (code == "ja") return Screens_Settings_LanguageSelection::Japanese;
+    if (code == "zh-CN") return Screens_Settings_LanguageSelection::SimplifiedChinese;
+    if (code == "ko") return Screens_Settings_LanguageSelection::Korean;
+    if (code == "th") return Screens_Settings_LanguageSelection::Thai;
+    if (code.starts_with("ar")) return Screens_Settings_LanguageSelection::Arabic;
+    if (code == "ru") return Screens_Settings_LanguageSelection::Russian;
+    return Util::UppercaseFirst(language.displayLanguage);
+}
+
+}
+
+void VekSettingsScreen::Init() {
+    VekScreen::Init();
+    ShowQuality();
+    ShowLanguages();
+    sfxSlider->SetValue(AudioManager::GetSFXVolume().percent);
+    musicSlider->SetValue(AudioManager::GetMusicVolume().percent);
+    OnSFX();
+    OnMusic();
+
+    const std::int32_t vipLevel =
+        Storage::GetGrid<VipLevelGSI>()->GetVipLevel(UserController::UserEconomy().VIPPoints().Count);
+    showVIPBadgeSection->SetActive(vipLevel > 0);
+    showVIPBadgeTick->SetValue(UserController::User()->ShowVipStatus, false);
+
+    const auto* const news = Service::TryGet<IDeviceNotificationService>();
+    initialSendNotificationsSetting = news && news->IsNotificationsEnabled();
+    pushNotificationsTick->SetValue(initialSendNotificationsSetting, false);
+    pushNotifications->SetActive(news && news->IsOffered());
+
+    Service::Get<IGlobalizationService>().OnLanguageChanged += {this, &VekSettingsScreen::HandleLanguageChanged};
+    UserController::OnUserUpdated() += {this, [this](UserData&) { RefreshScreen(); }};
+}
+
+void VekSettingsScreen::RefreshScreen() {
+    const UserInfo* const user = UserController::User();
+    if (!user) return;
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::settings, false);
+    avatar->SetTexture(user->SelectedAvatarID(), false);
+    userNameLabel->SetText(ui::Markup::Escape(user->ManagerName));
+    gymNameLabel->SetText(ui::Markup::Escape(user->GymName));
+    idLabel->SetText(Screens_Settings::UserID(user->Id));
+    versionLabel->SetText(Game_Common::version(ApplicationInfo::Version(), ApplicationInfo::BuildNumber()) + " · " +
+                          std::to_string(StorageClient::Version()));
+    serverName->SetText(UserController::CurrentOrLastUserWorld());
+    const bool isSynced = AccountLink::IsAccountSynced();
+    syncState->SetText(isSynced ? Screens_Settings::Synced : Screens_Settings::OnlyHere);
+    syncState->SetColor(ui::Ink::Named(isSynced ? "good" : "bad"));
+}
+
+void VekSettingsScreen::Close() {
+    if (ChosenQuality() != startQualitySettingsLevel) Quality().SetQualityLevel(ChosenQuality());
+    startQualitySettingsLevel = ChosenQuality();
+    auto* const news = Service::TryGet<IDeviceNotificationService>();
+    if (news && initialSendNotificationsSetting && !pushNotificationsTick->Value())
+        news->SetNotificationsEnabled(false, {});
+    initialSendNotificationsSetting = pushNotificationsTick->Value();
+    VekScreen::Close();
+}
+
+// Picture and sound
+
+void VekSettingsScreen::ShowQuality() {
+    startQualitySettingsLevel = Quality().CurrentSettings().QualityLevel();
+    const auto& chosen = startQualitySettingsLevel == QualitySettingLevels::LOW      ? low
+                         : startQualitySettingsLevel == QualitySettingLevels::MEDIUM ? medium
+                                                                                     : high;
+    chosen->SetValue(true);
+}
+
+QualitySettingLevels VekSettingsScreen::ChosenQuality() const {
+    if (low->Value()) return QualitySettingLevels::LOW;
+    return medium->Value() ? QualitySettingLevels::MEDIUM : QualitySettingLevels::HIGH;
+}
+
+void VekSettingsScreen::OnMusic() {
+    AudioManager::Instance().SetMusicVolume(musicSlider->Value());
+    musicNumber->SetText(InPercent(AudioManager::GetMusicVolume()));
+}
+
+void VekSettingsScreen::OnSFX() {
+    AudioManager::Instance().SetSFXVolume(sfxSlider->Value());
+    sfxNumber->SetText(InPercent(AudioManager::GetSFXVolume()));
+}
+
+// Language
+
+void VekSettingsScreen::ShowLanguages() {
+    const auto& globalization = Service::Get<IGlobalizationService>();
+    std::vector<ui::DropDownItemData> languages;
+    for (const Language& each : globalization.SupportedLanguages())
+        languages.push_back({each.languageCode, NameOf(each)});
+    language->Init(std::move(languages), {this, &VekSettingsScreen::HandleLanguageChosen},
+                   globalization.CurrentLanguage()->languageCode);
+}
+
+void VekSettingsScreen::HandleLanguageChosen(const ui::DropDownItemData& chosen, bool byPlayer) {
+    if (byPlayer) Service::Get<IGlobalizationService>().ChangeLanguage(chosen.id);
+}
+
+void VekSettingsScreen::HandleLanguageChanged() {
+    ShowScreenLoading();
+    Service::Get<IGlobalizationService>().SyncLocalization({this, [this] {
+                                                                HideScreenLoading(-1);
+                                                                ShowLanguages();
+                                                                RefreshScreen();
+                                                            }});
+}
+
+// What others hear of him, and he of the game
+
+void VekSettingsScreen::ToggleShowingPushNotifications() {
+    if (!pushNotificationsTick->Value()) return; // they end when he leaves
+    Service::Get<IDeviceNotificationService>().SetNotificationsEnabled(
+        true, {this, [this](bool isAllowed) {
+                   pushNotificationsTick->SetValue(isAllowed, false);
+                   initialSendNotificationsSetting = initialSendNotificationsSetting || isAllowed;
+               }});
+}
+
+void VekSettingsScreen::ToggleShowingVIPBadge() {
+    const auto show = [this] { showVIPBadgeTick->SetValue(UserController::User()->ShowVipStatus, false); };
+    const bool wanted = !UserController::User()->ShowVipStatus;
+    const auto shown = [show, wanted](const ShowVipStatusResponse&) {
+        UserController::User()->ShowVipStatus = wanted;
+        show();
+    };
+    Ask(Operations::ShowVipStatusOp, {.ShowVipStatus = wanted},
+        {.answered = {this, shown}, .failed = {this, [show](std::int16_t) { show(); }}});
+}
+
+void VekSettingsScreen::OnSupport() {
+    auto* const desk = Service::TryGet<ICRMService>();
+    if (!desk || !desk->isActivated()) return PopupSystem::Instance().ShowNotOpenYet();
+    desk->OpenHelpCenter(UserReportType::Bug, {.PlacementID = "placement-settings"});
+}
+
+// Who he is
+
+void VekSettingsScreen::OnChangeName() {
+    PopupSystem::Instance().Show("ChangeNamePopup", NameKind::Manager);
+}
+
+void VekSettingsScreen::OnWorldSelectClicked() {
+    PopupSystem::Instance().ShowPopup("WorldChoosePopup");
+}
+
+void VekSettingsScreen::OpenAccountSettings() {
+    PopupSystem::Instance().Show("SettingsAccountPanel", {}, {this, &VekSettingsScreen::RefreshScreen});
+}
+
+void VekSettingsScreen::OpenLegalDocs() {
+    ShowLegalDocuments();
+}
+
+}

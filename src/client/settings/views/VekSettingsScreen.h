@@ -1,0 +1,67 @@
+#pragma once
+
+#include "client/device/quality/GameQualitySettings.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class AvatarDisplay;
+namespace ui {
+class Button;
+class DropDownGrid;
+class Label;
+class Slider;
+class Toggle;
+struct DropDownItemData;
+}
+
+// Who plays, and how the game shall look, sound and speak. The picture changes when the player leaves, all else at once.
+class VekSettingsScreen : public VekScreen {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+    void Close() override;
+
+    void OnMusic();
+    void OnSFX();
+    void ToggleShowingPushNotifications();
+    void ToggleShowingVIPBadge();
+    void OnSupport();
+    void OnChangeName();
+    void OnWorldSelectClicked();
+    void OpenAccountSettings();
+    void OpenLegalDocs();
+
+    DESCRIBED(VekSettingsScreen)
+
+private:
+    void ShowQuality();
+    QualitySettingLevels ChosenQuality() const;
+    void ShowLanguages();
+    void HandleLanguageChosen(const ui::DropDownItemData& language, bool byPlayer);
+    void HandleLanguageChanged();
+
+    Ref<AvatarDisplay> avatar;
+    Ref<ui::Label> userNameLabel;
+    Ref<ui::Label> gymNameLabel;
+    Ref<ui::Label> idLabel;
+    Ref<ui::Label> versionLabel;
+    Ref<ui::Slider> musicSlider;
+    Ref<ui::Label> musicNumber;
+    Ref<ui::Slider> sfxSlider;
+    Ref<ui::Label> sfxNumber;
+    Ref<ui::Toggle> low;
+    Ref<ui::Toggle> medium;
+    Ref<ui::Toggle> high;
+    Ref<ui::DropDownGrid> language;
+    Ref<SceneObject> pushNotifications;
+    Ref<ui::Toggle> pushNotificationsTick;
+    Ref<SceneObject> showVIPBadgeSection;
+    Ref<ui::Toggle> showVIPBadgeTick;
+    Ref<ui::Label> serverName;
+    Ref<ui::Label> syncState;
+    QualitySettingLevels startQualitySettingsLevel{};
+    bool initialSendNotificationsSetting = false;
+};
+
+}

@@ -1,0 +1,106 @@
+#include "client/settings/views/WorldChoosePopup.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "client/foundation/Service.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/partners/ICRMService.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/PopupSystem.h"
+#include "client/settings/AccountLink.h"
+#include "texts/Popups.h"
+#include "texts/Settings.h"
+#include "texts/Startup.h"
+
+#include <algorithm>
+#include <map>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(WorldChoosePopup) {
+    d.Base<PopupPanel>().Field("worlds", &WorldChoosePopup::worlds);
+}
+DESCRIBE(WorldSelectItem) {
+    d.Base<ui::ListRow>()
+        .Field("serverGroupNameLabel", &WorldSelectItem::serverGroupNameLabel)
+        .Field("worldName", &WorldSelectItem::worldName)
+        .Field("managerName", &WorldSelectItem::managerName)
+        .Field("managerPoints", &WorldSelectItem::managerPoints)
+        .Field("recommended", &WorldSelectItem::recommended)
+        .Field("currentActive", &WorldSelectItem::currentActive)
+        .Field("progressSection", &WorldSelectItem::progressSection);
+}
+
+namespace {
+
+// Worlds of one group stand together; groups follow the order of their first worlds.
+std::vector<ShownWorld> InOrder(const UserController::Worlds& list) {
+    std::vector<ShownWorld> shown;
+    for (const auto& world : list)
+        shown.push_back({*world, std::string(world->Name) == UserController::User()->CurrentWorld});
+    std::ranges::sort(shown, {}, [](const ShownWorld& one) { return one.world.WorldId; });
+    std::map<std::int32_t, std::size_t> places;
+    for (const ShownWorld& one : shown)
+        places.try_emplace(one.world.WorldGroup, places.size());
+    std::ranges::stable_sort(shown, {}, [&](const ShownWorld& one) { return places.at(one.world.WorldGroup); });
+    for (std::size_t i = 0; i < shown.size(); ++i)
+        shown[i].beginsGroup =
+            places.size() > 1 && (i == 0 || shown[i].world.WorldGroup != shown[i - 1].world.WorldGroup);
+    return shown;
+}
+
+void Enter(const std::string& world) {
+    UserController::ChangeAuthWorld(world);
+    AccountLink::Reauthenticate();
+    auto* const desk = Service::TryGet<ICRMService>();
+    if (!desk) return;
+    desk->ClearAllZendeskLocalData();
+    desk->InitializeCRMAssets(false);
+}
+
+}
+
+void WorldChoosePopup::Created() {
+    worlds->OnPressed += {this, &WorldChoosePopup::HandleChosen};
+}
+
+void WorldChoosePopup::Refresh() {
+    worlds->Clear();
+    LoadWorlds();
+}
+
+void WorldChoosePopup::LoadWorlds() {
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    UserController::GetAvailableWorldsList({this, [this, cover](const UserController::Worlds* list) {
+                                                if (list) worlds->Show(InOrder(*list));
+                                            }});
+}
+
+void WorldChoosePopup::HandleChosen(ui::ListRow& row) {
+    const auto& chosen = worlds->EntryAt<ShownWorld>(row.Index());
+    if (chosen.isCurrent) return;
+    const std::string name = chosen.world.Name;
+    PopupSystem::Instance().ShowConfirmationPopup(chosen.world.UserId != 0 ? Screens_Popup::WorldSwitchWarningToExisting
+                                                                           : Screens_Popup::WorldSwitchWarning,
+                                                  {this, [name] { Enter(name); }}, {}, {}, true);
+}
+
+void WorldSelectItem::Fill(const ShownWorld& entry) {
+    const WorldDTO& world = entry.world;
+    serverGroupNameLabel->Object().SetActive(entry.beginsGroup);
+    serverGroupNameLabel->SetText(Game_Screens_GameServers::Group(world.WorldGroup));
+    worldName->SetText(ui::Markup::Escape(world.Name));
+    const bool hasProgress = world.UserId != 0;
+    managerName->SetText(hasProgress ? ui::Markup::Escape(world.ManagerName) + " · " +
+                                           Screens_GameServers::IDFormatting(world.UserId)
+                                     : Screens_Settings::NoGymThere);
+    managerPoints->SetText(GlobalizationServiceFormatter::NumberToString(world.ManagerScore));
+    progressSection->SetActive(hasProgress);
+    recommended->SetActive(world.Recommended);
+    currentActive->SetActive(entry.isCurrent);
+}
+
+}

@@ -1,0 +1,179 @@
+#include "client/startup/DeepLinkDestinations.h"
+
+#include "base/core/Text.h"
+#include "base/core/ValueText.h"
+#include "client/fights/HistoryFight.h"
+#include "client/foundation/PopupHooks.h"
+#include "client/hub/HubHooks.h"
+#include "client/hub/Places.h"
+#include "client/link/Ask.h"
+#include "client/player/Chapters.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/messages/Operations.h"
+#include "texts/Currencies.h"
+#include "texts/Events.h"
+#include "texts/Hub.h"
+#include "texts/Startup.h"
+
+#include <map>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+using Cover = PopupSystem::LoadingCover;
+
+void Explain(const std::string& message) {
+    PopupSystem::Instance().ShowMessagePopup(message);
+}
+
+void OpenScreen(VekScreen_Type screen) {
+    ScreensManager::Instance().Open(screen);
+}
+
+void StayOnMain(const std::string& message) {
+    if (!ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main)) ScreensManager::Instance().OpenMainScreen();
+    Explain(message);
+}
+
+// Says what opens it when it is shut.
+bool RequireUnlock(Place place) {
+    if (Places::IsUnlocked(place)) return true;
+    StayOnMain(Places::UnlockText(place));
+    return false;
+}
+bool RequireUnlock(Unlocks unlock, const std::string& featureName) {
+    if (UserController::UserUnlocks().IsUnlocked(unlock)) return true;
+    const auto chapter = Chapters::NumberToUnlock(unlock);
+    StayOnMain(chapter ? Screens_Main_CityMap::NeedToClaimChapter(*chapter, featureName)
+                       : DeepLink::LockedFeature(featureName));
+    return false;
+}
+
+template<tolvex::Place place>
+void OpenPlace(const DeepLinkData&, const Cover&) {
+    if (RequireUnlock(place)) Places::Enter(place);
+}
+
+template<VekScreen_Type screen>
+void OpenScreen(const DeepLinkData&, const Cover&) {
+    OpenScreen(screen);
+}
+
+// Only what can be the id of something.
+std::optional<std::int64_t> IdIn(const DeepLinkData& link, const std::string& key) {
+    const auto id = ReadText<std::int64_t>(link.GetQueryParameter(key).value_or(""));
+    return id && *id > 0 ? id : std::nullopt;
+}
+
+void OpenAllHistory(const std::string& message) {
+    ScreensManager& screens = ScreensManager::Instance();
+    if (!screens.ContainsScreenType(VekScreen_Type::AllHistory)) screens.Open(VekScreen_Type::AllHistory);
+    if (!message.empty()) Explain(message);
+}
+
+void ShowFight(const FightDTO& fight) {
+    OpenAllHistory({});
+    auto entry = std::make_shared<FightHistoryDTO>();
+    static_cast<FightSimpleDTO&>(*entry) = fight;
+    entry->FightCategory = FightCategory::None;
+    entry->HasRecord = true;
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_HistoryFightInfo, HistoryFight{entry});
+}
+
+void OpenFightHistory(const DeepLinkData& link, const Cover& cover) {
+    const auto id = IdIn(link, "fightId");
+    if (!id) return OpenAllHistory(DeepLink::FightUnavailable);
+    const auto received = [](const FightResponse& response) {
+        const bool isKnown = response.Fight && response.Fight->Id != 0;
+        isKnown ? ShowFight(*response.Fight) : OpenAllHistory(DeepLink::FightUnavailable);
+    };
+    Ask(Operations::FightDataOp, {.FightId = *id},
+        {.answered = received,
+         .failed = [](std::int16_t) { OpenAllHistory(DeepLink::FightUnavailable); },
+         .failure = Failure::IsSilent,
+         .during = cover});
+}
+
+void OpenFighter(const DeepLinkData& link, const Cover&) {
+    const auto id = IdIn(link, "fighterId");
+    if (!id) return Explain(DeepLink::FighterUnavailable);
+    ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, *id);
+}
+
+void OpenShop(const DeepLinkData& link, const Cover&) {
+    const std::string tab = Text::ToLower(Text::Trim(link.GetQueryParameter("tab").value_or("")));
+    if (tab == "vip") {
+        if (RequireUnlock(Unlocks::VIP, "VIP")) OpenScreen(VekScreen_Type::VIP_VIP);
+        return;
+    }
+    if (tab == "fightpass" || tab == "fight_pass") {
+        if (RequireUnlock(Unlocks::SeasonalFightPass, Screens_SeasonalFightPass::Title))
+            OpenScreen(VekScreen_Type::FightPass_FightPassScreen);
+        return;
+    }
+    const std::map<std::string, VekScreen_Type> tabs{{"holiday", VekScreen_Type::IAPStore_HolidayPackages},
+                                                     {"specialdeals", VekScreen_Type::IAPStore_SpecialDeals},
+                                                     {"special", VekScreen_Type::IAPStore_SpecialDeals},
+                                                     {"starterpack", VekScreen_Type::IAPStore_StarterPack},
+                                                     {"starter", VekScreen_Type::IAPStore_StarterPack},
+                                                     {"subscriptions", VekScreen_Type::IAPStore_Subscriptions}};
+    const auto found = tabs.find(tab);
+    if (found != tabs.end()) return OpenScreen(found->second);
+    if (!OpenShopBundleScreens.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
+    OpenShopBundleScreens(ShopEntrance::Front);
+    if (!tab.empty()) Explain(DeepLink::ShopTabUnavailable);
+}
+
+void OpenTrainingQueue(const DeepLinkData&, const Cover&) {
+    OpenTrainings();
+}
+
+void OpenJourney(const DeepLinkData&, const Cover&) {
+    PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
+}
+
+void OpenPrivateTournaments(const DeepLinkData&, const Cover&) {
+    if (RequireUnlock(Unlocks::PrivateTournament, FeatureInformation_PrivateTournament::Name))
+        OpenScreen(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+}
+
+using Destination = void (*)(const DeepLinkData&, const Cover&);
+const std::map<DeepLinkType, Destination> destinations{
+    {DeepLinkType::career, &OpenPlace<Place::Campaign>},
+    {DeepLinkType::grandchamp, &OpenPlace<Place::ProfessionalLeague>},
+    {DeepLinkType::officialtournament, &OpenPlace<Place::Tournaments>},
+    {DeepLinkType::trainingqueue, &OpenTrainingQueue},
+    {DeepLinkType::managerjourney, &OpenJourney},
+    {DeepLinkType::allfights, &OpenScreen<VekScreen_Type::AllHistory>},
+    {DeepLinkType::shop, &OpenShop},
+    {DeepLinkType::gymview, &OpenPlace<Place::Gym>},
+    {DeepLinkType::teamhub, &OpenPlace<Place::Teams>},
+    {DeepLinkType::eventcenter, &OpenPlace<Place::EventCenter>},
+    {DeepLinkType::disciplines, &OpenPlace<Place::DisciplineAcademy>},
+    {DeepLinkType::gladiator, &OpenPlace<Place::Gladiator>},
+    {DeepLinkType::fightclub, &OpenPlace<Place::FightClub>},
+    {DeepLinkType::fighthistory, &OpenFightHistory},
+    {DeepLinkType::teaminvite, &OpenPlace<Place::Teams>},
+    {DeepLinkType::privatetournament, &OpenPrivateTournaments},
+    {DeepLinkType::fighter, &OpenFighter},
+    {DeepLinkType::gym, &OpenScreen<VekScreen_Type::Social_GymVisit>},
+    {DeepLinkType::friend_, &OpenScreen<VekScreen_Type::Social_Friends>},
+    {DeepLinkType::inbox, &OpenScreen<VekScreen_Type::Social_Inbox>},
+    {DeepLinkType::openEvent, &OpenPlace<Place::EventCenter>},
+    {DeepLinkType::tvt, &OpenPlace<Place::Teams>},
+};
+
+}
+
+void DeepLinkDestinations::Open(const DeepLinkData& link, const PopupSystem::LoadingCover& cover) {
+    const auto found = destinations.find(link.LinkType());
+    if (found == destinations.end()) return PopupSystem::Instance().ShowNotOpenYet();
+    found->second(link, cover);
+}
+
+}

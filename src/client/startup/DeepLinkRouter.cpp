@@ -1,0 +1,70 @@
+#include "client/startup/DeepLinkRouter.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Service.h"
+#include "client/hub/HubHooks.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/startup/ApplicationController.h"
+#include "client/startup/DeepLinkDestinations.h"
+#include "client/startup/LoadingManager.h"
+
+#include <array>
+
+namespace tolvex {
+
+namespace {
+
+struct Route : Trackable {
+    PopupSystem::LoadingCover cover; // from when the link was seen until its screen is there
+
+    Route() {
+        ApplicationController::DeepLinkHandler().OnDeepLinkUpdated +=
+            {this, [](DeepLinkData&) { DeepLinkRouter::TryHandlePendingDeferred(); }};
+    }
+
+    void Follow() {
+        const PopupSystem::LoadingCover kept = std::exchange(cover, {});
+        DeepLinkHandler& handler = ApplicationController::DeepLinkHandler();
+        if (!handler.HasPendingFeatureLink() || !DeepLinkRouter::CanNavigate()) return;
+        const DeepLinkData link = *handler.CurrentDeepLink();
+        handler.CurrentDeepLink()->FinishProceeding(); // whatever comes of it: its screens ask for links as well
+        try {
+            DeepLinkDestinations::Open(link, kept);
+        } catch (const std::exception& error) {
+            Log::ex("Processing deeplink exception", error);
+        }
+    }
+};
+
+Route& GetRoute() {
+    return Process::Get<Route>();
+}
+
+}
+
+FILL_HOOK(HandlePendingLink, &DeepLinkRouter::TryHandlePendingDeferred);
+FILL_HOOK(CoverForPendingLink, &DeepLinkRouter::TryShowLoadingForPendingLink);
+
+bool DeepLinkRouter::CanNavigate() {
+    constexpr std::array fights{VekScreen_Type::Fight_Arena_Fight, VekScreen_Type::Fight_Gym_Fight};
+    return LoadingManager::Instance().CurrentLoadingState() == LoadingStep::doneLoading && !IsTutorialRunning() &&
+           !IsOnboardingRunning() && !ScreensManager::Instance().CurrentScreenTypeIsOneOf(fights);
+}
+
+bool DeepLinkRouter::TryShowLoadingForPendingLink() {
+    Route& route = GetRoute();
+    if (!ApplicationController::DeepLinkHandler().HasPendingFeatureLink() || !CanNavigate()) return false;
+    if (!route.cover) route.cover = PopupSystem::Instance().CoverWithLoading();
+    return true;
+}
+
+void DeepLinkRouter::TryHandlePendingDeferred() {
+    if (TryShowLoadingForPendingLink())
+        Service::Get<IFrameHookService>().DelayInvokeOneFrame({&GetRoute(), &Route::Follow});
+}
+
+}

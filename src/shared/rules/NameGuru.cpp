@@ -1,0 +1,50 @@
+#include "shared/rules/NameGuru.h"
+
+#include "base/core/RandomGenerator.h"
+#include "base/core/Text.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/CurseWordGSI.h"
+#include "shared/tables/GymNameGeneratorGSI.h"
+#include "shared/tables/NameGeneratorGSI.h"
+
+namespace tolvex {
+
+namespace {
+
+// Only as a whole: many a good name holds one.
+bool IsBadWord(std::string_view name) {
+    return Storage::GetGrid<CurseWordGSI>()->First(
+               [&](const CurseWordGRSI& row) { return Text::EqualsIgnoringCase(row.Word, name); }) != nullptr;
+}
+
+}
+
+NameStatus NameGuru::QuickValidCheck(std::string_view name, std::string_view prohibitedString) {
+    if (name.empty()) return NameStatus::Empty;
+    if (Text::Length(name) < static_cast<std::size_t>(shortestNameLimit)) return NameStatus::TooShort;
+    if (Text::IsBlank(name) || Text::EqualsIgnoringCase(name, prohibitedString)) return NameStatus::Duplicate;
+    return IsBadWord(name) ? NameStatus::Cursewords : NameStatus::Valid;
+}
+
+NameStatus NameGuru::FullValidCheck(std::string_view name, std::string_view prohibitedString) {
+    const NameStatus quick = QuickValidCheck(name, prohibitedString);
+    if (quick != NameStatus::Valid) return quick;
+    return name.find('[') == std::string_view::npos ? NameStatus::Valid : NameStatus::Cursewords;
+}
+
+NameGuru::NamePair NameGuru::SuggestNames() {
+    const auto& names = *Storage::GetGrid<NameGeneratorGSI>();
+    const auto& words = *Storage::GetGrid<GymNameGeneratorGSI>();
+    const auto gender = static_cast<std::uint8_t>(CustomRandom::Random().Between(1, 3));
+    const std::string manager = names.GeneratePartialName(1, gender, 1) + " " + names.GeneratePartialName(1, gender, 3);
+    const std::string gym = words.Get(CustomRandom::Random().Between(1, words.Count() + 1))->Name + " Gym";
+    return {std::string(Text::Part(manager, 0, longestManagerName)), std::string(Text::Part(gym, 0, longestGymName))};
+}
+
+ItemIdCount NameGuru::NameChangeCost() {
+    return {static_cast<std::int16_t>(ConfigHelper::Get(ConfigTypes::name_change_currency)),
+            static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::name_change_price))};
+}
+
+}

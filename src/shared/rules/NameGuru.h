@@ -1,0 +1,34 @@
+#pragma once
+
+#include "shared/data/ItemIdCount.h"
+#include "shared/enums/NameStatus.h"
+
+#include <string>
+#include <string_view>
+
+namespace tolvex {
+
+// How a manager and his gym may be called. The game asks before it sends a name, and the server once more.
+class NameGuru {
+public:
+    static constexpr int shortestNameLimit = 3;
+    static constexpr int longestManagerName = 20;
+    static constexpr int longestGymName = 25;
+
+    // While the player types. The prohibited name is the one that he has.
+    static NameStatus QuickValidCheck(std::string_view name, std::string_view prohibitedString);
+    // Before the name is taken: nothing in it may change how others read their screens.
+    static NameStatus FullValidCheck(std::string_view name, std::string_view prohibitedString);
+
+    struct NamePair {
+        std::string manager;
+        std::string gym;
+    };
+    // For whoever has no idea.
+    static NamePair SuggestNames();
+
+    // What another name costs who has one already.
+    static ItemIdCount NameChangeCost();
+};
+
+}

@@ -1,0 +1,80 @@
+#include "client/hub/views/CityMap.h"
+
+#include "base/core/Files.h"
+#include "base/ui/Label.h"
+#include "client/gym/Gym.h"
+#include "client/hub/views/Building.h"
+#include "client/hub/views/GoPopup.h"
+#include "client/hub/views/WorldUICamera.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/WidgetsFixture.h"
+#include "shared/data/Storage.h"
+#include "support/Folders.h"
+
+namespace tolvex {
+namespace {
+
+struct CityMapTest : WidgetsTest {
+    CityMap* city = nullptr;
+
+    CityMapTest() {
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+        Gym::Load({});
+        city = TemplateOf<CityMap>("GUI/Screens/CityMap").Make();
+        city->Show(false);
+        world.Run(0.2);
+    }
+    static void Unlock(Unlocks feature) {
+        const Record<UserUnlocksDTO> opened(
+            std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{static_cast<std::int32_t>(feature), true, 0}));
+        UserController::UserUnlocks().UpdateUnlocks(std::span(&opened, 1), true);
+    }
+    bool IsDark(Place place) const { return city->BuildingOf(place)->Object().Find("asleep")->ActiveSelf(); }
+    void Touch(Place place) {
+        city->BuildingOf(place)->OnClickBuilding();
+        world.Run(0.5);
+    }
+    static GoPopup* Explanation() { return dynamic_cast<GoPopup*>(PopupSystem::Instance().CurrentShowingPopup()); }
+};
+
+TEST_F(CityMapTest, AHouseIsDarkUntilItsChapterIsDoneAndIsExplainedOnce) {
+    EXPECT_TRUE(IsDark(Place::FightClub));
+    EXPECT_FALSE(IsDark(Place::Campaign));
+    Touch(Place::FightClub);
+    ASSERT_TRUE(Explanation());
+    const SceneObject* const reason = Explanation()->Object().FindDeepChild("unlockLabel");
+    EXPECT_NE(reason->GetComponent<ui::Label>()->Text().find("chapter 4"), std::string::npos);
+    Touch(Place::Campaign);
+    EXPECT_EQ(Explanation()->Subject().place, Place::FightClub) << "one at a time";
+    Explanation()->CloseOnBackButton();
+    world.Run(0.3);
+
+    Unlock(Unlocks::FightClub);
+    EXPECT_FALSE(IsDark(Place::FightClub));
+    Touch(Place::FightClub);
+    ASSERT_TRUE(Explanation()) << "he has never been there";
+    Explanation()->Hide();
+    world.Run(0.3);
+    Touch(Place::FightClub);
+    EXPECT_FALSE(Explanation());
+}
+
+TEST_F(CityMapTest, TheViewComesBackFromBeyondItsLimits) {
+    WorldUICamera& camera = city->Camera();
+    camera.OnTouchMoved({-100, 0});
+    const float step = camera.TargetPosition().x;
+    EXPECT_GT(step, 0);
+    for (int i = 0; i < 100; ++i)
+        camera.OnTouchMoved({-100, 0});
+    const float far = camera.TargetPosition().x;
+    EXPECT_LT(far, 101 * step);
+    Touch(Place::SparringFacility);
+    EXPECT_FALSE(Explanation()) << "a pull is no tap";
+    camera.OnMoveGestureEnded();
+    EXPECT_LT(camera.TargetPosition().x, far);
+}
+
+}
+}

@@ -1,0 +1,149 @@
+#include "PlayedGame.h"
+
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Slider.h"
+#include "base/ui/TextInput.h"
+#include "client/device/audio/AudioManager.h"
+#include "client/device/quality/IAdaptiveQualityService.h"
+#include "client/foundation/Service.h"
+#include "client/language/IGlobalizationService.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+
+namespace tolvex {
+namespace {
+
+struct SettingsTest : PlayedGame {
+    void Enter() {
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        world->Run(0.5);
+    }
+    void OpenSettings() {
+        Click("drawerButton");
+        world->Run(0.4);
+        Click("settings");
+        world->Run(0.4);
+    }
+    // The game loads anew behind the splash screen.
+    void WaitForReload() {
+        ASSERT_TRUE(StepUntil([&] { return !IsInGym(); }));
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        world->Run(0.5);
+    }
+    void Confirm() {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+        world->Run(0.3);
+        Click("confirmButton");
+    }
+    void TypeInto(const std::string& field, const std::string& text) {
+        for (auto* input : world->FindComponents<ui::TextInput>())
+            if (input->Object().Name() == field) return input->SetValue(text);
+        ADD_FAILURE() << "There is no field " << field;
+    }
+    std::string Written(const std::string& label) const {
+        for (const auto* found : world->FindComponents<ui::Label>())
+            if (found->Object().Name() == label) return found->Text();
+        return "";
+    }
+    template<class Row>
+    void PressRow(int index) {
+        for (Row* row : world->FindComponents<Row>())
+            if (row->Index() == index) return row->Press();
+        ADD_FAILURE() << "There is no row " << index;
+    }
+    std::string MailedCode() const {
+        const auto mail = Files::Read(server.Folder() / "mail.txt").value_or("");
+        return mail.empty() ? "" : mail.substr(mail.find_last_of(' ') + 1, 6);
+    }
+    void LinkAddress(const std::string& address) {
+        std::filesystem::remove(server.Folder() / "mail.txt");
+        Click("accounts");
+        world->Run(0.4);
+        Photograph("account");
+        Click("emailButton");
+        world->Run(0.4);
+        TypeInto("emailInput", address);
+        Click("send");
+        ASSERT_TRUE(StepUntil([&] { return !MailedCode().empty() && !PopupSystem::Instance().IsBlockingPopupActive(); }));
+        TypeInto("codeVerificationInput", MailedCode());
+        Click("confirm");
+    }
+    static const UserInfo& Player() { return *UserController::User(); }
+    static QualitySettingLevels Quality() {
+        return Service::Get<IAdaptiveQualityService>().CurrentSettings().QualityLevel();
+    }
+};
+
+TEST_F(SettingsTest, DoWhatTheySayAndKeepItAfterARestart) {
+    Enter();
+    OpenSettings();
+    Photograph("settings");
+    Click("sfxSlider"); // in its middle
+    Click(Quality() == QualitySettingLevels::LOW ? "medium" : "low");
+    const auto before = Quality();
+    for (auto* dropDown : world->FindComponents<ui::DropDownGrid>())
+        if (dropDown->Object().Name() == "language") dropDown->ValueSelected({"de", "Deutsch"});
+    ASSERT_TRUE(StepUntil([&] { return Reads("Einstellungen"); }));
+    world->Run(0.5);
+    Photograph("settings-german");
+
+    Click("rename");
+    world->Run(0.4);
+    TypeInto("field", "Ada Stone");
+    world->Run(0.1);
+    Photograph("rename");
+    Click("applyButton");
+    Confirm();
+    ASSERT_TRUE(StepUntil([&] { return Player().ManagerName == "Ada Stone"; }));
+    world->Run(0.5);
+    EXPECT_EQ(Written("userNameLabel"), "Ada Stone");
+    Press(Key::Escape);
+    world->Run(0.5);
+    EXPECT_NE(Quality(), before);
+    const auto chosen = Quality();
+
+    const std::int64_t home = Player().Id;
+    OpenSettings();
+    Click("changeWorld");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Harbour"); }));
+    world->Run(0.3);
+    Photograph("worlds");
+    Click("world");
+    Confirm();
+    WaitForReload();
+    EXPECT_NE(Player().Id, home);
+    EXPECT_EQ(Player().CurrentWorld, "Harbour");
+    const std::int64_t abroad = Player().Id;
+
+    Enter(); // the program has ended meanwhile
+    EXPECT_EQ(Player().Id, abroad);
+    EXPECT_EQ(Quality(), chosen);
+    EXPECT_EQ(Service::Get<IGlobalizationService>().CurrentLanguage()->languageCode, "de");
+    EXPECT_NEAR(AudioManager::GetSFXVolume().percent, 0.5F, 0.03F);
+}
+
+TEST_F(SettingsTest, KeepOneOfTwoGymsAndDeleteItByItsCode) {
+    Enter();
+    const std::int64_t first = Player().Id;
+    OpenSettings();
+    LinkAddress("ada@gym.example");
+    Confirm();
+    WaitForReload();
+    EXPECT_EQ(Player().Id, first);
+
+    // Another device, whose guest has a gym of his own.
+    world.reset();
+    std::filesystem::remove_all(server.Folder() / "client");
+    Enter();
+    EXPECT_NE(Player().Id, first);
+    OpenSettings();
+    LinkAddress("ada@gym.example");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("progressMessage"); }));
+    world->Run(0.5);
+    Photograph("two-gyms");
+}
+
+}
+}

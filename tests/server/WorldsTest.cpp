@@ -1,0 +1,99 @@
+#include "server/operations/Worlds.h"
+
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
+#include "support/StoredWorld.h"
+
+namespace tolvex::server {
+
+namespace {
+
+struct WorldsTest : StoredWorld {
+    std::int64_t Enter(const std::string& name, const std::string& world = "",
+                       LoginInfoKind kind = LoginInfoKind::DeviceId) {
+        std::int64_t account = 0;
+        const AuthData login{.LoginInfoKind = kind, .LoginId = name, .World = world};
+        Do([&](Transaction& work) {
+            account = Worlds::Enter(server->GetStore(), login, work.Now());
+            if (work.PlayerOf(account).Profile().Gym == 0) server->Begin(work.PlayerOf(account));
+        });
+        return account;
+    }
+    void Link(std::int64_t account, const std::string& name) {
+        const AuthData login{.LoginInfoKind = LoginInfoKind::Facebook, .LoginId = name};
+        Ask(account, Operations::SyncAccountOp, {{}, login.ToString()});
+    }
+    std::string NameOf(std::int64_t account) {
+        std::string name;
+        Do([&](Transaction& work) { name = work.See<Manager>(account)->ManagerName; });
+        return name;
+    }
+};
+
+TEST_F(WorldsTest, APlayerHasAGymInEachWorldAndStaysWhereHeWas) {
+    Open();
+    const std::int64_t home = Enter("ada");
+    const std::int64_t abroad = Enter("ada", "Harbour");
+    EXPECT_NE(abroad, home);
+    EXPECT_EQ(Enter("ada"), abroad) << "who names no world stays";
+    EXPECT_EQ(Enter("ada", "Local"), home);
+    EXPECT_EQ(Enter("ada", "Nowhere"), home);
+
+    const auto worlds = Ask(home, Operations::GetWorldsOp, {}).Worlds;
+    ASSERT_EQ(worlds.size(), 2U);
+    EXPECT_EQ(worlds[0]->UserId, home);
+    EXPECT_EQ(worlds[1]->UserId, abroad);
+    EXPECT_EQ(Ask(Enter("ivo"), Operations::GetWorldsOp, {}).Worlds[1]->UserId, 0);
+}
+
+// Linking takes the gym of one world; those of the others must not get lost with it.
+TEST_F(WorldsTest, WhoKeepsOneOfTwoGymsKeepsThoseOfOtherWorlds) {
+    Open();
+    const std::int64_t old = Enter("ada", "", LoginInfoKind::Facebook);
+    const std::int64_t oldAbroad = Enter("ada", "Harbour", LoginInfoKind::Facebook);
+    Enter("ada", "Local", LoginInfoKind::Facebook);
+    const std::int64_t guest = Enter("device");
+    Link(guest, "ada");
+    EXPECT_EQ(Enter("ada", "", LoginInfoKind::Facebook), guest);
+    EXPECT_EQ(Enter("device", "Harbour"), oldAbroad);
+    Do([&](Transaction& work) {
+        EXPECT_EQ(Wallet::Count(work.PlayerOf(old), CurrencyType::Cash), 0) << "nobody reaches it any more";
+        EXPECT_GT(Wallet::Count(work.PlayerOf(oldAbroad), CurrencyType::Cash), 0);
+    });
+}
+
+TEST_F(WorldsTest, OnlyTheFirstNamesAreFree) {
+    Open();
+    const std::int64_t manager = Enter("ada");
+    const auto credits = [&] {
+        std::int32_t count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
+        return count;
+    };
+    Do([&](Transaction& work) {
+        work.PlayerOf(manager).Profile().ManagerName = work.PlayerOf(manager).Profile().GymName = "";
+        Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 1000}});
+    });
+    const std::int32_t before = credits();
+    const auto rename = [&](const std::string& name, const std::string& gym) {
+        Ask(manager, Operations::UpdateUserInfoOp, UpdateUserInfoRequest::For(name, gym));
+    };
+    rename(" Ada Stone ", "Stone Gym");
+    EXPECT_EQ(NameOf(manager), "Ada Stone");
+    EXPECT_EQ(credits(), before);
+    for (const std::string wrong : {"Al", "   ", "Ada [FF0000]", "sod off", "Ada Stone the Third of Ironside"})
+        EXPECT_THROW(rename(wrong, ""), Refusal) << wrong;
+    rename("Ada Rock", "");
+    EXPECT_EQ(credits(), before - 50);
+    const std::int32_t left = credits();
+    Do([&](Transaction& work) { Wallet::Pay(work.PlayerOf(manager), {{CurrencyType::Credits, left}}); });
+    EXPECT_THROW(rename("Ada Sand", ""), Refusal);
+    EXPECT_EQ(NameOf(manager), "Ada Rock");
+}
+
+}
+
+}
