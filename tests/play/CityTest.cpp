@@ -1,6 +1,8 @@
 #include "PlayedGame.h"
 
-#include "client/startup/AccountManager.h"
+#include "client/hub/views/Building.h"
+#include "client/hub/views/GoPopup.h"
+#include "client/startup/CredentialStorage.h"
 
 namespace tolvex {
 namespace {
@@ -8,21 +10,60 @@ namespace {
 struct CityTest : PlayedGame {
     void EnterCity() {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-        world->Run(1);
+        world->Run(0.5);
         Click("openCityMap");
-        world->Run(0.2);
-        Photograph("clouds");
-        world->Run(1);
+        ASSERT_TRUE(StepUntil([&] { return !world->FindComponents<Building>().empty(); }));
+        world->Run(1.5);
     }
+    void Touch(Place place) {
+        for (const Building* building : world->FindComponents<Building>())
+            if (building->Place() == place) Click(*building->Object().Find("post/sign"));
+        world->Run(0.5);
+    }
+    bool Explains(Place place) const {
+        const auto* popup = dynamic_cast<GoPopup*>(PopupSystem::Instance().CurrentShowingPopup());
+        return popup && popup->Subject().place == place;
+    }
+    static bool IsOpen(VekScreen_Type screen) { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
 };
 
-TEST_F(CityTest, TellsWhatAHouseIsAndLeadsThere) {
+TEST_F(CityTest, TellsOnceWhatAHouseIsAndThenLeadsThere) {
     StartAgreed();
     EnterCity();
     Photograph("city-locked");
-    Click("openGymView");
-    world->Run(1.5);
+    Touch(Place::FightClub);
+    ASSERT_TRUE(Explains(Place::FightClub));
+    EXPECT_TRUE(Reads("chapter 4"));
+    Photograph("city-house");
+    Press(Key::Escape);
+    world->Run(0.5);
+
+    Touch(Place::Campaign);
+    ASSERT_TRUE(Explains(Place::Campaign));
+    Click("goButton");
+    world->Run(0.5);
+    EXPECT_TRUE(IsOpen(VekScreen_Type::Fight_Campaign_Index));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(VekScreen_Type::Main); }));
+    world->Run(1);
+    Touch(Place::Campaign);
+    EXPECT_TRUE(IsOpen(VekScreen_Type::Fight_Campaign_Index));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(VekScreen_Type::Main); }));
+    world->Run(1);
+    Touch(Place::Gym);
+    world->Run(1);
     EXPECT_TRUE(IsShown("openCityMap"));
+}
+
+TEST_F(CityTest, IsAwakeForWhoHasSeenItAll) {
+    OpenWorld();
+    CredentialStorage::Write("DeviceId", "veteran");
+    StartAgreed();
+    EnterCity();
+    for (const Building* building : world->FindComponents<Building>())
+        EXPECT_TRUE(building->Object().Find("walls")->ActiveSelf()) << Enumeration::Name(building->Place());
+    Photograph("city-open");
 }
 
 }

@@ -21,7 +21,7 @@ struct SettingsTest : PlayedGame {
         world->Run(0.5);
     }
     void OpenSettings() {
-        Click("drawerButton");
+        if (!IsShown("settings")) Click("drawerButton"); // it stays open for who left through it
         world->Run(0.4);
         Click("settings");
         world->Run(0.4);

@@ -9,6 +9,7 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
+#include "client/hub/HubHooks.h"
 #include "client/hub/views/MainScreenCurrency.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -102,7 +103,9 @@ TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
         Press(screen, way);
         world.Run(0.5);
         const bool leadsAway = !ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
-        if (!leadsAway && !PopupSystem::Instance().IsShowingPopup() && way != "drawerButton") silent.push_back(way);
+        const bool isAnswered = PopupSystem::Instance().IsShowingPopup() || MainScreen::IsCityMapOpened();
+        if (!leadsAway && !isAnswered && way != "drawerButton") silent.push_back(way);
+        ShowGymView();
         PopupSystem::Instance().HideAll(true, true);
     }
     EXPECT_THAT(silent, testing::IsEmpty());

@@ -71,7 +71,7 @@ void Building::Refresh() {
     const CurrencyType used = isUnlocked ? UsedAt(place) : CurrencyType::None;
     const std::int32_t count =
         used == CurrencyType::None ? 0 : UserController::UserEconomy().GetCurrencyItem(used).Count;
-    sign->ShowCount(CurrencyTypeIconHelper::GetSpriteName(used), count);
+    sign->ShowCount(count > 0 ? CurrencyTypeIconHelper::GetSpriteName(used) : "", count);
 }
 
 void Building::OnClickBuilding() {
