@@ -1,5 +1,6 @@
 #include "PlayedGame.h"
 
+#include "base/core/Text.h"
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Slider.h"
@@ -10,6 +11,8 @@
 #include "client/language/IGlobalizationService.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
+#include "client/settings/views/ChooseProgressScreen.h"
+#include "client/widgets/MainScreenMenuDrawer.h"
 
 namespace tolvex {
 namespace {
@@ -21,7 +24,9 @@ struct SettingsTest : PlayedGame {
         world->Run(0.5);
     }
     void OpenSettings() {
-        if (!IsShown("settings")) Click("drawerButton"); // it stays open for who left through it
+        // It stays open for who left through it.
+        const auto* const drawer = world->FindComponents<MainScreenMenuDrawer>().front();
+        if (drawer->CurrentDrawerState() != DrawerState::BottomDrawerOpen) Click("drawerButton");
         world->Run(0.4);
         Click("settings");
         world->Run(0.4);
@@ -69,6 +74,11 @@ struct SettingsTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return !MailedCode().empty() && !PopupSystem::Instance().IsBlockingPopupActive(); }));
         TypeInto("codeVerificationInput", MailedCode());
         Click("confirm");
+    }
+    // What stands there with blanks between its digits.
+    void TypeCode(const SceneObject& shown, const SceneObject& field) {
+        field.GetComponent<ui::TextInput>()->SetValue(Text::Replace(shown.GetComponent<ui::Label>()->Text(), " ", ""));
+        world->Run(0.1);
     }
     static const UserInfo& Player() { return *UserController::User(); }
     static QualitySettingLevels Quality() {
@@ -143,6 +153,31 @@ TEST_F(SettingsTest, KeepOneOfTwoGymsAndDeleteItByItsCode) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("progressMessage"); }));
     world->Run(0.5);
     Photograph("two-gyms");
+    const SceneObject* const other = &world->FindComponents<ChooseProgressScreenPanel>().back()->Object();
+    Click(*other->Find("chooseButton"));
+    const SceneObject* const given = &world->FindComponents<ChooseProgressScreenPanel>().front()->Object();
+    TypeCode(*given->FindDeepChild("codeLabel"), *given->FindDeepChild("codeInput"));
+    Photograph("two-gyms-code");
+    Click(*given->FindDeepChild("confirmButton"));
+    WaitForReload();
+    EXPECT_EQ(Player().Id, first);
+    Enter();
+    EXPECT_EQ(Player().Id, first) << "after a restart";
+
+    const std::string name = Player().ManagerName;
+    OpenSettings();
+    Click("accounts");
+    world->Run(0.4);
+    Click("delete");
+    world->Run(0.4);
+    Photograph("delete-account");
+    const SceneObject& panel = PopupSystem::Instance().CurrentShowingPopup()->Object();
+    TypeCode(*panel.FindDeepChild("code"), *panel.FindDeepChild("codeInput"));
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Your account is deleted"); }));
+    Confirm();
+    WaitForReload();
+    EXPECT_NE(Player().ManagerName, name);
 }
 
 }

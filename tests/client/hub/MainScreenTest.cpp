@@ -91,6 +91,7 @@ TEST_F(MainScreenTest, WhoeverChoseNoFaceHasTheFirstOne) {
 }
 
 TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
     Gym::Load({});
     VekServiceRegistar::RegisterAndRunAllServices();
     VekServiceRegistar::RegisterAndRunNetworkServices(); // some ask a server first, which nobody reaches here

@@ -64,6 +64,15 @@ bool HasNoName() {
     return user && user->Id != 0 && user->ManagerName.empty();
 }
 
+// Only who may fight in the league knows them.
+bool HasNewChampions() {
+    if (IsOnboardingRunning() || !UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague) ||
+        !ClientStorageConfig::GetConfigValue<bool>(ClientConfigType::ShowGCWinnersPopup))
+        return false;
+    const auto champions = GrandChampionsSince();
+    return champions && UserPlayerPrefs::GetDateTime(WinnersSeenKey, {}, true) < *champions;
+}
+
 void PreloadVideos() {
     if (auto* const advertising = Service::TryGet<IAdvertisingService>()) advertising->PreloadVideoAds();
 }
@@ -408,11 +417,7 @@ CityMap& MainScreen::FindCityMap() {
 }
 
 void MainScreen::EnterCity() {
-    const auto champions = GrandChampionsSince();
-    const bool showsChampions = champions && UserPlayerPrefs::GetDateTime(WinnersSeenKey, {}, true) < *champions &&
-                                !IsOnboardingRunning() &&
-                                UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague) &&
-                                ClientStorageConfig::GetConfigValue<bool>(ClientConfigType::ShowGCWinnersPopup);
+    const bool showsChampions = HasNewChampions();
     FindCityMap().Show(showsChampions);
     if (showsChampions) {
         UserPlayerPrefs::SetDateTime(WinnersSeenKey, CustomDate::ServerNow());

@@ -36,6 +36,8 @@ float Resistance(float soft, float hard, float value) {
 void WorldUICamera::Created() {
     for (Camera* const camera : Object().GetComponentsInChildren<Camera>(Inactive::Include))
         cameras.emplace_back(camera);
+    // The gym lies in the same place.
+    cameras.front()->studio = Object().Parent();
     startCameraPosition = Object().LocalPosition();
     startCameraFOV = cameraTargetFOV = cameras.front()->fieldOfView;
 }
