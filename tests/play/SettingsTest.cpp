@@ -52,9 +52,8 @@ struct SettingsTest : PlayedGame {
             if (found->Object().Name() == label) return found->Text();
         return "";
     }
-    template<class Row>
     void PressRow(int index) {
-        for (Row* row : world->FindComponents<Row>())
+        for (ui::ListRow* row : PopupSystem::Instance().CurrentShowingPopup()->Object().GetComponentsInChildren<ui::ListRow>())
             if (row->Index() == index) return row->Press();
         ADD_FAILURE() << "There is no row " << index;
     }
@@ -120,7 +119,7 @@ TEST_F(SettingsTest, DoWhatTheySayAndKeepItAfterARestart) {
     ASSERT_TRUE(StepUntil([&] { return Reads("Harbour"); }));
     world->Run(0.3);
     Photograph("worlds");
-    Click("world");
+    PressRow(1);
     Confirm();
     WaitForReload();
     EXPECT_NE(Player().Id, home);
