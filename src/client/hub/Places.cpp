@@ -4,13 +4,13 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/hub/HubHooks.h"
-#include "client/player/Chapters.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserQuests.h"
 #include "client/player/UserTeam.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
@@ -50,7 +50,7 @@ bool HasFighter() {
 }
 
 std::string ChapterOf(Unlocks feature) {
-    const auto number = Chapters::NumberToUnlock(feature);
+    const auto number = ManagerJourneyController::GetChapterNumberToUnlock(feature);
     return number ? std::to_string(*number) : std::string();
 }
 
@@ -228,7 +228,7 @@ bool Places::ShouldShowSpotlights(Place place) {
 }
 
 bool Places::IsRequiredByChapter(Place place) {
-    return !IsOnboardingRunning() && IsUnlocked(place) && Chapters::AsksFor(RuleOf(place).chapterTasks);
+    return !IsOnboardingRunning() && IsUnlocked(place) && ManagerJourneyController::IsWanted(RuleOf(place).chapterTasks);
 }
 
 void Places::Enter(Place place) {

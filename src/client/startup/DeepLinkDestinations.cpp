@@ -7,9 +7,9 @@
 #include "client/hub/HubHooks.h"
 #include "client/hub/Places.h"
 #include "client/link/Ask.h"
-#include "client/player/Chapters.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/messages/Operations.h"
 #include "texts/Currencies.h"
@@ -48,7 +48,7 @@ bool RequireUnlock(Place place) {
 }
 bool RequireUnlock(Unlocks unlock, const std::string& featureName) {
     if (UserController::UserUnlocks().IsUnlocked(unlock)) return true;
-    const auto chapter = Chapters::NumberToUnlock(unlock);
+    const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(unlock);
     StayOnMain(chapter ? Screens_Main_CityMap::NeedToClaimChapter(*chapter, featureName)
                        : DeepLink::LockedFeature(featureName));
     return false;

@@ -90,6 +90,8 @@ FILL_HOOK(GrandChampionsSince, []() -> std::optional<DateTime> {
         return std::nullopt;
     return GrandChampionship::GetCurrentChampionshipDivisionEndTime();
 });
-FILL_HOOK(ShowGrandChampions, [] { GrandChampionship::Instance().ShowGrandChampionWinnersScreen(); });
+FILL_HOOK(ShowGrandChampions, [](const Delegate<>& onClosed) {
+    GrandChampionship::Instance().ShowGrandChampionWinnersScreen(onClosed);
+});
 
 }

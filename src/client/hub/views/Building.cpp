@@ -1,14 +1,12 @@
 #include "client/hub/views/Building.h"
 
 #include "base/ui/Widget.h"
-#include "client/foundation/Constant.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
 #include "client/hub/views/Signpost.h"
-#include "client/player/Chapters.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/player/UserInfo.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/views/TutorialHighlight.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
@@ -37,10 +35,6 @@ CurrencyType UsedAt(Place place) {
                         : CurrencyType::DisciplineCommonKnowledgeScrolls;
 }
 
-std::string SpriteOf(std::optional<std::int16_t> character) {
-    return character ? Constant::SpriteName::ManagerJourneySpriteNamePrefix + std::to_string(*character) : "";
-}
-
 }
 
 void Building::Created() {
@@ -63,7 +57,7 @@ void Building::Refresh() {
     ShowAwake(Places::IsUnlocked(place));
     spotlights->SetActive(Places::ShouldShowSpotlights(place) || isWanted);
     const std::string guide = !tutorialCharacter.empty() ? tutorialCharacter
-                              : isWanted                 ? SpriteOf(Chapters::CurrentCharacter())
+                              : isWanted                 ? ManagerJourneyController::CurrentCharacterSprite()
                                                          : "";
     sign->Show(Places::Title(place), !isUnlocked ? Shut : isWanted ? Wanted : Usual, guide);
     if (!UserController::HasUserData()) return;
