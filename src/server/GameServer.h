@@ -52,6 +52,7 @@ public:
     Store& GetStore() { return store; }
     const Connections& Online() const { return connections; }
     const Levers& Pulled() const { return levers; }
+    void Pull(const Levers& pulled) { levers = pulled; }
     std::string WorldName() const { return "Local"; }
     // Fills a new account. The login "veteran" begins with a career behind him, all others with an empty gym, unless a file
     // settings.json in the data folder says that their first lessons are behind them: {"tutorialDone": true}.

@@ -13,9 +13,10 @@ namespace tolvex::server {
 
 // An operation says no: nothing of it stays, and the client hears the code.
 struct Refusal : std::exception {
-    explicit Refusal(CustomErrorCode code) : code(code) {}
-    const char* what() const noexcept override { return "The operation was refused."; }
+    explicit Refusal(CustomErrorCode code) : code(code), text("Refused: " + Enumeration::Name(code)) {}
+    const char* what() const noexcept override { return text.c_str(); }
     CustomErrorCode code;
+    std::string text;
 };
 
 // How the server carries out each operation. A feature's file in `operations` lists its own:

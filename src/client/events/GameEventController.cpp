@@ -22,6 +22,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/protocol/ServerOperationMapper.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/GameEventHelper.h"
 
 #include <algorithm>
 
@@ -341,9 +342,7 @@ std::int32_t GameEventController::GetAvailableFightClubTicketsPurchases() {
 }
 
 CurrencyType GameEventController::GetCurrencyTypeDependingOnWeightClass(std::int32_t weightClass) {
-    constexpr std::int32_t classes = 8;
-    if (weightClass < 1 || weightClass > classes) return CurrencyType::None;
-    return static_cast<CurrencyType>(static_cast<std::int32_t>(CurrencyType::FlyWeightTicket) + weightClass - 1);
+    return GameEventHelper::GetTicketType(weightClass);
 }
 
 OrderedMap<std::uint8_t, std::int32_t> GameEventController::GetUserTicketsCountInFightClubEvent() {

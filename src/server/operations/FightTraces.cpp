@@ -70,9 +70,11 @@ void CountMoves(Fighter& fighter, const FightDTO& record, bool isRed) {
     }
 }
 
-// In the arena everybody meets everybody, whatever else he does.
+// In the arena and in tournaments the fight comes when it is due, whatever else he does.
 bool IsScheduled(const Fight& fight) {
-    return fight.Category == FightCategory::QuickFightRanked && fight.Subject != 0;
+    using enum FightCategory;
+    return fight.Subject != 0 && (fight.Category == QuickFightRanked || fight.Category == FightClub ||
+                                  fight.Category == OfficialTournament || fight.Category == PrivateTournament);
 }
 
 // Nobody's fighter gets tired because others come and fight him.

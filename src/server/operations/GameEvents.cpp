@@ -17,6 +17,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/GameEventHelper.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GameEventMilestoneRewardGSI.h"
 #include "shared/tables/GameEventTaskGSI.h"
@@ -196,9 +197,7 @@ void BuyTicket(Player& player, const BuyFightClubEventWeightclassTicketRequest& 
     const auto step = std::min<std::size_t>(static_cast<std::size_t>(tickets.Bought), prices.size() - 1);
     Wallet::Pay(player, {{static_cast<CurrencyType>(ConfigHelper::Get(weightclassTicketPurchaseCurrency)),
                           static_cast<std::int32_t>(ConfigHelper::Get(prices[step]))}});
-    Wallet::Give(
-        player,
-        {{static_cast<CurrencyType>(static_cast<int>(CurrencyType::ChampionshipTicket) + request.WeightClass), 1}});
+    Wallet::Give(player, {{GameEventHelper::GetTicketType(request.WeightClass), 1}});
     response.FightClubEventTicketPurchases = ++tickets.Bought;
 }
 

@@ -247,6 +247,27 @@ void MakeEventScores(Database& database) {
             "CREATE INDEX participantsByUser ON eventParticipants (UserId)"});
 }
 
+void MakeTournaments(Database& database) {
+    RunAll(database,
+           {"CREATE TABLE tournaments (Id INTEGER PRIMARY KEY AUTOINCREMENT, Category INTEGER NOT NULL,"
+            " State INTEGER NOT NULL, WeightClass INTEGER NOT NULL, FighterLevel INTEGER NOT NULL,"
+            " Created INTEGER NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX tournamentsByKind ON tournaments (Category, State, WeightClass)",
+            "CREATE TABLE tournamentBrackets (Id INTEGER PRIMARY KEY AUTOINCREMENT, TournamentId INTEGER NOT NULL,"
+            " Seed INTEGER NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX bracketsByTournament ON tournamentBrackets (TournamentId, Seed)",
+            "CREATE TABLE tournamentEntries (Id INTEGER PRIMARY KEY AUTOINCREMENT, TournamentId INTEGER NOT NULL,"
+            " FighterId INTEGER NOT NULL, UserId INTEGER NOT NULL, IsPlayed INTEGER NOT NULL, IsOver INTEGER NOT NULL,"
+            " Rest TEXT NOT NULL)",
+            "CREATE INDEX entriesByTournament ON tournamentEntries (TournamentId)",
+            "CREATE INDEX entriesByOwner ON tournamentEntries (UserId)",
+            "CREATE INDEX entriesByFighter ON tournamentEntries (FighterId)",
+            "CREATE TABLE privateTournaments (Id INTEGER PRIMARY KEY AUTOINCREMENT, UserId INTEGER NOT NULL,"
+            " TournamentId INTEGER NOT NULL, Status INTEGER NOT NULL, Created INTEGER NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX privateTournamentsByOwner ON privateTournaments (UserId)",
+            "CREATE INDEX privateTournamentsByTree ON privateTournaments (TournamentId)"});
+}
+
 void RankFighters(Database& database) {
     for (auto rows =
              database.Query("SELECT Id, WeightClass, Rating FROM fighters WHERE UserId IS NOT NULL AND Role = 0");
@@ -275,7 +296,8 @@ constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
                            MakeCards,          RankFighters,
                            MakeEvents,         MakeArena,
-                           MakeEventScores,    MakeShop, MakeWorlds};
+                           MakeEventScores,    MakeShop,
+                           MakeWorlds,         MakeTournaments};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

@@ -9,6 +9,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
+#include "server/world/Rivals.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/EFeedEventType.h"
 #include "shared/messages/Arena.h"
@@ -66,20 +67,10 @@ void Place(Fighter& fighter, std::int32_t division, std::int32_t points) {
     fighter.Rating = RatingOf(division, points);
 }
 
-// Fighters of managers whom the server made up: those of this division first, and of them the nearest in strength.
+// Those of this division first, and of them the nearest in strength.
 std::vector<const Fighter*> RivalsFor(Transaction& work, const ArenaGroup& group, std::int32_t strength) {
-    constexpr std::int64_t onEachSide = 24;
-    std::vector<const Fighter*> found;
-    for (const auto* order : {">= ?3 ORDER BY SumSkills", "< ?3 ORDER BY SumSkills DESC"})
-        for (const Fighter* one : work.SeeAll<Fighter>(
-                 std::string("WHERE Role = ?1 AND WeightClass = ?2 AND Seed <> 0 AND Id NOT IN"
-                             " (SELECT FighterId FROM arenaMembers) AND SumSkills ") +
-                     order + " LIMIT ?4",
-                 FighterRole::User, std::int64_t{group.WeightClass}, std::int64_t{strength}, onEachSide))
-            found.push_back(one);
-    std::ranges::stable_sort(found, {}, [&](const Fighter* one) {
-        return std::pair(std::abs(one->Division - group.Division), std::abs(one->SumSkills - strength));
-    });
+    auto found = RivalsNear(work, group.WeightClass, strength, "SELECT FighterId FROM arenaMembers");
+    std::ranges::stable_sort(found, {}, [&](const Fighter* one) { return std::abs(one->Division - group.Division); });
     return found;
 }
 

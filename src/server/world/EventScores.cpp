@@ -73,8 +73,6 @@ void Hear(Player& player, const Deed& deed) {
     switch (deed.Action) {
     case QuestAction::WinAmateurRankedFight:
         return did(ProLeagueFightWin);
-    case QuestAction::JoinFightClub:
-        return did(FightClubJoin);
     case QuestAction::JoinOfficialTournament:
         return did(OfficialTournamentJoin);
     case QuestAction::ParticipateInXTeamChallenges:
@@ -113,12 +111,15 @@ const JobKind payPlaces("PayEventPlaces", [](Transaction& work, Job& job) {
 
 }
 
-void EventScores::Did(Player& player, GameEventTaskType task, std::int32_t count, std::int32_t result) {
+void EventScores::Did(Player& player, GameEventTaskType task, std::int32_t count, std::int32_t result,
+                      GameEventType except) {
     if (count <= 0) return;
     const auto tasks = Storage::GetGrid<GameEventTaskGSI>();
+    const auto types = Storage::GetGrid<GameEventGSI>();
     for (const EventInstance* event : player.Work.SeeAll<EventInstance>("WHERE NOT IsOver"))
-        for (const auto& [id, row] : tasks->Values())
-            if (row->Type == task && row->EventId == event->EventId) Count(player, *event, id, count, result);
+        if (except == GameEventType{} || types->Get(event->EventId)->Type != except)
+            for (const auto& [id, row] : tasks->Values())
+                if (row->Type == task && row->EventId == event->EventId) Count(player, *event, id, count, result);
 }
 
 EventParticipant& EventScores::PartOf(Player& player, const EventInstance& event) {

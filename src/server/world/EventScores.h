@@ -13,8 +13,10 @@ namespace tolvex::server {
 // has such a task gives him its points.
 namespace EventScores {
 
-// `result` tells tasks apart that end in several ways: the place that he has reached.
-void Did(Player& player, GameEventTaskType task, std::int32_t count = 1, std::int32_t result = 1);
+// `result` tells tasks apart that end in several ways: the place that he has reached. For events of the type `except` it
+// does not count.
+void Did(Player& player, GameEventTaskType task, std::int32_t count = 1, std::int32_t result = 1,
+         GameEventType except = {});
 
 // A manager's part in an event; he joins it with this.
 EventParticipant& PartOf(Player& player, const EventInstance& event);

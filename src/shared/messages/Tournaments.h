@@ -27,7 +27,7 @@ struct TournamentDTO {
     TournamentState State{};
     tolvex::FightCategory FightCategory{};
     TournamentTierType Tier{};
-    std::int16_t CurrentStage = 0; // counts down to 1, the final
+    std::int16_t CurrentStage = 0; // counts up from 1
     std::optional<std::int32_t> NextStagePeriod;
     std::int16_t TotalStages = 0;
     std::optional<std::int64_t> Winner;
@@ -35,7 +35,7 @@ struct TournamentDTO {
     std::int32_t Changed = 0;
     std::int32_t FighterLevel = 0;
 
-    // Counted from the first.
+    // As a TournamentStage, of which 1 is the final.
     std::int32_t GetTournamentCurrentStage() const { return TotalStages - CurrentStage + 1; }
 
     DESCRIBED(TournamentDTO)

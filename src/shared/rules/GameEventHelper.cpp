@@ -43,4 +43,10 @@ DateTime GameEventHelper::GetStartDate(DateTime now, DateTime start, TimeSpan pe
     return start + TimeSpan{(now - start).Ticks / period.Ticks * period.Ticks};
 }
 
+CurrencyType GameEventHelper::GetTicketType(std::int32_t weightClass) {
+    constexpr std::int32_t classes = 8;
+    if (weightClass < 1 || weightClass > classes) return CurrencyType::None;
+    return static_cast<CurrencyType>(static_cast<std::int32_t>(CurrencyType::FlyWeightTicket) + weightClass - 1);
+}
+
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/DateTime.h"
+#include "shared/enums/CurrencyType.h"
 
 namespace tolvex {
 
@@ -13,6 +14,8 @@ public:
     static DateTime GetTvtEventFightStart(std::int32_t stage, DateTime start, DateTime end, std::int32_t totalStages);
     // When a period that comes again and again last began.
     static DateTime GetStartDate(DateTime now, DateTime start, TimeSpan period);
+    // With which fighters of a weight class join the clubs of the event; none for another class.
+    static CurrencyType GetTicketType(std::int32_t weightClass);
 };
 
 }

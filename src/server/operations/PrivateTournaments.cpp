@@ -1,0 +1,165 @@
+#include "shared/messages/PrivateTournaments.h"
+#include "server/Operations.h"
+#include "server/operations/Account.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "server/tournaments/PrivateCups.h"
+#include "server/tournaments/Trees.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/TournamentHelper.h"
+#include "shared/tables/PrivateTournamentDurationBetweenFightsGSI.h"
+#include "shared/tables/PrivateTournamentParticipantsCountGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::size_t longestName = 4 * 30; // in bytes
+
+bool MayPlay(Player& player) {
+    const auto& unlocks = player.Get<AccountState>().Unlocks;
+    return std::ranges::count(unlocks, static_cast<std::int32_t>(Unlocks::PrivateTournament)) > 0;
+}
+
+PrivateTournament& FindOwn(Player& player, CustomErrorCode refusal) {
+    PrivateTournament* cup = PrivateCups::OwnOf(player.Work, player.Id());
+    if (!cup) throw Refusal(refusal);
+    return *cup;
+}
+
+PrivateTournament& FindOpen(Player& player, std::int64_t id, CustomErrorCode refusal) {
+    PrivateTournament* cup = player.Work.Change<PrivateTournament>(id);
+    if (!cup || cup->Status != TournamentState::Recruitment) throw Refusal(refusal);
+    return *cup;
+}
+
+bool IsOffered(const CreatePrivateTournamentRequest& request) {
+    const std::int32_t size = TournamentHelper::GetParticipantCount(request.Stages);
+    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::private_tournament_max_reward));
+    return Storage::GetGrid<PrivateTournamentParticipantsCountGSI>()->First(
+               &PrivateTournamentParticipantsCountGRSI::Count, size) &&
+           Storage::GetGrid<PrivateTournamentDurationBetweenFightsGSI>()->First(
+               &PrivateTournamentDurationBetweenFightsGRSI::Duration, request.Duration) &&
+           (request.Weightclass == 0 || Storage::GetGrid<WeightClassGSI>()->Get(request.Weightclass)) &&
+           request.Level >= 1 && request.Level <= FighterSkillHelper::GetMaxLevel() && request.Reward >= 0 &&
+           request.Reward <= most;
+}
+
+void Create(Player& player, const CreatePrivateTournamentRequest& request, CreatePrivateTournamentResponse& response) {
+    constexpr auto refusal = CustomErrorCode::CreatePrivateTournamentFailed;
+    const std::string& name = request.Name;
+    if (!MayPlay(player) || PrivateCups::OwnOf(player.Work, player.Id()) || !IsOffered(request) ||
+        name.find_first_not_of(' ') == std::string::npos || name.size() > longestName)
+        throw Refusal(refusal);
+    if (!request.SplitReward && request.Reward > 0) Wallet::Pay(player, {{CurrencyType::Credits, request.Reward}});
+    PrivateTournament cup;
+    cup.UserId = player.Id();
+    cup.Name = request.Name;
+    cup.Level = request.Level;
+    cup.Weightclass = request.Weightclass;
+    cup.SplitReward = request.SplitReward;
+    cup.Reward = request.Reward;
+    cup.Stages = request.Stages;
+    cup.Duration = request.Duration;
+    response.PrivateTournament = PrivateCups::Show(player.Work, PrivateCups::Create(player.Work, std::move(cup)));
+}
+
+void Start(Player& player, const StartPrivateTournamentRequest&, StartPrivateTournamentResponse&) {
+    constexpr auto refusal = CustomErrorCode::StartPrivateTournamentFailed;
+    PrivateTournament& cup = FindOwn(player, refusal);
+    const auto joined = static_cast<float>(Trees::EntriesOf(player.Work, cup.TournamentId).size());
+    const auto places = static_cast<float>(TournamentHelper::GetParticipantCount(cup.Stages));
+    if (cup.Status != TournamentState::Recruitment ||
+        joined / places < ConfigHelper::Get(ConfigTypes::private_tournament_min_participation_percentage))
+        throw Refusal(refusal);
+    PrivateCups::Start(player.Work, cup);
+}
+
+void Join(Player& player, const JoinPrivateTournamentRequest& request, JoinPrivateTournamentResponse&) {
+    constexpr auto refusal = CustomErrorCode::JoinPrivateTournamentFailed;
+    const PrivateTournament& cup = FindOpen(player, request.PrivateTournamentId, refusal);
+    const Fighter& fighter = Roster::FindFree(player, request.FighterId, FightCategory::PrivateTournament, true);
+    if (PrivateCups::IsFull(player.Work, cup) || fighter.Level != cup.Level ||
+        (cup.Weightclass != 0 && fighter.WeightClass != cup.Weightclass) ||
+        FighterActivityHelper::IsInActivity(fighter.ActivityState, ActivityStateType::PrivateTournament))
+        throw Refusal(refusal);
+    if (cup.Fee > 0) Wallet::Pay(player, {{CurrencyType::Credits, cup.Fee}});
+    PrivateCups::Join(player.Work, cup, fighter);
+}
+
+// Whoever was a guest sees it no more.
+void Leave(Player& player, const LeavePrivateTournamentRequest& request, LeavePrivateTournamentResponse&) {
+    PrivateTournament& cup =
+        FindOpen(player, request.PrivateTournamentId, CustomErrorCode::LeavePrivateTournamentFailed);
+    PrivateCups::Leave(player.Work, cup, player.Id());
+    std::erase(cup.InvitedUserIds.Give(), player.Id());
+}
+
+void Delete(Player& player, const DeletePrivateTournamentRequest&, DeletePrivateTournamentResponse&) {
+    constexpr auto refusal = CustomErrorCode::DeletePrivateTournamentFailed;
+    PrivateTournament& cup = FindOwn(player, refusal);
+    if (cup.Status != TournamentState::Recruitment) throw Refusal(refusal);
+    PrivateCups::Delete(player.Work, cup);
+}
+
+void Invite(Player& player, const InviteToPrivateTournamentRequest& request, InviteToPrivateTournamentResponse&) {
+    constexpr auto refusal = CustomErrorCode::InviteToPrivateTournamentFailed;
+    PrivateTournament& cup = FindOwn(player, refusal);
+    const Manager* guest = player.Work.See<Manager>(request.UserId);
+    if (cup.Status != TournamentState::Recruitment || !guest || guest->Id == player.Id() ||
+        (!guest->IsMadeUp && !MayPlay(player.Work.PlayerOf(guest->Id))))
+        throw Refusal(refusal);
+    PrivateCups::Invite(player.Work, cup, guest->Id);
+}
+
+// His own, those in which he fights, and those to which he is invited.
+void List(Player& player, const GetPrivateTournamentsRequest&, GetPrivateTournamentsResponse& response) {
+    Transaction& work = player.Work;
+    response.PrivateTournaments.Give();
+    for (const PrivateTournament* cup : work.SeeAll<PrivateTournament>("ORDER BY Id")) {
+        const auto entries = Trees::EntriesOf(work, cup->TournamentId);
+        const auto own = std::ranges::find(entries, player.Id(), &TournamentEntry::UserId);
+        if (cup->UserId != player.Id() && own == entries.end() &&
+            std::ranges::count(cup->InvitedUserIds, player.Id()) == 0)
+            continue;
+        auto shown = std::make_shared<PrivateTournamentListDTO>();
+        shown->Id = cup->Id;
+        shown->Name = cup->Name;
+        shown->UserId = cup->UserId;
+        shown->TournamentState = cup->Status;
+        if (own != entries.end()) shown->FighterId = (*own)->FighterId;
+        shown->Count = static_cast<std::int32_t>(entries.size());
+        shown->Stages = cup->Stages;
+        shown->CreatorName = cup->CreatorName;
+        response.PrivateTournaments.push_back(std::move(shown));
+    }
+}
+
+void Get(Player& player, const GetPrivateTournamentRequest& request, GetPrivateTournamentResponse& response) {
+    const PrivateTournament* cup = player.Work.See<PrivateTournament>(request.PrivateTournamentId);
+    if (!cup) throw Refusal(CustomErrorCode::GetPrivateTournamentFailed);
+    response.PrivateTournament = PrivateCups::Show(player.Work, *cup);
+}
+
+}
+
+static const Handles create(Operations::CreatePrivateTournamentOp, Create);
+static const Handles start(Operations::StartPrivateTournamentOp, Start);
+static const Handles join(Operations::JoinPrivateTournamentOp, Join);
+static const Handles leave(Operations::LeavePrivateTournamentOp, Leave);
+static const Handles remove(Operations::DeletePrivateTournamentOp, Delete);
+static const Handles invite(Operations::InviteToPrivateTournamentOp, Invite);
+static const Handles list(Operations::GetPrivateTournamentsOp, List);
+static const Handles get(Operations::GetPrivateTournamentOp, Get);
+
+}

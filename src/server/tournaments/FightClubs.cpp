@@ -1,0 +1,148 @@
+#include "server/tournaments/FightClubs.h"
+
+#include "server/Jobs.h"
+#include "server/Operations.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tournaments/TournamentRewards.h"
+#include "server/tournaments/Trees.h"
+#include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/GameEventHelper.h"
+#include "shared/tables/TournamentPresetsGSI.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr auto category = FightCategory::FightClub;
+constexpr std::int32_t likeLevels = 1; // so much may fighters of one club differ
+
+std::int32_t Config(ConfigTypes key) {
+    return static_cast<std::int32_t>(ConfigHelper::Get(key));
+}
+
+const TournamentPresetsGRSI& Preset() {
+    return *Storage::GetGrid<TournamentPresetsGSI>()->First(&TournamentPresetsGRSI::FightCategory,
+                                                            static_cast<std::int32_t>(category));
+}
+
+void TakeCorner(Transaction& work, Tournament& club, TournamentEntry& entry) {
+    Trees::PutInCorner(work, club, entry, static_cast<std::int32_t>(Trees::EntriesOf(work, club.Id).size()) - 1);
+}
+
+void BeginWhenFull(Transaction& work, Tournament& club) {
+    if (std::ssize(Trees::EntriesOf(work, club.Id)) == club.Participants)
+        Trees::Begin(work, club, work.Now() + Config(ConfigTypes::fightclub_start_delay));
+}
+
+std::int32_t NextArrival(Transaction& work, const Tournament& club) {
+    return work.Now() + Config(ConfigTypes::fightclub_fill_delay) / club.Participants;
+}
+
+// The others come one by one.
+const JobKind nextComes("NextComesToClub", [](Transaction& work, Job& job) {
+    Tournament* club = work.Change<Tournament>(job.Subject);
+    if (!club || club->State != TournamentState::Recruitment) return;
+    Trees::FillUp(work, *club, 1);
+    TakeCorner(work, *club, *work.Change<TournamentEntry>(Trees::EntriesOf(work, club->Id).back()->Id));
+    BeginWhenFull(work, *club);
+    if (club->State == TournamentState::Recruitment) nextComes.Plan(work, NextArrival(work, *club), club->Id);
+});
+
+Tournament& FindClub(Player& player, const Fighter& fighter, bool forEvent) {
+    Transaction& work = player.Work;
+    for (const Tournament* club :
+         work.SeeAll<Tournament>("WHERE Category = ? AND State = ? AND WeightClass = ? ORDER BY Id", category,
+                                 TournamentState::Recruitment, std::int64_t{fighter.WeightClass}))
+        if (club->IsGameEvent == forEvent && std::abs(club->FighterLevel - fighter.Level) <= likeLevels &&
+            std::ranges::count(Trees::EntriesOf(work, club->Id), player.Id(), &TournamentEntry::UserId) == 0)
+            return *work.Change<Tournament>(club->Id);
+    Tournament& club = Trees::Plant(work, {.Category = category,
+                                           .Participants = Preset().Participants,
+                                           .WeightClass = fighter.WeightClass,
+                                           .FighterLevel = fighter.Level,
+                                           .Strength = fighter.SumSkills,
+                                           .IsGameEvent = forEvent});
+    nextComes.Plan(work, NextArrival(work, club), club.Id);
+    return club;
+}
+
+// A club is kept as long as somebody who was in it has not gone to another one. What he has not fetched he gets now.
+void LeaveTheLast(Player& player, const Fighter& fighter) {
+    Transaction& work = player.Work;
+    const TournamentEntry* last = Trees::EntryOf(work, fighter.Id, category);
+    if (!last) return;
+    const std::int64_t club = last->TournamentId;
+    if (last->HasReward) TournamentRewards::Claim(player, club);
+    work.Remove<TournamentEntry>(last->Id);
+    if (std::ranges::none_of(Trees::EntriesOf(work, club), &TournamentEntry::IsPlayed)) Trees::Fell(work, club);
+}
+
+// In the event of their team, his fighters count so often for each level.
+void JoinForTeam(Transaction& work, TournamentEntry& entry, Fighter& fighter) {
+    if (fighter.TeamId == 0 || !RunningEvent(work, GameEventType::TeamFightclub) ||
+        fighter.TeamFightClubJoins >= Config(ConfigTypes::fighter_team_fightclub_joins_limit))
+        return;
+    ++fighter.TeamFightClubJoins;
+    entry.CountsForTeam = true;
+}
+
+void Ends(Player& owner, const Tournament& club, TournamentEntry& entry, Fighter& fighter) {
+    fighter.LastFightclubDate = owner.Work.Now();
+    if (entry.CountsForTeam) EventScores::Did(owner, GameEventTaskType::EventFightClubResult, 1, entry.Place);
+    if (club.IsGameEvent)
+        EventScores::Did(owner, GameEventTaskType::FightClubResult, 1, entry.Place);
+    else
+        entry.HasReward = !TournamentRewards::For(owner, club, entry).items.empty();
+    if (entry.Place == 1) Deeds::Did(owner, QuestAction::WinFightClub);
+}
+
+const TournamentKind
+    clubs({.Category = category,
+           .Tier = TournamentTierType::Small,
+           .Busy = FighterActivityHelper::Flags(ActivityStateType::Fightclub, ActivityStateType::Locked),
+           .KeepsWounds = true,
+           .Again = 5,
+           .NextFights = [](const Tournament&,
+                            std::int32_t now) { return now + Config(ConfigTypes::fightclub_delay_between_fights); },
+           .Fights =
+               [](Player& owner, const Tournament& club, const TournamentEntry&) {
+                   if (club.IsGameEvent) EventScores::Did(owner, GameEventTaskType::FightClubFight);
+               },
+           .Ends = Ends});
+
+}
+
+const Tournament& FightClubs::Join(Player& player, const Fighter& fighter, bool forEvent) {
+    Transaction& work = player.Work;
+    if (fighter.Level < Preset().MinimumSkillLevel) throw Refusal(CustomErrorCode::InvalidFighterParameters);
+    if (work.Now() < fighter.LastFightclubDate + Config(ConfigTypes::fightclub_cooldown) * 60)
+        throw Refusal(CustomErrorCode::FightClubCooldown);
+    if (forEvent && !RunningEvent(work, GameEventType::Fightclub)) throw Refusal(CustomErrorCode::JoinTournamentFailed);
+    ItemIdCounts fee = Preset().Fee;
+    if (forEvent)
+        for (ItemIdCount& ticket : fee)
+            ticket.ItemId = static_cast<std::int16_t>(GameEventHelper::GetTicketType(fighter.WeightClass));
+    Wallet::Pay(player, fee);
+    LeaveTheLast(player, fighter);
+
+    Tournament& club = FindClub(player, fighter, forEvent);
+    TournamentEntry& entry = Trees::Enter(work, club, fighter);
+    if (!forEvent) JoinForTeam(work, entry, *work.Change<Fighter>(fighter.Id));
+    TakeCorner(work, club, entry);
+    BeginWhenFull(work, club);
+    Deeds::Did(player, QuestAction::JoinFightClub);
+    EventScores::Did(player, GameEventTaskType::FightClubJoin, 1, 1,
+                     forEvent ? GameEventType() : GameEventType::Fightclub);
+    return club;
+}
+
+}

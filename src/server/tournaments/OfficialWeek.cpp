@@ -1,0 +1,168 @@
+#include "server/tournaments/OfficialWeek.h"
+
+#include "base/core/CustomDate.h"
+#include "server/Adds.h"
+#include "server/Jobs.h"
+#include "server/Operations.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tournaments/TournamentRewards.h"
+#include "server/tournaments/Trees.h"
+#include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/TournamentHelper.h"
+#include "shared/tables/TournamentPresetsGSI.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr auto category = FightCategory::OfficialTournament;
+
+const TournamentPresetsGRSI& Preset() {
+    return *Storage::GetGrid<TournamentPresetsGSI>()->First(&TournamentPresetsGRSI::FightCategory,
+                                                            static_cast<std::int32_t>(category));
+}
+
+std::int32_t NoonOf(std::int32_t now, std::int32_t stage) {
+    return CustomDate::ToCustomDate(
+        TournamentHelper::GetOfficialTournamentFightStart(CustomDate::ToDateTime(now), stage));
+}
+
+// Monday is stage 0.
+std::int32_t StageStart(std::int32_t now, std::int32_t stage) {
+    return CustomDate::ToCustomDate(
+        TournamentHelper::GetOfficialTournamentStageStart(CustomDate::ToDateTime(now), stage));
+}
+
+// Names can change as long as anybody may still come.
+const JobKind closeTree("CloseOfficialTournament", [](Transaction& work, Job& job) {
+    if (Tournament* tree = work.Change<Tournament>(job.Subject)) Trees::Begin(work, *tree, tree->Begins);
+});
+
+// A tree of this week without another fighter of his; a new one is full of managers' fighters from the beginning.
+Tournament& FindTree(Player& player, const Fighter& fighter) {
+    Transaction& work = player.Work;
+    for (const Tournament* tree : work.SeeAll<Tournament>(
+             "WHERE Category = ? AND WeightClass = ? AND FighterLevel = ? AND Created >= ?", category,
+             std::int64_t{fighter.WeightClass}, std::int64_t{fighter.Level}, StageStart(work.Now(), 0)))
+        if (std::ranges::count(Trees::EntriesOf(work, tree->Id), player.Id(), &TournamentEntry::UserId) == 0)
+            return *work.Change<Tournament>(tree->Id);
+    Tournament& tree = Trees::Plant(work, {.Category = category,
+                                           .Participants = Preset().Participants,
+                                           .WeightClass = fighter.WeightClass,
+                                           .FighterLevel = fighter.Level,
+                                           .Strength = fighter.SumSkills,
+                                           .Begins = NoonOf(work.Now(), 1)});
+    Trees::FillUp(work, tree, tree.Participants);
+    Trees::Draw(work, tree);
+    closeTree.Plan(work, StageStart(work.Now(), 1), tree.Id);
+    return tree;
+}
+
+// He takes the place of the one who is most like him.
+TournamentEntry& TakeOver(Transaction& work, Tournament& tree, const Fighter& fighter) {
+    const TournamentEntry* nearest = nullptr;
+    std::int32_t distance = 0;
+    for (const TournamentEntry* entry : Trees::EntriesOf(work, tree.Id)) {
+        const std::int32_t apart = std::abs(work.See<Fighter>(entry->FighterId)->SumSkills - fighter.SumSkills);
+        if (entry->IsPlayed || (nearest && apart >= distance)) continue;
+        nearest = entry;
+        distance = apart;
+    }
+    if (!nearest) throw Refusal(CustomErrorCode::JoinTournamentFailed);
+    const TournamentBracket& bracket = *work.See<TournamentBracket>(nearest->BracketId);
+    const std::int32_t corner = 2 * (bracket.Seed - 1) + (bracket.SecondFighterId == nearest->FighterId ? 1 : 0);
+    Trees::Leave(work, *nearest);
+    TournamentEntry& entry = Trees::Enter(work, tree, fighter);
+    Trees::PutInCorner(work, tree, entry, corner);
+    return entry;
+}
+
+void JoinForTeam(Transaction& work, TournamentEntry& entry, Fighter& fighter) {
+    const auto limit = ConfigHelper::Get(ConfigTypes::fighter_team_official_tournament_joins_limit);
+    if (fighter.TeamId == 0 || !RunningEvent(work, GameEventType::TeamOfficialTournament) ||
+        fighter.TeamOfficialTournamentJoins >= limit)
+        return;
+    ++fighter.TeamOfficialTournamentJoins;
+    entry.CountsForTeam = true;
+}
+
+void Ends(Player& owner, const Tournament& tree, TournamentEntry& entry, Fighter& fighter) {
+    const auto reward = TournamentRewards::For(owner, tree, entry);
+    entry.HasReward = !reward.items.empty() || reward.skillPoints > 0;
+    if (entry.CountsForTeam) EventScores::Did(owner, GameEventTaskType::OfficialTournamentResult, 1, entry.Place);
+    if (entry.Place != 1) return;
+    fighter.LatestFighterTournamentWins.Give().push_back(std::make_shared<LatestFighterTournamentWinDTO>(
+        LatestFighterTournamentWinDTO{.TournamentId = tree.Id,
+                                      .TournamentTier = TournamentTierType::Big,
+                                      .FinishedAt = owner.Work.Now(),
+                                      .FightCategory = category}));
+    Deeds::Did(owner, QuestAction::WinOfficialTournament);
+}
+
+const TournamentKind
+    official({.Category = category,
+              .Tier = TournamentTierType::Big,
+              .Busy = FighterActivityHelper::Flags(ActivityStateType::OfficialTournament),
+              .NextFights = [](const Tournament& tree, std::int32_t now) { return NoonOf(now, tree.Stage); },
+              .Fights =
+                  [](Player& owner, const Tournament&, const TournamentEntry& entry) {
+                      if (entry.CountsForTeam) EventScores::Did(owner, GameEventTaskType::OfficialTournamentFight);
+                  },
+              .Ends = Ends});
+
+void FillTickets(Player& player) {
+    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::official_tournament_tickets_per_week));
+    const std::int32_t missing = most - Wallet::Count(player, CurrencyType::OfficialTournamentTicket);
+    if (missing > 0) Wallet::Give(player, {{CurrencyType::OfficialTournamentTicket, missing}});
+}
+
+const JobKind fillTickets("FillTournamentTickets", [](Transaction& work, Job& job) {
+    job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id",
+                [&](std::int64_t id) { FillTickets(work.PlayerOf(id)); });
+});
+
+// Unclaimed prizes go with the week.
+const JobKind newWeek("NewTournamentWeek", [](Transaction& work, Job& job) {
+    const std::string old =
+        "SELECT Id FROM tournaments WHERE Category = " + std::to_string(static_cast<int>(category)) +
+        " AND Created < " + std::to_string(work.Now()) + " AND Id > ? ORDER BY Id";
+    if (job.ForEach(work, old, [&](std::int64_t id) { Trees::Fell(work, id); })) fillTickets.Plan(work, work.Now());
+});
+
+const Adds<ServerStart, Transaction> planWeeks([](Transaction& work, ServerStart&) {
+    constexpr std::int32_t stages = 7;
+    const std::int32_t now = work.Now();
+    if (!newWeek.IsPlanned(work))
+        newWeek.Repeat(work, StageStart(now, stages), StageStart(now, stages) - StageStart(now, 0));
+});
+
+const Adds<AccountBegun> firstTickets([](Player& player, AccountBegun&) { FillTickets(player); });
+
+}
+
+const Tournament& OfficialWeek::Join(Player& player, const Fighter& fighter) {
+    Transaction& work = player.Work;
+    if (TournamentHelper::GetCurrentOfficialTournamentStage(CustomDate::ToDateTime(work.Now())) != 0)
+        throw Refusal(CustomErrorCode::OfficialTournamentClosed);
+    if (fighter.Level < std::lround(ConfigHelper::Get(ConfigTypes::min_fighter_level_to_join_official_tournament)))
+        throw Refusal(CustomErrorCode::InvalidFighterParameters);
+    if (FighterActivityHelper::IsInActivity(fighter.ActivityState, ActivityStateType::OfficialTournament))
+        throw Refusal(CustomErrorCode::AlreadyInTournament);
+    Wallet::Pay(player, Preset().Fee);
+    Tournament& tree = FindTree(player, fighter);
+    JoinForTeam(work, TakeOver(work, tree, fighter), *work.Change<Fighter>(fighter.Id));
+    Deeds::Did(player, QuestAction::JoinOfficialTournament);
+    return tree;
+}
+
+}

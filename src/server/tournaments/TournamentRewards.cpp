@@ -1,0 +1,65 @@
+#include "server/tournaments/TournamentRewards.h"
+
+#include "server/Adds.h"
+#include "server/Operations.h"
+#include "server/operations/Account.h"
+#include "server/operations/ManagerPerks.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tournaments/Trees.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/RedDots.h"
+#include "shared/rules/TournamentRewardHelper.h"
+
+namespace tolvex::server {
+
+TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournament& tournament,
+                                                 const TournamentEntry& entry) {
+    const Fighter* fighter = player.Work.See<Fighter>(entry.FighterId);
+    if (!fighter || entry.Place == 0) return {};
+    const Cohorts& cohorts = player.Get<AccountState>().Cohorts;
+    const bool hasWon = entry.Place == 1;
+    if (tournament.Category == FightCategory::FightClub) {
+        const auto row = TournamentRewardHelper::GetRewards(*Storage::GetGrid<FightClubRewardsGSI>(), fighter->Level,
+                                                            entry.Stage, tournament.Stages(), hasWon);
+        return {Perks::WithMoreCash(player, ManagerPerks::perk_fight_club_veteran, row->GetScaledRewards(cohorts))};
+    }
+    if (tournament.Category != FightCategory::OfficialTournament) return {};
+    const auto row = TournamentRewardHelper::GetRewards(*Storage::GetGrid<OfficialTournamentRewardsGSI>(),
+                                                        fighter->Level, entry.Stage, tournament.Stages(), hasWon);
+    if (!row) return {};
+    return {Perks::WithMoreCash(player, ManagerPerks::perk_tournament_hero, row->GetScaledRewards(cohorts)),
+            row->SkillPoints};
+}
+
+RecordList<CountableItemDTO> TournamentRewards::Claim(Player& player, std::int64_t id) {
+    Transaction& work = player.Work;
+    const Tournament* tournament = work.See<Tournament>(id);
+    const auto own =
+        work.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND UserId = ? AND IsPlayed", id, player.Id());
+    if (!tournament || own.empty() || !own.front()->HasReward)
+        throw Refusal(CustomErrorCode::ClaimTournamentRewardsFailed);
+    TournamentEntry& entry = *work.Change<TournamentEntry>(own.front()->Id);
+    const Reward reward = For(player, *tournament, entry);
+    entry.HasReward = false;
+    if (reward.skillPoints > 0) {
+        Fighter& fighter = Roster::Find(player, entry.FighterId);
+        fighter.UnassignedFighterSkillPoints = fighter.UnassignedFighterSkillPoints.value_or(0) + reward.skillPoints;
+        Roster::Changed(player, fighter);
+    }
+    Trees::Tell(work, *tournament, entry);
+    return Wallet::Reward(player, reward.items);
+}
+
+static const Adds<RedDotNotificationsDataDTO> waiting([](Player& player, RedDotNotificationsDataDTO& data) {
+    for (const TournamentEntry* entry :
+         player.Work.SeeAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed AND IsOver", player.Id())) {
+        const Tournament* tournament = entry->HasReward ? player.Work.See<Tournament>(entry->TournamentId) : nullptr;
+        if (tournament && tournament->Category == FightCategory::FightClub)
+            ++data.RedDotNotifications[RedDotType::FightClubRewards];
+        if (tournament && tournament->Category == FightCategory::OfficialTournament)
+            ++data.RedDotNotifications[RedDotType::OfficialTournamentRewards];
+    }
+});
+
+}

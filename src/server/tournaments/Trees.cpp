@@ -1,0 +1,437 @@
+#include "server/tournaments/Trees.h"
+
+#include "server/Adds.h"
+#include "server/Operations.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Roster.h"
+#include "server/tables/Manager.h"
+#include "server/world/Rivals.h"
+#include "shared/messages/FeedEvents.h"
+#include "shared/rules/TournamentHelper.h"
+
+#include <algorithm>
+#include <set>
+
+namespace tolvex::server {
+
+TournamentKind::TournamentKind(const Ways& ways) {
+    Kinds().push_back(ways);
+}
+
+std::vector<TournamentKind::Ways>& TournamentKind::Kinds() {
+    static std::vector<Ways> kinds;
+    return kinds;
+}
+
+const TournamentKind::Ways& TournamentKind::Of(FightCategory category) {
+    const auto found = std::ranges::find(Kinds(), category, &Ways::Category);
+    if (found == Kinds().end()) throw std::logic_error("There are no such tournaments.");
+    return *found;
+}
+
+namespace {
+
+constexpr double worn = 0.05; // nobody begins a fight with less of his health
+
+std::vector<std::int64_t> Listeners(Transaction& work, std::int64_t tournament) {
+    std::set<std::int64_t> players;
+    for (const TournamentEntry* entry : work.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND IsPlayed", tournament))
+        players.insert(entry->UserId);
+    return {players.begin(), players.end()};
+}
+
+// Each step has a number of its own, also within one second.
+void Mark(Transaction& work, Tournament& tournament, TournamentBracket& bracket) {
+    tournament.Changed = bracket.Changed = std::max(work.Now(), tournament.Changed + 1);
+    const auto listeners = Listeners(work, tournament.Id);
+    if (!listeners.empty())
+        work.Push(listeners, CustomEventCode::TournamentEvent, *Trees::Show(work, tournament, bracket));
+}
+
+void TellAll(Transaction& work, const Tournament& tournament) {
+    const auto listeners = Listeners(work, tournament.Id);
+    if (!listeners.empty()) work.Push(listeners, CustomEventCode::TournamentUpdated, *Trees::Show(tournament));
+}
+
+TournamentEntry* EntryIn(Transaction& work, std::int64_t tournament, std::int64_t fighter) {
+    const auto found = work.SeeAll<TournamentEntry>("WHERE TournamentId = ? AND FighterId = ?", tournament, fighter);
+    return found.empty() ? nullptr : work.Change<TournamentEntry>(found.front()->Id);
+}
+
+TournamentBracket& BracketAt(Transaction& work, const Tournament& tournament, std::int16_t stage, std::int32_t seed) {
+    const auto found =
+        work.SeeAll<TournamentBracket>("WHERE TournamentId = ? AND Seed = ?", tournament.Id, std::int64_t{seed});
+    if (!found.empty()) return *work.Change<TournamentBracket>(found.front()->Id);
+    return work.Add(
+        TournamentBracket{.TournamentId = tournament.Id, .Seed = seed, .Stage = stage, .Created = work.Now()});
+}
+
+// Places in a stage are counted from 0.
+std::int32_t FirstSeed(const Tournament& tournament, std::int16_t stage) {
+    return TournamentHelper::GetBracketBaseSeedForRoundAndType(stage, tournament.Participants) + 1;
+}
+
+void Stand(Transaction& work, Tournament& tournament, TournamentEntry& entry, std::int16_t stage, std::int32_t corner) {
+    TournamentBracket& bracket = BracketAt(work, tournament, stage, FirstSeed(tournament, stage) + corner / 2);
+    (corner % 2 == 0 ? bracket.FirstFighterId : bracket.SecondFighterId) = entry.FighterId;
+    if (stage == 1 && tournament.Begins != 0) bracket.NextRound = tournament.Begins;
+    entry.BracketId = bracket.Id;
+    entry.Stage = stage;
+    Mark(work, tournament, bracket);
+}
+
+template<class Event>
+void Show(Transaction& work, const TournamentEntry& entry, Event event) {
+    if (!entry.IsPlayed) return;
+    event.Created = work.Now();
+    event.FighterId = entry.FighterId;
+    work.Push(entry.UserId, CustomEventCode::FeedEvent, event);
+}
+
+void Agree(Transaction& work, Tournament& tournament, TournamentBracket& bracket, std::int32_t date) {
+    const auto& ways = TournamentKind::Of(tournament.Category);
+    Fight& fight = Fights::Agree(work, {.Red = bracket.FirstFighterId,
+                                        .Blue = bracket.SecondFighterId,
+                                        .Category = tournament.Category,
+                                        .Subject = bracket.Id,
+                                        .Date = date});
+    if (ways.KeepsWounds) {
+        fight.RedHealth = EntryIn(work, tournament.Id, fight.RedId)->Health;
+        fight.BlueHealth = EntryIn(work, tournament.Id, fight.BlueId)->Health;
+    }
+    bracket.NextRound = date;
+    Mark(work, tournament, bracket);
+}
+
+void End(Transaction& work, const Tournament& tournament, TournamentEntry& entry, bool hasWon) {
+    entry.IsOver = true;
+    entry.Place = static_cast<std::int16_t>(TournamentHelper::GetPlacement(entry.Stage, tournament.Stages(), hasWon));
+    if (!entry.IsPlayed) return;
+    const auto& ways = TournamentKind::Of(tournament.Category);
+    Fighter* fighter = work.Change<Fighter>(entry.FighterId);
+    if (fighter && fighter->UserId == entry.UserId) {
+        fighter->ActivityState &= ~ways.Busy;
+        if (ways.Ends) ways.Ends(work.PlayerOf(entry.UserId), tournament, entry, *fighter);
+    }
+    Trees::Tell(work, tournament, entry);
+    TournamentResultFeedEventDTO event;
+    event.FightCategory = tournament.Category;
+    event.TournamentTier = ways.Tier;
+    event.PlacementStage = entry.Stage;
+    event.TotalStages = tournament.Stages();
+    event.IsWinner = hasWon;
+    Show(work, entry, event);
+}
+
+void Finish(Transaction& work, Tournament& tournament, TournamentEntry& winner) {
+    tournament.Winner = winner.UserId;
+    tournament.State = TournamentState::Finished;
+    End(work, tournament, winner, true);
+    if (const auto won = TournamentKind::Of(tournament.Category).Won) won(work, tournament, winner);
+    TellAll(work, tournament);
+}
+
+void FightStage(Transaction& work, Tournament& tournament, std::int32_t date);
+
+// He goes on, the other one goes home.
+void Decide(Transaction& work, Tournament& tournament, TournamentBracket& bracket, std::int64_t winnerId) {
+    bracket.WinnerFighterId = winnerId;
+    bracket.Finished = work.Now();
+    Mark(work, tournament, bracket);
+    const std::int64_t loserId = winnerId == bracket.FirstFighterId ? bracket.SecondFighterId : bracket.FirstFighterId;
+    if (TournamentEntry* loser = EntryIn(work, tournament.Id, loserId)) End(work, tournament, *loser, false);
+    TournamentEntry& winner = *EntryIn(work, tournament.Id, winnerId);
+    if (bracket.Stage == tournament.Stages()) return Finish(work, tournament, winner);
+
+    Stand(work, tournament, winner, static_cast<std::int16_t>(bracket.Stage + 1),
+          bracket.Seed - FirstSeed(tournament, bracket.Stage));
+    Trees::Tell(work, tournament, winner);
+    if (std::ranges::any_of(Trees::BracketsOf(work, tournament.Id), [&](const TournamentBracket* other) {
+            return other->Stage == tournament.Stage && other->WinnerFighterId == 0;
+        }))
+        return;
+    ++tournament.Stage;
+    FightStage(work, tournament, TournamentKind::Of(tournament.Category).NextFights(tournament, work.Now()));
+}
+
+void FightStage(Transaction& work, Tournament& tournament, std::int32_t date) {
+    TellAll(work, tournament);
+    for (const TournamentBracket* one : Trees::BracketsOf(work, tournament.Id)) {
+        if (one->Stage != tournament.Stage) continue;
+        TournamentBracket& bracket = *work.Change<TournamentBracket>(one->Id);
+        Agree(work, tournament, bracket, date);
+        for (const std::int64_t fighter : {bracket.FirstFighterId, bracket.SecondFighterId}) {
+            const TournamentEntry& entry = *EntryIn(work, tournament.Id, fighter);
+            if (tournament.Stage == 1) {
+                TournamentNextMatchupFeedEventDTO event;
+                event.FightCategory = tournament.Category;
+                event.TournamentTier = TournamentKind::Of(tournament.Category).Tier;
+                event.TournamentId = tournament.Id;
+                event.MatchupStart = date;
+                Show(work, entry, event);
+            } else {
+                TournamentAdvancingBracketFeedEventDTO event;
+                event.FightCategory = tournament.Category;
+                event.TournamentId = tournament.Id;
+                event.MatchupStart = date;
+                event.Round = tournament.Stage;
+                event.TotalStages = tournament.Stages();
+                Show(work, entry, event);
+            }
+        }
+    }
+}
+
+struct Left {
+    double red = 0;
+    double blue = 0;
+};
+Left HealthAfter(Transaction& work, const Fight& fight) {
+    Left left{fight.RedHealth, fight.BlueHealth};
+    const auto record = Fights::RecordOf(work, fight.Id);
+    if (!record) return left;
+    for (const auto& round : record->Rounds)
+        for (const auto& step : round->FightSteps)
+            for (const auto& stats : step->Stats)
+                if (stats->HealthMax > 0)
+                    (stats->IsRed ? left.red : left.blue) = std::max<double>(stats->Health / stats->HealthMax, worn);
+    return left;
+}
+
+void HearOfBeginning(Transaction& work, Fight& fight) {
+    TournamentBracket* bracket = work.Change<TournamentBracket>(fight.Subject);
+    Tournament* tournament = bracket ? work.Change<Tournament>(bracket->TournamentId) : nullptr;
+    if (!tournament) return;
+    Mark(work, *tournament, *bracket);
+    const auto tell = TournamentKind::Of(tournament->Category).Fights;
+    for (const std::int64_t fighter : {fight.RedId, fight.BlueId})
+        if (const TournamentEntry* entry = EntryIn(work, tournament->Id, fighter); tell && entry && entry->IsPlayed)
+            tell(work.PlayerOf(entry->UserId), *tournament, *entry);
+}
+
+// A draw is fought once more; then the one wins who has more strength left.
+void HearOfEnd(Transaction& work, Fight& fight) {
+    TournamentBracket* bracket = work.Change<TournamentBracket>(fight.Subject);
+    Tournament* tournament = bracket ? work.Change<Tournament>(bracket->TournamentId) : nullptr;
+    if (!tournament || bracket->WinnerFighterId != 0) return;
+    const auto& ways = TournamentKind::Of(tournament->Category);
+    const bool isDraw = fight.FightResult == FightResult::Tie;
+    const Left left = isDraw || ways.KeepsWounds ? HealthAfter(work, fight) : Left();
+    if (ways.KeepsWounds) {
+        EntryIn(work, tournament->Id, fight.RedId)->Health = left.red;
+        EntryIn(work, tournament->Id, fight.BlueId)->Health = left.blue;
+    }
+    if (isDraw && !bracket->WasDrawn) {
+        bracket->WasDrawn = true;
+        return Agree(work, *tournament, *bracket, work.Now() + ways.Again);
+    }
+    const bool redWins = isDraw ? left.red >= left.blue : fight.FightResult == FightResult::RedWinner;
+    Decide(work, *tournament, *bracket, redWins ? fight.RedId : fight.BlueId);
+}
+
+}
+
+Tournament& Trees::Plant(Transaction& work, Tournament blank) {
+    blank.Created = blank.Changed = work.Now();
+    return work.Add(std::move(blank));
+}
+
+TournamentEntry& Trees::Enter(Transaction& work, const Tournament& tournament, const Fighter& fighter) {
+    const std::int64_t owner = fighter.UserId.value_or(0);
+    for (const TournamentEntry* other : EntriesOf(work, tournament.Id))
+        if (other->UserId == owner) throw Refusal(CustomErrorCode::AlreadyInTournament);
+    const Manager* manager = work.See<Manager>(owner);
+    TournamentEntry& entry = work.Add(TournamentEntry{.TournamentId = tournament.Id,
+                                                      .FighterId = fighter.Id,
+                                                      .UserId = owner,
+                                                      .IsPlayed = manager && !manager->IsMadeUp});
+    if (entry.IsPlayed) {
+        Fighter& busy = *work.Change<Fighter>(fighter.Id);
+        busy.ActivityState |= TournamentKind::Of(tournament.Category).Busy;
+        Roster::Changed(work.PlayerOf(owner), busy);
+    }
+    return entry;
+}
+
+void Trees::Leave(Transaction& work, const TournamentEntry& entry) {
+    if (entry.IsPlayed && !entry.IsOver) {
+        const Tournament& tournament = *work.See<Tournament>(entry.TournamentId);
+        if (Fighter* fighter = work.Change<Fighter>(entry.FighterId); fighter && fighter->UserId == entry.UserId) {
+            fighter->ActivityState &= ~TournamentKind::Of(tournament.Category).Busy;
+            Roster::Changed(work.PlayerOf(entry.UserId), *fighter);
+        }
+    }
+    work.Remove<TournamentEntry>(entry.Id);
+}
+
+void Trees::FillUp(Transaction& work, const Tournament& tournament, std::int32_t count) {
+    std::set<std::int64_t> owners;
+    for (const TournamentEntry* entry : EntriesOf(work, tournament.Id))
+        owners.insert(entry->UserId);
+    for (const Fighter* rival :
+         RivalsNear(work, tournament.WeightClass, tournament.Strength,
+                    "SELECT FighterId FROM tournamentEntries WHERE IsOver = 0", count + std::ssize(owners) + 8)) {
+        if (count <= 0) return;
+        if (!owners.insert(*rival->UserId).second) continue;
+        Enter(work, tournament, *rival);
+        --count;
+    }
+}
+
+void Trees::PutInCorner(Transaction& work, Tournament& tournament, TournamentEntry& entry, std::int32_t corner) {
+    Stand(work, tournament, entry, 1, corner);
+}
+
+void Trees::Draw(Transaction& work, Tournament& tournament) {
+    std::vector<const Fighter*> fighters;
+    for (const TournamentEntry* entry : EntriesOf(work, tournament.Id))
+        fighters.push_back(work.See<Fighter>(entry->FighterId));
+    std::ranges::stable_sort(fighters, std::greater(), &Fighter::SumSkills);
+    std::vector<std::int64_t> ids;
+    for (const Fighter* fighter : fighters)
+        ids.push_back(fighter->Id);
+    for (const auto& bracket : TournamentHelper::GenerateBrackets(ids, tournament.Participants)) {
+        if (bracket->Round != 1) continue;
+        const std::int32_t corner = 2 * (bracket->Seed - 1);
+        PutInCorner(work, tournament, *EntryIn(work, tournament.Id, bracket->Red), corner);
+        PutInCorner(work, tournament, *EntryIn(work, tournament.Id, bracket->Blue), corner + 1);
+    }
+}
+
+void Trees::Begin(Transaction& work, Tournament& tournament, std::int32_t firstFights) {
+    tournament.State = TournamentState::Ongoing;
+    tournament.Begins = firstFights;
+    FightStage(work, tournament, firstFights);
+    for (const TournamentEntry* entry : EntriesOf(work, tournament.Id))
+        Tell(work, tournament, *entry);
+}
+
+void Trees::Fell(Transaction& work, std::int64_t tournament) {
+    for (const TournamentEntry* entry : EntriesOf(work, tournament))
+        Leave(work, *entry);
+    for (const TournamentBracket* bracket : BracketsOf(work, tournament))
+        work.Remove<TournamentBracket>(bracket->Id);
+    work.Remove<Tournament>(tournament);
+}
+
+std::vector<const TournamentEntry*> Trees::EntriesOf(Transaction& work, std::int64_t tournament) {
+    return work.SeeAll<TournamentEntry>("WHERE TournamentId = ? ORDER BY Id", tournament);
+}
+
+std::vector<const TournamentBracket*> Trees::BracketsOf(Transaction& work, std::int64_t tournament) {
+    return work.SeeAll<TournamentBracket>("WHERE TournamentId = ? ORDER BY Seed", tournament);
+}
+
+const TournamentEntry* Trees::EntryOf(Transaction& work, std::int64_t fighter, FightCategory category) {
+    for (const TournamentEntry* entry :
+         work.SeeAll<TournamentEntry>("WHERE FighterId = ? AND IsPlayed ORDER BY Id DESC", fighter))
+        if (work.See<Tournament>(entry->TournamentId)->Category == category) return entry;
+    return nullptr;
+}
+
+Record<TournamentDTO> Trees::Show(const Tournament& tournament) {
+    auto shown = std::make_shared<TournamentDTO>();
+    shown->Id = tournament.Id;
+    shown->State = tournament.State;
+    shown->FightCategory = tournament.Category;
+    shown->Tier = TournamentKind::Of(tournament.Category).Tier;
+    shown->CurrentStage = tournament.Stage;
+    shown->TotalStages = tournament.Stages();
+    shown->Winner = tournament.Winner;
+    shown->Created = tournament.Created;
+    shown->Changed = tournament.Changed;
+    shown->FighterLevel = tournament.FighterLevel;
+    return shown;
+}
+
+Record<TournamentTeamDTO> Trees::Show(const Tournament& tournament, const TournamentEntry& entry) {
+    auto shown = std::make_shared<TournamentTeamDTO>();
+    shown->FighterIds.Give() = {entry.FighterId};
+    shown->Tournament = Show(tournament);
+    shown->TournamentPlacement = entry.Place;
+    shown->TournamentPlacementStage = entry.Stage;
+    shown->RewardsAvailable = entry.HasReward;
+    shown->IsEliminated = entry.IsOver && entry.Place != 1;
+    shown->BracketId = entry.BracketId;
+    shown->FightCategory = tournament.Category;
+    shown->IsGameEvent = tournament.IsGameEvent;
+    return shown;
+}
+
+Record<TournamentBracketDTO> Trees::Show(Transaction& work, const Tournament& tournament,
+                                         const TournamentBracket& bracket) {
+    auto shown = std::make_shared<TournamentBracketDTO>();
+    shown->BracketId = bracket.Id;
+    shown->TournamentId = tournament.Id;
+    const auto stand = [&](std::int64_t id, std::optional<std::int64_t>& fighterId, Record<FighterInfoDTO>& info,
+                           std::optional<std::int64_t>& managerId, Nullable<std::string>& gym, float& health,
+                           float& most) {
+        const Fighter* fighter = id != 0 ? work.See<Fighter>(id) : nullptr;
+        const TournamentEntry* entry = fighter ? EntryIn(work, tournament.Id, id) : nullptr;
+        if (!entry) return;
+        fighterId = id;
+        info = fighter->Info;
+        managerId = entry->UserId;
+        if (const Manager* manager = work.See<Manager>(entry->UserId)) gym.Give() = manager->GymName;
+        most = static_cast<float>(fighter->MaxHealth);
+        health = static_cast<float>(entry->Health * fighter->MaxHealth);
+        if (id == bracket.WinnerFighterId) shown->WinnerManagerId = entry->UserId;
+    };
+    stand(bracket.FirstFighterId, shown->FirstFighterId, shown->FirstFighterInfo, shown->FirstManagerId,
+          shown->FirstManagerGymName, shown->FirstFightterHealth, shown->FirstFightterHealthMax);
+    stand(bracket.SecondFighterId, shown->SecondFighterId, shown->SecondFighterInfo, shown->SecondManagerId,
+          shown->SecondManagerGymName, shown->SecondFightterHealth, shown->SecondFightterHealthMax);
+    if (bracket.WinnerFighterId != 0) shown->WinnerFighterId = bracket.WinnerFighterId;
+    shown->TournamentStage = bracket.Stage;
+    shown->TotalRounds = 1;
+    for (const Fight* fight :
+         work.SeeAll<Fight>("WHERE Category = ? AND Subject = ? ORDER BY Date", tournament.Category, bracket.Id)) {
+        if (fight->State == FightState::Agreed) continue;
+        auto round = std::make_shared<FightSimpleDTO>(*fight);
+        if (fight->State == FightState::Computed) {
+            round->FightResult = {};
+            round->WinTypeId = {};
+            round->FightTime = 0;
+        }
+        shown->Rounds.push_back(std::move(round));
+    }
+    shown->NextRound = bracket.NextRound;
+    shown->Seed = bracket.Seed;
+    shown->Changed = bracket.Changed;
+    shown->Created = bracket.Created;
+    shown->Finished = bracket.Finished;
+    shown->FightCategory = tournament.Category;
+    shown->IsGameEvent = tournament.IsGameEvent;
+    shown->TournamentState = tournament.State;
+    return shown;
+}
+
+void Trees::Tell(Transaction& work, const Tournament& tournament, const TournamentEntry& entry) {
+    if (!entry.IsPlayed) return;
+    work.Push(entry.UserId, CustomEventCode::TournamentTeamUpdateEvent, *Show(tournament, entry));
+    if (const Fighter* fighter = work.See<Fighter>(entry.FighterId); fighter && fighter->UserId == entry.UserId)
+        work.Push(entry.UserId, CustomEventCode::FighterStatusUpdateEvent, *Roster::Show(work, *fighter));
+}
+
+namespace {
+
+constexpr FightCategory categories[] = {FightCategory::FightClub, FightCategory::OfficialTournament,
+                                        FightCategory::PrivateTournament};
+
+// Whoever gives up his gym: his fighters fight on, and nobody is told.
+const Adds<AccountEnd> nobodyIsLeft([](Player& player, AccountEnd&) {
+    for (const TournamentEntry* entry :
+         player.Work.SeeAll<TournamentEntry>("WHERE UserId = ? AND IsPlayed", player.Id()))
+        player.Work.Change<TournamentEntry>(entry->Id)->IsPlayed = false;
+});
+
+const FightListener clubBegins(categories[0], FightState::Computed, HearOfBeginning);
+const FightListener weekBegins(categories[1], FightState::Computed, HearOfBeginning);
+const FightListener cupBegins(categories[2], FightState::Computed, HearOfBeginning);
+const FightListener clubEnds(categories[0], FightState::Seen, HearOfEnd);
+const FightListener weekEnds(categories[1], FightState::Seen, HearOfEnd);
+const FightListener cupEnds(categories[2], FightState::Seen, HearOfEnd);
+
+}
+
+}

@@ -1,0 +1,230 @@
+#include "shared/messages/Tournaments.h"
+#include "base/core/CustomDate.h"
+#include "server/operations/Account.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Tournament.h"
+#include "server/tournaments/Trees.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/messages/Items.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/PrivateTournaments.h"
+#include "shared/rules/FighterActivityHelper.h"
+#include "support/StoredWorld.h"
+
+#include <algorithm>
+#include <set>
+
+namespace tolvex::server {
+
+namespace {
+
+struct TournamentsTest : StoredWorld {
+    std::int64_t manager = 0, fighter = 0;
+
+    TournamentsTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 9)); // a Monday
+        Open();
+        manager = AddManager("tournamentGuest");
+        Do([&](Transaction& work) {
+            Player& player = work.PlayerOf(manager);
+            fighter = Roster::AddFighter(player, 4, 900).Id;
+            Wallet::Give(player, {{CurrencyType::TournamentTicket, 5}, {CurrencyType::Credits, 2000}});
+            Features::Unlock(player, static_cast<std::int32_t>(Unlocks::PrivateTournament));
+        });
+    }
+    ~TournamentsTest() override { DeviceClock::Release(); }
+
+    void Pass(TimeSpan time) {
+        DeviceClock::Advance(time);
+        server->CatchUp(std::chrono::minutes(5));
+    }
+    // In small steps, as a player would see it.
+    template<class Done>
+    void PassUntil(TimeSpan step, int most, Done done) {
+        for (int i = 0; i < most && !done(); ++i)
+            Pass(step);
+        ASSERT_TRUE(done());
+    }
+    Record<TournamentTeamDTO> Entry(FightCategory category) {
+        const auto teams = Ask(manager, Operations::ListTournamentTeamsOp, {.FightCategory = category});
+        return teams.TournamentTeams.empty() ? nullptr : teams.TournamentTeams.front();
+    }
+    RecordList<TournamentBracketDTO> Brackets(std::int64_t tournament) {
+        return Ask(manager, Operations::ListTournamentBracketsOp, {.TournamentId = tournament}).TournamentBrackets;
+    }
+    int Have(CurrencyType item) {
+        int count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), item); });
+        return count;
+    }
+    Fighter Of(std::int64_t id) {
+        Fighter copy;
+        Do([&](Transaction& work) { copy = *work.See<Fighter>(id); });
+        return copy;
+    }
+    void LetWin(std::int64_t id) {
+        Levers levers;
+        levers.fight = Levers::Fight{.fighter = id, .wins = true};
+        server->Pull(levers);
+    }
+
+    // A tree is right when each winner stands in the next bracket, and nobody else.
+    void ExpectWhole(const RecordList<TournamentBracketDTO>& brackets, int participants) {
+        ASSERT_EQ(std::ssize(brackets), participants - 1);
+        std::set<std::int64_t> managers;
+        for (const auto& bracket : brackets) {
+            EXPECT_TRUE(bracket->WinnerFighterId && bracket->Finished) << bracket->Seed;
+            if (bracket->TournamentStage > 1) continue;
+            managers.insert(*bracket->FirstManagerId);
+            managers.insert(*bracket->SecondManagerId);
+        }
+        EXPECT_EQ(std::ssize(managers), participants) << "one fighter of each manager";
+        int base = 0, next = participants / 2;
+        for (int size = participants / 2; size > 1; size /= 2) {
+            for (int i = 0; i < size; ++i) {
+                const auto& fed = brackets[static_cast<std::size_t>(next + i / 2)];
+                EXPECT_EQ(brackets[static_cast<std::size_t>(base + i)]->WinnerFighterId,
+                          i % 2 == 0 ? fed->FirstFighterId : fed->SecondFighterId);
+            }
+            base = next;
+            next += size / 2;
+        }
+    }
+};
+
+}
+
+TEST_F(TournamentsTest, AClubFillsFightsAndPaysOnce) {
+    const JoinTournamentRequest request =
+        JoinTournamentRequest::For({fighter}, FightCategory::FightClub, TournamentTierType::Small, false);
+    const int tickets = Have(CurrencyType::TournamentTicket);
+    const std::int64_t club = Ask(manager, Operations::JoinTournamentOp, request).Tournament->Id;
+    EXPECT_EQ(Have(CurrencyType::TournamentTicket), tickets - 1);
+    EXPECT_THROW(Ask(manager, Operations::JoinTournamentOp, request), Refusal) << "he is busy";
+    const auto joined = [&] {
+        int count = 0;
+        for (const auto& bracket : Brackets(club))
+            count += (bracket->FirstFighterId ? 1 : 0) + (bracket->SecondFighterId ? 1 : 0);
+        return count;
+    };
+    EXPECT_EQ(joined(), 1);
+    Pass(TimeSpan::FromSeconds(20));
+    EXPECT_GT(joined(), 1) << "the others come one by one";
+    EXPECT_LT(joined(), 8);
+    PassUntil(TimeSpan::FromSeconds(5), 30,
+              [&] { return Entry(FightCategory::FightClub)->Tournament->State == TournamentState::Ongoing; });
+
+    // While it is fought nobody tells how it ends.
+    LetWin(fighter);
+    bool wasSeenFighting = false;
+    PassUntil(TimeSpan::FromSeconds(7), 120, [&] {
+        for (const auto& bracket : Brackets(club))
+            for (const auto& fight : bracket->Rounds)
+                if (!bracket->WinnerFighterId && fight->FightTime == 0) {
+                    wasSeenFighting = true;
+                    EXPECT_EQ(fight->FightResult, FightResult{});
+                }
+        return Entry(FightCategory::FightClub)->Tournament->State == TournamentState::Finished;
+    });
+    EXPECT_TRUE(wasSeenFighting);
+    ExpectWhole(Brackets(club), 8);
+    const auto won = Entry(FightCategory::FightClub);
+    EXPECT_EQ(won->TournamentPlacement, 1);
+    EXPECT_FALSE(won->IsEliminated);
+    ASSERT_TRUE(won->RewardsAvailable);
+    EXPECT_FALSE(FighterActivityHelper::IsActivityLocked(Of(fighter).ActivityState));
+
+    const int before = Have(CurrencyType::Cash);
+    int paid = 0;
+    for (const auto& item :
+         Ask(manager, Operations::ClaimTournamentRewardsOp, {.TournamentId = club}).TournamentRewards)
+        if (item->BaseItemId == static_cast<std::int16_t>(CurrencyType::Cash)) paid += item->Count;
+    EXPECT_GT(paid, 0);
+    EXPECT_EQ(Have(CurrencyType::Cash), before + paid);
+    EXPECT_THROW(Ask(manager, Operations::ClaimTournamentRewardsOp, {.TournamentId = club}), Refusal);
+    EXPECT_THROW(Ask(manager, Operations::JoinTournamentOp, request), Refusal) << "he rests for an hour";
+    Pass(TimeSpan::FromMinutes(61));
+    EXPECT_NE(Ask(manager, Operations::JoinTournamentOp, request).Tournament->Id, club);
+    EXPECT_THROW(Brackets(club), Refusal) << "nobody needs the old one";
+}
+
+TEST_F(TournamentsTest, TheWeekHasAnOpponentFromMondayAndForgetsOnMonday) {
+    const JoinTournamentRequest request =
+        JoinTournamentRequest::For({fighter}, FightCategory::OfficialTournament, TournamentTierType::Big, false);
+    EXPECT_EQ(Have(CurrencyType::OfficialTournamentTicket), 2);
+    const std::int64_t tree = Ask(manager, Operations::JoinTournamentOp, request).Tournament->Id;
+    EXPECT_EQ(Have(CurrencyType::OfficialTournamentTicket), 1);
+    EXPECT_THROW(Ask(manager, Operations::JoinTournamentOp, request), Refusal);
+    const auto drawn = Brackets(tree);
+    ASSERT_EQ(drawn.size(), 16U);
+    const auto own = std::ranges::find_if(drawn, [&](const auto& bracket) {
+        return bracket->FirstManagerId == manager || bracket->SecondManagerId == manager;
+    });
+    ASSERT_NE(own, drawn.end());
+    const std::int32_t noon = CustomDate::ToCustomDate(DateTime::Utc(2026, 6, 2, 12));
+    EXPECT_EQ((*own)->NextRound, noon);
+    EXPECT_TRUE((*own)->FirstFighterId && (*own)->SecondFighterId);
+
+    LetWin(fighter);
+    Pass(TimeSpan::FromHours(26));
+    EXPECT_THROW(Ask(manager, Operations::JoinTournamentOp, request), Refusal) << "it is Tuesday";
+    for (int day = 0; day < 5; ++day)
+        Pass(TimeSpan::FromHours(24));
+    ExpectWhole(Brackets(tree), 32);
+    ASSERT_EQ(Entry(FightCategory::OfficialTournament)->TournamentPlacement, 1);
+    const auto points = Of(fighter).UnassignedFighterSkillPoints.value_or(0);
+    Ask(manager, Operations::ClaimTournamentRewardsOp, {.TournamentId = tree});
+    EXPECT_GT(Of(fighter).UnassignedFighterSkillPoints.value_or(0), points);
+    EXPECT_EQ(Of(fighter).LatestFighterTournamentWins.size(), 1U);
+
+    Pass(TimeSpan::FromHours(24));
+    EXPECT_FALSE(Entry(FightCategory::OfficialTournament));
+    EXPECT_EQ(Have(CurrencyType::OfficialTournamentTicket), 2);
+}
+
+TEST_F(TournamentsTest, NoCreditIsLostOrMadeInACupOfOnesOwn) {
+    const int before = Have(CurrencyType::Credits);
+    const int level = Of(fighter).Level;
+    CreatePrivateTournamentRequest wanted;
+    wanted.Name.Give() = "Friday cup";
+    wanted.Level = level;
+    wanted.Weightclass = 4;
+    wanted.Reward = 500;
+    wanted.Stages = 3;
+    wanted.Duration = 300;
+    const auto create = [&] {
+        return Ask(manager, Operations::CreatePrivateTournamentOp, wanted).PrivateTournament->Id;
+    };
+    std::int64_t cup = create();
+    EXPECT_EQ(Have(CurrencyType::Credits), before - 500);
+    EXPECT_THROW(create(), Refusal) << "one at a time";
+    Ask(manager, Operations::DeletePrivateTournamentOp, {});
+    EXPECT_EQ(Have(CurrencyType::Credits), before);
+
+    // Nobody starts it in time.
+    cup = create();
+    Ask(manager, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = fighter});
+    EXPECT_THROW(Ask(manager, Operations::StartPrivateTournamentOp, {}), Refusal) << "too few";
+    Pass(TimeSpan::FromHours(49));
+    EXPECT_EQ(Have(CurrencyType::Credits), before);
+    EXPECT_FALSE(FighterActivityHelper::IsInActivity(Of(fighter).ActivityState, ActivityStateType::PrivateTournament));
+
+    cup = create();
+    Ask(manager, Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = cup, .FighterId = fighter});
+    const auto joined = [&] {
+        return Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = cup})
+            .PrivateTournament->Fighters.size();
+    };
+    PassUntil(TimeSpan::FromMinutes(10), 20, [&] { return joined() >= 6; });
+    Ask(manager, Operations::StartPrivateTournamentOp, {});
+    LetWin(fighter);
+    PassUntil(TimeSpan::FromMinutes(5), 20, [&] {
+        return Ask(manager, Operations::GetPrivateTournamentOp, {.PrivateTournamentId = cup})
+                   .PrivateTournament->Status == TournamentState::Finished;
+    });
+    EXPECT_EQ(Have(CurrencyType::Credits), before) << "he has won his own prize";
+}
+
+}
