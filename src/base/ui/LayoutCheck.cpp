@@ -70,6 +70,19 @@ std::string FindCut(const Written& text) {
     return camera && !Contains(camera->WorldRect(), text.area) ? "leaves the screen" : "";
 }
 
+// What the panels above leave of it.
+Rect Seen(const Written& text) {
+    Rect seen = text.area;
+    for (const Area* area = text.label->Above(); area; area = area->Above()) {
+        const auto* panel = area->AsPanel();
+        if (!panel || !panel->Clips()) continue;
+        const Rect view = AreaInWorld(panel->Object(), panel->LocalRect());
+        const float left = std::max(seen.x, view.x), bottom = std::max(seen.y, view.y);
+        seen = {left, bottom, std::min(seen.Right(), view.Right()) - left, std::min(seen.Top(), view.Top()) - bottom};
+    }
+    return seen;
+}
+
 // A sheet between two texts hides the lower one.
 bool IsCovered(const Written& lower, const Written& upper, const std::vector<Widget*>& widgets) {
     return std::ranges::any_of(widgets, [&](const Widget* widget) {
@@ -104,7 +117,7 @@ std::vector<std::string> FindUnreadableTexts(const SceneObject& root) {
     std::ranges::sort(texts, {}, [](const Written& text) { return text.label->Rank(); });
     for (std::size_t i = 0; i < texts.size(); ++i)
         for (std::size_t j = i + 1; j < texts.size(); ++j)
-            if (Overlap(texts[i].area, texts[j].area) && !IsCovered(texts[i], texts[j], widgets))
+            if (Overlap(Seen(texts[i]), Seen(texts[j])) && !IsCovered(texts[i], texts[j], widgets))
                 tell(*texts[i].label, "lies under \"" + texts[j].label->PlainText() + "\"");
     return faults;
 }
