@@ -25,6 +25,8 @@ struct PlayedArenaTest : PlayedGame {
         ScreensManager::Instance().Open(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen);
         ASSERT_TRUE(StepUntil([&] { return IsShown("arenaEnd"); }));
         world->Run(0.5);
+        if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape); // the first offer of the day
+        ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
     }
     void OpenLobby() {
         ASSERT_NO_FATAL_FAILURE(OpenArena());
