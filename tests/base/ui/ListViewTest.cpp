@@ -257,6 +257,23 @@ TEST_F(ListViewTest, CellsFillTheWidthAndListsRunSidewaysToo) {
     EXPECT_GT(rectOf(22)[0].x, -300);
 }
 
+TEST_F(ListViewTest, ARowThatIsPressedKeepsItsPlaceAndSize) {
+    Make();
+    list->Show(Guests(0, 5));
+    world.Step(0.02);
+    SceneObject& pressed = list->RowAt(1)->Object();
+    for (const float scale : {0.7F, 0.8F, 0.9F}) {
+        pressed.SetLocalScale({scale, scale, 1});
+        list->Refresh();
+        list->Show(Guests(0, 5));
+        world.Step(0.02);
+    }
+    EXPECT_EQ(list->RowAt(1)->GetComponent<Area>()->Height(), 100);
+    EXPECT_EQ(At(2), 200);
+    pressed.SetLocalScale({1, 1, 1});
+    EXPECT_EQ(At(1), 100);
+}
+
 TEST_F(ListViewTest, SaysWhenItsRowCannotShowWhatItIsGiven) {
     Make();
     EXPECT_THROW(list->Show(std::vector<std::string>{"no guest"}), InvalidOperationError);
