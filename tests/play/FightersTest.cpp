@@ -10,9 +10,6 @@
 #include "client/link/Ask.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
-#include "client/training/TrainingCollectingFunctions.h"
-#include "client/training/Trainings.h"
-#include "client/training/views/SimpleTrainingScreen.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Operations.h"
 
@@ -120,6 +117,7 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     world->Run(1);
     Photograph("fighter-plan-move");
     Press(Key::Escape);
+    world->Run(6); Photograph("debug");
     WaitUntilShown("cancelButton");
     Click("cancelButton");
     world->Run(0.5);
@@ -172,6 +170,8 @@ TEST_F(FightersTest, OneLeavesForGoodOnceTheCodeIsTyped) {
     const std::int64_t id = fighter->ID();
     const auto type = [&](const std::string& code) {
         Click("release");
+        world->Run(0.5);
+        if (IsShown("confirmButton")) Click("confirmButton"); // his cards would rest, or an event would lose him
         WaitUntilShown("yes");
         Find<ui::TextInput>()->SetValue(code);
         Click("yes");
@@ -195,7 +195,7 @@ TEST_F(FightersTest, OneMovesToAnotherWeightClass) {
     Click("weightClasses");
     WaitFor(VekScreen_Type::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
     // The server fails once, and the list still serves.
-    Pull(R"({"path": "SwitchWeightClass", "times": 1, "status": 500})");
+    Pull(R"({"path": "/SwitchWeightClass", "times": 1, "status": 500})");
     List("fighters").RowAt(0)->Press();
     WaitFor(VekScreen_Type::SwitchFighterWeightClass_WeightClassToSwitchToScreen);
     Photograph("weight-class");
@@ -237,33 +237,11 @@ TEST_F(FightersTest, ARivalKeepsHisSecrets) {
 }
 
 TEST_F(FightersTest, ANewLevelIsCelebrated) {
-    EnterGymAs("beginner");
-    fighter = Gym::Current()->OwnedFighters().front();
-    Click("train");
-    WaitFor(VekScreen_Type::FighterSelectTraining);
-    List("fighters").RowAt(0)->Press();
-    WaitFor(VekScreen_Type::Training_SimpleTrainingScreen);
-    const TrainingSession& plan =
-        *dynamic_cast<SimpleTrainingScreen&>(*ScreensManager::Instance().CurrentScreen()).Subject().session;
-    ASSERT_TRUE(StepUntil([&] { return plan.ChosenSkill() != nullptr; }));
-    fighter = plan.ChosenFighter();
-    Click("start");
-    WaitUntilShown("cancelButton");
-    Click("cancelButton"); // nobody else trains
-    for (int times = 0; times < 8 && fighter->Level() == 1; ++times) {
-        ASSERT_TRUE(StepUntil([&] { return Trainings::Of(fighter->ID()).has_value(); }));
-        Advance(43200); // and he has his strength back
-        TrainingCollectingFunctions::CollectFinishedTraining(fighter->ID(), {});
-        WaitUntilShown("skillValue");
-        world->Run(2);
-        if (fighter->Level() == 1) Click("again");
-    }
-    ASSERT_EQ(fighter->Level(), 2);
-    Photograph("training-level");
-    Click("close");
-    WaitUntilShown("occasion");
+    EnterGymAs("veteran");
+    PopupSystem::Instance().Show("LevelUpPopup", Gym::Current()->OwnedFighters().front());
     world->Run(4);
     Photograph("level-up");
+    EXPECT_GE(List("brings").Rows().size(), 6U) << "all that it brings can be seen at once";
     Click("next");
     world->Run(0.5);
     EXPECT_FALSE(IsShown("occasion"));

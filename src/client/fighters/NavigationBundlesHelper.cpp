@@ -13,6 +13,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "texts/Arena.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 
@@ -81,6 +82,19 @@ std::vector<VekScreen_Type> FighterVisit::Pages() const {
     return pages;
 }
 
+std::string FighterVisit::TabOf(VekScreen_Type page) {
+    switch (page) {
+    case VekScreen_Type::Fighter_Skills:
+        return Screens_FighterInformation::ViewApplicantSkills;
+    case VekScreen_Type::Fighter_Tactics_Tactics:
+        return Screens_ArenaLobby::Gameplan;
+    case VekScreen_Type::Fighter_History:
+        return Screens_Titles::history;
+    default:
+        return Screens_FighterInformation::FighterDetails;
+    }
+}
+
 std::string FighterVisit::Title() const {
     if (IsOwn()) return Screens_FighterInformation::ViewYourFighter;
     return IsBeforeFight() ? Screens_FighterInformation::ViewYourOpponent : Screens_FighterInformation::FighterDetails;
@@ -144,7 +158,8 @@ void NavigationBundlesHelper::Open(const FighterVisit& visit, const Delegate<boo
                                  : visit.firstPage;
         data.IsPrefightInfoBundle = visit.IsBeforeFight();
         data.Subject = visit;
-        opened(ScreensManager::Instance().OpenNewBundleScreens(data) != nullptr);
+        const std::string bundle = visit.HasTabs() ? "GUI/Screens/Fighter/Bundle" : "";
+        opened(ScreensManager::Instance().OpenNewBundleScreens(data, bundle) != nullptr);
     };
     LoadFighterAdditionals(fighters, {&opening, loaded});
 }

@@ -26,6 +26,8 @@ struct FighterVisit {
     bool IsBeforeFight() const;
     std::vector<VekScreen_Type> Pages() const; // as far as the player may have them
     std::string Title() const;
+    bool HasTabs() const { return !IsBeforeFight() && kind != InfoBundleType::GLADIATOR; }
+    static std::string TabOf(VekScreen_Type page);
     // A secret of the other manager, unless the campaign made him up.
     bool TalentsAreSecret() const;
 };

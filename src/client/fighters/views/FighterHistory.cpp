@@ -3,6 +3,7 @@
 #include "base/core/CustomDate.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fights/HistoryFight.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -142,7 +143,7 @@ void FightsList::FightPressed(ui::ListRow& row) {
 }
 
 void FighterHistory::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(Subject().Introduced()->GetFullName()), false);
+    ShowPageTitle(*this, ui::Markup::Escape(Subject().Introduced()->GetFullName()));
 }
 
 bool FighterHistory::FeedMessageAllowed(EFeedEventType type) const {

@@ -3,9 +3,12 @@
 #include "base/engine/World.h"
 #include "base/ui/Markup.h"
 #include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
+#include "client/disciplines/DisciplinesController.h"
+#include "client/events/GameEventController.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/TalentsController.h"
+#include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fighters/views/FighterStatItem.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
@@ -14,18 +17,17 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
 #include "client/player/UserController.h"
+#include "client/player/UserDisciplines.h"
 #include "client/player/UserUnlocks.h"
-#include "client/screens/NavigationPanelHelper.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/SecureQuestion.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/training/FighterStatus.h"
-#include "shared/data/Storage.h"
+#include "client/training/MentalTrainingController.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
-#include "shared/tables/DisciplineFighterLeveGSI.h"
-#include "shared/tables/TalentV2RarityGSI.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Hub.h"
@@ -35,6 +37,25 @@
 namespace tolvex {
 
 using namespace ScriptLocalization;
+
+namespace {
+
+struct Requirements {
+    LocalizedTerm level;
+    LocalizedTerm chapter;
+    LocalizedTerm both;
+};
+
+// A place opens with the fighter's level, and all of its kind with a chapter of the story.
+void TellWhatOpens(Unlocks feature, std::int32_t level, std::int32_t fighterLevel, const Requirements& words) {
+    PopupSystem& popups = PopupSystem::Instance();
+    if (UserController::UserUnlocks().IsUnlocked(feature)) return popups.ShowMessagePopup(words.level(level));
+    const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(feature);
+    if (!chapter) return;
+    popups.ShowMessagePopup(fighterLevel < level ? words.both(*chapter, level) : words.chapter(*chapter));
+}
+
+}
 
 DESCRIBE(FighterInformation) {
     d.Base<VekScreen>()
@@ -58,7 +79,7 @@ DESCRIBE(FighterInformation) {
         .Field("cardsPart", &FighterInformation::cardsPart)
         .Field("cards", &FighterInformation::cards)
         .Field("ownActions", &FighterInformation::ownActions)
-        .Field("pointsDot", &FighterInformation::pointsDot)
+        .Field("mindDot", &FighterInformation::mindDot)
         .Field("next", &FighterInformation::next)
         .Field("nextLabel", &FighterInformation::nextLabel)
         .Handler("NextPressed", &FighterInformation::NextPressed)
@@ -78,7 +99,7 @@ void FighterInformation::Open() {
 }
 
 void FighterInformation::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Subject().Title(), false);
+    ShowPageTitle(*this, Subject().Title());
     const Delegate<const FighterInfo&> follow(this, &FighterInformation::UpdateInformation);
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;
@@ -86,6 +107,10 @@ void FighterInformation::RefreshScreen() {
     showsTraining = false;
     UpdateInformation(*Fighter());
     StartRoutine(KeepUpToDate());
+    if (!Subject().IsOwn()) return;
+    const std::int64_t id = Fighter()->ID();
+    MentalTrainingController::RequestFighterAbilities({&id, 1},
+                                                      {this, [this](bool) { UpdateInformation(*Fighter()); }});
 }
 
 void FighterInformation::Hidden() {
@@ -142,7 +167,7 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
     statistics->Show(std::move(lines));
     ShowSlots(fighter);
     ownActions->SetActive(Subject().IsOwn() && !IsOnboardingRunning());
-    pointsDot->SetActive(FighterHelper::IsAllowedToShowUnassignedSkillsButton(fighter));
+    mindDot->SetActive(Subject().IsOwn() && MentalTrainingController::CheckNotification(fighter));
     strength->SetActive(Subject().IsOwn());
     next->Object().SetActive(Subject().IsOwn());
 }
@@ -150,20 +175,27 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
 void FighterInformation::ShowSlots(const FighterInfo& fighter) {
     const UserUnlocks& unlocks = UserController::UserUnlocks();
     const bool isOwn = Subject().IsOwn();
-    talentsPart->SetActive(unlocks.IsUnlocked(Unlocks::Talents));
+    // His own manager learns what is still to come.
+    const auto isSeen = [&](Unlocks feature) {
+        return unlocks.IsUnlocked(feature) || (isOwn && ManagerJourneyController::GetChapterNumberToUnlock(feature));
+    };
+    talentsPart->SetActive(isSeen(Unlocks::Talents));
     for (std::size_t i = 0; i < talents.size(); ++i) {
-        const auto slot = fighter.Talents().find(static_cast<TalentType>(i + 1));
-        if (slot == fighter.Talents().end())
+        const auto rarity = static_cast<TalentType>(i + 1);
+        const auto slot = fighter.Talents().find(rarity);
+        // Whoever was made for the campaign may have more than his level allows.
+        const bool isEarly = !isOwn && fighter.Level() < TalentsController::GetRequiredLevelToUnlockTalent(rarity);
+        if (!unlocks.IsUnlocked(Unlocks::Talents) || slot == fighter.Talents().end() || isEarly)
             talents[i]->ShowLocked();
         else if (Subject().TalentsAreSecret())
             talents[i]->ShowSecret();
         else
             talents[i]->ShowTalent(slot->second, isOwn);
     }
-    cardsPart->SetActive(unlocks.IsUnlocked(Unlocks::Disciplines));
+    cardsPart->SetActive(isSeen(Unlocks::Disciplines));
     for (std::size_t i = 0; i < cards.size(); ++i) {
         const auto slot = fighter.Disciplines().find(static_cast<std::int32_t>(i));
-        if (slot == fighter.Disciplines().end())
+        if (!unlocks.IsUnlocked(Unlocks::Disciplines) || slot == fighter.Disciplines().end())
             cards[i]->ShowLocked();
         else
             cards[i]->ShowDiscipline(slot->second, isOwn);
@@ -225,30 +257,46 @@ void FighterInformation::TalentPressed(FighterInfoSlot& slot) {
     if (!Subject().IsOwn()) return;
     const auto place = std::ranges::find(talents, &slot, &Ref<FighterInfoSlot>::Get) - talents.begin();
     const auto rarity = static_cast<TalentType>(place + 1);
-    if (Fighter()->Talents().contains(rarity)) {
+    if (UserController::UserUnlocks().IsUnlocked(Unlocks::Talents) && Fighter()->Talents().contains(rarity))
         ScreensManager::Instance().Open(VekScreen_Type::Talents_TalentsCategoryScreen, TalentsVisit{Fighter(), rarity});
-        return;
-    }
-    const auto row = Storage::GetGrid<TalentV2RarityGSI>()->Get(static_cast<std::int32_t>(rarity));
-    if (row) PopupSystem::Instance().ShowMessagePopup(Screens_TalentsCategoryScreen::UnlockAtLevel(row->FighterLevel));
+    else
+        TellWhatOpens(Unlocks::Talents, TalentsController::GetRequiredLevelToUnlockTalent(rarity), Fighter()->Level(),
+                      {.level = Screens_Popup_Talents::TalentSlotRequirementLevel,
+                       .chapter = Screens_Popup_Talents::TalentSlotRequirementChapter,
+                       .both = Screens_Popup_Talents::TalentSlotRequirementLevelAndChapter});
 }
 
 void FighterInformation::DisciplinePressed(FighterInfoSlot& slot) {
     if (!Subject().IsOwn()) return;
-    const auto place = std::ranges::find(cards, &slot, &Ref<FighterInfoSlot>::Get) - cards.begin();
-    if (Fighter()->Disciplines().contains(static_cast<std::int32_t>(place))) {
+    const auto place =
+        static_cast<std::int32_t>(std::ranges::find(cards, &slot, &Ref<FighterInfoSlot>::Get) - cards.begin());
+    if (UserController::UserUnlocks().IsUnlocked(Unlocks::Disciplines) && Fighter()->Disciplines().contains(place))
         ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesEquipScreen, Fighter());
-        return;
-    }
-    const auto row = Storage::GetGrid<DisciplineFighterLeveGSI>()->First(
-        [&](const DisciplineFighterLevelGRSI& one) { return one.DisciplineSlotCount > place; });
-    if (row)
-        PopupSystem::Instance().ShowMessagePopup(
-            Screens_Popup::FighterDisciplineSlotUnlockRequirement(row->FighterLevel));
+    else
+        TellWhatOpens(Unlocks::Disciplines, DisciplinesController::GetRequiredLevelToUnlockDisciplineSlot(place),
+                      Fighter()->Level(),
+                      {.level = Screens_Popup::FighterDisciplineSlotUnlockRequirement,
+                       .chapter = Screens_Popup_Disciplines::DisciplineSlotRequirementChapter,
+                       .both = Screens_Popup_Disciplines::DisciplineSlotRequirementLevelAndChapter});
 }
 
 void FighterInformation::KickFighterPrompt() {
     if (IsTutorialRunning()) return;
+    PopupSystem& popups = PopupSystem::Instance();
+    const Delegate<> goOn(this, &FighterInformation::ConfirmRemoval);
+    const auto wouldSleep = [](const auto& slot) {
+        const DisciplinePointer card = UserController::UserDisciplines().GetDiscipline(slot.second.DisciplineId);
+        return card && DisciplinesController::GetEquippedDisciplineCooldownSeconds(*card) > 0;
+    };
+    if (GameEventController::Instance().IsGameEventsUnlockedAndOngoing(GameEventType::Training))
+        popups.ShowConfirmationPopup(Screens_FighterInformation::RemoveFighterWhileTrainingEventIsWorking, goOn);
+    else if (std::ranges::any_of(Fighter()->Disciplines(), wouldSleep))
+        popups.ShowConfirmationPopup(Screens_FighterInformation::RemoveFighterWithDormantDisciplinesWarning, goOn);
+    else
+        goOn();
+}
+
+void FighterInformation::ConfirmRemoval() {
     const FighterInfo& fighter = *Fighter();
     PopupSystem& popups = PopupSystem::Instance();
     if (fighter.IsInFightClub()) return popups.ShowMessagePopup(Screens_Popup::CantDeleteParticipatingFighter);

@@ -40,6 +40,7 @@ private:
     void ShowSlots(const FighterInfo& fighter);
     void TalentPressed(FighterInfoSlot& slot);
     void DisciplinePressed(FighterInfoSlot& slot);
+    void ConfirmRemoval();
     void Remove();
     Routine KeepUpToDate();
 
@@ -64,7 +65,7 @@ private:
     Ref<SceneObject> cardsPart;
     std::vector<Ref<FighterInfoSlot>> cards;
     Ref<SceneObject> ownActions;
-    Ref<SceneObject> pointsDot;
+    Ref<SceneObject> mindDot;
     Ref<ui::Button> next;
     Ref<ui::Label> nextLabel;
 };

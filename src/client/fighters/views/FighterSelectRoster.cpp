@@ -23,6 +23,7 @@ DESCRIBE(FighterSelectRoster) {
     d.Base<FighterSelect>()
         .Field("rosterSizeLabel", &FighterSelectRoster::rosterSizeLabel)
         .Field("weightClasses", &FighterSelectRoster::weightClasses)
+        .Field("focusPoints", &FighterSelectRoster::focusPoints)
         .Field("nextReward", &FighterSelectRoster::nextReward)
         .Handler("RecruitPressed", &FighterSelectRoster::RecruitPressed)
         .Handler("WeightClassesPressed", &FighterSelectRoster::WeightClassesPressed);
@@ -42,6 +43,7 @@ FighterChoice FighterSelectRoster::Choice() const {
 
 void FighterSelectRoster::FightersShown(int count) {
     rosterSizeLabel->SetText(Screens_Roster::FightersOutOfMax(count, Gym::Current()->MaxRoster()));
+    focusPoints->ShowUserCurrency(CurrencyType::QiPoints, true);
     weightClasses->SetActive(IsWeightClassSwitchAllowed());
     const auto reward = NextFighterReward();
     if (reward && UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague))

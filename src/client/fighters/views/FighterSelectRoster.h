@@ -2,6 +2,7 @@
 
 #include "client/fighters/views/FighterSelect.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
 
 namespace tolvex {
 
@@ -23,6 +24,7 @@ private:
 
     Ref<ui::Label> rosterSizeLabel;
     Ref<SceneObject> weightClasses;
+    Ref<SingleCurrencyDisplay> focusPoints;
     Ref<RealtimeTimer> nextReward;
 };
 

@@ -3,12 +3,14 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/SkillExplained.h"
+#include "client/fighters/views/FighterBundleScreens.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/player/GameLookups.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/player/UserUnlocks.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -18,6 +20,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TrainingHelper.h"
 #include "shared/tables/FighterLevelGSI.h"
@@ -54,8 +57,8 @@ void FighterSkills::Open() {
 }
 
 void FighterSkills::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(
-        IsOwn() ? Screens_FighterInformation::ViewYourSkills : Screens_FighterInformation::ViewApplicantSkills, false);
+    ShowPageTitle(*this, IsOwn() ? Screens_FighterInformation::ViewYourSkills
+                                 : Screens_FighterInformation::ViewApplicantSkills);
     // Points that were given but not confirmed are not lost without a word.
     TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
     bar.SetCanToGoBackCheck({this, &FighterSkills::Leave});
@@ -114,6 +117,10 @@ void FighterSkills::ShowSkills() {
                                             static_cast<float>(std::max(FighterSkillHelper::GetBaseStatCap(level), 1))
                                       : Util::GetSkillBarFillValue(level, value);
         };
+        if (IsLocked(skill.Skill)) {
+            lines.push_back({.skill = skill.Skill, .name = skill.GetName(), .isLocked = true});
+            continue;
+        }
         lines.push_back({.skill = skill.Skill,
                          .name = skill.GetName(),
                          .value = skill.Value,
@@ -141,6 +148,10 @@ void FighterSkills::ShowSkills() {
             CustomDate::ToDateTime(*Fighter()->fighterSimpleDTO()->FreeFighterResetExpireDate),
             Screens_MentalTraining::AvaliableFor);
     hint->Object().SetActive(isClearing);
+}
+
+bool FighterSkills::IsLocked(AllSkillsEnum skill) const {
+    return IsOwn() && SkillData::IsBaseStat(skill) && !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills);
 }
 
 void FighterSkills::Give(AllSkillsEnum skill, std::int32_t steps) {
@@ -204,6 +215,9 @@ void FighterSkills::ClearSkillPressed() {
 void FighterSkills::SkillPressed(ui::ListRow& row) {
     const AllSkillsEnum skill = skills->EntryAt<SkillLine>(row.Index()).skill;
     if (skill == AllSkillsEnum{}) return;
+    if (IsLocked(skill))
+        return PopupSystem::Instance().ShowMessagePopup(
+            Screens_Skills::BaseStatsLock(ConfigHelper::Get(ConfigTypes::base_skills_unlock_gym_tier)));
     if (isClearing) return AskToClear(skill);
     PopupSystem::Instance().Show("SkillsExplanationPopup", SkillExplained{skill, Fighter()});
 }

@@ -39,6 +39,7 @@ private:
     void Leave(const Delegate<>& go);
     bool IsFreeForChanges();
     bool HasFreeReset() const;
+    bool IsLocked(AllSkillsEnum skill) const; // base stats are shown to players with a better gym
 
     DistributionData points;
     bool isClearing = false;

@@ -6,6 +6,7 @@
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
 #include "client/fighters/ShownMoves.h"
+#include "client/fighters/views/FighterBundleScreens.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
@@ -102,7 +103,7 @@ void FighterTactics::Open() {
 }
 
 void FighterTactics::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FighterInformation::SetYourGameplan, false, false);
+    ShowPageTitle(*this, Screens_FighterInformation::SetYourGameplan);
     auto& service = Service::Get<IFighterService>();
     const Delegate<std::int64_t> hear(this, &FighterTactics::HandleSavingFailed);
     service.OnTacticsSavingFailed -= hear;

@@ -8,6 +8,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/screens/PopupSystem.h"
 #include "client/training/FighterStatus.h"
 #include "texts/Fighters.h"
 
@@ -24,9 +25,12 @@ DESCRIBE(RosterFighterInformation) {
         .Field("note", &RosterFighterInformation::note)
         .Field("level", &RosterFighterInformation::level)
         .Field("division", &RosterFighterInformation::division)
+        .Field("strength", &RosterFighterInformation::strength)
         .Field("stamina", &RosterFighterInformation::stamina)
+        .Field("more", &RosterFighterInformation::more)
         .Field("doing", &RosterFighterInformation::doing)
-        .Field("dot", &RosterFighterInformation::dot);
+        .Field("dot", &RosterFighterInformation::dot)
+        .Handler("RefillStaminaPressed", &RosterFighterInformation::RefillStaminaPressed);
 }
 
 void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {
@@ -52,7 +56,8 @@ void RosterFighterInformation::ShowState() {
     nextLook = World::Current().GetTime().RealNow() + 1;
     const FighterInfo& fighter = *shown.Fighter;
     const bool isOwn = fighter.IsInMyGym();
-    stamina->Object().SetActive(isOwn);
+    strength->SetActive(isOwn);
+    more->SetActive(CanRefill());
     if (isOwn && fighter.StaminaMaxCap() > 0)
         stamina->SetValue(static_cast<float>(fighter.Stamina()) / static_cast<float>(fighter.StaminaMaxCap()));
     const FighterStatus status = FighterStatus::Of(fighter);
@@ -61,13 +66,20 @@ void RosterFighterInformation::ShowState() {
     dot->SetActive(isOwn && NeedsAttention());
 }
 
+void RosterFighterInformation::RefillStaminaPressed() {
+    if (!CanRefill()) return Press();
+    PopupSystem::Instance().Show("RefillStaminaPopup", shown.Fighter);
+}
+
+bool RosterFighterInformation::CanRefill() const {
+    return shown.SelectMode == FighterSelectMode::Roster || shown.SelectMode == FighterSelectMode::TrainingSelection;
+}
+
 // Points, talents and cards that wait for the player.
 bool RosterFighterInformation::NeedsAttention() const {
     const FighterInfo& fighter = *shown.Fighter;
-    const bool isRoster = shown.SelectMode == FighterSelectMode::Roster;
-    if (isRoster || shown.SelectMode == FighterSelectMode::TrainingSelection)
-        if (FighterHelper::IsAllowedToShowUnassignedSkillsButton(fighter)) return true;
-    if (!isRoster) return false;
+    if (CanRefill() && FighterHelper::IsAllowedToShowUnassignedSkillsButton(fighter)) return true;
+    if (shown.SelectMode != FighterSelectMode::Roster) return false;
     const UserUnlocks& unlocks = UserController::UserUnlocks();
     const auto isFreeTalent = [](const auto& slot) {
         return slot.second.IsEmpty() && slot.first != TalentType::legendary;

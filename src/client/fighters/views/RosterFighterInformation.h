@@ -14,6 +14,7 @@ class AdvancedLeagueDivisionIcon;
 class RosterFighterInformation : public ui::RowOf<FighterSelectElementData> {
 public:
     void Frame() override;
+    void RefillStaminaPressed();
 
     DESCRIBED(RosterFighterInformation)
 
@@ -24,6 +25,8 @@ protected:
 private:
     void ShowState();
     bool NeedsAttention() const;
+    // Only where the player looks after his fighters.
+    bool CanRefill() const;
 
     FighterSelectElementData shown;
     double nextLook = 0;
@@ -32,7 +35,9 @@ private:
     Ref<ui::Label> note;
     Ref<ui::Label> level;
     Ref<AdvancedLeagueDivisionIcon> division;
+    Ref<SceneObject> strength;
     Ref<ui::ProgressBar> stamina;
+    Ref<SceneObject> more;
     Ref<ui::Label> doing;
     Ref<SceneObject> dot;
 };

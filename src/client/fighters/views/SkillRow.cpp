@@ -22,12 +22,12 @@ DESCRIBE(SkillRow) {
 
 void SkillRow::Fill(const SkillLine& line) {
     skill = line.skill;
-    icon->SetSpriteName(skill == AllSkillsEnum{} ? "Health"
-                                                 : "skills_icon_" + std::to_string(static_cast<int>(line.skill)));
+    const std::string sign = "skills_icon_" + std::to_string(static_cast<int>(skill));
+    icon->SetSpriteName(line.isLocked ? "Locked" : skill == AllSkillsEnum{} ? "Health" : sign);
     name->SetText(line.name);
     bar->SetValue(line.before);
     bar->SetExtraValue(line.part);
-    number->SetText(GlobalizationServiceFormatter::NumberToString(line.value));
+    number->SetText(line.isLocked ? "" : GlobalizationServiceFormatter::NumberToString(line.value));
     number->SetColor(ui::Ink::Named(line.part > line.before ? "accent" : "text"));
     less->Object().SetActive(line.takesPoints);
     more->Object().SetActive(line.takesPoints);

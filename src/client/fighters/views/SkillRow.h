@@ -14,8 +14,9 @@ struct SkillLine {
     AllSkillsEnum skill{};
     std::string name;
     std::int32_t value = 0;
-    float part = 0;   // of what it can be, from 0 to 1
-    float before = 0; // the same without what is being given
+    float part = 0;        // of what it can be, from 0 to 1
+    float before = 0;      // the same without what is being given
+    bool isLocked = false; // a secret until the player has a better gym
     bool takesPoints = false;
     bool canGive = false;
     bool canTake = false;

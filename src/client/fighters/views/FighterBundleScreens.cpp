@@ -1,0 +1,62 @@
+#include "client/fighters/views/FighterBundleScreens.h"
+
+#include "base/ui/Canvas.h"
+#include "base/ui/ScrollView.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/fighters/views/FighterInformation.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/views/RedDotComponent.h"
+#include "client/widgets/TabsPanel.h"
+
+namespace tolvex {
+
+DESCRIBE(FighterBundleScreens) {
+    d.Base<VekBundleScreens>().Field("bar", &FighterBundleScreens::bar);
+}
+
+void FighterBundleScreens::Shown() {
+    VekBundleScreens::Shown();
+    OnScreenChanged() += {this, &FighterBundleScreens::ShowTabs};
+}
+
+void FighterBundleScreens::Hidden() {
+    OnScreenChanged() -= {this, &FighterBundleScreens::ShowTabs};
+    VekBundleScreens::Hidden();
+}
+
+void FighterBundleScreens::ShowTabs() {
+    if (AllScreens().empty()) return;
+    const auto* const first = dynamic_cast<const FighterInformation*>(AllScreens().front().Get());
+    if (!first) return;
+    if (!Tabs()->IsInited()) {
+        std::vector<std::string> titles;
+        for (const Ref<VekScreen>& page : AllScreens())
+            titles.push_back(FighterVisit::TabOf(page->ScreenType()));
+        ActivateTabs(titles);
+        ui::Canvas::Get().Arrange();
+    }
+    const FighterPointer& fighter = first->Subject().Introduced();
+    const Delegate<const FighterInfo&> follow(this, &FighterBundleScreens::MarkSkills);
+    fighter->OnFighterUpdated -= follow;
+    fighter->OnFighterUpdated += follow;
+    MarkSkills(*fighter);
+    bar->ResetPosition();
+    const TabElement* const tab = Tabs()->GetTabByID(CurrentScreenIndex());
+    if (tab && bar->ShouldMove()) bar->ScrollTo(*tab->GetComponent<ui::Area>());
+}
+
+void FighterBundleScreens::MarkSkills(const FighterInfo& fighter) {
+    for (const Ref<VekScreen>& screen : AllScreens())
+        if (screen && screen->ScreenType() == VekScreen_Type::Fighter_Skills)
+            Tabs()
+                ->GetTabByID(screen->ScreenN())
+                ->GetComponent<RedDotComponent>()
+                ->RefreshNotificationShowState(FighterHelper::IsAllowedToShowUnassignedSkillsButton(fighter));
+}
+
+void ShowPageTitle(const VekScreen& page, const std::string& title) {
+    const VekBundleScreens* const bundle = page.BundleScreens();
+    NavigationPanelHelper::ChangeCrossPanelTitle(bundle && bundle->Tabs() ? std::string() : title, false);
+}
+
+}
