@@ -118,10 +118,7 @@ void NavigationQuestsManager::CelebrateEnd(const VekScreen& screen) {
     UserInfo* const user = UserController::User();
     const bool isBusy = screen.ScreenType() != VekScreen_Type::Main || PopupSystem::Instance().IsShowingPopup() ||
                         Service::Get<IDialogueService>().IsActiveDialog();
-    if (!user || !user->OnboardingCompletedInCurrentSession) return;
-    // Between two lines nobody speaks for a moment.
-    returnsIn = isBusy ? 1 : returnsIn - RefreshEvery;
-    if (returnsIn > 0) return;
+    if (!user || !user->OnboardingCompletedInCurrentSession || isBusy || hasMoreToSay) return;
     user->OnboardingCompletedInCurrentSession = false;
     PopupSystem::Instance().Show("OnboardingCompletedPopup", {},
                                  {this, [] { ScreensManager::Instance().OpenMainScreen(); }});
@@ -235,7 +232,9 @@ void NavigationQuestsManager::ShowMessages(std::int32_t questID, NavigationDialo
         if (isNew || !line.ShowOnlyOnce)
             lines.push_back(LineFor(line.OnboardingTextID, line.Avatar, line.DialoguePosition, line.ConfirmBtnActive));
     }
-    if (!lines.empty()) Service::Get<IDialogueService>().Show(lines);
+    if (lines.empty()) return;
+    hasMoreToSay = true;
+    Service::Get<IDialogueService>().Show(lines, {this, [this] { hasMoreToSay = false; }});
 }
 
 void NavigationQuestsManager::ShowNavigationMessage(std::int32_t messageID, DialogueAvatar avatar,

@@ -72,6 +72,7 @@ private:
     std::optional<NavigationData> currentDefaultNavData; // goes first
     std::set<std::int32_t> shownDialogueIDs;             // since the program began
     std::pair<std::int32_t, VekScreen_Type> lastSpoken{-1, VekScreen_Type::NotReady};
+    bool hasMoreToSay = false; // lines may wait for their turn
     double untilRefresh = 0;
     double returnsIn = 0; // seconds until a reward that waits takes him to the hub
     Ref<OnboardingTapHighlight> machineHighlight;
