@@ -33,9 +33,8 @@ std::vector<BracketPointer> TournamentBracketsCache::AllBrackets() const {
 
 std::vector<BracketPointer> TournamentBracketsCache::UserBrackets() const {
     auto brackets = AllBrackets();
-    std::erase_if(brackets, [](const BracketPointer& bracket) {
-        return !TournamentBracketDTOExt::IsUserInvolved(*bracket);
-    });
+    std::erase_if(brackets,
+                  [](const BracketPointer& bracket) { return !TournamentBracketDTOExt::IsUserInvolved(*bracket); });
     return brackets;
 }
 

@@ -66,10 +66,11 @@ TournamentListener::TournamentListener() {
     subscribe(CustomEventCode::TournamentTeamUpdateEvent, &Listener::TournamentTeamUpdated);
     subscribe(CustomEventCode::FighterStatusUpdateEvent, &Listener::TournamentFighterUpdated);
     subscribe(CustomEventCode::TournamentUpdated, &Listener::TournamentUpdated);
-    CustomNetwork::SubscribeEvent(CustomEventCode::FeedEvent, {this, [](const ParameterDictionary& parameters) {
-                                                                   if (const auto event = FeedEventDTO::Read(parameters))
-                                                                       RegisterFeedEvents(std::array{event});
-                                                               }});
+    CustomNetwork::SubscribeEvent(CustomEventCode::FeedEvent,
+                                  {this, [](const ParameterDictionary& parameters) {
+                                       if (const auto event = FeedEventDTO::Read(parameters))
+                                           RegisterFeedEvents(std::array{event});
+                                   }});
 }
 
 void TournamentListener::RegisterFeedEvents(std::span<const std::shared_ptr<FeedEventDTO>> events) {

@@ -1,0 +1,292 @@
+#include "client/tournaments/OfficialTournaments.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "client/foundation/Service.h"
+#include "client/link/Ask.h"
+#include "client/partners/VekAnalytics.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NotificationManager.h"
+#include "client/tournaments/PrizeOfPlayer.h"
+#include "client/tournaments/TournamentListener.h"
+#include "client/tournaments/TournamentRecords.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/TournamentHelper.h"
+#include "shared/rules/TournamentRewardHelper.h"
+#include "shared/tables/TournamentPresetsGSI.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::TournamentController {
+
+namespace {
+
+constexpr auto category = FightCategory::OfficialTournament;
+constexpr std::int32_t fullTournamentStagesCycle = 7;
+constexpr std::int32_t claimRewardsStageNumber = 6;
+
+std::int32_t Rounded(ConfigTypes key) {
+    return static_cast<std::int32_t>(std::nearbyint(ConfigHelper::Get(key)));
+}
+
+RowPointer<OfficialTournamentRewardsGRSI> RewardRow(std::int32_t level, std::int32_t stage, bool isWinner) {
+    return TournamentRewardHelper::GetRewards(*Storage::GetGrid<OfficialTournamentRewardsGSI>(), level, stage,
+                                              OfficialTournaments::MaxStagesAmount, isWinner);
+}
+
+}
+
+OfficialTournaments& OfficialTournaments::Instance() {
+    return Session::Get<OfficialTournaments>();
+}
+
+OfficialTournaments::OfficialTournaments() {
+    TournamentListener::Init();
+    auto& hub = MessageHub::Instance();
+    hub.Subscribe<TournamentBracketUpdateEvent>(
+        {this, [this](const TournamentBracketUpdateEvent& message) { UpdateBracket(message.bracket); }});
+    hub.Subscribe<TournamentTeamUpdatedEvent>({this, [this](const TournamentTeamUpdatedEvent& message) {
+                                                   for (const std::int64_t id : message.updateData->FighterIds)
+                                                       if (const auto fighter = Gym::Current()->GetFighter(id))
+                                                           UpdateTournamentTeam(fighter, message.updateData);
+                                               }});
+    hub.Subscribe<TournamentTeamStatusUpdatedEvent>(
+        {this, [this](const TournamentTeamStatusUpdatedEvent&) { areTeamsUpToDate = false; }});
+    Service::Get<INetworkService>().OnDisconnected += {this, &OfficialTournaments::MarkAsShouldRefreshCaches};
+    FollowStages();
+}
+
+// The week
+
+// A moment after each midnight, so that the server has come to the new day as well.
+void OfficialTournaments::FollowStages() {
+    constexpr double extraTimeStageDataCheckSeconds = 3;
+    const double left = std::floor(ServerDateTime::LeftUntil(GetTimeOfNextStage()).TotalSeconds());
+    stagesCheckTimer.StartInSeconds(static_cast<float>(std::max(left, 0.0) + extraTimeStageDataCheckSeconds),
+                                    {this, [this] {
+                                         areTeamsUpToDate = false;
+                                         FollowStages();
+                                         OnStageChanged(GetCurrentOngoingStage());
+                                     }});
+}
+
+std::int32_t OfficialTournaments::GetCurrentOngoingStage() {
+    return TournamentHelper::GetCurrentOfficialTournamentStage(CustomDate::ServerNow());
+}
+
+bool OfficialTournaments::IsTournamentRewardsClaimable() {
+    return GetCurrentOngoingStage() <= claimRewardsStageNumber;
+}
+
+DateTime OfficialTournaments::GetTimeOfNextWeek() {
+    return TournamentHelper::GetOfficialTournamentStageStart(CustomDate::ServerNow(), fullTournamentStagesCycle);
+}
+
+DateTime OfficialTournaments::GetTimeOfNextStage() {
+    return TournamentHelper::GetOfficialTournamentStageStart(CustomDate::ServerNow(), GetCurrentOngoingStage() + 1);
+}
+
+// After the last one of a week comes the first of the next.
+DateTime OfficialTournaments::GetTimeOfNextFight() {
+    const DateTime now = CustomDate::ServerNow();
+    for (std::int32_t stage = std::max(GetCurrentOngoingStage(), 1); stage <= MaxStagesAmount; ++stage)
+        if (const DateTime fight = TournamentHelper::GetOfficialTournamentFightStart(now, stage); now < fight)
+            return fight;
+    return TournamentHelper::GetOfficialTournamentFightStart(now, fullTournamentStagesCycle + 1);
+}
+
+// What it takes, and what it brings
+
+std::int32_t OfficialTournaments::MinFightersLevelToJoin() {
+    return Rounded(ConfigTypes::min_fighter_level_to_join_official_tournament);
+}
+
+std::int32_t OfficialTournaments::MaxTicketsAmount() {
+    return Rounded(ConfigTypes::official_tournament_tickets_per_week);
+}
+
+std::int32_t OfficialTournaments::UserCurrentTicketsAmount() {
+    return UserController::UserEconomy().GetCurrencyItem(CurrencyType::OfficialTournamentTicket).Count;
+}
+
+std::int32_t OfficialTournaments::GetOfficialTournamentJoinCost() {
+    const auto preset = Storage::GetGrid<TournamentPresetsGSI>()->First(&TournamentPresetsGRSI::FightCategory,
+                                                                        static_cast<std::int32_t>(category));
+    std::int32_t cost = 0;
+    if (preset)
+        for (const ItemIdCount& item : preset->Fee)
+            if (item.ItemId == static_cast<std::int16_t>(CurrencyType::OfficialTournamentTicket)) cost += item.Count;
+    return cost;
+}
+
+ItemIdCounts OfficialTournaments::GetStageRewards(std::int32_t fighterLevel, std::int32_t stageEliminated,
+                                                  bool isWinner) {
+    return PrizeOfPlayer(RewardRow(fighterLevel, stageEliminated, isWinner), ManagerPerks::perk_tournament_hero);
+}
+
+std::int32_t OfficialTournaments::GetStageSkillpointRewards(std::int32_t fighterLevel, std::int32_t stageEliminated,
+                                                            bool isWinner) {
+    const auto row = RewardRow(fighterLevel, stageEliminated, isWinner);
+    return row ? row->SkillPoints : 0;
+}
+
+void OfficialTournaments::JoinTournament(std::int64_t fighterId, const Delegate<const TournamentDTO&>& onComplete,
+                                         const FailCallback& onFail) {
+    const auto answered = [=, this](const JoinTournamentResponse& response) {
+        if (!response.Tournament) return onFail(static_cast<std::int16_t>(CustomErrorCode::JoinTournamentFailed));
+        Log::i("Tournament Joined: " + TournamentDTOExtensions::LogString(*response.Tournament), LogGroup::Tournaments);
+        areTeamsUpToDate = false;
+        brackets.erase(response.Tournament->Id);
+        if (const auto fighter = Gym::Current()->GetFighter(fighterId))
+            VekAnalytics::SendEvent("TournamentSignUp", {{"FighterLevel", fighter->Level()}});
+        onComplete(*response.Tournament);
+    };
+    Ask(Operations::JoinTournamentOp, JoinTournamentRequest::For({fighterId}, category, TournamentTierType::Big, false),
+        {.answered = {this, answered}, .failed = onFail, .failure = Failure::IsSilent});
+}
+
+void OfficialTournaments::ClaimReward(std::int64_t tournamentId, const Delegate<>& onSuccess,
+                                      const FailCallback& onFail) {
+    const auto answered = [=, this](const ClaimTournamentRewardsResponse&) {
+        areTeamsUpToDate = false;
+        onSuccess();
+    };
+    Ask(Operations::ClaimTournamentRewardsOp, {.TournamentId = tournamentId},
+        {.answered = {this, answered}, .failed = onFail, .failure = Failure::IsSilent});
+}
+
+// Entries
+
+void OfficialTournaments::GetTournamentTeams(const Delegate<const std::vector<Entry>&, bool>& callback) {
+    const auto isKnown = [&](const FighterPointer& fighter) {
+        return std::ranges::count(teams, fighter, &Entry::first);
+    };
+    if (areTeamsUpToDate && std::ranges::all_of(Gym::Current()->OwnedFighters(), isKnown)) return callback(teams, true);
+    teamsListeners.push_back(callback);
+    if (teamsListeners.size() > 1) return;
+    Ask(Operations::ListTournamentTeamsOp, {.FightCategory = category},
+        {.answered = {this, &OfficialTournaments::HandleTeams},
+         .failed = {this, [this](std::int16_t) { AnswerTeams(false); }}});
+}
+
+void OfficialTournaments::HandleTeams(const ListTournamentTeamsResponse& response) {
+    teams.clear();
+    for (const FighterPointer& fighter : Gym::Current()->OwnedFighters()) {
+        const auto own = std::ranges::find_if(response.TournamentTeams, [&](const auto& team) {
+            return std::ranges::count(team->FighterIds, fighter->ID()) > 0;
+        });
+        UpdateTournamentTeam(fighter, own == response.TournamentTeams.end() ? nullptr : *own);
+    }
+    areTeamsUpToDate = true;
+    AnswerTeams(true);
+}
+
+void OfficialTournaments::AnswerTeams(bool success) {
+    for (const auto& listener : std::exchange(teamsListeners, {}))
+        listener(success ? teams : std::vector<Entry>(), success);
+}
+
+// One without a bracket has ended.
+void OfficialTournaments::UpdateTournamentTeam(const FighterPointer& fighter, const Record<TournamentTeamDTO>& team) {
+    const Record<TournamentTeamDTO> kept = team && team->BracketId != 0 ? team : nullptr;
+    if (const auto known = std::ranges::find(teams, fighter, &Entry::first); known != teams.end())
+        known->second = kept;
+    else
+        teams.emplace_back(fighter, kept);
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::OfficialTournamentRewardAvailable);
+    Log::i("Fighter " + std::to_string(fighter->ID()) +
+               " Team Updated: " + TournamentDTOExtensions::LogString(team.get()),
+           LogGroup::Tournaments);
+    if (team && team->Tournament) OnTeamUpdated(*team);
+}
+
+Record<TournamentTeamDTO> OfficialTournaments::GetTournamentTeamForFighter(std::int64_t fighterId) const {
+    for (const auto& [fighter, team] : teams)
+        if (fighter->ID() == fighterId) return team;
+    return nullptr;
+}
+
+const OfficialTournaments::Entry* OfficialTournaments::GetTournamentTeamsData(std::int64_t tournamentId) const {
+    for (const Entry& entry : teams)
+        if (entry.second && entry.second->Tournament && entry.second->Tournament->Id == tournamentId) return &entry;
+    return nullptr;
+}
+
+bool OfficialTournaments::IsFighterParticipatingOnTournament(std::int64_t fighterId) const {
+    const auto team = GetTournamentTeamForFighter(fighterId);
+    return team && TournamentTeamDTOExt::IsParticipating(*team);
+}
+
+bool OfficialTournaments::IsTournamentRunning(std::int64_t tournamentId) const {
+    const Entry* entry = GetTournamentTeamsData(tournamentId);
+    return entry && !entry->second->Tournament->Winner;
+}
+
+bool OfficialTournaments::IsTournamentRewardAvailable() const {
+    if (!areTeamsUpToDate) return NotificationManager::HasRedDot(RedDotType::OfficialTournamentRewards);
+    return IsTournamentRewardsClaimable() && std::ranges::any_of(teams, [](const Entry& entry) {
+               return entry.second && entry.second->RewardsAvailable &&
+                      !TournamentTeamDTOExt::IsParticipating(*entry.second);
+           });
+}
+
+void OfficialTournaments::MarkAsShouldRefreshCaches() {
+    areTeamsUpToDate = false;
+    for (auto& [id, cache] : brackets)
+        cache.IsUpToDate = false;
+}
+
+// Brackets
+
+void OfficialTournaments::GetBrackets(std::int64_t tournamentId,
+                                      const Delegate<const TournamentBracketsCache*>& callback) {
+    if (const auto known = brackets.find(tournamentId); known != brackets.end() && known->second.IsUpToDate)
+        return callback(&known->second);
+    auto& waiting = bracketsListeners[tournamentId];
+    waiting.push_back(callback);
+    if (waiting.size() > 1) return;
+    const auto tell = [this, tournamentId](const TournamentBracketsCache* cache) {
+        for (const auto& listener : std::exchange(bracketsListeners[tournamentId], {}))
+            listener(cache);
+    };
+    const auto answered = [=, this](const ListTournamentBracketsResponse& response) {
+        for (const auto& bracket : response.TournamentBrackets)
+            UpdateBracket(bracket);
+        brackets[tournamentId].IsUpToDate = true;
+        tell(&brackets[tournamentId]);
+    };
+    Ask(Operations::ListTournamentBracketsOp, {.TournamentId = tournamentId},
+        {.answered = {this, answered}, .failed = {this, [tell](std::int16_t) { tell(nullptr); }}});
+}
+
+void OfficialTournaments::UpdateBracket(const Record<TournamentBracketDTO>& bracket) {
+    Log::i("Bracket Updated: " + TournamentDTOExtensions::LogString(*bracket), LogGroup::Tournaments);
+    brackets[bracket->TournamentId].AddElement(bracket);
+    FollowOwnFighter(*bracket);
+    OnBracketUpdated(*bracket);
+}
+
+// How far he has come, and what he has become when he is out.
+void OfficialTournaments::FollowOwnFighter(const TournamentBracketDTO& bracket) {
+    const auto own = TournamentBracketDTOExt::UsersFighter(bracket, Gym::Current()->OwnedFighterIDs());
+    const auto team = own ? GetTournamentTeamForFighter(*own) : nullptr;
+    if (!team) return;
+    areTeamsUpToDate = false;
+    if (!team->IsEliminated && bracket.UserLost(UserController::CurrentOrLastUserID())) {
+        const FighterPointer fighter = Gym::Current()->GetFighter(*own);
+        Gym::Current()->ReloadGymFightersSimpleData(std::array{*own},
+                                                    {this, [fighter] { fighter->MarkFighterAdditionalOutdated(); }});
+    }
+    if (bracket.TournamentStage <= team->TournamentPlacementStage) return;
+    team->TournamentPlacementStage = bracket.TournamentStage;
+    OnTeamUpdated(*team);
+}
+
+static const RedDotRule rewards(NotificationTypes::OfficialTournamentRewardAvailable,
+                                [] { return OfficialTournaments::Instance().IsTournamentRewardAvailable(); });
+
+}
