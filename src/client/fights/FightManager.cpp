@@ -2,6 +2,7 @@
 
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "base/core/ServerDateTime.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
@@ -9,6 +10,7 @@
 #include "client/fights/views/ArenaVisit.h"
 #include "client/fights/views/Fight.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/foundation/IFrameHookService.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
@@ -22,6 +24,7 @@
 #include "shared/messages/Campaign.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/Tournaments.h"
 #include "shared/tables/QuickFightGSI.h"
 #include "texts/Popups.h"
 
@@ -129,17 +132,44 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
 
 void FightManager::LoadReplay(std::int64_t fightID, FightCategory category) {
     ArenaVisit::Instance().Wait();
-    const auto loaded = [this, category](const FightResponse& response) {
-        const auto red = std::make_shared<FighterInfo>(response.Fight->RedFighter);
-        const auto blue = std::make_shared<FighterInfo>(response.Fight->BlueFighter);
-        latest = std::make_shared<FightWrapper>(red, blue, response, category, true);
+    ShowRecord(fightID, 0, category, true);
+}
+
+void FightManager::ShowRecord(std::int64_t fightID, std::int64_t fighter, FightCategory category, bool isReplay) {
+    const auto loaded = [=, this](const FightResponse& response) {
+        auto left = std::make_shared<FighterInfo>(response.Fight->RedFighter);
+        auto right = std::make_shared<FighterInfo>(response.Fight->BlueFighter);
+        if (right->ID() == fighter) std::swap(left, right);
+        latest = std::make_shared<FightWrapper>(left, right, response, category, isReplay);
         ArenaVisit::Instance().Begin(latest);
     };
-    const FailCallback failed(this, [](std::int16_t code) {
-        OperationErrorHandler::SimpleMessageShowPopup(code, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
-    });
     Ask(Operations::FightDataOp, {.FightId = fightID},
-        {.answered = {this, loaded}, .failed = failed, .failure = Failure::IsSilent});
+        {.answered = {this, loaded}, .failed = {this, &FightManager::GiveUp}, .failure = Failure::IsSilent});
+}
+
+void FightManager::GiveUp(std::int16_t errorCode) {
+    OperationErrorHandler::SimpleMessageShowPopup(errorCode, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
+}
+
+void FightManager::ViewBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay) {
+    constexpr double getFightTimeoutSeconds = 20;
+    ArenaVisit::Instance().Wait();
+    AskForBracket(bracketID, fighter, category, isReplay,
+                  CustomDate::ServerNow() + TimeSpan::FromSeconds(getFightTimeoutSeconds));
+}
+
+void FightManager::AskForBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay,
+                                 DateTime deadline) {
+    const auto answered = [=, this](const ListTournamentBracketsResponse& response) {
+        const auto fight = response.TournamentBrackets.empty() ? 0 : response.TournamentBrackets[0]->GetLatestFightID();
+        if (fight != 0) return ShowRecord(fight, fighter, category, isReplay);
+        if (ServerDateTime::TimeHasExpired(deadline))
+            return GiveUp(static_cast<std::int16_t>(CustomErrorCode::FightDataFailed));
+        Service::Get<IFrameHookService>().DelayInvoke(
+            1, {this, [=, this] { AskForBracket(bracketID, fighter, category, isReplay, deadline); }});
+    };
+    Ask(Operations::ListTournamentBracketsOp, {.BracketId = bracketID},
+        {.answered = {this, answered}, .failed = {this, &FightManager::GiveUp}, .failure = Failure::IsSilent});
 }
 
 void FightManager::ActivateTutorialFight(const Delegate<>& completed) {

@@ -42,6 +42,9 @@ public:
     void StartFight(const Pairing& pairing);
     // A fight that was held before, as it was then.
     void LoadReplay(std::int64_t fightID, FightCategory category);
+    // The latest fight of a tournament's bracket. When it begins just now, the player waits until the server has it.
+    // `fighter` stands on the left.
+    void ViewBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay);
     // The film of a fight with which the game begins, in the arena that is loaded. `completed` comes after its end, and not
     // at all when another scene takes its place before.
     static void ActivateTutorialFight(const Delegate<>& completed);
@@ -69,7 +72,10 @@ public:
     void RematchLatestFight();
 
 private:
-    void Show(FightWrapper fight);
+    void AskForBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay,
+                       DateTime deadline);
+    static void GiveUp(std::int16_t errorCode);
+    void ShowRecord(std::int64_t fightID, std::int64_t fighter, FightCategory category, bool isReplay);
     void HandleFight(const Pairing& pairing, FightWrapper held);
     void HandleFailure(const Pairing& pairing, std::int16_t errorCode);
     void UpdateScoreWithFightResults();

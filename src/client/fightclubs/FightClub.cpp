@@ -1,0 +1,314 @@
+#include "client/fightclubs/FightClub.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "client/fights/FightManager.h"
+#include "client/fights/views/Fight.h"
+#include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
+#include "client/partners/VekAnalytics.h"
+#include "client/player/CurrencyData.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/ScreensManager.h"
+#include "client/tournaments/PrizeOfPlayer.h"
+#include "client/tournaments/TournamentListener.h"
+#include "client/tournaments/TournamentRecords.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/TournamentHelper.h"
+#include "shared/rules/TournamentRewardHelper.h"
+#include "shared/tables/TournamentPresetsGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::TournamentController {
+
+namespace {
+
+constexpr auto category = FightCategory::FightClub;
+
+RowPointer<TournamentPresetsGRSI> Preset() {
+    return Storage::GetGrid<TournamentPresetsGSI>()->First(&TournamentPresetsGRSI::FightCategory,
+                                                           static_cast<std::int32_t>(category));
+}
+
+ItemIdCounts RewardsOf(const FightClubParticipant& participant, std::int32_t stage, bool isWinner) {
+    return PrizeOfPlayer(TournamentRewardHelper::GetRewards(*Storage::GetGrid<FightClubRewardsGSI>(),
+                                                            participant.FighterData->Level(), stage,
+                                                            FightClub::TotalStages(), isWinner),
+                         ManagerPerks::perk_fight_club_veteran);
+}
+
+}
+
+FightClub& FightClub::Instance() {
+    return Session::Get<FightClub>();
+}
+
+FightClub::FightClub() {
+    TournamentListener::Init();
+    auto& hub = MessageHub::Instance();
+    hub.Subscribe<FightClubBracketUpdateEvent>({this, &FightClub::UpdateBracket});
+    hub.Subscribe<FightClubTeamUpdatedEvent>({this, &FightClub::OnTeamUpdated});
+    hub.Subscribe<FightClubLeftEvent>({this, &FightClub::OnTournamentLeft});
+    hub.Subscribe<FightClubResultEvent>({this, [this](const FightClubResultEvent&) {
+                                             hasFightClubTriggeredWinOrEliminationEvent = true;
+                                             NotificationManager::Instance().RequestRefreshNotification(
+                                                 NotificationTypes::FightClub);
+                                         }});
+    Service::Get<INetworkService>().OnDisconnected += {this, &FightClub::MarkAsShouldRefresh};
+}
+
+// What it takes, and what it brings
+
+std::int32_t FightClub::TotalStages() {
+    return TournamentHelper::GetStageCount(GetFightClubParticipantsCount());
+}
+
+std::int32_t FightClub::NewJoinCooldown() {
+    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_cooldown)) * 60;
+}
+
+bool FightClub::CheckIfMaxFightClubTickets(const CurrencyData& reward) {
+    return reward.CurrencyType != CurrencyType::None &&
+           ConfigHelper::Get(ConfigTypes::fightclub_max_tickets) <
+               static_cast<float>(UserController::UserEconomy().FightClubTickets().Count + reward.Count());
+}
+
+std::int32_t FightClub::GetFightClubParticipantsCount() {
+    const auto preset = Preset();
+    return preset ? preset->Participants : 0;
+}
+
+std::int32_t FightClub::GetRequiredLevelToJoinFightClub() {
+    const auto preset = Preset();
+    return preset ? preset->MinimumSkillLevel : 1;
+}
+
+std::int32_t FightClub::GetFightClubJoinCost() {
+    std::int32_t cost = 0;
+    if (const auto preset = Preset())
+        for (const ItemIdCount& item : preset->Fee)
+            if (item.ItemId == static_cast<std::int16_t>(CurrencyType::TournamentTicket)) cost += item.Count;
+    return cost;
+}
+
+ItemIdCounts FightClub::GetFirstPlaceRewards(const FightClubParticipant& participant) {
+    return RewardsOf(participant, TotalStages(), true);
+}
+
+ItemIdCounts FightClub::GetCurrentPlacementRewards(const FightClubParticipant& participant) {
+    return RewardsOf(participant, participant.LatestStage, participant.HasWonLatestFightClub);
+}
+
+bool FightClub::HasFightClubRewards() const {
+    if (!hasFightClubLoadedFullData)
+        return hasFightClubTriggeredWinOrEliminationEvent ||
+               NotificationManager::HasRedDot(RedDotType::FightClubRewards);
+    return std::ranges::any_of(allParticipants, [](const auto& one) {
+        return one.second->ParticipationState == ParticipantStatus::WaitingForClaim;
+    });
+}
+
+// Clubs and participants
+
+void FightClub::CreateClubsAndParticipants(const Delegate<bool>& resultCallback, bool refresh) {
+    if (!refresh && !shouldRefreshParticipantsData && allParticipants.size() == Gym::Current()->OwnedFighters().size())
+        return resultCallback(true);
+    const auto answered = [=, this](const ListTournamentTeamsResponse& response) {
+        SetParticipants(response);
+        resultCallback(true);
+    };
+    Ask(Operations::ListTournamentTeamsOp, {.FightCategory = category},
+        {.answered = {this, answered}, .failed = {this, [resultCallback](std::int16_t) { resultCallback(false); }}});
+}
+
+void FightClub::SetParticipants(const ListTournamentTeamsResponse& response) {
+    allParticipants.clear();
+    for (const FighterPointer& fighter : Gym::Current()->OwnedFighters()) {
+        const auto own = std::ranges::find_if(response.TournamentTeams, [&](const auto& team) {
+            return std::ranges::count(team->FighterIds, fighter->ID()) > 0;
+        });
+        const TournamentTeamDTO* team = own == response.TournamentTeams.end() ? nullptr : own->get();
+        Log::i("Fighter " + std::to_string(fighter->ID()) +
+                   " Team Updated: " + TournamentDTOExtensions::LogString(team),
+               LogGroup::FightClub);
+        if (team && team->Tournament) CreateOrUpdateFightClub(*team->Tournament);
+        allParticipants[fighter->ID()] = std::make_shared<FightClubParticipant>(fighter, team);
+    }
+    shouldRefreshParticipantsData = false;
+    hasFightClubLoadedFullData = true;
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::FightClub);
+}
+
+void FightClub::GetFightClubData(std::int64_t id, const Delegate<const ClubPointer&>& onSuccess,
+                                 const FailCallback& onFail, bool refresh) {
+    const ClubPointer known = GetClub(id);
+    if (!refresh && known && known->HasLoadedBrackets) return onSuccess(known);
+    const auto answered = [=, this](const ListTournamentBracketsResponse& response) {
+        for (const auto& bracket : response.TournamentBrackets)
+            AddOrUpdateFightClubBracket(bracket);
+        const ClubPointer club = GetClub(id);
+        if (!club) return onFail(static_cast<std::int16_t>(CustomErrorCode::TournamentNotFound));
+        club->HasLoadedBrackets = true;
+        onSuccess(club);
+    };
+    Ask(Operations::ListTournamentBracketsOp, {.TournamentId = id},
+        {.answered = {this, answered}, .failed = onFail, .failure = Failure::IsSilent});
+}
+
+void FightClub::CreateOrUpdateFightClub(const TournamentDTO& tournament) {
+    ClubPointer& club = allClubs[tournament.Id];
+    if (!club) {
+        club = std::make_shared<FightClubTournament>(tournament.Id);
+        club->OnTimeToFightStage += {this, &FightClub::TryToStartFight};
+    }
+    club->UpdateGeneralInfo(tournament);
+}
+
+void FightClub::AddOrUpdateFightClubBracket(const BracketPointer& bracket) {
+    if (const ClubPointer club = GetClub(bracket->TournamentId)) club->AddOrUpdateBracket(bracket);
+}
+
+FightClub::ClubPointer FightClub::GetClub(std::optional<std::int64_t> id) const {
+    const auto found = allClubs.find(id.value_or(0));
+    return found == allClubs.end() ? nullptr : found->second;
+}
+
+FightClub::ParticipantPointer FightClub::GetParticipant(std::int64_t fighterId) const {
+    const auto found = allParticipants.find(fighterId);
+    return found == allParticipants.end() ? nullptr : found->second;
+}
+
+std::vector<FightClub::ParticipantPointer> FightClub::GetAllParticipants() const {
+    std::vector<ParticipantPointer> all;
+    for (const auto& [fighter, participant] : allParticipants)
+        all.push_back(participant);
+    return all;
+}
+
+bool FightClub::IsCachedFighterParticipating(std::int64_t fighterId) const {
+    const auto participant = GetParticipant(fighterId);
+    return participant && (participant->ParticipationState == ParticipantStatus::WaitingToStart ||
+                           participant->ParticipationState == ParticipantStatus::Participating);
+}
+
+// What the server tells
+
+FightClub::ParticipantPointer FightClub::ParticipantIn(std::int64_t club, const TournamentBracketDTO* bracket) const {
+    for (const auto& [fighter, participant] : allParticipants)
+        if (participant->FightClubID == club &&
+            (!bracket || bracket->FirstFighterId == fighter || bracket->SecondFighterId == fighter))
+            return participant;
+    return nullptr;
+}
+
+void FightClub::UpdateBracket(const FightClubBracketUpdateEvent& message) {
+    const BracketPointer& bracket = message.bracketUpdate;
+    AddOrUpdateFightClubBracket(bracket);
+    if (const auto participant = ParticipantIn(bracket->TournamentId, bracket.get())) {
+        participant->UpdateData(*bracket);
+        OnParticipantUpdated(participant);
+    }
+    Log::i("Bracket Updated " + TournamentDTOExtensions::LogString(*bracket), LogGroup::FightClub);
+    OnBracketUpdated(*bracket);
+}
+
+void FightClub::OnTeamUpdated(const FightClubTeamUpdatedEvent& message) {
+    const TournamentTeamDTO& team = *message.updateData;
+    if (!team.Tournament || team.FighterIds.empty()) return;
+    CreateOrUpdateFightClub(*team.Tournament);
+    const auto participant = GetParticipant(team.FighterIds.front());
+    if (!participant) return;
+    participant->UpdateData(team);
+    OnParticipantUpdated(participant);
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::FightClub);
+}
+
+void FightClub::OnTournamentLeft(const FightClubLeftEvent& message) {
+    Log::i("Fight Club Left " + std::to_string(message.tournament->Id), LogGroup::FightClub);
+    CreateOrUpdateFightClub(*message.tournament);
+    shouldRefreshParticipantsData = true;
+}
+
+void FightClub::MarkAsShouldRefresh() {
+    shouldRefreshParticipantsData = true;
+    for (const auto& [id, club] : allClubs)
+        club->HasLoadedBrackets = false;
+}
+
+// What he does
+
+void FightClub::JoinFightClub(std::int64_t fighterId, bool isForGameEvent,
+                              const Delegate<std::optional<std::int64_t>>& onComplete) {
+    const auto answered = [=, this](const JoinTournamentResponse& response) {
+        const std::int64_t club = response.Tournament->Id;
+        Log::i("Fight Club Joined " + TournamentDTOExtensions::LogString(*response.Tournament), LogGroup::FightClub);
+        CreateOrUpdateFightClub(*response.Tournament);
+        if (const auto participant = GetParticipant(fighterId)) {
+            participant->JoinFightClub(club);
+            participant->LatestFightClubWasEvent = isForGameEvent;
+            participant->UpdateParticipantState(*response.Tournament);
+            OnParticipantUpdated(participant);
+            VekAnalytics::SendEvent("FightClubSignUp", {{"FighterLevel", participant->FighterData->Level()}});
+        }
+        // He has joined, even if its brackets cannot be had yet.
+        GetFightClubData(club, {this, [=](const ClubPointer&) { onComplete(club); }},
+                         {this, [=](std::int16_t) { onComplete(club); }}, true);
+    };
+    Ask(Operations::JoinTournamentOp,
+        JoinTournamentRequest::For({fighterId}, category, TournamentTierType::Small, isForGameEvent),
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(std::nullopt); }}});
+}
+
+void FightClub::ClaimReward(std::int64_t tournamentId, const Delegate<bool>& onComplete) {
+    const auto answered = [=, this](const ClaimTournamentRewardsResponse&) {
+        if (const auto participant = ParticipantIn(tournamentId)) {
+            participant->UpdateWithRewardClaimed();
+            VekAnalytics::SendEvent("FightClubRewardCollect", {{"Stage", participant->LatestStage}});
+        }
+        NotificationManager::Instance().DownloadRedDotData(RedDotType::FightClubRewards);
+        onComplete(true);
+    };
+    Ask(Operations::ClaimTournamentRewardsOp, {.TournamentId = tournamentId},
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+// Whoever looks into the club, or has just seen the fight before, is taken along to the next one.
+void FightClub::TryToStartFight(std::int64_t tournamentId) {
+    const ClubPointer club = GetClub(tournamentId);
+    const BracketPointer bracket = club ? club->GetHighestActiveUserBracket() : nullptr;
+    if (!bracket) return;
+    const auto own = TournamentBracketDTOExt::UsersFighter(*bracket, Gym::Current()->OwnedFighterIDs());
+    if (!own) return;
+    const bool looksIn =
+        ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fight_FightClub_FightClubVoid) &&
+        OpenedClub == club;
+    const FightManager& fights = FightManager::Instance();
+    const auto& latest = fights.LatestFightWrapper();
+    const bool hasJustFought = Fight::Current() && fights.CurrentFightType() == category && latest &&
+                               latest->FightData &&
+                               (latest->FightData->RedId == *own || latest->FightData->BlueId == *own);
+    if (looksIn || hasJustFought) FightManager::Instance().ViewBracket(bracket->BracketId, *own, category, false);
+}
+
+std::vector<AppearanceData> FightClub::GetFightClubCrowd(std::int64_t firstFighter, std::int64_t secondFighter) const {
+    std::vector<AppearanceData> crowd;
+    if (!OpenedClub || OpenedClub->Stages().empty()) return crowd;
+    const auto add = [&](const std::optional<std::int64_t>& fighter, const Record<FighterInfoDTO>& info) {
+        if (fighter && info && *fighter != firstFighter && *fighter != secondFighter) crowd.emplace_back(*info);
+    };
+    for (const auto& [id, bracket] : OpenedClub->Stages().front().AllBrackets) {
+        add(bracket->FirstFighterId, bracket->FirstFighterInfo);
+        add(bracket->SecondFighterId, bracket->SecondFighterInfo);
+    }
+    return crowd;
+}
+
+static const RedDotRule rewards(NotificationTypes::FightClub,
+                                [] { return FightClub::Instance().HasFightClubRewards(); });
+
+}

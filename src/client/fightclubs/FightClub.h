@@ -1,0 +1,81 @@
+#pragma once
+
+#include "client/appearance/AppearanceData.h"
+#include "client/fightclubs/FightClubParticipant.h"
+#include "client/fightclubs/FightClubTournament.h"
+#include "client/link/Ask.h"
+#include "client/tournaments/TournamentMessages.h"
+#include "shared/data/ItemIdCount.h"
+
+#include <map>
+
+namespace tolvex {
+
+class CurrencyData;
+
+namespace TournamentController {
+
+// The clubs that the player has heard of, and for each of his fighters how he stands with them.
+class FightClub : public Trackable {
+public:
+    using ClubPointer = std::shared_ptr<FightClubTournament>;
+    using ParticipantPointer = std::shared_ptr<FightClubParticipant>;
+
+    static FightClub& Instance();
+    FightClub();
+
+    // What it takes, and what it brings
+    static std::int32_t TotalStages();
+    static std::int32_t NewJoinCooldown();                              // in seconds
+    static bool CheckIfMaxFightClubTickets(const CurrencyData& reward); // whether he would then have too many
+    static std::int32_t GetFightClubParticipantsCount();
+    static std::int32_t GetRequiredLevelToJoinFightClub();
+    static std::int32_t GetFightClubJoinCost();
+    static ItemIdCounts GetFirstPlaceRewards(const FightClubParticipant& participant);
+    static ItemIdCounts GetCurrentPlacementRewards(const FightClubParticipant& participant);
+    bool HasFightClubRewards() const;
+
+    Event<const ParticipantPointer&> OnParticipantUpdated;
+    Event<const TournamentBracketDTO&> OnBracketUpdated;
+
+    // Clubs and participants, asked for when they may have changed.
+    void CreateClubsAndParticipants(const Delegate<bool>& resultCallback, bool refresh = false);
+    // A club with all its brackets.
+    void GetFightClubData(std::int64_t id, const Delegate<const ClubPointer&>& onSuccess, const FailCallback& onFail,
+                          bool refresh = false);
+    ClubPointer GetClub(std::optional<std::int64_t> id) const; // null for one that is not known
+    ParticipantPointer GetParticipant(std::int64_t fighterId) const;
+    std::vector<ParticipantPointer> GetAllParticipants() const;
+    bool IsCachedFighterParticipating(std::int64_t fighterId) const;
+
+    // Hears the club, or nothing when he could not join; the player has been told then.
+    void JoinFightClub(std::int64_t fighterId, bool isForGameEvent,
+                       const Delegate<std::optional<std::int64_t>>& onComplete);
+    void ClaimReward(std::int64_t tournamentId, const Delegate<bool>& onComplete);
+
+    bool IsEventMode = false; // the screens are about the clubs of the game event
+    ClubPointer OpenedClub;   // into which he looks, or has looked last
+    // The others of that club, who stand around two of them.
+    std::vector<AppearanceData> GetFightClubCrowd(std::int64_t firstFighter, std::int64_t secondFighter) const;
+
+private:
+    void CreateOrUpdateFightClub(const TournamentDTO& tournament);
+    void AddOrUpdateFightClubBracket(const BracketPointer& bracket);
+    void SetParticipants(const ListTournamentTeamsResponse& response);
+    ParticipantPointer ParticipantIn(std::int64_t club, const TournamentBracketDTO* bracket = nullptr) const;
+    void UpdateBracket(const FightClubBracketUpdateEvent& message);
+    void OnTeamUpdated(const FightClubTeamUpdatedEvent& message);
+    void OnTournamentLeft(const FightClubLeftEvent& message);
+    void TryToStartFight(std::int64_t tournamentId);
+    void MarkAsShouldRefresh();
+
+    std::map<std::int64_t, ClubPointer> allClubs;
+    std::map<std::int64_t, ParticipantPointer> allParticipants; // by fighter
+    bool shouldRefreshParticipantsData = true;
+    bool hasFightClubLoadedFullData = false;
+    bool hasFightClubTriggeredWinOrEliminationEvent = false;
+};
+
+}
+
+}
