@@ -1,0 +1,260 @@
+#include "client/privatetournaments/PrivateTournamentsController.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
+#include "client/link/CustomNetwork.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
+#include "client/tournaments/TournamentListener.h"
+#include "client/tournaments/TournamentRecords.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/FighterLevelGSI.h"
+#include "shared/tables/PrivateTournamentDurationBetweenFightsGSI.h"
+#include "shared/tables/PrivateTournamentParticipantsCountGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Popups.h"
+#include "texts/Tournaments.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+template<class Grid, class Row, class Value>
+std::vector<std::int32_t> Column(Value Row::* column) {
+    std::vector<std::int32_t> values;
+    for (const auto& [key, row] : Storage::GetGrid<Grid>()->Values())
+        values.push_back((*row).*column);
+    return values;
+}
+
+// One that has no answer but yes.
+template<class Request, class Response>
+void Do(const Operation<Request, Response>& operation, std::type_identity_t<Request> request,
+        const PrivateTournamentsController::Done& onComplete) {
+    Ask(operation, std::move(request),
+        {.answered = {&PrivateTournamentsController::Instance(), [onComplete](const Response&) { onComplete(true); }},
+         .failed = {&PrivateTournamentsController::Instance(), [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+void RefreshDot() {
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::PrivateTournamentReadyToStart);
+}
+
+}
+
+PrivateTournamentsController& PrivateTournamentsController::Instance() {
+    return Session::Get<PrivateTournamentsController>();
+}
+
+PrivateTournamentsController::PrivateTournamentsController() {
+    TournamentListener::Init();
+    auto& hub = MessageHub::Instance();
+    hub.Subscribe<PrivateTournamentBracketUpdateEvent>({this, &PrivateTournamentsController::UpdateBracket});
+    hub.Subscribe<PrivateTournamentUpdateEvent>({this, &PrivateTournamentsController::UpdateTournament});
+    using enum CustomEventCode;
+    for (const CustomEventCode code : {PrivateTournamentJoined, PrivateTournamentLeft, PrivateTournamentStarted})
+        CustomNetwork::SubscribeEvent(code, {this, &PrivateTournamentsController::HandleChange});
+    CustomNetwork::SubscribeEvent(PrivateTournamentDeleted, {this, &PrivateTournamentsController::HandleDeleted});
+    Service::Get<INetworkService>().OnDisconnected += {this, [this] {
+                                                           for (auto& [id, cache] : tournamentBracketsCache)
+                                                               cache.IsUpToDate = false;
+                                                           hasFetchedTournaments = false;
+                                                       }};
+    UserController::OnUserUnlocksUpdated() += {this, &PrivateTournamentsController::FetchTournamentsIfUnlocked};
+    FetchTournamentsIfUnlocked();
+}
+
+void PrivateTournamentsController::FetchTournamentsIfUnlocked() {
+    if (hasFetchedTournaments || !UserController::HasUserData() ||
+        !UserController::UserUnlocks().IsUnlocked(Unlocks::PrivateTournament))
+        return;
+    hasFetchedTournaments = true;
+    GetPrivateTournaments({this, [this](bool hasLoaded) { hasFetchedTournaments = hasLoaded; }});
+}
+
+// What can be chosen
+
+std::vector<std::int32_t> PrivateTournamentsController::LevelOptions() {
+    return Column<FighterLevelGSI>(&FighterLevelGRSI::Level);
+}
+
+std::vector<std::int32_t> PrivateTournamentsController::LengthOptions() {
+    return Column<PrivateTournamentDurationBetweenFightsGSI>(&PrivateTournamentDurationBetweenFightsGRSI::Duration);
+}
+
+std::vector<std::int32_t> PrivateTournamentsController::SizeOptions() {
+    return Column<PrivateTournamentParticipantsCountGSI>(&PrivateTournamentParticipantsCountGRSI::Count);
+}
+
+bool PrivateTournamentsController::IsTournamentNearlyFull(std::int32_t joined, std::int32_t size) {
+    return size >= 1 && static_cast<float>(joined) / static_cast<float>(size) >=
+                            ConfigHelper::Get(ConfigTypes::private_tournament_min_participation_percentage);
+}
+
+std::string PrivateTournamentsController::GetLocalizedWeightClass(std::uint8_t weightClass) {
+    const auto row = Storage::GetGrid<WeightClassGSI>()->Get(weightClass);
+    return row ? row->Name() : std::string(Screens_PrivateTournament::AnyWeightClass);
+}
+
+// Tournaments
+
+void PrivateTournamentsController::GetPrivateTournaments(const Done& onComplete) {
+    const auto answered = [=, this](const GetPrivateTournamentsResponse& response) {
+        UserPrivateTournaments.UpdatePrivateTournaments(response.PrivateTournaments);
+        RefreshDot();
+        onComplete(true);
+    };
+    Ask(Operations::GetPrivateTournamentsOp, {},
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+void PrivateTournamentsController::GetPrivateTournament(std::int64_t id,
+                                                        const Delegate<const PrivateTournamentPointer&>& onComplete) {
+    const auto answered = [=, this](const GetPrivateTournamentResponse& response) {
+        UserPrivateTournaments.UpdatePrivateTournament(*response.PrivateTournament);
+        RefreshDot();
+        onComplete(UserPrivateTournaments.GetPrivateTournamentByID(id));
+    };
+    const auto failed = [onComplete](std::int16_t) {
+        onComplete(nullptr);
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed);
+    };
+    Ask(Operations::GetPrivateTournamentOp, {.PrivateTournamentId = id},
+        {.answered = {this, answered}, .failed = {this, failed}, .failure = Failure::IsSilent});
+}
+
+void PrivateTournamentsController::CreatePrivateTournament(CreatePrivateTournamentRequest wanted,
+                                                           const Done& onComplete) {
+    const auto answered = [=, this](const CreatePrivateTournamentResponse& response) {
+        UserPrivateTournaments.UpdatePrivateTournament(*response.PrivateTournament);
+        onComplete(true);
+    };
+    Ask(Operations::CreatePrivateTournamentOp, std::move(wanted),
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+void PrivateTournamentsController::StartPrivateTournament(const Done& onComplete) {
+    Do(Operations::StartPrivateTournamentOp, {}, onComplete);
+}
+
+void PrivateTournamentsController::JoinPrivateTournament(const PrivateTournamentPointer& tournament,
+                                                         std::int64_t fighterId, const Done& onComplete) {
+    const auto answered = [=, this](const JoinPrivateTournamentResponse&) {
+        UserPrivateTournaments.AddPrivateTournament(tournament);
+        if (const auto fighter = Gym::Current()->GetFighter(fighterId))
+            UserPrivateTournaments.GetPrivateTournamentByID(tournament->Id())->AddFighter(fighter->fighterSimpleDTO());
+        RefreshDot();
+        onComplete(true);
+    };
+    const auto failed = [onComplete](std::int16_t) {
+        onComplete(false);
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::JoinPrivateTournamentFailed);
+    };
+    Ask(Operations::JoinPrivateTournamentOp, {.PrivateTournamentId = tournament->Id(), .FighterId = fighterId},
+        {.answered = {this, answered}, .failed = {this, failed}, .failure = Failure::IsSilent});
+}
+
+void PrivateTournamentsController::LeavePrivateTournament(const PrivateTournamentPointer& tournament,
+                                                          const Done& onComplete) {
+    const auto left = [=, this](bool hasLeft) {
+        if (hasLeft && tournament->IsMyTournament()) tournament->RemoveMyFighter();
+        if (hasLeft && !tournament->IsMyTournament()) UserPrivateTournaments.RemovePrivateTournament(tournament->Id());
+        RefreshDot();
+        onComplete(hasLeft);
+    };
+    Do(Operations::LeavePrivateTournamentOp, {.PrivateTournamentId = tournament->Id()}, {this, left});
+}
+
+void PrivateTournamentsController::DeletePrivateTournament(const Done& onComplete) {
+    Do(Operations::DeletePrivateTournamentOp, {}, onComplete);
+}
+
+void PrivateTournamentsController::InviteToPrivateTournament(std::int64_t userId, const Done& onComplete) {
+    if (userId == UserController::CurrentOrLastUserID()) return onComplete(false);
+    Ask(Operations::InviteToPrivateTournamentOp, {.UserId = userId},
+        {.answered = {this, [onComplete](const InviteToPrivateTournamentResponse&) { onComplete(true); }},
+         .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
+         .failure = Failure::IsSilent});
+}
+
+// What others do is fetched without keeping the player from what he does.
+void PrivateTournamentsController::HandleChange(const ParameterDictionary& parameters) {
+    const auto change = ServerOperationMapper::Get<PrivateTournamentEventDTO>(parameters);
+    if (change.FighterId && Gym::Current() && Gym::Current()->IsFighterOwned(*change.FighterId)) return;
+    Ask(Operations::GetPrivateTournamentOp, {.PrivateTournamentId = change.TournamentId},
+        {.answered = {this,
+                      [this](const GetPrivateTournamentResponse& response) {
+                          UserPrivateTournaments.UpdatePrivateTournament(*response.PrivateTournament);
+                          RefreshDot();
+                      }},
+         .failure = Failure::IsSilent});
+}
+
+void PrivateTournamentsController::HandleDeleted(const ParameterDictionary& parameters) {
+    const std::int64_t id = ServerOperationMapper::Get<PrivateTournamentEventDTO>(parameters).TournamentId;
+    const PrivateTournamentPointer gone = UserPrivateTournaments.GetPrivateTournamentByID(id);
+    if (!gone) return;
+    UserPrivateTournaments.RemovePrivateTournament(id);
+    tournamentBracketsCache.erase(gone->TournamentBracketsID());
+    tournamentDataCache.erase(gone->TournamentBracketsID());
+    OnPrivateTournamentDeleted(id);
+}
+
+// Brackets
+
+void PrivateTournamentsController::UpdateBracket(const PrivateTournamentBracketUpdateEvent& message) {
+    Log::i("Bracket Updated: " + TournamentDTOExtensions::LogString(*message.bracket), LogGroup::Tournaments);
+    tournamentBracketsCache[message.bracket->TournamentId].AddElement(message.bracket);
+    OnTournamentBracketUpdate(message.bracket->TournamentId);
+}
+
+void PrivateTournamentsController::UpdateTournament(const PrivateTournamentUpdateEvent& message) {
+    tournamentDataCache[message.UpdateData->Id] = message.UpdateData;
+    OnTournamentUpdate(message.UpdateData->Id);
+}
+
+void PrivateTournamentsController::GetBrackets(std::int64_t tournamentId,
+                                               const Delegate<const TournamentBracketsCache*>& callback) {
+    TournamentBracketsCache& cache = tournamentBracketsCache[tournamentId];
+    if (cache.IsUpToDate) return callback(&cache);
+    const auto answered = [=, this](const ListTournamentBracketsResponse& response) {
+        TournamentBracketsCache& filled = tournamentBracketsCache[tournamentId];
+        for (const auto& bracket : response.TournamentBrackets)
+            filled.AddElement(bracket);
+        filled.IsUpToDate = true;
+        callback(&filled);
+    };
+    Ask(Operations::ListTournamentBracketsOp, {.TournamentId = tournamentId},
+        {.answered = {this, answered}, .failed = {this, [callback](std::int16_t) { callback(nullptr); }}});
+}
+
+void PrivateTournamentsController::GetTournamentData(std::int64_t tournamentId, const Done& onComplete) {
+    const auto answered = [=, this](const GetTournamentResponse& response) {
+        tournamentDataCache[tournamentId] = response.Tournament;
+        onComplete(true);
+    };
+    Ask(Operations::GetTournamentOp, {.TournamentId = tournamentId},
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+Record<TournamentDTO> PrivateTournamentsController::GetCachedTournamentData(std::int64_t tournamentId) const {
+    const auto found = tournamentDataCache.find(tournamentId);
+    return found == tournamentDataCache.end() ? nullptr : found->second;
+}
+
+static const RedDotRule readyToStart(NotificationTypes::PrivateTournamentReadyToStart, [] {
+    const auto& controller = PrivateTournamentsController::Instance();
+    const auto own = controller.UserPrivateTournaments.GetMyOwnTournament();
+    return own && own->Data().Status == TournamentState::Recruitment &&
+           PrivateTournamentsController::IsTournamentFull(own->JoinedCount(), own->MaxFightersCount());
+});
+
+}
