@@ -3,7 +3,6 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/fights/FightManager.h"
-#include "client/fights/views/Fight.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/partners/VekAnalytics.h"
@@ -289,7 +288,7 @@ void FightClub::TryToStartFight(std::int64_t tournamentId) {
         OpenedClub == club;
     const FightManager& fights = FightManager::Instance();
     const auto& latest = fights.LatestFightWrapper();
-    const bool hasJustFought = Fight::Current() && fights.CurrentFightType() == category && latest &&
+    const bool hasJustFought = fights.IsInArena() && fights.CurrentFightType() == category && latest &&
                                latest->FightData &&
                                (latest->FightData->RedId == *own || latest->FightData->BlueId == *own);
     if (looksIn || hasJustFought) FightManager::Instance().ViewBracket(bracket->BracketId, *own, category, false);

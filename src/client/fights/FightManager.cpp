@@ -202,6 +202,10 @@ void FightManager::ReportFight() const {
 
 // The last fight
 
+bool FightManager::IsInArena() const {
+    return Fight::Current() != nullptr;
+}
+
 FightCategory FightManager::CurrentFightType() const {
     return latest ? latest->FightCategory : FightCategory::QuickFightUnranked;
 }

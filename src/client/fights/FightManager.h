@@ -51,6 +51,7 @@ public:
 
     const std::shared_ptr<FightWrapper>& LatestFightWrapper() const { return latest; }
     void ClearLatestFightWrapper() { latest.reset(); }
+    bool IsInArena() const; // the player sees a fight, or how it went
     bool ShowingAReplay() const { return latest && latest->IsReplay; }
     FightCategory CurrentFightType() const;
     // For trophies, below the highest division.
