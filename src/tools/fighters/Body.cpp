@@ -220,7 +220,7 @@ void Anatomy::AddLeg(float side) {
     Cone(shin, {0, 0, -0.004F}, {0, 0.42F, 0}, 0.043F * Of(1, 0.94F) * (1 + 0.2F * fat), 0.0285F * Of(1, 0.9F), 0.03F);
     // The kneecap with the sinew below it, and hollows beside.
     Egg(shin, {0, -0.006F, 0.022F}, {0.024F, 0.03F, 0.025F}, {}, 0.022F);
-    Crease(shin, {0, 0.02F, 0.042F}, {0, 0.045F, 0.04F}, {0, 0.065F, 0.034F}, {0.012F, 0.01F, 0.01F}, 0.004F);
+    Crease(shin, {0, 0.02F, 0.042F}, {0, 0.045F, 0.04F}, {0, 0.075F, 0.034F}, {0.014F, 0.012F, 0.012F}, 0.0016F);
     for (const float beside : {0.028F, -0.028F})
         Swell(shin, {beside, 0.0F, 0.038F}, {0.014F, 0.035F, 0.024F}, {}, -0.0045F * (1 - 0.6F * fat));
     // Two heads of the calf, the inner one lower; the shin's muscle and its edge.

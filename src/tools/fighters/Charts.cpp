@@ -85,14 +85,18 @@ Charts::Spread Charts::On(Vector3 place) const {
         const Frame& frame = Frames[chart];
         const float turn = chart % 2 == 0 ? 1.F : -1.F;
         const Vector3 p = place - limb.from;
+        const Vector3 out = p - limb.along * Dot(p, limb.along);
         const float angle =
-            std::atan2(turn * Dot(p, limb.side) / limb.thick.x, turn * Dot(p, limb.front) / limb.thick.y);
+            std::atan2(turn * Dot(out, limb.side) / limb.thick.x, turn * Dot(out, limb.front) / limb.thick.y);
         // Feet stand out to the front, and are rolled out after the leg.
         const float foot =
             index > 2 ? 0.7F * std::max(place.z - 0.05F, 0.F) * std::clamp(1.3F - 9 * place.y, 0.F, 1.F) : 0;
         const float far = (Dot(p, limb.along) + foot - frame.begins) / frame.length;
         const float across = 0.5F - angle / Pi * (limb.round / (limb.round + 2 * Margin));
-        const Vector2 at = frame.lies ? Vector2{far, across} : Vector2{across, far};
+        // Large triangles may reach beyond what a chart shows, but never into its neighbour.
+        const Vector2 edge{1 / frame.width, 1 / frame.height};
+        const Vector2 at{std::clamp(frame.lies ? far : across, edge.x, 1 - edge.x),
+                         std::clamp(frame.lies ? across : far, edge.y, 1 - edge.y)};
         float others = 1;
         for (std::size_t other = 0; other < limbs.size(); ++other)
             if (other != index) others = std::min(others, away[other]);

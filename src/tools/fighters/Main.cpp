@@ -35,7 +35,7 @@ bool LiesBetweenLips(Vector3 place, float reach) {
 float Worth(Vector3 place) {
     if (std::abs(place.y - collar) < 0.012F) return 5;
     if (std::abs(place.y - collar) < 0.045F && std::abs(place.x) < 0.08F) return 3;
-    if (place.y < 0.05F || std::abs(place.x) > 0.56F) return 3.5F;                            // toes and fingers
+    if (place.y < 0.05F || std::abs(place.x) > 0.56F) return 6;                               // toes and fingers
     if (place.y < collar) return place.y > 1.38F || std::abs(place.y - 1) < 0.06F ? 1.7F : 1; // shoulders and waist
     const auto near = [&](float x, float y, float reach) {
         return place.z > 0.05F && std::abs(std::abs(place.x) - x) < reach && std::abs(place.y - y) < reach * 0.6F;
@@ -116,6 +116,7 @@ void MakeMetal(Mesh& mesh, std::size_t first, Vector3 emblem) {
             Vector3& farthest = moves[plateAt(i)];
             if (shape.positions[i].Length() > farthest.Length()) farthest = shape.positions[i];
         }
+        moves[0].x = 0;
         for (std::size_t i = first; i < shape.positions.size(); ++i)
             shape.positions[i] = moves[plateAt(i)];
     }

@@ -92,7 +92,9 @@ Garment Gloves(const Anatomy& anatomy) {
         egg(at(-0.005F, 0.092F, 0), {0.026F, 0.0165F, 0.0485F}, {}, 0.006F);
         AddCone(gloves.cloth, at(0.006F, 0.02F, 0.028F), at(0.024F, 0.046F, 0.045F), 0.0195F * size, 0.0175F * size,
                 0.01F);
-        AddCone(gloves.cloth, at(0, -0.05F, 0), at(0.002F, 0.015F, 0), 0.0315F * size, 0.0345F * size, 0.01F);
+        AddCone(gloves.cloth, at(0, -0.055F, 0), at(0.002F, 0.015F, 0), 0.0335F * size, 0.0345F * size, 0.01F);
+        AddEgg(gloves.cloth, at(0, -0.1F, 0), {0.14F, 0.045F, 0.14F}, 0.002F, Way::Carve);
+        gloves.cloth.solids.back().turn = hand.turn;
         // A strap with sharp edges.
         AddCone(gloves.trim, at(0, -0.045F, 0), at(0.001F, 0.005F, 0), 0.035F * size, 0.0395F * size, 0);
         for (const float end : {-0.078F, 0.032F}) {
