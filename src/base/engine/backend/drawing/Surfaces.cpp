@@ -48,8 +48,9 @@ void MakeShadowReceiver(Ogre::TextureUnitState& state) {
     state.setTextureCompareFunction(Ogre::CMPF_LESS_EQUAL);
 }
 
-// What does not change with the material: the library's own values, and those of single objects.
+// What does not change with the material: the library's own values, those of the surroundings, and those of single objects.
 void BindUniforms(Ogre::GpuProgramParameters& parameters) {
+    parameters.addSharedParameters("surroundings");
     for (const auto& [name, definition] : parameters.getConstantDefinitions().map) {
         if (name.find('[') != std::string::npos) continue;
         if (const auto* known = Ogre::GpuProgramParameters::getAutoConstantDefinition(name))
