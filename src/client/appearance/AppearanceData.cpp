@@ -36,6 +36,7 @@ AppearanceData::AppearanceData(const FighterInfoDTO& info)
                      info.CustomMesh) {
     Height = info.Height;
     Age = info.Age;
+    SetupAvailableWearableStuff(info.LatestFighterTournamentWin);
 }
 
 AppearanceData::AppearanceData(std::int64_t fighterId, const FighterInfoDTO& info) : AppearanceData(info) {

@@ -20,6 +20,7 @@ SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneOb
                            const FighterInfo* beside) {
     using enum AssetEntryType;
     AppearanceData look(fighter.ID(), *fighter.fighterSimpleDTO()->Info);
+    look.AvailableWearableStuff.clear(); // nobody fights with his belt on
     const CornerClothes& corner = isRedCorner ? red : blue;
     look.AddOrUpdateAssetCollection(Gloves, corner.gloves);
     if (beside) {

@@ -38,7 +38,7 @@ void GymSparring::Begin(const FighterInfo& fighter, std::uint8_t trainingType) {
 }
 
 Animator* GymSparring::Make(const FighterInfo& fighter, const char* point, std::uint8_t trainingType) {
-    Animator* const animator = GymFighter::Make(fighter, GymFighter::Place::Strolling, &Object());
+    Animator* const animator = GymFighter::Make(fighter, GymFighter::Place::AtMachine, &Object());
     animator->entry = std::to_string(ShownType(trainingType));
     animator->SetController(AnimatorController::Get("Animators/FighterItemsTraining"));
     if (const SceneObject* const place = Object().Find(point)) {
