@@ -10,6 +10,7 @@
 #include "client/shop/IAPController.h"
 #include "client/shop/IIAPService.h"
 #include "client/shop/ShopBundlesHelper.h"
+#include "client/shop/ShopHooks.h"
 #include "client/vip/VIPController.h"
 #include "client/widgets/TabsPanel.h"
 
@@ -116,6 +117,23 @@ TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
     EXPECT_TRUE(StepUntil([&] { return Credits() == before + 1220; }, 5));
 }
 
+TEST_F(ShopTest, AnOfferComesOnceAndWaitsForItsTurn) {
+    Play();
+    Advance(3 * oneDay);
+    PopupSystem::Instance().ShowMessagePopup("He is busy.");
+    ShowOffer();
+    world->Run(1);
+    const auto isOffered = [&] { return IsShown("SpecialDealPopup") || IsShown("VaultRaidPopup"); };
+    EXPECT_FALSE(isOffered());
+    PopupSystem::Instance().HideMessagePopup();
+    ASSERT_TRUE(StepUntil(isOffered, 10));
+    Photograph("offer");
+    PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
+    ShowOffer();
+    world->Run(2);
+    EXPECT_FALSE(isOffered()) << "one is enough for now";
+}
+
 // Somebody else has to agree, and does so while he is away.
 TEST_F(ShopTest, ADeferredPurchaseArrivesLater) {
     Play();
@@ -128,6 +146,44 @@ TEST_F(ShopTest, ADeferredPurchaseArrivesLater) {
     Advance(oneDay);
     Play();
     EXPECT_TRUE(StepUntil([&] { return Credits() == before + 1200; }, 20));
+}
+
+// All steps of a path, and the pack bought in the middle of it, are what the pack holds.
+TEST_F(ShopTest, TheWayIntoTheVaultGivesTheWholePack) {
+    constexpr std::int32_t pack = 31;
+    Play();
+    const ItemIdCounts contents = IAPController::Get().GetIAPById(pack)->ContainedCurrencies();
+    const auto count = [](const ItemIdCount& item) {
+        return UserController::UserEconomy().GetCurrencyItem(item.CurrencyType()).Count;
+    };
+    std::vector<std::int32_t> before;
+    for (const ItemIdCount& item : contents)
+        before.push_back(count(item));
+
+    Click("vault");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); }));
+    Photograph("vault-path");
+    for (int step = 0; step < 7; ++step) {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); })) << "step " << step;
+        Click("claimButton");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton") || IsShown("BuyButton"); }));
+        world->Run(0.5);
+        if (IsShown("BuyButton")) {
+            Click("BuyButton");
+            ASSERT_TRUE(StepUntil([&] { return IsShown("PaymentWindow"); }));
+            world->Run(0.4);
+            ClickWithin("PaymentWindow", "buy");
+            ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
+            Photograph("vault-bought");
+            Click("closeButton");
+        } else {
+            Click("okayButton");
+        }
+        world->Run(0.5);
+    }
+    EXPECT_FALSE(IsShown("claimButton")) << "that was all";
+    for (std::size_t i = 0; i < contents.size(); ++i)
+        EXPECT_NEAR(count(contents[i]) - before[i], contents[i].Count, 2) << contents[i].ItemId;
 }
 
 // Whatever happens between the payment and the goods, he gets what he has paid for, once.

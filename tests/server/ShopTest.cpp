@@ -164,6 +164,38 @@ TEST_F(ShopTest, AVaultsPathGivesThePackPieceByPiece) {
         EXPECT_NEAR(Count(item.CurrencyType()) - before[item.CurrencyType()], item.Count, 2) << item.ItemId;
 }
 
+// Whoever runs out of cash may be offered some for a while, now and then.
+TEST_F(ShopTest, ADealComesAndGoes) {
+    const auto openDeal = [&] {
+        std::int32_t open = 0;
+        Do([&](Transaction& work) {
+            for (const std::int32_t deal : {403, 404})
+                if (Shop::IsDealOpen(work.PlayerOf(buyer), deal)) open = deal;
+        });
+        return open;
+    };
+    const auto runOut = [&] {
+        Do([&](Transaction& work) { Shop::OfferDeal(work.PlayerOf(buyer), TempDealTriggerEvent::LowCash); });
+        return openDeal();
+    };
+    int tries = 0;
+    while (runOut() == 0 && ++tries < 200)
+        DeviceClock::Advance(TimeSpan::FromMinutes(1));
+    const std::int32_t first = openDeal();
+    ASSERT_NE(first, 0);
+    DeviceClock::Advance(TimeSpan::FromHours(4));
+    EXPECT_EQ(openDeal(), 0) << "its time is over";
+    EXPECT_EQ(Pay(first), "");
+    for (tries = 0; tries < 50; ++tries)
+        EXPECT_EQ(runOut(), 0) << "one a day";
+    DeviceClock::Advance(TimeSpan::FromDays(1));
+    for (tries = 0; runOut() == 0 && tries < 200; ++tries)
+        continue;
+    const std::int32_t second = openDeal();
+    EXPECT_EQ(Collect(buyer, second, Pay(second)), 0);
+    EXPECT_EQ(openDeal(), 0) << "he has it";
+}
+
 TEST_F(ShopTest, ASubscriptionPaysForDaysOfAbsenceToo) {
     constexpr std::int32_t salary = 42;
     EXPECT_EQ(Collect(buyer, salary, Pay(salary)), 0);

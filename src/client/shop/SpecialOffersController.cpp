@@ -16,6 +16,7 @@
 #include "client/shop/KeyPackBreakdownController.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/shop/ShopHooks.h"
+#include "client/training/TrainingHooks.h"
 
 #include <algorithm>
 
@@ -98,43 +99,26 @@ public:
         });
         if (offers.empty()) return false;
         current = *std::ranges::min_element(offers, {}, [](const IAPPointer& iap) { return LastShown(iap->ID); });
-        const Delegate<> open{this, &Offers::OpenCurrent};
-        OverlayHandler::QueueOverlay(OverlayType::Offers, open, {this, &Offers::Interrupt}, open);
+        OverlayHandler::QueueOverlay(OverlayType::Offers, {this, &Offers::TakeTurn});
         return true;
     }
-    static PopupPanel* Open(const IAPPointer& iap, const Delegate<>& onClose) {
-        const auto path = KeyPackBreakdownController::IsFeatureActive() && iap->Type() == IapType::OTP
-                              ? KeyPackBreakdownController::GetPathIdForProduct(iap)
-                              : std::nullopt;
-        if (path) return PopupSystem::Instance().Show("VaultRaidPopup", *path, onClose);
+    static void Open(const IAPPointer& iap) {
+        if (KeyPackBreakdownController::Get().TryShowPopupForIap(iap)) return;
         const std::string popup = iap->Type() == IapType::DiscountDeal ? "DealsPackPopup" : "SpecialDealPopup";
-        return PopupSystem::Instance().Show(popup, OfferData{iap, EndOf(iap)}, onClose);
+        PopupSystem::Instance().Show(popup, OfferData{iap, EndOf(iap)});
     }
 
 private:
-    void OpenCurrent() {
-        isInterrupted = false;
-        if (!current || !current->CanBePurchased()) return Finish();
-        UserPlayerPrefs::SetDateTime("OfferShown_" + std::to_string(current->ID), CustomDate::ServerNow());
-        shown = Open(current, {this, &Offers::HandleClosed});
-        if (!shown) Finish();
-    }
-    // It comes back later.
-    void Interrupt() {
-        isInterrupted = true;
-        if (shown) shown->Hide();
-    }
-    void HandleClosed() {
-        if (!isInterrupted) Finish();
-    }
-    void Finish() {
-        current = nullptr;
+    // Its popup lies over everything, so nothing has to wait for its end.
+    void TakeTurn() {
+        const IAPPointer offered = std::exchange(current, nullptr);
         OverlayHandler::OverlayFinished(OverlayType::Offers);
+        if (!offered || !offered->CanBePurchased()) return;
+        UserPlayerPrefs::SetDateTime("OfferShown_" + std::to_string(offered->ID), CustomDate::ServerNow());
+        Open(offered);
     }
 
     IAPPointer current;
-    Ref<PopupPanel> shown;
-    bool isInterrupted = false;
 };
 
 bool IsMomentForOffers() {
@@ -152,6 +136,7 @@ FILL_HOOK(ShowOffer, [] {
     if (IAPController::Get().IsStoreReady()) SpecialOffersController::TryToShowOffer();
 });
 FILL_HOOK(OpenOffer, &SpecialOffersController::Open);
+FILL_HOOK(OfferAfterTraining, [] { SpecialOffersController::ShowOfferNow(IapType::LevelUpDeal); });
 
 IAPController::List SpecialOffersController::FindOffers(IapType iapType) {
     using enum IapType;
@@ -191,7 +176,7 @@ void SpecialOffersController::ResetReadyToShowOfferTime() {
 }
 
 void SpecialOffersController::Open(std::int32_t iapId) {
-    if (const IAPPointer iap = IAPController::Get().GetIAPById(iapId)) Offers::Open(iap, {});
+    if (const IAPPointer iap = IAPController::Get().GetIAPById(iapId)) Offers::Open(iap);
 }
 
 std::string SpecialOffersController::StateDebugString() {

@@ -13,6 +13,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserQuests.h"
 #include "client/screens/PopupSystem.h"
+#include "client/training/TrainingHooks.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -56,7 +57,7 @@ Collecting& Current() {
 }
 
 void Collecting::ShowNext() {
-    if (ended.empty()) return;
+    if (ended.empty()) return OfferAfterTraining();
     const Delegate<> seen(this, &Collecting::HandleSeen);
     if (!PopupSystem::Instance().Show("SkillChangeScreen", ended.front(), seen)) HandleSeen();
 }

@@ -36,10 +36,13 @@ public:
 private:
     void HandlePoints(std::int64_t before) {
         const auto old = static_cast<std::int32_t>(before);
-        const auto grid = Storage::GetGrid<VipLevelGSI>();
-        if (Points() <= old || LevelAt(old) >= grid->GetMaxLevel()) return;
+        if (Points() <= old || LevelAt(old) >= Storage::GetGrid<VipLevelGSI>()->GetMaxLevel()) return;
         if (told < 0) told = old;
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::VIPRewardUnclaimed);
+        Queue();
+    }
+
+    void Queue() {
         const Delegate<> show{this, &VipLevelUps::ShowProgress};
         OverlayHandler::QueueOverlay(OverlayType::VIPProgress, show, {this, &VipLevelUps::Interrupt}, show);
     }
@@ -53,7 +56,7 @@ private:
             Finish();
     }
 
-    // Comes back later with the same.
+    // It comes back later with the same.
     void Interrupt() {
         isInterrupted = true;
         PopupSystem::Instance().popupsCollection().HidePopup("VipUnlockProgressPopup", false);
@@ -64,7 +67,8 @@ private:
         const std::int32_t level = LevelAt(told) + 1;
         if (LevelAt(Points()) < level) return Finish();
         told = static_cast<std::int32_t>(Storage::GetGrid<VipLevelGSI>()->Get(level)->Points);
-        if (!PopupSystem::Instance().Show("VipUnlockedPopup", level, {this, &VipLevelUps::ShowProgress})) Finish();
+        OverlayHandler::OverlayFinished(OverlayType::VIPProgress);
+        if (!PopupSystem::Instance().Show("VipUnlockedPopup", level, {this, &VipLevelUps::Queue})) Queue();
     }
 
     void Finish() {

@@ -11,13 +11,18 @@
 #include "client/shop/views/SpecialDealStar.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
+#include "texts/Common.h"
+#include "texts/Shop.h"
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(IAPStoreElement) {
     d.Base<Component>()
         .OptionalField("nameLabel", &IAPStoreElement::nameLabel)
         .OptionalField("descriptionLabel", &IAPStoreElement::descriptionLabel)
+        .OptionalField("purchaseLimitLabel", &IAPStoreElement::purchaseLimitLabel)
         .OptionalField("whatYouGetLabel", &IAPStoreElement::whatYouGetLabel)
         .OptionalField("portraitSprite", &IAPStoreElement::portraitSprite)
         .OptionalField("clothing", &IAPStoreElement::clothing)
@@ -68,6 +73,7 @@ void IAPStoreElement::InitializeUI() {
     if (star) star->Init(iap->Row().DiscountType, iap->Row().DiscountValue);
     ShowPicture();
     ShowContents();
+    ShowLimit();
     buy->Show(*iap);
 }
 
@@ -76,6 +82,15 @@ void IAPStoreElement::ShowPicture() {
     ShowClothing(0, nullptr);
     if (clothing && iap->ContainsAssetsOnPurchase())
         AssetsDatabase::GetAssetIcon(iap->ContainedAssets().front(), {this, &IAPStoreElement::ShowClothing});
+}
+
+void IAPStoreElement::ShowLimit() {
+    constexpr std::int32_t noLimit = 100;
+    if (!purchaseLimitLabel) return;
+    const bool isLimited = iap->PurchaseLimit() > 1 && iap->PurchaseLimit() < noLimit;
+    purchaseLimitLabel->Object().SetActive(isLimited);
+    purchaseLimitLabel->SetText(Screens_IAPStore_SpecialDeals::PurchaseLimit(
+        Game_Common::Unit1OutOfUnit2(std::to_string(iap->BoughtAmount()), std::to_string(iap->PurchaseLimit()))));
 }
 
 // The portrait stands there until the icon has arrived.

@@ -41,12 +41,14 @@ private:
     void ShowPicture();
     void ShowClothing(std::int32_t asset, const std::shared_ptr<Texture>& icon);
     void ShowContents();
+    void ShowLimit();
 
     IAPPointer iap;
     Delegate<const IAPPointer&> onTap;
 
     Ref<ui::Label> nameLabel;
     Ref<ui::Label> descriptionLabel;
+    Ref<ui::Label> purchaseLimitLabel;
     Ref<ui::Label> whatYouGetLabel; // how much of what it is mainly about
     Ref<ui::Sprite> portraitSprite;
     Ref<ui::Picture> clothing; // in the portrait's place, where something to wear is sold

@@ -24,10 +24,34 @@ DESCRIBE(PurchaseButton) {
 
 namespace {
 
+// "You have had your gift today. The next one comes tomorrow."
+std::string WhenNext(const IAPData& iap) {
+    using namespace Screens_IAPStore_SpecialDeals;
+    struct Period {
+        std::string now;
+        std::string next;
+    };
+    const auto period = [&]() -> Period {
+        switch (iap.Row().CountResetTime) {
+        case IapCountResetTime::Daily:
+            return {Today, Tomorrow};
+        case IapCountResetTime::Weekly:
+            return {ThisWeek, NextWeek};
+        case IapCountResetTime::Monthly:
+            return {ThisMonth, NextMonth};
+        default:
+            return {};
+        }
+    }();
+    if (iap.Type() == IapType::Holiday) return Screens_IAPStore_HolidayPackages::PurchaseLimitReached;
+    if (iap.Type() != IapType::SpecialDeal || period.now.empty()) return Game_Common::claimed;
+    return iap.IsFree() ? FreeDealClaimed(period.now, period.next) : PurchaseLimitReached(period.now, period.next);
+}
+
 // Empty for what can be had, or will be at a known time.
 std::string WhyNot(const IAPData& iap) {
     if (iap.IsOnItsWay()) return Game_IAPs::Pending;
-    if (!iap.AnyPurchasesRemaining()) return Game_Common::claimed;
+    if (!iap.AnyPurchasesRemaining()) return WhenNext(iap);
     if (!iap.WhenReadyToBuy()) return Screens_Shop::DealNotYetUnlocked;
     return iap.CurrentPurchaseState == PurchaseState::Available ? "" : std::string(Game_Common::Unavailable);
 }

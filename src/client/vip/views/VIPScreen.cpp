@@ -67,6 +67,8 @@ void VIPScreen::RefreshVipBar() {
     const auto needed = Storage::GetGrid<VipLevelGSI>()->Get(currentlyViewedVIPLevel)->Points;
     const std::int32_t points = UserController::UserEconomy().VIPPoints().Count;
     vipBar->SetValue(std::min(1.F, static_cast<float>(points) / static_cast<float>(needed)));
+    if (currentlyViewedVIPLevel == Storage::GetGrid<VipLevelGSI>()->GetMaxLevel() && points >= needed)
+        return vipBarLabel->SetText(Screens_VIP::MaxVipReached);
     vipBarLabel->SetText(Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(std::min<std::int64_t>(points, needed)),
                                                       GlobalizationServiceFormatter::NumberToString(needed)));
 }
