@@ -3,7 +3,6 @@
 #include "base/core/Text.h"
 #include "base/core/ValueText.h"
 #include "client/fights/HistoryFight.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/Places.h"
 #include "client/link/Ask.h"
@@ -11,6 +10,8 @@
 #include "client/player/UserUnlocks.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/ScreensManager.h"
+#include "client/shop/RedeemComebackController.h"
+#include "client/shop/ShopBundlesHelper.h"
 #include "shared/messages/Operations.h"
 #include "texts/Currencies.h"
 #include "texts/Events.h"
@@ -123,10 +124,12 @@ void OpenShop(const DeepLinkData& link, const Cover&) {
                                                      {"starter", VekScreen_Type::IAPStore_StarterPack},
                                                      {"subscriptions", VekScreen_Type::IAPStore_Subscriptions}};
     const auto found = tabs.find(tab);
-    if (found != tabs.end()) return OpenScreen(found->second);
-    if (!OpenShopBundleScreens.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
-    OpenShopBundleScreens(ShopEntrance::Front);
-    if (!tab.empty()) Explain(DeepLink::ShopTabUnavailable);
+    ShopBundlesHelper::OpenShopBundleScreens(found == tabs.end() ? VekScreen_Type::NotDefined : found->second);
+    if (found == tabs.end() && !tab.empty()) Explain(DeepLink::ShopTabUnavailable);
+}
+
+void Redeem(const DeepLinkData& link, const Cover&) {
+    RedeemComebackController::ActivateRedeemDeepLink(link.GetQueryParameter("code").value_or(""), {});
 }
 
 void OpenTrainingQueue(const DeepLinkData&, const Cover&) {
@@ -151,6 +154,7 @@ const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::managerjourney, &OpenJourney},
     {DeepLinkType::allfights, &OpenScreen<VekScreen_Type::AllHistory>},
     {DeepLinkType::shop, &OpenShop},
+    {DeepLinkType::redeem, &Redeem},
     {DeepLinkType::gymview, &OpenPlace<Place::Gym>},
     {DeepLinkType::teamhub, &OpenPlace<Place::Teams>},
     {DeepLinkType::eventcenter, &OpenPlace<Place::EventCenter>},

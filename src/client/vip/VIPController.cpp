@@ -57,6 +57,7 @@ std::int32_t LevelOf(F holds) {
 
 FILL_HOOK(VipRewardValue, &OwnValue);
 FILL_HOOK(VIPPrestigeIncomeModifier, [] { return OwnValue(VipRewardType::PrestigeIncome); });
+FILL_HOOK(IsVipItem, [](std::int16_t itemId) { return VIPController::GetVIPLevelFromEquipmentID(itemId) > 0; });
 FILL_HOOK(GetVIPLevelForAssetID, &VIPController::GetVIPLevelForAssetID);
 
 bool VipRewardData::IsPercentageValue() const {

@@ -29,7 +29,6 @@ DESCRIBE(BonusState) {
         .Field("JoinedSocials", &BonusState::JoinedSocials)
         .Field("OpenedChests", &BonusState::OpenedChests)
         .Field("UnlockedAssets", &BonusState::UnlockedAssets)
-        .Field("TempDeals", &BonusState::TempDeals)
         .Field("BonusFighter", &BonusState::BonusFighter);
 }
 
@@ -116,16 +115,6 @@ void Bonuses::UnlockAssets(Player& player, const std::vector<std::int32_t>& asse
     for (const std::int32_t asset : assets)
         if (!Contains(unlocked, asset)) unlocked.push_back(asset);
 }
-
-void Bonuses::OfferDeal(Player& player, std::int32_t product, std::int32_t until) {
-    player.Get<BonusState>().TempDeals[product] = until;
-}
-
-static const Adds<UserInfoResponse> deals([](Player& player, UserInfoResponse& response) {
-    response.TempDeals.Give();
-    for (const auto& [product, until] : player.Get<BonusState>().TempDeals)
-        if (until > player.Work.Now()) response.TempDeals[product] = until;
-});
 
 void Bonuses::PromiseFighter(Player& player) {
     auto& promised = player.Get<BonusState>().BonusFighter;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/core/Describe.h"
-#include "base/core/OrderedMap.h"
 #include "shared/enums/BonusFighterClaimState.h"
 #include "shared/enums/ChestType.h"
 #include "shared/enums/UserAction.h"
@@ -19,7 +18,6 @@ struct BonusState {
     std::vector<UserAction> JoinedSocials;
     std::vector<ChestType> OpenedChests;
     std::vector<std::int32_t> UnlockedAssets;
-    OrderedMap<std::int32_t, std::int32_t> TempDeals; // products that are offered to him, and until when
     BonusFighterClaimState BonusFighter{};
     DESCRIBED(BonusState)
 };
@@ -28,7 +26,6 @@ namespace Bonuses {
 
 // Looks for his fighters.
 void UnlockAssets(Player& player, const std::vector<std::int32_t>& assets);
-void OfferDeal(Player& player, std::int32_t product, std::int32_t until);
 // He may sign the fighter whom the shop has promised, unless he has done so before.
 void PromiseFighter(Player& player);
 }

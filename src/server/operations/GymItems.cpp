@@ -8,6 +8,7 @@
 #include "server/operations/Quests.h"
 #include "server/operations/Report.h"
 #include "server/operations/Training.h"
+#include "server/operations/Vip.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
@@ -103,7 +104,8 @@ void KeepPrestige(Player& player, GymItemDTO& item) {
     if (row && isPlaced)
         item.UnCollectedPrestige +=
             ItemGRSIExt::Regenerate(*row, CustomDate::ToDateTime(item.Generated),
-                                    {.ManagerPerk = ManagerPerksHelper::GetPerkLevelModifier(
+                                    {.Vip = PerksOf(player).ValueOf(VipRewardType::PrestigeIncome),
+                                     .ManagerPerk = ManagerPerksHelper::GetPerkLevelModifier(
                                          Perks::LevelsOf(player), ManagerPerks::perk_pr_expertise)});
     item.Generated = player.Server().CustomNow();
 }

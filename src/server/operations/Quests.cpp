@@ -8,6 +8,7 @@
 #include "server/operations/Bonuses.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Report.h"
+#include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
@@ -208,7 +209,7 @@ void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQu
         Features::Unlock(player, feature);
     for (const std::int32_t offer : row->OTPs)
         if (const auto deal = Storage::GetGrid<MJOTPDealsGSI>()->Get(offer))
-            Bonuses::OfferDeal(player, deal->SpecialDealId,
+            Shop::OpenDeal(player, deal->SpecialDealId,
                                response.TempDeals.Give()[deal->SpecialDealId] =
                                    player.Work.Now() + deal->ExpireMinutes * 60);
     // Those of a series stay as they are: what they have opened stays open.

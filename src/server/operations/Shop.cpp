@@ -26,15 +26,6 @@
 
 namespace tolvex::server {
 
-struct ShopState {
-    BonusFighterClaimState BonusFighter{};
-    DESCRIBED(ShopState)
-};
-
-DESCRIBE(ShopState) {
-    d.Field("BonusFighter", &ShopState::BonusFighter);
-}
-
 namespace {
 
 constexpr std::int32_t Day = 86400;
@@ -58,7 +49,6 @@ const JobKind subscriptionDay("SubscriptionDay", [](Transaction& work, Job& job)
 
 // A new player's first pack brings a fighter along.
 bool BringsFighter(Player& player, const IapGRSI& product) {
-    if (player.Get<ShopState>().BonusFighter != BonusFighterClaimState::Unclaimable) return false;
     if (product.Type == IapType::StarterPack) return true;
     const std::int64_t onboarded = player.Get<AccountState>().OnboardingCompletedTicks;
     const auto offered = TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time));
@@ -74,7 +64,7 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
         Gyms::AddItem(player, static_cast<std::int16_t>(item));
     for (const std::int32_t feature : product.UnlocksContents)
         Features::Unlock(player, feature);
-    if (BringsFighter(player, product)) player.Get<ShopState>().BonusFighter = BonusFighterClaimState::Claimable;
+    if (BringsFighter(player, product)) Bonuses::PromiseFighter(player);
     Shop::EndDeal(player, iapId);
 
     const std::int32_t now = player.Work.Now();
@@ -114,7 +104,7 @@ void Buy(Player& player, const PurchaseRequest& request, PurchaseResponse& respo
     Deliver(player, request.IapId, *product, request.TransactionID);
     if (product->IsFree()) Deeds::Did(player, QuestAction::BuyFreeIAP);
     response.TransactionID = request.TransactionID;
-    response.OTPBonusFighterClaimable = player.Get<ShopState>().BonusFighter == BonusFighterClaimState::Claimable;
+    response.OTPBonusFighterClaimable = player.Get<BonusState>().BonusFighter == BonusFighterClaimState::Claimable;
     response.PurchaseHistory = Records(Shop::History(player));
 }
 
@@ -130,7 +120,6 @@ const Handles buyBankItem(Operations::BuyBankItemOp, &BuyBankItem);
 
 const Adds<LoginBatchResponse> purchases([](Player& player, LoginBatchResponse& response) {
     response.PurchaseHistory = Records(Shop::History(player));
-    response.OTPBonusFighterClaimed = player.Get<ShopState>().BonusFighter;
 });
 
 // Nobody can be given anything for them again.

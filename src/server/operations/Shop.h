@@ -30,6 +30,8 @@ ItemIdCounts TakeRestOf(Player& player, const IapGRSI& product);
 void OfferDeal(Player& player, TempDealTriggerEvent event);
 // He could not pay with this once more what he has just paid.
 void OfferMoreOf(Player& player, CurrencyType item);
+// For a reason of its own.
+void OpenDeal(Player& player, std::int32_t iapId, std::int32_t until);
 bool IsDealOpen(Player& player, std::int32_t iapId);
 void EndDeal(Player& player, std::int32_t iapId); // he has bought it
 

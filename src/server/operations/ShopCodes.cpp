@@ -10,6 +10,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Rewards.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/tables/PromoCodeGSI.h"
 #include "shared/tables/PromoCodeRewardGSI.h"
 
@@ -37,7 +38,6 @@ DESCRIBE(CodeState) {
 namespace {
 
 constexpr std::int32_t Day = 86400;
-constexpr std::int32_t LongAbsence = 14 * Day;
 constexpr std::int32_t Welcome = 3 * Day;
 
 bool HasPaid(Player& player) {
@@ -92,7 +92,8 @@ const Handles claim(Operations::ClaimCodeRewardOp, &Claim);
 const Adds<UserInfoResponse> codes([](Player& player, UserInfoResponse& response) {
     auto& state = player.Get<CodeState>();
     const std::int32_t now = player.Work.Now();
-    if (state.LastLogin != 0 && now - state.LastLogin >= LongAbsence) state.CameBack = now;
+    const float longAbsence = ConfigHelper::Get(ConfigTypes::redeem_inactive_paying_user_days) * Day;
+    if (state.LastLogin != 0 && static_cast<float>(now - state.LastLogin) >= longAbsence) state.CameBack = now;
     // To the day is enough, and lets who only looks write nothing.
     if (now - state.LastLogin >= Day) state.LastLogin = now;
     response.IsInactive = IsBack(player);

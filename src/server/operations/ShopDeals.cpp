@@ -13,7 +13,6 @@
 #include "shared/tables/TempDealGSI.h"
 
 #include <algorithm>
-#include <array>
 
 namespace tolvex::server {
 
@@ -82,11 +81,7 @@ const Adds<UserInfoResponse> deals([](Player& player, UserInfoResponse& response
 });
 
 const DeedListener deedsThatBringDeals([](Player& player, const Deed& deed) {
-    using enum TempDealTriggerEvent;
-    constexpr std::array chapters{MJDeal1, MJDeal2, MJDeal3, MJDeal4, MJDeal5, MJDeal6};
-    if (deed.Action == QuestAction::TrainFighter) Shop::OfferDeal(player, TrainingComplete);
-    if (deed.Action == QuestAction::CompleteChapterX && deed.Value >= 1 && deed.Value <= std::ssize(chapters))
-        Shop::OfferDeal(player, chapters[static_cast<std::size_t>(deed.Value - 1)]);
+    if (deed.Action == QuestAction::TrainFighter) Shop::OfferDeal(player, TempDealTriggerEvent::TrainingComplete);
 });
 
 }
@@ -122,6 +117,10 @@ void Shop::OfferMoreOf(Player& player, CurrencyType item) {
     if (item == CurrencyType::Stamina) OfferDeal(player, LowStaminaDrinks);
     if (item == CurrencyType::TournamentTicket) OfferDeal(player, LowFcTickets);
     if (item == CurrencyType::QiPoints) OfferDeal(player, LowFocusPoints);
+}
+
+void Shop::OpenDeal(Player& player, std::int32_t iapId, std::int32_t until) {
+    player.Get<DealsState>().Open[iapId] = until;
 }
 
 bool Shop::IsDealOpen(Player& player, std::int32_t iapId) {
