@@ -101,12 +101,13 @@ const UiDrawList& UICamera::Paint() {
     if (grid.pixelsPerUnit != lastGrid.pixelsPerUnit || grid.zero != lastGrid.zero) ++view;
     lastGrid = grid;
 
-    // When the glyph atlas had to make room, what was drawn before shows rubbish.
-    const std::uint32_t generation = GlyphAtlas::Get().Generation();
-    Fill(grid);
-    if (GlyphAtlas::Get().Generation() == generation) return *list;
-    ++view;
-    Fill(grid);
+    // When the glyph atlas had to make room, for this camera or for another, what was drawn before shows rubbish.
+    const GlyphAtlas& atlas = GlyphAtlas::Get();
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        if (std::exchange(glyphs, atlas.Generation()) != atlas.Generation()) ++view;
+        Fill(grid);
+        if (atlas.Generation() == glyphs) break;
+    }
     return *list;
 }
 

@@ -44,7 +44,8 @@ private:
     PixelGrid lastGrid;
     std::uint64_t order = 0;
     bool marked = false;
-    std::uint32_t view = 0; // grows when everything has to be drawn anew
+    std::uint32_t glyphs = 0; // the generation of the atlas that the list shows
+    std::uint32_t view = 0;   // grows when everything has to be drawn anew
 };
 
 }

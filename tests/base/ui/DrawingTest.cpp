@@ -1,5 +1,6 @@
 #include "support/UiFixture.h"
 
+#include "base/engine/backend/GlyphAtlas.h"
 #include "base/ui/Label.h"
 #include "base/ui/Panel.h"
 #include "base/ui/Sprite.h"
@@ -49,6 +50,22 @@ TEST_F(DrawingTest, ShowsWhatIsSeenInItsOrderAndOnlyCopiesChanges) {
     EXPECT_EQ(Drawn(), std::vector<int>{0});
     panel->clipping = Clipping::None;
     EXPECT_EQ(Drawn().size(), 3U);
+}
+
+TEST_F(DrawingTest, WhoseLettersGaveWayToOthersIsDrawnAnew) {
+    Add<Label>("label")->SetText("Knockout");
+    Drawn();
+    const std::uint32_t revision = camera->Paint().Revision();
+    GlyphAtlas& atlas = GlyphAtlas::Get();
+    const auto font = UiKitFont::Get("Fonts/UiKitFonts/LatinRegular");
+    const TextLine line = TextShaper::Get().Shape(*font, "0123456789").Lines().front();
+    const TextColor white[] = {{}};
+    const std::uint32_t before = atlas.Generation();
+    for (float size = 300; atlas.Generation() == before; ++size) {
+        std::vector<UiQuad> quads;
+        atlas.AddLine(line, {{}, size, 0, white}, {}, quads);
+    }
+    EXPECT_GT(camera->Paint().Revision(), revision);
 }
 
 TEST_F(DrawingTest, AlphaReachesEverythingBelow) {

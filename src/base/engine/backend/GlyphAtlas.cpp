@@ -15,6 +15,7 @@ namespace {
 
 constexpr int phases = 4;
 constexpr float keySteps = 32;
+constexpr float largest = 800; // a few such letters would fill the atlas; larger ones are drawn from one of this size
 
 // An animated scale would fill the atlas with sizes that nobody sees again, so scaled text is drawn from a near size.
 float NearSize(float pixels) {
@@ -46,10 +47,10 @@ void GlyphAtlas::AddLine(const TextLine& line, const TextPlacement& placement, c
                          std::vector<UiQuad>& quads) {
     const UiFrame& frame = placement.frame;
     const float scale = frame.up.Length();
-    const bool upright = frame.right == Vector3(1, 0, 0) && frame.up == Vector3(0, 1, 0);
     const float wanted = grid.ToPixels(placement.size * scale);
-    const float pixels = upright ? wanted : NearSize(wanted);
-    if (!(pixels > 1) || pixels * keySteps > 0xFFFF) return;
+    const bool upright = frame.right == Vector3(1, 0, 0) && frame.up == Vector3(0, 1, 0) && wanted <= largest;
+    const float pixels = upright ? wanted : std::min(NearSize(wanted), largest);
+    if (!(pixels > 1)) return;
 
     const float toUnits = placement.size / pixels;
     const float outline = placement.outline / toUnits;

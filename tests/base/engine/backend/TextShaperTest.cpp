@@ -130,6 +130,14 @@ TEST_F(TextShaperTest, GlyphsStandOnWholePixelsAndTakeTheirColours) {
     EXPECT_NEAR(quads[0][1].position.y - quads[0][0].position.y, 20 * font->capitalHeight, 1);
 }
 
+TEST_F(TextShaperTest, AGiantLetterIsDrawnToo) {
+    const TextColor white[] = {{}};
+    std::vector<UiQuad> quads;
+    GlyphAtlas::Get().AddLine(Line("H"), {{}, 3000, 0, white}, {}, quads);
+    ASSERT_EQ(quads.size(), 1U);
+    EXPECT_NEAR(quads[0][1].position.y - quads[0][0].position.y, 3000 * font->capitalHeight, 10);
+}
+
 TEST_F(TextShaperTest, AFullGlyphAtlasStartsAnew) {
     const TextColor white[] = {{}};
     const TextLine line = Line("拳击手准备好了");
