@@ -24,6 +24,10 @@ RowPointer<TalentV2RarityGRSI> RarityOf(TalentType type) {
 
 }
 
+std::string TalentSpriteName(TalentType type, std::int32_t id) {
+    return "talent_" + Enumeration::Name(type) + "_" + std::to_string(id);
+}
+
 std::vector<TalentData> TalentsController::GetTalentsByType(TalentType type, const FighterInfo& fighter) {
     const auto& unlocked = UserController::UserTalents();
     const auto slot = fighter.Talents().find(type);
@@ -40,6 +44,14 @@ std::vector<TalentData> TalentsController::GetTalentsByType(TalentType type, con
     }
     std::ranges::stable_sort(talents, std::greater(), &TalentData::Unlocked);
     return talents;
+}
+
+std::vector<TalentData> TalentsController::GetEquippedTalents(const FighterInfo& fighter) {
+    std::vector<TalentData> equipped;
+    for (const TalentType type : {TalentType::legendary, TalentType::epic, TalentType::rare, TalentType::common})
+        for (TalentData& talent : GetTalentsByType(type, fighter))
+            if (talent.isEquipped) equipped.push_back(std::move(talent));
+    return equipped;
 }
 
 bool TalentsController::HasUserUnlockedThisTalentType(TalentType type) {

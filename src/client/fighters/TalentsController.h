@@ -6,6 +6,8 @@
 
 namespace tolvex {
 
+std::string TalentSpriteName(TalentType type, std::int32_t id);
+
 struct TalentData {
     std::int16_t Id = 0;
     TalentType Type{};
@@ -13,6 +15,8 @@ struct TalentData {
     std::string Description;
     bool Unlocked = false;
     bool isEquipped = false; // by the fighter in question
+
+    std::string SpriteName() const { return TalentSpriteName(Type, Id); }
 };
 
 // Whose talents a screen shows, and which of them first.
@@ -27,6 +31,7 @@ class TalentsController {
 public:
     // Those that are unlocked stand first.
     static std::vector<TalentData> GetTalentsByType(TalentType type, const FighterInfo& fighter);
+    static std::vector<TalentData> GetEquippedTalents(const FighterInfo& fighter); // the rarest first
     static bool HasUserUnlockedThisTalentType(TalentType type);
     static int GetRequiredLevelToUnlockTalent(TalentType type);
     // The name of the rarity whose place a level opens; empty when it opens none.

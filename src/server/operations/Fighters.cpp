@@ -4,6 +4,8 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
+#include "server/world/Championship.h"
+#include "server/world/Ranking.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Operations.h"
 
@@ -85,7 +87,9 @@ static const Handles profile(Operations::FighterProfileInfoOp, [](Player& player
     response.FighterInfo = fighter.Info;
     response.Records = fighter.Records;
     response.SkillPoints = fighter.SumSkills;
-    response.WeightRating = static_cast<std::int32_t>(fighter.Rating);
+    response.WeightRating = static_cast<std::int32_t>(Championship::PointsOf(fighter).value_or(fighter.Rating));
+    response.WeightRanking =
+        static_cast<std::int32_t>(Ranking::OfClass(player.Work.Rows(), fighter.WeightClass).PlaceOf(fighter.Id));
     const Manager* manager = fighter.UserId ? player.Work.See<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return;
     response.UserId = manager->Id;

@@ -1,6 +1,7 @@
 #include "client/fighters/views/FighterInfoSlot.h"
 
 #include "base/ui/Ink.h"
+#include "client/fighters/TalentsController.h"
 #include "client/player/UserDiscipline.h"
 
 namespace tolvex {
@@ -28,8 +29,7 @@ const char* RarityColor(TalentType rarity) {
 
 void FighterInfoSlot::ShowTalent(const FighterTalentSlot& slot, bool isOwn) {
     if (slot.IsEmpty()) return ShowFree(isOwn);
-    Show("talent_" + Enumeration::Name(slot.Type) + "_" + std::to_string(slot.TalentID), "text",
-         RarityColor(slot.Type));
+    Show(TalentSpriteName(slot.Type, slot.TalentID), "text", RarityColor(slot.Type));
 }
 
 void FighterInfoSlot::ShowDiscipline(const FighterDisciplineSlot& slot, bool isOwn) {

@@ -68,6 +68,7 @@ DESCRIBE(FighterInformation) {
         .Field("division", &FighterInformation::division)
         .Field("wins", &FighterInformation::wins)
         .Field("losses", &FighterInformation::losses)
+        .Field("drawsFact", &FighterInformation::drawsFact)
         .Field("draws", &FighterInformation::draws)
         .Field("strength", &FighterInformation::strength)
         .Field("staminaBar", &FighterInformation::staminaBar)
@@ -159,6 +160,7 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
     division->SetupIcon(Fighter());
     wins->SetText(number(won));
     draws->SetText(number(drawn));
+    drawsFact->SetActive(drawn > 0);
     losses->SetText(number(lost));
 
     std::vector<FighterStat> lines;

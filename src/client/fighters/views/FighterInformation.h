@@ -54,6 +54,7 @@ private:
     Ref<AdvancedLeagueDivisionIcon> division;
     Ref<ui::Label> wins;
     Ref<ui::Label> losses;
+    Ref<SceneObject> drawsFact; // they are rare
     Ref<ui::Label> draws;
     Ref<SceneObject> strength;
     Ref<ui::ProgressBar> staminaBar;

@@ -6,6 +6,7 @@
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/IFighterService.h"
 #include "client/fighters/ShownMoves.h"
+#include "client/fighters/TalentsController.h"
 #include "client/fighters/views/FighterBundleScreens.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
@@ -61,6 +62,7 @@ DESCRIBE(FighterTactics) {
         .Field("preview", &FighterTactics::preview)
         .Field("tacticName", &FighterTactics::tacticName)
         .Field("tacticText", &FighterTactics::tacticText)
+        .Field("talents", &FighterTactics::talents)
         .Field("plan", &FighterTactics::plan)
         .Field("context", &FighterTactics::context)
         .Field("places", &FighterTactics::places)
@@ -73,6 +75,7 @@ DESCRIBE(FighterTactics) {
         .Field("free", &FighterTactics::free)
         .Handler("PlacePressed", &FighterTactics::PlacePressed)
         .Handler("ApproachPressed", &FighterTactics::ApproachPressed)
+        .Handler("ToggleTalentsInfo", &FighterTactics::ToggleTalentsInfo)
         .Handler("OnApplyToAll", &FighterTactics::OnApplyToAll)
         .Handler("Done", &FighterTactics::Done);
 }
@@ -117,6 +120,7 @@ void FighterTactics::RefreshScreen() {
     preview->Object().SetActive(false);
     figure->Object().SetActive(true);
     figure->Show(Fighter()->GetAppearanceData());
+    talents->SetActive(!TalentsController::GetEquippedTalents(*Fighter()).empty());
     ShowPlan();
 }
 
@@ -149,10 +153,12 @@ std::uint8_t FighterTactics::SetPoints(std::uint8_t tactic, std::uint8_t wished)
     const int most = before + std::max(PointsLeft(row->DisciplineId), 0);
     const auto value = static_cast<std::uint8_t>(std::min<int>(wished, most));
     ShowTactic(tactic);
-    if (value == before) return value;
-    OwnPlan()[tactic] = value;
-    Changed();
-    ShowFree();
+    if (value != before) {
+        OwnPlan()[tactic] = value;
+        Changed();
+        ShowFree();
+    }
+    if (wished > most) free->SetColor(ui::Ink::Named("bad")); // until another one gives way
     return value;
 }
 
@@ -286,6 +292,10 @@ void FighterTactics::ReadyCheck(const Delegate<>& ifReady) {
          .ForceShowCancelButton = true,
          .OnConfirmText = Screens_Popup::common_yes,
          .OnCancelText = Screens_Popup::common_no});
+}
+
+void FighterTactics::ToggleTalentsInfo() {
+    PopupSystem::Instance().Show("FighterTalentsDetails", Fighter());
 }
 
 void FighterTactics::OnApplyToAll() {

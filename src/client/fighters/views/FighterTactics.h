@@ -25,6 +25,7 @@ public:
     std::uint8_t SetPoints(std::uint8_t tactic, std::uint8_t wished);
     void PlacePressed();
     void ApproachPressed();
+    void ToggleTalentsInfo();
     void OnApplyToAll();
     void Done();
     // Asks when points of a place are left over, unless the player does not want to be asked.
@@ -56,6 +57,7 @@ private:
     Ref<FighterFigure> preview; // of a move, which may take two
     Ref<ui::Label> tacticName;
     Ref<ui::Label> tacticText;
+    Ref<SceneObject> talents; // while he has any
     Ref<ui::DropDownGrid> plan;
     Ref<ui::Label> context;
     std::vector<Ref<ui::Toggle>> places; // by discipline

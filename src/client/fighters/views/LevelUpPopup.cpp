@@ -2,7 +2,9 @@
 
 #include "base/core/Numbers.h"
 #include "base/ui/Markup.h"
+#include "base/ui/TweenScale.h"
 #include "client/device/UISound.h"
+#include "client/device/audio/AudioHooks.h"
 #include "client/fighters/SkillData.h"
 #include "client/fighters/TalentsController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -64,7 +66,7 @@ DESCRIBE(BaseStatCapReachedPopup) {
 void LevelUpPopup::Refresh() {
     const int level = Subject()->Level();
     figure->Show(Subject()->GetAppearanceData());
-    number->SetText(Number(level));
+    number->SetText(Number(level - 1));
     occasion->SetText(Screens_LevelUp::Occasion(Number(level - 1), Number(level)));
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
     brings->Clear();
@@ -73,9 +75,18 @@ void LevelUpPopup::Refresh() {
 }
 
 void LevelUpPopup::Shown() {
-    if (!Subject()) return;
-    CameraBlinder::Instance().Blind({}, {1, 1, 1, 1}, {.onSpeed = 12, .offSpeed = 3});
-    StartRoutine(Celebrate());
+    if (Subject()) StartRoutine(Celebrate());
+}
+
+// In the flash the old number has become the new one.
+void LevelUpPopup::Reveal() {
+    number->SetText(Number(Subject()->Level()));
+    ui::TweenScale* const slam = ui::TweenScale::Begin(number->Object(), 0.3F, {1, 1, 1});
+    slam->from = {1.6F, 1.6F, 1};
+    slam->method = ui::TweenMethod::EaseOut;
+    if (AnimatorCommunicator* const moves = figure->Moves())
+        moves->DisplayMoves({UI_Fighter_Moves::CHEER, UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
+    PlayUISound(UISound::Completing);
 }
 
 std::vector<GainLine> LevelUpPopup::Gains() const {
@@ -107,6 +118,8 @@ std::vector<GainLine> LevelUpPopup::Gains() const {
 }
 
 Routine LevelUpPopup::Celebrate() {
+    co_await Seconds(0.6);
+    CameraBlinder::Instance().Blind({this, &LevelUpPopup::Reveal}, {1, 1, 1, 1}, {.onSpeed = 12, .offSpeed = 3});
     co_await Seconds(0.7);
     std::vector<GainLine> shown;
     for (GainLine& gain : Gains()) {

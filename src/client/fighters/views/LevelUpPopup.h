@@ -22,6 +22,7 @@ public:
 private:
     std::vector<GainLine> Gains() const;
     Routine Celebrate();
+    void Reveal();
 
     Ref<FighterFigure> figure;
     Ref<ui::Label> number;

@@ -17,14 +17,6 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-namespace {
-
-std::string SignOf(const TalentData& talent) {
-    return "talent_" + Enumeration::Name(talent.Type) + "_" + std::to_string(talent.Id);
-}
-
-}
-
 DESCRIBE(TalentSelectionItem) {
     d.Base<ui::ListRow>()
         .Field("shine", &TalentSelectionItem::shine)
@@ -65,7 +57,7 @@ DESCRIBE(TalentsUnlockedPopup) {
 }
 
 void TalentSelectionItem::Fill(const TalentData& talent) {
-    icon->SetSpriteName(SignOf(talent));
+    icon->SetSpriteName(talent.SpriteName());
     icon->SetColor(ui::Ink::Named(talent.Unlocked ? "text" : "disabled"));
     shine->SetColor(talent.Unlocked ? ui::Ink::Named(RarityColor(talent.Type)) : Color{0, 0, 0, 0});
     equipped->SetActive(talent.isEquipped);
@@ -132,7 +124,7 @@ void TalentsCategoryScreen::ShowChosen() {
     const TalentData* const talent = Chosen();
     if (!talent) return;
     glow->SetColor(ui::Ink::Named(RarityColor(rarity)));
-    icon->SetSpriteName(SignOf(*talent));
+    icon->SetSpriteName(talent->SpriteName());
     talentName->SetText(talent->Name);
     description->SetText(talent->Description);
     const bool hasSlot = Fighter()->Talents().contains(rarity);
@@ -189,7 +181,7 @@ void UnlockedTalent::Fill(const TalentData& talent) {
     back->SetActive(true);
     face->SetActive(false);
     shine->SetColor(ui::Ink::Named(RarityColor(talent.Type)));
-    icon->SetSpriteName(SignOf(talent));
+    icon->SetSpriteName(talent.SpriteName());
     talentName->SetText(talent.Name);
     effect->SetText(talent.Description);
 }

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Sprite.h"
+#include "client/fighters/TalentsController.h"
+#include "client/screens/views/PopupPanel.h"
+
+namespace tolvex {
+
+class TalentInfoItem : public ui::RowOf<TalentData> {
+public:
+    DESCRIBED(TalentInfoItem)
+
+protected:
+    void Fill(const TalentData& talent) override;
+
+private:
+    Ref<ui::Sprite> shine;
+    Ref<ui::Sprite> icon;
+    Ref<ui::Label> name;
+    Ref<ui::Label> description;
+};
+
+// What the talents of a fighter do, for whoever plans his fights.
+class FighterTalentsDetails : public PopupOf<FighterPointer> {
+public:
+    void Refresh() override;
+
+    DESCRIBED(FighterTalentsDetails)
+
+private:
+    Ref<ui::ListView> talents;
+};
+
+}
