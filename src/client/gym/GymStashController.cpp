@@ -4,6 +4,8 @@
 #include "base/core/Format.h"
 #include "base/core/Process.h"
 #include "client/device/assets/AssetEntry.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
 #include "client/player/GameMoments.h"
@@ -112,6 +114,12 @@ std::string GymStashController::GetStashIconSpriteName() {
     const float fill = GetCurrentStashFillProgress();
     const char* const step = fill > 0.98F ? "C" : fill > 0.49F ? "B" : "A";
     return Format("stashT{0}_{1}", static_cast<int>(GetCurrentStashRarity()), step);
+}
+
+bool GymStashController::ShowGymStashHighlight() {
+    return GetGymTierUnlocked(CurrencyType::CommonDisciplinePoints) ==
+               UserController::UserGymData()->HighestGymTier() &&
+           !UserPlayerPrefs::GetBool(Constant::PlayerPref::PlayerHasSeenGymStashHighlight);
 }
 
 bool GymStashController::ShowGymStashIcon() {

@@ -26,6 +26,8 @@ public:
     static DateTime GetStashCapTime();
     static GymStashRarity GetCurrentStashRarity();
     static std::string GetStashIconSpriteName(); // as full and as precious as it is
+    // He can choose for the first time what his gym brings in, and does not know it yet.
+    static bool ShowGymStashHighlight();
     // There is something, and the last time is a while ago.
     static bool ShowGymStashIcon();
 

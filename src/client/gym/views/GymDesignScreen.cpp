@@ -302,9 +302,10 @@ void GymDesignScreen::ShowStore() {
 }
 
 void GymDesignScreen::ShowNavigation(const NavigationStep& step) {
-    if (!step.itemIds.empty()) wanted = step.itemIds.front();
     shop->SetInteractable(false);
-    ShowStore();
+    const std::int16_t led = step.itemIds.empty() ? wanted : step.itemIds.front();
+    if (std::exchange(wanted, led) != led) ShowStore();
+    if (GymDesignManager::HasItemsChanged()) ShopGuide::PointAt(*this, save);
 }
 
 void GymDesignScreen::ToggleDesignFilter() {

@@ -2,11 +2,13 @@
 
 #include "base/core/CustomDate.h"
 #include "client/device/audio/AudioHooks.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/GymStashController.h"
 #include "client/gym/views/StashCurrencyRow.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenElementsHelper.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "texts/Popups.h"
 
@@ -39,6 +41,7 @@ DESCRIBE(GymStashPopup) {
         .Field("snooze", &GymStashPopup::snooze)
         .Field("noMoreCheck", &GymStashPopup::noMoreCheck)
         .Field("collect", &GymStashPopup::collect)
+        .Field("options", &GymStashPopup::options)
         .Handler("OnCollect", &GymStashPopup::OnCollect)
         .Handler("Options", &GymStashPopup::Options);
 }
@@ -56,6 +59,9 @@ void GymStashPopup::ShowGymStashPopup(bool initFromUI, const Delegate<bool>& don
 void GymStashPopup::Refresh() {
     snooze->SetActive(!Subject());
     noMoreCheck->SetValue(false, false);
+    if (!optionsHighlight && GymStashController::ShowGymStashHighlight())
+        optionsHighlight = ScreenElementsHelper::GetWidgetHighlight(*options->GetComponent<ui::Widget>(), 0, 0, true,
+                                                                    HighlightColor::Blue);
     ShowValues();
     GymStashController::GetGymStash({this, &GymStashPopup::ShowValues});
 }
@@ -80,7 +86,7 @@ void GymStashPopup::ShowValues() {
         fullInTimer->StartupNewCountdownWithCustomPrefixFormat(
             full,
             {this, [](const std::string& time) -> std::string { return Screens_Popup_GymStashPopup::FullIn(time); }});
-    collect->SetInteractable(GymStashController::HasItemsToCollect());
+    collect->SetInteractable(!optionsHighlight && GymStashController::HasItemsToCollect());
 }
 
 void GymStashPopup::OnCollect() {
@@ -96,11 +102,16 @@ void GymStashPopup::OnCollect() {
 }
 
 void GymStashPopup::Options() {
+    if (optionsHighlight) {
+        UserPlayerPrefs::SetBool(Constant::PlayerPref::PlayerHasSeenGymStashHighlight, true);
+        optionsHighlight->Object().Destroy();
+    }
     PopupSystem::Instance().Show("GymStashSettingsPopup", {}, {this, &GymStashPopup::ShowValues});
 }
 
 // Whoever goes without collecting leaves it all there.
 void GymStashPopup::Hidden() {
+    if (optionsHighlight) optionsHighlight->Object().Destroy();
     std::exchange(done, {})(false);
 }
 

@@ -6,6 +6,7 @@
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Toggle.h"
 #include "client/screens/views/PopupPanel.h"
+#include "client/screens/views/TutorialHighlight.h"
 #include "client/widgets/RealtimeTimer.h"
 
 namespace tolvex {
@@ -38,6 +39,8 @@ private:
     Ref<SceneObject> snooze;
     Ref<ui::Toggle> noMoreCheck;
     Ref<ui::Button> collect;
+    Ref<ui::Button> options;
+    Ref<TutorialHighlight> optionsHighlight;
 };
 
 }

@@ -3,6 +3,7 @@
 #include "client/gym/views/GymDesignScreen.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "texts/Common.h"
+#include "texts/Gym.h"
 
 #include <algorithm>
 
@@ -11,6 +12,7 @@ namespace tolvex {
 DESCRIBE(StoredItemRow) {
     d.Base<ui::ListRow>()
         .Field("picture", &StoredItemRow::picture)
+        .Field("tier", &StoredItemRow::tier)
         .Field("amount", &StoredItemRow::amount)
         .Field("upgrading", &StoredItemRow::upgrading)
         .Handler("Tapped", &StoredItemRow::Tapped)
@@ -20,6 +22,7 @@ DESCRIBE(StoredItemRow) {
 void StoredItemRow::Fill(const InventoryItemData& data) {
     entry = data;
     picture->Show(entry.StorageID);
+    tier->SetText(ScriptLocalization::Game_Item::tier(entry.Items.front()->Tier()));
     amount->SetText(entry.Items.size() < 2 ? std::string()
                                            : "×" + GlobalizationServiceFormatter::NumberToString(entry.Items.size()));
     upgrading->SetActive(

@@ -23,6 +23,7 @@ protected:
 private:
     InventoryItemData entry;
     Ref<ItemPicture> picture;
+    Ref<ui::Label> tier;
     Ref<ui::Label> amount;
     Ref<SceneObject> upgrading;
 };

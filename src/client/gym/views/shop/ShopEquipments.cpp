@@ -15,6 +15,8 @@
 #include "texts/Popups.h"
 #include "texts/Shop.h"
 
+#include <utility>
+
 namespace tolvex {
 
 using namespace ScriptLocalization;
@@ -35,8 +37,8 @@ void ShopEquipments::RefreshScreen() {
     items->Show(ShopItem::Offered(Subject()));
 }
 
-void ShopEquipments::ShowNavigation(const NavigationStep&) {
-    items->Refresh();
+void ShopEquipments::ShowNavigation(const NavigationStep& step) {
+    if (std::exchange(led, step.itemIds) != step.itemIds) items->Refresh();
 }
 
 void ShopEquipments::OnClickItem(ui::ListRow& row) {

@@ -21,6 +21,7 @@ public:
 private:
     void OnClickItem(ui::ListRow& row);
 
+    std::optional<std::vector<std::int16_t>> led; // to these
     Ref<ui::ListView> items;
 };
 

@@ -1,6 +1,7 @@
 #include "client/gym/views/shop/ShopGymItemInfo.h"
 
 #include "base/core/Text.h"
+#include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymStashController.h"
@@ -9,6 +10,8 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
+#include "client/recruiting/IRecruitableFighterService.h"
+#include "client/screens/GameReviewRequest.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
@@ -119,6 +122,8 @@ void ShopGymItemInfo::OnBuy() {
             UserPlayerPrefs::SetBool("PlayerHasUnlockedNewGymStashResource", true);
             NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGymStashResourceUnlocked);
         }
+        // Better gyms draw better people.
+        Service::Get<IRecruitableFighterService>().ClearClientRecruitableFighters();
         MoveIn(from, true);
     };
     Ask(Operations::BuyGymOp, {.StorageGymTypeId = Subject()},
@@ -147,6 +152,7 @@ void ShopGymItemInfo::HandleMoved(std::uint8_t from, bool wasBought) {
     spamLock = nullptr;
     UserController::UserGymData()->SetChosenGym(Subject());
     const NewGym news{.From = from, .To = Subject(), .HighestTierBefore = highestTierBefore};
+    GameReviewRequest::PutOnPendingStoreReviewOnGymChange(*GymOffer(from).Row(), *GymOffer(Subject()).Row());
     UserPlayerPrefs::DeleteKey(FurnitureCheckedKey);
     ScreensManager::Instance().MarkShouldReloadGym();
     PopupSystem& popups = PopupSystem::Instance(); // this screen is gone by then

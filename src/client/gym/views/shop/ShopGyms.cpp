@@ -2,17 +2,27 @@
 
 #include "base/core/Text.h"
 #include "client/gym/GymOffer.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
 #include "texts/Gym.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
 using namespace ScriptLocalization;
 
 DESCRIBE(Shop_Gyms) {
-    d.Base<VekScreen>().Field("gyms", &Shop_Gyms::gyms);
+    d.Base<VekScreen>()
+        .Field("popularityCount", &Shop_Gyms::popularityCount)
+        .Field("gyms", &Shop_Gyms::gyms)
+        .Handler("OnTapPrestigeInfo", &Shop_Gyms::OnTapPrestigeInfo);
 }
 
 void Shop_Gyms::Init() {
@@ -22,7 +32,23 @@ void Shop_Gyms::Init() {
 
 void Shop_Gyms::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Game_Common::Gyms, true, false);
-    gyms->Show(GymOffer::All());
+    popularityCount->SetText(
+        GlobalizationServiceFormatter::NumberToString(UserController::UserEconomy().Prestige().Count));
+    const std::vector<std::uint8_t> all = GymOffer::All();
+    const bool isFirst = gyms->Count() == 0;
+    gyms->Show(all);
+    // He begins where he lives.
+    const auto home = std::ranges::find_if(all, [](std::uint8_t gym) { return GymOffer(gym).IsCurrent(); });
+    if (isFirst && home != all.end()) gyms->GoTo(static_cast<int>(home - all.begin()), 0.5F);
+}
+
+const std::vector<QuestAction>& Shop_Gyms::ActionsToTriggerChapterQuestBanner() const {
+    static const std::vector actions{QuestAction::BuyGymTierX};
+    return actions;
+}
+
+void Shop_Gyms::OnTapPrestigeInfo() {
+    PopupSystem::Instance().ShowPopup("PrestigeInfoPopup");
 }
 
 void Shop_Gyms::OnGymPressed(ui::ListRow& row) {
@@ -37,6 +63,7 @@ DESCRIBE(FacilityDataElement) {
         .Field("ownedActiveLabel", &FacilityDataElement::ownedActiveLabel)
         .Field("requirements", &FacilityDataElement::requirements)
         .Field("lockedPart", &FacilityDataElement::lockedPart)
+        .Field("isNew", &FacilityDataElement::isNew)
         .Field("priceDisplay", &FacilityDataElement::priceDisplay);
 }
 
@@ -51,6 +78,7 @@ void FacilityDataElement::Fill(const std::uint8_t& gym) {
     ownedActiveLabel->SetText(offer.IsCurrent() ? Game_Gym::active : Game_Gym::owned);
     lockedPart->SetActive(offer.IsLocked());
     requirements->SetText(Text::Join(offer.Requirements(), "\n"));
+    isNew->SetActive(isForSale && offer.Row()->Tier > UserController::UserGymData()->HighestGymTier());
     priceDisplay->Object().SetActive(isForSale);
     if (!isForSale) return;
     priceDisplay->Init(offer.Price());

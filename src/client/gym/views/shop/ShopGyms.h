@@ -13,12 +13,15 @@ class Shop_Gyms : public VekScreen {
 public:
     void Init() override;
     void RefreshScreen() override;
+    const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
+    void OnTapPrestigeInfo();
 
     DESCRIBED(Shop_Gyms)
 
 private:
     void OnGymPressed(ui::ListRow& row);
 
+    Ref<ui::Label> popularityCount;
     Ref<ui::ListView> gyms;
 };
 
@@ -38,6 +41,7 @@ private:
     Ref<ui::Label> ownedActiveLabel;
     Ref<ui::Label> requirements;
     Ref<SceneObject> lockedPart;
+    Ref<SceneObject> isNew; // he can have it, and it is better than all his others
     Ref<MultiCurrencyDisplay> priceDisplay;
 };
 

@@ -60,6 +60,11 @@ void ShopIndexFirst::ShowNavigation(const NavigationStep& step) {
             ShopGuide::PointAt(*this, row->IsCoach ? coaches : trainers);
 }
 
+const std::vector<QuestAction>& ShopIndexFirst::ActionsToTriggerChapterQuestBanner() const {
+    static const std::vector actions{QuestAction::HaveXTXTrainers};
+    return actions;
+}
+
 void ShopIndexFirst::OnEquipment() {
     ShopGuide::GoOnFrom(ShopGuide::FindEquipment);
     ScreensManager::Instance().Open(VekScreen_Type::Shop_EquipmentCategories);
@@ -112,6 +117,12 @@ void ShopEquipmentsCategories::ShowNavigation(const NavigationStep& step) {
         else if (step.isOnboarding)
             way->SetInteractable(false);
     }
+}
+
+const std::vector<QuestAction>& ShopEquipmentsCategories::ActionsToTriggerChapterQuestBanner() const {
+    using enum QuestAction;
+    static const std::vector actions{HaveXEquipment, HaveXGymDecorations, BuyItemX, BuyXEquipment};
+    return actions;
 }
 
 void ShopEquipmentsCategories::OnGymEquipment() {

@@ -10,6 +10,7 @@ class ShopIndexFirst : public VekScreen {
 public:
     void RefreshScreen() override;
     void ShowNavigation(const NavigationStep& step) override;
+    const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
     void OnEquipment();
     void OnTrainersPressed();
     void OnCoachesPressed();
@@ -30,6 +31,7 @@ class ShopEquipmentsCategories : public VekScreen {
 public:
     void RefreshScreen() override;
     void ShowNavigation(const NavigationStep& step) override;
+    const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
     void OnGymEquipment();
     void OnFightEquipment();
     void OnRings();

@@ -11,6 +11,7 @@
 #include "texts/Tutorial.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tolvex {
 
@@ -48,8 +49,8 @@ void ShopTrainers::RefreshScreen() {
         ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_3, DialoguePosition::Bottom);
 }
 
-void ShopTrainers::ShowNavigation(const NavigationStep&) {
-    trainers->Refresh();
+void ShopTrainers::ShowNavigation(const NavigationStep& step) {
+    if (std::exchange(led, step.itemIds) != step.itemIds) trainers->Refresh();
 }
 
 void ShopTrainers::OnTrainerPressed(ui::ListRow& row) {

@@ -23,6 +23,7 @@ public:
 private:
     void OnTrainerPressed(ui::ListRow& row);
 
+    std::optional<std::vector<std::int16_t>> led; // to these
     Ref<ui::ListView> trainers;
 };
 
