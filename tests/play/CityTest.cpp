@@ -61,9 +61,21 @@ TEST_F(CityTest, IsAwakeForWhoHasSeenItAll) {
     CredentialStorage::Write("DeviceId", "veteran");
     StartAgreed();
     EnterCity();
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(VekScreen_Type::GrandChampionWinnersScreen); }));
+    Photograph("city-champions");
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsOpen(VekScreen_Type::Main); }));
+    world->Run(1);
     for (const Building* building : world->FindComponents<Building>())
         EXPECT_TRUE(building->Object().Find("walls")->ActiveSelf()) << Enumeration::Name(building->Place());
     Photograph("city-open");
+
+    Application::Get().OnLink("hollowgrip://fighthistory?fightId=0");
+    ASSERT_TRUE(StepUntil([&] { return Reads("This fight can't be shown any more."); }));
+    EXPECT_TRUE(IsOpen(VekScreen_Type::AllHistory));
+    world->Run(0.5);
+    EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
+    Photograph("link");
 }
 
 }

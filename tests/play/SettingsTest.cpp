@@ -38,9 +38,9 @@ struct SettingsTest : PlayedGame {
         world->Run(0.5);
     }
     void Confirm() {
-        ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+        ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton") || IsShown("okayButton"); }));
         world->Run(0.3);
-        Click("confirmButton");
+        Click(IsShown("okayButton") ? "okayButton" : "confirmButton");
     }
     void TypeInto(const std::string& field, const std::string& text) {
         for (auto* input : world->FindComponents<ui::TextInput>())

@@ -197,7 +197,9 @@ void GrandChampionship::ShowGrandChampionWinnersScreen(const Delegate<>& onClose
                                         GrandChampionWinners{response.Winners, response.Season, onClose});
     };
     Ask(Operations::GetGcWinnersOp, {},
-        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {this, answered},
+         .failed = {this, [onClose](std::int16_t) { onClose(); }},
+         .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 static const RedDotRule registration(NotificationTypes::GrandChampionAvailableFighterToRegister,

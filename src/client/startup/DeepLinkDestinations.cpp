@@ -2,6 +2,7 @@
 
 #include "base/core/Text.h"
 #include "base/core/ValueText.h"
+#include "client/events/GameEventController.h"
 #include "client/fights/HistoryFight.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/Places.h"
@@ -117,19 +118,32 @@ void OpenShop(const DeepLinkData& link, const Cover&) {
             OpenScreen(VekScreen_Type::FightPass_FightPassScreen);
         return;
     }
-    const std::map<std::string, VekScreen_Type> tabs{{"holiday", VekScreen_Type::IAPStore_HolidayPackages},
+    const std::map<std::string, VekScreen_Type> tabs{{"", VekScreen_Type::NotDefined},
+                                                     {"holiday", VekScreen_Type::IAPStore_HolidayPackages},
                                                      {"specialdeals", VekScreen_Type::IAPStore_SpecialDeals},
                                                      {"special", VekScreen_Type::IAPStore_SpecialDeals},
                                                      {"starterpack", VekScreen_Type::IAPStore_StarterPack},
                                                      {"starter", VekScreen_Type::IAPStore_StarterPack},
                                                      {"subscriptions", VekScreen_Type::IAPStore_Subscriptions}};
     const auto found = tabs.find(tab);
-    ShopBundlesHelper::OpenShopBundleScreens(found == tabs.end() ? VekScreen_Type::NotDefined : found->second);
-    if (found == tabs.end() && !tab.empty()) Explain(DeepLink::ShopTabUnavailable);
+    const VekScreen_Type wanted = found == tabs.end() ? VekScreen_Type::NotDefined : found->second;
+    const VekScreen* const opened = ShopBundlesHelper::OpenShopBundleScreens(wanted);
+    const bool isShut = wanted != VekScreen_Type::NotDefined && opened && opened->ScreenType() != wanted;
+    if (found == tabs.end() || isShut) Explain(DeepLink::ShopTabUnavailable);
 }
 
-void Redeem(const DeepLinkData& link, const Cover&) {
-    RedeemComebackController::ActivateRedeemDeepLink(link.GetQueryParameter("code").value_or(""), {});
+void Redeem(const DeepLinkData& link, const Cover& cover) {
+    const std::string code = link.GetQueryParameter("code").value_or("");
+    if (!code.empty()) RedeemComebackController::ActivateRedeemDeepLink(code, {std::make_shared<Cover>(cover), [] {}});
+}
+
+void OpenGrandChampions(const DeepLinkData& link, const Cover&) {
+    if (!RequireUnlock(Place::ProfessionalLeague)) return;
+    const auto season = IdIn(link, "seasonId");
+    const auto current = GameEventController::Instance().GetOngoingGameEventData(GameEventType::ChampionshipDivision);
+    if (!season || (current && current->SeasonNumber() == *season)) return Places::Enter(Place::ProfessionalLeague);
+    ShowGrandChampions({});
+    Explain(DeepLink::SeasonEnded);
 }
 
 void OpenTrainingQueue(const DeepLinkData&, const Cover&) {
@@ -148,7 +162,7 @@ void OpenPrivateTournaments(const DeepLinkData&, const Cover&) {
 using Destination = void (*)(const DeepLinkData&, const Cover&);
 const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::career, &OpenPlace<Place::Campaign>},
-    {DeepLinkType::grandchamp, &OpenPlace<Place::ProfessionalLeague>},
+    {DeepLinkType::grandchamp, &OpenGrandChampions},
     {DeepLinkType::officialtournament, &OpenPlace<Place::Tournaments>},
     {DeepLinkType::trainingqueue, &OpenTrainingQueue},
     {DeepLinkType::managerjourney, &OpenJourney},

@@ -67,7 +67,7 @@ bool HasNoName() {
 // Only who may fight in the league knows them.
 bool HasNewChampions() {
     if (IsOnboardingRunning() || !UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague) ||
-        !ClientStorageConfig::GetConfigValue<bool>(ClientConfigType::ShowGCWinnersPopup))
+        ClientStorageConfig::GetConfigValue<std::int32_t>(ClientConfigType::ShowGCWinnersPopup) == 0)
         return false;
     const auto champions = GrandChampionsSince();
     return champions && UserPlayerPrefs::GetDateTime(WinnersSeenKey, {}, true) < *champions;
