@@ -1,0 +1,79 @@
+#include "client/widgets/FeatureInformationPopup.h"
+
+#include "base/ui/Label.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/Service.h"
+#include "client/language/IGlobalizationService.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+
+namespace tolvex {
+
+namespace {
+
+std::optional<LocKitLocalizationFeatureTranslationKey> FeatureOf(VekScreen_Type screen) {
+    using enum VekScreen_Type;
+    using enum LocKitLocalizationFeatureTranslationKey;
+    switch (screen) {
+    case Fight_Tournament_TournamentFighterSlotsScreen:
+        return Tournament;
+    case Fight_FightClub_FightClubLobby:
+        return Fightclub;
+    case Talents_TalentsCategoryScreen:
+        return Talents;
+    case Disciplines_GachaScreen:
+    case Disciplines_DisciplinesCollectionScreen:
+        return DisciplinesUnlocking;
+    case Teams_JoinTeam:
+    case Teams_TeamInfoScreen:
+        return Teams;
+    case Teams_TeamChallenge_TeamChallengeScreen:
+        return TeamChallenge;
+    case Training_MentalTrainingScreen:
+        return MoveUpgrades;
+    case TeamVsTeam_LandingScreen:
+        return TeamVsTeam;
+    case Fight_ArenaFightMode_ArenaLandingScreen:
+        return Arena;
+    case Gladiator_GladiatorScreen:
+        return Gladiator;
+    case PrivateTournament_PrivateTournamentOverviewScreen:
+        return PrivateTournament;
+    default:
+        return {};
+    }
+}
+
+}
+
+DESCRIBE(FeatureInformationPopup) {
+    d.Base<PopupPanel>()
+        .Field("featureName", &FeatureInformationPopup::featureName)
+        .Field("description", &FeatureInformationPopup::description);
+}
+DESCRIBE(FeatureInformationButton) {
+    d.Base<Component>().Handler("OnTap", &FeatureInformationButton::OnTap);
+}
+
+void FeatureInformationPopup::Refresh() {
+    const auto& translations = Service::Get<IGlobalizationService>().LocKitLocTranslationsHandler();
+    featureName->SetText(translations.GetFeatureNameTranslation(Subject()));
+    description->SetText(translations.GetFeatureDescriptionTranslation(Subject()));
+}
+
+void FeatureInformationButton::Created() {
+    ScreensManager& screens = ScreensManager::Instance();
+    screens.currentScreenChanged += {this, &FeatureInformationButton::HandleScreen};
+    HandleScreen(screens.CurrentScreen() ? screens.CurrentScreen()->ScreenType() : VekScreen_Type::NotDefined);
+}
+
+void FeatureInformationButton::HandleScreen(VekScreen_Type screen) {
+    feature = IsTutorialRunning() || IsOnboardingRunning() ? std::nullopt : FeatureOf(screen);
+    Object().SetActive(feature.has_value());
+}
+
+void FeatureInformationButton::OnTap() {
+    if (feature) PopupSystem::Instance().Show("FeatureInformationPopup", *feature);
+}
+
+}

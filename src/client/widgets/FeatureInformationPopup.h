@@ -1,0 +1,41 @@
+#pragma once
+
+#include "client/language/LocKitLocalizationTranslations.h"
+#include "client/screens/VekScreen_Type.h"
+#include "client/screens/views/PopupPanel.h"
+
+#include <optional>
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+}
+
+// What a feature is, in a few words.
+class FeatureInformationPopup : public PopupOf<LocKitLocalizationFeatureTranslationKey> {
+public:
+    void Refresh() override;
+
+    DESCRIBED(FeatureInformationPopup)
+
+private:
+    Ref<ui::Label> featureName;
+    Ref<ui::Label> description;
+};
+
+// The sign beside the title of a screen whose feature has something to explain; elsewhere it is not seen.
+class FeatureInformationButton : public Component {
+public:
+    void Created() override;
+    void OnTap();
+
+    DESCRIBED(FeatureInformationButton)
+
+private:
+    void HandleScreen(VekScreen_Type screen);
+
+    std::optional<LocKitLocalizationFeatureTranslationKey> feature;
+};
+
+}
