@@ -10,6 +10,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/startup/DeepLinkShare.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -42,7 +43,8 @@ DESCRIBE(FighterProfile) {
         .Field("managerName", &FighterProfile::managerName)
         .Field("gymName", &FighterProfile::gymName)
         .Handler("ManagerPressed", &FighterProfile::ManagerPressed)
-        .Handler("OnViewFighterHistoryPressed", &FighterProfile::OnViewFighterHistoryPressed);
+        .Handler("OnViewFighterHistoryPressed", &FighterProfile::OnViewFighterHistoryPressed)
+        .Handler("OnShare", &FighterProfile::OnShare);
 }
 
 void FighterProfile::Open() {
@@ -107,6 +109,10 @@ void FighterProfile::ShowParts(const RecordList<FighterStatisticsSimpleDTO>& rec
 
 void FighterProfile::ManagerPressed() {
     if (managerId != 0) PopupSystem::Instance().Show("ManagerProfile", managerId);
+}
+
+void FighterProfile::OnShare() {
+    DeepLinkShare::Share(DeepLinkType::fighter, "fighterId", Subject());
 }
 
 void FighterProfile::OnViewFighterHistoryPressed() {

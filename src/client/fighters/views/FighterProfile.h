@@ -17,6 +17,7 @@ public:
     void RefreshScreen() override;
     void ManagerPressed();
     void OnViewFighterHistoryPressed();
+    void OnShare();
 
     DESCRIBED(FighterProfile)
 

@@ -13,6 +13,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/startup/DeepLinkShare.h"
 #include "texts/Common.h"
 #include "texts/Fights.h"
 
@@ -37,7 +38,8 @@ DESCRIBE(FightInfo) {
         .Handler("OnReplay", &FightInfo::OnReplay)
         .Handler("RedFighterInfo", &FightInfo::RedFighterInfo)
         .Handler("BlueFighterInfo", &FightInfo::BlueFighterInfo)
-        .Handler("OnRematch", &FightInfo::OnRematch);
+        .Handler("OnRematch", &FightInfo::OnRematch)
+        .Handler("OnShare", &FightInfo::OnShare);
 }
 
 void FightInfo::Init() {
@@ -116,6 +118,10 @@ void FightInfo::OpenFighterInfo(const FighterPointer& fighter) const {
 
 void FightInfo::OnReplay() {
     FightManager::Instance().LoadReplay(Subject().entry->Id, Subject().entry->FightCategory);
+}
+
+void FightInfo::OnShare() {
+    DeepLinkShare::Share(DeepLinkType::fighthistory, "fightId", Subject().entry->Id);
 }
 
 void FightInfo::OnRematch() {

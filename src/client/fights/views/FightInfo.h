@@ -19,6 +19,7 @@ public:
 
     void OnReplay();
     void OnRematch();
+    void OnShare();
     // Whoever is tapped tells more of himself, unless he is another manager's secret.
     void RedFighterInfo() { OpenFighterInfo(left); }
     void BlueFighterInfo() { OpenFighterInfo(right); }
