@@ -1,5 +1,6 @@
 #include "PlayedGame.h"
 
+#include "base/core/Texts.h"
 #include "base/ui/ListView.h"
 #include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/views/BaseDisciplineGridScreen.h"
@@ -7,8 +8,10 @@
 #include "client/disciplines/views/MassRecyclePopup.h"
 #include "client/disciplines/views/UnlockedDiscipline.h"
 #include "client/gym/Gym.h"
+#include "client/hub/Places.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/startup/CredentialStorage.h"
 
 #include <algorithm>
@@ -188,6 +191,42 @@ TEST_F(CardsTest, ACardThatWasTakenOffAnOldFighterWakesUpWhileHeLooks) {
     EXPECT_TRUE(Find<ui::Button>("firstSlot").Interactable());
     Click("firstSlot");
     EXPECT_TRUE(StepUntil([&] { return worn->IsEquipped(); }));
+}
+
+TEST_F(CardsTest, SomebodyWhoHasJustUnlockedCardsIsLedFromTheHubToEveryButtonOfTheCollection) {
+    EnterGym();
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::Disciplines);
+    const auto hears = [&](int step) {
+        return StepUntil(
+            [&] { return Reads(Texts::Get("Tutorial/Unlocks/Disciplines/Message_" + std::to_string(step))); });
+    };
+    const auto confirm = [&] {
+        world->Run(0.5);
+        Click("confirmButton");
+    };
+    Places::Enter(Place::DisciplineAcademy);
+    ASSERT_TRUE(hears(1));
+    EXPECT_TRUE(IsInGym());
+    confirm();
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Disciplines_GachaScreen); }));
+    ASSERT_TRUE(hears(2));
+    Photograph("cards-lesson-scrolls");
+    Click("drawOne");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Disciplines_DisciplinesUnlockScreen); }));
+    world->Run(2);
+    world->FindComponents<UnlockedDiscipline>().front()->Press();
+    world->Run(3);
+    Press(Key::Escape);
+    ASSERT_TRUE(hears(3));
+    Click("cards");
+    ASSERT_TRUE(hears(4));
+    Find<ui::ListView>("cards").RowAt(0)->Press();
+    for (int step = 5; step <= 8; ++step) {
+        ASSERT_TRUE(hears(step));
+        Photograph("cards-lesson-" + std::to_string(step));
+        confirm();
+    }
+    EXPECT_TRUE(FeaturesTutorialController::IsTutorialFinished(Unlocks::Disciplines));
 }
 
 TEST_F(CardsTest, HeMeltsAllCommonCardsButTheOneThatHeProtects) {

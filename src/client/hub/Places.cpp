@@ -237,6 +237,8 @@ void Places::Enter(Place place) {
         ShowGymView();
     else if (place == Place::SocialMediaSign)
         PopupSystem::Instance().ShowPopup("SocialMediaSignPopup");
+    else if (place == Place::DisciplineAcademy && InviteToCards())
+        return;
     else if (DoorOf(place) != VekScreen_Type::NotDefined)
         ScreensManager::Instance().Open(DoorOf(place));
 }

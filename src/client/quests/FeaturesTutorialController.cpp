@@ -14,7 +14,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::array StartOnUnlock{Unlocks::GamePlan, Unlocks::BaseSkills, Unlocks::Gladiator};
+constexpr std::array StartOnUnlock{Unlocks::GamePlan, Unlocks::BaseSkills, Unlocks::Gladiator, Unlocks::Disciplines};
 
 std::string StepKey(Unlocks feature) {
     return "PlayerTutorialStepCoutForFeature_" + Enumeration::Name(feature);

@@ -7,6 +7,7 @@
 #include "server/operations/Disciplines.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Wallet.h"
+#include "server/world/EventScores.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
@@ -91,6 +92,7 @@ void Pull(Player& player, const DisciplinePullRequest& request, DisciplinePullRe
     using enum QuestAction;
     Deeds::Did(player, isLegendary ? UseXLegendaryKnowledgeScrolls : UseXCommonKnowledgeScrolls, count);
     Deeds::Did(player, ReadXDisciplineScrolls, count);
+    EventScores::Did(player, GameEventTaskType::DisciplineScrollRead, count);
 }
 
 // Ten are cheaper, but only as far as he lacks them.
@@ -105,6 +107,7 @@ void BuyScrolls(Player& player, const BuyDisciplineCommonKnowledgeScrollsRequest
                 ItemIdCountArrayExt::MultiplyBy(request.Pull10 ? costs->PullCost10TimesCredit : costs->PullCostCredit,
                                                 static_cast<float>(count)));
     Wallet::Give(player, {{CurrencyType::DisciplineCommonKnowledgeScrolls, count}});
+    EventScores::Did(player, GameEventTaskType::DisciplineScrollPurchasedForCredits, count);
 }
 
 // Better cards

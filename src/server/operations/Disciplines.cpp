@@ -4,6 +4,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Quests.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
@@ -244,6 +245,11 @@ void Disciplines::TakeAllOff(Player& player, Fighter& fighter) {
         if (slot->DisciplineId != 0) Fill(player, *slot, nullptr);
 }
 
+static const Possession wearers(QuestAction::HaveDisciplineOnXFighters, [](Player& player, std::int32_t) {
+    return static_cast<std::int32_t>(std::ranges::count_if(Roster::All(player), [](const Fighter* fighter) {
+        return std::ranges::any_of(fighter->FighterDisciplines, &FighterDisciplineDTO::DisciplineId);
+    }));
+});
 static const Handles assign(Operations::DisciplineAssignOp, &Assign);
 static const Handles getInfo(Operations::GetDisciplinesInfoOp, &GetInfo);
 

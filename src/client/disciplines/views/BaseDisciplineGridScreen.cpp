@@ -50,10 +50,13 @@ void DisciplineGridItem::Fill(const GridCard& entry) {
     lock->SetActive(card.MassRecycleLocked);
     const FighterPointer wearer = DisciplinesController::WearerOf(card);
     used->SetActive(wearer || card.IsDormant());
-    if (wearer)
-        usedBy->SetText(ui::Markup::Escape(wearer->GetFullName()));
-    else if (card.IsDormant())
-        usedBy->SetText(Screens_DisciplinesEquipScreen::Sleeps);
+    if (wearer) return usedBy->OverrideLabelText(ui::Markup::Escape(wearer->GetFullName()));
+    if (!card.IsDormant()) return;
+    const auto words = [](const std::string& time) -> std::string {
+        return Screens_DisciplinesEquipScreen::Sleeps(time);
+    };
+    usedBy->StartupNewCountdownWithCustomPrefixFormat(*card.DormantUntil, {this, words},
+                                                      {{0, {this, [this] { used->SetActive(false); }}}});
 }
 
 void BaseDisciplineGridScreen::Open() {

@@ -5,6 +5,7 @@
 #include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/widgets/DisciplineDisplay.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/widgets/RealtimeTimer.h"
 
 namespace tolvex {
 
@@ -25,7 +26,7 @@ private:
     Ref<DisciplineDisplay> display;
     Ref<SceneObject> lock;
     Ref<SceneObject> used;
-    Ref<ui::Label> usedBy;
+    Ref<RealtimeTimer> usedBy; // or how long it still rests
 };
 
 // All cards of the player, or those that he wants to see, in the order that he likes. While he works on them each keeps its

@@ -5,10 +5,12 @@
 #include "client/disciplines/DisciplineHooks.h"
 #include "client/disciplines/DisciplinesController.h"
 #include "client/disciplines/views/DisciplinesCollectionPopup.h"
+#include "client/player/ManagerPerksController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserOperations.h"
 #include "client/screens/PopupSystem.h"
+#include "shared/rules/DisciplineHelper.h"
 #include "texts/Disciplines.h"
 #include "texts/Popups.h"
 
@@ -56,6 +58,7 @@ DESCRIBE(BoostSection) {
 }
 DESCRIBE(RecycleSection) {
     d.Base<DisciplineSection>()
+        .Field("perkChances", &RecycleSection::perkChances)
         .Field("lockedSection", &RecycleSection::lockedSection)
         .Field("recycle", &RecycleSection::recycle)
         .Handler("OnRecycleClicked", &RecycleSection::OnRecycleClicked)
@@ -65,6 +68,20 @@ DESCRIBE(RecycleSection) {
 namespace {
 
 constexpr double hammerFalls = 1; // seconds after it was raised
+
+// What the manager's perks may add to what a card gives.
+std::string PerkChancesOf(const UserDiscipline& card) {
+    const auto& perks = ManagerPerksController::Instance();
+    const ItemIdCount all =
+        DisciplineHelper::GetfullDisciplinePointsBonus(static_cast<std::int32_t>(card.Rarity), card.Level);
+    std::string lines;
+    for (const ItemIdCount& more : {all, ItemIdCount(CurrencyType::DisciplineRerollTokens, 1)}) {
+        const std::string line =
+            more.Count > 0 ? perks.GetStringForManagerPerkBonusChance(more.CurrencyType(), more.Count) : "";
+        if (!line.empty()) lines += (lines.empty() ? "" : "\n") + line;
+    }
+    return lines;
+}
 
 // Credits are for sale; points and tokens one earns.
 bool CanPay(const ItemIdCounts& price) {
@@ -257,6 +274,7 @@ void BoostSection::OnBoostClicked() {
 
 void RecycleSection::Show(const UserDiscipline& card, const DisciplineStat*) {
     cost->Init(card.RecycleReward());
+    perkChances->SetText(PerkChancesOf(card));
     lockedSection->SetActive(card.MassRecycleLocked);
     recycle->Object().SetActive(!card.MassRecycleLocked);
 }

@@ -115,6 +115,7 @@ public:
 private:
     void Recycle();
 
+    Ref<ui::Label> perkChances;
     Ref<SceneObject> lockedSection;
     Ref<ui::Button> recycle;
 };

@@ -15,6 +15,8 @@ DESCRIBE(DisciplinesCollectionScreen) {
         .Field("cardInfo", &DisciplinesCollectionScreen::cardInfo)
         .Field("noCardSelected", &DisciplinesCollectionScreen::noCardSelected)
         .Field("details", &DisciplinesCollectionScreen::details)
+        .Field("grid", &DisciplinesCollectionScreen::grid)
+        .Field("recycle", &DisciplinesCollectionScreen::recycle)
         .Field("upgrade", &DisciplinesCollectionScreen::upgrade)
         .Field("boost", &DisciplinesCollectionScreen::boost)
         .Field("reroll", &DisciplinesCollectionScreen::reroll)
@@ -42,12 +44,38 @@ void DisciplinesCollectionScreen::RefreshScreen() {
     UpdateGridData(Order::New);
     if (firstCard) Select(*std::exchange(firstCard, std::nullopt));
     UpdateInfoSection();
+    DisciplineLesson::GoOn(3);
+    ShowLesson();
+}
+
+// He chooses a card, and hears what each button is for. Whoever leaves needs no lesson any more.
+void DisciplinesCollectionScreen::ShowLesson() {
+    constexpr int choosing = 4, last = 8;
+    const int step = DisciplineLesson::Step();
+    if (step < choosing || step > last) return;
+    const auto goOn = [this, step] {
+        DisciplineLesson::GoOn(step);
+        if (step == last)
+            lesson.Hide(), DisciplineLesson::End();
+        else
+            ShowLesson();
+    };
+    if (step == choosing || !Selected()) return lesson.Tell(choosing, DialoguePosition::Right, grid.Get());
+    const Ref<ui::Button>& about = step == 5 ? recycle : step == 6 ? upgrade : reroll;
+    lesson.Tell(step, DialoguePosition::Left, step == last ? nullptr : about->GetComponent<ui::Widget>(), {this, goOn});
+}
+
+void DisciplinesCollectionScreen::Hidden() {
+    lesson.Hide();
+    BaseDisciplineGridScreen::Hidden();
 }
 
 // A second tap lets it go.
 void DisciplinesCollectionScreen::OnGridItemSelection(const DisciplinePointer& card) {
     Select(card == Selected() ? 0 : card->Id);
     UpdateInfoSection();
+    DisciplineLesson::GoOn(4);
+    ShowLesson();
 }
 
 void DisciplinesCollectionScreen::UpdateInfoSection() {

@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "client/disciplines/views/BaseDisciplineGridScreen.h"
+#include "client/disciplines/views/DisciplineLesson.h"
 #include "client/disciplines/views/DisciplinesCollectionPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 
@@ -12,6 +13,7 @@ class DisciplinesCollectionScreen : public BaseDisciplineGridScreen {
 public:
     void Take(const tolvex::Subject& subject) override { firstCard = subject.As<std::optional<std::int64_t>>(); }
     void RefreshScreen() override;
+    void Hidden() override;
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
 
     void OnUpgradeClicked() { Work(DisciplinesCollectionPopupRightSectionType::Upgrade); }
@@ -30,13 +32,17 @@ protected:
 
 private:
     void UpdateInfoSection();
+    void ShowLesson();
     void Work(DisciplinesCollectionPopupRightSectionType section);
 
     std::optional<std::int64_t> firstCard;
+    DisciplineLesson lesson;
     Ref<MultiCurrencyDisplay> currencies;
     Ref<SceneObject> cardInfo;
     Ref<SceneObject> noCardSelected;
     Ref<DisciplineDetails> details;
+    Ref<ui::Widget> grid;
+    Ref<ui::Button> recycle;
     Ref<ui::Button> upgrade;
     Ref<ui::Button> boost;
     Ref<ui::Button> reroll;

@@ -41,6 +41,7 @@ DESCRIBE(GachaScreen) {
         .Field("drawOne", &GachaScreen::drawOne)
         .Field("drawTen", &GachaScreen::drawTen)
         .Field("drawLegendary", &GachaScreen::drawLegendary)
+        .Field("cards", &GachaScreen::cards)
         .Field("scrollProgress", &GachaScreen::scrollProgress)
         .Field("legendaryScrollProgressBar", &GachaScreen::legendaryScrollProgressBar)
         .Field("boostTokenProgressBar", &GachaScreen::boostTokenProgressBar)
@@ -108,6 +109,17 @@ void GachaScreen::RefreshScreen() {
     UserPlayerPrefs::SetInt(Constant::PlayerPref::PlayerHasAnyDisciplineScrollRedDot, 0);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::AnyDisciplineScrollPoints);
     UpdateView();
+    ShowLesson();
+}
+
+// He reads his first scroll, and then looks at what he has got.
+void GachaScreen::ShowLesson() {
+    DisciplineLesson::GoOn(1);
+    const int step = DisciplineLesson::Step();
+    if (step == 2)
+        lesson.Tell(2, DialoguePosition::Left, drawOne->GetComponent<ui::Widget>());
+    else if (step == 3)
+        lesson.Tell(3, DialoguePosition::Top, cards.Get());
 }
 
 void GachaScreen::Shown() {
@@ -117,6 +129,7 @@ void GachaScreen::Shown() {
 }
 
 void GachaScreen::Hidden() {
+    lesson.Hide();
     if (UserController::HasUserData())
         for (const CurrencyType currency : followed)
             UserController::UserEconomy().UnsubscribeToCurrencyNotifier(currency, {this, &GachaScreen::NotifyCurrency});
@@ -144,8 +157,9 @@ void GachaScreen::Pull(const DisciplineDrawOption& option) {
                                                {this, &GachaScreen::UpdateView});
 }
 
-void GachaScreen::HandleDrawn(const UserDisciplines::Cards& cards) {
-    ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesUnlockScreen, DrawnCards{cards, drawn});
+void GachaScreen::HandleDrawn(const UserDisciplines::Cards& hand) {
+    DisciplineLesson::GoOn(2);
+    ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesUnlockScreen, DrawnCards{hand, drawn});
 }
 
 void GachaScreen::OnCommonScrollsInfoClicked() {

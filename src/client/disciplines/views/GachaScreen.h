@@ -3,6 +3,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "client/disciplines/DisciplinesController.h"
+#include "client/disciplines/views/DisciplineLesson.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/ProgressBarTweener.h"
@@ -57,15 +58,18 @@ public:
 
 private:
     void Pull(const DisciplineDrawOption& option);
-    void HandleDrawn(const UserDisciplines::Cards& cards);
+    void HandleDrawn(const UserDisciplines::Cards& hand);
     void UpdateView();
+    void ShowLesson();
     void NotifyCurrency(std::int64_t) { UpdateView(); }
 
     DisciplineDrawOption drawn;
+    DisciplineLesson lesson;
     Ref<MultiCurrencyDisplay> currencies;
     Ref<DisciplineDrawButton> drawOne;
     Ref<DisciplineDrawButton> drawTen;
     Ref<DisciplineDrawButton> drawLegendary;
+    Ref<ui::Widget> cards;           // the way to them
     Ref<SceneObject> scrollProgress; // while there is such a gift
     Ref<DrawProgressBar> legendaryScrollProgressBar;
     Ref<DrawProgressBar> boostTokenProgressBar;
