@@ -78,7 +78,7 @@ static const RedDotRule vipReward(VIPRewardUnclaimed, [] {
     const auto& claimed = UserController::UserBonuses().ClaimedVIPLevels;
     const std::int32_t level =
         Storage::GetGrid<VipLevelGSI>()->GetVipLevel(UserController::UserEconomy().VIPPoints().Count);
-    return claimed.empty() || std::ranges::max(claimed) < level;
+    return std::ssize(claimed) < level;
 });
 
 }

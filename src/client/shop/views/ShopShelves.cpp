@@ -90,7 +90,7 @@ void HolidayPackageScreen::Populate() {
     Sort(products);
     ShowElements(products);
     if (const auto end = ShopBundlesHelper::HolidayEnd())
-        endTimer->StartupNewCountdown(*end, Screens_IAPStore::EndsIn);
+        endTimer->StartupNewCountdown(*end);
 }
 
 void StarterPackScreen::Populate() {

@@ -1,13 +1,10 @@
 #include "client/shop/views/TimedSpecialDealScreen.h"
 
 #include "client/widgets/RealtimeTimer.h"
-#include "texts/Shop.h"
 
 #include <algorithm>
 
 namespace tolvex {
-
-using namespace ScriptLocalization;
 
 DESCRIBE(TimedSpecialDealScreen) {
     d.Base<IAPStoreScreen>()
@@ -64,8 +61,7 @@ void TimedSpecialDealScreen::Populate() {
     }
     ShowElements(deals);
     const DateTime end = ShopBundlesHelper::TimerReset(currentlyViewedFrequency) + TimeSpan::FromSeconds(SecondsToChange);
-    resetTimer->StartupNewCountdown(end, Screens_IAPStore_SpecialDeals::DealsResetIn,
-                                    {{0, {this, &TimedSpecialDealScreen::Populate}}});
+    resetTimer->StartupNewCountdown(end, {}, {{0, {this, &TimedSpecialDealScreen::Populate}}});
 }
 
 }

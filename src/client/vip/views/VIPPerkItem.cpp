@@ -19,7 +19,8 @@ DESCRIBE(VIPPerkItem) {
 void VIPPerkItem::Fill(const VipRewardData& perk) {
     const bool isNews = perk.RewardState != VIPRewardItemState::Neutral;
     const std::string gain = perk.ValueText();
-    icon->SetSpriteName(Enumeration::Name(perk.row->RewardType));
+    const VipRewardType type = perk.row->RewardType;
+    icon->SetSpriteName(type == VipRewardType::RosterSize ? "Roster" : Enumeration::Name(type));
     value->SetText(gain.empty() ? (isNews ? std::string(Game_VIPPerk::New) : "✓") : gain);
     value->SetColor(ui::Ink::Named(isNews ? "accent" : "text"));
     nameLabel->SetText(perk.Name());
