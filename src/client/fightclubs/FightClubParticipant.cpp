@@ -1,11 +1,15 @@
 #include "client/fightclubs/FightClubParticipant.h"
 
 #include "client/fightclubs/FightClub.h"
-#include "client/player/UserController.h"
+#include "client/player/DisplayTexts.h"
 #include "client/tournaments/TournamentRecords.h"
+#include "shared/enums/FightClubStageName.h"
+#include "texts/Common.h"
+#include "texts/Tournaments.h"
 
 namespace tolvex {
 
+using namespace ScriptLocalization;
 using TournamentController::FightClub;
 
 FightClubParticipant::FightClubParticipant(FighterPointer fighter, const TournamentTeamDTO* entry)
@@ -41,6 +45,27 @@ void FightClubParticipant::UpdateData(const TournamentBracketDTO& bracket) {
 void FightClubParticipant::UpdateParticipantState(const TournamentDTO& club) {
     if (club.State == TournamentState::Recruitment) ParticipationState = ParticipantStatus::WaitingToStart;
     if (club.State == TournamentState::Ongoing) ParticipationState = ParticipantStatus::Participating;
+}
+
+std::string FightClubParticipant::GetDescription(const FightClubTournament* club) const {
+    if (!club) return Game_Common::Unknown;
+    if (ParticipationState != ParticipantStatus::WaitingToStart)
+        return HasWonLatestFightClub
+                   ? Game_Common::Winner.Text()
+                   : Util::GetLocalizedFightClubStageString(static_cast<FightClubStageName>(LatestStage));
+    const std::int32_t signedUp = club->SignedUpParticipants();
+    return signedUp < 1 ? Screens_FightClub::FormingWithoutNumbers.Text()
+                        : Screens_FightClub::Forming(signedUp, 1 << club->TotalStages());
+}
+
+std::string FightClubParticipant::GetDescriptionHeader() const {
+    if (HasWonLatestFightClub || ParticipationState == ParticipantStatus::WaitingToStart) return {};
+    return IsActive() ? Screens_FightClub::ActiveStageHeader : Screens_FightClub::EliminatedStageHeader;
+}
+
+std::string FightClubParticipant::GetAction() const {
+    if (IsActive()) return Screens_FightClub::Watch;
+    return ParticipationState == ParticipantStatus::WaitingForClaim ? Game_Common::claim : Screens_FightClub::Summary;
 }
 
 bool FightClubParticipant::IsHighEnoughLevelToJoin() const {

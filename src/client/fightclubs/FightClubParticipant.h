@@ -6,6 +6,8 @@
 
 namespace tolvex {
 
+class FightClubTournament;
+
 // In the order in which lists show them, from the end.
 ENUMERATION(ParticipantStatus, std::int32_t, Idle = 0, WaitingForClaim = 1, WaitingToStart = 2, Participating = 3);
 
@@ -26,6 +28,12 @@ public:
     void UpdateParticipantState(const TournamentDTO& club);
     void JoinFightClub(std::int64_t fightClubID) { FightClubID = fightClubID; }
     void UpdateWithRewardClaimed() { ParticipationState = ParticipantStatus::Idle; }
+
+    bool IsActive() const { return ParticipationState >= ParticipantStatus::WaitingToStart; }
+    // How far he is, or how far he came; and what the word over it is. The club is null when nobody knows it yet.
+    std::string GetDescription(const FightClubTournament* club) const;
+    std::string GetDescriptionHeader() const;
+    std::string GetAction() const;
 
     bool IsHighEnoughLevelToJoin() const;
     ServerDateTime GetLastFightClubDate() const;

@@ -1,4 +1,4 @@
-#include "client/fighters/views/FightClubFighterInformation.h"
+#include "client/fightclubs/views/FightClubFighterInformation.h"
 
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
@@ -20,22 +20,24 @@ DESCRIBE(FightClubFighterInformation) {
         .Handler("ActionButtonPressed", &FightClubFighterInformation::ActionButtonPressed);
 }
 
-void FightClubFighterInformation::Fill(const FightClubParticipant& entry) {
-    const FighterInfo& fighter = *entry.FighterData;
+void FightClubFighterInformation::Fill(const FightClubEntry& entry) {
+    const FightClubParticipant& participant = *entry.participant;
+    const FighterInfo& fighter = *participant.FighterData;
     onAction = entry.onAction;
     face->Show(fighter.GetAppearanceData());
     name->SetText(ui::Markup::Escape(fighter.GetFullName()));
     note->SetText(FighterHelper::WeightClassString(fighter.WeightclassID()));
-    header->SetText(entry.GetDescriptionHeader());
-    description->SetText(entry.GetDescription());
-    description->SetColor(ui::Ink::Named(entry.IsActive() ? "text" : "secondary"));
-    medal->SetActive(entry.HasWonLatestFightClub && !entry.IsActive() && !entry.LatestFightClubWasEvent);
-    live->Object().SetActive(entry.IsActive());
-    live->SetColor(ui::Ink::Named(entry.LatestFightClubWasEvent ? "special" : "bad"));
+    header->SetText(participant.GetDescriptionHeader());
+    description->SetText(participant.GetDescription(entry.club.get()));
+    description->SetColor(ui::Ink::Named(participant.IsActive() ? "text" : "secondary"));
+    medal->SetActive(participant.HasWonLatestFightClub && !participant.IsActive() &&
+                     !participant.LatestFightClubWasEvent);
+    live->Object().SetActive(participant.IsActive());
+    live->SetColor(ui::Ink::Named(participant.LatestFightClubWasEvent ? "special" : "bad"));
     // A prize that waits is the next sensible step.
-    const bool isPrize = entry.ParticipationState == ParticipantStatus::WaitingForClaim;
+    const bool isPrize = participant.ParticipationState == ParticipantStatus::WaitingForClaim;
     actionGround->SetSpriteName(isPrize ? "mainButton" : "quietButton");
-    action->SetText(entry.GetAction());
+    action->SetText(entry.action.empty() ? participant.GetAction() : entry.action);
     action->SetColor(ui::Ink::Named(isPrize ? "onAccent" : "text"));
 }
 

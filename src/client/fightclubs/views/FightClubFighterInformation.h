@@ -4,20 +4,27 @@
 #include "base/ui/ListRow.h"
 #include "base/ui/Sprite.h"
 #include "client/appearance/FighterPortrait.h"
-#include "client/fighters/FightClubParticipant.h"
+#include "client/fightclubs/FightClub.h"
 
 namespace tolvex {
 
+struct FightClubEntry {
+    TournamentController::FightClub::ParticipantPointer participant;
+    TournamentController::FightClub::ClubPointer club; // null when nobody knows it yet
+    std::string action;                                // in place of what can be done about his club
+    Delegate<> onAction;
+};
+
 // A fighter in a list of the fight club: how far he has come there, and what the player can do about it.
-class FightClubFighterInformation : public ui::RowOf<FightClubParticipant> {
+class FightClubFighterInformation : public ui::RowOf<FightClubEntry> {
 public:
     void ActionButtonPressed();
 
     DESCRIBED(FightClubFighterInformation)
 
 protected:
-    void Fill(const FightClubParticipant& entry) override;
-    std::int64_t IdOf(const FightClubParticipant& entry) const override { return entry.FighterData->ID(); }
+    void Fill(const FightClubEntry& entry) override;
+    std::int64_t IdOf(const FightClubEntry& entry) const override { return entry.participant->FighterData->ID(); }
 
 private:
     Delegate<> onAction;
