@@ -42,9 +42,10 @@ struct ServerTest : testing::Test, Trackable {
         return true;
     }
 
-    // The server's clock goes on, all that is due happens, and the game hears what time it is.
-    void Advance(std::int64_t seconds) {
-        Pull(R"({"clock": )" + std::to_string(ahead += seconds) + "}");
+    // The server's clock goes on, all that is due happens, and the game hears what time it is. Other levers can be pulled
+    // for what happens meanwhile.
+    void Advance(std::int64_t seconds, const std::string& levers = "") {
+        Pull(R"({"clock": )" + std::to_string(ahead += seconds) + levers + "}");
         bool synced = false;
         GameManager::Instance().SyncTime({this, [&] { synced = true; }}, {});
         ASSERT_TRUE(StepUntil([&] { return synced; }));

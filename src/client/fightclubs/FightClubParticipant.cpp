@@ -48,7 +48,7 @@ void FightClubParticipant::UpdateParticipantState(const TournamentDTO& club) {
 }
 
 std::string FightClubParticipant::GetDescription(const FightClubTournament* club) const {
-    if (!club) return Game_Common::Unknown;
+    if (!club) return {};
     if (ParticipationState != ParticipantStatus::WaitingToStart)
         return HasWonLatestFightClub
                    ? Game_Common::Winner.Text()
@@ -59,7 +59,7 @@ std::string FightClubParticipant::GetDescription(const FightClubTournament* club
 }
 
 std::string FightClubParticipant::GetDescriptionHeader() const {
-    if (HasWonLatestFightClub || ParticipationState == ParticipantStatus::WaitingToStart) return {};
+    if (!FightClubID || HasWonLatestFightClub || ParticipationState == ParticipantStatus::WaitingToStart) return {};
     return IsActive() ? Screens_FightClub::ActiveStageHeader : Screens_FightClub::EliminatedStageHeader;
 }
 

@@ -15,6 +15,7 @@ namespace tolvex {
 HOOK(CampaignFightWon, campaign, void(const FighterPointer& winner)); // he does not know it yet
 // The next one on the ladder, or the same again after a defeat.
 HOOK(StartNextCampaignFight, campaign, void(const FighterPointer& fighter));
+HOOK(ReturnToFightClub, fightclubs, void()); // into the club of the last fight
 HOOK(IsAtTopOfCampaign, campaign, bool(std::int64_t opponentId)); // nobody comes after him
 
 // Who shall meet whom, and why.

@@ -1,4 +1,5 @@
 #include "client/fightclubs/FightClubTournament.h"
+#include "base/core/Process.h"
 #include "client/fightclubs/FightClubParticipant.h"
 #include "texts/Common.h"
 #include "texts/Tournaments.h"
@@ -26,6 +27,7 @@ BracketPointer Bracket(std::int32_t seed, std::int16_t stage, std::int32_t chang
 }
 
 TEST(FightClubTournamentTest, BracketsFindTheirStageAndTheNewestCounts) {
+    const Process process;
     FightClubTournament club(5);
     club.AddOrUpdateBracket(Bracket(1, 1, 10));
     EXPECT_EQ(club.SignedUpParticipants(), 0) << "before the club is known";
@@ -55,13 +57,17 @@ TEST(FightClubTournamentTest, BracketsFindTheirStageAndTheNewestCounts) {
 }
 
 TEST(FightClubParticipantTest, TellsHowFarSomebodyIs) {
-    FightClubParticipant one(std::make_shared<FighterInfo>(std::make_shared<FighterSimpleDTO>()));
-    EXPECT_EQ(one.GetDescription(nullptr), Game_Common::Unknown.Text());
+    const Process process;
+    const auto record = std::make_shared<FighterSimpleDTO>();
+    record->Info = std::make_shared<FighterInfoDTO>();
+    FightClubParticipant one(std::make_shared<FighterInfo>(record));
+    EXPECT_EQ(one.GetDescription(nullptr) + one.GetDescriptionHeader(), "") << "he was never in one";
     FightClubTournament club(5);
     TournamentDTO info;
     info.TotalStages = 3;
     info.CurrentStage = 1;
     club.UpdateGeneralInfo(info);
+    one.JoinFightClub(5);
     one.UpdateParticipantState(info);
     EXPECT_EQ(one.GetDescription(&club), Screens_FightClub::FormingWithoutNumbers.Text());
     club.AddOrUpdateBracket(Bracket(1, 1, 1));

@@ -88,6 +88,8 @@ void ArenaVisit::Leave(FightFlowModuleType way) {
                          PrivateTournament_PrivateTournamentBracketsScreen, Fighter_History});
     case FightFlowModuleType::RETURN_TO_OFFICIALTOURNAMENT:
         return ReturnTo({Fight_Tournament_ExtendedBracketInfo, Fight_Tournament_TournamentFighterSlotsScreen});
+    case FightFlowModuleType::RETURN_TO_FIGHTCLUB:
+        return ReturnToFightClub();
     case FightFlowModuleType::Return_To_TeamChallenge:
         return ReturnTo({Teams_TeamChallenge_TeamChallengeScreen});
     case FightFlowModuleType::Return_To_ArenaLobby:

@@ -1,0 +1,53 @@
+#include "client/fightclubs/views/FightClubLobby.h"
+
+#include "base/ui/Label.h"
+#include "client/events/GameEventController.h"
+#include "client/fightclubs/FightClub.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Common.h"
+#include "texts/Tournaments.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using TournamentController::FightClub;
+
+DESCRIBE(FightClubLobby) {
+    d.Base<VekScreen>()
+        .Field("ticketsLabel", &FightClubLobby::ticketsLabel)
+        .Field("eventModeButtons", &FightClubLobby::eventModeButtons)
+        .Handler("OnTap", &FightClubLobby::OnTap)
+        .Handler("OnTapEvent", &FightClubLobby::OnTapEvent);
+}
+
+namespace {
+
+void OpenClubs(bool ofEvent) {
+    FightClub::Instance().IsEventMode = ofEvent;
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_FightClub_FightClubSelectionWatch);
+}
+
+}
+
+void FightClubLobby::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::FightClub, false);
+    ticketsLabel->SetText(
+        Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,
+                                     static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets))));
+    eventModeButtons->SetActive(GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub));
+}
+
+void FightClubLobby::OnTap() {
+    OpenClubs(false);
+}
+
+void FightClubLobby::OnTapEvent() {
+    OpenClubs(true);
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+}
+
+// The way into the underground: to the clubs, and while the game event is on, to those that count for it.
+class FightClubLobby : public VekScreen {
+public:
+    void RefreshScreen() override;
+
+    void OnTap();
+    void OnTapEvent();
+
+    DESCRIBED(FightClubLobby)
+
+private:
+    Ref<ui::Label> ticketsLabel;
+    Ref<SceneObject> eventModeButtons;
+};
+
+}

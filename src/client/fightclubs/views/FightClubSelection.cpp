@@ -1,0 +1,224 @@
+#include "client/fightclubs/views/FightClubSelection.h"
+
+#include "base/ui/ListView.h"
+#include "client/events/GameEventController.h"
+#include "client/fightclubs/views/FightClubVoid.h"
+#include "client/fightclubs/views/JoinFightClubPopup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/fighters/PopupHelper.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/training/FighterStatus.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+#include "texts/Tournaments.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using TournamentController::FightClub;
+
+DESCRIBE(FightClubSelectionBase) {
+    d.Base<VekScreen>()
+        .Field("fighterTable", &FightClubSelectionBase::fighterTable)
+        .Field("noContentLabel", &FightClubSelectionBase::noContentLabel)
+        .Field("ticketsAvailableLabel", &FightClubSelectionBase::ticketsAvailableLabel)
+        .Field("eventModePeripherals", &FightClubSelectionBase::eventModePeripherals);
+}
+DESCRIBE(FightClubSelectionWatch) {
+    d.Base<FightClubSelectionBase>()
+        .Handler("OnJoin", &FightClubSelectionWatch::OnJoin)
+        .Handler("OnEventTickets", &FightClubSelectionWatch::OnEventTickets);
+}
+DESCRIBE(FightClubSelectionJoin) {
+    d.Base<FightClubSelectionBase>();
+}
+
+// The list
+
+void FightClubSelectionBase::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    spamLatch = false;
+    ticketsAvailableLabel->SetText(
+        Game_Common::Unit1OutOfUnit2(UserController::UserEconomy().FightClubTickets().Count,
+                                     static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets))));
+    eventModePeripherals->SetActive(FightClub::Instance().IsEventMode);
+    FightClub::Instance().OnParticipantUpdated -= {this, &FightClubSelectionBase::HandleUpdated};
+    FightClub::Instance().OnParticipantUpdated += {this, &FightClubSelectionBase::HandleUpdated};
+    RefreshElements();
+}
+
+void FightClubSelectionBase::Hidden() {
+    FightClub::Instance().OnParticipantUpdated -= {this, &FightClubSelectionBase::HandleUpdated};
+    VekScreen::Hidden();
+}
+
+void FightClubSelectionBase::RefreshElements(bool refresh) {
+    FightClub::Instance().CreateClubsAndParticipants({this, [this](bool) { ShowParticipants(); }}, refresh);
+}
+
+void FightClubSelectionBase::ShowParticipants() {
+    std::vector<FightClubEntry> entries;
+    for (const ParticipantPointer& participant : GetProcessedData(FightClub::Instance().GetAllParticipants()))
+        entries.push_back(EntryFor(participant));
+    noContentLabel->Object().SetActive(entries.empty());
+    fighterTable->Show(std::move(entries));
+}
+
+void FightClubSelectionBase::EnterFightClub(std::optional<std::int64_t> club) {
+    FightClub& clubs = FightClub::Instance();
+    clubs.OpenedClub = clubs.GetClub(club);
+    if (clubs.OpenedClub) FightClubVoid::Enter();
+}
+
+// Those in a club
+
+std::vector<FightClubSelectionBase::ParticipantPointer>
+FightClubSelectionWatch::GetProcessedData(std::vector<ParticipantPointer> all) const {
+    const bool ofEvent = FightClub::Instance().IsEventMode;
+    std::erase_if(all, [&](const auto& one) { return !one->FightClubID || one->LatestFightClubWasEvent != ofEvent; });
+    std::ranges::stable_sort(all, std::greater(), [](const auto& one) {
+        return std::pair(one->ParticipationState, one->CooldownFinishedTime().DateTime);
+    });
+    return all;
+}
+
+FightClubEntry FightClubSelectionWatch::EntryFor(const ParticipantPointer& participant) {
+    const bool hasPrize = participant->ParticipationState == ParticipantStatus::WaitingForClaim;
+    const auto act = [this, participant, hasPrize] {
+        if (std::exchange(spamLatch, true)) return;
+        if (hasPrize) return Claim(participant);
+        spamLatch = false;
+        EnterFightClub(participant->FightClubID);
+    };
+    return {participant, FightClub::Instance().GetClub(participant->FightClubID), "", {this, act}};
+}
+
+void FightClubSelectionWatch::Claim(const ParticipantPointer& participant) {
+    const auto rewards = FightClub::GetCurrentPlacementRewards(*participant);
+    const auto done = [this, rewards](bool hasClaimed) {
+        spamLatch = false;
+        if (!hasClaimed) return;
+        RefreshElements();
+        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = rewards, .closesByItself = true});
+    };
+    FightClub::Instance().ClaimReward(*participant->FightClubID, {this, done});
+}
+
+void FightClubSelectionWatch::RefreshScreen() {
+    FightClubSelectionBase::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::ExistingFightClubs, false);
+}
+
+void FightClubSelectionWatch::OnJoin() {
+    if (FightClub::Instance().IsEventMode &&
+        !GameEventController::Instance().IsGameEventOngoing(GameEventType::Fightclub))
+        return PopupSystem::Instance().ShowMessagePopup(Screens_popup::FightClubEventEnded);
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_FightClub_FightClubSelectionJoin);
+}
+
+void FightClubSelectionWatch::OnEventTickets() {
+    PopupSystem::Instance().Show("FightClubEventTicketPopup", std::uint8_t{0});
+}
+
+// Those who can join
+
+std::vector<FightClubSelectionBase::ParticipantPointer>
+FightClubSelectionJoin::GetProcessedData(std::vector<ParticipantPointer> all) const {
+    std::erase_if(all, [](const auto& one) { return one->IsActive(); });
+    std::ranges::stable_sort(all, {}, [](const auto& one) {
+        return std::tuple(!one->IsHighEnoughLevelToJoin(), one->ParticipationState,
+                          one->CooldownFinishedTime().DateTime);
+    });
+    return all;
+}
+
+FightClubEntry FightClubSelectionJoin::EntryFor(const ParticipantPointer& participant) {
+    std::string action = Screens_FightClub::Join;
+    if (!participant->IsHighEnoughLevelToJoin())
+        action = Screens_FightClub::FighterTooLowLevelToJoin(FightClub::GetRequiredLevelToJoinFightClub());
+    else if (const TimeSpan rest = participant->CooldownFinishedTime().TimeLeft(); rest.Ticks > 0)
+        action =
+            Screens_FightClub::RecoveredIn(Util::IntToTimeString(static_cast<std::int32_t>(rest.TotalSeconds()), 1));
+    return {participant, FightClub::Instance().GetClub(participant->FightClubID), action, {this, [this, participant] {
+                                                                                               Choose(participant);
+                                                                                           }}};
+}
+
+void FightClubSelectionJoin::RefreshScreen() {
+    FightClubSelectionBase::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::JoinFightClub, false);
+}
+
+void FightClubSelectionJoin::Choose(const ParticipantPointer& participant) {
+    const FighterPointer& fighter = participant->FighterData;
+    if (spamLatch || !participant->IsHighEnoughLevelToJoin() || !participant->CooldownFinishedTime().TimeHasExpired())
+        return;
+    if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
+    if (!FighterIsFreeCheck(fighter, FighterAction::JoinFightClub, {})) return;
+    WarnOfTeamEvent(fighter);
+}
+
+// In the event of his team only so many clubs count for each of his levels. The last one is announced once.
+void FightClubSelectionJoin::WarnOfTeamEvent(const FighterPointer& fighter) {
+    const Delegate<> open(this, [this, fighter] { OpenJoinPopup(fighter); });
+    const std::int32_t left =
+        static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fighter_team_fightclub_joins_limit)) -
+        fighter->fighterSimpleDTO()->TeamFightClubJoins;
+    constexpr auto warned = "FighterLevelWhenSeeingWarningEntryLimitTeamFightClubPopup_";
+    if (FightClub::Instance().IsEventMode || fighter->fighterSimpleDTO()->TeamId == 0 ||
+        fighter->IsMaxLevelByRealLevel() ||
+        !GameEventController::Instance().IsGameEventOngoing(GameEventType::TeamFightclub) || left > 1)
+        return open();
+    if (left <= 0)
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::FighterReachedMaxedEntryForFightClub, open);
+    if (!UserPlayerPrefs::GetString(warned).empty()) return open();
+    UserPlayerPrefs::SetString(warned, std::to_string(fighter->ID()) + std::to_string(fighter->Level()));
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::FighterAlmostReachedMaxedEntryForFightClub, open);
+}
+
+void FightClubSelectionJoin::OpenJoinPopup(const FighterPointer& fighter) {
+    PopupSystem::Instance().Show("JoinFightClubPopup",
+                                 FightClubEntrance{fighter, {this, [this, fighter] { Join(fighter); }}});
+}
+
+void FightClubSelectionJoin::Join(const FighterPointer& fighter) {
+    const bool ofEvent = FightClub::Instance().IsEventMode;
+    if (JoinFightClubPopup::TicketsFor(*fighter) < FightClub::GetFightClubJoinCost()) {
+        if (ofEvent) return OfferTickets(fighter);
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::NotEnoughFightClubTickets);
+    }
+    if (std::exchange(spamLatch, true)) return;
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const auto joined = [this, cover](std::optional<std::int64_t> club) {
+        spamLatch = false;
+        if (!club) return;
+        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        EnterFightClub(club);
+    };
+    FightClub::Instance().JoinFightClub(fighter->ID(), ofEvent, {this, joined});
+}
+
+void FightClubSelectionJoin::OfferTickets(const FighterPointer& fighter) {
+    const std::uint8_t weightClass = fighter->WeightclassID();
+    const auto buy = [weightClass] {
+        if (GameEventController::GetAvailableFightClubTicketsPurchases() > 0)
+            PopupSystem::Instance().Show("FightClubEventTicketPopup", weightClass);
+        else
+            PopupSystem::Instance().ShowMessagePopup(Screens_Popup_FightClubEventPopup::NoPurchasesLeft);
+    };
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup_FightClubEventPopup::YouNeedToBuyFightClubEventTickets(
+                                                      FighterHelper::WeightClassString(weightClass)),
+                                                  {this, buy});
+}
+
+}

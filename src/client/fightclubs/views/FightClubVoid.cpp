@@ -1,0 +1,175 @@
+#include "client/fightclubs/views/FightClubVoid.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/ProgressBar.h"
+#include "base/ui/UICamera.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fights/FightManager.h"
+#include "client/fights/views/ArenaVisit.h"
+#include "client/foundation/Service.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/startup/ISceneService.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "shared/enums/FightClubStageName.h"
+#include "texts/Tournaments.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using TournamentController::FightClub;
+
+DESCRIBE(FightClubFighterSlot) {
+    d.Base<Component>()
+        .Field("firstNameLabel", &FightClubFighterSlot::firstNameLabel)
+        .Field("lastNameLabel", &FightClubFighterSlot::lastNameLabel)
+        .Field("healthBar", &FightClubFighterSlot::healthBar)
+        .Field("winnerGlow", &FightClubFighterSlot::winnerGlow);
+}
+DESCRIBE(FightClubVoid) {
+    d.Base<VekScreen>()
+        .Field("waitingForStagelabel", &FightClubVoid::waitingForStagelabel)
+        .Field("waitingForStageSubTitle", &FightClubVoid::waitingForStageSubTitle)
+        .Field("NextFightTimer", &FightClubVoid::NextFightTimer)
+        .Field("gameplanButtonObj", &FightClubVoid::gameplanButtonObj)
+        .Field("slots", &FightClubVoid::slots)
+        .Handler("OnOpenGameplan", &FightClubVoid::OnOpenGameplan);
+}
+
+void FightClubFighterSlot::Show(const FightClubWorldParent::Corner& corner, bool isUserFighter) {
+    const TournamentBracketDTO& bracket = *corner.bracket;
+    const auto& info = corner.isFirst ? bracket.FirstFighterInfo : bracket.SecondFighterInfo;
+    const bool isBeaten = corner.status == FightClubSlotStatus::Beaten;
+    firstNameLabel->SetText(ui::Markup::Escape(info ? info->FirstName : ""));
+    lastNameLabel->SetText(ui::Markup::Escape(info ? info->LastName : ""));
+    firstNameLabel->SetColor(ui::Ink::Named(isUserFighter ? "accent" : "secondary"));
+    lastNameLabel->SetAlpha(isBeaten ? 0.4F : 1);
+    const float health = corner.isFirst ? bracket.FirstFightterHealth : bracket.SecondFightterHealth;
+    const float most = corner.isFirst ? bracket.FirstFightterHealthMax : bracket.SecondFightterHealthMax;
+    healthBar->Object().SetActive(corner.stage > 0 && !isBeaten && !bracket.WinnerFighterId);
+    healthBar->SetValue(health / std::max(most, 1.F));
+    winnerGlow->SetActive(corner.status == FightClubSlotStatus::WaitingToMoveOn ||
+                          corner.status == FightClubSlotStatus::Winner);
+}
+
+// The way in and out
+
+void FightClubVoid::Enter() {
+    ArenaVisit& visit = ArenaVisit::Instance();
+    visit.Wait();
+    Service::Get<ISceneService>().LoadFightClubVoid(
+        {&visit,
+         [] {
+             SetAudioSituation(AudioSituation::TournamentMenu);
+             ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(
+                 VekScreen_Type::Fight_FightClub_FightClubVoid);
+         }},
+        {&visit, &ArenaVisit::ReturnToMain});
+}
+
+FILL_HOOK(ReturnToFightClub, &FightClubVoid::Enter);
+
+void FightClubVoid::OnBack() {
+    ArenaVisit::Instance().ReturnTo({VekScreen_Type::Fight_FightClub_FightClubSelectionWatch});
+}
+
+// What it shows
+
+void FightClubVoid::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::FightClub, false);
+    Follow(false);
+    club = FightClub::Instance().OpenedClub;
+    if (!club) return OnBack();
+    Follow(true);
+    FetchBrackets();
+}
+
+void FightClubVoid::Hidden() {
+    Follow(false);
+    VekScreen::Hidden();
+}
+
+void FightClubVoid::Follow(bool follows) {
+    if (!club) return;
+    club->OnBracketUpdated -= {this, &FightClubVoid::HandleBracket};
+    club->OnFightClubActiveStageChange -= {this, &FightClubVoid::HandleStage};
+    club->OnTimeToFightStage -= {this, &FightClubVoid::HandleTime};
+    if (!follows) return;
+    club->OnBracketUpdated += {this, &FightClubVoid::HandleBracket};
+    club->OnFightClubActiveStageChange += {this, &FightClubVoid::HandleStage};
+    club->OnTimeToFightStage += {this, &FightClubVoid::HandleTime};
+}
+
+void FightClubVoid::FetchBrackets() {
+    const FailCallback failed(this, [this](std::int16_t code) {
+        OperationErrorHandler::SimpleMessageShowPopup(code, {this, &FightClubVoid::OnBack});
+    });
+    FightClub::Instance().GetFightClubData(club->Id(), {this, [this](const Club&) { ShowClub(); }}, failed);
+}
+
+void FightClubVoid::ShowClub() {
+    FightClubWorldParent* const world = FightClubWorldParent::ActiveInstance();
+    if (!world) return;
+    world->Show(*club);
+    world->MoveToStage(club->GetWinner() ? club->Stages().size() : club->GetHighestInitializedStageIndex());
+    for (const auto& [fighter, corner] : world->Corners())
+        SlotOf(fighter).GetComponent<FightClubFighterSlot>()->Show(corner, club->UserFighter() &&
+                                                                               club->UserFighter()->ID() == fighter);
+    ShowTimes();
+}
+
+SceneObject& FightClubVoid::SlotOf(std::int64_t fighter) {
+    Ref<SceneObject>& slot = slotOfFighter[fighter];
+    if (!slot) slot = Template::Get("GUI/Widgets/FightClubFighterSlot")->Make(slots.Get());
+    return *slot;
+}
+
+void FightClubVoid::ShowTimes() {
+    const auto next = club->GetNextFightTime();
+    const bool isIn = club->UserFighter() && !club->IsUserEliminated() && !club->Winner();
+    const bool isRecruiting = club->State() == TournamentState::Recruitment;
+    const bool countsDown = isIn && !isRecruiting && next && !ServerDateTime::TimeHasExpired(*next);
+    NextFightTimer->Object().SetActive(countsDown);
+    if (countsDown) NextFightTimer->StartupNewCountdown(ServerDateTime(*next));
+    waitingForStagelabel->SetText(
+        isRecruiting ? Screens_FightClub::Forming(club->SignedUpParticipants(), 1 << club->TotalStages())
+                     : Util::GetLocalizedFightClubStageString(static_cast<FightClubStageName>(club->CurrentStage())));
+    waitingForStageSubTitle->Object().SetActive(!isRecruiting && isIn);
+    gameplanButtonObj->SetActive(isIn);
+}
+
+void FightClubVoid::LateFrame() {
+    const FightClubWorldParent* const world = FightClubWorldParent::ActiveInstance();
+    const ui::UICamera* const own = ui::UICamera::For(Object().GetLayer());
+    if (!world || !own) return;
+    for (const auto& [fighter, corner] : world->Corners()) {
+        const auto found = slotOfFighter.find(fighter);
+        if (found == slotOfFighter.end()) continue;
+        SceneObject& slot = *found->second;
+        const auto head = world->HeadOnScreen(corner);
+        slot.SetActive(head.has_value());
+        if (!head) continue;
+        const Vector3 place = own->ViewportToWorld({head->x, head->y, own->WorldToViewport(slot.Position()).z});
+        slot.SetPosition({place.x, place.y, slot.Position().z});
+    }
+    // Whoever looks at plans when the bell rings would miss it.
+    constexpr double lastMoment = 6;
+    if (const auto next = club ? club->GetNextFightTime() : std::nullopt;
+        next && gameplanButtonObj->ActiveSelf() && ServerDateTime::LeftUntil(*next).TotalSeconds() < lastMoment)
+        gameplanButtonObj->SetActive(false);
+}
+
+void FightClubVoid::OnOpenGameplan() {
+    NavigationBundlesHelper::Open({.kind = InfoBundleType::ROSTER,
+                                   .fighter = club->UserFighter(),
+                                   .category = FightCategory::FightClub,
+                                   .firstPage = VekScreen_Type::Fighter_Tactics_Tactics});
+}
+
+}

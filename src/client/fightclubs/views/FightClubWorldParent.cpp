@@ -1,0 +1,161 @@
+#include "client/fightclubs/views/FightClubWorldParent.h"
+
+#include "base/engine/Application.h"
+#include "base/engine/World.h"
+#include "client/appearance/AnimatorCommunicator.h"
+#include "client/appearance/FighterModelController.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+DESCRIBE(FightClubWorldParent) {
+    d.Base<Component>().Field("camera", &FightClubWorldParent::camera);
+}
+
+namespace {
+
+// In metres.
+constexpr float betweenPairs = 2.7F;
+constexpr float besideMiddle = 0.6F; // of a pair
+constexpr float betweenStages = 6.5F;
+constexpr float headHeight = 1.95F;
+
+std::size_t PlaceIn(const FightClubTournament::Stage& stage, const TournamentBracketDTO& bracket) {
+    return static_cast<std::size_t>(std::max(bracket.Seed - stage.SeedFrom, 0));
+}
+
+Vector3 MiddleOf(std::size_t stage, std::size_t place, std::int32_t size) {
+    return {(static_cast<float>(place) - static_cast<float>(size - 1) / 2) * betweenPairs, 0,
+            static_cast<float>(stage) * betweenStages};
+}
+
+FightClubSlotStatus StatusOf(const TournamentBracketDTO& bracket, std::int64_t fighter, bool isFinal) {
+    using enum FightClubSlotStatus;
+    if (bracket.WinnerFighterId) {
+        if (bracket.WinnerFighterId != fighter) return Beaten;
+        return isFinal ? Winner : WaitingToMoveOn;
+    }
+    if (!bracket.NextRound || !bracket.FirstFighterId || !bracket.SecondFighterId) return WaitingToStart;
+    constexpr double ready = 6; // seconds before the fight
+    return ServerDateTime::LeftUntil(*bracket.NextRound).TotalSeconds() >= ready ? Engaged : Fighting;
+}
+
+}
+
+FightClubWorldParent* FightClubWorldParent::ActiveInstance() {
+    SceneObject* const found = World::Current().FindWithTag("WorldParent");
+    return found ? found->GetComponent<FightClubWorldParent>() : nullptr;
+}
+
+void FightClubWorldParent::Started() {
+    distanceFrom = WantedDistance();
+}
+
+void FightClubWorldParent::Show(const FightClubTournament& club) {
+    if (stages != club.Stages().size()) LayPlates(club);
+    std::map<std::int64_t, Corner> latest;
+    for (std::size_t i = 0; i < club.Stages().size(); ++i)
+        for (const auto& [id, bracket] : club.Stages()[i].AllBrackets)
+            for (const bool isFirst : {true, false})
+                if (const auto& fighter = isFirst ? bracket->FirstFighterId : bracket->SecondFighterId)
+                    latest[*fighter] = {.bracket = bracket, .isFirst = isFirst, .stage = i};
+    for (auto& [fighter, corner] : latest) {
+        const auto known = corners.find(fighter);
+        const auto& info = corner.isFirst ? corner.bracket->FirstFighterInfo : corner.bracket->SecondFighterInfo;
+        if (known != corners.end()) {
+            corner.figure = known->second.figure;
+            corner.status = known->second.status;
+        } else if (info) {
+            corner.figure = FighterModelController::CreateGymFighter(AppearanceData(fighter, *info), &Object());
+        }
+        if (!corner.figure) continue;
+        Place(corner, club);
+        Act(corner, StatusOf(*corner.bracket, fighter, corner.stage + 1 == club.Stages().size()));
+    }
+    corners = std::move(latest);
+}
+
+void FightClubWorldParent::LayPlates(const FightClubTournament& club) {
+    stages = club.Stages().size();
+    for (std::size_t i = 0; i < stages; ++i)
+        for (std::int32_t place = 0; place < club.Stages()[i].Size; ++place) {
+            SceneObject* const plate = Template::Get("Gear/ClubPlate")->Make(&Object());
+            plate->SetLocalPosition(MiddleOf(i, static_cast<std::size_t>(place), club.Stages()[i].Size));
+        }
+}
+
+// Before a fight both turn to each other.
+void FightClubWorldParent::Place(Corner& corner, const FightClubTournament& club) const {
+    const auto& shown = club.Stages()[corner.stage];
+    const bool isWinner = club.GetWinner() && corner.bracket == club.GetWinner() &&
+                          corner.bracket->WinnerFighterId ==
+                              (corner.isFirst ? corner.bracket->FirstFighterId : corner.bracket->SecondFighterId);
+    const float side = corner.isFirst ? -1.F : 1.F;
+    Vector3 place = MiddleOf(corner.stage, PlaceIn(shown, *corner.bracket), shown.Size);
+    place.x += isWinner ? 0 : side * besideMiddle;
+    place.z += isWinner ? -0.5F : 0;
+    corner.figure->SetLocalPosition(place);
+    const bool faceEachOther = !corner.bracket->WinnerFighterId && corner.bracket->NextRound;
+    corner.figure->SetLocalRotation(Quaternion::FromEuler({0, 180 + (faceEachOther ? side * 62 : 0), 0}));
+}
+
+void FightClubWorldParent::Act(Corner& corner, FightClubSlotStatus status) const {
+    using enum UI_Fighter_Moves;
+    auto* const moves = corner.figure->GetOrAddComponent<AnimatorCommunicator>();
+    if (corner.status == status) return;
+    corner.status = status;
+    switch (status) {
+    case FightClubSlotStatus::Beaten:
+        return moves->DisplayMoves({MOPE}, true);
+    case FightClubSlotStatus::Engaged:
+        return moves->DisplayMoves({DUKESUP}, true);
+    case FightClubSlotStatus::Fighting:
+        return moves->DisplayMoves({PUNCH, HIGHKICK, PUNCH, LOWKICK}, true);
+    case FightClubSlotStatus::WaitingToMoveOn:
+    case FightClubSlotStatus::Winner:
+        return moves->DisplayMoves({CHEER, IDLE_BREATHING}, true);
+    default:
+        return moves->DisplayMoves({IDLE_CALM_COLLECTION}, true);
+    }
+}
+
+void FightClubWorldParent::MoveToStage(std::size_t wanted) {
+    if (stage == wanted) return;
+    from = Object().LocalPosition();
+    distanceFrom = camera ? -camera->Object().LocalPosition().z : WantedDistance();
+    stage = wanted;
+    wayLeft = 1;
+}
+
+// Far enough to see all pairs of a stage, also on a narrow screen.
+float FightClubWorldParent::WantedDistance() const {
+    const std::size_t last = std::max<std::size_t>(stages, 1) - 1;
+    const float pairs = stage > last ? 0.6F : static_cast<float>(1U << (last - std::min(stage, last)));
+    const Vector2 screen = Application::Get().screenSize;
+    const float narrow = std::clamp(16.F / 9 / std::max(screen.x / std::max(screen.y, 1.F), 0.1F), 1.F, 2.2F);
+    return (1.7F + 1.62F * pairs) * narrow;
+}
+
+// The stages come to the light, which stays where it is.
+void FightClubWorldParent::Frame() {
+    constexpr float seconds = 1.6F;
+    wayLeft = std::max(0.F, wayLeft - World::Current().GetTime().Delta() / seconds);
+    const float t = 1 - wayLeft;
+    const float smooth = t * t * (3 - 2 * t);
+    const float wanted = -static_cast<float>(std::min(stage, std::max<std::size_t>(stages, 1) - 1)) * betweenStages;
+    Object().SetLocalPosition({0, 0, from.z + (wanted - from.z) * smooth});
+    if (!camera) return;
+    const float distance = distanceFrom + (WantedDistance() - distanceFrom) * smooth;
+    camera->Object().SetLocalPosition({0, 1.25F + 0.13F * distance, -distance});
+}
+
+std::optional<Vector3> FightClubWorldParent::HeadOnScreen(const Corner& corner) const {
+    if (!camera || !corner.figure || corner.stage != std::min(stage, stages - 1)) return std::nullopt;
+    const Vector3 seen = camera->WorldToViewport(corner.figure->Position() + Vector3(0, headHeight, 0));
+    if (seen.z <= 0 || seen.x < 0 || seen.x > 1) return std::nullopt;
+    return seen;
+}
+
+}

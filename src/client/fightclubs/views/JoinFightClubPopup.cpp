@@ -1,0 +1,59 @@
+#include "client/fightclubs/views/JoinFightClubPopup.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/Sprite.h"
+#include "client/fightclubs/FightClub.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "shared/rules/GameEventHelper.h"
+#include "texts/Common.h"
+
+namespace tolvex {
+
+using TournamentController::FightClub;
+
+DESCRIBE(JoinFightClubPopup) {
+    d.Base<PopupPanel>()
+        .Field("fighterName", &JoinFightClubPopup::fighterName)
+        .Field("userTicketCounter", &JoinFightClubPopup::userTicketCounter)
+        .Field("ticketSprite", &JoinFightClubPopup::ticketSprite)
+        .Field("standardMode", &JoinFightClubPopup::standardMode)
+        .Field("winnerGets", &JoinFightClubPopup::winnerGets)
+        .Handler("OnConfirmJoin", &JoinFightClubPopup::OnConfirmJoin);
+}
+
+namespace {
+
+CurrencyType TicketOf(const FighterInfo& fighter) {
+    return FightClub::Instance().IsEventMode ? GameEventHelper::GetTicketType(fighter.WeightclassID())
+                                             : CurrencyType::TournamentTicket;
+}
+
+}
+
+std::int32_t JoinFightClubPopup::TicketsFor(const FighterInfo& fighter) {
+    return UserController::UserEconomy().GetCurrencyItem(TicketOf(fighter)).Count;
+}
+
+void JoinFightClubPopup::Refresh() {
+    const FighterPointer& fighter = Subject().fighter;
+    const std::int32_t tickets = TicketsFor(*fighter), cost = FightClub::GetFightClubJoinCost();
+    fighterName->SetText(ui::Markup::Escape(fighter->GetFullName()));
+    ticketSprite->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(TicketOf(*fighter)));
+    userTicketCounter->SetText(ScriptLocalization::Game_Common::Unit1OutOfUnit2(tickets, cost));
+    userTicketCounter->SetColor(ui::Ink::Named(tickets >= cost ? "text" : "bad"));
+    // In the game event there are points in place of prizes.
+    standardMode->SetActive(!FightClub::Instance().IsEventMode);
+    winnerGets->Init(FightClub::GetFirstPlaceRewards(FightClubParticipant(fighter)));
+}
+
+void JoinFightClubPopup::OnConfirmJoin() {
+    const Delegate<> join = Subject().onJoin;
+    Hide();
+    join();
+}
+
+}

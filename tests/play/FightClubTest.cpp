@@ -1,0 +1,100 @@
+#include "client/fightclubs/FightClub.h"
+#include "PlayedGame.h"
+#include "base/ui/ListView.h"
+#include "client/fightclubs/views/FightClubWorldParent.h"
+#include "client/fights/FightManager.h"
+#include "client/gym/Gym.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/startup/CredentialStorage.h"
+
+namespace tolvex {
+namespace {
+
+using TournamentController::FightClub;
+
+struct FightClubTest : PlayedGame {
+    static std::int32_t Cash() { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Cash).Count; }
+    bool IsAt(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
+    void EnterAsVeteran() {
+        OpenWorld();
+        CredentialStorage::Write("DeviceId", "veteran");
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        world->Run(1);
+        if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
+    }
+    void OpenClubs() {
+        ScreensManager::Instance().Open(VekScreen_Type::Fight_FightClub_FightClubLobby);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("ticketsLabel"); }));
+        world->Run(0.5);
+        Photograph("club-lobby");
+        Click("standard");
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_FightClub_FightClubSelectionWatch); }));
+    }
+    // In small steps, as the club would see him wait.
+    template<class Done>
+    void WaitUntil(Done done, int step, int most, const std::string& levers = "") {
+        for (int i = 0; i < most && !done(); ++i) {
+            Advance(step, levers);
+            world->Run(0.3);
+        }
+        ASSERT_TRUE(done());
+    }
+};
+
+// He sends somebody down, sees the others come, is taken into the fight, and fetches what the popup has promised.
+TEST_F(FightClubTest, IsWonFromTheFirstTicketToThePrize) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(OpenClubs());
+    Click("join");
+    ASSERT_TRUE(
+        StepUntil([&] { return IsAt(VekScreen_Type::Fight_FightClub_FightClubSelectionJoin) && IsShown("act"); }));
+    world->Run(0.5);
+    Photograph("club-join");
+    Click("act");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("userTicketCounter"); }));
+    world->Run(0.5);
+    Photograph("club-ticket");
+    Click("join");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_FightClub_FightClubVoid); }));
+    const FightClub::ClubPointer club = FightClub::Instance().OpenedClub;
+    ASSERT_TRUE(StepUntil([&] { return FightClubWorldParent::ActiveInstance() && club->UserFighter(); }));
+    const std::int64_t fighter = club->UserFighter()->ID();
+    EXPECT_LT(club->SignedUpParticipants(), 4);
+    ASSERT_NO_FATAL_FAILURE(WaitUntil([&] { return club->SignedUpParticipants() >= 4; }, 8, 12));
+    Photograph("club-filling");
+    ASSERT_NO_FATAL_FAILURE(WaitUntil([&] { return club->State() == TournamentState::Ongoing; }, 8, 12));
+    world->Run(1);
+    Photograph("club-ready");
+    EXPECT_EQ(FightClubWorldParent::ActiveInstance()->Corners().size(), 8U);
+
+    // The countdown ends, and the fight opens by itself.
+    const std::string wins = R"(, "fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": true})";
+    Advance(static_cast<int>(ServerDateTime::LeftUntil(*club->GetNextFightTime()).TotalSeconds()) + 1, wins);
+    ASSERT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena(); }, 60));
+    EXPECT_FALSE(FightManager::Instance().ShowingAReplay());
+    EXPECT_EQ(FightManager::Instance().LatestFightWrapper()->LeftFighter->ID(), fighter);
+
+    // He goes home, and the club goes on without him.
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    const auto participant = [&] { return FightClub::Instance().GetParticipant(fighter); };
+    ASSERT_NO_FATAL_FAILURE(WaitUntil(
+        [&] { return participant()->ParticipationState == ParticipantStatus::WaitingForClaim; }, 20, 40, wins));
+    EXPECT_TRUE(participant()->HasWonLatestFightClub);
+    ASSERT_NO_FATAL_FAILURE(OpenClubs());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));
+    world->Run(0.5);
+    Photograph("club-prize");
+    std::int32_t promised = 0;
+    for (const ItemIdCount& item : FightClub::GetCurrentPlacementRewards(*participant()))
+        if (item.ItemId == static_cast<std::int16_t>(CurrencyType::Cash)) promised += item.Count;
+    const std::int32_t before = Cash();
+    Click("act");
+    ASSERT_TRUE(StepUntil([&] { return Cash() != before; }));
+    EXPECT_EQ(Cash(), before + promised);
+}
+
+}
+}
