@@ -146,6 +146,7 @@ void BaseStatCapReachedPopup::Refresh() {
             lines.push_back({"skills_icon_" + std::to_string(skill.SkillId), stat.GetName(), "",
                              Game_Common::Unit1OutOfUnit2(Number(stat.Value), Number(cap(level)))});
     }
+    stats->Clear();
     stats->Show(std::move(lines));
 }
 
