@@ -120,7 +120,7 @@ std::string TrainingOffers::ProblemOf(const TrainingEquipment& equipment, const 
 }
 
 std::string TrainingOffers::ProblemOf(const TrainingTrainer& trainer, const TrainingSkill& skill) {
-    if (!trainer.IsOwned()) return Screens_TrainingScreen::NotOwned;
+    if (!trainer.IsOwned()) return Screens_TrainingScreen::NotHired;
     if (trainer.IsBusy()) return Screens_TrainingScreen_Element::Occupied;
     return trainer.IsUsable(skill) ? std::string() : std::string(Screens_TrainingScreen::TrainerHasInsufficentSkills);
 }
@@ -132,14 +132,19 @@ std::optional<TrainingOffer> TrainingOffers::For(const TrainingEquipment& equipm
         return TrainingOffer{Screens_TrainingScreen::Buy,
                              First(ItemGSIExt::GetItemPrice(equipment.Row())),
                              {Owner(), [=] { Buy(id, done); }}};
+    // Where the gym allows nothing better, only another gym helps.
+    const bool isGoodEnough = skill.CurrentSkillPoints() < equipment.MaxSkillCap();
+    if (!isGoodEnough && equipment.IsMaxedForCurrentGymTier())
+        return TrainingOffer{Screens_TrainingScreen::GoToShop,
+                             std::nullopt,
+                             {Owner(), [] { ScreensManager::Instance().Open(VekScreen_Type::Shop_Gyms); }}};
     if (skill.CurrentSkillPoints() >= equipment.NextTierMaxSkillCap()) return std::nullopt;
     const bool isFree = equipment.AreAnyAvailable(true);
     if (!isFree && equipment.CanBeAnyPlaced())
         return TrainingOffer{Screens_TrainingScreen::PlaceEquipment, std::nullopt, {Owner(), [=] { PutUp(id, done); }}};
     if (const GymItemPointer used = isFree ? nullptr : equipment.FirstInUse())
         return used->ReadyDate() ? ToFinishUpgrade(used, done) : ToEnd(Trainings::AtItem(used->BoughtID()), done);
-    const bool canBeUpgraded = !equipment.IsMaxedForCurrentGymTier();
-    if (skill.CurrentSkillPoints() < equipment.MaxSkillCap() || !canBeUpgraded) return std::nullopt;
+    if (isGoodEnough) return std::nullopt;
     return TrainingOffer{Screens_Main::UpgradeItem,
                          std::nullopt,
                          {Owner(), [done, item = equipment.FirstFree()] {

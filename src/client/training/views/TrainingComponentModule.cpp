@@ -80,7 +80,12 @@ void TrainingComponentModule::Show(const Content& content, const TrainingSkill& 
     if (pointsLabel)
         pointsLabel->SetText(Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(points),
                                                           GlobalizationServiceFormatter::NumberToString(content.cap)));
-    ShowOffer(content.offer);
+    // Somebody else can do what nobody here can.
+    const bool leadsToShop = !content.offer && !content.problem.empty();
+    ShowOffer(
+        leadsToShop
+            ? TrainingOffer{Screens_TrainingScreen::GoToShop, std::nullopt, {this, &TrainingComponentModule::OpenShop}}
+            : content.offer);
 }
 
 // The chosen one first, which may be for sale; then whoever can help.

@@ -259,12 +259,13 @@ void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity obstacle) {
     const std::string text = TrainingController::GetTrainingScreenInfoText(Plan());
     const auto offer = [&](const std::string& way, const Delegate<>& go) {
         PopupSystem::Instance().ShowConfigurableMessagePopup(
-            {.Text = text, .OnConfirmCallback = go, .ForceShowCancelButton = true, .OnConfirmText = way});
+            {.Text = text, .OnConfirmCallback = go, .OnConfirmText = way, .OnCancelText = Screens_Popup::common_ok});
     };
     switch (obstacle) {
     case LowStamina:
         return offer(Screens_StaminaRefillPopup::Title, {this, &TrainingPlanScreen::OnRefillStamina});
-    case BaseStatCapReached:
+    case BaseStatCapReached: // which tells at which level it goes on
+        return void(PopupSystem::Instance().Show("BaseStatCapReachedPopup", Plan().ChosenFighter()));
     case SkillCapReached:
     case TrainingFightSkillAtMaxLevel:
         return offer(Screens_TrainingScreen::Skills, {this, &TrainingPlanScreen::ChooseSuggestedSkill});
