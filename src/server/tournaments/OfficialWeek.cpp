@@ -113,6 +113,7 @@ const TournamentKind
     official({.Category = category,
               .Tier = TournamentTierType::Big,
               .Busy = FighterActivityHelper::Flags(ActivityStateType::OfficialTournament),
+              .LockIn = ConfigTypes::official_tournament_watchable_button_duration,
               .NextFights = [](const Tournament& tree, std::int32_t now) { return NoonOf(now, tree.Stage); },
               .Fights =
                   [](Player& owner, const Tournament&, const TournamentEntry& entry) {

@@ -126,6 +126,7 @@ void Won(Transaction& work, const Tournament& tree, const TournamentEntry& winne
 const TournamentKind cups({.Category = category,
                            .Tier = TournamentTierType::Small,
                            .Busy = FighterActivityHelper::Flags(ActivityStateType::PrivateTournament),
+                           .LockIn = ConfigTypes::private_tournament_watchable_button_duration,
                            .NextFights = NextFights,
                            .Won = Won});
 

@@ -1,12 +1,14 @@
 #include "server/tournaments/Trees.h"
 
 #include "server/Adds.h"
+#include "server/Jobs.h"
 #include "server/Operations.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
 #include "server/tables/Manager.h"
 #include "server/world/Rivals.h"
 #include "shared/messages/FeedEvents.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/TournamentHelper.h"
 
 #include <algorithm>
@@ -88,6 +90,11 @@ void Show(Transaction& work, const TournamentEntry& entry, Event event) {
     work.Push(entry.UserId, CustomEventCode::FeedEvent, event);
 }
 
+const JobKind closePlans("CloseTournamentPlans", [](Transaction& work, Job& job) {
+    if (Fight* fight = work.Change<Fight>(job.Subject); fight && fight->State == FightState::Agreed)
+        Fights::ClosePlans(work, *fight);
+});
+
 void Agree(Transaction& work, Tournament& tournament, TournamentBracket& bracket, std::int32_t date) {
     const auto& ways = TournamentKind::Of(tournament.Category);
     Fight& fight = Fights::Agree(work, {.Red = bracket.FirstFighterId,
@@ -98,6 +105,10 @@ void Agree(Transaction& work, Tournament& tournament, TournamentBracket& bracket
     if (ways.KeepsWounds) {
         fight.RedHealth = EntryIn(work, tournament.Id, fight.RedId)->Health;
         fight.BlueHealth = EntryIn(work, tournament.Id, fight.BlueId)->Health;
+    }
+    if (ways.LockIn) {
+        const auto lockIn = static_cast<std::int32_t>(ConfigHelper::GetTimeSpan(*ways.LockIn).TotalSeconds());
+        closePlans.Plan(work, std::max(date - lockIn, work.Now()), fight.Id);
     }
     bracket.NextRound = date;
     Mark(work, tournament, bracket);

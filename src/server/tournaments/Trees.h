@@ -4,6 +4,7 @@
 #include "server/Transaction.h"
 #include "server/tables/Tournament.h"
 #include "shared/enums/ActivityStateType.h"
+#include "shared/enums/ConfigTypes.h"
 
 #include <string_view>
 #include <vector>
@@ -21,9 +22,10 @@ public:
     struct Ways {
         FightCategory Category{};
         TournamentTierType Tier{};
-        std::int32_t Busy = 0;    // what its fighters are busy with, as flags of ActivityStateType
-        bool KeepsWounds = false; // from one fight to the next
-        std::int32_t Again = 60;  // seconds until a draw is fought again
+        std::int32_t Busy = 0;                  // what its fighters are busy with, as flags of ActivityStateType
+        bool KeepsWounds = false;               // from one fight to the next
+        std::int32_t Again = 60;                // seconds until a draw is fought again
+        std::optional<ConfigTypes> LockIn = {}; // how long before a fight its game plans are closed
         // When the fights of the next stage begin. Those of this one have just ended.
         std::int32_t (*NextFights)(const Tournament& tournament, std::int32_t now) = nullptr;
         // Somebody's fight has begun.

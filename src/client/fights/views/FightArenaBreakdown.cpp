@@ -2,7 +2,7 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
-#include "client/fights/views/BreakdownStatItem.h"
+#include "client/fights/widgets/BreakdownStatItem.h"
 #include "client/fights/views/FightResultNavigationsPanel.h"
 #include "client/fights/views/TrainerTipsPopup.h"
 #include "client/foundation/FirstSteps.h"

@@ -1,4 +1,4 @@
-#include "client/fights/views/BreakdownStatItem.h"
+#include "client/fights/widgets/BreakdownStatItem.h"
 
 #include "base/ui/Label.h"
 #include "client/device/audio/AudioHooks.h"

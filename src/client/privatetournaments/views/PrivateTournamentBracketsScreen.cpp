@@ -1,0 +1,113 @@
+#include "client/privatetournaments/views/PrivateTournamentBracketsScreen.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "client/player/DisplayTexts.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/gestures/ZoomListener.h"
+#include "client/tournaments/widgets/TournamentGridBuilder.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "shared/enums/TournamentStage.h"
+
+namespace tolvex {
+
+DESCRIBE(PrivateTournamentBracketsScreen) {
+    d.Base<VekScreen>()
+        .Field("tree", &PrivateTournamentBracketsScreen::tree)
+        .Field("zoom", &PrivateTournamentBracketsScreen::zoom)
+        .Field("nowLiveLabel", &PrivateTournamentBracketsScreen::nowLiveLabel)
+        .Field("timeLeftTimer", &PrivateTournamentBracketsScreen::timeLeftTimer)
+        .Field("prizeDisplay", &PrivateTournamentBracketsScreen::prizeDisplay)
+        .Handler("OnFindMyFighter", &PrivateTournamentBracketsScreen::OnFindMyFighter);
+}
+
+void PrivateTournamentBracketsScreen::Init() {
+    VekScreen::Init();
+    const std::int32_t stages = Subject()->Data().Stages;
+    std::vector<std::string> names;
+    for (std::int32_t stage = stages; stage >= 1; --stage)
+        names.push_back(Util::GetLocalizedStageName(static_cast<TournamentStage>(stage)));
+    tree->fromBothSides = true;
+    tree->BuildTournamentGrid(stages, names);
+    tree->onDetails = {this, &PrivateTournamentBracketsScreen::OpenDetails};
+    zoom->Init(1);
+    zoom->OnZoomValueChanged += {this, &PrivateTournamentBracketsScreen::HandleZoom};
+    Load(true);
+}
+
+void PrivateTournamentBracketsScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(Subject()->Data().Name), false);
+    Hidden();
+    PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
+    controller.OnTournamentBracketUpdate += {this, &PrivateTournamentBracketsScreen::HandleChanged};
+    controller.OnTournamentUpdate += {this, &PrivateTournamentBracketsScreen::HandleChanged};
+    Load(false);
+}
+
+void PrivateTournamentBracketsScreen::Hidden() {
+    PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
+    controller.OnTournamentBracketUpdate -= {this, &PrivateTournamentBracketsScreen::HandleChanged};
+    controller.OnTournamentUpdate -= {this, &PrivateTournamentBracketsScreen::HandleChanged};
+}
+
+void PrivateTournamentBracketsScreen::HandleChanged(std::int64_t tournament) {
+    if (tournament == Subject()->TournamentBracketsID()) Load(false);
+}
+
+void PrivateTournamentBracketsScreen::Load(bool findsFighter) {
+    const std::int64_t tournament = Subject()->TournamentBracketsID();
+    const auto show = [this, findsFighter](const TournamentBracketsCache* brackets) {
+        if (!brackets) return;
+        tree->FillBrackets(*brackets);
+        UpdateStatus(*brackets);
+        if (findsFighter)
+            if (const BracketPointer own = brackets->HighestUserBracket()) tree->BracketSelected(own->Seed);
+    };
+    PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
+    if (controller.GetCachedTournamentData(tournament)) return controller.GetBrackets(tournament, {this, show});
+    controller.GetTournamentData(
+        tournament,
+        {this, [=, this](bool) { PrivateTournamentsController::Instance().GetBrackets(tournament, {this, show}); }});
+}
+
+// A fight that is on, or when the next ones begin.
+void PrivateTournamentBracketsScreen::UpdateStatus(const TournamentBracketsCache& brackets) {
+    const auto tree_ =
+        PrivateTournamentsController::Instance().GetCachedTournamentData(Subject()->TournamentBracketsID());
+    std::optional<std::int32_t> next;
+    bool isLive = false;
+    for (const BracketPointer& bracket : brackets.AllBrackets()) {
+        isLive |= StateOf(bracket.get()) == TournamentBracketElementState::Live;
+        if (bracket->NextRound && !ServerDateTime::TimeHasExpired(*bracket->NextRound) &&
+            (!next || *bracket->NextRound < *next))
+            next = bracket->NextRound;
+    }
+    const bool isRunning = tree_ && tree_->State == TournamentState::Ongoing;
+    tree->HighlightStage(isRunning ? tree_->CurrentStage : 0);
+    nowLiveLabel->Object().SetActive(isLive);
+    if (isRunning)
+        nowLiveLabel->SetText(
+            Util::GetLocalizedStageName(static_cast<TournamentStage>(tree_->GetTournamentCurrentStage())));
+    if (!isLive && next)
+        timeLeftTimer->StartupNewCountdown(ServerDateTime(*next), {}, {{0, {this, [this] { Load(false); }}}});
+    else
+        timeLeftTimer->ClearAndHide();
+    prizeDisplay->Init(ItemIdCount{CurrencyType::Credits, Subject()->Data().ActualReward});
+}
+
+void PrivateTournamentBracketsScreen::HandleZoom(float value, Vector2) {
+    tree->SetScale(value);
+}
+
+void PrivateTournamentBracketsScreen::OnFindMyFighter() {
+    Load(true);
+}
+
+void PrivateTournamentBracketsScreen::OpenDetails(const BracketPointer& bracket) {
+    ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentExtendedBracketInfo, bracket);
+}
+
+}

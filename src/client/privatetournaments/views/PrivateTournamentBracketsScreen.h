@@ -1,0 +1,41 @@
+#pragma once
+
+#include "client/privatetournaments/PrivateTournamentsController.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class RealtimeTimer;
+class SingleCurrencyDisplay;
+class TournamentGridBuilder;
+class ZoomListener;
+namespace ui {
+class Label;
+}
+
+// The tree of a tournament that somebody has arranged, from both sides to the final in the middle.
+class PrivateTournamentBracketsScreen : public ScreenOf<PrivateTournamentPointer> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+    void Hidden() override;
+
+    void OnFindMyFighter();
+
+    DESCRIBED(PrivateTournamentBracketsScreen)
+
+private:
+    void Load(bool findsFighter);
+    void UpdateStatus(const TournamentBracketsCache& brackets);
+    void HandleChanged(std::int64_t tournament);
+    void HandleZoom(float value, Vector2 center);
+    void OpenDetails(const BracketPointer& bracket);
+
+    Ref<TournamentGridBuilder> tree;
+    Ref<ZoomListener> zoom;
+    Ref<ui::Label> nowLiveLabel;
+    Ref<RealtimeTimer> timeLeftTimer;
+    Ref<SingleCurrencyDisplay> prizeDisplay;
+};
+
+}

@@ -1,0 +1,142 @@
+#include "client/privatetournaments/views/PrivateTournamentCreateScreen.h"
+
+#include "base/core/Text.h"
+#include "base/ui/Button.h"
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/Label.h"
+#include "base/ui/Slider.h"
+#include "base/ui/TextInput.h"
+#include "base/ui/Toggle.h"
+#include "client/fighters/NameChecks.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/TournamentHelper.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Popups.h"
+#include "texts/Tournaments.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(PrivateTournamentCreateScreen) {
+    d.Base<VekScreen>()
+        .Field("tournamentNameInput", &PrivateTournamentCreateScreen::tournamentNameInput)
+        .Field("bonusRewardInput", &PrivateTournamentCreateScreen::bonusRewardInput)
+        .Field("tournamentNameLabel", &PrivateTournamentCreateScreen::tournamentNameLabel)
+        .Field("prizeLabel", &PrivateTournamentCreateScreen::prizeLabel)
+        .Field("prizeDiscalmer", &PrivateTournamentCreateScreen::prizeDiscalmer)
+        .Field("maxPrizeLabel", &PrivateTournamentCreateScreen::maxPrizeLabel)
+        .Field("levelValue", &PrivateTournamentCreateScreen::levelValue)
+        .Field("lengthValue", &PrivateTournamentCreateScreen::lengthValue)
+        .Field("sizeValue", &PrivateTournamentCreateScreen::sizeValue)
+        .Field("levelSlider", &PrivateTournamentCreateScreen::levelSlider)
+        .Field("lengthSlider", &PrivateTournamentCreateScreen::lengthSlider)
+        .Field("sizeSlider", &PrivateTournamentCreateScreen::sizeSlider)
+        .Field("weightclassDropDown", &PrivateTournamentCreateScreen::weightclassDropDown)
+        .Field("isEntryfreeEnabledbox", &PrivateTournamentCreateScreen::isEntryfreeEnabledbox)
+        .Field("createButton", &PrivateTournamentCreateScreen::createButton)
+        .Handler("CreatePrivateTournament", &PrivateTournamentCreateScreen::CreatePrivateTournament)
+        .Handler("OptionsChanged", &PrivateTournamentCreateScreen::OptionsChanged);
+}
+
+namespace {
+
+// The slider stands between two options nearer to one of them.
+std::int32_t Option(const std::vector<std::int32_t>& options, const ui::Slider& slider) {
+    if (options.empty()) return 0;
+    const float place = static_cast<float>(options.size() - 1) * std::clamp(slider.Value(), 0.F, 1.F);
+    return options[static_cast<std::size_t>(std::nearbyint(place))];
+}
+
+std::int32_t MostReward() {
+    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::private_tournament_max_reward));
+}
+
+}
+
+void PrivateTournamentCreateScreen::Init() {
+    VekScreen::Init();
+    using Controller = PrivateTournamentsController;
+    tournamentNameLabel->SetText(Screens_PrivateTournamentCreateScreen::NameCharacterLimit(
+        Controller::PrivateTournamentNameMinLength, Controller::PrivateTournamentNameMaxLength));
+    maxPrizeLabel->SetText(Screens_PrivateTournamentCreateScreen::TournamentPrizeMaxValue(
+        GlobalizationServiceFormatter::NumberToString(MostReward())));
+    std::vector<ui::DropDownItemData> classes{{"0", Screens_PrivateTournament::AnyWeightClass}};
+    for (const auto& [id, row] : Storage::GetGrid<WeightClassGSI>()->Values())
+        classes.push_back({std::to_string(id), row->Name()});
+    weightclassDropDown->Init(std::move(classes), {});
+    OptionsChanged();
+}
+
+void PrivateTournamentCreateScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    spamLock = false;
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_PrivateTournamentCreateScreen::Title, true);
+}
+
+std::int32_t PrivateTournamentCreateScreen::Prize() const {
+    const std::string text{Text::Trim(bonusRewardInput->Value())};
+    std::int32_t prize = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), prize);
+    const bool isNumber = error == std::errc() && end == text.data() + text.size() && !text.empty();
+    return isNumber && prize >= 0 && prize <= MostReward() ? prize : -1;
+}
+
+CreatePrivateTournamentRequest PrivateTournamentCreateScreen::Wanted() const {
+    using Controller = PrivateTournamentsController;
+    CreatePrivateTournamentRequest wanted;
+    wanted.Name.Give() = Text::Trim(tournamentNameInput->Value());
+    wanted.Level = Option(Controller::LevelOptions(), *levelSlider);
+    wanted.Duration = Option(Controller::LengthOptions(), *lengthSlider);
+    wanted.Stages = TournamentHelper::GetStageCount(Option(Controller::SizeOptions(), *sizeSlider));
+    const auto* weightClass = weightclassDropDown->GetSelectedValue();
+    wanted.Weightclass = weightClass ? weightClass->IdAs<std::uint8_t>().value_or(0) : 0;
+    wanted.SplitReward = isEntryfreeEnabledbox->Value();
+    wanted.Reward = Prize();
+    return wanted;
+}
+
+void PrivateTournamentCreateScreen::OptionsChanged() {
+    const CreatePrivateTournamentRequest wanted = Wanted();
+    levelValue->SetText(std::to_string(wanted.Level));
+    lengthValue->SetText(Util::IntToTimeString(wanted.Duration, 1));
+    sizeValue->SetText(std::to_string(TournamentHelper::GetParticipantCount(wanted.Stages)));
+    prizeDiscalmer->SetText(wanted.SplitReward ? Screens_PrivateTournamentCreateScreen::SplitRewardDescription.Text()
+                                               : Screens_PrivateTournamentCreateScreen::RewardDescription.Text());
+    const std::string& name = wanted.Name;
+    const bool isNameValid =
+        NameChecks::TeamNameValidCheck(name) == NameStatus::Valid &&
+        static_cast<std::int32_t>(Text::Length(name)) >= PrivateTournamentsController::PrivateTournamentNameMinLength;
+    tournamentNameLabel->SetColor(ui::Ink::Named(isNameValid || name.empty() ? "secondary" : "bad"));
+    maxPrizeLabel->SetColor(ui::Ink::Named(wanted.Reward >= 0 ? "secondary" : "bad"));
+    createButton->SetInteractable(isNameValid && wanted.Reward >= 0);
+}
+
+void PrivateTournamentCreateScreen::CreatePrivateTournament() {
+    const CreatePrivateTournamentRequest wanted = Wanted();
+    if (!wanted.SplitReward && !UserController::UserEconomy().CanBuy(ItemIdCount{CurrencyType::Credits, wanted.Reward}))
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::NotEnoughCreditsToCreatePrivateTournament);
+    if (std::exchange(spamLock, true)) return;
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const auto created = [this, cover](bool succeeded) {
+        spamLock = false;
+        if (!succeeded) return;
+        const auto own = PrivateTournamentsController::Instance().UserPrivateTournaments.GetMyOwnTournament();
+        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        ScreensManager::Instance().Open(VekScreen_Type::privateTournament_privateTournamentLobbyScreen, own);
+    };
+    PrivateTournamentsController::Instance().CreatePrivateTournament(wanted, {this, created});
+}
+
+}

@@ -1,0 +1,240 @@
+#include "client/privatetournaments/views/PrivateTournamentLobbyScreen.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "client/appearance/FighterPortrait.h"
+#include "client/fighters/FighterChoice.h"
+#include "client/fighters/PopupHelper.h"
+#include "client/gym/Gym.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Fighters.h"
+#include "texts/Popups.h"
+#include "texts/Tournaments.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(PrivateTournamentFighterInfoElement) {
+    d.Base<ui::ListRow>()
+        .Field("fighterName", &PrivateTournamentFighterInfoElement::fighterName)
+        .Field("association", &PrivateTournamentFighterInfoElement::association)
+        .Field("portrait", &PrivateTournamentFighterInfoElement::portrait)
+        .Field("emptyParent", &PrivateTournamentFighterInfoElement::emptyParent);
+}
+DESCRIBE(PrivateTournamentLobbyScreen) {
+    d.Base<VekScreen>()
+        .Field("sizeLabel", &PrivateTournamentLobbyScreen::sizeLabel)
+        .Field("weightclassLabel", &PrivateTournamentLobbyScreen::weightclassLabel)
+        .Field("levelLabel", &PrivateTournamentLobbyScreen::levelLabel)
+        .Field("durationLabel", &PrivateTournamentLobbyScreen::durationLabel)
+        .Field("startDisclaimerLabel", &PrivateTournamentLobbyScreen::startDisclaimerLabel)
+        .Field("creatorNameLabel", &PrivateTournamentLobbyScreen::creatorNameLabel)
+        .Field("joinedFightersLabel", &PrivateTournamentLobbyScreen::joinedFightersLabel)
+        .Field("reward", &PrivateTournamentLobbyScreen::reward)
+        .Field("expireTimer", &PrivateTournamentLobbyScreen::expireTimer)
+        .Field("slots", &PrivateTournamentLobbyScreen::slots)
+        .Field("start", &PrivateTournamentLobbyScreen::start)
+        .Field("join", &PrivateTournamentLobbyScreen::join)
+        .Field("hostActionButtons", &PrivateTournamentLobbyScreen::hostActionButtons)
+        .Handler("StartPrivateTournament", &PrivateTournamentLobbyScreen::StartPrivateTournament)
+        .Handler("DeletePrivateTournament", &PrivateTournamentLobbyScreen::DeletePrivateTournament)
+        .Handler("InviteFriendsToPrivateTournament", &PrivateTournamentLobbyScreen::InviteFriendsToPrivateTournament)
+        .Handler("JoinOrLeavePrivateTournament", &PrivateTournamentLobbyScreen::JoinOrLeavePrivateTournament);
+}
+
+namespace {
+
+PrivateTournamentsController& Controller() {
+    return PrivateTournamentsController::Instance();
+}
+
+void OpenOverview() {
+    ScreensManager::Instance().OpenOrReturn(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+}
+
+}
+
+void PrivateTournamentFighterInfoElement::Fill(const Record<FighterSimpleDTO>& entry) {
+    const bool isTaken = entry != nullptr;
+    emptyParent->SetActive(!isTaken);
+    portrait->Object().SetActive(isTaken);
+    fighterName->SetText(isTaken ? ui::Markup::Escape(entry->Info->FirstName + " " + entry->Info->LastName) : "");
+    association->SetText(isTaken ? ui::Markup::Escape(entry->Association) : "");
+    if (isTaken) portrait->Show(AppearanceData(entry->Id, *entry->Info));
+}
+
+// What is shown
+
+void PrivateTournamentLobbyScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    spamLock = false;
+    tournamentData = Subject();
+    NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(tournamentData->Data().Name), false);
+    Hidden();
+    Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated +=
+        {this, &PrivateTournamentLobbyScreen::HandleChanged};
+    Controller().OnPrivateTournamentDeleted += {this, &PrivateTournamentLobbyScreen::HandleDeleted};
+    UpdateVisuals();
+}
+
+void PrivateTournamentLobbyScreen::Hidden() {
+    Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated -=
+        {this, &PrivateTournamentLobbyScreen::HandleChanged};
+    Controller().OnPrivateTournamentDeleted -= {this, &PrivateTournamentLobbyScreen::HandleDeleted};
+}
+
+void PrivateTournamentLobbyScreen::UpdateVisuals() {
+    using namespace Screens_PrivateTournamentLobbyScreen;
+    const PrivateTournamentData& tournament = *tournamentData;
+    const PrivateTournamentDTO& data = tournament.Data();
+    const std::int32_t joined = tournament.JoinedCount(), places = tournament.MaxFightersCount();
+    sizeLabel->SetText(FighterCount(places));
+    creatorNameLabel->SetText(CreatedBy(ui::Markup::Escape(data.CreatorName)));
+    weightclassLabel->SetText(PrivateTournamentsController::GetLocalizedWeightClass(data.Weightclass));
+    levelLabel->SetText(std::to_string(data.Level));
+    durationLabel->SetText(Util::IntToTimeString(data.Duration, 1));
+    startDisclaimerLabel->SetText(HowToStartTournament(static_cast<std::int32_t>(
+        100 * ConfigHelper::Get(ConfigTypes::private_tournament_min_participation_percentage))));
+    expireTimer->StartupNewCountdownWithCustomPrefixFormat(
+        tournament.ExpirationDate(), {this, [](const std::string& left) { return ExpirationDisclaimer(left); }});
+    reward->Init(ItemIdCount{CurrencyType::Credits, data.Reward});
+    joinedFightersLabel->SetText(JoinedFighter(joined, places));
+
+    hostActionButtons->SetActive(tournament.IsMyTournament());
+    join->Object().GetComponentInChildren<ui::Label>()->SetText(
+        tournament.IsMeJoined() ? Screens_PrivateTournamentLobbyScreen::Leave.Text()
+                                : Screens_PrivateTournamentLobbyScreen::Join.Text());
+    join->SetInteractable(tournament.IsMeJoined() || joined < places);
+    start->SetInteractable(PrivateTournamentsController::IsTournamentNearlyFull(joined, places));
+
+    std::vector<Record<FighterSimpleDTO>> taken(data.Fighters.begin(), data.Fighters.end());
+    taken.resize(static_cast<std::size_t>(std::max<std::int32_t>(places, std::ssize(taken))));
+    slots->Show(std::move(taken));
+}
+
+void PrivateTournamentLobbyScreen::HandleChanged(std::int64_t id) {
+    if (id != tournamentData->Id()) return;
+    if (const auto newest = Controller().UserPrivateTournaments.GetPrivateTournamentByID(id)) tournamentData = newest;
+    if (tournamentData->IsOnGoing()) return MoveToTournamentScreen();
+    UpdateVisuals();
+}
+
+void PrivateTournamentLobbyScreen::HandleDeleted(std::int64_t id) {
+    if (id == tournamentData->Id())
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed, {this, OpenOverview});
+}
+
+void PrivateTournamentLobbyScreen::MoveToTournamentScreen() {
+    const PrivateTournamentPointer started = tournamentData;
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentBracketsScreen, started);
+}
+
+// What the host can do
+
+void PrivateTournamentLobbyScreen::StartPrivateTournament() {
+    if (std::exchange(spamLock, true)) return;
+    const auto started = [this](bool) { spamLock = false; }; // the server tells everybody that it has begun
+    const auto begin = [this, started] { Controller().StartPrivateTournament({this, started}); };
+    if (PrivateTournamentsController::IsTournamentFull(tournamentData->JoinedCount(),
+                                                       tournamentData->MaxFightersCount()))
+        return begin();
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::StartTournamentWithBots, {this, begin},
+                                                  {this, [this] { spamLock = false; }});
+}
+
+void PrivateTournamentLobbyScreen::DeletePrivateTournament() {
+    if (std::exchange(spamLock, true)) return;
+    const auto deleted = [this](bool succeeded) {
+        spamLock = false;
+        if (!succeeded) return;
+        Hidden();
+        Controller().UserPrivateTournaments.RemovePrivateTournament(tournamentData->Id());
+        OpenOverview();
+    };
+    PopupSystem::Instance().ShowConfirmationPopup(
+        Screens_PrivateTournamentLobbyScreen::ConfirmDeletePrivateTournamentMessage,
+        {this, [this, deleted] { Controller().DeletePrivateTournament({this, deleted}); }},
+        {this, [this] { spamLock = false; }});
+}
+
+void PrivateTournamentLobbyScreen::InviteFriendsToPrivateTournament() {
+    ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentInviteScreen);
+}
+
+// What everybody can do
+
+void PrivateTournamentLobbyScreen::JoinOrLeavePrivateTournament() {
+    if (spamLock) return;
+    if (!tournamentData->IsMeJoined()) return PayAndJoin();
+    PopupSystem::Instance().ShowConfirmationPopup(
+        tournamentData->IsMyTournament()
+            ? Screens_PrivateTournamentLobbyScreen::ConfirmDeleteFighterMessage.Text()
+            : Screens_PrivateTournamentLobbyScreen::ConfirmLeavePrivateTournamentMessage.Text(),
+        {this, &PrivateTournamentLobbyScreen::LeaveTournament});
+}
+
+void PrivateTournamentLobbyScreen::LeaveTournament() {
+    if (std::exchange(spamLock, true)) return;
+    const auto left = [this](bool succeeded) {
+        spamLock = false;
+        if (!succeeded) return;
+        if (!tournamentData->IsMyTournament()) return OpenOverview();
+        PopupSystem::Instance().ShowMessagePopup(Screens_PrivateTournamentLobbyScreen::YourFighterHasBeenRemoved);
+        UpdateVisuals();
+    };
+    Controller().LeavePrivateTournament(tournamentData, {this, left});
+}
+
+void PrivateTournamentLobbyScreen::PayAndJoin() {
+    const PrivateTournamentDTO& data = tournamentData->Data();
+    if (!data.SplitReward || data.Fee == 0) return ChooseFighter();
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::SplitPrivateTournamentRewardMessage(data.Fee),
+                                                          {this, &PrivateTournamentLobbyScreen::ChooseFighter}, {},
+                                                          ItemIdCount{CurrencyType::Credits, data.Fee});
+}
+
+void PrivateTournamentLobbyScreen::ChooseFighter() {
+    const std::int32_t level = tournamentData->Data().Level;
+    const std::uint8_t weightClass = tournamentData->Data().Weightclass;
+    const auto fitting = [level, weightClass] {
+        auto fighters = Gym::Current()->OwnedFighters();
+        std::erase_if(fighters, [&](const FighterPointer& fighter) {
+            return fighter->Level() != level || fighter->IsInPrivateTournament() ||
+                   (weightClass != 0 && fighter->WeightclassID() != weightClass);
+        });
+        return fighters;
+    };
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
+                                    FighterChoice{.title = Screens_OfficialTournaments_SlotsScreen::SelectFighter,
+                                                  .fighters = {this, fitting},
+                                                  .onChosen = {this, &PrivateTournamentLobbyScreen::JoinTournament},
+                                                  .ignoresActivity = true,
+                                                  .whenEmpty = Screens_OfficialTournaments::NoEligableFighters(level)});
+}
+
+void PrivateTournamentLobbyScreen::JoinTournament(const FighterPointer& fighter) {
+    if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
+    if (std::exchange(spamLock, true)) return;
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const auto joined = [this, cover](bool succeeded) {
+        spamLock = false;
+        if (succeeded) ScreensManager::Instance().ReturnToScreentype(ScreenType(), VekScreen_Type::Main);
+    };
+    Controller().JoinPrivateTournament(tournamentData, fighter->ID(), {this, joined});
+}
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "client/fighters/FighterInfo.h"
+#include "client/privatetournaments/PrivateTournamentsController.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class FighterPortrait;
+class RealtimeTimer;
+class SingleCurrencyDisplay;
+namespace ui {
+class Button;
+class Label;
+class ListView;
+}
+
+// A place in the lobby; nobody stands in it for an empty record.
+class PrivateTournamentFighterInfoElement : public ui::RowOf<Record<FighterSimpleDTO>> {
+public:
+    DESCRIBED(PrivateTournamentFighterInfoElement)
+
+protected:
+    void Fill(const Record<FighterSimpleDTO>& entry) override;
+    std::int64_t IdOf(const Record<FighterSimpleDTO>& entry) const override { return entry ? entry->Id : 0; }
+
+private:
+    Ref<ui::Label> fighterName, association;
+    Ref<FighterPortrait> portrait;
+    Ref<SceneObject> emptyParent;
+};
+
+// While others join: who is there, and what host and guest can do.
+class PrivateTournamentLobbyScreen : public ScreenOf<PrivateTournamentPointer> {
+public:
+    void RefreshScreen() override;
+    void Hidden() override;
+
+    void StartPrivateTournament();
+    void DeletePrivateTournament();
+    void InviteFriendsToPrivateTournament();
+    void JoinOrLeavePrivateTournament();
+
+    DESCRIBED(PrivateTournamentLobbyScreen)
+
+private:
+    void UpdateVisuals();
+    void HandleChanged(std::int64_t id);
+    void HandleDeleted(std::int64_t id);
+    void LeaveTournament();
+    void PayAndJoin();
+    void ChooseFighter();
+    void JoinTournament(const FighterPointer& fighter);
+    void MoveToTournamentScreen();
+
+    Ref<ui::Label> sizeLabel, weightclassLabel, levelLabel, durationLabel, startDisclaimerLabel, creatorNameLabel,
+        joinedFightersLabel;
+    Ref<SingleCurrencyDisplay> reward;
+    Ref<RealtimeTimer> expireTimer;
+    Ref<ui::ListView> slots;
+    Ref<ui::Button> start, join;
+    Ref<SceneObject> hostActionButtons;
+    PrivateTournamentPointer tournamentData;
+    bool spamLock = false;
+};
+
+}

@@ -1,0 +1,172 @@
+#include "client/privatetournaments/views/PrivateTournamentOverviewScreen.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "client/appearance/FighterPortrait.h"
+#include "client/events/EventHooks.h"
+#include "client/gym/Gym.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "texts/Fighters.h"
+#include "texts/Tournaments.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(PrivateTournamentOverviewElement) {
+    d.Base<ui::ListRow>()
+        .Field("tournamentName", &PrivateTournamentOverviewElement::tournamentName)
+        .Field("tournamentStatus", &PrivateTournamentOverviewElement::tournamentStatus)
+        .Field("nameLabel", &PrivateTournamentOverviewElement::nameLabel)
+        .Field("hostLabel", &PrivateTournamentOverviewElement::hostLabel)
+        .Field("portrait", &PrivateTournamentOverviewElement::portrait);
+}
+DESCRIBE(PrivateTournamentOverviewScreen) {
+    d.Base<VekScreen>()
+        .Field("tournaments", &PrivateTournamentOverviewScreen::tournaments)
+        .Field("filterDropDownGrid", &PrivateTournamentOverviewScreen::filterDropDownGrid)
+        .Field("notUnlockedYet", &PrivateTournamentOverviewScreen::notUnlockedYet)
+        .Field("noTournamentsJoinedYet", &PrivateTournamentOverviewScreen::noTournamentsJoinedYet)
+        .Field("createTournamentButton", &PrivateTournamentOverviewScreen::createTournamentButton)
+        .Handler("OnCreateTournament", &PrivateTournamentOverviewScreen::OnCreateTournament);
+}
+
+namespace {
+
+std::string StatusOf(const PrivateTournamentData& tournament) {
+    using namespace Screens_PrivateTournamentOverviewScreen;
+    switch (tournament.Data().Status) {
+    case TournamentState::Recruitment:
+        return NotStartedYet(tournament.JoinedCount(), tournament.MaxFightersCount());
+    case TournamentState::Ongoing:
+        return OnGoing;
+    case TournamentState::Finished:
+        return Finished;
+    default:
+        return "";
+    }
+}
+
+bool IsUnlocked() {
+    return UserController::UserUnlocks().IsUnlocked(Unlocks::PrivateTournament);
+}
+
+}
+
+void PrivateTournamentOverviewElement::Fill(const PrivateTournamentPointer& entry) {
+    const auto id = entry->GetMyFighterID();
+    const FighterPointer fighter = id && Gym::Current() ? Gym::Current()->GetFighter(*id) : nullptr;
+    tournamentName->SetText(ui::Markup::Escape(entry->Data().Name));
+    tournamentStatus->SetText(StatusOf(*entry));
+    hostLabel->SetText(Screens_PrivateTournamentLobbyScreen::CreatedBy(ui::Markup::Escape(entry->Data().CreatorName)));
+    nameLabel->SetText(fighter ? ui::Markup::Escape(fighter->GetFullName()) : "");
+    portrait->Object().SetActive(fighter != nullptr);
+    if (fighter) portrait->Show(fighter->GetAppearanceData());
+}
+
+void PrivateTournamentOverviewScreen::Open() {
+    VekScreen::Open();
+    tournaments->OnPressed += {this, &PrivateTournamentOverviewScreen::OnViewClicked};
+    using namespace Screens_PrivateTournamentOverviewScreen;
+    filterDropDownGrid->Init({{"0", Screens_FighterHistory::None}, {"1", NotStarted}, {"2", OnGoing}, {"3", Finished}},
+                             {this, &PrivateTournamentOverviewScreen::FilterChosen});
+}
+
+void PrivateTournamentOverviewScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    spamLock = false;
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_PrivateTournamentOverviewScreen::Title, false);
+    const bool isOpen = IsUnlocked();
+    notUnlockedYet->Object().SetActive(!isOpen);
+    notUnlockedYet->SetText(
+        Screens_PrivateTournamentOverviewScreen::NeedToClaimChapter(ChapterNumberToUnlock(Unlocks::PrivateTournament)));
+    tournaments->Object().SetActive(isOpen);
+    filterDropDownGrid->Object().SetActive(isOpen);
+    noTournamentsJoinedYet->Object().SetActive(false);
+    createTournamentButton->SetInteractable(false);
+    if (!isOpen) return;
+    Hidden();
+    PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
+    controller.OnPrivateTournamentDeleted += {this, &PrivateTournamentOverviewScreen::HandleChanged};
+    controller.UserPrivateTournaments.OnPrivateTournamentsUpdated +=
+        {this, &PrivateTournamentOverviewScreen::HandleChanged};
+    Load();
+}
+
+void PrivateTournamentOverviewScreen::Hidden() {
+    PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
+    controller.OnPrivateTournamentDeleted -= {this, &PrivateTournamentOverviewScreen::HandleChanged};
+    controller.UserPrivateTournaments.OnPrivateTournamentsUpdated -=
+        {this, &PrivateTournamentOverviewScreen::HandleChanged};
+}
+
+void PrivateTournamentOverviewScreen::Load() {
+    PrivateTournamentsController::Instance().GetPrivateTournaments({this, [this](bool) { ShowTournaments(); }});
+}
+
+void PrivateTournamentOverviewScreen::ShowTournaments() {
+    const auto& known = PrivateTournamentsController::Instance().UserPrivateTournaments;
+    const PrivateTournamentPointer own = known.GetMyOwnTournament();
+    auto shown = known.GetAllTournaments(true);
+    std::erase_if(shown, [&](const PrivateTournamentPointer& one) {
+        const auto state = static_cast<std::int32_t>(one->Data().Status);
+        switch (currentFilterType) {
+        case PrivateTounrnamentOverviewFilterType::Recruitment:
+            return state != static_cast<std::int32_t>(TournamentState::Recruitment);
+        case PrivateTounrnamentOverviewFilterType::Ongoing:
+            return state != static_cast<std::int32_t>(TournamentState::Ongoing);
+        case PrivateTounrnamentOverviewFilterType::Finished:
+            return state != static_cast<std::int32_t>(TournamentState::Finished);
+        default:
+            return false;
+        }
+    });
+    std::ranges::stable_sort(shown, std::greater(),
+                             [](const PrivateTournamentPointer& one) { return one->IsMyTournament(); });
+    createTournamentButton->SetInteractable(!own || own->Data().Status == TournamentState::Finished);
+    const auto* filter = filterDropDownGrid->GetSelectedValue();
+    noTournamentsJoinedYet->Object().SetActive(shown.empty());
+    noTournamentsJoinedYet->SetText(
+        currentFilterType == PrivateTounrnamentOverviewFilterType::None || !filter
+            ? Screens_PrivateTournamentOverviewScreen::NoTournamentJoindYet.Text()
+            : Screens_PrivateTournamentOverviewScreen::NoTournamentInThisTypeOfFilter(filter->text));
+    tournaments->Show(std::move(shown));
+}
+
+void PrivateTournamentOverviewScreen::FilterChosen(const ui::DropDownItemData& value, bool byPlayer) {
+    currentFilterType = static_cast<PrivateTounrnamentOverviewFilterType>(value.IdAs<std::int32_t>().value_or(0));
+    if (!byPlayer) return;
+    tournaments->Clear();
+    ShowTournaments();
+}
+
+void PrivateTournamentOverviewScreen::OnCreateTournament() {
+    ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentCreateScreen);
+}
+
+void PrivateTournamentOverviewScreen::OnViewClicked(ui::ListRow& row) {
+    if (std::exchange(spamLock, true)) return;
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const auto open = [this, cover](const PrivateTournamentPointer& tournament) {
+        spamLock = false;
+        if (!tournament) return;
+        const TournamentState state = tournament->Data().Status;
+        if (state == TournamentState::Recruitment)
+            ScreensManager::Instance().Open(VekScreen_Type::privateTournament_privateTournamentLobbyScreen, tournament);
+        else if (state == TournamentState::Ongoing || state == TournamentState::Finished)
+            ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentBracketsScreen,
+                                            tournament);
+    };
+    const std::int64_t id = tournaments->EntryAt<PrivateTournamentPointer>(row.Index())->Id();
+    PrivateTournamentsController::Instance().GetPrivateTournament(id, {this, open});
+}
+
+}

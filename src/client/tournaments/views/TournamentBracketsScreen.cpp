@@ -1,0 +1,98 @@
+#include "client/tournaments/views/TournamentBracketsScreen.h"
+
+#include "base/ui/Label.h"
+#include "client/player/DisplayTexts.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/tournaments/widgets/TournamentGridBuilder.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "shared/enums/TournamentDay.h"
+#include "texts/Tournaments.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using TournamentController::OfficialTournaments;
+
+DESCRIBE(TournamentBracketsScreen) {
+    d.Base<VekScreen>()
+        .Field("tree", &TournamentBracketsScreen::tree)
+        .Field("nowLiveLabel", &TournamentBracketsScreen::nowLiveLabel)
+        .Field("timeLeftTimer", &TournamentBracketsScreen::timeLeftTimer)
+        .Field("prizeDisplay", &TournamentBracketsScreen::prizeDisplay)
+        .Field("prize", &TournamentBracketsScreen::prize)
+        .Handler("OnFindMyFighter", &TournamentBracketsScreen::OnFindMyFighter);
+}
+
+void TournamentBracketsScreen::Init() {
+    VekScreen::Init();
+    std::vector<std::string> days;
+    for (std::int32_t stage = 1; stage <= OfficialTournaments::MaxStagesAmount; ++stage)
+        days.push_back(Util::GetLocalizedWeekDayString(stage) + " · " +
+                       Util::GetLocalizedOfficialTournamentDayString(static_cast<TournamentDay>(stage)));
+    tree->BuildTournamentGrid(OfficialTournaments::MaxStagesAmount, days);
+    tree->onDetails = {this, &TournamentBracketsScreen::OpenDetails};
+    Load(true);
+}
+
+void TournamentBracketsScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Tournaments::OfficialTournament, false);
+    OfficialTournaments& controller = OfficialTournaments::Instance();
+    controller.OnBracketUpdated -= {this, &TournamentBracketsScreen::HandleBracket};
+    controller.OnBracketUpdated += {this, &TournamentBracketsScreen::HandleBracket};
+    Load(false);
+}
+
+void TournamentBracketsScreen::Hidden() {
+    OfficialTournaments::Instance().OnBracketUpdated -= {this, &TournamentBracketsScreen::HandleBracket};
+    VekScreen::Hidden();
+}
+
+void TournamentBracketsScreen::HandleBracket(const TournamentBracketDTO& bracket) {
+    if (bracket.TournamentId == Subject()) Load(false);
+}
+
+void TournamentBracketsScreen::Load(bool findsFighter) {
+    const auto show = [this, findsFighter](const TournamentBracketsCache* brackets) {
+        if (!brackets) return;
+        tree->FillBrackets(*brackets);
+        UpdateStatusDisplay(*brackets);
+        if (findsFighter)
+            if (const BracketPointer own = brackets->HighestUserBracket()) tree->BracketSelected(own->Seed);
+    };
+    OfficialTournaments::Instance().GetBrackets(Subject(), {this, show});
+}
+
+void TournamentBracketsScreen::UpdateStatusDisplay(const TournamentBracketsCache& brackets) {
+    const auto all = brackets.AllBrackets();
+    const bool isLive = std::ranges::any_of(all, [](const BracketPointer& bracket) {
+        return StateOf(bracket.get()) == TournamentBracketElementState::Live;
+    });
+    const auto* entry = OfficialTournaments::Instance().GetTournamentTeamsData(Subject());
+    const bool isRunning = OfficialTournaments::Instance().IsTournamentRunning(Subject());
+    const std::int32_t stage = OfficialTournaments::GetCurrentOngoingStage();
+    tree->HighlightStage(isRunning ? std::max(stage, 1) : 0);
+    nowLiveLabel->Object().SetActive(isLive);
+    nowLiveLabel->SetText(Util::GetLocalizedOfficialTournamentDayString(static_cast<TournamentDay>(stage)));
+    if (!isLive && isRunning)
+        timeLeftTimer->StartupNewCountdown(OfficialTournaments::GetTimeOfNextFight());
+    else
+        timeLeftTimer->ClearAndHide();
+    prize->SetActive(entry != nullptr);
+    if (entry)
+        prizeDisplay->Init(OfficialTournaments::GetTournamentWinRewards(entry->second->Tournament->FighterLevel));
+}
+
+void TournamentBracketsScreen::OnFindMyFighter() {
+    Load(true);
+}
+
+void TournamentBracketsScreen::OpenDetails(const BracketPointer& bracket) {
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Tournament_ExtendedBracketInfo, bracket);
+}
+
+}

@@ -1,0 +1,245 @@
+#include "client/tournaments/views/TournamentBreakdown.h"
+
+#include "base/ui/Label.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/widgets/FightInfoFighterDisplay.h"
+#include "client/fights/FightManager.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/privatetournaments/PrivateTournamentsController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/tournaments/OfficialTournaments.h"
+#include "client/tournaments/TournamentRecords.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "shared/enums/TournamentDay.h"
+#include "shared/enums/TournamentStage.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Popups.h"
+#include "texts/Tournaments.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using TournamentController::OfficialTournaments;
+
+DESCRIBE(TournamentBreakdown) {
+    d.Base<VekScreen>()
+        .Field("firstFighterDisplay", &TournamentBreakdown::firstFighterDisplay)
+        .Field("secondFighterDisplay", &TournamentBreakdown::secondFighterDisplay)
+        .Field("dateLabel", &TournamentBreakdown::dateLabel)
+        .Field("stageNameLabel", &TournamentBreakdown::stageNameLabel)
+        .Field("gameplanDisclamer", &TournamentBreakdown::gameplanDisclamer)
+        .Field("timeLeftTimer", &TournamentBreakdown::timeLeftTimer)
+        .Field("prepareButton", &TournamentBreakdown::prepareButton)
+        .Field("watchButton", &TournamentBreakdown::watchButton)
+        .Field("replayButton", &TournamentBreakdown::replayButton)
+        .Field("statsGrid", &TournamentBreakdown::statsGrid)
+        .Field("statsTemplate", &TournamentBreakdown::statsTemplate)
+        .Handler("OnPrepare", &TournamentBreakdown::OnPrepare)
+        .Handler("OnWatchLive", &TournamentBreakdown::OnWatchLive)
+        .Handler("OnWatchReplay", &TournamentBreakdown::OnWatchReplay);
+}
+
+namespace {
+
+bool IsPrivate(const TournamentBracketDTO& bracket) {
+    return bracket.FightCategory == FightCategory::PrivateTournament;
+}
+
+// From then on the game plan cannot be changed.
+TimeSpan LockIn(const TournamentBracketDTO& bracket) {
+    return ConfigHelper::GetTimeSpan(IsPrivate(bracket) ? ConfigTypes::private_tournament_watchable_button_duration
+                                                        : ConfigTypes::official_tournament_watchable_button_duration);
+}
+
+std::string StageName(const TournamentBracketDTO& bracket) {
+    if (!IsPrivate(bracket))
+        return Util::GetLocalizedOfficialTournamentDayString(static_cast<TournamentDay>(bracket.TournamentStage));
+    const auto tree = PrivateTournamentsController::Instance().GetCachedTournamentData(bracket.TournamentId);
+    return tree ? Util::GetLocalizedStageName(
+                      static_cast<TournamentStage>(tree->TotalStages - bracket.TournamentStage + 1))
+                : "";
+}
+
+}
+
+// Data
+
+void TournamentBreakdown::Init() {
+    VekScreen::Init();
+    OnBracketUpdated(Subject());
+}
+
+void TournamentBreakdown::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(StageName(*bracket), true);
+    Hidden();
+    OfficialTournaments::Instance().OnBracketUpdated += {this, &TournamentBreakdown::HandleOfficial};
+    PrivateTournamentsController& privates = PrivateTournamentsController::Instance();
+    privates.OnTournamentBracketUpdate += {this, &TournamentBreakdown::HandlePrivate};
+    privates.OnPrivateTournamentDeleted += {this, &TournamentBreakdown::HandleDeleted};
+    LoadBracket();
+}
+
+void TournamentBreakdown::Hidden() {
+    OfficialTournaments::Instance().OnBracketUpdated -= {this, &TournamentBreakdown::HandleOfficial};
+    PrivateTournamentsController& privates = PrivateTournamentsController::Instance();
+    privates.OnTournamentBracketUpdate -= {this, &TournamentBreakdown::HandlePrivate};
+    privates.OnPrivateTournamentDeleted -= {this, &TournamentBreakdown::HandleDeleted};
+}
+
+void TournamentBreakdown::LoadBracket() {
+    const Delegate<const TournamentBracketsCache*> show(this, [this](const TournamentBracketsCache* brackets) {
+        if (const BracketPointer newest = brackets ? brackets->GetBracket(bracket->BracketId) : nullptr)
+            OnBracketUpdated(newest);
+    });
+    if (IsPrivate(*bracket))
+        PrivateTournamentsController::Instance().GetBrackets(bracket->TournamentId, show);
+    else
+        OfficialTournaments::Instance().GetBrackets(bracket->TournamentId, show);
+}
+
+void TournamentBreakdown::HandleOfficial(const TournamentBracketDTO& updated) {
+    if (updated.BracketId == bracket->BracketId) LoadBracket();
+}
+
+void TournamentBreakdown::HandlePrivate(std::int64_t tournament) {
+    if (IsPrivate(*bracket) && tournament == bracket->TournamentId) LoadBracket();
+}
+
+void TournamentBreakdown::HandleDeleted(std::int64_t) {
+    const auto& known = PrivateTournamentsController::Instance().UserPrivateTournaments;
+    if (!IsPrivate(*bracket) || known.GetPrivateTournamentByTournamentBracketsID(bracket->TournamentId)) return;
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed,
+                                             {this, [] {
+                                                  ScreensManager::Instance().ReturnToScreentype(
+                                                      VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen,
+                                                      VekScreen_Type::Main);
+                                              }});
+}
+
+void TournamentBreakdown::OnBracketUpdated(const BracketPointer& updated) {
+    bracket = updated;
+    stageNameLabel->SetText(StageName(*bracket));
+    dateLabel->SetText(bracket->NextRound ? GlobalizationServiceFormatter::FormatShortDate(
+                                                ServerDateTime(*bracket->NextRound).DateTime)
+                                          : "");
+    if (!firstFighter && !secondFighter) return LoadFighters();
+    if (!bracket->WinnerFighterId) {
+        ShowSides(nullptr);
+        return ShowPreFight();
+    }
+    if (!hasLoadedFightData) LoadFight();
+}
+
+void TournamentBreakdown::LoadFighters() {
+    std::vector<std::int64_t> ids;
+    for (const auto& id : {bracket->FirstFighterId, bracket->SecondFighterId})
+        if (id) ids.push_back(*id);
+    const auto loaded = [this](const GymFighters::Fighters& fighters) {
+        for (FighterPointer fighter : fighters) {
+            if (!fighter) continue;
+            if (const auto own = Gym::Current()->GetFighter(fighter->ID())) fighter = own;
+            (bracket->FirstFighterId == fighter->ID() ? firstFighter : secondFighter) = fighter;
+        }
+        if (firstFighter || secondFighter) OnBracketUpdated(bracket);
+    };
+    const auto failed = [this](std::int16_t code) {
+        OperationErrorHandler::SimpleMessageShowPopup(code, {this, [this] { OnBack(); }});
+    };
+    Gym::BatchLoadFightersSimpleData(std::move(ids), {this, loaded}, {this, failed});
+}
+
+void TournamentBreakdown::LoadFight() {
+    const auto loaded = [this](const FightResponse& response) {
+        hasLoadedFightData = true;
+        ShowSides(response.Fight.get());
+        ShowStatistics(*response.Fight);
+    };
+    ShowSides(nullptr);
+    Ask(Operations::FightDataOp, {.FightId = bracket->GetLatestFightID()},
+        {.answered = {this, loaded}, .failure = Failure::IsSilent}); // records are kept for a month
+}
+
+// What is shown
+
+void TournamentBreakdown::ShowSides(const FightDTO* fight) {
+    const Delegate<bool> open(this, &TournamentBreakdown::OpenFighterInfo);
+    firstFighterDisplay->Init(firstFighter, *bracket, fight, true, open);
+    secondFighterDisplay->Init(secondFighter, *bracket, fight, false, open);
+    const bool isOver = bracket->WinnerFighterId.has_value();
+    statsGrid->SetActive(isOver);
+    replayButton->SetActive(isOver && bracket->GetLatestFightID() != 0);
+    if (!isOver) return;
+    timeLeftTimer->ClearAndHide();
+    for (const Ref<SceneObject>& button : {prepareButton, watchButton})
+        button->SetActive(false);
+    gameplanDisclamer->Object().SetActive(false);
+}
+
+// Until the plans are closed he prepares; then he waits; then he watches.
+void TournamentBreakdown::ShowPreFight() {
+    const bool isOwn = OwnFighter() != nullptr;
+    const ServerDateTime start(bracket->NextRound.value_or(0));
+    const bool hasBegun = bracket->NextRound && start.TimeHasExpired();
+    const DateTime lock = start.DateTime - LockIn(*bracket);
+    const bool mayPrepare = isOwn && (!bracket->NextRound || !ServerDateTime::TimeHasExpired(lock));
+    prepareButton->SetActive(mayPrepare);
+    watchButton->SetActive(hasBegun);
+    gameplanDisclamer->Object().SetActive(mayPrepare);
+    gameplanDisclamer->SetText(Screens_OfficialTournaments::GameplanLockDisclaimer(
+        static_cast<std::int32_t>(LockIn(*bracket).TotalMinutes())));
+    if (!bracket->NextRound || hasBegun) return timeLeftTimer->ClearAndHide();
+    const Delegate<> again(this, &TournamentBreakdown::ShowPreFight);
+    timeLeftTimer->StartupNewCountdown(
+        start, {}, {{static_cast<std::int32_t>(LockIn(*bracket).TotalSeconds()), again}, {0, again}});
+}
+
+void TournamentBreakdown::ShowStatistics(const FightDTO& fight) {
+    const BreakdownScore first(fight, bracket->FirstFighterId.value_or(0));
+    const BreakdownScore second(fight, bracket->SecondFighterId.value_or(0));
+    const auto scoreIn = [](const BreakdownScore& score, std::uint8_t group) {
+        const ScoreGroup* found = score.ScoreGroups.Find(group);
+        return found ? *found : ScoreGroup();
+    };
+    for (const std::uint8_t group : BreakdownScore::ShowGroupIds) {
+        BreakdownStatItem* const item = statsTemplate.Make(statsGrid.Get());
+        item->Init(group);
+        item->Show(scoreIn(first, group), scoreIn(second, group));
+    }
+}
+
+// What he can do
+
+FighterPointer TournamentBreakdown::OwnFighter() const {
+    const auto own = TournamentBracketDTOExt::UsersFighter(*bracket, Gym::Current()->OwnedFighterIDs());
+    return own ? Gym::Current()->GetFighter(*own) : nullptr;
+}
+
+void TournamentBreakdown::OnPrepare() {
+    const FighterPointer own = OwnFighter();
+    NavigationBundlesHelper::Open({.kind = InfoBundleType::ROSTER,
+                                   .fighter = own,
+                                   .category = bracket->FightCategory,
+                                   .firstPage = VekScreen_Type::Fighter_Tactics_Tactics});
+}
+
+void TournamentBreakdown::OpenFighterInfo(bool firstFighterTapped) {
+    const FighterPointer& fighter = firstFighterTapped ? firstFighter : secondFighter;
+    if (!fighter) return;
+    if (!bracket->WinnerFighterId && fighter == OwnFighter()) return OnPrepare();
+    NavigationBundlesHelper::OpenOpponentInfoLimited(fighter, bracket->FightCategory, true);
+}
+
+// Whoever looks on sees it as it was.
+void TournamentBreakdown::OnWatch(bool isReplay) {
+    const FighterPointer own = OwnFighter();
+    FightManager::Instance().ViewBracket(bracket->BracketId, own ? own->ID() : bracket->FirstFighterId.value_or(0),
+                                         bracket->FightCategory, isReplay || !own);
+}
+
+}

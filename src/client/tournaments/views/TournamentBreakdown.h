@@ -1,0 +1,53 @@
+#pragma once
+
+#include "base/engine/Template.h"
+#include "client/fighters/FighterInfo.h"
+#include "client/fights/widgets/BreakdownStatItem.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/tournaments/TournamentBracketsCache.h"
+
+namespace tolvex {
+
+class FightInfoFighterDisplay;
+class RealtimeTimer;
+
+// One pairing of a tournament, official or private: when it is fought and how the player can prepare for it, or how it went.
+class TournamentBreakdown : public ScreenOf<BracketPointer> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+    void Hidden() override;
+
+    void OnPrepare();
+    void OnWatchLive() { OnWatch(false); }
+    void OnWatchReplay() { OnWatch(true); }
+
+    DESCRIBED(TournamentBreakdown)
+
+private:
+    void LoadBracket();
+    void OnBracketUpdated(const BracketPointer& updated);
+    void HandleOfficial(const TournamentBracketDTO& updated);
+    void HandlePrivate(std::int64_t tournament);
+    void HandleDeleted(std::int64_t tournament);
+    void LoadFighters();
+    void LoadFight();
+    void ShowSides(const FightDTO* fight);
+    void ShowPreFight();
+    void ShowStatistics(const FightDTO& fight);
+    void OpenFighterInfo(bool firstFighterTapped);
+    void OnWatch(bool isReplay);
+    // The player's own fighter in it; null without one.
+    FighterPointer OwnFighter() const;
+
+    Ref<FightInfoFighterDisplay> firstFighterDisplay, secondFighterDisplay;
+    Ref<ui::Label> dateLabel, stageNameLabel, gameplanDisclamer;
+    Ref<RealtimeTimer> timeLeftTimer;
+    Ref<SceneObject> prepareButton, watchButton, replayButton, statsGrid;
+    TemplateOf<BreakdownStatItem> statsTemplate;
+    BracketPointer bracket;
+    FighterPointer firstFighter, secondFighter;
+    bool hasLoadedFightData = false;
+};
+
+}

@@ -1,0 +1,52 @@
+#include "client/tournaments/views/TournamentClaimFX.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/player/DisplayTexts.h"
+#include "client/tournaments/OfficialTournaments.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "shared/enums/TournamentDay.h"
+#include "texts/Tournaments.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using TournamentController::OfficialTournaments;
+
+DESCRIBE(TournamentClaimFX) {
+    d.Base<PopupPanel>()
+        .Field("figure", &TournamentClaimFX::figure)
+        .Field("fighterName", &TournamentClaimFX::fighterName)
+        .Field("what", &TournamentClaimFX::what)
+        .Field("stageName", &TournamentClaimFX::stageName)
+        .Field("skillPoints", &TournamentClaimFX::skillPoints)
+        .Field("rewards", &TournamentClaimFX::rewards)
+        .Field("cup", &TournamentClaimFX::cup);
+}
+
+TournamentClaim TournamentClaim::Of(const FighterPointer& fighter, const TournamentTeamDTO& team) {
+    const bool hasWon = team.TournamentPlacement == 1;
+    const std::int32_t stage = team.TournamentPlacementStage;
+    return {fighter, hasWon, stage, OfficialTournaments::GetStageRewards(fighter->Level(), stage, hasWon),
+            OfficialTournaments::GetStageSkillpointRewards(fighter->Level(), stage, hasWon)};
+}
+
+void TournamentClaimFX::Refresh() {
+    using namespace Screens_OfficialTournaments_ClaimFX;
+    const TournamentClaim& claim = Subject();
+    figure->Show(claim.fighter->GetAppearanceData());
+    figure->Moves()->DisplayMoves({claim.hasWon ? UI_Fighter_Moves::CHEER : UI_Fighter_Moves::IDLE_CALM_COLLECTION},
+                                  true);
+    fighterName->SetText(ui::Markup::Escape(claim.fighter->GetFullName()));
+    what->SetText(claim.hasWon ? WonThe.Text() : MadeItTo.Text());
+    stageName->SetText(claim.hasWon
+                           ? Screens_Tournaments::OfficialTournament.Text()
+                           : Util::GetLocalizedOfficialTournamentDayString(static_cast<TournamentDay>(claim.stage)));
+    cup->SetActive(claim.hasWon);
+    rewards->Init(claim.rewards);
+    skillPoints->Object().SetActive(claim.skillPoints > 0);
+    skillPoints->SetText(AlongWithXSkillpoints(claim.skillPoints));
+}
+
+}

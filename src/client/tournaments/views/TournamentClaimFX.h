@@ -1,0 +1,41 @@
+#pragma once
+
+#include "client/fighters/FighterInfo.h"
+#include "client/screens/views/PopupPanel.h"
+#include "shared/data/ItemIdCount.h"
+
+namespace tolvex {
+
+class FighterFigure;
+class MultiCurrencyDisplay;
+struct TournamentTeamDTO;
+namespace ui {
+class Label;
+}
+
+// What a run has brought, as it was before it was fetched.
+struct TournamentClaim {
+    FighterPointer fighter;
+    bool hasWon = false;
+    std::int32_t stage = 0;
+    ItemIdCounts rewards;
+    std::int32_t skillPoints = 0;
+
+    static TournamentClaim Of(const FighterPointer& fighter, const TournamentTeamDTO& team);
+};
+
+// A fighter is celebrated for how far he has come.
+class TournamentClaimFX : public PopupOf<TournamentClaim> {
+public:
+    void Refresh() override;
+
+    DESCRIBED(TournamentClaimFX)
+
+private:
+    Ref<FighterFigure> figure;
+    Ref<ui::Label> fighterName, what, stageName, skillPoints;
+    Ref<MultiCurrencyDisplay> rewards;
+    Ref<SceneObject> cup;
+};
+
+}

@@ -1,0 +1,247 @@
+#include "client/tournaments/views/TournamentFighterSlotsScreen.h"
+
+#include "base/ui/Label.h"
+#include "client/events/EventHooks.h"
+#include "client/events/GameEventController.h"
+#include "client/fighters/FighterChoice.h"
+#include "client/fighters/PopupHelper.h"
+#include "client/fights/FightManager.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/tournaments/TournamentRecords.h"
+#include "client/tournaments/views/JoinTournamentPopup.h"
+#include "client/tournaments/views/TournamentClaimFX.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "shared/enums/TournamentDay.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+#include "texts/Tournaments.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using TournamentController::OfficialTournaments;
+
+DESCRIBE(TournamentFighterSlotsScreen) {
+    d.Base<VekScreen>()
+        .Field("firstSlot", &TournamentFighterSlotsScreen::firstSlot)
+        .Field("secondSlot", &TournamentFighterSlotsScreen::secondSlot)
+        .Field("dayNameLabel", &TournamentFighterSlotsScreen::dayNameLabel)
+        .Field("whatIsNextEventLabel", &TournamentFighterSlotsScreen::whatIsNextEventLabel)
+        .Field("ticketsLabel", &TournamentFighterSlotsScreen::ticketsLabel)
+        .Field("nextEventTimer", &TournamentFighterSlotsScreen::nextEventTimer)
+        .Field("tacticsInfoLabel", &TournamentFighterSlotsScreen::tacticsInfoLabel);
+}
+
+namespace {
+
+bool MayEnter(const FighterPointer& fighter) {
+    return fighter->Level() >= OfficialTournaments::MinFightersLevelToJoin() &&
+           !fighter->IsSpecificallyInOfficialTournament();
+}
+
+bool IsIn(const OfficialTournaments::Entry& entry) {
+    return entry.second && TournamentTeamDTOExt::IsParticipating(*entry.second);
+}
+
+std::string WordsFor(TournamentTimerTarget target) {
+    using namespace Screens_OfficialTournaments_SlotsScreen_TimerSubstring;
+    switch (target) {
+    case TournamentTimerTarget::UnfilledSlots:
+        return UnfilledSlots;
+    case TournamentTimerTarget::RewardsToClaim:
+        return RewardsToClaim;
+    case TournamentTimerTarget::TournamentOver:
+        return TournamentOver;
+    default:
+        return NextFight;
+    }
+}
+
+DateTime TimeOf(TournamentTimerTarget target) {
+    switch (target) {
+    case TournamentTimerTarget::UnfilledSlots:
+        return OfficialTournaments::GetTimeOfNextStage();
+    case TournamentTimerTarget::NextFight:
+        return OfficialTournaments::GetTimeOfNextFight();
+    default:
+        return OfficialTournaments::GetTimeOfNextWeek();
+    }
+}
+
+}
+
+// What he sees
+
+void TournamentFighterSlotsScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    spamlock = false;
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Tournaments::OfficialTournament, false);
+    for (TournamentFighterSlot* slot : {firstSlot.Get(), secondSlot.Get()}) {
+        slot->onSelectFighter = {this, &TournamentFighterSlotsScreen::OnSelectFighter};
+        slot->onViewBrackets = {this, &TournamentFighterSlotsScreen::OnViewBrackets};
+        slot->onClaim = {this, &TournamentFighterSlotsScreen::OnClaim};
+        slot->onWatch = {this, &TournamentFighterSlotsScreen::OnWatch};
+    }
+    Hidden();
+    OfficialTournaments& controller = OfficialTournaments::Instance();
+    controller.OnStageChanged += {this, &TournamentFighterSlotsScreen::HandleStage};
+    controller.OnTeamUpdated += {this, &TournamentFighterSlotsScreen::HandleTeam};
+    Load();
+}
+
+void TournamentFighterSlotsScreen::Hidden() {
+    OfficialTournaments& controller = OfficialTournaments::Instance();
+    controller.OnStageChanged -= {this, &TournamentFighterSlotsScreen::HandleStage};
+    controller.OnTeamUpdated -= {this, &TournamentFighterSlotsScreen::HandleTeam};
+}
+
+void TournamentFighterSlotsScreen::Load() {
+    OfficialTournaments::Instance().GetTournamentTeams({this, &TournamentFighterSlotsScreen::ShowEntries});
+}
+
+void TournamentFighterSlotsScreen::ShowEntries(const std::vector<Entry>& entries, bool success) {
+    if (!success) return;
+    std::vector<Entry> relevant;
+    std::ranges::copy_if(entries, std::back_inserter(relevant),
+                         [](const Entry& entry) { return entry.second != nullptr; });
+    firstSlot->Show(relevant.empty() ? Entry() : relevant[0]);
+    secondSlot->Show(relevant.size() < 2 ? Entry() : relevant[1]);
+    ticketsLabel->SetText(Game_Common::Unit1OutOfUnit2(OfficialTournaments::UserCurrentTicketsAmount(),
+                                                       OfficialTournaments::MaxTicketsAmount()));
+    ShowDay(relevant);
+}
+
+void TournamentFighterSlotsScreen::ShowDay(const std::vector<Entry>& relevant) {
+    using namespace Screens_OfficialTournaments_SlotsScreen;
+    const std::int32_t minLevel = OfficialTournaments::MinFightersLevelToJoin();
+    const bool isUnlocked = UserController::UserUnlocks().IsUnlocked(Unlocks::Tournaments);
+    const bool isStrongEnough = Gym::Current()->HighestFighterLevel() >= minLevel;
+    const bool isOpen = isUnlocked && isStrongEnough;
+    tacticsInfoLabel->SetActive(isOpen);
+    if (isOpen) {
+        const TournamentTimerTarget target = TargetOf(relevant);
+        dayNameLabel->SetText(Util::GetLocalizedOfficialTournamentDayString(
+            static_cast<TournamentDay>(OfficialTournaments::GetCurrentOngoingStage())));
+        whatIsNextEventLabel->SetText(WordsFor(target));
+        nextEventTimer->StartupNewCountdown(TimeOf(target), {}, {{0, {this, &TournamentFighterSlotsScreen::Load}}});
+        return;
+    }
+    dayNameLabel->SetText("");
+    nextEventTimer->ClearAndHide();
+    const int chapter = ChapterNumberToUnlock(Unlocks::Tournaments);
+    whatIsNextEventLabel->SetText(isUnlocked       ? NeedHigherLevel(minLevel)
+                                  : chapter == 0   ? std::string()
+                                  : isStrongEnough ? NeedToClaimChapter(chapter)
+                                                   : NeedHigherLevelAndToClaimChapter(minLevel, chapter));
+}
+
+TournamentTimerTarget TournamentFighterSlotsScreen::TargetOf(const std::vector<Entry>& relevant) {
+    using enum TournamentTimerTarget;
+    const std::int32_t stage = OfficialTournaments::GetCurrentOngoingStage();
+    if (stage == 0) return relevant.size() < 2 ? UnfilledSlots : NextFight;
+    if (stage <= OfficialTournaments::MaxStagesAmount && std::ranges::any_of(relevant, IsIn)) return NextFight;
+    const auto waits = [](const Entry& entry) { return entry.second->RewardsAvailable; };
+    return std::ranges::any_of(relevant, waits) ? RewardsToClaim : TournamentOver;
+}
+
+// Whom he enters
+
+void TournamentFighterSlotsScreen::OnSelectFighter() {
+    const auto eligible = [] {
+        auto fighters = Gym::Current()->OwnedFighters();
+        std::erase_if(fighters, [](const FighterPointer& fighter) { return !MayEnter(fighter); });
+        return fighters;
+    };
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
+                                    FighterChoice{.title = Screens_OfficialTournaments_SlotsScreen::SelectFighter,
+                                                  .fighters = {this, eligible},
+                                                  .onChosen = {this, &TournamentFighterSlotsScreen::OnFighterSelected},
+                                                  .ignoresActivity = true,
+                                                  .whenEmpty = Screens_OfficialTournaments::NoEligableFighters(
+                                                      OfficialTournaments::MinFightersLevelToJoin())});
+}
+
+void TournamentFighterSlotsScreen::OnFighterSelected(const FighterPointer& fighter) {
+    if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
+    PopupSystem::Instance().Show("JoinTournamentPopup",
+                                 TournamentEntrance{fighter, {this, [this, fighter] { WarnOfTeamEvent(fighter); }}});
+}
+
+// In the event of his team only so many tournaments count for each of his levels. The last one is announced once.
+void TournamentFighterSlotsScreen::WarnOfTeamEvent(const FighterPointer& fighter) {
+    const Delegate<> join(this, [this, fighter] { Join(fighter); });
+    const std::int32_t left =
+        static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fighter_team_official_tournament_joins_limit)) -
+        fighter->fighterSimpleDTO()->TeamOfficialTournamentJoins;
+    constexpr auto warned = "FighterLevelWhenSeeingWarningEntryLimitTeamOTPopup_";
+    if (fighter->fighterSimpleDTO()->TeamId == 0 || fighter->IsMaxLevelByRealLevel() || left > 1 ||
+        !GameEventController::Instance().IsGameEventOngoing(GameEventType::TeamOfficialTournament))
+        return join();
+    if (left <= 0)
+        return PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::FighterReachedMaxedEntryForTeamTournament,
+                                                             join);
+    if (!UserPlayerPrefs::GetString(warned).empty()) return join();
+    UserPlayerPrefs::SetString(warned, std::to_string(fighter->ID()) + std::to_string(fighter->Level()));
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::FighterAlmostReachedMaxedEntryForTeamTournament, join);
+}
+
+void TournamentFighterSlotsScreen::Join(const FighterPointer& fighter) {
+    if (std::exchange(spamlock, true)) return;
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const auto back = [this, cover] {
+        spamlock = false;
+        ScreensManager::Instance().ReturnToScreentype(ScreenType(), VekScreen_Type::Main);
+    };
+    const auto refused = [this, cover](std::int16_t code) {
+        spamlock = false;
+        OperationErrorHandler::SimpleMessageShowPopup(code);
+    };
+    OfficialTournaments::Instance().JoinTournament(fighter->ID(), {this, [back](const TournamentDTO&) { back(); }},
+                                                   {this, refused});
+}
+
+// His entries
+
+void TournamentFighterSlotsScreen::OnViewBrackets(const Entry& entry) {
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Tournament_TournamentBracketsScreen,
+                                    entry.second->Tournament->Id);
+}
+
+void TournamentFighterSlotsScreen::OnClaim(const Entry& entry) {
+    if (std::exchange(spamlock, true)) return;
+    const TournamentClaim claim = TournamentClaim::Of(entry.first, *entry.second);
+    const auto claimed = [this, claim] {
+        spamlock = false;
+        NotificationManager::Instance().DownloadRedDotData(RedDotType::OfficialTournamentRewards);
+        claim.fighter->MarkFighterAdditionalOutdated();
+        PopupSystem::Instance().Show("TournamentClaimFX", claim, {this, &TournamentFighterSlotsScreen::Load});
+    };
+    const auto refused = [this](std::int16_t code) {
+        spamlock = false;
+        OperationErrorHandler::SimpleMessageShowPopup(code);
+    };
+    OfficialTournaments::Instance().ClaimReward(entry.second->Tournament->Id, {this, claimed}, {this, refused});
+}
+
+void TournamentFighterSlotsScreen::OnWatch(const Entry& entry) {
+    const std::int64_t fighter = entry.first->ID();
+    const auto watch = [fighter](const TournamentBracketsCache* brackets) {
+        const BracketPointer live = brackets ? brackets->LiveUserBracket() : nullptr;
+        const BracketPointer bracket = live || !brackets ? live : brackets->ReplayUserBracket();
+        if (!bracket) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::FailedToFindTournamentFight);
+        FightManager::Instance().ViewBracket(bracket->BracketId, fighter, FightCategory::OfficialTournament, !live);
+    };
+    OfficialTournaments::Instance().GetBrackets(entry.second->Tournament->Id, {this, watch});
+}
+
+}

@@ -1,0 +1,67 @@
+#include "client/tournaments/widgets/TournamentBracketElement.h"
+
+#include "base/core/ServerDateTime.h"
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+
+namespace tolvex {
+
+DESCRIBE(TournamentBracketElement) {
+    d.Base<Component>()
+        .Field("firstName", &TournamentBracketElement::firstName)
+        .Field("secondName", &TournamentBracketElement::secondName)
+        .Field("firstFace", &TournamentBracketElement::firstFace)
+        .Field("secondFace", &TournamentBracketElement::secondFace)
+        .Field("edgeGlow", &TournamentBracketElement::edgeGlow)
+        .Field("live", &TournamentBracketElement::live)
+        .Field("faces", &TournamentBracketElement::faces)
+        .Handler("OnTap", &TournamentBracketElement::OnTap);
+}
+
+TournamentBracketElementState StateOf(const TournamentBracketDTO* bracket) {
+    using enum TournamentBracketElementState;
+    if (!bracket || (!bracket->FirstFighterId && !bracket->SecondFighterId)) return Empty;
+    if (!bracket->FirstFighterId || !bracket->SecondFighterId || !bracket->NextRound) return Filling;
+    const ServerDateTime next(*bracket->NextRound);
+    const bool isToday = next.BeginOfDay() == ServerDateTime::UtcBeginOfDay().DateTime;
+    if (!next.TimeHasExpired()) return isToday ? Waiting : Filled;
+    if (!bracket->WinnerFighterId) return Live;
+    return isToday ? RecentlyFinished : Dated;
+}
+
+void TournamentBracketElement::UpdateData(const BracketPointer& bracket) {
+    shown = bracket;
+    const auto state = StateOf(bracket.get());
+    edgeGlow->SetActive(state == TournamentBracketElementState::Waiting ||
+                        state == TournamentBracketElementState::Live);
+    live->SetActive(state == TournamentBracketElementState::Live);
+    const TournamentBracketDTO empty;
+    const TournamentBracketDTO& data = bracket ? *bracket : empty;
+    const auto hasWon = [&](const std::optional<std::int64_t>& fighter) -> std::optional<bool> {
+        if (!data.WinnerFighterId) return std::nullopt;
+        return data.WinnerFighterId == fighter;
+    };
+    ShowSide({firstName, firstFace}, data.FirstFighterId, data.FirstFighterInfo, hasWon(data.FirstFighterId));
+    ShowSide({secondName, secondFace}, data.SecondFighterId, data.SecondFighterInfo, hasWon(data.SecondFighterId));
+}
+
+void TournamentBracketElement::ShowSide(const Side& side, const std::optional<std::int64_t>& fighter,
+                                        const Record<FighterInfoDTO>& info, std::optional<bool> hasWon) {
+    side.name->SetText(info ? ui::Markup::Escape(info->FirstName + " " + info->LastName) : "");
+    side.name->SetColor(ui::Ink::Named(hasWon == false ? "disabled" : "text"));
+    side.face->SetAlpha(hasWon == false ? 0.5F : 1);
+    if (fighter && info && side.face->Object().ActiveInHierarchy()) side.face->Show(AppearanceData(*fighter, *info));
+}
+
+// Faces are asked for only when somebody looks closely.
+void TournamentBracketElement::ToggleExpanded(bool expanded) {
+    faces->SetActive(expanded);
+    UpdateData(shown);
+}
+
+void TournamentBracketElement::OnTap() {
+    if (shown) onTap(*this);
+}
+
+}

@@ -1,0 +1,132 @@
+#include "client/tournaments/widgets/TournamentGridBuilder.h"
+
+#include "base/engine/Template.h"
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/ScrollView.h"
+#include "base/ui/Sprite.h"
+#include "client/gym/Gym.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+DESCRIBE(TournamentGridBuilder) {
+    d.Base<Component>()
+        .Field("fromBothSides", &TournamentGridBuilder::fromBothSides)
+        .Field("sheet", &TournamentGridBuilder::sheet)
+        .Field("scrollview", &TournamentGridBuilder::scrollview);
+}
+
+namespace {
+
+constexpr float stageWidth = 470;
+constexpr float elementsHeight = 190; // of the first stage
+constexpr float titleHeight = 70;
+constexpr float lineWidth = 4;
+
+}
+
+// Each stage stands between those that feed it.
+Vector2 TournamentGridBuilder::PlaceOf(std::int32_t stage, std::int32_t index) const {
+    const std::int32_t size = 1 << (stages - stage);
+    const std::int32_t half = fromBothSides && size > 1 ? size / 2 : size;
+    const std::int32_t firsts = fromBothSides && stages > 1 ? 1 << (stages - 2) : 1 << (stages - 1);
+    const float height = elementsHeight * static_cast<float>(firsts);
+    const float y = titleHeight + (static_cast<float>(index % half) + 0.5F) * height / static_cast<float>(half);
+    const std::int32_t column = index < half ? stage - 1 : 2 * stages - 1 - stage;
+    return {(static_cast<float>(column) + 0.5F) * stageWidth, y};
+}
+
+void TournamentGridBuilder::BuildTournamentGrid(std::int32_t stagesAmount, const std::vector<std::string>& titles) {
+    for (SceneObject* child : sheet->Object().Children())
+        child->Destroy();
+    nodes.clear();
+    headers.clear();
+    chosen = 0;
+    stages = std::max(stagesAmount, 1);
+    const std::int32_t columns = fromBothSides ? 2 * stages - 1 : stages;
+    const Vector2 lowest = PlaceOf(1, (1 << (stages - 1)) - 1);
+    sheet->SetSize({static_cast<float>(columns) * stageWidth, lowest.y + elementsHeight});
+    for (std::int32_t column = 0; column < columns; ++column) {
+        const auto stage = static_cast<std::size_t>(column < stages ? column : 2 * (stages - 1) - column);
+        SceneObject* const header = Template::Get("GUI/Widgets/TournamentStageElement")->Make(&sheet->Object());
+        header->SetLocalPosition({(static_cast<float>(column) + 0.5F) * stageWidth, -titleHeight / 2, 0});
+        headers.emplace_back(header->GetComponent<ui::Label>());
+        headers.back()->SetText(stage < titles.size() ? titles[stage] : "");
+    }
+    for (std::int32_t stage = 1; stage <= stages; ++stage)
+        for (std::int32_t index = 0; index < 1 << (stages - stage); ++index) {
+            const Vector2 place = PlaceOf(stage, index);
+            SceneObject* const lines = stage == stages ? nullptr : DrawLine(place, PlaceOf(stage + 1, index / 2));
+            SceneObject* const made = Template::Get("GUI/Widgets/TournamentBracketElement")->Make(&sheet->Object());
+            made->SetLocalPosition({place.x, -place.y, 0});
+            auto* const element = made->GetComponent<TournamentBracketElement>();
+            nodes.push_back({Ref(element), place, Ref(lines), stage});
+            element->BracketSeed = static_cast<std::int32_t>(nodes.size());
+            element->onTap = {this, &TournamentGridBuilder::Tapped};
+            element->UpdateData(nullptr);
+        }
+    SetScale(scale);
+}
+
+// Out of the bracket, up or down, and into the next one.
+SceneObject* TournamentGridBuilder::DrawLine(Vector2 from, Vector2 to) const {
+    SceneObject* const lines = Template::Get("GUI/Widgets/TournamentBracketLink")->Make(&sheet->Object());
+    lines->SetLocalPosition({from.x, -from.y, 0});
+    const float way = to.x - from.x, drop = from.y - to.y, middle = way / 2;
+    const auto draw = [&](const char* name, Vector2 at, Vector2 size) {
+        auto* const part = lines->Find(name)->GetComponent<ui::Sprite>();
+        part->SetSize(size);
+        part->Object().SetLocalPosition({at.x, at.y, 0});
+    };
+    draw("out", {middle / 2, 0}, {std::abs(middle), lineWidth});
+    draw("join", {middle, drop / 2}, {lineWidth, std::abs(drop) + lineWidth});
+    draw("in", {middle * 1.5F, drop}, {std::abs(middle), lineWidth});
+    return lines;
+}
+
+void TournamentGridBuilder::FillBrackets(const TournamentBracketsCache& brackets) {
+    for (const Node& node : nodes) {
+        const BracketPointer bracket = brackets.GetBracketBySeed(node.element->BracketSeed);
+        node.element->UpdateData(bracket);
+        if (!node.lines) continue;
+        const bool isOwnWay = bracket && bracket->WinnerFighterId && Gym::Current() &&
+                              Gym::Current()->IsFighterOwned(*bracket->WinnerFighterId);
+        for (auto* part : node.lines->GetComponentsInChildren<ui::Sprite>())
+            part->SetColor(ui::Ink::Named(isOwnWay ? "text" : "strongLine"));
+    }
+}
+
+void TournamentGridBuilder::HighlightStage(std::int32_t stage) {
+    for (std::size_t column = 0; column < headers.size(); ++column) {
+        const auto own = static_cast<std::int32_t>(column) < stages
+                             ? static_cast<std::int32_t>(column) + 1
+                             : 2 * stages - 1 - static_cast<std::int32_t>(column);
+        headers[column]->SetColor(ui::Ink::Named(own == stage ? "text" : "secondary"));
+    }
+}
+
+void TournamentGridBuilder::BracketSelected(std::int64_t seed) {
+    for (const Node& node : nodes) {
+        const bool isChosen = node.element->BracketSeed == seed;
+        if (isChosen != (node.element->BracketSeed == chosen)) node.element->ToggleExpanded(isChosen);
+        if (isChosen) scrollview->ScrollTo(*node.element->GetComponent<ui::Area>());
+    }
+    chosen = seed;
+}
+
+void TournamentGridBuilder::Tapped(TournamentBracketElement& element) {
+    if (element.BracketSeed == chosen) return onDetails(element.Bracket());
+    BracketSelected(element.BracketSeed);
+}
+
+void TournamentGridBuilder::SetScale(float zoom) {
+    constexpr float smallest = 0.3F;
+    scale = std::clamp(zoom, 0.F, 1.F);
+    const float size = smallest + (1 - smallest) * scale;
+    sheet->Object().SetLocalScale({size, size, 1});
+}
+
+}

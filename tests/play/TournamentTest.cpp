@@ -1,0 +1,157 @@
+#include "PlayedGame.h"
+#include "base/ui/Button.h"
+#include "base/ui/ListView.h"
+#include "base/ui/ProgressBar.h"
+#include "base/ui/TextInput.h"
+#include "client/fights/FightManager.h"
+#include "client/gym/Gym.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/privatetournaments/PrivateTournamentsController.h"
+#include "client/startup/CredentialStorage.h"
+#include "client/tournaments/OfficialTournaments.h"
+#include "client/tournaments/views/TournamentFighterSlot.h"
+
+namespace tolvex {
+namespace {
+
+using TournamentController::OfficialTournaments;
+
+struct TournamentTest : PlayedGame {
+    static std::int32_t Have(CurrencyType item) { return UserController::UserEconomy().GetCurrencyItem(item).Count; }
+    static std::string Wins(std::int64_t fighter) {
+        return R"(, "fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": true})";
+    }
+    bool IsAt(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
+    template<class T>
+    T& The(const std::string& name) {
+        for (T* found : world->FindComponents<T>())
+            if (found->Object().Name() == name) return *found;
+        throw std::logic_error("There is no " + name);
+    }
+    void EnterAsVeteran() {
+        OpenWorld();
+        CredentialStorage::Write("DeviceId", "veteran");
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        world->Run(1);
+        if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
+    }
+    void PassTo(DateTime moment, const std::string& levers = "") {
+        Advance(static_cast<std::int64_t>(ServerDateTime::LeftUntil(moment).TotalSeconds()) + 1, levers);
+        world->Run(1);
+    }
+    void ChooseFirstFighter() {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+        world->Run(0.3);
+        Click("RosterFighterInformation");
+    }
+};
+
+// On Monday he enters somebody, knows whom he will meet, watches on Tuesday, and fetches the prize on Sunday.
+TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    PassTo(OfficialTournaments::GetTimeOfNextWeek() + TimeSpan::FromHours(9));
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("selectFighterSection"); }));
+    Photograph("tournament-free");
+    Click("selectFighterSection");
+    ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("maxLengthDaysLabel"); }));
+    world->Run(0.5);
+    Click("join");
+    const auto& slot = [&]() -> TournamentFighterSlot& { return The<TournamentFighterSlot>("firstSlot"); };
+    ASSERT_TRUE(StepUntil([&] {
+        return IsAt(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen) &&
+               slot().Status() == FighterSlotStatus::Active;
+    }));
+    Photograph("tournament-entered");
+    std::int64_t fighter = 0;
+    OfficialTournaments::Instance().GetTournamentTeams(
+        {this, [&](const std::vector<OfficialTournaments::Entry>& all, bool) {
+             for (const auto& [one, team] : all)
+                 if (team) fighter = one->ID();
+         }});
+    Click("tree");
+    ASSERT_TRUE(
+        StepUntil([&] { return IsAt(VekScreen_Type::Fight_Tournament_TournamentBracketsScreen) && IsShown("faces"); }));
+    world->Run(1.5);
+    Photograph("tournament-tree");
+    Click("faces");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("prepareButton"); }));
+    Photograph("tournament-pairing");
+
+    PassTo(OfficialTournaments::GetTimeOfNextFight(), Wins(fighter));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("watchButton"); }));
+    Click("watchButton");
+    ASSERT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena(); }));
+    EXPECT_EQ(FightManager::Instance().LatestFightWrapper()->LeftFighter->ID(), fighter);
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+
+    for (int day = 0; day < 5; ++day)
+        PassTo(OfficialTournaments::GetTimeOfNextStage(), Wins(fighter));
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); }));
+    Photograph("tournament-won");
+    const std::int32_t before = Have(CurrencyType::Credits);
+    Click("claimButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("stageName"); }));
+    Photograph("tournament-prize");
+    EXPECT_GT(Have(CurrencyType::Credits), before);
+}
+
+// He puts up a prize, others come, he starts it, and wins his own money back.
+TEST_F(TournamentTest, ACupOfHisOwn) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+    ASSERT_TRUE(StepUntil([&] {
+        return IsShown("createTournamentButton") && The<ui::Button>("createTournamentButton").Interactable();
+    }));
+    world->Run(0.5);
+    Photograph("cup-overview");
+    Click("createTournamentButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("tournamentNameInput"); }));
+    const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
+    const auto levels = PrivateTournamentsController::LevelOptions();
+    const auto place = std::ranges::find(levels, fighter->Level()) - levels.begin();
+    The<ui::TextInput>("tournamentNameInput").SetValue("Friday cup");
+    The<ui::ProgressBar>("levelSlider").SetValue(static_cast<float>(place) / static_cast<float>(levels.size() - 1));
+    world->Run(0.5);
+    Photograph("cup-create");
+    const std::int32_t before = Have(CurrencyType::Credits);
+    Click("createButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return Have(CurrencyType::Credits) == before - 100; }));
+    world->Run(0.5);
+    Click("join");
+    ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());
+    auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
+    ASSERT_TRUE(StepUntil([&] { return tournaments.GetMyOwnTournament()->IsMeJoined(); }));
+    const std::int64_t own = *tournaments.GetMyOwnTournament()->GetMyFighterID();
+    for (int i = 0; i < 12 && tournaments.GetMyOwnTournament()->JoinedCount() < 5; ++i) {
+        Advance(1200);
+        world->Run(0.5);
+    }
+    ASSERT_GE(tournaments.GetMyOwnTournament()->JoinedCount(), 5);
+    Photograph("cup-lobby");
+    Click("start");
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+    world->Run(0.5);
+    Press(Key::Enter);
+    ASSERT_TRUE(StepUntil(
+        [&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentBracketsScreen) && IsShown("faces"); }));
+    world->Run(1.5);
+    Photograph("cup-tree");
+    for (int i = 0; i < 20 && tournaments.GetMyOwnTournament()->Data().Status != TournamentState::Finished; ++i) {
+        Advance(300, Wins(own));
+        bool isLoaded = false;
+        PrivateTournamentsController::Instance().GetPrivateTournaments({this, [&](bool) { isLoaded = true; }});
+        ASSERT_TRUE(StepUntil([&] { return isLoaded; }));
+    }
+    Photograph("cup-over");
+    EXPECT_EQ(Have(CurrencyType::Credits), before);
+}
+
+}
+}
