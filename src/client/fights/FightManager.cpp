@@ -7,7 +7,7 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/fights/FakeFight.h"
-#include "client/fights/views/ArenaVisit.h"
+#include "client/fights/ArenaVisit.h"
 #include "client/fights/views/Fight.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"

@@ -7,7 +7,7 @@
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fights/FightManager.h"
-#include "client/fights/views/ArenaVisit.h"
+#include "client/fights/ArenaVisit.h"
 #include "client/foundation/Service.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
