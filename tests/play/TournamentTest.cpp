@@ -33,9 +33,14 @@ struct TournamentTest : PlayedGame {
         OpenWorld();
         CredentialStorage::Write("DeviceId", "veteran");
         StartAgreed();
+        ASSERT_NO_FATAL_FAILURE(ReachHub());
+    }
+    // Whatever the shop offers there can wait.
+    void ReachHub() {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
         world->Run(1);
         if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
+        ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
     }
     void PassTo(DateTime moment, const std::string& levers = "") {
         Advance(static_cast<std::int64_t>(ServerDateTime::LeftUntil(moment).TotalSeconds()) + 1, levers);
@@ -79,6 +84,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     Photograph("tournament-tree");
     Click("faces");
     ASSERT_TRUE(StepUntil([&] { return IsShown("prepareButton"); }));
+    world->Run(1.5);
     Photograph("tournament-pairing");
 
     PassTo(OfficialTournaments::GetTimeOfNextFight(), Wins(fighter));
@@ -87,7 +93,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ASSERT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena(); }));
     EXPECT_EQ(FightManager::Instance().LatestFightWrapper()->LeftFighter->ID(), fighter);
     ScreensManager::Instance().OpenMainScreen();
-    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    ASSERT_NO_FATAL_FAILURE(ReachHub());
 
     for (int day = 0; day < 5; ++day)
         PassTo(OfficialTournaments::GetTimeOfNextStage(), Wins(fighter));
@@ -134,6 +140,7 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
         world->Run(0.5);
     }
     ASSERT_GE(tournaments.GetMyOwnTournament()->JoinedCount(), 5);
+    world->Run(2);
     Photograph("cup-lobby");
     Click("start");
     ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));

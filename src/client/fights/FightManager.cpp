@@ -7,7 +7,7 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/fights/FakeFight.h"
-#include "client/fights/ArenaVisit.h"
+#include "client/fights/views/ArenaVisit.h"
 #include "client/fights/views/Fight.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/IFrameHookService.h"
@@ -77,6 +77,18 @@ void FightManager::PrepareFight(const Pairing& pairing) {
                                                             .category = pairing.Category,
                                                             .seconds = seconds(),
                                                             .begin = {this, [this, pairing] { StartFight(pairing); }}});
+}
+
+void FightManager::WaitForArena() {
+    ArenaVisit::Instance().Wait();
+}
+
+void FightManager::LeaveArena() {
+    ArenaVisit::Instance().ReturnToMain();
+}
+
+void FightManager::LeaveArenaFor(VekScreen_Type screen) {
+    ArenaVisit::Instance().ReturnTo({screen});
 }
 
 void FightManager::StartFight(const Pairing& pairing) {

@@ -5,6 +5,7 @@
 #include "client/fights/FightWrapper.h"
 #include "client/fights/OpponentFoundWrapper.h"
 #include "client/player/CurrencyData.h"
+#include "client/screens/VekScreen_Type.h"
 
 #include <map>
 #include <memory>
@@ -49,6 +50,12 @@ public:
     // The film of a fight with which the game begins, in the arena that is loaded. `completed` comes after its end, and not
     // at all when another scene takes its place before.
     static void ActivateTutorialFight(const Delegate<>& completed);
+
+    // Other features show arenas, too: the player waits while one is made ready, and leaves it for a screen that he has
+    // come from, or for the hub.
+    void WaitForArena();
+    void LeaveArena();
+    void LeaveArenaFor(VekScreen_Type screen);
 
     const std::shared_ptr<FightWrapper>& LatestFightWrapper() const { return latest; }
     void ClearLatestFightWrapper() { latest.reset(); }

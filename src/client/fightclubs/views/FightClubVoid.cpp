@@ -7,7 +7,6 @@
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fights/FightManager.h"
-#include "client/fights/ArenaVisit.h"
 #include "client/foundation/Service.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -60,22 +59,22 @@ void FightClubFighterSlot::Show(const FightClubWorldParent::Corner& corner, bool
 // The way in and out
 
 void FightClubVoid::Enter() {
-    ArenaVisit& visit = ArenaVisit::Instance();
-    visit.Wait();
+    FightManager& fights = FightManager::Instance();
+    fights.WaitForArena();
     Service::Get<ISceneService>().LoadFightClubVoid(
-        {&visit,
+        {&fights,
          [] {
              SetAudioSituation(AudioSituation::TournamentMenu);
              ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(
                  VekScreen_Type::Fight_FightClub_FightClubVoid);
          }},
-        {&visit, &ArenaVisit::ReturnToMain});
+        {&fights, &FightManager::LeaveArena});
 }
 
 FILL_HOOK(ReturnToFightClub, &FightClubVoid::Enter);
 
 void FightClubVoid::OnBack() {
-    ArenaVisit::Instance().ReturnTo({VekScreen_Type::Fight_FightClub_FightClubSelectionWatch});
+    FightManager::Instance().LeaveArenaFor(VekScreen_Type::Fight_FightClub_FightClubSelectionWatch);
 }
 
 // What it shows

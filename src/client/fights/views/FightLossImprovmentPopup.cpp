@@ -2,7 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
-#include "client/fights/ArenaVisit.h"
+#include "client/fights/views/ArenaVisit.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/ScreensManager.h"

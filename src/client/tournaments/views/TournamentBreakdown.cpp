@@ -71,6 +71,8 @@ std::string StageName(const TournamentBracketDTO& bracket) {
 
 void TournamentBreakdown::Init() {
     VekScreen::Init();
+    for (const Ref<SceneObject>& button : {prepareButton, watchButton, replayButton})
+        button->SetActive(false);
     OnBracketUpdated(Subject());
 }
 

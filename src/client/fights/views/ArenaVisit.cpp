@@ -1,4 +1,4 @@
-#include "client/fights/ArenaVisit.h"
+#include "client/fights/views/ArenaVisit.h"
 
 #include "base/core/Log.h"
 #include "base/core/Process.h"
