@@ -1,7 +1,6 @@
 #include "server/operations/Looks.h"
 
 #include "base/core/Process.h"
-#include "base/core/Text.h"
 #include "server/Operations.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
@@ -11,7 +10,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
-#include "shared/rules/StringHelper.h"
+#include "shared/rules/NameGuru.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/CustomizationCategoryCostGSI.h"
 
@@ -102,13 +101,10 @@ const Handles unlock(Operations::UnlockCustomizationItemsOp, &Unlock);
 }
 
 void Looks::CheckName(Player& player, const std::string& first, const std::string& last, std::int64_t fighterId) {
-    const auto isFine = [](const std::string& name) {
-        return !Text::IsBlank(name) && Text::Length(name) >= 2 && StringHelper::FilterBadWords(name) != "***";
-    };
-    const auto hasIt = [&](const Fighter* other) {
-        return other->Id != fighterId && other->Info->FirstName == first && other->Info->LastName == last;
-    };
-    if (!isFine(first) || !isFine(last) || std::ranges::any_of(Roster::All(player), hasIt)) throw Refusal(refusal);
+    std::vector<std::string> taken;
+    for (const Fighter* other : Roster::All(player))
+        if (other->Id != fighterId) taken.push_back(other->Info->FirstName + " " + other->Info->LastName);
+    if (NameGuru::ValidFighterNameCheck(first, last, taken) != NameStatus::Valid) throw Refusal(refusal);
 }
 
 void Looks::CheckClothes(Player& player, const std::vector<std::int32_t>& worn, const std::vector<std::int32_t>& own) {

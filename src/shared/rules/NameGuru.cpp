@@ -1,5 +1,6 @@
 #include "shared/rules/NameGuru.h"
 
+#include "base/core/Numbers.h"
 #include "base/core/RandomGenerator.h"
 #include "base/core/Text.h"
 #include "shared/data/Storage.h"
@@ -7,6 +8,8 @@
 #include "shared/tables/CurseWordGSI.h"
 #include "shared/tables/GymNameGeneratorGSI.h"
 #include "shared/tables/NameGeneratorGSI.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -16,6 +19,18 @@ namespace {
 bool IsBadWord(std::string_view name) {
     return Storage::GetGrid<CurseWordGSI>()->First(
                [&](const CurseWordGRSI& row) { return Text::EqualsIgnoringCase(row.Word, name); }) != nullptr;
+}
+
+constexpr std::size_t shortestFighterName = 2;
+
+NameStatus Check(std::string_view name, std::size_t shortest) {
+    if (Text::IsBlank(name)) return NameStatus::Empty;
+    if (IsBadWord(name)) return NameStatus::Cursewords;
+    return Text::Length(name) < shortest ? NameStatus::TooShort : NameStatus::Valid;
+}
+
+std::size_t Shortest(ConfigTypes limit) {
+    return static_cast<std::size_t>(std::max(Numbers::ToInt32(ConfigHelper::Get(limit)), 0));
 }
 
 }
@@ -31,6 +46,27 @@ NameStatus NameGuru::FullValidCheck(std::string_view name, std::string_view proh
     const NameStatus quick = QuickValidCheck(name, prohibitedString);
     if (quick != NameStatus::Valid) return quick;
     return name.find('[') == std::string_view::npos ? NameStatus::Valid : NameStatus::Cursewords;
+}
+
+NameStatus NameGuru::ValidFighterNameCheck(const std::string& first, const std::string& last,
+                                           std::span<const std::string> taken) {
+    if (std::ranges::find(taken, first + " " + last) != taken.end()) return NameStatus::Duplicate;
+    const NameStatus parts[] = {Check(first, shortestFighterName), Check(last, shortestFighterName)};
+    for (const NameStatus worst : {NameStatus::Empty, NameStatus::Cursewords, NameStatus::TooShort})
+        if (std::ranges::find(parts, worst) != std::end(parts)) return worst;
+    return NameStatus::Valid;
+}
+
+NameStatus NameGuru::TeamNameValidCheck(std::string_view name) {
+    return Check(name, Shortest(ConfigTypes::minTeamName));
+}
+
+NameStatus NameGuru::TeamTagValidCheck(std::string_view tag) {
+    return Check(tag, Shortest(ConfigTypes::minTagName));
+}
+
+NameStatus NameGuru::TeamDescriptionCheck(std::string_view description) {
+    return Check(description, Shortest(ConfigTypes::minTeamName));
 }
 
 NameGuru::NamePair NameGuru::SuggestNames() {

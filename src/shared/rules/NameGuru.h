@@ -3,12 +3,13 @@
 #include "shared/data/ItemIdCount.h"
 #include "shared/enums/NameStatus.h"
 
+#include <span>
 #include <string>
 #include <string_view>
 
 namespace tolvex {
 
-// How a manager and his gym may be called. The game asks before it sends a name, and the server once more.
+// How managers, gyms, fighters and teams may be called. The game asks before it sends a name, and the server once more.
 class NameGuru {
 public:
     static constexpr int shortestNameLimit = 3;
@@ -19,6 +20,13 @@ public:
     static NameStatus QuickValidCheck(std::string_view name, std::string_view prohibitedString);
     // Before the name is taken: nothing in it may change how others read their screens.
     static NameStatus FullValidCheck(std::string_view name, std::string_view prohibitedString);
+
+    // `taken` are the full names of the player's other fighters.
+    static NameStatus ValidFighterNameCheck(const std::string& first, const std::string& last,
+                                            std::span<const std::string> taken);
+    static NameStatus TeamNameValidCheck(std::string_view name);
+    static NameStatus TeamTagValidCheck(std::string_view tag);
+    static NameStatus TeamDescriptionCheck(std::string_view description);
 
     struct NamePair {
         std::string manager;

@@ -5,7 +5,6 @@
 #include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/views/CheckoutPanel.h"
 #include "client/appearance/views/CustomizationGridItem.h"
-#include "client/fighters/NameChecks.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
@@ -20,6 +19,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/NameGuru.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/NationalityGSI.h"
 #include "texts/Fighters.h"
@@ -66,7 +66,7 @@ NameStatus CheckName(const CustomizationWrapper& who, std::int64_t fighterId) {
     std::vector<std::string> taken;
     for (const auto& [id, other] : Gym::Current()->AllFighters())
         if (id != fighterId) taken.push_back(other->GetFullName());
-    return NameChecks::ValidFighterNameCheck(who.FirstName, who.LastName, taken);
+    return NameGuru::ValidFighterNameCheck(who.FirstName, who.LastName, taken);
 }
 
 std::string ProblemOf(NameStatus status) {

@@ -1,6 +1,6 @@
-#include "client/fighters/NameChecks.h"
-#include "client/foundation/ProfanityFilter.h"
+#include "shared/rules/NameGuru.h"
 #include "shared/tables/ConfigGSI.h"
+#include "shared/tables/CurseWordGSI.h"
 #include "support/TableTest.h"
 
 #include <gtest/gtest.h>
@@ -10,15 +10,15 @@ namespace {
 
 using enum NameStatus;
 
-struct NameChecksTest : TableTest {
-    NameChecksTest() {
+struct NameGuruTest : TableTest {
+    NameGuruTest() {
         Add<ConfigGSI>("key | Value", "minTeamName | 3", "minTagName | 2");
+        Add<CurseWordGSI>("key | Word", "1 | idiot");
         Load();
-        ProfanityFilter::Setup([] { return std::vector<std::string>{"idiot"}; });
     }
 };
 
-TEST_F(NameChecksTest, TellsTheWorstOfBothNamesOfAFighter) {
+TEST_F(NameGuruTest, TellsTheWorstOfBothNamesOfAFighter) {
     const std::string taken[] = {"Ada Lund", "A B"};
     const struct {
         const char* first;
@@ -27,13 +27,13 @@ TEST_F(NameChecksTest, TellsTheWorstOfBothNamesOfAFighter) {
     } cases[] = {{"Ada", "Lund", Duplicate}, {"A", "B", Duplicate},  {"A", " ", Empty},
                  {"A", "Idiot", Cursewords}, {"Ada", "L", TooShort}, {"Ada", "lund", Valid}};
     for (const auto& [first, last, status] : cases)
-        EXPECT_EQ(NameChecks::ValidFighterNameCheck(first, last, taken), status) << first << ' ' << last;
+        EXPECT_EQ(NameGuru::ValidFighterNameCheck(first, last, taken), status) << first << ' ' << last;
 }
 
-TEST_F(NameChecksTest, MeasuresTeamsByTheTable) {
-    EXPECT_EQ(NameChecks::TeamNameValidCheck("Ox"), TooShort);
-    EXPECT_EQ(NameChecks::TeamDescriptionCheck("Ox"), TooShort);
-    EXPECT_EQ(NameChecks::TeamTagValidCheck("OX"), Valid);
+TEST_F(NameGuruTest, MeasuresTeamsByTheTable) {
+    EXPECT_EQ(NameGuru::TeamNameValidCheck("Ox"), TooShort);
+    EXPECT_EQ(NameGuru::TeamDescriptionCheck("Ox"), TooShort);
+    EXPECT_EQ(NameGuru::TeamTagValidCheck("OX"), Valid);
 }
 
 }
