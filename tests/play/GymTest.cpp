@@ -7,6 +7,7 @@
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
+#include "client/gym/views/StoredItemRow.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
@@ -254,7 +255,7 @@ TEST_F(GymTest, MachinesAreUpgradedAtOnceForCredits) {
     finish(Dummy);
 }
 
-TEST_F(GymTest, ABenchIsBoughtAndWaitsInTheStoreRoom) {
+TEST_F(GymTest, WhatIsBoughtIsPulledOutOfTheStoreRoomTurnedAndSaved) {
     EnterGym();
     const std::size_t owned = Gym::Current()->Items().Size();
     Click("shop");
@@ -272,6 +273,33 @@ TEST_F(GymTest, ABenchIsBoughtAndWaitsInTheStoreRoom) {
     ASSERT_TRUE(StepUntil([&] { return Gym::Current()->Items().Size() > owned; }));
     Photograph("shop-bought");
     Click("okayButton");
+    Click("crossButton");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    const std::int64_t ladder = std::prev(Gym::Current()->Items().end())->first;
+    ASSERT_FALSE(Item(ladder)->IsOnGym());
+
+    Click("design");
+    world->Run(1);
+    const auto things = world->FindComponents<StoredItemRow>();
+    ASSERT_EQ(things.size(), 1U);
+    const auto* const area = things.front()->GetComponent<ui::Area>();
+    const Vector2 strip =
+        ui::UICamera::For(area->Object().GetLayer())->WorldToScreen(area->Object().ToWorld(area->LocalCenter())).XY();
+    Drag(strip, OnScreen(gym->GetItem(Mats)->Spot(), Mats));
+    ASSERT_TRUE(gym->GetItem(ladder));
+    EXPECT_FALSE(gym->GetItem(ladder)->IsLanded()) << "the mats are in the way";
+    Photograph("design-no-place");
+    Drag(OnScreen(gym->GetItem(ladder)->Spot(), ladder), OnScreen({{14, 2}, 0}, ladder));
+    EXPECT_TRUE(gym->GetItem(ladder)->IsLanded());
+    Click("turn");
+    Photograph("design-turned");
+    const GymSpot turned{{15, 1}, 1};
+    EXPECT_EQ(gym->GetItem(ladder)->Spot(), turned);
+    Click("save");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    StartAgreed();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    EXPECT_EQ(Item(ladder)->Spot(), turned);
 }
 
 TEST_F(GymTest, ATrainerIsHiredInTheShopAndLetGo) {
