@@ -7,7 +7,6 @@
 #include "base/ui/Slider.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/Toggle.h"
-#include "client/fighters/NameChecks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -17,6 +16,7 @@
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/NameGuru.h"
 #include "shared/rules/TournamentHelper.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Popups.h"
@@ -116,7 +116,7 @@ void PrivateTournamentCreateScreen::OptionsChanged() {
                                                : Screens_PrivateTournamentCreateScreen::RewardDescription.Text());
     const std::string& name = wanted.Name;
     const bool isNameValid =
-        NameChecks::TeamNameValidCheck(name) == NameStatus::Valid &&
+        NameGuru::TeamNameValidCheck(name) == NameStatus::Valid &&
         static_cast<std::int32_t>(Text::Length(name)) >= PrivateTournamentsController::PrivateTournamentNameMinLength;
     tournamentNameLabel->SetColor(ui::Ink::Named(isNameValid || name.empty() ? "secondary" : "bad"));
     maxPrizeLabel->SetColor(ui::Ink::Named(wanted.Reward >= 0 ? "secondary" : "bad"));
