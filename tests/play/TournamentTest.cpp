@@ -129,6 +129,7 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     Click("createButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
     ASSERT_TRUE(StepUntil([&] { return Have(CurrencyType::Credits) == before - 100; }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("emptyParent"); })); // places that are free
     world->Run(0.5);
     Click("join");
     ASSERT_NO_FATAL_FAILURE(ChooseFirstFighter());
@@ -157,6 +158,10 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
         ASSERT_TRUE(StepUntil([&] { return isLoaded; }));
     }
     Photograph("cup-over");
+    ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("PrivateTournamentOverviewElement"); }));
+    world->Run(1);
+    Photograph("cup-list");
     EXPECT_EQ(Have(CurrencyType::Credits), before);
 }
 

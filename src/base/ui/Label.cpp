@@ -279,7 +279,7 @@ void Label::Fit() {
     }
     const bool shrinks = how == TextOverflow::Shrink || how == TextOverflow::Automatic;
     print = shrinks ? FitInto(Size()) : PrintAt(fontSize, width);
-    if (Fits(print, Size())) return;
+    if (marked.plain.empty() || Fits(print, Size())) return;
     Cut(how == TextOverflow::Ellipsis);
 }
 

@@ -59,6 +59,9 @@ TEST_F(LabelTest, ALabelTakesTheSizeItsTextWantsOrFitsTheTextIntoItsOwn) {
     dotted->SetOverflow(TextOverflow::Ellipsis);
     EXPECT_LE(dotted->PrintedSize().x, 150);
     EXPECT_TRUE(dotted->Printed().isCut);
+    dotted->SetText("");
+    dotted->SetSize({0, 0});
+    EXPECT_FALSE(dotted->Printed().isCut);
 }
 
 TEST_F(LabelTest, StacksGiveLabelsTheRoomOfTheirText) {

@@ -4,14 +4,18 @@
 #include "base/ui/Markup.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/gestures/ZoomListener.h"
 #include "client/tournaments/widgets/TournamentGridBuilder.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "shared/enums/TournamentStage.h"
+#include "texts/Popups.h"
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(PrivateTournamentBracketsScreen) {
     d.Base<VekScreen>()
@@ -44,6 +48,7 @@ void PrivateTournamentBracketsScreen::RefreshScreen() {
     PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
     controller.OnTournamentBracketUpdate += {this, &PrivateTournamentBracketsScreen::HandleChanged};
     controller.OnTournamentUpdate += {this, &PrivateTournamentBracketsScreen::HandleChanged};
+    controller.OnPrivateTournamentDeleted += {this, &PrivateTournamentBracketsScreen::HandleDeleted};
     Load(false);
 }
 
@@ -51,16 +56,29 @@ void PrivateTournamentBracketsScreen::Hidden() {
     PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
     controller.OnTournamentBracketUpdate -= {this, &PrivateTournamentBracketsScreen::HandleChanged};
     controller.OnTournamentUpdate -= {this, &PrivateTournamentBracketsScreen::HandleChanged};
+    controller.OnPrivateTournamentDeleted -= {this, &PrivateTournamentBracketsScreen::HandleDeleted};
 }
 
 void PrivateTournamentBracketsScreen::HandleChanged(std::int64_t tournament) {
     if (tournament == Subject()->TournamentBracketsID()) Load(false);
 }
 
+void PrivateTournamentBracketsScreen::HandleDeleted(std::int64_t id) {
+    if (id != Subject()->Data().Id) return;
+    const auto leave = [] {
+        ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen,
+                                                      VekScreen_Type::Main);
+    };
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed, {this, leave});
+}
+
 void PrivateTournamentBracketsScreen::Load(bool findsFighter) {
     const std::int64_t tournament = Subject()->TournamentBracketsID();
     const auto show = [this, findsFighter](const TournamentBracketsCache* brackets) {
-        if (!brackets) return;
+        if (!brackets)
+            return findsFighter ? PopupSystem::Instance().ShowMessagePopup(
+                                      Screens_Popup_TvtTournamentsScreen::FailedLoadingBracket)
+                                : void();
         tree->FillBrackets(*brackets);
         UpdateStatus(*brackets);
         if (findsFighter)

@@ -28,6 +28,7 @@ private:
     void Load(bool findsFighter);
     void UpdateStatus(const TournamentBracketsCache& brackets);
     void HandleChanged(std::int64_t tournament);
+    void HandleDeleted(std::int64_t id);
     void HandleZoom(float value, Vector2 center);
     void OpenDetails(const BracketPointer& bracket);
 

@@ -67,7 +67,8 @@ void OpenOverview() {
 
 }
 
-void PrivateTournamentFighterInfoElement::Fill(const Record<FighterSimpleDTO>& entry) {
+void PrivateTournamentFighterInfoElement::Fill(const PrivateTournamentPlace& place) {
+    const auto& entry = place.fighter;
     const bool isTaken = entry != nullptr;
     emptyParent->SetActive(!isTaken);
     portrait->Object().SetActive(isTaken);
@@ -120,9 +121,11 @@ void PrivateTournamentLobbyScreen::UpdateVisuals() {
     join->SetInteractable(tournament.IsMeJoined() || joined < places);
     start->SetInteractable(PrivateTournamentsController::IsTournamentNearlyFull(joined, places));
 
-    std::vector<Record<FighterSimpleDTO>> taken(data.Fighters.begin(), data.Fighters.end());
-    taken.resize(static_cast<std::size_t>(std::max<std::int32_t>(places, std::ssize(taken))));
-    slots->Show(std::move(taken));
+    std::vector<PrivateTournamentPlace> all;
+    for (const auto& fighter : data.Fighters)
+        all.push_back({fighter});
+    all.resize(static_cast<std::size_t>(std::max<std::int32_t>(places, std::ssize(all))));
+    slots->Show(std::move(all));
 }
 
 void PrivateTournamentLobbyScreen::HandleChanged(std::int64_t id) {

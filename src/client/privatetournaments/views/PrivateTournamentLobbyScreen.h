@@ -16,14 +16,20 @@ class Label;
 class ListView;
 }
 
-// A place in the lobby; nobody stands in it for an empty record.
-class PrivateTournamentFighterInfoElement : public ui::RowOf<Record<FighterSimpleDTO>> {
+// A place in the lobby.
+struct PrivateTournamentPlace {
+    Record<FighterSimpleDTO> fighter; // null while it is free
+};
+
+class PrivateTournamentFighterInfoElement : public ui::RowOf<PrivateTournamentPlace> {
 public:
     DESCRIBED(PrivateTournamentFighterInfoElement)
 
 protected:
-    void Fill(const Record<FighterSimpleDTO>& entry) override;
-    std::int64_t IdOf(const Record<FighterSimpleDTO>& entry) const override { return entry ? entry->Id : 0; }
+    void Fill(const PrivateTournamentPlace& entry) override;
+    std::int64_t IdOf(const PrivateTournamentPlace& entry) const override {
+        return entry.fighter ? entry.fighter->Id : 0;
+    }
 
 private:
     Ref<ui::Label> fighterName, association;

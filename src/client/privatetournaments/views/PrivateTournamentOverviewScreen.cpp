@@ -61,12 +61,12 @@ bool IsUnlocked() {
 
 }
 
-void PrivateTournamentOverviewElement::Fill(const PrivateTournamentPointer& entry) {
-    const auto id = entry->GetMyFighterID();
+void PrivateTournamentOverviewElement::Fill(const PrivateTournamentData& entry) {
+    const auto id = entry.GetMyFighterID();
     const FighterPointer fighter = id && Gym::Current() ? Gym::Current()->GetFighter(*id) : nullptr;
-    tournamentName->SetText(ui::Markup::Escape(entry->Data().Name));
-    tournamentStatus->SetText(StatusOf(*entry));
-    hostLabel->SetText(Screens_PrivateTournamentLobbyScreen::CreatedBy(ui::Markup::Escape(entry->Data().CreatorName)));
+    tournamentName->SetText(ui::Markup::Escape(entry.Data().Name));
+    tournamentStatus->SetText(StatusOf(entry));
+    hostLabel->SetText(Screens_PrivateTournamentLobbyScreen::CreatedBy(ui::Markup::Escape(entry.Data().CreatorName)));
     nameLabel->SetText(fighter ? ui::Markup::Escape(fighter->GetFullName()) : "");
     portrait->Object().SetActive(fighter != nullptr);
     if (fighter) portrait->Show(fighter->GetAppearanceData());
@@ -165,7 +165,7 @@ void PrivateTournamentOverviewScreen::OnViewClicked(ui::ListRow& row) {
             ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentBracketsScreen,
                                             tournament);
     };
-    const std::int64_t id = tournaments->EntryAt<PrivateTournamentPointer>(row.Index())->Id();
+    const std::int64_t id = tournaments->EntryAt<PrivateTournamentData>(row.Index()).Id();
     PrivateTournamentsController::Instance().GetPrivateTournament(id, {this, open});
 }
 

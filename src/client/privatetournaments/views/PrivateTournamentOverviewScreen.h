@@ -17,13 +17,13 @@ class ListView;
 ENUMERATION(PrivateTounrnamentOverviewFilterType, std::int32_t, None = 0, Recruitment = 1, Ongoing = 2, Finished = 3);
 
 // A tournament in the overview, with the player's fighter in it.
-class PrivateTournamentOverviewElement : public ui::RowOf<PrivateTournamentPointer> {
+class PrivateTournamentOverviewElement : public ui::RowOf<PrivateTournamentData> {
 public:
     DESCRIBED(PrivateTournamentOverviewElement)
 
 protected:
-    void Fill(const PrivateTournamentPointer& entry) override;
-    std::int64_t IdOf(const PrivateTournamentPointer& entry) const override { return entry->Id(); }
+    void Fill(const PrivateTournamentData& entry) override;
+    std::int64_t IdOf(const PrivateTournamentData& entry) const override { return entry.Id(); }
 
 private:
     Ref<ui::Label> tournamentName, tournamentStatus, nameLabel, hostLabel;

@@ -19,6 +19,12 @@ DESCRIBE(TournamentBracketElement) {
         .Handler("OnTap", &TournamentBracketElement::OnTap);
 }
 
+DESCRIBE(TournamentFinalBracketElement) {
+    d.Base<TournamentBracketElement>()
+        .Field("firstFighterWinnerFX", &TournamentFinalBracketElement::firstFighterWinnerFX)
+        .Field("secondFighterWinnerFX", &TournamentFinalBracketElement::secondFighterWinnerFX);
+}
+
 TournamentBracketElementState StateOf(const TournamentBracketDTO* bracket) {
     using enum TournamentBracketElementState;
     if (!bracket || (!bracket->FirstFighterId && !bracket->SecondFighterId)) return Empty;
@@ -44,6 +50,7 @@ void TournamentBracketElement::UpdateData(const BracketPointer& bracket) {
     };
     ShowSide({firstName, firstFace}, data.FirstFighterId, data.FirstFighterInfo, hasWon(data.FirstFighterId));
     ShowSide({secondName, secondFace}, data.SecondFighterId, data.SecondFighterInfo, hasWon(data.SecondFighterId));
+    ShowWinner(hasWon(data.FirstFighterId));
 }
 
 void TournamentBracketElement::ShowSide(const Side& side, const std::optional<std::int64_t>& fighter,
@@ -61,7 +68,12 @@ void TournamentBracketElement::ToggleExpanded(bool expanded) {
 }
 
 void TournamentBracketElement::OnTap() {
-    if (shown) onTap(*this);
+    if (StateOf(shown.get()) != TournamentBracketElementState::Empty) onTap(*this);
+}
+
+void TournamentFinalBracketElement::ShowWinner(std::optional<bool> isFirst) {
+    firstFighterWinnerFX->SetActive(isFirst == true);
+    secondFighterWinnerFX->SetActive(isFirst == false);
 }
 
 }

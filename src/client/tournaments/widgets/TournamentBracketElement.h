@@ -24,12 +24,15 @@ public:
 
     // Null for one that nobody has reached yet.
     void UpdateData(const BracketPointer& bracket);
-    void ToggleExpanded(bool expanded);
+    virtual void ToggleExpanded(bool expanded);
     const BracketPointer& Bracket() const { return shown; }
 
     void OnTap();
 
     DESCRIBED(TournamentBracketElement)
+
+protected:
+    virtual void ShowWinner(std::optional<bool> /*isFirst*/) {}
 
 private:
     struct Side {
@@ -43,6 +46,20 @@ private:
     Ref<FighterPortrait> firstFace, secondFace;
     Ref<SceneObject> edgeGlow, live, faces;
     BracketPointer shown;
+};
+
+// The last one: both stand there from the beginning, and gold is for the winner.
+class TournamentFinalBracketElement : public TournamentBracketElement {
+public:
+    void ToggleExpanded(bool /*expanded*/) override {}
+
+    DESCRIBED(TournamentFinalBracketElement)
+
+protected:
+    void ShowWinner(std::optional<bool> isFirst) override;
+
+private:
+    Ref<SceneObject> firstFighterWinnerFX, secondFighterWinnerFX;
 };
 
 }

@@ -24,6 +24,7 @@ namespace {
 constexpr float stageWidth = 470;
 constexpr float elementsHeight = 190; // of the first stage
 constexpr float titleHeight = 70;
+constexpr float finalHeight = 470; // it shows both of them
 constexpr float lineWidth = 4;
 
 }
@@ -34,7 +35,8 @@ Vector2 TournamentGridBuilder::PlaceOf(std::int32_t stage, std::int32_t index) c
     const std::int32_t half = fromBothSides && size > 1 ? size / 2 : size;
     const std::int32_t firsts = fromBothSides && stages > 1 ? 1 << (stages - 2) : 1 << (stages - 1);
     const float height = elementsHeight * static_cast<float>(firsts);
-    const float y = titleHeight + (static_cast<float>(index % half) + 0.5F) * height / static_cast<float>(half);
+    const float above = titleHeight + std::max(0.F, finalHeight - height) / 2;
+    const float y = above + (static_cast<float>(index % half) + 0.5F) * height / static_cast<float>(half);
     const std::int32_t column = index < half ? stage - 1 : 2 * stages - 1 - stage;
     return {(static_cast<float>(column) + 0.5F) * stageWidth, y};
 }
@@ -45,10 +47,11 @@ void TournamentGridBuilder::BuildTournamentGrid(std::int32_t stagesAmount, const
     nodes.clear();
     headers.clear();
     chosen = 0;
+    tapped.reset();
     stages = std::max(stagesAmount, 1);
     const std::int32_t columns = fromBothSides ? 2 * stages - 1 : stages;
-    const Vector2 lowest = PlaceOf(1, (1 << (stages - 1)) - 1);
-    sheet->SetSize({static_cast<float>(columns) * stageWidth, lowest.y + elementsHeight});
+    const float lowest = PlaceOf(1, (1 << (stages - 1)) - 1).y + elementsHeight;
+    sheet->SetSize({static_cast<float>(columns) * stageWidth, std::max(lowest, titleHeight + finalHeight)});
     for (std::int32_t column = 0; column < columns; ++column) {
         const auto stage = static_cast<std::size_t>(column < stages ? column : 2 * (stages - 1) - column);
         SceneObject* const header = Template::Get("GUI/Widgets/TournamentStageElement")->Make(&sheet->Object());
@@ -60,7 +63,9 @@ void TournamentGridBuilder::BuildTournamentGrid(std::int32_t stagesAmount, const
         for (std::int32_t index = 0; index < 1 << (stages - stage); ++index) {
             const Vector2 place = PlaceOf(stage, index);
             SceneObject* const lines = stage == stages ? nullptr : DrawLine(place, PlaceOf(stage + 1, index / 2));
-            SceneObject* const made = Template::Get("GUI/Widgets/TournamentBracketElement")->Make(&sheet->Object());
+            SceneObject* const made = Template::Get(stage == stages ? "GUI/Widgets/TournamentFinalBracketElement"
+                                                             : "GUI/Widgets/TournamentBracketElement")
+                                          ->Make(&sheet->Object());
             made->SetLocalPosition({place.x, -place.y, 0});
             auto* const element = made->GetComponent<TournamentBracketElement>();
             nodes.push_back({Ref(element), place, Ref(lines), stage});
@@ -88,14 +93,20 @@ SceneObject* TournamentGridBuilder::DrawLine(Vector2 from, Vector2 to) const {
 }
 
 void TournamentGridBuilder::FillBrackets(const TournamentBracketsCache& brackets) {
+    for (const Node& node : nodes)
+        node.element->UpdateData(brackets.GetBracketBySeed(node.element->BracketSeed));
+    ColorLines();
+}
+
+void TournamentGridBuilder::ColorLines() {
     for (const Node& node : nodes) {
-        const BracketPointer bracket = brackets.GetBracketBySeed(node.element->BracketSeed);
-        node.element->UpdateData(bracket);
         if (!node.lines) continue;
-        const bool isOwnWay = bracket && bracket->WinnerFighterId && Gym::Current() &&
-                              Gym::Current()->IsFighterOwned(*bracket->WinnerFighterId);
+        const BracketPointer& bracket = node.element->Bracket();
+        const auto winner = bracket ? bracket->WinnerFighterId : std::nullopt;
+        const bool isOwnWay = winner && Gym::Current() && Gym::Current()->IsFighterOwned(*winner);
+        const bool isWayToTapped = winner && tapped && tapped->WinnerFighterId == winner && bracket->Seed < tapped->Seed;
         for (auto* part : node.lines->GetComponentsInChildren<ui::Sprite>())
-            part->SetColor(ui::Ink::Named(isOwnWay ? "text" : "strongLine"));
+            part->SetColor(ui::Ink::Named(isWayToTapped ? "accent" : isOwnWay ? "text" : "strongLine"));
     }
 }
 
@@ -119,7 +130,9 @@ void TournamentGridBuilder::BracketSelected(std::int64_t seed) {
 
 void TournamentGridBuilder::Tapped(TournamentBracketElement& element) {
     if (element.BracketSeed == chosen) return onDetails(element.Bracket());
+    tapped = element.Bracket();
     BracketSelected(element.BracketSeed);
+    ColorLines();
 }
 
 void TournamentGridBuilder::SetScale(float zoom) {

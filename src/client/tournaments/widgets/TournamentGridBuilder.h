@@ -15,7 +15,7 @@ class TournamentGridBuilder : public Component {
 public:
     bool fromBothSides = false;
 
-    // A bracket that is tapped is chosen; another tap hears `onDetails`.
+    // A bracket that is tapped is chosen, and the way of its winner shown; another tap hears `onDetails`.
     Delegate<const BracketPointer&> onDetails;
 
     // `titles` for the stages, the first one first.
@@ -38,6 +38,7 @@ private:
     Vector2 PlaceOf(std::int32_t stage, std::int32_t index) const;
     SceneObject* DrawLine(Vector2 from, Vector2 to) const;
     void Tapped(TournamentBracketElement& element);
+    void ColorLines();
 
     Ref<ui::Widget> sheet;
     Ref<ui::ScrollView> scrollview;
@@ -45,6 +46,7 @@ private:
     std::vector<Ref<ui::Label>> headers;
     std::int32_t stages = 0;
     std::int64_t chosen = 0;
+    BracketPointer tapped;
     float scale = 1;
 };
 
