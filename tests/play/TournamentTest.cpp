@@ -87,9 +87,13 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     world->Run(1.5);
     Photograph("tournament-pairing");
 
-    PassTo(OfficialTournaments::GetTimeOfNextFight(), Wins(fighter));
+    // A little too early he waits.
+    const DateTime fight = OfficialTournaments::GetTimeOfNextFight();
+    PassTo(fight - TimeSpan::FromMinutes(2));
     ASSERT_TRUE(StepUntil([&] { return IsShown("watchButton"); }));
     Click("watchButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::LoadingScene); }));
+    PassTo(fight, Wins(fighter));
     ASSERT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena(); }));
     EXPECT_EQ(FightManager::Instance().LatestFightWrapper()->LeftFighter->ID(), fighter);
     ScreensManager::Instance().OpenMainScreen();

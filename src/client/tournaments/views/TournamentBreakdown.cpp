@@ -11,6 +11,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/LoadingScene.h"
 #include "client/tournaments/OfficialTournaments.h"
 #include "client/tournaments/TournamentRecords.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -188,10 +189,10 @@ void TournamentBreakdown::ShowPreFight() {
     const bool isOwn = OwnFighter() != nullptr;
     const ServerDateTime start(bracket->NextRound.value_or(0));
     const bool hasBegun = bracket->NextRound && start.TimeHasExpired();
-    const DateTime lock = start.DateTime - LockIn(*bracket);
-    const bool mayPrepare = isOwn && (!bracket->NextRound || !ServerDateTime::TimeHasExpired(lock));
+    const bool isLocked = bracket->NextRound && ServerDateTime::TimeHasExpired(start.DateTime - LockIn(*bracket));
+    const bool mayPrepare = isOwn && !isLocked;
     prepareButton->SetActive(mayPrepare);
-    watchButton->SetActive(hasBegun);
+    watchButton->SetActive(isLocked);
     gameplanDisclamer->Object().SetActive(mayPrepare);
     gameplanDisclamer->SetText(Screens_OfficialTournaments::GameplanLockDisclaimer(
         static_cast<std::int32_t>(LockIn(*bracket).TotalMinutes())));
@@ -237,11 +238,21 @@ void TournamentBreakdown::OpenFighterInfo(bool firstFighterTapped) {
     NavigationBundlesHelper::OpenOpponentInfoLimited(fighter, bracket->FightCategory, true);
 }
 
-// Whoever looks on sees it as it was.
+// Whoever looks on sees it as it was. Before it begins he waits for it, unless he goes back.
 void TournamentBreakdown::OnWatch(bool isReplay) {
     const FighterPointer own = OwnFighter();
-    FightManager::Instance().ViewBracket(bracket->BracketId, own ? own->ID() : bracket->FirstFighterId.value_or(0),
-                                         bracket->FightCategory, isReplay || !own);
+    const std::int64_t left = own ? own->ID() : bracket->FirstFighterId.value_or(0);
+    const auto watch = [shown = bracket, left, isWatched = isReplay || !own] {
+        FightManager::Instance().ViewBracket(shown->BracketId, left, shown->FightCategory, isWatched);
+    };
+    const ServerDateTime start(bracket->NextRound.value_or(0));
+    if (start.TimeHasExpired()) return watch();
+    auto* const waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(VekScreen_Type::LoadingScene));
+    const auto begins = [watch] {
+        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        watch();
+    };
+    if (waiting) waiting->WaitForFight(start.DateTime, {&FightManager::Instance(), begins}, true);
 }
 
 }
