@@ -7,14 +7,11 @@
 #include "client/appearance/views/CheckoutPanel.h"
 #include "client/appearance/views/CustomizationGridItem.h"
 #include "client/gym/Gym.h"
-#include "client/link/Ask.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/startup/CredentialStorage.h"
-#include "shared/messages/Gym.h"
-#include "shared/messages/Operations.h"
 
 namespace tolvex {
 namespace {
@@ -37,16 +34,6 @@ struct RecruitTest : PlayedGame {
         Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
         CredentialStorage::Write("DeviceId", "veteran");
         EnterGym();
-    }
-    // All beds of the veteran's own one are taken. This one has room for one more.
-    void MoveToABetterGym() {
-        constexpr std::uint8_t better = 7;
-        bool hasMoved = false;
-        const Delegate<> move(this, [&] {
-            Ask(Operations::ChangeGymOp, {.StorageGymTypeId = better}, {.settled = {this, [&] { hasMoved = true; }}});
-        });
-        Ask(Operations::BuyGymOp, {.StorageGymTypeId = better}, {.settled = move});
-        ASSERT_TRUE(StepUntil([&] { return hasMoved; }));
     }
     void MeetCandidates() {
         Click("roster");
@@ -161,7 +148,6 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
         EXPECT_EQ(UserController::UserEconomy().GetCurrencyItem(paid.ItemId).Count,
                   std::ranges::find(before, paid.ItemId, &ItemIdCount::ItemId)->Count - paid.Count);
 
-    MoveToABetterGym();
     ScreensManager::Instance().Open(VekScreen_Type::Roster_Index);
     world->Run(0.5);
     Click("recruit");
@@ -189,7 +175,6 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
 
 TEST_F(RecruitTest, AFighterWhoWasPromisedIsSignedOnce) {
     EnterGymAsVeteran();
-    MoveToABetterGym();
     const std::size_t team = Gym::Current()->AllFighters().Size();
     PopupSystem::Instance().Show("BonusFighterPopup");
     world->Run(0.5);
