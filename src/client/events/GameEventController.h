@@ -27,6 +27,7 @@ public:
 
     // From the server only when there is something new to expect, or with `refreshCache`. False when that failed.
     void GetCurrentGameEvents(const Delegate<bool>& onLoad, bool refreshCache);
+    void SetNeedsToReloadEvents() { needsToReloadEvents = true; }
     void UpdateGameEvent(std::int64_t eventInstanceID, const Delegate<bool>& onComplete);
     const Events& Available() const { return availableGameEvents; }
 

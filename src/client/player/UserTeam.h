@@ -9,11 +9,21 @@
 namespace tolvex {
 
 HOOK(RememberTeamChannel, social, void(const std::string& chatChannel)); // for the messages that were seen in it
-HOOK(HandleTeamLeft, social, void());                                    // by those who know more of the team than this
+
+// What a member means to his team in the season of teams. While his fighter has a part in it he cannot go; where he has
+// the only one of a weight class, he and those who would remove him are warned.
+struct TeamSeasonTie {
+    enum class Reason : std::uint8_t { None, OnlyRegisteredFighter, OnlyAcceptedFighter, Participates };
+    Reason reason = Reason::None;
+    std::uint8_t weightClass = 0;
+};
+HOOK(TieToTeamSeason, seasons, TeamSeasonTie(std::int64_t userID));
 
 // The player's team. After a login only its id is known.
 class UserTeam {
 public:
+    Event<> OnTeamChanged; // he has come to a team, or has none any more
+
     // Null before the team was loaded.
     const std::shared_ptr<TeamData>& UserTeamData() const { return userTeamData; }
     bool IsUserTeamDataLoaded() const { return userTeamData != nullptr; }

@@ -62,7 +62,6 @@ static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
 static const Adds<AccountEnd> fame([](Player& player, AccountEnd&) {
     auto& manager = player.Profile();
     manager.Points = manager.Trophies = 0;
-    manager.TeamId = 0;
     manager.Gym = 0;
 });
 

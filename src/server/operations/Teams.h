@@ -2,9 +2,18 @@
 
 #include "server/Transaction.h"
 #include "server/tables/Team.h"
+#include "server/tables/TeamMember.h"
+#include "shared/enums/HighscoreType.h"
 
 namespace tolvex::server {
 
+// Officers call for members, everybody or one of their friends. Whoever has a way to tell it adds his share.
+struct TeamCall {
+    std::int64_t TeamId = 0;
+    std::int64_t ToUserId = 0; // 0 for everybody
+};
+
+// Who is on which team, and who wants to be. All that changes here reaches those whom it concerns.
 namespace Teams {
 
 // Every record that shows a team's tag beside a name has these two.
@@ -15,6 +24,27 @@ void Show(Transaction& work, std::int64_t teamId, Shown& shown) {
     shown.TeamId = teamId;
     shown.TeamTag = team->Tag;
 }
+
+// `None` for whoever is a stranger there.
+TeamMembershipLevel LevelOf(Transaction& work, std::int64_t team, std::int64_t manager);
+bool IsMember(Transaction& work, std::int64_t team, std::int64_t manager); // and not only an applicant
+// Without applicants, the leader first and then in the order in which they came.
+std::vector<const TeamMember*> MembersOf(Transaction& work, std::int64_t team);
+std::vector<std::int64_t> IdsOfMembers(Transaction& work, std::int64_t team);
+bool IsFull(Transaction& work, std::int64_t team);
+
+// A team has one more of what it is ranked by.
+void Won(Transaction& work, std::int64_t manager, HighscoreType what);
+
+// As he asks for it himself: an open team has him at once, a private one decides. Refused when he does not fit.
+void Join(Transaction& work, std::int64_t team, std::int64_t manager);
+void Decide(Transaction& work, std::int64_t team, std::int64_t applicant, bool isAccepted);
+void Leave(Transaction& work, std::int64_t manager);
+// Whoever led the team before is a veteran then.
+void HandOver(Transaction& work, std::int64_t team, std::int64_t manager);
+
+// Puts a manager whom the server makes up where he has always been.
+void Place(Transaction& work, std::int64_t team, std::int64_t manager, std::int32_t since);
 
 }
 

@@ -291,13 +291,29 @@ void MakeWorlds(Database& database) {
                       "CREATE INDEX worldsByPlayer ON worlds (Player)"});
 }
 
+// Those who were on a team before the store knew more of it: the first one leads, the next ones help him.
+void MakeTeamMembers(Database& database) {
+    RunAll(database,
+           {"CREATE TABLE teamMembers (Id INTEGER PRIMARY KEY AUTOINCREMENT, TeamId INTEGER NOT NULL,"
+            " UserId INTEGER NOT NULL, Level INTEGER NOT NULL, Since INTEGER NOT NULL, Rest TEXT NOT NULL DEFAULT '{}',"
+            " UNIQUE (TeamId, UserId))",
+            "CREATE INDEX teamMembersByUser ON teamMembers (UserId)",
+            "ALTER TABLE teams ADD COLUMN IsPrivate INTEGER NOT NULL DEFAULT 0",
+            "ALTER TABLE teams ADD COLUMN MinimumGymTier INTEGER NOT NULL DEFAULT 0",
+            "ALTER TABLE teams ADD COLUMN MinManagerPoints INTEGER NOT NULL DEFAULT 0",
+            "INSERT INTO teamMembers (TeamId, UserId, Level, Since) SELECT TeamId, Id,"
+            " CASE ROW_NUMBER() OVER (PARTITION BY TeamId ORDER BY Id) WHEN 1 THEN 2 WHEN 2 THEN 4 WHEN 3 THEN 4 ELSE 1 END,"
+            " Created FROM managers WHERE TeamId <> 0"});
+}
+
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
 constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
                            MakeCards,          RankFighters,
                            MakeEvents,         MakeArena,
                            MakeEventScores,    MakeShop,
-                           MakeWorlds,         MakeTournaments};
+                           MakeWorlds,         MakeTournaments,
+                           MakeTeamMembers};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

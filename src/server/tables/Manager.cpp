@@ -1,6 +1,7 @@
 #include "server/tables/Manager.h"
 
 #include "server/store/Table.h"
+#include "server/tables/Team.h"
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/NationalityGSI.h"
@@ -44,6 +45,7 @@ void Rank(Database& database, const void* row) {
         put(Ranking::OfCountry(database, of, manager.NationalityId), points);
         if (country) put(Ranking::OfRegion(database, of, country->RegionId), points);
     }
+    if (manager.TeamId != 0) Team::Rank(database, manager.TeamId);
 }
 
 }

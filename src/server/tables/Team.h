@@ -3,10 +3,12 @@
 #include "base/core/Describe.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 namespace tolvex::server {
 
+class Database;
 class Table;
 
 struct Team {
@@ -17,9 +19,16 @@ struct Team {
     std::int32_t BadgeIcon = 0;
     std::int32_t BadgeColor = 0; // 0xAARRGGBB
     std::int32_t BadgeBackground = 0;
+    std::string About;
+    bool IsPrivate = false; // whoever wants to join has to ask
+    std::int32_t MinimumGymTier = 0;
+    std::int32_t MinManagerPoints = 0;
+    std::optional<std::int32_t> MayCallAgain; // for members; when it has called already
 
     DESCRIBED(Team)
     static const Table& Rows();
+    // Its place by the trophies of all of its members, as they lie in the store.
+    static void Rank(Database& database, std::int64_t team);
 };
 
 }

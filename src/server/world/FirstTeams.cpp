@@ -5,7 +5,9 @@
 #include "server/world/Career.h"
 #include "server/world/Dice.h"
 #include "server/world/People.h"
+#include "server/world/TeamLife.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Teams.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/GymNameGeneratorGSI.h"
 
@@ -15,9 +17,6 @@
 namespace tolvex::server {
 
 namespace {
-
-constexpr int foregrounds = 40; // sprites of TeamLogos
-constexpr int backgrounds = 16;
 
 std::string NameOf(RandomGenerator& random, std::uint8_t nationality) {
     constexpr std::array kinds{"Pack", "Union", "Corps", "Crew", "Nation"};
@@ -47,7 +46,12 @@ std::string TagOf(const std::string& name, std::set<std::string>& taken) {
 
 // The managers whom the server makes up know these by their numbers.
 static const Adds<ServerStart, Transaction> firstTeams([](Transaction& work, ServerStart&) {
-    if (!work.SeeAll<Team>("LIMIT 1").empty()) return;
+    if (!work.SeeAll<Team>("LIMIT 1").empty()) {
+        // Those of older worlds had no words yet.
+        for (const Team* team : work.SeeAll<Team>("WHERE Id <= ?", Career::teams))
+            if (team->About.empty()) TeamLife::Invent(*work.Change<Team>(team->Id));
+        return;
+    }
     constexpr std::array<std::uint32_t, 8> colors{0xFFC0392B, 0xFF2471A3, 0xFF1E8449, 0xFFD4AC0D,
                                                   0xFF6C3483, 0xFF2C3E50, 0xFFCA6F1E, 0xFF148F77};
     std::set<std::string> names;
@@ -60,10 +64,10 @@ static const Adds<ServerStart, Transaction> firstTeams([](Transaction& work, Ser
             team.Name = NameOf(random, static_cast<std::uint8_t>(team.Flag));
         while (!names.insert(team.Name).second);
         team.Tag = TagOf(team.Name, tags);
-        team.BadgeIcon = random.Between(1, foregrounds + 1);
-        team.BadgeBackground = random.Between(1, backgrounds + 1);
+        team.BadgeIcon = random.Between(1, teamBadgeIcons + 1);
+        team.BadgeBackground = random.Between(1, teamBadgeFrames + 1);
         team.BadgeColor = static_cast<std::int32_t>(colors[static_cast<std::size_t>(random.Below(colors.size()))]);
-        work.Add(std::move(team));
+        TeamLife::Invent(work.Add(std::move(team)));
     }
 });
 

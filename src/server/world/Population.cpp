@@ -1,6 +1,7 @@
 #include "server/Adds.h"
 #include "server/Jobs.h"
 #include "server/Transaction.h"
+#include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
@@ -61,6 +62,7 @@ void Add(Transaction& work, std::int64_t seed) {
                     .Seed = seed};
     Growth::Bring(manager, career, work.Now());
     const std::int64_t owner = work.Add(std::move(manager)).Id;
+    if (career.Team() != 0) Teams::Place(work, career.Team(), owner, work.Now() - career.Before());
     const std::string rest = "{\"Since\": " + std::to_string(work.Now() - career.Before()) + "}";
     for (const Career::Fighter& fighter : career.Fighters()) {
         const Columns columns(career, fighter, career.Before());
@@ -97,7 +99,7 @@ void Retire(Transaction& work, std::int64_t id) {
     auto& manager = *work.Change<Manager>(id);
     manager.IsMadeUp = false;
     manager.Gym = 0;
-    manager.TeamId = 0;
+    Teams::Leave(work, id);
     for (const Fighter* fighter : work.SeeAll<Fighter>("WHERE UserId = ?", id)) {
         ArenaLeague::Leave(work, fighter->Id);
         Ranking::OfClass(work.Rows(), fighter->WeightClass).Remove(fighter->Id);

@@ -61,6 +61,11 @@ std::int64_t Ranking::PlaceOf(std::int64_t who) const {
     return above.Number(0) + beside.Number(0) + 1;
 }
 
+std::int32_t Ranking::PointsOf(std::int64_t who) const {
+    auto held = database.Query("SELECT Points FROM rankings WHERE Board = ? AND Who = ?", board, who);
+    return held.Next() ? static_cast<std::int32_t>(held.Number(0)) : 0;
+}
+
 std::int64_t Ranking::Size() const {
     auto all = database.Query("SELECT COALESCE(SUM(Members), 0) FROM rankingBands WHERE Board = ?", board);
     all.Next();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "shared/enums/HighscoreType.h"
+
 #include <cstdint>
 #include <vector>
 
@@ -12,7 +14,7 @@ class Database;
 class Ranking {
 public:
     // What is ranked, and among whom: everybody, those of a region, or those of a country.
-    enum class Of : std::uint8_t { Gyms = 1, Managers = 2, Fighters = 3 };
+    enum class Of : std::uint8_t { Gyms = 1, Managers = 2, Fighters = 3, Teams = 4 };
     static Ranking Worldwide(Database& database, Of of) { return {database, of, 0}; }
     static Ranking OfRegion(Database& database, Of of, std::uint8_t region) { return {database, of, 1000 + region}; }
     static Ranking OfCountry(Database& database, Of of, std::uint8_t nationality) {
@@ -24,11 +26,17 @@ public:
         return {database, Of::Fighters, weightClass};
     }
 
+    // Teams by their members' trophies, or by what they have won together.
+    static Ranking OfTeams(Database& database, HighscoreType by) {
+        return {database, Of::Teams, static_cast<std::int32_t>(by)};
+    }
+
     void Put(std::int64_t who, std::int32_t points);
     void Remove(std::int64_t who);
 
     // From 1 on; 0 for somebody who is not in it. Of equals the older one is ahead.
     std::int64_t PlaceOf(std::int64_t who) const;
+    std::int32_t PointsOf(std::int64_t who) const;
     std::int64_t Size() const;
     std::vector<std::int64_t> Page(std::int64_t from, std::int64_t count) const;
 

@@ -15,6 +15,10 @@ namespace tolvex {
 
 struct TeamHighscoreDTO;
 
+// A badge has a sign and a frame, each numbered from 1 on.
+inline constexpr std::int32_t teamBadgeIcons = 40;
+inline constexpr std::int32_t teamBadgeFrames = 16;
+
 struct TeamMemberDTO {
     std::int64_t UserId = 0;
     Nullable<std::string> ManagerName;

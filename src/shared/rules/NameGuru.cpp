@@ -5,6 +5,7 @@
 #include "base/core/Text.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/StringHelper.h"
 #include "shared/tables/CurseWordGSI.h"
 #include "shared/tables/GymNameGeneratorGSI.h"
 #include "shared/tables/NameGeneratorGSI.h"
@@ -29,8 +30,11 @@ NameStatus Check(std::string_view name, std::size_t shortest) {
     return Text::Length(name) < shortest ? NameStatus::TooShort : NameStatus::Valid;
 }
 
-std::size_t Shortest(ConfigTypes limit) {
-    return static_cast<std::size_t>(std::max(Numbers::ToInt32(ConfigHelper::Get(limit)), 0));
+// Teams have names of several words, of which one may be bad.
+NameStatus CheckTeam(std::string_view text, ConfigTypes shortest) {
+    const auto limit = static_cast<std::size_t>(std::max(Numbers::ToInt32(ConfigHelper::Get(shortest)), 0));
+    const NameStatus status = Check(text, limit);
+    return status != NameStatus::Valid || StringHelper::FilterBadWords(text) == text ? status : NameStatus::Cursewords;
 }
 
 }
@@ -58,15 +62,15 @@ NameStatus NameGuru::ValidFighterNameCheck(const std::string& first, const std::
 }
 
 NameStatus NameGuru::TeamNameValidCheck(std::string_view name) {
-    return Check(name, Shortest(ConfigTypes::minTeamName));
+    return CheckTeam(name, ConfigTypes::minTeamName);
 }
 
 NameStatus NameGuru::TeamTagValidCheck(std::string_view tag) {
-    return Check(tag, Shortest(ConfigTypes::minTagName));
+    return CheckTeam(tag, ConfigTypes::minTagName);
 }
 
 NameStatus NameGuru::TeamDescriptionCheck(std::string_view description) {
-    return Check(description, Shortest(ConfigTypes::minTeamName));
+    return CheckTeam(description, ConfigTypes::minTeamName);
 }
 
 NameGuru::NamePair NameGuru::SuggestNames() {

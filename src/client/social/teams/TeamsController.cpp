@@ -1,0 +1,397 @@
+#include "client/social/teams/TeamsController.h"
+
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "client/events/GameEventController.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/Gym.h"
+#include "client/link/Ask.h"
+#include "client/link/CustomNetwork.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserUnlocks.h"
+#include "client/quests/ManagerJourneyController.h"
+#include "client/screens/PopupSystem.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/protocol/ServerOperationMapper.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Popups.h"
+#include "texts/Teams.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+constexpr std::int32_t numberOfTeamsToGet = 20;
+constexpr auto SkipKey = "TeamsSearchSkip"; // how many suggestions he has seen
+
+UserTeam& Own() {
+    return UserController::UserTeam();
+}
+
+std::int64_t Self() {
+    return UserController::CurrentOrLastUserID();
+}
+
+TeamData::Members Wrap(const RecordList<TeamMemberDTO>& records) {
+    TeamData::Members members;
+    for (const auto& record : records)
+        members.push_back(std::make_shared<TeamMemberData>(record));
+    return members;
+}
+
+// What whoever goes, or sends somebody away, has to know of the season of teams.
+struct SeasonTexts {
+    std::string (*onlyRegistered)(const std::string& weightClass);
+    std::string (*onlyAccepted)(const std::string& weightClass);
+    LocalizedTerm participates;
+};
+
+// Asks whether he may go, or tells why not.
+void AskBeforeGoing(std::int64_t userId, const SeasonTexts& texts, const std::string& question, const Delegate<>& onGo) {
+    using enum TeamSeasonTie::Reason;
+    PopupSystem& popups = PopupSystem::Instance();
+    const TeamSeasonTie tie = TieToTeamSeason.IsFilled() ? TieToTeamSeason(userId) : TeamSeasonTie();
+    if (tie.reason == Participates) return popups.ShowMessagePopup(texts.participates);
+    const auto weightClass = Storage::GetGrid<WeightClassGSI>()->Get(tie.weightClass);
+    const std::string name = weightClass ? weightClass->Name() : "";
+    popups.ShowConfirmationPopup(tie.reason == OnlyRegisteredFighter ? texts.onlyRegistered(name)
+                                 : tie.reason == OnlyAcceptedFighter ? texts.onlyAccepted(name)
+                                                                     : question,
+                                 onGo);
+}
+
+}
+
+template<class Message>
+void TeamsController::Hear(CustomEventCode code, std::function<void(const Message&)> handle) {
+    const auto read = [handle = std::move(handle)](const ParameterDictionary& parameters) {
+        handle(ServerOperationMapper::Get<Message>(parameters));
+    };
+    CustomNetwork::SubscribeEvent(code, {this, read});
+}
+
+TeamsController& TeamsController::Instance() {
+    return Session::Get<TeamsController>();
+}
+
+TeamsController::TeamsController() {
+    using enum CustomEventCode;
+    Hear<TeamJoinEventDTO>(TeamJoin, [this](const auto& told) { HandleJoined(told.TeamId, told.NewMember); });
+    Hear<SendTeamMemberRequestEventDTO>(TeamRequestJoin,
+                                        [this](const auto& told) { HandleJoined(told.TeamId, told.Applicant); });
+    Hear<TeamLeaveEventDTO>(TeamLeave, [this](const auto& told) { HandleLeft(told.TeamId, told.MemberUserId); });
+    Hear<TeamRemoveMemberEventDTO>(TeamRemoveMember,
+                                   [this](const auto& told) { HandleLeft(told.TeamId, told.MemberUserId); });
+    Hear<AcceptTeamMemberRequestEventDTO>(TeamAcceptMember, [this](const auto& told) {
+        if (told.Team) Keep(told.Team);
+    });
+    Hear<RejectTeamMemberRequestEventDTO>(TeamRejectMember, [this](const auto& told) {
+        if (const TeamPointer team = GetCachedTeam(told.TeamId)) team->RemoveMember(Self());
+    });
+    Hear<PromoteTeamMemberEventDTO>(TeamPromoteMember, [this](const auto& told) {
+        if (const TeamPointer team = GetCachedTeam(told.TeamId)) team->UpdateMembersList(Wrap(told.NewMemberList));
+    });
+    Hear<RemoveInvalidTeamApplicantsEventDTO>(RemoveInvalidApplicants, [](const auto& told) {
+        if (const TeamPointer team = Own().UserTeamData())
+            for (const auto& applicant : told.RemovedApplicants)
+                team->RemoveMember(applicant->UserId);
+    });
+    Hear<ShareTeamLinkEventDTO>(NewTeamShareLink, [](const auto& told) {
+        if (const TeamPointer team = Own().UserTeamData()) team->UpdateShareTeamLinkDate(told.LastSharedTeamLink);
+    });
+}
+
+TAKE_PART(InitializeControllers, FeatureStage::Social, [] { TeamsController::Instance(); });
+
+// What others do
+
+void TeamsController::HandleJoined(std::int64_t teamId, const Record<TeamMemberDTO>& member) {
+    const TeamPointer team = member ? GetCachedTeam(teamId) : nullptr;
+    if (team) team->UpdateMember(std::make_shared<TeamMemberData>(member));
+    if (member && member->MemberLevel == TeamMembershipLevel::Member && Own().IsUserTeam(teamId))
+        OnMemberJoined(member->UserId);
+}
+
+void TeamsController::HandleLeft(std::int64_t teamId, std::int64_t userId) {
+    const bool isOwn = Own().IsUserTeam(teamId);
+    if (const TeamPointer team = GetCachedTeam(teamId)) {
+        if (isOwn && userId == Self()) latestFetchedTeam = team; // he may still be looking at it
+        if (isOwn && userId == Self()) Own().LeaveTheCurrentTeam();
+        team->RemoveMember(userId);
+    } else if (isOwn && userId == Self()) {
+        Own().LeaveTheCurrentTeam();
+    }
+    if (userId == Self()) WearTeam();
+    if (isOwn) OnMemberLeft(userId);
+}
+
+// Teams
+
+// Who shows a team already keeps its object, also when the player comes to it.
+TeamsController::TeamPointer TeamsController::Keep(const Record<TeamDTO>& record) {
+    const auto fresh = std::make_shared<TeamData>(record);
+    TeamPointer team = GetCachedTeam(fresh->TeamId());
+    if (!team) team = fresh;
+    const bool isNewMember = fresh->IsTeamMember(Self()) && !Own().IsOnTeam();
+    if (isNewMember) {
+        latestFetchedTeam = nullptr;
+        Own().JoinTeam(team);
+        WearTeam();
+    }
+    if (Own().IsUserTeam(team->TeamId()))
+        Own().UpdateTeamData(fresh);
+    else if (team != fresh)
+        team->Update(*fresh);
+    else
+        latestFetchedTeam = fresh;
+    if (isNewMember) OnMemberJoined(Self());
+    return Own().IsUserTeam(team->TeamId()) ? Own().UserTeamData() : team;
+}
+
+// His fighters carry the team's tag. There is another choice of events for whoever has a team.
+void TeamsController::WearTeam() {
+    const TeamPointer team = Own().UserTeamData();
+    if (Gym* const gym = Gym::Current())
+        gym->UpdateOwnedFightersTeamData(team ? team->TeamId() : 0, team ? team->Tag() : "");
+    GameEventController::Instance().SetNeedsToReloadEvents();
+}
+
+bool TeamsController::CanRequestTeamData() {
+    return UserController::HasUserData() &&
+           (UserController::UserUnlocks().IsUnlocked(Unlocks::Teams) || Own().IsOnTeam());
+}
+
+void TeamsController::LoadUserTeamData(const Delegate<bool>& onComplete) {
+    if (!CanRequestTeamData() || !Own().IsOnTeam()) return onComplete(false);
+    GetTeamData(*Own().TeamID(), {this, [onComplete](const TeamPointer&) { onComplete(true); }},
+                {this, [onComplete] { onComplete(false); }});
+}
+
+void TeamsController::GetTeamData(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,
+                                  const Delegate<>& onFail) {
+    const auto answered = [this, onRetrieved, onFail](const GetTeamResponse& response) {
+        if (response.TeamDto) return onRetrieved(Keep(response.TeamDto));
+        Log::e("Failed to get team data");
+        onFail();
+        OperationErrorHandler::SimpleMessageShowPopup(static_cast<std::int16_t>(CustomErrorCode::GetTeamFailed));
+    };
+    Ask(Operations::GetTeamOp, {.TeamId = teamId},
+        {.answered = {this, answered}, .failed = {this, [onFail](std::int16_t) { onFail(); }}});
+}
+
+TeamsController::TeamPointer TeamsController::GetCachedTeam(std::int64_t teamId) const {
+    if (Own().IsUserTeam(teamId)) return Own().UserTeamData();
+    return latestFetchedTeam && latestFetchedTeam->TeamId() == teamId ? latestFetchedTeam : nullptr;
+}
+
+void TeamsController::GetTeamsData(const Search& search, const Delegate<const Teams&>& onComplete) {
+    const std::int32_t skip = search.name.empty() ? UserPlayerPrefs::GetInt(SkipKey, 0) : 0;
+    const int number = ++searches;
+    const auto answered = [=, this](const GetTeamsListResponse& response) {
+        if (number != searches) return;
+        const auto count = std::ssize(response.TeamListDto);
+        if (count < numberOfTeamsToGet) UserPlayerPrefs::SetInt(SkipKey, 0);
+        if (count == 0 && skip > 0) return GetTeamsData(search, onComplete); // he has seen them all: from the beginning
+        Teams teams;
+        for (const auto& record : response.TeamListDto)
+            teams.push_back(std::make_shared<TeamData>(record));
+        std::ranges::stable_sort(teams, std::ranges::greater(),
+                                 [](const TeamPointer& team) { return team->GetMembers().size(); });
+        onComplete(teams);
+    };
+    Ask(Operations::GetTeamsListOp,
+        {.Name = search.name,
+         .Count = numberOfTeamsToGet,
+         .Skip = skip,
+         .ShowOnlyOpenTeams = search.onlyOpen,
+         .ShowMeetsRequirmentTeams = search.meetRequirement},
+        {.answered = {this, answered}});
+}
+
+void TeamsController::UpdateNextTeamsDataSkipValue() {
+    UserPlayerPrefs::SetInt(SkipKey, UserPlayerPrefs::GetInt(SkipKey, 0) + numberOfTeamsToGet);
+}
+
+// What the player does
+
+std::string TeamsController::GetErrorOnJoin(const TeamData& team) {
+    const TeamDTO& wanted = *team.WrappedDTO();
+    if (!UserController::UserUnlocks().IsUnlocked(Unlocks::Teams)) {
+        const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::Teams);
+        return Screens_Popup::CantJoinFeatureLocked(chapter ? std::to_string(*chapter) : std::string());
+    }
+    if (Own().IsOnTeam()) return Screens_TeamInfo::AlreadyInTeam;
+    if (team.TeamIsFull()) return Screens_Popup::MaxTeamMembersReached;
+    if (UserController::UserEconomy().Points().Count < wanted.MinManagerPoints ||
+        UserController::UserGymData()->HighestGymTier() < wanted.MinimumGymTier)
+        return Screens_TeamInfo::CannotJoinMsg;
+    if (team.GetMembershipLevel(Self()) == TeamMembershipLevel::Pending) return Screens_TeamInfo::RepeatSendRequestMsg;
+    return {};
+}
+
+void TeamsController::JoinTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onJoined) {
+    const auto answered = [this, onJoined](const JoinTeamResponse& response) { onJoined(Keep(response.TeamDto)); };
+    Ask(Operations::JoinTeamOp, {.TeamId = teamId, .UserId = Self()},
+        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void TeamsController::CreateTeam(const TeamData& draft, const Delegate<const TeamPointer&>& onCreated) {
+    const TeamDTO& team = *draft.WrappedDTO();
+    const auto answered = [this, onCreated](const CreateTeamResponse& response) { onCreated(Keep(response.TeamDto)); };
+    Ask(Operations::CreateTeamOp,
+        {.Name = team.Name,
+         .Tag = team.Tag,
+         .Description = team.Description,
+         .Flag = team.Flag,
+         .BadgeIcon = team.BadgeIcon,
+         .BadgeColor = team.BadgeColor,
+         .BadgeBackground = team.BadgeBackground,
+         .MinimumGymTier = team.MinimumGymTier,
+         .MinManagerPoints = team.MinManagerPoints,
+         .IsPrivate = team.IsPrivate},
+        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void TeamsController::EditTeam(const TeamData& edited, const Delegate<const TeamPointer&>& onEdited) {
+    const TeamDTO& team = *edited.WrappedDTO();
+    const auto answered = [this, onEdited](const EditTeamResponse& response) {
+        const TeamPointer saved = Keep(response.TeamDto);
+        WearTeam();
+        onEdited(saved);
+    };
+    Ask(Operations::EditTeamOp,
+        {.TeamId = team.TeamId,
+         .Name = team.Name,
+         .Tag = team.Tag,
+         .Flag = team.Flag,
+         .BadgeIcon = team.BadgeIcon,
+         .BadgeColor = team.BadgeColor,
+         .BadgeBackground = team.BadgeBackground,
+         .MinimumGymTier = team.MinimumGymTier,
+         .MinManagerPoints = team.MinManagerPoints,
+         .IsPrivate = team.IsPrivate,
+         .Description = team.Description},
+        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void TeamsController::LeaveTeam(const Delegate<>& onLeave) {
+    const TeamPointer team = Own().UserTeamData();
+    if (!team) return;
+    const bool isLeader = team->IsLeader(Self());
+    if (isLeader && team->GetMembers().size() > 1)
+        return PopupSystem::Instance().ShowMessagePopup(Screens_TeamInfo::CannotLeave);
+    const auto answered = [this, team, onLeave](const LeaveTeamResponse&) {
+        HandleLeft(team->TeamId(), Self());
+        onLeave();
+    };
+    const auto leave = [this, team, answered] {
+        Ask(Operations::LeaveTeamOp, {.TeamId = team->TeamId()},
+            {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+    };
+    AskBeforeGoing(Self(),
+                   {[](const std::string& name) -> std::string {
+                        return Screens_TeamInfo::LeaveTeamHisFighterIsTheOnlyOneInTvt(name);
+                    },
+                    [](const std::string& name) -> std::string {
+                        return Screens_TeamInfo::LeaveTeamHisFighterIsTheOnlyOneAcceptedInTvt(name);
+                    },
+                    Screens_TeamInfo::TVTUserCannotLeave},
+                   isLeader ? Screens_TeamInfo::LeaderLeaveTeam : Screens_TeamInfo::LeaveTeamMessage, {this, leave});
+}
+
+// Members
+
+void TeamsController::RemoveMemberFromTeam(std::int64_t userId) {
+    AskBeforeGoing(userId,
+                   {[](const std::string& name) -> std::string {
+                        return Screens_TeamInfo::RemoveTeamMemberHisFighterIsTheOnlyOneInTvt(name);
+                    },
+                    [](const std::string& name) -> std::string {
+                        return Screens_TeamInfo::RemoveMemberHisFighterIsTheOnlyOneAcceptedInTvt(name);
+                    },
+                    Screens_TeamInfo::TVTMemberCannotLeave},
+                   Screens_TeamInfo::RemoveTeamMember, {this, [this, userId] { Remove(userId); }});
+}
+
+void TeamsController::Remove(std::int64_t userId) {
+    const TeamPointer team = Own().UserTeamData();
+    const auto answered = [this, team, userId](const RemoveTeamMemberResponse& response) {
+        team->RemoveMemberFromMemberList(Wrap(response.MembersListDto));
+        GameEventController::Instance().SetNeedsToReloadEvents();
+        OnMemberLeft(userId);
+    };
+    Ask(Operations::RemoveTeamMemberOp, {.TeamId = team->TeamId(), .MemberId = userId},
+        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void TeamsController::ChangeMembershipLevel(std::int64_t userId, TeamMembershipLevel newLevel) {
+    const TeamPointer team = Own().UserTeamData();
+    const auto answered = [team](const PromoteTeamMemberResponse& response) {
+        team->UpdateMembersList(Wrap(response.MembersListDto));
+    };
+    Ask(Operations::PromoteTeamMemberOp, {.UserId = userId, .Rank = newLevel, .TeamId = team->TeamId()},
+        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void TeamsController::RespondToNonMemberRequest(std::int64_t userId, bool accepted) {
+    const TeamPointer team = Own().UserTeamData();
+    const auto answered = [this, team, userId, accepted](const RespondToTeamJoinRequestResponse& response) {
+        const auto members = Wrap(response.MembersListDto);
+        team->UpdateMembersList(members);
+        team->RemoveMemberFromMemberList(members);
+        if (accepted) OnMemberJoined(userId);
+    };
+    Ask(Operations::RespondToTeamJoinRequestOp,
+        {.TeamId = team->TeamId(), .UserId = userId, .accepted = accepted},
+        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void TeamsController::ShareTeamLink(const Delegate<>& onSend) {
+    const TeamPointer team = Own().UserTeamData();
+    const auto answered = [team, onSend](const ShareTeamLinkResponse& response) {
+        team->UpdateShareTeamLinkDate(response.sent);
+        onSend();
+    };
+    Ask(Operations::ShareTeamLinkOp, {.TeamId = team->TeamId()},
+        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void TeamsController::InviteFriendToTeam(std::int64_t friendId, const Delegate<>& onSend) {
+    Ask(Operations::InviteFrientToTeamOp, {.ToUserId = friendId},
+        {.answered = {this,
+                      [this, friendId, onSend](const InviteFrientToTeamResponse&) {
+                          invited.insert(friendId);
+                          onSend();
+                      }},
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+TeamMembershipLevel TeamsController::GetMembershipLevel(std::int64_t userId) {
+    const TeamPointer team = Own().UserTeamData();
+    return team ? team->GetMembershipLevel(userId) : TeamMembershipLevel::None;
+}
+
+TeamMembershipLevel TeamsController::NextMembershipLevelPromotion(std::int64_t userId) {
+    using enum TeamMembershipLevel;
+    const TeamMembershipLevel level = GetMembershipLevel(userId);
+    return level == Member ? Veteran : level == Veteran ? Leader : None;
+}
+
+bool TeamsController::CheckIfMemberCanBePromoted(TeamMembershipLevel nextLevel) {
+    using enum TeamMembershipLevel;
+    if (nextLevel != Veteran) return nextLevel == Leader;
+    const auto members = Own().UserTeamData()->GetMembers();
+    const auto veterans = std::ranges::count(members, Veteran, &TeamMemberData::MemberLevel);
+    return static_cast<float>(veterans) < ConfigHelper::Get(ConfigTypes::max_team_veterans);
+}
+
+}

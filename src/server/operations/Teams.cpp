@@ -1,0 +1,479 @@
+#include "server/operations/Teams.h"
+
+#include "base/core/Text.h"
+#include "server/Adds.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/operations/Account.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Letters.h"
+#include "server/operations/Managers.h"
+#include "server/operations/Report.h"
+#include "server/operations/Wallet.h"
+#include "server/operations/Worlds.h"
+#include "server/tables/Manager.h"
+#include "server/world/Ranking.h"
+#include "server/world/TeamLife.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/messages/Highscores.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Teams.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/NameGuru.h"
+#include "shared/tables/GymTypeGSI.h"
+#include "shared/tables/NationalityGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+using enum TeamMembershipLevel;
+
+std::int32_t Config(ConfigTypes key) {
+    return static_cast<std::int32_t>(ConfigHelper::Get(key));
+}
+
+TeamMember* Find(Transaction& work, std::int64_t team, std::int64_t manager) {
+    const auto found = work.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
+    return found.empty() ? nullptr : work.Change<TeamMember>(found.front()->Id);
+}
+
+bool IsOfficer(Transaction& work, std::int64_t team, std::int64_t manager) {
+    const auto level = Teams::LevelOf(work, team, manager);
+    return level == Leader || level == Veteran;
+}
+
+std::vector<std::int64_t> Officers(Transaction& work, std::int64_t team) {
+    std::vector<std::int64_t> officers;
+    for (const TeamMember* member : Teams::MembersOf(work, team))
+        if (member->Level != Member) officers.push_back(member->UserId);
+    return officers;
+}
+
+std::vector<std::int64_t> Without(std::vector<std::int64_t> managers, std::int64_t one) {
+    std::erase(managers, one);
+    return managers;
+}
+
+std::shared_ptr<TeamMemberDTO> RecordOf(Transaction& work, const TeamMember& member) {
+    const Manager& manager = *work.See<Manager>(member.UserId);
+    const std::int32_t seen = Managers::LastSeen(work, manager);
+    return std::make_shared<TeamMemberDTO>(
+        TeamMemberDTO{.UserId = member.UserId,
+                      .ManagerName = manager.ManagerName,
+                      .MemberLevel = member.Level,
+                      .Joined = member.Since,
+                      .ManagerPoints = manager.Trophies,
+                      .Prestige = manager.Points,
+                      .GymName = manager.GymName,
+                      .IsOnline = work.Now() - seen <= 60 * Config(ConfigTypes::avg_session_length),
+                      .OnlineSinceDate = seen,
+                      .AvatarId = manager.AvatarId});
+}
+
+// Who wants to join is the business of those who decide; everybody else sees his own request.
+RecordList<TeamMemberDTO> ShowMembers(Transaction& work, std::int64_t team, std::int64_t viewer) {
+    RecordList<TeamMemberDTO> shown;
+    shown.Give();
+    const bool seesApplicants = IsOfficer(work, team, viewer);
+    for (const TeamMember* member : work.SeeAll<TeamMember>("WHERE TeamId = ? ORDER BY Since, Id", team))
+        if (member->Level != Pending || seesApplicants || member->UserId == viewer)
+            shown.push_back(RecordOf(work, *member));
+    return shown;
+}
+
+std::shared_ptr<TeamDTO> RecordOf(Transaction& work, const Team& team, std::int64_t viewer) {
+    auto shown = std::make_shared<TeamDTO>();
+    shown->TeamId = team.Id;
+    shown->Name = team.Name;
+    shown->Tag = team.Tag;
+    shown->Flag = team.Flag;
+    shown->MinimumGymTier = team.MinimumGymTier;
+    shown->MinManagerPoints = team.MinManagerPoints;
+    shown->IsPrivate = team.IsPrivate;
+    shown->Members = ShowMembers(work, team.Id, viewer);
+    shown->BadgeIcon = team.BadgeIcon;
+    shown->BadgeColor = team.BadgeColor;
+    shown->BadgeBackground = team.BadgeBackground;
+    shown->ChatChannel = "team_" + std::to_string(team.Id);
+    shown->Description = team.About;
+    shown->LastSharedTeamLink = team.MayCallAgain;
+    using enum HighscoreType;
+    for (const HighscoreType type :
+         {TopTeams, TopTeamFightclub, TopTeamOfficialTournament, TopTeamGranChampion, TopTeamVsTeam}) {
+        const Ranking ranking = Ranking::OfTeams(work.Rows(), type);
+        const std::int64_t place = ranking.PlaceOf(team.Id);
+        if (place == 0) continue;
+        shown->TeamRanks.Give()[static_cast<std::uint8_t>(type)] = place;
+        shown->TeamScores.Give()[static_cast<std::uint8_t>(type)] = ranking.PointsOf(team.Id);
+        if (type != TopTeams) continue;
+        shown->TeamRank = static_cast<std::int32_t>(place);
+        shown->TeamScore = ranking.PointsOf(team.Id);
+    }
+    return shown;
+}
+
+void Write(Transaction& work, const Team& team, std::int64_t manager, const char* key) {
+    Letter letter;
+    letter.TitleKey = letter.ContentKey = key;
+    letter.ContentArguments = {team.Name};
+    letter.AssociatedId = team.Id;
+    Letters::Send(work, manager, letter);
+}
+
+std::uint8_t TierOf(Transaction& work, const Manager& manager) {
+    if (!manager.IsMadeUp) return Gyms::HighestTier(work.PlayerOf(manager.Id));
+    const auto gym = Storage::GetGrid<GymTypeGSI>()->Get(manager.Gym);
+    return gym ? gym->Tier : std::uint8_t{0};
+}
+
+// He is on the team from now on, and asks no other one any more.
+void Enter(Transaction& work, const Team& team, std::int64_t manager, TeamMembershipLevel level) {
+    for (const TeamMember* wish : work.SeeAll<TeamMember>("WHERE UserId = ?", manager)) {
+        if (wish->TeamId != team.Id)
+            work.Push(Officers(work, wish->TeamId), CustomEventCode::RemoveInvalidApplicants,
+                      RemoveInvalidTeamApplicantsEventDTO{.RemovedApplicants = Records(std::vector{*RecordOf(work, *wish)})});
+        work.Remove<TeamMember>(wish->Id);
+    }
+    Manager& profile = *work.Change<Manager>(manager);
+    profile.TeamId = team.Id;
+    const TeamMember& member =
+        work.Add(TeamMember{.TeamId = team.Id, .UserId = manager, .Level = level, .Since = work.Now()});
+    work.Push(Without(Teams::IdsOfMembers(work, team.Id), manager), CustomEventCode::TeamJoin,
+              TeamJoinEventDTO{.TeamId = team.Id, .NewMember = RecordOf(work, member)});
+    if (!profile.IsMadeUp) Deeds::Did(work.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
+}
+
+void Disband(Transaction& work, std::int64_t team) {
+    for (const TeamMember* wish : work.SeeAll<TeamMember>("WHERE TeamId = ?", team)) {
+        work.Push(wish->UserId, CustomEventCode::TeamRejectMember, RejectTeamMemberRequestEventDTO{.TeamId = team});
+        work.Remove<TeamMember>(wish->Id);
+    }
+    for (const HighscoreType type : Enumeration::Values<HighscoreType>())
+        Ranking::OfTeams(work.Rows(), type).Remove(team);
+    work.Remove<Team>(team);
+}
+
+// The same for those who found a team and those who change theirs.
+template<class Request>
+void Describe(Transaction& work, const Request& wanted, Team& team) {
+    const std::string name(Text::Trim(wanted.Name));
+    const std::string tag(Text::Trim(wanted.Tag));
+    const std::string about(Text::Trim(wanted.Description));
+    const auto isLong = [](const std::string& text, ConfigTypes most) {
+        return std::ssize(text) > 4 * Config(most) || static_cast<std::int32_t>(Text::Length(text)) > Config(most);
+    };
+    if (NameGuru::TeamNameValidCheck(name) != NameStatus::Valid || isLong(name, ConfigTypes::maxTeamName) ||
+        NameGuru::TeamTagValidCheck(tag) != NameStatus::Valid || isLong(tag, ConfigTypes::maxTagName) ||
+        NameGuru::TeamDescriptionCheck(about) != NameStatus::Valid ||
+        isLong(about, ConfigTypes::maxTeamDescriptionLength))
+        throw Refusal(CustomErrorCode::InvalidTeamNameOrTag);
+    if (!work.SeeAll<Team>("WHERE Name = ? AND Id <> ?", name, team.Id).empty())
+        throw Refusal(CustomErrorCode::TeamNameExist);
+    if (!work.SeeAll<Team>("WHERE Tag = ? AND Id <> ?", tag, team.Id).empty())
+        throw Refusal(CustomErrorCode::TeamTagExist);
+    const auto country = Storage::GetGrid<NationalityGSI>()->Get(static_cast<std::uint8_t>(wanted.Flag));
+    team.Name = name;
+    team.Tag = tag;
+    team.About = about;
+    team.Flag = country && country->AvailableForTeams ? wanted.Flag : 0;
+    team.BadgeIcon = std::clamp(wanted.BadgeIcon, 1, teamBadgeIcons);
+    team.BadgeBackground = std::clamp(wanted.BadgeBackground, 1, teamBadgeFrames);
+    team.BadgeColor = static_cast<std::int32_t>(static_cast<std::uint32_t>(wanted.BadgeColor) | 0xFF000000);
+    team.MinimumGymTier = std::max(wanted.MinimumGymTier, 0);
+    team.MinManagerPoints = std::max(wanted.MinManagerPoints, 0);
+    team.IsPrivate = wanted.IsPrivate;
+}
+
+bool HasTeams(Player& player) {
+    return std::ranges::count(player.Get<AccountState>().Unlocks, static_cast<std::int32_t>(Unlocks::Teams)) > 0;
+}
+
+void Create(Player& player, const CreateTeamRequest& request, CreateTeamResponse& response) {
+    if (!HasTeams(player)) throw Refusal(CustomErrorCode::CreateTeamFailed);
+    if (player.Profile().TeamId != 0) throw Refusal(CustomErrorCode::MemberAlreadyExists);
+    Team founded;
+    Describe(player.Work, request, founded);
+    const Team& team = player.Work.Add(std::move(founded));
+    Enter(player.Work, team, player.Id(), Leader);
+    Team::Rank(player.Work.Rows(), team.Id);
+    TeamLife::Advertise(player.Work, team.Id);
+    response.TeamDto = RecordOf(player.Work, team, player.Id());
+}
+
+void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& response) {
+    Transaction& work = player.Work;
+    if (Teams::LevelOf(work, request.TeamId, player.Id()) != Leader) throw Refusal(CustomErrorCode::EditTeamFailed);
+    Team& team = *work.Change<Team>(request.TeamId);
+    const std::string before = team.Name;
+    const bool wasPrivate = team.IsPrivate;
+    Describe(work, request, team);
+    if (team.Name != before)
+        Wallet::Pay(player, {{static_cast<std::int16_t>(Config(ConfigTypes::team_name_change_currency)),
+                              Config(ConfigTypes::team_name_change_cost)}});
+    // Nobody has to ask an open team.
+    if (wasPrivate && !team.IsPrivate)
+        for (const TeamMember* wish :
+             work.SeeAll<TeamMember>("WHERE TeamId = ? AND Level = ? ORDER BY Since, Id", team.Id, Pending))
+            if (!Teams::IsFull(work, team.Id)) Teams::Decide(work, team.Id, wish->UserId, true);
+    response.TeamDto = RecordOf(work, team, player.Id());
+}
+
+void Get(Player& player, const GetTeamRequest& request, GetTeamResponse& response) {
+    const Team* team = player.Work.See<Team>(request.TeamId);
+    if (!team) throw Refusal(CustomErrorCode::GetTeamFailed);
+    response.TeamDto = RecordOf(player.Work, *team, player.Id());
+}
+
+void List(Player& player, const GetTeamsListRequest& request, GetTeamsListResponse& response) {
+    constexpr std::int32_t longestPage = 50;
+    constexpr auto wanted = "WHERE (?1 = '' OR instr(lower(Name), lower(?1)) > 0 OR Tag = ?1) AND (?2 = 0 OR IsPrivate = 0)"
+                            " AND (?3 = 0 OR (MinManagerPoints <= ?4 AND MinimumGymTier <= ?5 AND Members < ?6))"
+                            " ORDER BY Members >= ?6, Members DESC, Id LIMIT ?7 OFFSET ?8";
+    const std::string all = "JOIN (SELECT TeamId, COUNT(*) AS Members FROM teamMembers WHERE Level <> " +
+                            std::to_string(static_cast<int>(Pending)) + " GROUP BY TeamId) ON TeamId = Id ";
+    response.TeamListDto.Give();
+    for (const Team* team : player.Work.SeeAll<Team>(
+             all + wanted, Text::Trim(request.Name), request.ShowOnlyOpenTeams, request.ShowMeetsRequirmentTeams,
+             player.Profile().Trophies, Gyms::HighestTier(player), Config(ConfigTypes::max_team_members),
+             std::clamp(request.Count, 0, longestPage), std::max(request.Skip, 0)))
+        response.TeamListDto.push_back(RecordOf(player.Work, *team, player.Id()));
+}
+
+void GetLeaderboard(Player& player, const GetTeamsLeaderboardRequest& request, GetTeamsLeaderboardResponse& response) {
+    Transaction& work = player.Work;
+    const Ranking ranking = Ranking::OfTeams(work.Rows(), request.Type);
+    const std::string& world = Worlds::NameOf(player.Server().GetStore(), player.Id());
+    std::int32_t rank = std::max(request.Skip, 0);
+    response.TeamsLeaderboardDto.Give();
+    for (const std::int64_t id : ranking.Page(rank, std::clamp(request.Count, 0, 100))) {
+        ++rank;
+        const Team* team = work.See<Team>(id);
+        if (!team) continue;
+        auto entry = std::make_shared<TeamHighscoreDTO>();
+        entry->Id = id;
+        entry->Name = entry->TeamName = team->Name;
+        Teams::Show(work, id, *entry);
+        entry->Rank = rank;
+        entry->Score = ranking.PointsOf(id);
+        entry->World = world;
+        entry->TeamFlag = team->Flag;
+        entry->TeamBadgeIcon = team->BadgeIcon;
+        entry->TeamBadgeColor = team->BadgeColor;
+        entry->TeamBadgeBackground = team->BadgeBackground;
+        response.TeamsLeaderboardDto.push_back(std::move(entry));
+    }
+}
+
+void Join(Player& player, const JoinTeamRequest& request, JoinTeamResponse& response) {
+    if (!HasTeams(player)) throw Refusal(CustomErrorCode::JoinTeamFailed);
+    Teams::Join(player.Work, request.TeamId, player.Id());
+    response.TeamDto = RecordOf(player.Work, *player.Work.See<Team>(request.TeamId), player.Id());
+}
+
+void Leave(Player& player, const LeaveTeamRequest& request, LeaveTeamResponse& response) {
+    const std::int64_t team = player.Profile().TeamId;
+    if (team == 0 || team != request.TeamId) throw Refusal(CustomErrorCode::LeaveTeamFailed);
+    if (Teams::LevelOf(player.Work, team, player.Id()) == Leader && Teams::MembersOf(player.Work, team).size() > 1)
+        throw Refusal(CustomErrorCode::LeaderLeaveError);
+    Teams::Leave(player.Work, player.Id());
+    response.MembersListDto = ShowMembers(player.Work, team, player.Id());
+}
+
+void Remove(Player& player, const RemoveTeamMemberRequest& request, RemoveTeamMemberResponse& response) {
+    Transaction& work = player.Work;
+    const auto asker = Teams::LevelOf(work, request.TeamId, player.Id());
+    const auto other = Teams::LevelOf(work, request.TeamId, request.MemberId);
+    const bool mayGo = (other == Member && (asker == Veteran || asker == Leader)) || (other == Veteran && asker == Leader);
+    if (!mayGo) throw Refusal(CustomErrorCode::RemoveTeamMemberFailed);
+    Write(work, *work.See<Team>(request.TeamId), request.MemberId, "TeamKickedPlayer");
+    Teams::Leave(work, request.MemberId);
+    response.MembersListDto = ShowMembers(work, request.TeamId, player.Id());
+}
+
+void Promote(Player& player, const PromoteTeamMemberRequest& request, PromoteTeamMemberResponse& response) {
+    Transaction& work = player.Work;
+    TeamMember* member = Find(work, request.TeamId, request.UserId);
+    if (Teams::LevelOf(work, request.TeamId, player.Id()) != Leader || !member || request.UserId == player.Id())
+        throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
+    response.MembersListDto.Give();
+    const Team& team = *work.See<Team>(request.TeamId);
+    if (request.Rank == Leader && member->Level == Veteran) {
+        Teams::HandOver(work, team.Id, request.UserId);
+        response.MembersListDto.push_back(RecordOf(work, *Find(work, team.Id, player.Id())));
+    } else if ((request.Rank == Veteran && member->Level == Member) || (request.Rank == Member && member->Level == Veteran)) {
+        const auto veterans = std::ranges::count(Teams::MembersOf(work, team.Id), Veteran, &TeamMember::Level);
+        if (request.Rank == Veteran && veterans >= Config(ConfigTypes::max_team_veterans))
+            throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
+        member->Level = request.Rank;
+        Write(work, team, request.UserId, request.Rank == Veteran ? "TeamPromotedPlayerVeteran" : "TeamVeteranDemote");
+        work.Push(Without(Teams::IdsOfMembers(work, team.Id), player.Id()), CustomEventCode::TeamPromoteMember,
+                  PromoteTeamMemberEventDTO{team.Id, Records(std::vector{*RecordOf(work, *member)})});
+    } else {
+        throw Refusal(CustomErrorCode::PromoteTeamMemberFailed);
+    }
+    response.MembersListDto.push_back(RecordOf(work, *member));
+}
+
+void Respond(Player& player, const RespondToTeamJoinRequestRequest& request, RespondToTeamJoinRequestResponse& response) {
+    if (!IsOfficer(player.Work, request.TeamId, player.Id()) ||
+        Teams::LevelOf(player.Work, request.TeamId, request.UserId) != Pending)
+        throw Refusal(CustomErrorCode::RespondToTeamJoinRequestFailed);
+    Teams::Decide(player.Work, request.TeamId, request.UserId, request.accepted);
+    response.MembersListDto = ShowMembers(player.Work, request.TeamId, player.Id());
+}
+
+void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTeamLinkResponse& response) {
+    Transaction& work = player.Work;
+    Team* team = IsOfficer(work, request.TeamId, player.Id()) ? work.Change<Team>(request.TeamId) : nullptr;
+    if (!team || team->MayCallAgain.value_or(0) > work.Now() || Teams::IsFull(work, team->Id))
+        throw Refusal(CustomErrorCode::ShareTeamLinkFailed);
+    response.sent = team->MayCallAgain = work.Now() + 60 * Config(ConfigTypes::TeamShareLinkCoolDown);
+    work.Push(Without(Teams::IdsOfMembers(work, team->Id), player.Id()), CustomEventCode::NewTeamShareLink,
+              ShareTeamLinkEventDTO{team->MayCallAgain});
+    TeamCall call{.TeamId = team->Id};
+    Adds<TeamCall>::To(player, call);
+}
+
+void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrientToTeamResponse&) {
+    TeamCall call{.TeamId = player.Profile().TeamId, .ToUserId = request.ToUserId};
+    if (!IsOfficer(player.Work, call.TeamId, player.Id()) || Teams::IsFull(player.Work, call.TeamId) ||
+        !Managers::AreFriends(player.Work, player.Id(), request.ToUserId))
+        throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
+    Adds<TeamCall>::To(player, call);
+    TeamLife::Invite(player.Work, call.TeamId, request.ToUserId);
+}
+
+const Handles create(Operations::CreateTeamOp, &Create);
+const Handles edit(Operations::EditTeamOp, &Edit);
+const Handles get(Operations::GetTeamOp, &Get);
+const Handles list(Operations::GetTeamsListOp, &List);
+const Handles leaderboard(Operations::GetTeamsLeaderboardOp, &GetLeaderboard);
+const Handles join(Operations::JoinTeamOp, &Join);
+const Handles leave(Operations::LeaveTeamOp, &Leave);
+const Handles removeMember(Operations::RemoveTeamMemberOp, &Remove);
+const Handles promote(Operations::PromoteTeamMemberOp, &Promote);
+const Handles respond(Operations::RespondToTeamJoinRequestOp, &Respond);
+const Handles callForMembers(Operations::ShareTeamLinkOp, &CallForMembers);
+const Handles invite(Operations::InviteFrientToTeamOp, &Invite);
+
+const Adds<LoginBatchResponse> ownTeam([](Player& player, LoginBatchResponse& response) {
+    if (const std::int64_t team = player.Profile().TeamId) response.ClubId = team;
+});
+
+const Adds<AccountEnd> goodbye([](Player& player, AccountEnd&) {
+    for (const TeamMember* wish : player.Work.SeeAll<TeamMember>("WHERE UserId = ? AND Level = ?", player.Id(), Pending))
+        player.Work.Remove<TeamMember>(wish->Id);
+    if (player.Profile().TeamId != 0) Teams::Leave(player.Work, player.Id());
+});
+
+}
+
+TeamMembershipLevel Teams::LevelOf(Transaction& work, std::int64_t team, std::int64_t manager) {
+    const auto found = work.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
+    return found.empty() ? None : found.front()->Level;
+}
+
+bool Teams::IsMember(Transaction& work, std::int64_t team, std::int64_t manager) {
+    const auto level = LevelOf(work, team, manager);
+    return level != None && level != Pending;
+}
+
+std::vector<const TeamMember*> Teams::MembersOf(Transaction& work, std::int64_t team) {
+    return work.SeeAll<TeamMember>("WHERE TeamId = ? AND Level <> ? ORDER BY Level = ? DESC, Since, Id", team, Pending,
+                                   Leader);
+}
+
+std::vector<std::int64_t> Teams::IdsOfMembers(Transaction& work, std::int64_t team) {
+    std::vector<std::int64_t> ids;
+    for (const TeamMember* member : MembersOf(work, team))
+        ids.push_back(member->UserId);
+    return ids;
+}
+
+bool Teams::IsFull(Transaction& work, std::int64_t team) {
+    return std::ssize(MembersOf(work, team)) >= Config(ConfigTypes::max_team_members);
+}
+
+void Teams::Won(Transaction& work, std::int64_t manager, HighscoreType what) {
+    const Manager* winner = work.See<Manager>(manager);
+    if (!winner || winner->TeamId == 0) return;
+    Ranking ranking = Ranking::OfTeams(work.Rows(), what);
+    ranking.Put(winner->TeamId, ranking.PointsOf(winner->TeamId) + 1);
+}
+
+void Teams::Join(Transaction& work, std::int64_t teamId, std::int64_t manager) {
+    const Team* team = work.See<Team>(teamId);
+    const Manager& profile = *work.See<Manager>(manager);
+    if (!team) throw Refusal(CustomErrorCode::JoinTeamFailed);
+    if (profile.TeamId != 0 || Find(work, teamId, manager)) throw Refusal(CustomErrorCode::MemberAlreadyExists);
+    if (IsFull(work, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
+    if (profile.Trophies < team->MinManagerPoints || TierOf(work, profile) < team->MinimumGymTier)
+        throw Refusal(CustomErrorCode::MemberNotMeetReq);
+    if (!team->IsPrivate) return Enter(work, *team, manager, Member);
+    const TeamMember& wish =
+        work.Add(TeamMember{.TeamId = teamId, .UserId = manager, .Level = Pending, .Since = work.Now()});
+    work.Push(Officers(work, teamId), CustomEventCode::TeamRequestJoin,
+              SendTeamMemberRequestEventDTO{.TeamId = teamId, .Applicant = RecordOf(work, wish)});
+    TeamLife::ThinkAbout(work, wish);
+}
+
+void Teams::Decide(Transaction& work, std::int64_t teamId, std::int64_t applicant, bool isAccepted) {
+    const Team& team = *work.See<Team>(teamId);
+    if (isAccepted) {
+        if (IsFull(work, teamId)) throw Refusal(CustomErrorCode::MaxTeamMembersReached);
+        Enter(work, team, applicant, Member);
+        work.Push(applicant, CustomEventCode::TeamAcceptMember,
+                  AcceptTeamMemberRequestEventDTO{.Team = RecordOf(work, team, applicant)});
+        return Write(work, team, applicant, "TeamJoinRequestAccepted");
+    }
+    work.Remove<TeamMember>(Find(work, teamId, applicant)->Id);
+    work.Push(applicant, CustomEventCode::TeamRejectMember, RejectTeamMemberRequestEventDTO{.TeamId = teamId});
+    Write(work, team, applicant, "TeamJoinRequestDenied");
+}
+
+void Teams::Leave(Transaction& work, std::int64_t manager) {
+    Manager& profile = *work.Change<Manager>(manager);
+    const std::int64_t team = std::exchange(profile.TeamId, 0);
+    TeamMember* const member = Find(work, team, manager);
+    if (!member) return;
+    work.Push(IdsOfMembers(work, team), CustomEventCode::TeamRemoveMember,
+              TeamRemoveMemberEventDTO{.TeamId = team, .MemberUserId = manager});
+    const bool wasLeader = member->Level == Leader;
+    work.Remove<TeamMember>(member->Id);
+    const auto left = MembersOf(work, team);
+    if (left.empty()) return Disband(work, team);
+    if (wasLeader) HandOver(work, team, TeamLife::HeirOf(work, team).value_or(left.front()->UserId));
+    work.Write(); // the sum no longer counts him
+    Team::Rank(work.Rows(), team);
+}
+
+void Teams::HandOver(Transaction& work, std::int64_t team, std::int64_t manager) {
+    std::vector<TeamMemberDTO> changed;
+    for (const TeamMember* member : MembersOf(work, team)) {
+        if (member->Level != Leader && member->UserId != manager) continue;
+        TeamMember& one = *work.Change<TeamMember>(member->Id);
+        one.Level = one.UserId == manager ? Leader : Veteran;
+        changed.push_back(*RecordOf(work, one));
+    }
+    work.Push(IdsOfMembers(work, team), CustomEventCode::TeamPromoteMember,
+              PromoteTeamMemberEventDTO{team, Records(changed)});
+    Write(work, *work.See<Team>(team), manager, "TeamPromotedPlayer");
+    TeamLife::Advertise(work, team);
+}
+
+void Teams::Place(Transaction& work, std::int64_t team, std::int64_t manager, std::int32_t since) {
+    constexpr std::size_t firstVeterans = 2;
+    const std::size_t before = MembersOf(work, team).size();
+    work.Add(TeamMember{.TeamId = team,
+                        .UserId = manager,
+                        .Level = before == 0 ? Leader : before <= firstVeterans ? Veteran : Member,
+                        .Since = since});
+}
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/core/Describe.h"
+#include "shared/enums/TeamMembershipLevel.h"
+
+#include <cstdint>
+
+namespace tolvex::server {
+
+class Table;
+
+// Somebody on a team, or, as long as he is `Pending`, somebody who has applied there.
+struct TeamMember {
+    std::int64_t Id = 0;
+    std::int64_t TeamId = 0;
+    std::int64_t UserId = 0;
+    TeamMembershipLevel Level{};
+    std::int32_t Since = 0;
+
+    DESCRIBED(TeamMember)
+    static const Table& Rows();
+};
+
+}

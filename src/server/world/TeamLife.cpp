@@ -1,0 +1,151 @@
+#include "server/world/TeamLife.h"
+
+#include "server/Adds.h"
+#include "server/Jobs.h"
+#include "server/Operations.h"
+#include "server/operations/Managers.h"
+#include "server/operations/Teams.h"
+#include "server/tables/Manager.h"
+#include "server/world/Dice.h"
+#include "shared/rules/ConfigHelper.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex::server {
+
+namespace {
+
+using enum TeamMembershipLevel;
+constexpr std::int32_t minute = 60;
+constexpr std::int32_t hour = 60 * minute;
+
+std::int32_t Between(std::initializer_list<std::int64_t> thing, std::int32_t from, std::int32_t to) {
+    return DiceOf(thing).Between(from, to);
+}
+
+const TeamMember* LeaderOf(Transaction& work, std::int64_t team) {
+    const auto members = Teams::MembersOf(work, team);
+    return members.empty() ? nullptr : members.front();
+}
+
+bool IsLedByPlayer(Transaction& work, std::int64_t team) {
+    const TeamMember* leader = LeaderOf(work, team);
+    return leader && !work.See<Manager>(leader->UserId)->IsMadeUp;
+}
+
+bool IsAway(Transaction& work, std::int64_t manager) {
+    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::remove_inactive_leaders_minutes));
+    return work.Now() - Managers::LastSeen(work, *work.See<Manager>(manager)) > most * minute;
+}
+
+// One without a team whose best class the team still lacks.
+std::optional<std::int64_t> FindCandidate(Transaction& work, const Team& team) {
+    auto found = work.Rows().Query(
+        "SELECT m.Id FROM managers m JOIN fighters f ON f.UserId = m.Id"
+        " WHERE m.IsMadeUp AND m.TeamId = 0 AND m.Trophies >= ?2"
+        " AND f.WeightClass NOT IN (SELECT o.WeightClass FROM fighters o JOIN teamMembers t ON o.UserId = t.UserId"
+        "                           WHERE t.TeamId = ?1)"
+        " ORDER BY (m.Id * 7919 + ?3) % 1009 LIMIT 1",
+        team.Id, team.MinManagerPoints, work.Now());
+    return found.Next() ? std::optional(found.Number(0)) : std::nullopt;
+}
+
+void TryToJoin(Transaction& work, std::int64_t team, std::int64_t manager) {
+    try {
+        Teams::Join(work, team, manager);
+    } catch (const Refusal&) {
+        // It has become full, or he has not come far enough.
+    }
+}
+
+const JobKind seek("TeamSeeksMembers", [](Transaction& work, Job& job) {
+    const Team* team = work.See<Team>(job.Subject);
+    if (!team || !IsLedByPlayer(work, team->Id)) return;
+    if (const auto manager = FindCandidate(work, *team)) TryToJoin(work, team->Id, *manager);
+    seek.Plan(work, work.Now() + Between({team->Id, work.Now()}, 2 * hour, 9 * hour), team->Id);
+});
+
+const JobKind answer("TeamAnswers", [](Transaction& work, Job& job) {
+    const TeamMember* wish = work.See<TeamMember>(job.Subject);
+    if (!wish || wish->Level != Pending || IsLedByPlayer(work, wish->TeamId)) return;
+    Teams::Decide(work, wish->TeamId, wish->UserId, !Teams::IsFull(work, wish->TeamId));
+});
+
+const JobKind follow("InvitedManagerJoins", [](Transaction& work, Job& job) {
+    const Manager* manager = work.See<Manager>(job.Subject);
+    if (manager && manager->TeamId == 0) TryToJoin(work, std::stoll(job.Argument), job.Subject);
+});
+
+const JobKind watch(
+    "LeadersHandOver",
+    [](Transaction& work, Job&) {
+        std::vector<std::int64_t> alone;
+        for (auto rows = work.Rows().Query("SELECT t.TeamId FROM teamMembers t JOIN managers m ON m.Id = t.UserId"
+                                           " WHERE t.Level = ? AND NOT m.IsMadeUp",
+                                           Leader);
+             rows.Next();)
+            alone.push_back(rows.Number(0));
+        for (const std::int64_t team : alone)
+            if (IsAway(work, LeaderOf(work, team)->UserId))
+                if (const auto heir = TeamLife::HeirOf(work, team)) Teams::HandOver(work, team, *heir);
+    },
+    JobKind::Missed::OnlyTheLast);
+
+const Adds<ServerStart, Transaction> begin([](Transaction& work, ServerStart&) {
+    if (!watch.IsPlanned(work)) watch.Repeat(work, work.Now() + hour, hour);
+});
+
+}
+
+void TeamLife::Invent(Team& team) {
+    constexpr std::array mottos{"We train when others sleep.",
+                                "First in, last out.",
+                                "No excuses. Some snacks.",
+                                "Small gym, big hooks.",
+                                "Everybody helps, everybody wins.",
+                                "Bring your gloves and a good mood.",
+                                "We lose together, so we rarely do.",
+                                "Old school, new bruises.",
+                                "Come for the fights, stay for the people.",
+                                "Quiet outside the cage.",
+                                "One round more than you can.",
+                                "Daily players wanted.",
+                                "Beginners are welcome. We were some.",
+                                "The boss falls on Mondays.",
+                                "Hands up, chin down.",
+                                "We answer in the chat."};
+    RandomGenerator random = DiceOf({team.Id, static_cast<std::int64_t>(mottos.size())});
+    team.About = mottos[static_cast<std::size_t>(random.Below(mottos.size()))];
+    // Half of them take anybody.
+    constexpr std::array scores{0, 0, 0, 0, 500, 1500, 3000, 6000};
+    const auto demand = static_cast<std::size_t>(random.Below(scores.size()));
+    team.MinManagerPoints = scores[demand];
+    team.MinimumGymTier = demand > 4 ? static_cast<std::int32_t>(demand) - 3 : 1;
+    team.IsPrivate = random.Below(3) == 0;
+}
+
+void TeamLife::Advertise(Transaction& work, std::int64_t team) {
+    if (IsLedByPlayer(work, team) && !seek.IsPlanned(work, team))
+        seek.Plan(work, work.Now() + Between({team, work.Now()}, 5 * minute, 40 * minute), team);
+}
+
+void TeamLife::Invite(Transaction& work, std::int64_t team, std::int64_t manager) {
+    if (work.See<Manager>(manager)->IsMadeUp)
+        follow.Plan(work, work.Now() + Between({manager, work.Now()}, minute, 2 * hour), manager, std::to_string(team));
+}
+
+void TeamLife::ThinkAbout(Transaction& work, const TeamMember& wish) {
+    if (!IsLedByPlayer(work, wish.TeamId))
+        answer.Plan(work, work.Now() + Between({wish.UserId, work.Now()}, minute, 15 * minute), wish.Id);
+}
+
+std::optional<std::int64_t> TeamLife::HeirOf(Transaction& work, std::int64_t team) {
+    auto members = Teams::MembersOf(work, team);
+    std::ranges::stable_partition(members, [](const TeamMember* member) { return member->Level == Veteran; });
+    for (const TeamMember* member : members)
+        if (member->Level != Leader && !IsAway(work, member->UserId)) return member->UserId;
+    return std::nullopt;
+}
+
+}

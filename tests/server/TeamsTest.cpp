@@ -1,0 +1,207 @@
+#include "server/operations/Teams.h"
+#include "base/core/CustomDate.h"
+#include "server/operations/Account.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Letter.h"
+#include "server/tables/Manager.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/messages/Highscores.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Teams.h"
+#include "support/StoredWorld.h"
+
+namespace tolvex::server {
+
+namespace {
+
+using enum TeamMembershipLevel;
+
+struct TeamsTest : StoredWorld {
+    std::int64_t anna = 0, ben = 0, cleo = 0;
+
+    TeamsTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 9));
+        Open();
+        anna = AddPlayer("anna");
+        ben = AddPlayer("ben");
+        cleo = AddPlayer("cleo");
+    }
+    ~TeamsTest() override { DeviceClock::Release(); }
+
+    std::int64_t AddPlayer(const std::string& login) {
+        const std::int64_t id = AddManager(login);
+        Do([&](Transaction& work) {
+            Features::Unlock(work.PlayerOf(id), static_cast<std::int32_t>(Unlocks::Teams));
+        });
+        return id;
+    }
+    static CreateTeamRequest Draft(const std::string& name, const std::string& tag, bool isPrivate) {
+        return {.Name = name, .Tag = tag, .Description = "We train at night.", .BadgeIcon = 3, .BadgeColor = 0x2471A3,
+                .BadgeBackground = 2, .IsPrivate = isPrivate};
+    }
+    std::int64_t Found(bool isPrivate) {
+        return Ask(anna, Operations::CreateTeamOp, Draft("Night Shift", "NSH", isPrivate)).TeamDto->TeamId;
+    }
+    template<class Request, class Response>
+    CustomErrorCode Refused(std::int64_t by, const Operation<Request, Response>& operation,
+                            const std::type_identity_t<Request>& request) {
+        try {
+            Ask(by, operation, request);
+        } catch (const Refusal& refusal) {
+            return refusal.code;
+        }
+        return CustomErrorCode::Ok;
+    }
+    TeamMembershipLevel LevelOf(std::int64_t manager, std::int64_t team) {
+        TeamMembershipLevel level{};
+        Do([&](Transaction& work) { level = Teams::LevelOf(work, team, manager); });
+        return level;
+    }
+    void Pass(TimeSpan time) {
+        DeviceClock::Advance(time);
+        server->CatchUp(std::chrono::minutes(5));
+    }
+};
+
+}
+
+TEST_F(TeamsTest, APrivateTeamDecidesAndItsRanksCount) {
+    const std::int64_t team = Found(true);
+    const auto asked = Ask(ben, Operations::JoinTeamOp, {.TeamId = team, .UserId = cleo}).TeamDto;
+    EXPECT_EQ(LevelOf(ben, team), Pending) << "whoever asks asks for himself";
+    EXPECT_EQ(LevelOf(cleo, team), None);
+    EXPECT_EQ(asked->Members.size(), 2U);
+    EXPECT_EQ(Ask(cleo, Operations::GetTeamOp, {.TeamId = team}).TeamDto->Members.size(), 1U) << "his wish is private";
+
+    const RespondToTeamJoinRequestRequest yes{.TeamId = team, .UserId = ben, .accepted = true};
+    EXPECT_EQ(Refused(ben, Operations::RespondToTeamJoinRequestOp, yes), CustomErrorCode::RespondToTeamJoinRequestFailed);
+    Ask(anna, Operations::RespondToTeamJoinRequestOp, yes);
+    Ask(anna, Operations::PromoteTeamMemberOp, {.UserId = ben, .Rank = Veteran, .TeamId = team});
+    EXPECT_EQ(LevelOf(ben, team), Veteran);
+
+    Ask(cleo, Operations::JoinTeamOp, {.TeamId = team});
+    Ask(ben, Operations::RespondToTeamJoinRequestOp, {.TeamId = team, .UserId = cleo, .accepted = true});
+    const struct {
+        std::int64_t by, whom;
+    } refused[] = {{ben, anna}, {cleo, ben}, {cleo, anna}, {anna, anna}, {ben, ben}};
+    for (const auto& [by, whom] : refused)
+        EXPECT_EQ(Refused(by, Operations::RemoveTeamMemberOp, {.TeamId = team, .MemberId = whom}),
+                  CustomErrorCode::RemoveTeamMemberFailed)
+            << by << ' ' << whom;
+    EXPECT_EQ(Refused(ben, Operations::PromoteTeamMemberOp, {.UserId = ben, .Rank = Leader, .TeamId = team}),
+              CustomErrorCode::PromoteTeamMemberFailed);
+    EXPECT_EQ(Refused(anna, Operations::LeaveTeamOp, {.TeamId = team}), CustomErrorCode::LeaderLeaveError);
+
+    Ask(ben, Operations::RemoveTeamMemberOp, {.TeamId = team, .MemberId = cleo});
+    EXPECT_EQ(LevelOf(cleo, team), None);
+    Do([&](Transaction& work) {
+        EXPECT_EQ(work.SeeAll<Letter>("WHERE UserId = ? ORDER BY Id DESC", cleo).front()->TitleKey, "TeamKickedPlayer");
+    });
+    Ask(anna, Operations::PromoteTeamMemberOp, {.UserId = ben, .Rank = Leader, .TeamId = team});
+    EXPECT_EQ(LevelOf(ben, team), Leader);
+    EXPECT_EQ(LevelOf(anna, team), Veteran);
+}
+
+TEST_F(TeamsTest, NamesAreUniqueAndDecentAndANewOneCosts) {
+    const std::int64_t team = Found(false);
+    const struct {
+        const char *name, *tag;
+        CustomErrorCode code;
+    } refused[] = {{"night shift", "XYZ", CustomErrorCode::TeamNameExist},
+                   {"Day Shift", "nsh", CustomErrorCode::TeamTagExist},
+                   {"Bastard Crew", "BCR", CustomErrorCode::InvalidTeamNameOrTag},
+                   {"No", "NOO", CustomErrorCode::InvalidTeamNameOrTag},
+                   {"Twenty and one letters", "LNG", CustomErrorCode::InvalidTeamNameOrTag}};
+    for (const auto& [name, tag, code] : refused)
+        EXPECT_EQ(Refused(ben, Operations::CreateTeamOp, Draft(name, tag, false)), code) << name;
+
+    EditTeamRequest edit{.TeamId = team, .Name = "Night Shift ", .Tag = "NSH", .Description = "We train at night."};
+    const auto credits = [&] {
+        int count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(anna), CurrencyType::Credits); });
+        return count;
+    };
+    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(anna), {{CurrencyType::Credits, 1000}}); });
+    const int before = credits();
+    Ask(anna, Operations::EditTeamOp, edit);
+    EXPECT_EQ(credits(), before) << "a blank makes no other name";
+    edit.Name = "Day Shift";
+    EXPECT_EQ(Ask(anna, Operations::EditTeamOp, edit).TeamDto->Name, "Day Shift");
+    EXPECT_EQ(credits(), before - 250);
+    EXPECT_EQ(Refused(ben, Operations::EditTeamOp, edit), CustomErrorCode::EditTeamFailed);
+}
+
+TEST_F(TeamsTest, OneIsOnOneTeamAndItGoesWithItsLast) {
+    const std::int64_t team = Found(false);
+    const std::int64_t other = Ask(cleo, Operations::CreateTeamOp, Draft("Early Birds", "EB", true)).TeamDto->TeamId;
+    Ask(ben, Operations::JoinTeamOp, {.TeamId = other});
+    Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
+    EXPECT_EQ(LevelOf(ben, team), Member);
+    EXPECT_EQ(LevelOf(ben, other), None) << "he asks no other team any more";
+    EXPECT_EQ(Refused(ben, Operations::JoinTeamOp, {.TeamId = other}), CustomErrorCode::MemberAlreadyExists);
+
+    const auto find = [&](const std::string& name) {
+        return Ask(cleo, Operations::GetTeamsListOp, {.Name = name, .Count = 20}).TeamListDto.size();
+    };
+    EXPECT_EQ(find("night shift"), 1U);
+    Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
+    Ask(anna, Operations::LeaveTeamOp, {.TeamId = team});
+    EXPECT_EQ(find("night shift"), 0U);
+}
+
+TEST_F(TeamsTest, ATeamStandsWhereItsMembersTrophiesPutIt) {
+    const std::int64_t team = Found(false);
+    Ask(ben, Operations::JoinTeamOp, {.TeamId = team});
+    Do([&](Transaction& work) {
+        Wallet::Give(work.PlayerOf(anna), {{CurrencyType::Trophies, 2'000'000}});
+        Wallet::Give(work.PlayerOf(ben), {{CurrencyType::Trophies, 1'000'000}});
+    });
+    const auto first = [&] {
+        return *Ask(cleo, Operations::GetTeamsLeaderboardOp, {.Count = 5, .Type = HighscoreType::TopTeams})
+                    .TeamsLeaderboardDto.front();
+    };
+    EXPECT_EQ(first().Id, team);
+    const std::int32_t together = first().Score;
+    EXPECT_GE(together, 3'000'000);
+    Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
+    EXPECT_LE(first().Score, together - 1'000'000);
+}
+
+TEST_F(TeamsTest, ManagersOfTheWorldLetPlayersInAndComeToTheirs) {
+    std::int64_t theirs = 0;
+    for (const auto& team : Ask(ben, Operations::GetTeamsListOp, {.Count = 50, .ShowMeetsRequirmentTeams = true}).TeamListDto)
+        if (team->IsPrivate) theirs = team->TeamId;
+    ASSERT_NE(theirs, 0);
+    Ask(ben, Operations::JoinTeamOp, {.TeamId = theirs});
+    EXPECT_EQ(LevelOf(ben, theirs), Pending);
+    const std::int64_t team = Found(false);
+    Pass(TimeSpan::FromMinutes(45));
+    EXPECT_EQ(LevelOf(ben, theirs), Member);
+    const auto members = [&] { return Ask(anna, Operations::GetTeamOp, {.TeamId = team}).TeamDto->Members.size(); };
+    EXPECT_EQ(members(), 2U);
+    Pass(TimeSpan::FromDays(7));
+    const auto afterAWeek = members();
+    EXPECT_GT(afterAWeek, 3U);
+    Pass(TimeSpan::FromDays(7));
+    EXPECT_LE(members(), afterAWeek + 8) << "they come until each weight class has somebody";
+}
+
+TEST_F(TeamsTest, ALeaderWhoStaysAwayIsFollowedByWhoeverPlays) {
+    const std::int64_t team = Found(false);
+    for (const std::int64_t one : {ben, cleo})
+        Ask(one, Operations::JoinTeamOp, {.TeamId = team});
+    Ask(anna, Operations::PromoteTeamMemberOp, {.UserId = cleo, .Rank = Veteran, .TeamId = team});
+    const auto see = [&](std::int64_t manager) {
+        Do([&](Transaction& work) { work.Change<Manager>(manager)->LastSeen = work.Now(); });
+    };
+    Pass(TimeSpan::FromDays(13));
+    see(ben);
+    see(cleo);
+    EXPECT_EQ(LevelOf(anna, team), Leader);
+    Pass(TimeSpan::FromDays(2));
+    EXPECT_EQ(LevelOf(cleo, team), Leader) << "the veteran comes before who was there earlier";
+    EXPECT_EQ(LevelOf(anna, team), Veteran);
+}
+
+}
