@@ -1,7 +1,6 @@
-#include "PlayedGame.h"
+#include "LedGame.h"
 
 #include "base/ui/Button.h"
-#include "base/ui/Pointers.h"
 #include "base/ui/TextInput.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -10,9 +9,7 @@
 #include "client/player/UserData.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/OnboardingQuests.h"
-#include "client/screens/views/TutorialHighlight.h"
 #include "client/startup/CredentialStorage.h"
-#include "client/widgets/OnboardingTapHighlight.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 
@@ -20,49 +17,8 @@ namespace tolvex {
 namespace {
 
 // Somebody who has never seen the game, and presses only what is lit.
-struct FirstHourTest : PlayedGame {
+struct FirstHourTest : LedGame {
     FirstHourTest() { Files::Write(server.Folder() / "settings.json", "{}"); }
-
-    static bool IsAt(VekScreen_Type type) { return ScreensManager::Instance().CurrentScreenTypeIs(type); }
-
-    // Where a frame or a ring is, and nothing lies over it.
-    std::vector<SceneObject*> Lit() {
-        std::vector<SceneObject*> lit;
-        for (const TutorialHighlight* frame : world->FindComponents<TutorialHighlight>()) {
-            SceneObject* const framed = frame->Object().Parent();
-            const auto* const area = framed->GetComponent<ui::Area>();
-            const auto* const button = framed->GetComponent<ui::Button>();
-            if (!area || (button && !button->Interactable())) continue;
-            const Vector3 place = framed->ToWorld(area->LocalCenter());
-            const SceneObject* const top =
-                ui::Pointers::Get().ObjectAt(ui::UICamera::For(framed->GetLayer())->WorldToScreen(place).XY());
-            for (const SceneObject* object = top; object; object = object->Parent())
-                if (object == framed) lit.push_back(framed);
-        }
-        for (const OnboardingTapHighlight* ring : world->FindComponents<OnboardingTapHighlight>())
-            if (!PopupSystem::Instance().IsShowingPopup()) lit.push_back(&ring->Object());
-        return lit;
-    }
-
-    // Follows the light until something has come about. There is always one thing to press, and never two.
-    template<class Condition>
-    void Follow(Condition until, const std::string& what) {
-        for (int press = 0; press < 60; ++press) {
-            ASSERT_TRUE(StepUntil([&] { return until() || !Lit().empty(); }, 30)) << "Nothing is lit on the way to " << what;
-            if (until()) return;
-            world->Run(0.4);
-            if (until()) return;
-            const auto lit = Lit();
-            if (lit.empty()) continue;
-            std::string names;
-            for (const SceneObject* one : lit)
-                names += one->Name() + " ";
-            ASSERT_EQ(lit.size(), 1U) << what << ": " << names;
-            Click(*lit.front());
-            world->Run(0.3);
-        }
-        FAIL() << "No end on the way to " << what;
-    }
 
     static bool IsAtStep(std::int16_t id) {
         const UserQuestPointer quest = AchievementManager::GetQuestData(id);
@@ -90,7 +46,7 @@ struct FirstHourTest : PlayedGame {
 
     // What the server, the player's state and his screen say of his money.
     void CompareMoney() {
-        const std::int32_t cash = UserController::UserEconomy().Gold().Count;
+        world->Run(1); // what has just ended may pay as well
         std::int32_t told = -1;
         Ask(Operations::UserCountableItemsOp, {}, {.answered = {this, [&](const UserCountableItemsResponse& response) {
                                                        for (const auto& item : response.CountableItems)
@@ -98,6 +54,7 @@ struct FirstHourTest : PlayedGame {
                                                                told = item->Count;
                                                    }}});
         ASSERT_TRUE(StepUntil([&] { return told >= 0; }));
+        const std::int32_t cash = UserController::UserEconomy().Gold().Count;
         EXPECT_EQ(told, cash);
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Main); }));
         world->Run(2); // numbers run to their new value
@@ -121,10 +78,11 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
     Click("skipButton");
     ASSERT_TRUE(StepUntil([&] { return !Lit().empty(); }));
     Photograph("hour-busy-gym");
-    Follow([&] { return IsInGym(); }, "his own gym");
-    if (StepUntil([&] { return IsAt(VekScreen_Type::Settings_ChooseManagerName); }, 5)) ChooseNames();
+    Follow([&] { return IsAt(VekScreen_Type::Settings_ChooseManagerName); }, "the question who he is");
+    ChooseNames();
     Photograph("hour-empty-gym");
 
+    if (HasFatalFailure()) return;
     for (const std::int16_t step : std::vector(OnboardingQuests::GetSortedOnBoardingSteps())) {
         const std::string name = "step " + std::to_string(step);
         Follow([&] { return IsAtStep(step) && IsInGym(); }, name);
@@ -136,12 +94,15 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
         EXPECT_TRUE(IsAtStep(step)) << name;
         LetHimWin();
         Follow([&] { return !IsAtStep(step); }, "the end of " + name);
+        if (HasFatalFailure()) return;
         CompareMoney();
     }
     Follow([&] { return IsShown("occasion") && IsShown("chapter"); }, "the celebration");
     Photograph("hour-end");
     Click("next");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    Follow([&] { return IsShown("questsGrid"); }, "his first chapter");
+    Press(Key::Escape);
     world->Run(1);
     EXPECT_TRUE(Lit().empty()) << "from now on he goes where he likes";
     for (const std::string tile : {"roster", "train", "campaign", "shop", "design", "fight"})

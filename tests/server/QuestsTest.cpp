@@ -68,8 +68,8 @@ TEST_F(QuestsTest, TheFirstStepsFollowOneAnotherAndGiveWhatTheyAskFor) {
     EXPECT_EQ(Told(), "1 done");
     Claim(1);
     EXPECT_EQ(Told(), "6");
-    EXPECT_EQ(Count(CurrencyType::Cash), cash + 250);
-    EXPECT_EQ(Refused([&] { Claim(1); }), CustomErrorCode::CollectQuestRewardFailed) << "it pays once";
+    Claim(1);
+    EXPECT_EQ(Count(CurrencyType::Cash), cash + 250) << "who did not hear the answer may ask again, and is paid once";
 
     Did(QuestAction::WinCampaignFight);
     Claim(6);

@@ -15,7 +15,6 @@ class MainScreen;
 HOOK(EnableQuestNavigation, quests, void(bool enabled));
 HOOK(CheckNavigationQuests, quests, void());
 HOOK(RunFeatureTutorials, hub, void(MainScreen&)); // those that begin or go on here
-HOOK(ShowOnboardingSteps, hub, void(MainScreen&));
 HOOK(ResumeCardChoice, disciplines, void()); // for whoever went away before he chose
 HOOK(InviteToCards, disciplines, bool());    // whether somebody leads him there, as he goes for the first time
 

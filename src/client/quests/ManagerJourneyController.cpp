@@ -1,24 +1,72 @@
 #include "client/quests/ManagerJourneyController.h"
 
+#include "base/core/Format.h"
+#include "base/core/Process.h"
 #include "client/foundation/Constant.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/GameNotificationMessages.h"
 #include "client/gym/GymHooks.h"
+#include "client/hub/HubHooks.h"
+#include "client/link/Ask.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/AchievementManager.h"
+#include "client/screens/NotificationManager.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/GameEvents.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/CharactersGSI.h"
 #include "shared/tables/DialoguesGSI.h"
+#include "shared/tables/ManagerJourneyFightsGSI.h"
 #include "shared/tables/QuestGSI.h"
+#include "shared/tables/UnlocksGSI.h"
 
 #include <algorithm>
 
 namespace tolvex {
 
+namespace {
+
+constexpr std::int16_t Narrator = 31;
+
+bool IsChapter(const UserQuest& quest) {
+    return quest.ActionCode() == QuestAction::CompleteChapterX;
+}
+
+// The trial event has a task in the story. Whoever cannot go there is not kept from the next chapter.
+void AutoCompleteBlockingProgressQuests() {
+    constexpr std::array visit{QuestAction::VisitTrialEvent};
+    if (VisitTrialEvent.IsFilled() || IsOnboardingRunning() || !ManagerJourneyController::IsWanted(visit)) return;
+    Ask(Operations::VisitTrialEventOp, {}, {.failure = Failure::IsSilent});
+}
+
+struct Story : Trackable {
+    Story() {
+        AchievementManager::OnQuestsLoaded() += {this, &Story::Follow};
+        MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) { Follow(); }});
+    }
+    void Follow() {
+        AutoCompleteBlockingProgressQuests();
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::CompletedChapter);
+    }
+};
+
+}
+
 UserQuestPointer ManagerJourneyController::CurrentChapter() {
     UserQuestPointer current;
     for (const UserQuestPointer& quest : AchievementManager::GetStoryQuests())
-        if (quest->ActionCode() == QuestAction::CompleteChapterX && !quest->IsRewarded() &&
+        if (IsChapter(*quest) && !quest->IsRewarded() &&
             (!current || quest->StorageData()->ActionValue < current->StorageData()->ActionValue))
             current = quest;
     return current;
+}
+
+std::int32_t ManagerJourneyController::GetTotalNumberOfChapters() {
+    return static_cast<std::int32_t>(
+        QuestGSIExt::WithAction(*Storage::GetGrid<QuestGSI>(), QuestAction::CompleteChapterX).size());
 }
 
 UserQuests::Quests ManagerJourneyController::QuestsOf(const UserQuest& chapter) {
@@ -28,6 +76,19 @@ UserQuests::Quests ManagerJourneyController::QuestsOf(const UserQuest& chapter) 
     return quests;
 }
 
+std::int32_t ManagerJourneyController::GetCompletedQuestCount(const UserQuest& chapter) {
+    return static_cast<std::int32_t>(std::ranges::count_if(
+        QuestsOf(chapter), [](const UserQuestPointer& quest) { return !quest->IsInProgress(); }));
+}
+
+std::vector<Unlocks> ManagerJourneyController::UnlocksOf(const UserQuest& chapter) {
+    std::vector<Unlocks> opened;
+    for (const std::int32_t feature : chapter.StorageData()->Unlocks)
+        if (const auto row = Storage::GetGrid<UnlocksGSI>()->Get(feature); row && !row->Hidden)
+            opened.push_back(static_cast<Unlocks>(feature));
+    return opened;
+}
+
 bool ManagerJourneyController::IsWanted(std::span<const QuestAction> actions) {
     const UserQuestPointer chapter = CurrentChapter();
     return chapter && std::ranges::any_of(QuestsOf(*chapter), [&](const UserQuestPointer& quest) {
@@ -35,11 +96,59 @@ bool ManagerJourneyController::IsWanted(std::span<const QuestAction> actions) {
            });
 }
 
+// Who tells it
+
+std::int16_t ManagerJourneyController::CharacterOf(const UserQuest& chapter) {
+    const auto& lines = chapter.StorageData()->DialoguesIds;
+    const auto line = lines.empty() ? nullptr : Storage::GetGrid<DialoguesGSI>()->Get(lines.front());
+    return line ? line->CharacterId : std::int16_t{0};
+}
+
+std::string ManagerJourneyController::FormatChapterDescription(const UserQuest& chapter) {
+    const auto teller = Storage::GetGrid<CharactersGSI>()->Get(CharacterOf(chapter));
+    if (!teller) return {};
+    const auto line = Storage::GetGrid<DialoguesGSI>()->Get(chapter.StorageData()->DialoguesIds.front());
+    return "“" + Format(line->Line(), UserController::User()->ManagerName) + "” – " + teller->Name();
+}
+
+std::vector<std::int16_t> ManagerJourneyController::CastOf(const UserQuest& chapter, const UserQuests::Quests& quests) {
+    const auto fightOf = [](const UserQuest& quest) -> RowPointer<ManagerJourneyFightsGRSI> {
+        if (quest.ActionCode() != QuestAction::DefeatCustomFighterX) return nullptr;
+        return Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(quest.StorageData()->ActionValue);
+    };
+    std::vector<std::int16_t> people;
+    const auto call = [&](std::int16_t character) {
+        const bool fights = std::ranges::any_of(quests, [&](const UserQuestPointer& quest) {
+            const auto fight = fightOf(*quest);
+            return fight && fight->CharacterId == character;
+        });
+        if (character != Narrator && !fights && !std::ranges::count(people, character)) people.push_back(character);
+    };
+    for (const std::int32_t line : chapter.StorageData()->DialoguesIds)
+        if (const auto row = Storage::GetGrid<DialoguesGSI>()->Get(line)) call(row->CharacterId);
+    const auto town = Storage::GetGrid<CharactersGSI>()->Count();
+    constexpr std::int32_t apart = 5; // so that chapters have other people
+    for (std::int32_t i = 0; i < town; ++i)
+        call(static_cast<std::int16_t>(1 + (chapter.StorageData()->ActionValue * apart + i) % town));
+
+    std::vector<std::int16_t> cast;
+    auto next = people.begin();
+    for (const UserQuestPointer& quest : quests)
+        if (const auto fight = fightOf(*quest))
+            cast.push_back(static_cast<std::int16_t>(fight->CharacterId));
+        else
+            cast.push_back(next == people.end() ? Narrator : *next++);
+    return cast;
+}
+
+std::string ManagerJourneyController::SpriteName(std::int16_t character) {
+    return Constant::SpriteName::ManagerJourneySpriteNamePrefix + std::to_string(character);
+}
+
 std::string ManagerJourneyController::CurrentCharacterSprite() {
     const UserQuestPointer chapter = CurrentChapter();
-    if (!chapter || chapter->StorageData()->DialoguesIds.empty()) return {};
-    const auto line = Storage::GetGrid<DialoguesGSI>()->Get(chapter->StorageData()->DialoguesIds.front());
-    return line ? Constant::SpriteName::ManagerJourneySpriteNamePrefix + std::to_string(line->CharacterId) : std::string();
+    const std::int16_t teller = chapter ? CharacterOf(*chapter) : std::int16_t{0};
+    return teller == 0 ? std::string() : SpriteName(teller);
 }
 
 std::optional<std::int32_t> ManagerJourneyController::GetChapterNumberToUnlock(Unlocks feature) {
@@ -53,5 +162,10 @@ std::optional<std::int32_t> ManagerJourneyController::GetChapterNumberToUnlock(U
 FILL_HOOK(ChapterToUnlockGym, [](std::int32_t tier) {
     return ManagerJourneyController::GetChapterNumberToUnlock(UserUnlocks::GetGymUnlock(tier)).value_or(0);
 });
+static const RedDotRule completedChapter(NotificationTypes::CompletedChapter, [] {
+    const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
+    return chapter && chapter->IsCompleted();
+});
+TAKE_PART(InitializeControllers, FeatureStage::Quests, [] { Process::Get<Story>(); });
 
 }

@@ -13,10 +13,22 @@ class ManagerJourneyController {
 public:
     // The first one whose reward he does not have yet; null before and after the story.
     static UserQuestPointer CurrentChapter();
+    static std::int32_t GetTotalNumberOfChapters();
     static UserQuests::Quests QuestsOf(const UserQuest& chapter);
+    // Of all that it names, also of what the server has not told yet.
+    static std::int32_t GetCompletedQuestCount(const UserQuest& chapter);
+    // What it opens, but for what has no place of its own.
+    static std::vector<Unlocks> UnlocksOf(const UserQuest& chapter);
     // Whether the current chapter has something of this kind to do.
     static bool IsWanted(std::span<const QuestAction> actions);
-    // Who tells the current chapter: "character_smallAsset_5".
+
+    // Who tells a chapter, and what he says of it. 0 for nobody.
+    static std::int16_t CharacterOf(const UserQuest& chapter);
+    static std::string FormatChapterDescription(const UserQuest& chapter);
+    // Who asks for its quests: in a fight the opponent, else those who talk in it, and then others of the town.
+    static std::vector<std::int16_t> CastOf(const UserQuest& chapter, const UserQuests::Quests& quests);
+    // The small portrait of a character: "character_smallAsset_5".
+    static std::string SpriteName(std::int16_t character);
     static std::string CurrentCharacterSprite();
 
     // The chapter that opens a feature, whether he is there yet or not.

@@ -146,6 +146,7 @@ void NavigationQuestsManager::Refresh() {
 void NavigationQuestsManager::Lead(VekScreen& screen) {
     const NavigationData* const way = CurrentNavigationData();
     const VekScreen_Type type = screen.ScreenType();
+    if (type == VekScreen_Type::Main && UserController::User()->ManagerName.empty()) return; // he is asked for it now
     const bool isOnWay = IsNavigatingOnScreen();
     if (!isOnWay && !IsOwnWay(type)) return screen.HideNavigations(true);
     if (isOnWay && std::exchange(lastSpoken, {way->storageQuestID, type}) != std::pair{std::int32_t{way->storageQuestID}, type})

@@ -7,6 +7,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Report.h"
 #include "server/operations/Wallet.h"
 #include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
@@ -33,11 +34,13 @@ DESCRIBE(AccountState) {
 
 void Features::Unlock(Player& player, std::int32_t feature) {
     auto& account = player.Get<AccountState>();
-    if (std::ranges::count(account.Unlocks, feature)) return;
-    account.Unlocks.push_back(feature);
-    account.UnlockedAt[feature] = player.Work.Now();
-    player.Changes.ChangedUnlocks.Give().push_back(
-        std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, true, player.Work.Now()}));
+    if (!std::ranges::count(account.Unlocks, feature)) {
+        account.Unlocks.push_back(feature);
+        account.UnlockedAt[feature] = player.Work.Now();
+    }
+    const std::int32_t* since = account.UnlockedAt.Find(feature);
+    Report(player.Changes.ChangedUnlocks, UserUnlocksDTO{feature, true, since ? *since : player.Profile().Created},
+           &UserUnlocksDTO::FeatureUnlockedKey);
 }
 
 static const Adds<AccountStart> names([](Player& player, AccountStart& start) {

@@ -12,6 +12,7 @@
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
+#include "shared/messages/GameEvents.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/MJOTPDealsGSI.h"
@@ -197,9 +198,23 @@ bool BeginsByItself(Player& player, const QuestGRSI& row) {
     return IsOnboardingDone(player) != row.ForceNavigate;
 }
 
+// He asks for what he has: the answer that told him was lost. He hears once more how things stand.
+void TellAgain(Player& player, const QuestGRSI& row) {
+    for (const UserQuestDTO& quest : player.Get<QuestState>().Quests)
+        Changed(player, quest);
+    ItemIdCounts nothing = row.GetScaledRewards(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
+    for (ItemIdCount& item : nothing)
+        item.Count = 0;
+    Wallet::Give(player, nothing);
+    for (const std::int32_t feature : row.Unlocks)
+        Features::Unlock(player, feature);
+}
+
 void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQuestRewardResponse& response) {
     UserQuestDTO* quest = Find(player, request.StorageQuestId);
     const QuestRow row = RowOf(request.StorageQuestId);
+    if (quest && row && quest->QuestStatus == QuestStatus::Rewarded && !IsPartOfChapter(*row))
+        return TellAgain(player, *row);
     if (!quest || !row || quest->QuestStatus != QuestStatus::Complete || IsPartOfChapter(*row))
         throw Refusal(CustomErrorCode::CollectQuestRewardFailed);
     quest->QuestStatus = QuestStatus::Rewarded;
@@ -259,6 +274,23 @@ Possession::Possession(QuestAction action, Function count) {
     Possessions()[action] = count;
 }
 
+std::int32_t Quests::NextStoryFight(Player& player) {
+    const auto isStoryFight = [](const QuestGRSI& row) { return row.Action == QuestAction::DefeatCustomFighterX; };
+    for (const std::int16_t chapter : OpenQuests(player)) {
+        if (!IsChapter(*RowOf(chapter))) continue;
+        std::int32_t next = 0;
+        for (const std::int16_t id : RowOf(chapter)->QuestIds) {
+            const UserQuestDTO* part = Find(player, id);
+            if (part && part->QuestStatus != QuestStatus::InProgress) continue;
+            const QuestRow row = RowOf(id);
+            if (!part || !isStoryFight(*row)) return 0; // that comes first
+            if (next == 0 || row->ActionValue < next) next = row->ActionValue;
+        }
+        if (next != 0) return next;
+    }
+    return 0;
+}
+
 bool Quests::IsGift(Player& player, QuestAction action, std::int16_t id) {
     return std::ranges::any_of(OpenQuests(player), [&](std::int16_t quest) {
         const QuestRow row = RowOf(quest);
@@ -303,6 +335,10 @@ static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchRes
 });
 
 static const Handles collect(Operations::CollectQuestRewardOp, &Collect);
+static const Handles visitTrialEvent(Operations::VisitTrialEventOp,
+                                     [](Player& player, const VisitTrialEventRequest&, VisitTrialEventResponse&) {
+                                         Deeds::Did(player, QuestAction::VisitTrialEvent);
+                                     });
 static const Handles completeOnboarding(Operations::CompleteOnboardingOp, &CompleteOnboarding);
 
 }

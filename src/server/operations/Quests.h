@@ -26,6 +26,8 @@ namespace Quests {
 
 // His first steps give him what they ask for: a trainer, a machine, the end of a training. `id` is 0 for what has none.
 bool IsGift(Player& player, QuestAction action, std::int16_t id = 0);
+// The number of the fight that his chapter ends with, once all else in it is done; before that 0.
+std::int32_t NextStoryFight(Player& player);
 // Begins what follows on all that he has done.
 void BeginNext(Player& player);
 

@@ -5,6 +5,7 @@
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Managers.h"
 #include "server/operations/Matchmaking.h"
+#include "server/operations/Quests.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
@@ -12,6 +13,8 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/tables/CharactersGSI.h"
+#include "shared/tables/ManagerJourneyFightsGSI.h"
 #include "shared/tables/QuickFightGSI.h"
 
 #include <algorithm>
@@ -48,8 +51,26 @@ bool MayAskFor(Player& player, const FightRequest& request, const Fighter& oppon
                              : opponent.Id == player.Get<MatchmakingState>().LastOpponent;
 }
 
+// Against the one with whom his chapter ends, again and again until he has won. The chapter pays for it.
+void HoldStoryFight(Player& player, const FightRequest& request, FightResponse& response) {
+    const std::int32_t number = Quests::NextStoryFight(player);
+    const auto fight = Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(number);
+    const auto character = fight ? Storage::GetGrid<CharactersGSI>()->Get(fight->CharacterId) : nullptr;
+    if (!character || character->FighterId != request.OpponentId) throw Refusal(CustomErrorCode::FightFailed);
+    const Fighter& own = Roster::FindFree(player, request.FighterId, request.FightCategory, true);
+    const auto held = Fights::HoldNow(
+        player.Work,
+        {.Red = own.Id, .Blue = request.OpponentId, .Category = request.FightCategory, .Subject = number},
+        Fights::PlanFrom(request.Tactics));
+    response.Fight = held.Replay;
+    response.CountableItems.Give();
+    if (held.Row.FightResult == FightResult::RedWinner) Deeds::Did(player, QuestAction::DefeatCustomFighterX, 1, number);
+}
+
 // Only who asked is paid for it.
 void AskForFight(Player& player, const FightRequest& request, FightResponse& response) {
+    if (request.FightCategory == FightCategory::ManagerJourneyCustomFights)
+        return HoldStoryFight(player, request, response);
     const auto table = Storage::GetGrid<QuickFightGSI>();
     const auto row = table->Get(RowOf(request.FightCategory));
     // Who wants another one is not kept waiting.

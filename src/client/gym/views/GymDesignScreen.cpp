@@ -24,6 +24,7 @@
 #include "client/player/UserUnlocks.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/training/TrainingCollectingFunctions.h"
@@ -305,7 +306,9 @@ void GymDesignScreen::ShowNavigation(const NavigationStep& step) {
     shop->SetInteractable(false);
     const std::int16_t led = step.itemIds.empty() ? wanted : step.itemIds.front();
     if (std::exchange(wanted, led) != led) ShowStore();
-    if (GymDesignManager::HasItemsChanged()) ShopGuide::PointAt(*this, save);
+    if (!GymDesignManager::HasItemsChanged()) return VekScreen::ShowNavigation(step);
+    if (!ScreenElementsHelper::IsElementHighlighted(Ref<ui::Widget>(save->GetComponent<ui::Widget>())))
+        ShopGuide::Lead(*this, {}, save);
 }
 
 void GymDesignScreen::ToggleDesignFilter() {

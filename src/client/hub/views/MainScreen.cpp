@@ -15,6 +15,8 @@
 #include "client/hub/views/CityMap.h"
 #include "client/hub/views/CityMapCloudTransition.h"
 #include "client/hub/views/MainScreenCurrency.h"
+#include "client/hub/views/ManagerJourneyMainButton.h"
+#include "client/hub/views/OnboardingStepsContainer.h"
 #include "client/link/EngineVekClient.h"
 #include "client/partners/IAdvertisingService.h"
 #include "client/partners/ICRMService.h"
@@ -23,6 +25,8 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/quests/ManagerJourneyController.h"
+#include "client/quests/QuestHooks.h"
 #include "client/screens/GameReviewRequest.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
@@ -97,6 +101,8 @@ DESCRIBE(MainScreen) {
         .Field("cityMapTransition", &MainScreen::cityMapTransition)
         .Field("panelTweens", &MainScreen::panelTweens)
         .Field("journeyFades", &MainScreen::journeyFades)
+        .Field("journeyButton", &MainScreen::journeyButton)
+        .Field("stepsItems", &MainScreen::stepsItems)
         .Field("avatarButton", &MainScreen::avatarButton)
         .Field("prestigeButton", &MainScreen::prestigeButton)
         .Field("rosterButtonWidget", &MainScreen::rosterButtonWidget)
@@ -114,6 +120,7 @@ DESCRIBE(MainScreen) {
 }
 
 FILL_HOOK(IsCityMapOpen, &MainScreen::IsCityMapOpened);
+FILL_HOOK(ReturnToJourney, &MainScreen::ShowManagerJourneyOnOpen);
 FILL_HOOK(IsMoveCameraZone, [](const SceneObject& object) {
     const auto* hub = dynamic_cast<MainScreen*>(ScreensManager::Instance().CurrentScreen());
     return hub && hub->IsMoveCameraZone(object);
@@ -162,13 +169,14 @@ void MainScreen::Open() {
     RefreshAdvertisingPerks();
     menuDrawer->Setup([] { CloseGymItemPanel(); });
     SetupUIBasedOnCityMapState(false);
-    if (std::exchange(Memory().showsManagerJourney, false)) CallLater({this, &MainScreen::OnManagerJourney}, 0);
+    if (std::exchange(Memory().showsManagerJourney, false))
+        CallLater({this, &MainScreen::OnManagerJourney}, 0);
+    else
+        journeyButton->CheckToShowManagerJourneyButtonArrow(*this);
     SetInteractable(avatarButton, !IsOnboardingRunning());
-    ShowOnboardingSteps(*this);
     RunFeatureTutorials(*this);
     ResumeCardChoice();
     NotificationManager::Instance().RefreshNotificationForMain();
-    CheckUnreadMessages();
     const bool sawInterstitial = !linkIsPending && ShowRewardedInterstitial();
     auto* const news = Service::TryGet<IDeviceNotificationService>();
     if (OpenCounter() > 1 && !sawInterstitial && news) news->TryShowPermissionPrePrompt();
@@ -343,8 +351,15 @@ void MainScreen::OnBank() {
     OpenShopBundleScreens(ShopEntrance::Bank);
 }
 
+// The card that says what to do next leads to all of it: his first steps, his story, and after its end the tasks of the day.
 void MainScreen::OnManagerJourney() {
-    if (!IsLocked()) PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
+    if (IsLocked()) return;
+    journeyButton->HideGuide();
+    if (IsOnboardingRunning()) return stepsItems->ToggleStepsContainer();
+    if (ManagerJourneyController::CurrentChapter())
+        PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
+    else
+        ScreensManager::Instance().Open(VekScreen_Type::Manager_DailyObjectives);
 }
 
 void MainScreen::OnTapPrestigeInfo() {

@@ -12,6 +12,8 @@ class CityMap;
 class CityMapCloudTransition;
 class MainScreenCurrency;
 class MainScreenMenuDrawer;
+class ManagerJourneyMainButton;
+class OnboardingStepsContainer;
 class UserData;
 namespace ui {
 class Area;
@@ -120,6 +122,8 @@ private:
     Ref<CityMap> cityMap; // made when the player first looks at it
     Ref<ui::MultiTweener> panelTweens;
     std::vector<Ref<ui::Area>> journeyFades;
+    Ref<ManagerJourneyMainButton> journeyButton;
+    Ref<OnboardingStepsContainer> stepsItems;
     Ref<ui::Button> avatarButton;
     Ref<ui::Button> prestigeButton;
     Ref<ui::Widget> rosterButtonWidget;

@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
+#include "base/ui/Sprite.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
@@ -50,6 +51,8 @@ std::string Heading(const UserQuest& quest) {
 
 DESCRIBE(NextQuestCard) {
     d.Base<Component>()
+        .Field("chapterAvatar", &NextQuestCard::chapterAvatar)
+        .Field("claimable", &NextQuestCard::claimable)
         .Field("questTitle", &NextQuestCard::questTitle)
         .Field("questText", &NextQuestCard::questText)
         .Field("progress", &NextQuestCard::progress)
@@ -74,6 +77,9 @@ void NextQuestCard::Refresh() {
     const UserQuestPointer quest = NextQuest();
     Object().SetActive(quest != nullptr);
     if (!quest) return;
+    const bool isStory = quest->Type() == QuestType::Story;
+    chapterAvatar->SetSpriteName(isStory ? ManagerJourneyController::CurrentCharacterSprite() : "Quest");
+    claimable->SetActive(isStory && quest->IsCompleted());
     questTitle->SetText(Heading(*quest));
     questText->SetText(quest->LocalizedDiscription());
     progress->SetActive(quest->IsCompleted() || quest->QuestProgressIsNumberBased());

@@ -8,6 +8,7 @@ namespace tolvex {
 namespace ui {
 class Label;
 class ProgressBar;
+class Sprite;
 }
 
 // Says what to do next: his first step, then the quest of the manager's story that is closest to its end, or else one of the
@@ -23,6 +24,8 @@ public:
     DESCRIBED(NextQuestCard)
 
 private:
+    Ref<ui::Sprite> chapterAvatar; // of who tells the story
+    Ref<SceneObject> claimable;    // its reward waits
     Ref<ui::Label> questTitle;
     Ref<ui::Label> questText;
     Ref<SceneObject> progress; // others are done or not

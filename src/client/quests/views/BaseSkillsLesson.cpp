@@ -1,10 +1,13 @@
 // When the base stats open, somebody leads the player from the hub to the trainer and the machine for them.
+#include "base/core/Process.h"
 #include "base/core/Texts.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/hub/HubHooks.h"
+#include "client/player/GameMoments.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/IDialogueService.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"
@@ -75,8 +78,18 @@ void GoOn() {
     Say(6, false);
 }
 
+// It begins where its chapter is claimed: in a popup over the hub.
+struct Beginning : Trackable {
+    Beginning() {
+        PopupSystem::Instance().OnPopupClosed += {this, [](PopupPanel&) {
+            if (!Service::Get<IDialogueService>().IsActiveDialog()) GoOn();
+        }};
+    }
+};
+
 }
 
 FILL_HOOK(RunFeatureTutorials, [](MainScreen&) { GoOn(); });
+TAKE_PART(InitializeControllers, FeatureStage::Quests, [] { Process::Get<Beginning>(); });
 
 }

@@ -4,24 +4,71 @@
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
 #include "client/hub/HubHooks.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/quests/AchievementManager.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/quests/NavigationQuestsManager.h"
 #include "client/quests/OnboardingQuests.h"
 #include "client/quests/views/AchievementQueueDisplay.h"
+#include "client/quests/views/QuestProgressPopup.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/ScreensManager.h"
+
+#include <algorithm>
+#include <map>
 
 namespace tolvex {
 
 namespace {
 
+// Of a first step the reward tells, and of a chapter its quests, until its chest can be opened.
+bool IsNews(const UserQuest& quest) {
+    const bool isFirstStep = OnboardingQuests::IsAnOnboardingQuest(quest.StorageQuestId);
+    const bool isDone = quest.IsCompleted() && !isFirstStep;
+    if (quest.Progress < 1 || !(quest.IsInProgress() || isDone)) return false;
+    if (!OnboardingQuests::IsLastOnboardingCompleted()) return isFirstStep;
+    const auto& series = quest.StorageData()->Series;
+    switch (quest.Type()) {
+    case QuestType::Story: {
+        const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
+        if (!chapter) return false;
+        if (chapter->StorageQuestId == quest.StorageQuestId) return isDone;
+        return std::ranges::count(chapter->StorageData()->QuestIds, quest.StorageQuestId) != 0;
+    }
+    case QuestType::Daily:
+        return series.empty();
+    default:
+        return false;
+    }
+}
+
+// One for each thing that he did: of the story before others, and then the one that has got furthest.
+UserQuests::Quests NewsIn(const std::vector<UserQuestDTO>& changed) {
+    UserQuests::Quests news;
+    const auto isStory = [](const UserQuestPointer& quest) { return quest->Type() == QuestType::Story; };
+    const auto weight = [&](const UserQuestPointer& quest) { return std::pair(isStory(quest), quest->Progress); };
+    for (const UserQuestDTO& record : changed) {
+        const auto row = UserQuest::FindStorageData(record.StorageQuestId);
+        if (!row) continue;
+        auto quest = std::make_shared<UserQuest>(record, row);
+        if (!IsNews(*quest)) continue;
+        const auto same = std::ranges::find(news, quest->ActionCode(), &UserQuest::ActionCode);
+        if (same == news.end())
+            news.push_back(std::move(quest));
+        else if (weight(quest) > weight(*same))
+            *same = std::move(quest);
+    }
+    std::ranges::stable_partition(news, isStory);
+    return news;
+}
+
 class QuestDisplays : public Trackable {
 public:
     QuestDisplays() {
-        AchievementManager::OnQuestsLoaded() += {this, &QuestDisplays::OfferRewards};
-        MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) { OfferRewards(); }});
+        AchievementManager::OnQuestsLoaded() += {this, &QuestDisplays::HandleLoaded};
+        MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, &QuestDisplays::HandleQuests});
     }
 
 private:
@@ -32,6 +79,49 @@ private:
             return !quest->IsCompleted() || !OnboardingQuests::IsAnOnboardingQuest(quest->StorageQuestId);
         });
         return quests;
+    }
+
+    void HandleLoaded() {
+        known.clear();
+        for (const QuestType type : {QuestType::Story, QuestType::Daily})
+            for (const UserQuestPointer& quest : UserController::UserQuests().GetQuests(type))
+                known[quest->StorageQuestId] = quest->Progress;
+        OfferRewards();
+    }
+
+    // What he had already when a quest began is no progress.
+    bool HasAdvanced(const UserQuestDTO& quest) {
+        const auto [held, isNew] = known.try_emplace(quest.StorageQuestId, quest.Progress);
+        return !isNew && std::exchange(held->second, quest.Progress) < quest.Progress;
+    }
+
+    void HandleQuests(const QuestsUpdatedGM& message) {
+        for (const UserQuestDTO& quest : message.UpdatedQuests)
+            if (quest.QuestStatus != QuestStatus::InProgress)
+                VekAnalytics::SendEvent("Quest", {{"QuestID", quest.StorageQuestId}, {"QuestStatus", quest.QuestStatus}});
+        std::vector<UserQuestDTO> advanced;
+        std::ranges::copy_if(message.UpdatedQuests, std::back_inserter(advanced),
+                             [this](const UserQuestDTO& quest) { return HasAdvanced(quest); });
+        if (UserController::HasUserData()) ShowProgressPopup(NewsIn(advanced));
+        OfferRewards();
+    }
+
+    void ShowProgressPopup(const UserQuests::Quests& news) {
+        if (news.empty()) return;
+        queuedProgressingQuests.insert(queuedProgressingQuests.end(), news.begin(), news.end());
+        OverlayHandler::QueueOverlay(OverlayType::QuestProgression, {this, &QuestDisplays::ShowProgress},
+                                     {this, [this] { activeProgressPopup->HideAndPause(); }},
+                                     {this, [this] { activeProgressPopup->ShowAndResume(); }},
+                                     {this, [this](bool isInterrupted) {
+                                          if (!isInterrupted && activeProgressPopup) ShowProgress();
+                                      }});
+    }
+
+    void ShowProgress() {
+        if (!activeProgressPopup)
+            activeProgressPopup = TemplateOf<QuestProgressPopup>("GUI/QuestProgressPopup")
+                                      .Make(&ScreensManager::Instance().uiRoot());
+        activeProgressPopup->Init(std::exchange(queuedProgressingQuests, {}));
     }
 
     void OfferRewards() {
@@ -57,6 +147,9 @@ private:
     }
 
     Ref<AchievementQueueDisplay> queueDisplay; // destroys itself when all is taken
+    Ref<QuestProgressPopup> activeProgressPopup;
+    UserQuests::Quests queuedProgressingQuests;
+    std::map<std::int16_t, std::int32_t> known; // how far each was when he last heard of it
 };
 
 }

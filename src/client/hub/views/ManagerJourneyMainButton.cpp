@@ -1,0 +1,80 @@
+#include "client/hub/views/ManagerJourneyMainButton.h"
+
+#include "base/core/Process.h"
+#include "base/core/Texts.h"
+#include "base/ui/Widget.h"
+#include "client/foundation/ClientStorageConfig.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/Service.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/hub/views/MainScreen.h"
+#include "client/quests/ManagerJourneyController.h"
+#include "client/screens/IDialogueService.h"
+#include "client/screens/ScreenBlockManager.h"
+#include "client/screens/ScreenElementsHelper.h"
+
+namespace tolvex {
+
+DESCRIBE(ManagerJourneyMainButton) {
+    d.Base<Component>();
+}
+
+namespace {
+
+struct ArrowMemory {
+    bool hasAppeared = false; // since the program began
+};
+
+std::string SeenKey(std::int32_t chapter) {
+    return Constant::PlayerPref::VisitedManagerJourneyTutorial + std::to_string(chapter);
+}
+
+// Who has done two of its quests knows his way.
+bool ShouldExplain(const UserQuest& chapter) {
+    const std::int32_t number = chapter.StorageData()->ActionValue;
+    return number == 1 && ManagerJourneyController::GetCompletedQuestCount(chapter) <= 1 &&
+           !UserPlayerPrefs::GetBool(SeenKey(number), false);
+}
+
+}
+
+void ManagerJourneyMainButton::CheckToShowManagerJourneyButtonArrow(MainScreen& hub) {
+    home = &hub;
+    const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
+    if (IsOnboardingRunning() || !chapter || explains || MainScreen::IsCityMapOpened()) return;
+    if (ShouldExplain(*chapter)) return Explain();
+    const auto last = ClientStorageConfig::GetConfigValue<std::int32_t>(ClientConfigType::MaxMJChapterNumberToShowMJIndicator);
+    if (chapter->StorageData()->ActionValue > last || std::exchange(Process::Get<ArrowMemory>().hasAppeared, true)) return;
+    arrow = ScreenElementsHelper::GetPointingWidgetArrow(*GetComponent<ui::Widget>(), false, 20, ArrowDirections::RIGHT, 1);
+}
+
+void ManagerJourneyMainButton::Explain() {
+    explains = true;
+    ui::Widget& card = *GetComponent<ui::Widget>();
+    const Delegate<> speaks(this, [this, &card] {
+        if (!ScreenBlockManager::TryBlockScreen({&card}, false))
+            return CallLater({this, &ManagerJourneyMainButton::HideGuide}, 0);
+        home->FadeMJUnneededAnchors();
+        UserPlayerPrefs::SetBool(SeenKey(1), true);
+        Process::Get<ArrowMemory>().hasAppeared = true;
+    });
+    Service::Get<IDialogueService>().Show({.text = Texts::Get("Tutorial/Onboarding/message_35"),
+                                           .position = DialogueData::GetPosition(DialoguePosition::Bottom),
+                                           .avatar = DialogueAvatar::Boss,
+                                           .holdDuration = 0.5F, // the hub comes into view
+                                           .canHideOnTap = false,
+                                           .onStartAction = speaks});
+    currentTutorialHighlight = ScreenElementsHelper::GetWidgetHighlight(card, 0, 0, true, HighlightColor::Blue);
+}
+
+void ManagerJourneyMainButton::HideGuide() {
+    if (arrow) arrow->Object().Destroy();
+    if (!std::exchange(explains, false)) return;
+    if (currentTutorialHighlight) currentTutorialHighlight->Object().Destroy();
+    Service::Get<IDialogueService>().Hide();
+    ScreenBlockManager::UnblockScreen();
+    if (home) home->UnfadeMJUnneededAnchors();
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/engine/Template.h"
+
+#include <vector>
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+}
+
+// One of a new player's first steps: behind him, the one that he is at, or still to come.
+class OnboardingStepItem : public Component {
+public:
+    void Init(int step, const std::string& description, int currentStep);
+
+    DESCRIBED(OnboardingStepItem)
+
+private:
+    Ref<ui::Label> stepNumber;
+    Ref<ui::Label> stepDescription;
+    Ref<SceneObject> completedIndicator;
+    Ref<SceneObject> currentStepIndicator;
+};
+
+// All of them, below the card that tells the next one.
+class OnboardingStepsContainer : public Component {
+public:
+    void ToggleStepsContainer();
+    void Created() override;
+    void Shown() override { Refresh(); }
+
+    DESCRIBED(OnboardingStepsContainer)
+
+private:
+    void Refresh();
+
+    TemplateOf<OnboardingStepItem> stepItem;
+    Ref<SceneObject> grid;
+    std::vector<Ref<OnboardingStepItem>> stepsItems;
+};
+
+}

@@ -1,0 +1,215 @@
+#include "client/quests/NavigationQuestsGuideHelper.h"
+
+#include "client/fighters/SkillData.h"
+#include "client/fighters/TalentsController.h"
+#include "client/foundation/PopupHooks.h"
+#include "client/gym/Gym.h"
+#include "client/gym/GymHooks.h"
+#include "client/hub/HubHooks.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/quests/JourneyFight.h"
+#include "client/quests/QuestHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/training/TrainingController.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/ItemGSI.h"
+#include "shared/tables/TrainerGSI.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+using enum VekScreen_Type;
+
+// Whom it is about
+
+// The first of those who can be meant whom nobody surpasses; null when there is nobody.
+template<class Test, class Worth>
+FighterPointer Best(const Test& isMeant, const Worth& worth) {
+    FighterPointer best;
+    if (!Gym::Current()) return best;
+    for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
+        if (isMeant(*fighter) && (!best || worth(*fighter) > worth(*best))) best = fighter;
+    return best;
+}
+
+std::int32_t Strength(const FighterInfo& fighter) {
+    return fighter.fighterSimpleDTO()->SumSkills;
+}
+
+// Who is closest to what the quest wants.
+FighterPointer Pupil(const UserQuest& quest) {
+    const QuestAction action = quest.ActionCode();
+    if (action == QuestAction::HaveXPointsInAllBaseStatsOnXFighters)
+        return Best([](const FighterInfo& fighter) { return !fighter.IsTraining(); },
+                    [](const FighterInfo& fighter) { return fighter.fighterSimpleDTO()->SumBaseStats; });
+    const int wanted = static_cast<int>(action) - static_cast<int>(QuestAction::TrainFightersLevel2) + 2;
+    const bool isLevel = action >= QuestAction::TrainFightersLevel2 && action <= QuestAction::TrainFightersLevel5;
+    return Best(
+        [=](const FighterInfo& fighter) {
+            return !fighter.IsTraining() && !fighter.IsMaxLevelBySkillPoints() && (!isLevel || fighter.Level() < wanted);
+        },
+        &Strength);
+}
+
+FighterPointer Veteran() {
+    return Best([](const FighterInfo&) { return true; }, [](const FighterInfo& fighter) { return fighter.Level(); });
+}
+
+// Who has an empty place for such a talent.
+template<TalentType rarity>
+FighterPointer Talented() {
+    return Best(
+        [](const FighterInfo& fighter) {
+            const auto slot = fighter.Talents().find(rarity);
+            return slot != fighter.Talents().end() && slot->second.IsEmpty();
+        },
+        &Strength);
+}
+
+FighterPointer Disciple() {
+    return Best(
+        [](const FighterInfo& fighter) {
+            return std::ranges::any_of(fighter.Disciplines(),
+                                       [](const auto& slot) { return slot.second.DisciplineId.value_or(0) == 0; });
+        },
+        &Strength);
+}
+
+// Ways
+
+template<VekScreen_Type screen>
+void Open(const UserQuest&) {
+    ScreensManager::Instance().Open(screen);
+}
+
+// Without a fighter he first has to find one.
+void OpenWith(VekScreen_Type screen, const FighterPointer& fighter) {
+    if (fighter)
+        ScreensManager::Instance().Open(screen, fighter);
+    else
+        ScreensManager::Instance().Open(Roster_Index);
+}
+
+void Train(const UserQuest& quest) {
+    const FighterPointer pupil = Pupil(quest);
+    TrainingController::OpenTrainingScreen(pupil ? std::optional(pupil->ID()) : std::nullopt);
+}
+
+template<TalentType rarity>
+void GiveTalent(const UserQuest&) {
+    if (const FighterPointer fighter = Talented<rarity>())
+        ScreensManager::Instance().Open(Talents_TalentsCategoryScreen, TalentsVisit{fighter, rarity});
+    else
+        ScreensManager::Instance().Open(Roster_Index);
+}
+
+void BuyKind(const UserQuest& quest) {
+    const auto item = Storage::GetGrid<ItemGSI>()->Get(static_cast<std::int16_t>(quest.StorageData()->ActionValue));
+    if (!item) return Open<Shop_EquipmentCategories>(quest);
+    ScreensManager::Instance().Open(Shop_Equipments, item->ItemCategory());
+}
+
+// Better machines are made from those that stand in the gym.
+void UpgradeMachine(const UserQuest& quest) {
+    const std::int32_t tier = quest.StorageData()->ActionValue;
+    if (tier < 2 || !Gym::Current()) return Open<Shop_EquipmentCategories>(quest);
+    for (const auto& [id, item] : Gym::Current()->Items())
+        if (const auto row = item->ItemGRSI();
+            row && !row->IsDecoration && item->Tier() + 1 == tier && item->IsOnGym() && item->GymItemStateIsFree()) {
+            ShowGymView();
+            return ShowGymItemPanel(id);
+        }
+    Open<Shop_EquipmentCategories>(quest);
+}
+
+struct Way {
+    QuestAction action;
+    void (*open)(const UserQuest&);
+    Unlocks needs = Unlocks::None;
+    bool staysInHub = false;
+};
+
+const Way ways[]{
+    {QuestAction::RecruitFighter, &Open<Roster_Index>},
+    {QuestAction::DressFighter, [](const UserQuest&) { OpenWith(Recruit_CustomizationScreen, Veteran()); }},
+    {QuestAction::ChangeName, &Open<Settings_ChooseManagerName>},
+    {QuestAction::ReplenishFighterStaminaXTimes, &Open<Roster_Index>},
+
+    {QuestAction::TrainFighter, &Train},
+    {QuestAction::TrainFightersLevel2, &Train},
+    {QuestAction::TrainFightersLevel3, &Train},
+    {QuestAction::TrainFightersLevel4, &Train},
+    {QuestAction::TrainFightersLevel5, &Train},
+    {QuestAction::UnlockXMoves, &Train},
+    {QuestAction::HaveXPointsInAllBaseStatsOnXFighters, &Train, Unlocks::BaseSkills},
+    {QuestAction::UpgradeXAbilities, [](const UserQuest&) { OpenWith(Training_MentalTrainingScreen, Veteran()); }},
+    {QuestAction::ReachAbilityLevelX, [](const UserQuest&) { OpenWith(Training_MentalTrainingScreen, Veteran()); }},
+    {QuestAction::HaveXCommonTalentsEquipped, &GiveTalent<TalentType::common>, Unlocks::Talents},
+    {QuestAction::HaveXRareTalentsEquipped, &GiveTalent<TalentType::rare>, Unlocks::Talents},
+
+    {QuestAction::WinCampaignFight, &Open<Fight_Campaign_Index>},
+    {QuestAction::FightXCampaignFights, &Open<Fight_Campaign_Index>},
+    {QuestAction::BeatCampaignLevelX, &Open<Fight_Campaign_Index>},
+    {QuestAction::EarnXCash, &Open<Fight_Campaign_Index>},
+    {QuestAction::DefeatCustomFighterX, &JourneyFight::ChooseFighter},
+    {QuestAction::FightAmateurRankedFight, &Open<Fight_ArenaFightMode_ArenaLandingScreen>, Unlocks::ProfessionalLeague},
+    {QuestAction::WinAmateurRankedFight, &Open<Fight_ArenaFightMode_ArenaLandingScreen>, Unlocks::ProfessionalLeague},
+    {QuestAction::ReachDivisionX, &Open<Fight_ArenaFightMode_ArenaLandingScreen>, Unlocks::ProfessionalLeague},
+    {QuestAction::ViewArenaOpponent, &Open<Fight_ArenaFightMode_ArenaLandingScreen>, Unlocks::ProfessionalLeague},
+    {QuestAction::JoinFightClub, &Open<Fight_FightClub_FightClubLobby>, Unlocks::FightClub},
+    {QuestAction::SetFightClubGameplan, &Open<Fight_FightClub_FightClubLobby>, Unlocks::FightClub},
+    {QuestAction::JoinOfficialTournament, &Open<Fight_Tournament_TournamentFighterSlotsScreen>, Unlocks::Tournaments},
+
+    {QuestAction::BuyGymTierX, &Open<Shop_Gyms>},
+    {QuestAction::BuyXEquipment, &Open<Shop_EquipmentCategories>},
+    {QuestAction::HaveXEquipment, &Open<Shop_EquipmentCategories>},
+    {QuestAction::HaveXPrestigeGeneration, &Open<Shop_EquipmentCategories>},
+    {QuestAction::BuyItemX, &BuyKind},
+    {QuestAction::HaveXTXEquipment, &UpgradeMachine, Unlocks::None, true},
+    {QuestAction::HaveXTXTrainers, &Open<Shop_IndexFirst>},
+    {QuestAction::RecruitXCoaches,
+     [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::FightCoach); }},
+    {QuestAction::HaveXGymDecorations,
+     [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Decorations, ItemCategory::Misc); }},
+    {QuestAction::CollectGymIncomeXTimes, [](const UserQuest&) { ShowGymView(); }, Unlocks::None, true},
+    {QuestAction::CollectPopularity, [](const UserQuest&) { ShowGymView(); }, Unlocks::None, true},
+    {QuestAction::BuyFreeIAP, [](const UserQuest&) { OpenShopBundleScreens(ShopEntrance::Front); }},
+
+    {QuestAction::UseXCommonKnowledgeScrolls, &Open<Disciplines_GachaScreen>, Unlocks::Disciplines},
+    {QuestAction::ReadXDisciplineScrolls, &Open<Disciplines_GachaScreen>, Unlocks::Disciplines},
+    {QuestAction::UseXCommonDisciplinePoints, &Open<Disciplines_DisciplinesCollectionScreen>, Unlocks::Disciplines},
+    {QuestAction::RecycleXDisciplineCards, &Open<Disciplines_DisciplinesCollectionScreen>, Unlocks::Disciplines},
+    {QuestAction::HaveDisciplineOnXFighters,
+     [](const UserQuest&) { OpenWith(Disciplines_DisciplinesEquipScreen, Disciple()); }, Unlocks::Disciplines},
+    {QuestAction::JoinOrCreateTeam, &Open<Teams_JoinTeam>, Unlocks::Teams},
+};
+
+const Way* WayOf(QuestAction action) {
+    const auto* const way = std::ranges::find(ways, action, &Way::action);
+    return way == std::end(ways) ? nullptr : way;
+}
+
+}
+
+Unlocks NavigationQuestsGuideHelper::FeatureFor(QuestAction action) {
+    const Way* const way = WayOf(action);
+    return way ? way->needs : Unlocks::None;
+}
+
+bool NavigationQuestsGuideHelper::KnowsWay(const UserQuest& quest) {
+    const Way* const way = WayOf(quest.ActionCode());
+    return way && (way->needs == Unlocks::None || UserController::UserUnlocks().IsUnlocked(way->needs));
+}
+
+void NavigationQuestsGuideHelper::Go(const UserQuest& quest) {
+    if (!KnowsWay(quest)) return;
+    const Way& way = *WayOf(quest.ActionCode());
+    if (!way.staysInHub) ReturnToJourney();
+    way.open(quest);
+}
+
+}

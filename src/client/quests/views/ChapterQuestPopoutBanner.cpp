@@ -1,0 +1,137 @@
+#include "client/quests/views/ChapterQuestPopoutBanner.h"
+
+#include "base/core/Process.h"
+#include "base/engine/Template.h"
+#include "base/ui/Label.h"
+#include "base/ui/MultiTweener.h"
+#include "base/ui/ProgressBar.h"
+#include "base/ui/Sprite.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/GameMoments.h"
+#include "client/quests/AchievementManager.h"
+#include "client/quests/ManagerJourneyController.h"
+#include "client/screens/ScreensManager.h"
+#include "texts/Common.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(ChapterQuestPopoutBanner) {
+    d.Base<Component>()
+        .Field("anchor", &ChapterQuestPopoutBanner::anchor)
+        .Field("parentTweener", &ChapterQuestPopoutBanner::parentTweener)
+        .Field("bannerTweeners", &ChapterQuestPopoutBanner::bannerTweeners)
+        .Field("characterPortrait", &ChapterQuestPopoutBanner::characterPortrait)
+        .Field("chapterLabel", &ChapterQuestPopoutBanner::chapterLabel)
+        .Field("questDescription", &ChapterQuestPopoutBanner::questDescription)
+        .Field("progressSection", &ChapterQuestPopoutBanner::progressSection)
+        .Field("questProgressBar", &ChapterQuestPopoutBanner::questProgressBar)
+        .Field("questCounter", &ChapterQuestPopoutBanner::questCounter)
+        .Field("completedFX", &ChapterQuestPopoutBanner::completedFX)
+        .Field("delayBeforeAppear", &ChapterQuestPopoutBanner::delayBeforeAppear)
+        .Field("initialExpandedDuration", &ChapterQuestPopoutBanner::initialExpandedDuration)
+        .Field("delayBeforeDestroy", &ChapterQuestPopoutBanner::delayBeforeDestroy)
+        .Handler("ToggleBanner", &ChapterQuestPopoutBanner::ToggleBanner);
+}
+
+void ChapterQuestPopoutBanner::Created() {
+    MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) { UpdateQuestInfo(); }});
+}
+
+void ChapterQuestPopoutBanner::Init(const UserQuest& quest) {
+    displayedUserQuestID = quest.StorageQuestId;
+    characterPortrait->SetSpriteName(ManagerJourneyController::CurrentCharacterSprite());
+    UpdateQuestInfo();
+}
+
+void ChapterQuestPopoutBanner::SetYOffset(int offset) {
+    anchor->SetAnchor(ui::Side::Top, {Ref(&Object()), 1, -static_cast<float>(offset)});
+}
+
+void ChapterQuestPopoutBanner::Shown() {
+    if (displayedUserQuestID != 0) UpdateQuestInfo(); // it may have got on meanwhile
+    if (!completing.IsRunning()) appearing = StartRoutine(Appear());
+}
+
+void ChapterQuestPopoutBanner::UpdateQuestInfo() {
+    const UserQuestPointer quest = AchievementManager::GetQuestData(displayedUserQuestID);
+    if (!quest || completing.IsRunning()) return;
+    using Formatter = GlobalizationServiceFormatter;
+    const std::int32_t wanted = std::max(quest->ActionCount(), 1);
+    if (const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter())
+        chapterLabel->SetText(chapter->LocalizedName());
+    questDescription->SetText(quest->LocalizedDiscription());
+    progressSection->SetActive(quest->QuestProgressIsNumberBased());
+    questProgressBar->SetValue(static_cast<float>(quest->Progress) / static_cast<float>(wanted));
+    questCounter->SetText(ScriptLocalization::Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(quest->Progress),
+                                                                           Formatter::NumberToString(wanted)));
+    if (!quest->IsInProgress() && Object().ActiveInHierarchy()) completing = StartRoutine(Complete());
+}
+
+void ChapterQuestPopoutBanner::ToggleBanner() {
+    appearing.Stop();
+    Expand(!isExpanded);
+}
+
+void ChapterQuestPopoutBanner::Expand(bool expand) {
+    if (std::exchange(isExpanded, expand) == expand) return;
+    if (expand)
+        bannerTweeners->TweenAllForward();
+    else
+        bannerTweeners->TweenAllReverse();
+}
+
+Routine ChapterQuestPopoutBanner::Appear() {
+    isExpanded = false;
+    bannerTweeners->ResetAll();
+    parentTweener->ResetAll(true);
+    co_await Seconds(delayBeforeAppear);
+    parentTweener->TweenAllForward(true);
+    Expand(true);
+    co_await Seconds(initialExpandedDuration);
+    Expand(false);
+}
+
+Routine ChapterQuestPopoutBanner::Complete() {
+    appearing.Stop();
+    completedFX->SetActive(true);
+    co_await Seconds(delayBeforeDestroy);
+    Object().Destroy();
+}
+
+// Where they look in
+
+namespace {
+
+struct Banners : Trackable {
+    Banners() { ScreensManager::Instance().OnScreenOpened += {this, &Banners::TryToShowChapterQuestBanner}; }
+
+    void TryToShowChapterQuestBanner(VekScreen& screen) {
+        const auto& actions = screen.ActionsToTriggerChapterQuestBanner();
+        const UserQuestPointer chapter = actions.empty() ? nullptr : ManagerJourneyController::CurrentChapter();
+        auto* banner = screen.Object().GetComponentInChildren<ChapterQuestPopoutBanner>(Inactive::Include);
+        const auto quests = chapter && !IsOnboardingRunning() ? ManagerJourneyController::QuestsOf(*chapter)
+                                                              : UserQuests::Quests();
+        const auto wanted = std::ranges::find_if(quests, [&](const UserQuestPointer& quest) {
+            return quest->IsInProgress() && std::ranges::count(actions, quest->ActionCode()) != 0;
+        });
+        if (wanted == quests.end()) {
+            if (banner) banner->Object().Destroy();
+            return;
+        }
+        if (!banner) {
+            banner = TemplateOf<ChapterQuestPopoutBanner>("GUI/ScreenElements/ChapterQuestPopoutBanner").Make(&screen.Object());
+            banner->SetYOffset(screen.ChapterQuestBannerYOffset());
+        }
+        banner->Init(**wanted);
+    }
+};
+
+}
+
+TAKE_PART(InitializeControllers, FeatureStage::Quests, [] { Process::Get<Banners>(); });
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "client/player/UserQuest.h"
+
+namespace tolvex {
+
+namespace ui {
+class Area;
+class Label;
+class MultiTweener;
+class ProgressBar;
+class Sprite;
+}
+
+// On a screen where a quest of the chapter can be done, whoever tells the chapter looks in and says so. Then a tab with his
+// face stays, which tells it again.
+class ChapterQuestPopoutBanner : public Component {
+public:
+    void Init(const UserQuest& quest);
+    void SetYOffset(int offset);
+    void ToggleBanner();
+
+    void Created() override;
+    void Shown() override;
+
+    DESCRIBED(ChapterQuestPopoutBanner)
+
+private:
+    void UpdateQuestInfo();
+    void Expand(bool expand);
+    Routine Appear();
+    Routine Complete();
+
+    Ref<ui::Area> anchor;
+    Ref<ui::MultiTweener> parentTweener;
+    Ref<ui::MultiTweener> bannerTweeners;
+    Ref<ui::Sprite> characterPortrait;
+    Ref<ui::Label> chapterLabel;
+    Ref<ui::Label> questDescription;
+    Ref<SceneObject> progressSection;
+    Ref<ui::ProgressBar> questProgressBar;
+    Ref<ui::Label> questCounter;
+    Ref<SceneObject> completedFX;
+    float delayBeforeAppear = 1;
+    float initialExpandedDuration = 5;
+    float delayBeforeDestroy = 2;
+
+    std::int16_t displayedUserQuestID = 0;
+    bool isExpanded = false;
+    RoutineHandle appearing;
+    RoutineHandle completing;
+};
+
+}

@@ -1,0 +1,219 @@
+#include "client/quests/views/ManagerJourneyProgressPopup.h"
+
+#include "base/core/Text.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/Picture.h"
+#include "base/ui/ScrollView.h"
+#include "base/ui/Sprite.h"
+#include "client/device/assets/AssetsDatabase.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/OperationErrorHandler.h"
+#include "client/quests/AchievementManager.h"
+#include "client/quests/ManagerJourneyController.h"
+#include "client/quests/NavigationQuestsGuideHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/UnlocksGSI.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+#include "texts/Quests.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using Formatter = GlobalizationServiceFormatter;
+
+DESCRIBE(ManagerJourneyQuestItem) {
+    d.Base<Component>()
+        .Field("figure", &ManagerJourneyQuestItem::figure)
+        .Field("road", &ManagerJourneyQuestItem::road)
+        .Field("place", &ManagerJourneyQuestItem::place)
+        .Field("sign", &ManagerJourneyQuestItem::sign)
+        .Field("task", &ManagerJourneyQuestItem::task)
+        .Field("count", &ManagerJourneyQuestItem::count)
+        .Handler("Press", &ManagerJourneyQuestItem::Press);
+}
+DESCRIBE(ManagerJourneyProgressPopup) {
+    d.Base<PopupPanel>()
+        .Field("stop", &ManagerJourneyProgressPopup::stop)
+        .Field("chosenStop", &ManagerJourneyProgressPopup::chosenStop)
+        .Field("chest", &ManagerJourneyProgressPopup::chest)
+        .Field("openChest", &ManagerJourneyProgressPopup::openChest)
+        .Field("chapterTexture", &ManagerJourneyProgressPopup::chapterTexture)
+        .Field("chapterText", &ManagerJourneyProgressPopup::chapterText)
+        .Field("chapterTitle", &ManagerJourneyProgressPopup::chapterTitle)
+        .Field("chapterDescription", &ManagerJourneyProgressPopup::chapterDescription)
+        .Field("questsScrollview", &ManagerJourneyProgressPopup::questsScrollview)
+        .Field("questsGrid", &ManagerJourneyProgressPopup::questsGrid)
+        .Field("reward", &ManagerJourneyProgressPopup::reward)
+        .Field("unlockSection", &ManagerJourneyProgressPopup::unlockSection)
+        .Field("unlocks", &ManagerJourneyProgressPopup::unlocks)
+        .Field("goButton", &ManagerJourneyProgressPopup::goButton)
+        .Field("fightButton", &ManagerJourneyProgressPopup::fightButton)
+        .Field("claimButton", &ManagerJourneyProgressPopup::claimButton)
+        .Handler("OnGoClicked", &ManagerJourneyProgressPopup::OnGoClicked)
+        .Handler("OnClaimClicked", &ManagerJourneyProgressPopup::OnClaimClicked);
+}
+
+// A stop
+
+namespace {
+
+constexpr Color Past{0.54F, 0.58F, 0.66F, 1};
+constexpr Color Shadow{0.063F, 0.082F, 0.118F, 1};
+constexpr Color RoadWalked{1, 1, 1, 1};
+
+std::string OutOf(std::int32_t done, std::int32_t all) {
+    return Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(done), Formatter::NumberToString(all));
+}
+
+}
+
+void ManagerJourneyQuestItem::UpdateItemData(const UserQuest& quest, std::int16_t character, bool isChosen) {
+    const bool isDone = !quest.IsInProgress();
+    figure->SetSpriteName(ManagerJourneyController::SpriteName(character));
+    task->SetText(quest.LocalizedDiscription());
+    count->SetText(!isDone && quest.QuestProgressIsNumberBased() ? OutOf(quest.Progress, quest.ActionCount()) : "");
+    if (!isChosen) figure->SetColor(isDone ? Past : Shadow);
+    if (!isDone) return;
+    road->SetColor(RoadWalked);
+    place->SetColor(RoadWalked);
+    sign->SetSpriteName("Check");
+}
+
+void ManagerJourneyQuestItem::ShowReward(std::int32_t done, std::int32_t all) {
+    count->SetText(OutOf(done, all));
+}
+
+// The road
+
+void ManagerJourneyProgressPopup::Refresh() {
+    chapter = ManagerJourneyController::CurrentChapter();
+    if (!chapter) return;
+    quests = ManagerJourneyController::QuestsOf(*chapter);
+    std::ranges::stable_partition(quests, [](const UserQuestPointer& quest) { return !quest->IsInProgress(); });
+    const auto next = std::ranges::find_if(quests, &UserQuest::IsInProgress);
+    chosen = chapter->IsCompleted() ? quests.size() : static_cast<std::size_t>(next - quests.begin());
+    ShowChapter();
+    ShowRoad();
+}
+
+// There is a story only after the first steps and before its end.
+void ManagerJourneyProgressPopup::Shown() {
+    CallLater({this, [this] {
+                   if (!chapter) Hide();
+               }},
+              0);
+}
+
+void ManagerJourneyProgressPopup::ShowChapter() {
+    const auto& row = *chapter->StorageData();
+    chapterText->SetText(Screens_Popup_MangerJourneyPopup::ChapterInPopup(
+        Formatter::NumberToString(row.ActionValue),
+        Formatter::NumberToString(ManagerJourneyController::GetTotalNumberOfChapters())));
+    chapterTitle->SetText(row.Name());
+    chapterDescription->SetText(ui::Markup::Escape(ManagerJourneyController::FormatChapterDescription(*chapter)));
+    reward->Init(chapter->Rewards());
+    std::vector<std::string> names;
+    for (const Unlocks feature : ManagerJourneyController::UnlocksOf(*chapter))
+        names.push_back(Storage::GetGrid<UnlocksGSI>()->Get(static_cast<std::int32_t>(feature))->Name());
+    unlockSection->SetActive(!names.empty());
+    unlocks->SetText(Text::Join(names, " · "));
+
+    if (std::exchange(shownPicture, row.AssetId) == row.AssetId) return;
+    chapterTexture->SetTexture(nullptr);
+    const auto arrived = [this](std::int32_t id, const std::shared_ptr<Texture>& texture) {
+        if (shownPicture == id) chapterTexture->SetTexture(texture);
+    };
+    AssetsDatabase::RequestFile<Texture>(row.AssetId, {this, arrived}, -1);
+}
+
+void ManagerJourneyProgressPopup::ShowRoad() {
+    for (const auto& item : std::exchange(questItems, {}))
+        if (item) item->Object().Destroy();
+    const auto cast = ManagerJourneyController::CastOf(*chapter, quests);
+    for (std::size_t i = 0; i <= quests.size(); ++i) {
+        const bool isChosen = i == chosen;
+        const bool isQuest = i < quests.size();
+        const auto& made = isQuest ? (isChosen ? chosenStop : stop) : (isChosen ? openChest : chest);
+        ManagerJourneyQuestItem* const item = made.Make(questsGrid.Get());
+        questItems.emplace_back(item);
+        item->OnPressed += {this, &ManagerJourneyProgressPopup::Choose};
+        if (isQuest)
+            item->UpdateItemData(*quests[i], cast[i], isChosen);
+        else
+            item->ShowReward(ManagerJourneyController::GetCompletedQuestCount(*chapter), chapter->ActionCount());
+    }
+    questsScrollview->InvalidateBounds();
+    CallLater({this, [this] {
+                   if (questItems[chosen])
+                       questsScrollview->ScrollTo(*questItems[chosen]->GetComponent<ui::Area>(), ui::ScrollView::Way::Jump);
+               }},
+              0);
+    ShowButton();
+}
+
+void ManagerJourneyProgressPopup::ShowButton() {
+    const UserQuest* const quest = chosen < quests.size() ? quests[chosen].get() : nullptr;
+    const bool leadsOn = quest && quest->IsInProgress() && NavigationQuestsGuideHelper::KnowsWay(*quest);
+    const bool isFight = quest && quest->ActionCode() == QuestAction::DefeatCustomFighterX;
+    goButton->SetActive(leadsOn && !isFight);
+    fightButton->SetActive(leadsOn && isFight);
+    claimButton->SetActive(!quest && chapter->IsCompleted());
+}
+
+// The chest is nobody to talk to before its time.
+void ManagerJourneyProgressPopup::Choose(ManagerJourneyQuestItem& item) {
+    const auto pressed = static_cast<std::size_t>(std::ranges::find(questItems, &item, &Ref<ManagerJourneyQuestItem>::Get) -
+                                                  questItems.begin());
+    if (pressed == chosen || (pressed == quests.size() && !chapter->IsCompleted())) return;
+    chosen = pressed;
+    CallLater({this, &ManagerJourneyProgressPopup::ShowRoad}, 0); // not while its button is being pressed
+}
+
+void ManagerJourneyProgressPopup::OnGoClicked() {
+    const UserQuestPointer quest = quests[chosen];
+    Hide();
+    NavigationQuestsGuideHelper::Go(*quest);
+}
+
+// Its end
+
+void ManagerJourneyProgressPopup::OnClaimClicked() {
+    if (claiming) return;
+    claiming = PopupSystem::Instance().CoverWithLoading();
+    AchievementManager::SendClaimQuestOperation(chapter->StorageQuestId,
+                                                {this, &ManagerJourneyProgressPopup::HandleClaimed},
+                                                {this, &ManagerJourneyProgressPopup::HandleRefused});
+}
+
+void ManagerJourneyProgressPopup::HandleRefused(std::int16_t code) {
+    claiming.reset();
+    OperationErrorHandler::SimpleMessageShowPopup(code);
+}
+
+// What it has earned, then what it has opened, and then the next one begins.
+void ManagerJourneyProgressPopup::HandleClaimed() {
+    claiming.reset();
+    const auto opened = ManagerJourneyController::UnlocksOf(*chapter);
+    const Delegate<> next(&PopupSystem::Instance(), [] {
+        if (ManagerJourneyController::CurrentChapter()) PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
+    });
+    const Delegate<> showOpened(&PopupSystem::Instance(), [opened, next] {
+        if (opened.empty()) return next();
+        PopupSystem::Instance().Show("ManagerJourneyUnlockedPopup", opened, next);
+    });
+    const std::string name = chapter->LocalizedName();
+    const ItemIdCounts earned = chapter->Rewards();
+    Hide();
+    PopupSystem::Instance().Show("GenericRewardPopup",
+                                 ReceivedReward{.items = earned, .message = Screens_Quests::ChapterDone(name)},
+                                 showOpened);
+}
+
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "base/engine/Template.h"
+#include "client/player/UserQuests.h"
+#include "client/screens/views/PopupPanel.h"
+
+namespace tolvex {
+
+class MultiCurrencyDisplay;
+class Texture;
+namespace ui {
+class Button;
+class Label;
+class Picture;
+class ScrollView;
+class Sprite;
+class Widget;
+}
+
+// A stop on the road through a chapter: who waits there, what he asks, and how far the player is.
+class ManagerJourneyQuestItem : public Component {
+public:
+    Event<ManagerJourneyQuestItem&> OnPressed;
+
+    void UpdateItemData(const UserQuest& quest, std::int16_t character, bool isChosen);
+    // The end of the road.
+    void ShowReward(std::int32_t done, std::int32_t all);
+    void Press() { OnPressed(*this); }
+
+    DESCRIBED(ManagerJourneyQuestItem)
+
+private:
+    Ref<ui::Sprite> figure;
+    Ref<ui::Sprite> road;
+    Ref<ui::Sprite> place;
+    Ref<ui::Sprite> sign;
+    Ref<ui::Label> task;
+    Ref<ui::Label> count;
+};
+
+// The chapter that the player is at: a road with somebody at each quest, and a chest at its end. One of them stands in the
+// light, and the button does what he asks.
+class ManagerJourneyProgressPopup : public PopupPanel {
+public:
+    void Refresh() override;
+    void Shown() override;
+    void OnGoClicked();
+    void OnClaimClicked();
+
+    DESCRIBED(ManagerJourneyProgressPopup)
+
+private:
+    void ShowChapter();
+    void ShowRoad();
+    void ShowButton();
+    void Choose(ManagerJourneyQuestItem& item);
+    void HandleClaimed();
+    void HandleRefused(std::int16_t code);
+
+    TemplateOf<ManagerJourneyQuestItem> stop;
+    TemplateOf<ManagerJourneyQuestItem> chosenStop;
+    TemplateOf<ManagerJourneyQuestItem> chest;
+    TemplateOf<ManagerJourneyQuestItem> openChest;
+    Ref<ui::Picture> chapterTexture;
+    Ref<ui::Label> chapterText;
+    Ref<ui::Label> chapterTitle;
+    Ref<ui::Label> chapterDescription;
+    Ref<ui::ScrollView> questsScrollview;
+    Ref<SceneObject> questsGrid;
+    Ref<MultiCurrencyDisplay> reward;
+    Ref<SceneObject> unlockSection;
+    Ref<ui::Label> unlocks;
+    // One of them at a time.
+    Ref<SceneObject> goButton;
+    Ref<SceneObject> fightButton;
+    Ref<SceneObject> claimButton;
+
+    UserQuestPointer chapter;
+    UserQuests::Quests quests; // what is done comes first
+    std::size_t chosen = 0;    // beyond the quests: the chest
+    std::vector<Ref<ManagerJourneyQuestItem>> questItems;
+    std::int32_t shownPicture = 0;
+    std::shared_ptr<const void> claiming; // covers everything until the server has answered
+};
+
+}

@@ -1,0 +1,57 @@
+#include "client/quests/views/ManagerJourneyUnlockedPopup.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/widgets/TierStars.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/UnlocksGSI.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ManagerJourneyUnlockedPopup) {
+    d.Base<PopupPanel>()
+        .Field("title", &ManagerJourneyUnlockedPopup::title)
+        .Field("unlockFeatureName", &ManagerJourneyUnlockedPopup::unlockFeatureName)
+        .Field("unlockGraphic", &ManagerJourneyUnlockedPopup::unlockGraphic)
+        .Field("tierStars", &ManagerJourneyUnlockedPopup::tierStars)
+        .Handler("OnClose", &ManagerJourneyUnlockedPopup::OnClose);
+}
+
+namespace {
+
+int GymTierOf(Unlocks unlock) {
+    const bool isGym = unlock >= Unlocks::GymT1 && unlock <= Unlocks::GymT4;
+    return isGym ? static_cast<int>(unlock) - static_cast<int>(Unlocks::GymT1) + 1 : 0;
+}
+
+}
+
+void ManagerJourneyUnlockedPopup::Refresh() {
+    unlockShowingIndex = 0;
+    ShowUnlock(Subject().front());
+}
+
+void ManagerJourneyUnlockedPopup::ShowUnlock(Unlocks unlock) {
+    using namespace Screens_Popup_MangerJourneyUnlockedPopup;
+    const int tier = GymTierOf(unlock);
+    title->SetText(tier > 0 ? YouUnlockedGymTier : YouUnlockedFeature);
+    unlockFeatureName->SetText(Storage::GetGrid<UnlocksGSI>()->Get(static_cast<std::int32_t>(unlock))->Name());
+    tierStars->Object().SetActive(tier > 0);
+    if (tier > 0) tierStars->Set(tier);
+    unlockGraphic->SetSpriteName("unlockGraphic_" + std::to_string(static_cast<int>(unlock)));
+    PlayUISound(UISound::FighterRecruited);
+}
+
+void ManagerJourneyUnlockedPopup::OnClose() {
+    if (++unlockShowingIndex >= Subject().size()) return Hide();
+    // Hidden for a moment, so that the next one comes in as the first did.
+    Object().SetActive(false);
+    ShowUnlock(Subject()[unlockShowingIndex]);
+    Object().SetActive(true);
+}
+
+}

@@ -1,0 +1,112 @@
+#include "client/quests/views/QuestProgressPopup.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/MultiTweener.h"
+#include "base/ui/Sprite.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/quests/ManagerJourneyController.h"
+#include "client/screens/OverlayHandler.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/ProgressBarTweener.h"
+#include "texts/Common.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(QuestProgressPopup) {
+    d.Base<Component>()
+        .Field("card", &QuestProgressPopup::card)
+        .Field("questTypeIcon", &QuestProgressPopup::questTypeIcon)
+        .Field("questName", &QuestProgressPopup::questName)
+        .Field("questDescription", &QuestProgressPopup::questDescription)
+        .Field("progressPart", &QuestProgressPopup::progressPart)
+        .Field("bar", &QuestProgressPopup::bar)
+        .Field("questProgress", &QuestProgressPopup::questProgress)
+        .Field("done", &QuestProgressPopup::done)
+        .Field("reward", &QuestProgressPopup::reward)
+        .Field("initialDelay", &QuestProgressPopup::initialDelay)
+        .Field("timePerQuest", &QuestProgressPopup::timePerQuest);
+}
+
+namespace {
+
+std::string SignOf(const UserQuest& quest) {
+    const std::string teller = ManagerJourneyController::CurrentCharacterSprite();
+    switch (quest.Type()) {
+    case QuestType::Achievement:
+        return "achievementsProgress";
+    case QuestType::Daily:
+        return "objectivesProgress";
+    case QuestType::Story:
+        return teller.empty() ? "managerJourneyProgress" : teller;
+    default:
+        return "noviceProgress";
+    }
+}
+
+}
+
+void QuestProgressPopup::Init(const UserQuests::Quests& quests) {
+    for (const UserQuestPointer& quest : quests) {
+        const auto held = std::ranges::find(questList, quest->StorageQuestId, &UserQuest::StorageQuestId);
+        if (held != questList.end() && (*held)->Progress >= quest->Progress && !quest->IsCompleted()) continue;
+        if (held != questList.end()) questList.erase(held);
+        questList.push_back(quest);
+    }
+    if (!showing.IsRunning()) ShowAndResume();
+}
+
+void QuestProgressPopup::HideAndPause() {
+    Object().SetActive(false);
+}
+
+void QuestProgressPopup::ShowAndResume() {
+    Object().SetActive(true);
+    card->ResetAll();
+    showing = StartRoutine(ShowAll());
+}
+
+Routine QuestProgressPopup::ShowAll() {
+    constexpr double fading = 0.25;
+    constexpr double beforeStep = 0.5;
+    co_await Seconds(initialDelay);
+    while (!questList.empty()) {
+        const UserQuestPointer quest = questList.front();
+        Show(*quest);
+        card->TweenAllForward();
+        co_await Seconds(beforeStep);
+        ShowProgress(*quest, quest->Progress);
+        co_await Seconds(timePerQuest);
+        card->TweenAllReverse();
+        co_await Seconds(fading);
+        std::erase(questList, quest);
+    }
+    Object().SetActive(false);
+    OverlayHandler::OverlayFinished(OverlayType::QuestProgression);
+}
+
+void QuestProgressPopup::Show(const UserQuest& quest) {
+    questTypeIcon->SetSpriteName(SignOf(quest));
+    questName->SetText(quest.LocalizedName());
+    questDescription->SetText(quest.LocalizedDiscription());
+    progressPart->SetActive(!quest.IsCompleted() || quest.QuestProgressIsNumberBased());
+    // Others are taken from where they are listed.
+    const bool isPaid = quest.IsCompleted() && quest.Type() == QuestType::Story &&
+                        quest.ActionCode() != QuestAction::CompleteChapterX;
+    done->SetActive(quest.IsCompleted());
+    reward->Object().SetActive(isPaid);
+    if (isPaid) reward->Init(quest.Rewards());
+    bar->InstantValue(0);
+    ShowProgress(quest, std::max(quest.Progress - 1, 0));
+}
+
+void QuestProgressPopup::ShowProgress(const UserQuest& quest, std::int32_t progress) {
+    using Formatter = GlobalizationServiceFormatter;
+    const std::int32_t wanted = std::max(quest.ActionCount(), 1);
+    bar->TweenToValue(static_cast<float>(progress) / static_cast<float>(wanted), 0.3F);
+    questProgress->SetText(ScriptLocalization::Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(progress),
+                                                                            Formatter::NumberToString(wanted)));
+}
+
+}
