@@ -122,13 +122,9 @@ TEST_F(ChapterTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     world->Run(1);
     Photograph("chapter-done");
 
-    // The server pays, and its answer is lost on the way. He asks again.
+    // The server pays, its answer is lost on the way, and the game asks again.
     const std::int64_t before = Credits();
     Pull(R"({"path": "CollectQuestReward", "times": 1, "sentPart": 0.3})");
-    ASSERT_NO_FATAL_FAILURE(Click("claimButton"));
-    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
-    Click("okayButton");
-    world->Run(0.5);
     ASSERT_NO_FATAL_FAILURE(Click("claimButton"));
     ASSERT_NO_FATAL_FAILURE(Celebrate("chapter-1"));
     EXPECT_EQ(Credits(), before + 30);

@@ -37,6 +37,7 @@ bool IsAllowedScreenForFeature(Unlocks feature, VekScreen_Type screen) {
 
 struct Lessons : Trackable {
     Lessons() {
+        if (UserController::HasUserData()) Follow(UserController::CurrentUserData()); // he was there first
         UserController::OnUserUpdated() += {this, &Lessons::Follow};
         ScreensManager::Instance().OnScreenOpened += {this, &Lessons::HandleScreenOpened};
     }

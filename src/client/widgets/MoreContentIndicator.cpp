@@ -7,17 +7,19 @@ namespace tolvex {
 DESCRIBE(MoreContentIndicator) {
     d.Base<Component>()
         .Field("scrollview", &MoreContentIndicator::scrollview)
+        .Field("content", &MoreContentIndicator::content)
         .Field("minIndicator", &MoreContentIndicator::minIndicator)
         .Field("maxIndicator", &MoreContentIndicator::maxIndicator)
         .Field("treshold", &MoreContentIndicator::treshold);
 }
 
 void MoreContentIndicator::LateFrame() {
-    const Rect content = scrollview->Bounds();
     const Rect view = scrollview->View();
+    const Rect own = content->LocalRect();
+    const Vector2 corner = content->Object().LocalPosition().XY() + Vector2{own.x, own.y};
     const bool isAcross = scrollview->movement == ui::ScrollMovement::Horizontal;
-    const float before = isAcross ? view.x - content.x : content.Top() - view.Top();
-    const float behind = isAcross ? content.Right() - view.Right() : view.y - content.y;
+    const float before = isAcross ? view.x - corner.x : corner.y + own.height - view.Top();
+    const float behind = isAcross ? corner.x + own.width - view.Right() : view.y - corner.y;
     minIndicator->SetActive(before > treshold);
     maxIndicator->SetActive(behind > treshold);
 }

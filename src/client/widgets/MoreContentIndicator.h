@@ -5,6 +5,7 @@
 namespace tolvex {
 
 namespace ui {
+class Area;
 class ScrollView;
 }
 
@@ -17,6 +18,7 @@ public:
 
 private:
     Ref<ui::ScrollView> scrollview;
+    Ref<ui::Area> content; // without what shines beyond it
     Ref<SceneObject> minIndicator; // at the left or upper end
     Ref<SceneObject> maxIndicator;
     float treshold = 30; // so many units may be out of view

@@ -105,10 +105,12 @@ void ManagerJourneyProgressPopup::Refresh() {
 
 // There is a story only after the first steps and before its end.
 void ManagerJourneyProgressPopup::Shown() {
-    CallLater({this, [this] {
-                   if (!chapter) Hide();
-               }},
-              0);
+    CallLater({this, [this] { chapter ? ScrollToChosen() : Hide(); }}, 0);
+}
+
+void ManagerJourneyProgressPopup::ScrollToChosen() {
+    questsScrollview->InvalidateBounds();
+    questsScrollview->ScrollTo(*questItems[chosen]->GetComponent<ui::Area>(), ui::ScrollView::Way::Jump);
 }
 
 void ManagerJourneyProgressPopup::ShowChapter() {
@@ -149,12 +151,7 @@ void ManagerJourneyProgressPopup::ShowRoad() {
         else
             item->ShowReward(ManagerJourneyController::GetCompletedQuestCount(*chapter), chapter->ActionCount());
     }
-    questsScrollview->InvalidateBounds();
-    CallLater({this, [this] {
-                   if (questItems[chosen])
-                       questsScrollview->ScrollTo(*questItems[chosen]->GetComponent<ui::Area>(), ui::ScrollView::Way::Jump);
-               }},
-              0);
+    if (Object().ActiveSelf()) CallLater({this, &ManagerJourneyProgressPopup::ScrollToChosen}, 0);
     ShowButton();
 }
 
@@ -210,10 +207,10 @@ void ManagerJourneyProgressPopup::HandleClaimed() {
     });
     const std::string name = chapter->LocalizedName();
     const ItemIdCounts earned = chapter->Rewards();
-    Hide();
     PopupSystem::Instance().Show("GenericRewardPopup",
                                  ReceivedReward{.items = earned, .message = Screens_Quests::ChapterDone(name)},
                                  showOpened);
+    Hide(); // afterwards, so that nothing else comes in between
 }
 
 }

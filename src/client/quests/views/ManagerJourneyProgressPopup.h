@@ -52,6 +52,7 @@ public:
 private:
     void ShowChapter();
     void ShowRoad();
+    void ScrollToChosen();
     void ShowButton();
     void Choose(ManagerJourneyQuestItem& item);
     void HandleClaimed();
