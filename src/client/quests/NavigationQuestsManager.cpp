@@ -14,6 +14,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/quests/AchievementManager.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/OnboardingQuests.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
@@ -73,8 +74,10 @@ void NavigationQuestsManager::Created() {
         dialogues.push_back(FromJson<NavigationDialogueData>(line));
     MessageHub::Instance().Subscribe<QuestsUpdatedGM>(
         {this, [this](const QuestsUpdatedGM& message) { HandleQuests(message.UpdatedQuests); }});
+    // What is said at a place is over with it.
     ScreensManager::Instance().OnBundleScreensClosed += {this, [](VekBundleScreens&) {
-        if (IsOnboardingRunning()) Service::Get<IDialogueService>().Hide();
+        if (IsOnboardingRunning() || FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::BaseSkills))
+            Service::Get<IDialogueService>().Hide();
     }};
 }
 

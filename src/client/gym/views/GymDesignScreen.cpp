@@ -116,8 +116,11 @@ void GymDesignScreen::RefreshScreen() {
     ShowGymWorld(true, {});
     if (!gym->IsDesigning()) gym->StartDesign();
     if (ShopGuide::IsAt(ShopGuide::PutUp)) {
-        wanted = ShopGuide::FirstMachine;
         ShopGuide::Say(Tutorial_Onboarding::message_29, DialoguePosition::Top);
+        SetupNavigation({.nextScreen = VekScreen_Type::NotDefined,
+                         .questAction = QuestAction::PlaceItem,
+                         .itemIds = {ShopGuide::FirstMachine}});
+        CallLater({this, &GymDesignScreen::UpdateNavigationsShowing}, 0.2); // the store is there then
     }
     ShowSelection();
     ShowStore();

@@ -24,7 +24,7 @@ constexpr std::int16_t trainer = 1;
 constexpr std::int16_t machine = 5;
 
 // The steps at which the hub has something to say or to light.
-enum Step { Greeting = 1, Errand = 2, ToTrainer = 3, ToMachine = 7, ToDesign = 11, Placed = 13 };
+enum Step { Greeting = 1, Errand = 2, ToTrainer = 3, InShop = 4, ToMachine = 7, ToDesign = 11, Placed = 13 };
 
 // What the player has done by himself needs no leading.
 void SkipWhatIsDone() {
@@ -72,7 +72,10 @@ void GoOn() {
         GoOn();
     });
     if (step == Greeting || step == Errand) return Say(step, true, next);
-    if (step < ToDesign) return Light(*hub, VekScreen_Type::Shop_IndexFirst);
+    if (step < ToDesign) {
+        Lessons::ProceedToStepOnFeature(lesson, InShop); // which goes on from there
+        return Light(*hub, VekScreen_Type::Shop_IndexFirst);
+    }
     if (step >= Placed) return Say(7, true, next);
     Light(*hub, VekScreen_Type::Design_Inventory);
     Say(6, false);

@@ -47,7 +47,10 @@ void ShopGuide::GoOnFrom(Step step) {
 
 void ShopGuide::Say(const std::string& text, DialoguePosition place) {
     Service::Get<IDialogueService>().Show(
-        {.text = text, .position = DialogueData::GetPosition(place), .avatar = DialogueAvatar::Player});
+        {.text = text,
+         .position = DialogueData::GetPosition(place),
+         .avatar = DialogueAvatar::Player,
+         .canHideOnTap = false}); // what is lit can be pressed at once
 }
 
 void ShopGuide::PointAt(VekScreen& screen, const Ref<ui::Button>& button) {

@@ -6,7 +6,6 @@
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
-#include "client/player/UserUnlocks.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
@@ -45,9 +44,6 @@ void ShopIndexFirst::ShowLesson() {
     }
     if (ShopGuide::IsAt(FindEquipment))
         ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_4, DialoguePosition::TopRight);
-    // A better gym is what he needs to get there.
-    if (!UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills) && !IsOnboardingRunning())
-        ShopGuide::PointAt(*this, facilities);
 }
 
 // Coaches and trainers have ways of their own to the same list.
