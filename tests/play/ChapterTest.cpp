@@ -95,7 +95,15 @@ TEST_F(ChapterTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("questDescription"); }));
     world->Run(1.2);
     Photograph("chapter-progress");
+    // Whoever tells the chapter looks in where something can be done for it.
+    Click("campaign");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("questCounter"); }));
+    world->Run(0.5);
+    Photograph("chapter-banner");
     Did("WinCampaignFight", 3);
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("characterPortrait"); })) << "and is content";
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     Did("TrainFightersLevel2");
     world->Run(1);
 

@@ -23,7 +23,7 @@ DESCRIBE(ChapterQuestPopoutBanner) {
     d.Base<Component>()
         .Field("anchor", &ChapterQuestPopoutBanner::anchor)
         .Field("parentTweener", &ChapterQuestPopoutBanner::parentTweener)
-        .Field("bannerTweeners", &ChapterQuestPopoutBanner::bannerTweeners)
+        .Field("says", &ChapterQuestPopoutBanner::says)
         .Field("characterPortrait", &ChapterQuestPopoutBanner::characterPortrait)
         .Field("chapterLabel", &ChapterQuestPopoutBanner::chapterLabel)
         .Field("questDescription", &ChapterQuestPopoutBanner::questDescription)
@@ -73,20 +73,15 @@ void ChapterQuestPopoutBanner::UpdateQuestInfo() {
 
 void ChapterQuestPopoutBanner::ToggleBanner() {
     appearing.Stop();
-    Expand(!isExpanded);
+    Expand(!says->ActiveSelf());
 }
 
 void ChapterQuestPopoutBanner::Expand(bool expand) {
-    if (std::exchange(isExpanded, expand) == expand) return;
-    if (expand)
-        bannerTweeners->TweenAllForward();
-    else
-        bannerTweeners->TweenAllReverse();
+    says->SetActive(expand);
 }
 
 Routine ChapterQuestPopoutBanner::Appear() {
-    isExpanded = false;
-    bannerTweeners->ResetAll();
+    Expand(false);
     parentTweener->ResetAll(true);
     co_await Seconds(delayBeforeAppear);
     parentTweener->TweenAllForward(true);

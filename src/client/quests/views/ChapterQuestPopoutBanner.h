@@ -34,7 +34,7 @@ private:
 
     Ref<ui::Area> anchor;
     Ref<ui::MultiTweener> parentTweener;
-    Ref<ui::MultiTweener> bannerTweeners;
+    Ref<SceneObject> says; // what the tab opens
     Ref<ui::Sprite> characterPortrait;
     Ref<ui::Label> chapterLabel;
     Ref<ui::Label> questDescription;
@@ -47,7 +47,6 @@ private:
     float delayBeforeDestroy = 2;
 
     std::int16_t displayedUserQuestID = 0;
-    bool isExpanded = false;
     RoutineHandle appearing;
     RoutineHandle completing;
 };
