@@ -101,7 +101,9 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
     Photograph("hour-end");
     Click("next");
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    Follow([&] { return IsShown("questsGrid"); }, "his first chapter");
+    Follow([&] { return IsShown("narrationLabel"); }, "his first chapter");
+    ASSERT_NO_FATAL_FAILURE(Watch("hour-scene"));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
     Press(Key::Escape);
     world->Run(1);
     EXPECT_TRUE(Lit().empty()) << "from now on he goes where he likes";

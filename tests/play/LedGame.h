@@ -60,6 +60,18 @@ struct LedGame : PlayedGame {
         Photograph("hour-stuck");
         FAIL() << "No end on the way to " << what;
     }
+
+    // Taps through all that is said in a scene.
+    void Watch(const std::string& picture = {}) {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("lineLabel"); })) << picture;
+        if (!picture.empty()) Photograph(picture);
+        for (int taps = 0; taps < 12 && IsShown("narrationLabel"); ++taps) {
+            Click("tap");
+            world->Run(0.4);
+            if (taps == 0 && !picture.empty() && IsShown("lineLabel")) Photograph(picture + "-answer");
+        }
+        ASSERT_FALSE(IsShown("narrationLabel")) << picture << ": the scene never ends";
+    }
 };
 
 }

@@ -27,6 +27,10 @@ std::int32_t Popularity() {
     return UserController::UserEconomy().Prestige().Count;
 }
 
+PopupPanel* ProgressPopup() {
+    return PopupSystem::Instance().popupsCollection().GetPopup("GymUnlockProgressPopup", false);
+}
+
 // Those that the player does not own and that ask for more popularity than he had, the first of the shop first.
 std::vector<std::uint8_t> StillShutAt(std::int32_t popularity, std::int32_t notAbove) {
     const auto grid = Storage::GetGrid<GymTypeGSI>();
@@ -64,10 +68,17 @@ void GymUnlocks::QueueGymUnlockProgressPopUp(std::int64_t popularityBefore) {
     const Delegate<> show{this, [this, before] { ShowProgress(before); }};
     OverlayHandler::QueueOverlay(
         OverlayType::PrestigeProgressionTowardsGym, show,
-        {this, [] { PopupSystem::Instance().popupsCollection().HidePopup("GymUnlockProgressPopup", false); }}, show,
-        {this, [this, before](bool isInterrupted) {
-             if (!isInterrupted) ShowProgress(before);
-         }});
+        {this, &GymUnlocks::Interrupt}, show, {this, [this, before](bool) {
+                                                   const auto* const popup = ProgressPopup();
+                                                   if (popup && popup->IsActive()) ShowProgress(before);
+                                               }});
+}
+
+// It comes back later, and only then tells what has opened.
+void GymUnlocks::Interrupt() {
+    isInterrupted = true;
+    if (auto* const popup = ProgressPopup()) popup->Hide();
+    isInterrupted = false;
 }
 
 void GymUnlocks::ShowProgress(std::int32_t popularityBefore) {
@@ -77,6 +88,7 @@ void GymUnlocks::ShowProgress(std::int32_t popularityBefore) {
         return OverlayHandler::OverlayFinished(OverlayType::PrestigeProgressionTowardsGym);
     PopupSystem::Instance().Show("GymUnlockProgressPopup", GymProgress{popularityBefore, Popularity(), *gym},
                                  {this, [this, popularityBefore] {
+                                      if (isInterrupted) return;
                                       OverlayHandler::OverlayFinished(OverlayType::PrestigeProgressionTowardsGym);
                                       ShowUnlocked(popularityBefore);
                                   }});

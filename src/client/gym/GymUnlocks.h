@@ -28,6 +28,9 @@ private:
     void QueueGymUnlockProgressPopUp(std::int64_t popularityBefore);
     void ShowProgress(std::int32_t popularityBefore);
     void ShowUnlocked(std::int32_t popularityBefore);
+    void Interrupt();
+
+    bool isInterrupted = false;
 };
 
 }

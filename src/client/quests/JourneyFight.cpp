@@ -2,9 +2,11 @@
 
 #include "base/core/Process.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/fights/FightHooks.h"
 #include "client/fights/FightManager.h"
 #include "client/link/Ask.h"
 #include "client/player/GameLookups.h"
+#include "client/quests/CutScene.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -43,10 +45,17 @@ RowPointer<ManagerJourneyFightsGRSI> NextFight() {
     return Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(next);
 }
 
-struct Opponents : Trackable {
-    void Fetch(const FighterPointer& fighter) {
-        const auto fight = NextFight();
-        const auto character = fight ? Storage::GetGrid<CharactersGSI>()->Get(fight->CharacterId) : nullptr;
+// The one that he prepares, or is in.
+struct CustomFight : Trackable {
+    RowPointer<ManagerJourneyFightsGRSI> row;
+
+    void ChooseFighter() {
+        ScreensManager::Instance().Open(
+            VekScreen_Type::ManagerJourneyCustomFightsFighterSelect,
+            FighterChoice{.title = Screens_Titles::fighterSelect, .onChosen = {this, &CustomFight::FetchOpponent}});
+    }
+    void FetchOpponent(const FighterPointer& fighter) {
+        const auto character = Storage::GetGrid<CharactersGSI>()->Get(static_cast<std::int16_t>(row->CharacterId));
         if (!character || !FightManager::IsReady(fighter)) return;
         const auto found = [fighter](const GetFighterOpponentResponse& response) {
             FightManager::Instance().PrepareFight({.Fighter = fighter,
@@ -74,15 +83,20 @@ void JourneyFight::ChooseFighter(const UserQuest& fight) {
             std::ranges::all_of(OpenQuests(), &IsFight)
                 ? Screens_Popup_MangerJourneyPopup::MustFightCustomFightsInOrder
                 : Screens_Popup_MangerJourneyPopup::FinishRestOfQuestsFirst);
-    ScreensManager::Instance().Open(
-        VekScreen_Type::ManagerJourneyCustomFightsFighterSelect,
-        FighterChoice{.title = Screens_Titles::fighterSelect,
-                      .onChosen = {&Session::Get<Opponents>(), &Opponents::Fetch}});
+    auto& next = Session::Get<CustomFight>();
+    next.row = NextFight();
+    CutScene::OfFight(*next.row, CutScene::CutSceneType::Prefight).Play({&next, &CustomFight::ChooseFighter});
 }
 
 FILL_HOOK(ManagerJourneyArena, [] {
-    const auto fight = NextFight();
+    const auto& fight = Session::Get<CustomFight>().row;
     return static_cast<ArenaType>(fight ? fight->ArenaId : 1);
+});
+FILL_HOOK(ShowPostFightCutScene, [](bool userWon, const Delegate<>& whenFinished) {
+    using enum CutScene::CutSceneType;
+    const auto& fight = Session::Get<CustomFight>().row;
+    if (!fight) return whenFinished();
+    CutScene::OfFight(*fight, userWon ? PostFight_Win : PostFight_Lose).Play(whenFinished);
 });
 
 }

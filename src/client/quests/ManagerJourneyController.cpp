@@ -5,6 +5,7 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/GymHooks.h"
 #include "client/hub/HubHooks.h"
 #include "client/link/Ask.h"
@@ -13,7 +14,10 @@
 #include "client/player/UserInfo.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/AchievementManager.h"
+#include "client/quests/CutScene.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Operations.h"
@@ -22,6 +26,7 @@
 #include "shared/tables/ManagerJourneyFightsGSI.h"
 #include "shared/tables/QuestGSI.h"
 #include "shared/tables/UnlocksGSI.h"
+#include "texts/Popups.h"
 
 #include <algorithm>
 
@@ -30,6 +35,7 @@ namespace tolvex {
 namespace {
 
 constexpr std::int16_t Narrator = 31;
+constexpr const char* SeenCutScene = "LastChapterCutSceneSeen"; // the highest chapter of which he saw it
 
 bool IsChapter(const UserQuest& quest) {
     return quest.ActionCode() == QuestAction::CompleteChapterX;
@@ -89,11 +95,50 @@ std::vector<Unlocks> ManagerJourneyController::UnlocksOf(const UserQuest& chapte
     return opened;
 }
 
+std::string ManagerJourneyController::ReasonToWait(const UserQuest& quest) {
+    using namespace ScriptLocalization::Screens_Popup_MangerJourneyPopup;
+    const auto& before = quest.StorageData()->NavigationValues;
+    const auto isOpen = [](std::int16_t id) {
+        const UserQuestPointer other = AchievementManager::GetQuestData(id);
+        return !other || other->IsInProgress();
+    };
+    if (before.empty() || !quest.IsInProgress()) return {};
+    if (FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::BaseSkills)) {
+        constexpr int inShop = 11; // the steps before
+        return FeaturesTutorialController::GetStepCount(Unlocks::BaseSkills) < inShop ? VisitShopFirst : PlaceItemFirst;
+    }
+    return std::ranges::any_of(before, isOpen) ? std::string(FinishFirstQuestFirst) : std::string();
+}
+
 bool ManagerJourneyController::IsWanted(std::span<const QuestAction> actions) {
     const UserQuestPointer chapter = CurrentChapter();
     return chapter && std::ranges::any_of(QuestsOf(*chapter), [&](const UserQuestPointer& quest) {
                return quest->IsInProgress() && std::ranges::count(actions, quest->ActionCode()) != 0;
            });
+}
+
+// Its page, and the scene before
+
+void ManagerJourneyController::ShowCurrentChapter() {
+    const UserQuestPointer chapter = CurrentChapter();
+    if (!chapter) return;
+    if (UserPlayerPrefs::GetInt(SeenCutScene) < chapter->StorageData()->ActionValue) return ShowCurrentChapterCutScene();
+    PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
+}
+
+bool ManagerJourneyController::CanReplayCutScene() {
+    const UserQuestPointer chapter = CurrentChapter();
+    return chapter && chapter->StorageData()->ActionValue > 1;
+}
+
+void ManagerJourneyController::ShowCurrentChapterCutScene() {
+    const UserQuestPointer chapter = CurrentChapter();
+    if (!chapter) return;
+    const auto finished = [number = chapter->StorageData()->ActionValue] {
+        UserPlayerPrefs::SetInt(SeenCutScene, number);
+        PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
+    };
+    CutScene::OfChapter(*chapter).Play({&Process::Get<Story>(), finished});
 }
 
 // Who tells it

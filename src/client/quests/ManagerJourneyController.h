@@ -19,8 +19,16 @@ public:
     static std::int32_t GetCompletedQuestCount(const UserQuest& chapter);
     // What it opens, but for what has no place of its own.
     static std::vector<Unlocks> UnlocksOf(const UserQuest& chapter);
+    // Some wait for others of their chapter, and one for the lesson about a fighter's body. The player hears why; nothing when
+    // this one does not wait.
+    static std::string ReasonToWait(const UserQuest& quest);
     // Whether the current chapter has something of this kind to do.
     static bool IsWanted(std::span<const QuestAction> actions);
+
+    // The page of his chapter. When he comes to it for the first time, he sees the scene with which it begins before.
+    static void ShowCurrentChapter();
+    static bool CanReplayCutScene();
+    static void ShowCurrentChapterCutScene(); // and then its page
 
     // Who tells a chapter, and what he says of it. 0 for nobody.
     static std::int16_t CharacterOf(const UserQuest& chapter);

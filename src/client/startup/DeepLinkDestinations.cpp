@@ -151,7 +151,7 @@ void OpenTrainingQueue(const DeepLinkData&, const Cover&) {
 }
 
 void OpenJourney(const DeepLinkData&, const Cover&) {
-    PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
+    ManagerJourneyController::ShowCurrentChapter();
 }
 
 void OpenPrivateTournaments(const DeepLinkData&, const Cover&) {

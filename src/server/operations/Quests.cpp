@@ -164,7 +164,9 @@ void Hear(Player& player, const Deed& deed) {
         held->Count = Together(deed.Action, held->Count, deed.Count);
     for (const std::int16_t id : OpenQuests(player)) {
         const QuestRow row = RowOf(id);
-        if (row->StartFromZero && Counts(*row, deed))
+        // What somebody has is counted; only a lever says that he has it.
+        const bool isGiven = Possessions().contains(row->Action);
+        if ((row->StartFromZero || isGiven) && Counts(*row, deed))
             Advance(player, id, Together(deed.Action, Find(player, id)->Progress, deed.Count));
     }
 }

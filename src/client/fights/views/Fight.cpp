@@ -4,6 +4,7 @@
 #include "base/core/Log.h"
 #include "base/engine/Template.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/fights/FightHooks.h"
 #include "client/fights/views/ArenaFighterOutfitter.h"
 #include "client/fights/views/FightArenaFight.h"
 #include "client/fights/views/FightIntroHandler.h"
@@ -187,6 +188,10 @@ void Fight::Run(const FightFlowModule& module) {
         AudioManager::Instance().SetSituation(AudioSituation::FightEnd);
         Present(AutoArenaCameraControl::Scene::Result);
         return ShowScreen(VekScreen_Type::Fight_Arena_Result);
+    case FightFlowModuleType::PostFightCutScene:
+        CloseScreens();
+        return ShowPostFightCutScene(fightWrapper->GetWinnerID() == leftFighterData.ID(),
+                                     {this, &Fight::ProceedScreenFlow});
     default: // where the player goes afterwards is for those to say who hear that the flow has ended
         readyToProceedScreenFlow = true;
     }

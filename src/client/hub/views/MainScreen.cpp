@@ -357,7 +357,7 @@ void MainScreen::OnManagerJourney() {
     journeyButton->HideGuide();
     if (IsOnboardingRunning()) return stepsItems->ToggleStepsContainer();
     if (ManagerJourneyController::CurrentChapter())
-        PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
+        ManagerJourneyController::ShowCurrentChapter();
     else
         ScreensManager::Instance().Open(VekScreen_Type::Manager_DailyObjectives);
 }

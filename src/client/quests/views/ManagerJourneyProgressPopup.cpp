@@ -8,12 +8,13 @@
 #include "base/ui/Sprite.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/quests/AchievementManager.h"
+#include "client/quests/CutScene.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/screens/PopupSystem.h"
-#include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/UnlocksGSI.h"
@@ -56,6 +57,8 @@ DESCRIBE(ManagerJourneyProgressPopup) {
         .Field("goButton", &ManagerJourneyProgressPopup::goButton)
         .Field("fightButton", &ManagerJourneyProgressPopup::fightButton)
         .Field("claimButton", &ManagerJourneyProgressPopup::claimButton)
+        .Field("replayButton", &ManagerJourneyProgressPopup::replayButton)
+        .Handler("OnReplayPressed", &ManagerJourneyProgressPopup::OnReplayPressed)
         .Handler("OnGoClicked", &ManagerJourneyProgressPopup::OnGoClicked)
         .Handler("OnClaimClicked", &ManagerJourneyProgressPopup::OnClaimClicked);
 }
@@ -80,6 +83,7 @@ void ManagerJourneyQuestItem::UpdateItemData(const UserQuest& quest, std::int16_
     task->SetText(quest.LocalizedDiscription());
     count->SetText(!isDone && quest.QuestProgressIsNumberBased() ? OutOf(quest.Progress, quest.ActionCount()) : "");
     if (!isChosen) figure->SetColor(isDone ? Past : Shadow);
+    if (!ManagerJourneyController::ReasonToWait(quest).empty()) sign->SetSpriteName("Locked");
     if (!isDone) return;
     road->SetColor(RoadWalked);
     place->SetColor(RoadWalked);
@@ -124,10 +128,13 @@ void ManagerJourneyProgressPopup::ShowChapter() {
     std::vector<std::string> names;
     for (const Unlocks feature : ManagerJourneyController::UnlocksOf(*chapter))
         names.push_back(Storage::GetGrid<UnlocksGSI>()->Get(static_cast<std::int32_t>(feature))->Name());
+    replayButton->SetActive(ManagerJourneyController::CanReplayCutScene());
     unlockSection->SetActive(!names.empty());
     unlocks->SetText(Text::Join(names, " · "));
 
     if (std::exchange(shownPicture, row.AssetId) == row.AssetId) return;
+    // Who tells it will be needed at its end.
+    AssetsDatabase::RequestFile<Texture>(CutScene::PortraitOf(ManagerJourneyController::CharacterOf(*chapter)), {}, -1);
     chapterTexture->SetTexture(nullptr);
     const auto arrived = [this](std::int32_t id, const std::shared_ptr<Texture>& texture) {
         if (shownPicture == id) chapterTexture->SetTexture(texture);
@@ -175,8 +182,20 @@ void ManagerJourneyProgressPopup::Choose(ManagerJourneyQuestItem& item) {
 
 void ManagerJourneyProgressPopup::OnGoClicked() {
     const UserQuestPointer quest = quests[chosen];
+    if (const std::string reason = ManagerJourneyController::ReasonToWait(*quest); !reason.empty())
+        return PopupSystem::Instance().ShowMessagePopup(reason);
     Hide();
     NavigationQuestsGuideHelper::Go(*quest);
+}
+
+void ManagerJourneyProgressPopup::OnReplayPressed() {
+    Hide();
+    ManagerJourneyController::ShowCurrentChapterCutScene();
+}
+
+void ManagerJourneyProgressPopup::ForgetPicture() {
+    shownPicture = 0;
+    chapterTexture->SetTexture(nullptr);
 }
 
 // Its end
@@ -198,19 +217,18 @@ void ManagerJourneyProgressPopup::HandleRefused(std::int16_t code) {
 void ManagerJourneyProgressPopup::HandleClaimed() {
     claiming.reset();
     const auto opened = ManagerJourneyController::UnlocksOf(*chapter);
-    const Delegate<> next(&PopupSystem::Instance(), [] {
-        if (ManagerJourneyController::CurrentChapter()) PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
-    });
+    const Delegate<> next(&PopupSystem::Instance(), &ManagerJourneyController::ShowCurrentChapter);
     const Delegate<> showOpened(&PopupSystem::Instance(), [opened, next] {
         if (opened.empty()) return next();
         PopupSystem::Instance().Show("ManagerJourneyUnlockedPopup", opened, next);
     });
-    const std::string name = chapter->LocalizedName();
-    const ItemIdCounts earned = chapter->Rewards();
-    PopupSystem::Instance().Show("GenericRewardPopup",
-                                 ReceivedReward{.items = earned, .message = Screens_Quests::ChapterDone(name)},
-                                 showOpened);
+    PopupSystem::Instance().Show("MJClaimChapterPopup", chapter, showOpened);
     Hide(); // afterwards, so that nothing else comes in between
 }
+
+FILL_HOOK(ClearManagerJourneyCache, [] {
+    auto* const popups = PopupSystem::TryInstance();
+    if (auto* const page = popups ? popups->GetPopup<ManagerJourneyProgressPopup>() : nullptr) page->ForgetPicture();
+});
 
 }

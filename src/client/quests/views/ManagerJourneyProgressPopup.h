@@ -46,6 +46,8 @@ public:
     void Shown() override;
     void OnGoClicked();
     void OnClaimClicked();
+    void OnReplayPressed();
+    void ForgetPicture();
 
     DESCRIBED(ManagerJourneyProgressPopup)
 
@@ -75,6 +77,7 @@ private:
     Ref<SceneObject> goButton;
     Ref<SceneObject> fightButton;
     Ref<SceneObject> claimButton;
+    Ref<SceneObject> replayButton;
 
     UserQuestPointer chapter;
     UserQuests::Quests quests; // what is done comes first

@@ -7,17 +7,21 @@
 #include "client/player/UserUnlocks.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/ManagerJourneyController.h"
+#include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/startup/CredentialStorage.h"
-#include "client/training/TrainingHooks.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/QuestGSI.h"
+
+#include <set>
 
 namespace tolvex {
 namespace {
 
 // Somebody whose story begins.
-struct ChapterTest : LedGame {
-    ChapterTest() { Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true})"); }
+struct JourneyTest : LedGame {
+    JourneyTest() { Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true})"); }
 
     void Enter() {
         OpenWorld();
@@ -41,47 +45,44 @@ struct ChapterTest : LedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
         world->Run(0.8);
     }
-    void FinishChapter(std::initializer_list<std::pair<std::string, int>> deeds) {
-        for (const auto& [action, count] : deeds)
-            Did(action, count);
-        Did("DefeatCustomFighterX", 1, Chapter());
-        ASSERT_TRUE(StepUntil([] { return ManagerJourneyController::CurrentChapter()->IsCompleted(); }));
+    // All that is left to do in it has been done.
+    void FinishChapter() {
+        const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();
+        for (const UserQuestPointer& quest : ManagerJourneyController::QuestsOf(*chapter))
+            if (quest->IsInProgress())
+                Did(Enumeration::Name(quest->ActionCode()), quest->ActionCount(), quest->StorageData()->ActionValue);
+        ASSERT_TRUE(StepUntil([] { return ManagerJourneyController::CurrentChapter()->IsCompleted(); }))
+            << "chapter " << Chapter();
         world->Run(1);
     }
-    void PutUpSofas(int count) {
-        constexpr std::int16_t sofa = 46;
-        for (int i = 0; i < count; ++i) {
-            std::int64_t bought = 0;
-            Ask(Operations::BuyGymItemOp, {.StorageGymItemId = sofa}, {.settled = {this, [&] {
-                                                                           for (const auto& [id, item] : Gym::Current()->Items())
-                                                                               bought = std::max(bought, id);
-                                                                       }}});
-            ASSERT_TRUE(StepUntil([&] { return bought != 0; }));
-            std::optional<bool> stands;
-            PutUpInGym(bought, {this, [&](bool isThere) { stands = isThere; }});
-            ASSERT_TRUE(StepUntil([&] { return stands.has_value(); }));
-            ASSERT_TRUE(*stands);
-        }
-    }
-    // What it has earned, what it has opened, and the next one.
-    void Celebrate(const std::string& picture) {
-        ASSERT_TRUE(StepUntil([&] { return IsShown("contentDisplay"); }));
-        world->Run(2);
-        Photograph(picture + "-earned");
-        Click("okayButton");
-        for (int opened = 0; StepUntil([&] { return IsShown("unlockGraphic"); }, 2); ++opened) {
-            Photograph(picture + "-opened-" + std::to_string(opened));
-            Click("next");
+    // What it has earned, what it has opened, and how the next one begins.
+    void Claim(const std::string& picture = {}) {
+        const bool isLast = Chapter() == ManagerJourneyController::GetTotalNumberOfChapters();
+        ASSERT_NO_FATAL_FAILURE(Click("claimButton"));
+        ASSERT_TRUE(StepUntil([&] { return IsShown("rewardsDisplay"); }));
+        if (!picture.empty()) world->Run(2);
+        if (!picture.empty()) Photograph(picture + "-earned");
+        Click("next");
+        world->Run(0.3);
+        for (int opened = 0; StepUntil([&] { return IsShown("unlockGraphic"); }, 1) && opened < 10; ++opened) {
+            if (!picture.empty()) Photograph(picture + "-opened-" + std::to_string(opened));
+            Click(IsShown("okay") ? "okay" : "next"); // a better gym may be announced in between
             world->Run(0.3);
         }
+        if (isLast) return;
+        ASSERT_NO_FATAL_FAILURE(Watch(picture.empty() ? picture : picture + "-scene"));
         ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
+        world->Run(0.5);
     }
 };
 
-TEST_F(ChapterTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
+TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     ASSERT_NO_FATAL_FAILURE(Enter());
     Photograph("chapter-arrow");
-    ASSERT_NO_FATAL_FAILURE(OpenChapter());
+    Click("next");
+    ASSERT_NO_FATAL_FAILURE(Watch("chapter-1-scene"));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
+    world->Run(0.8);
     Photograph("chapter-1");
     EXPECT_EQ(Chapter(), 1);
     // Its button leads there, and the player comes back to his chapter.
@@ -112,6 +113,7 @@ TEST_F(ChapterTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     ASSERT_TRUE(IsShown("fightButton"));
     Photograph("chapter-fight");
     ASSERT_NO_FATAL_FAILURE(Click("fightButton"));
+    ASSERT_NO_FATAL_FAILURE(Watch("chapter-before-fight"));
     ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
     Pull(R"({"fight": {"fighter": )" + std::to_string(Gym::Current()->OwnedFighterIDs().at(0)) + R"(, "wins": true}})");
     Click("RosterFighterInformation");
@@ -122,6 +124,7 @@ TEST_F(ChapterTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     Click("fight");
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
     Click("exitFight");
+    ASSERT_NO_FATAL_FAILURE(Watch("chapter-after-fight"));
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Result); }));
     Click("readyButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Breakdown); }));
@@ -133,32 +136,29 @@ TEST_F(ChapterTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     // The server pays, its answer is lost on the way, and the game asks again.
     const std::int64_t before = Credits();
     Pull(R"({"path": "CollectQuestReward", "times": 1, "sentPart": 0.3})");
-    ASSERT_NO_FATAL_FAILURE(Click("claimButton"));
-    ASSERT_NO_FATAL_FAILURE(Celebrate("chapter-1"));
+    ASSERT_NO_FATAL_FAILURE(Claim("chapter-1"));
     EXPECT_EQ(Credits(), before + 30);
     EXPECT_EQ(Chapter(), 2);
     EXPECT_TRUE(UserController::UserUnlocks().IsUnlocked(Unlocks::GamePlan));
     Photograph("chapter-2");
 }
 
-TEST_F(ChapterTest, TheLessonAboutAFightersBodyGivesATrainerAndAMachine) {
+TEST_F(JourneyTest, TheLessonAboutAFightersBodyGivesATrainerAndAMachine) {
     ASSERT_NO_FATAL_FAILURE(Enter());
     // He has seen neither of them yet.
     std::optional<bool> isGone;
     Ask(Operations::RemoveGymTrainerOp, {.StorageTrainerId = 1}, {.settled = {this, [&] { isGone = true; }}});
     ASSERT_TRUE(StepUntil([&] { return isGone.has_value(); }));
-    const auto claim = [&] {
-        ASSERT_NO_FATAL_FAILURE(OpenChapter());
-        ASSERT_NO_FATAL_FAILURE(Click("claimButton"));
-        ASSERT_NO_FATAL_FAILURE(Celebrate("chapter-lesson"));
+    ManagerJourneyController::ShowCurrentChapter();
+    ASSERT_NO_FATAL_FAILURE(Watch());
+    for (int chapter = 1; chapter <= 2; ++chapter) {
         Press(Key::Escape);
-        world->Run(0.5);
-    };
-    ASSERT_NO_FATAL_FAILURE(FinishChapter({{"DressFighter", 1}, {"WinCampaignFight", 3}, {"TrainFightersLevel2", 1}}));
-    ASSERT_NO_FATAL_FAILURE(claim());
-    ASSERT_NO_FATAL_FAILURE(PutUpSofas(2));
-    ASSERT_NO_FATAL_FAILURE(FinishChapter({{"CollectGymIncomeXTimes", 2}, {"RecruitFighter", 1}, {"FightXCampaignFights", 8}}));
-    ASSERT_NO_FATAL_FAILURE(claim());
+        ASSERT_NO_FATAL_FAILURE(FinishChapter());
+        ASSERT_NO_FATAL_FAILURE(OpenChapter());
+        ASSERT_NO_FATAL_FAILURE(Claim());
+    }
+    Press(Key::Escape);
+    world->Run(0.5);
     ASSERT_FALSE(HasFailure());
     const std::int64_t cash = UserController::UserEconomy().Gold().Count;
     ASSERT_TRUE(FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::BaseSkills));
@@ -169,6 +169,52 @@ TEST_F(ChapterTest, TheLessonAboutAFightersBodyGivesATrainerAndAMachine) {
     Photograph("lesson-ends");
     EXPECT_EQ(UserController::UserEconomy().Gold().Count, cash) << "both are his for nothing";
     EXPECT_TRUE(Gym::Current()->HiredTrainers().Contains(1));
+}
+
+TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {
+    window.width = 1024;
+    window.height = 768;
+    ASSERT_NO_FATAL_FAILURE(Enter());
+    Click("next");
+    ASSERT_NO_FATAL_FAILURE(Watch());
+    for (int chapter = 1; chapter <= 12; ++chapter) {
+        ASSERT_EQ(Chapter(), chapter);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
+        if (chapter % 5 == 1) Photograph("journey-" + std::to_string(chapter));
+        Press(Key::Escape);
+        ASSERT_NO_FATAL_FAILURE(FinishChapter());
+        ManagerJourneyController::ShowCurrentChapter();
+        ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); }));
+        world->Run(0.5);
+        const std::int64_t before = Credits();
+        std::int32_t earned = 0;
+        for (const ItemIdCount& item : ManagerJourneyController::CurrentChapter()->Rewards())
+            if (item.CurrencyType() == CurrencyType::Credits) earned += item.Count;
+        ASSERT_NO_FATAL_FAILURE(Claim(chapter == 12 ? "journey-end" : ""));
+        EXPECT_EQ(Credits(), before + earned) << "chapter " << chapter;
+    }
+    EXPECT_FALSE(ManagerJourneyController::CurrentChapter()) << "that was all";
+    for (const Unlocks feature : {Unlocks::Teams, Unlocks::Disciplines, Unlocks::Tournaments, Unlocks::PrivateTournament, Unlocks::Gladiator})
+        EXPECT_TRUE(UserController::UserUnlocks().IsUnlocked(feature)) << Enumeration::Name(feature);
+    world->Run(1);
+    Photograph("journey-over");
+
+    // Now that nothing is locked, each way leads somewhere.
+    std::set<QuestAction> seen;
+    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
+        const UserQuest quest({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row);
+        if (row->Type != QuestType::Story || !NavigationQuestsGuideHelper::KnowsWay(quest) ||
+            quest.ActionCode() == QuestAction::DefeatCustomFighterX || !seen.insert(quest.ActionCode()).second)
+            continue;
+        SCOPED_TRACE(Enumeration::Name(quest.ActionCode()));
+        NavigationQuestsGuideHelper::Go(quest);
+        world->Run(0.5);
+        EXPECT_FALSE(PopupSystem::Instance().CurrentOpenPopup()) << "somebody excuses himself";
+        Photograph("way-" + Enumeration::Name(quest.ActionCode())); // XXX
+        ScreensManager::Instance().OpenMainScreen();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    }
+    EXPECT_GT(seen.size(), 25U);
 }
 
 }

@@ -1,0 +1,175 @@
+#include "client/quests/views/CutSceneDisplay.h"
+
+#include "base/core/Format.h"
+#include "base/engine/Camera.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/MultiTweener.h"
+#include "base/ui/Sprite.h"
+#include "base/ui/TweenAlpha.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/device/assets/AssetsDatabase.h"
+#include "client/screens/ScreenHooks.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/CharactersGSI.h"
+
+namespace tolvex {
+
+DESCRIBE(CutSceneCharacter) {
+    d.Base<Component>()
+        .Field("entryTweener", &CutSceneCharacter::entryTweener)
+        .Field("avatar", &CutSceneCharacter::avatar)
+        .Field("words", &CutSceneCharacter::words)
+        .Field("characterName", &CutSceneCharacter::characterName)
+        .Field("lineLabel", &CutSceneCharacter::lineLabel);
+}
+DESCRIBE(CutSceneDisplay) {
+    d.Base<PopupPanel>()
+        .Field("narrationLabel", &CutSceneDisplay::narrationLabel)
+        .Field("narrationTweener", &CutSceneDisplay::narrationTweener)
+        .Field("backgroundGraphic", &CutSceneDisplay::backgroundGraphic)
+        .Field("arenaBackground", &CutSceneDisplay::arenaBackground)
+        .Field("curtain", &CutSceneDisplay::curtain)
+        .Field("opponentRenderTexture", &CutSceneDisplay::opponentRenderTexture)
+        .Field("leftCharacter", &CutSceneDisplay::leftCharacter)
+        .Field("rightCharacter", &CutSceneDisplay::rightCharacter)
+        .Handler("OnProceed", &CutSceneDisplay::OnProceed);
+}
+
+namespace {
+
+constexpr Color InLight{1, 1, 1, 1};
+constexpr Color InShade{0.2F, 0.23F, 0.3F, 1};
+
+}
+
+// Who speaks
+
+void CutSceneCharacter::ShowLine(const CutScene::Line& line, bool consecutive, bool hasPortrait) {
+    const auto character = Storage::GetGrid<CharactersGSI>()->Get(line.character);
+    Object().SetActive(true);
+    words->SetActive(true);
+    characterName->SetText(character ? character->Name() : std::string());
+    ShowPortrait(hasPortrait ? CutScene::PortraitOf(line.character) : 0);
+    avatar->SetColor(InLight);
+    const std::string text = ui::Markup::Escape(line.text); // it names the player
+    if (consecutive) return lineLabel->BlinkAndSwitch(text);
+    lineLabel->SetText(text);
+    entryTweener->ResetAll();
+    entryTweener->TweenAllForward();
+}
+
+void CutSceneCharacter::ShowPortrait(std::int32_t picture) {
+    if (std::exchange(shownPicture, picture) == picture) return;
+    avatar->SetTexture(nullptr);
+    if (picture == 0) return;
+    const auto arrived = [this](std::int32_t id, const std::shared_ptr<Texture>& texture) {
+        if (shownPicture == id) avatar->SetTexture(texture);
+    };
+    AssetsDatabase::RequestFile<Texture>(picture, {this, arrived}, 0);
+}
+
+void CutSceneCharacter::Listen() {
+    words->SetActive(false);
+    avatar->SetColor(InShade);
+}
+
+void CutSceneCharacter::Hide() {
+    ShowPortrait(0);
+    Object().SetActive(false);
+}
+
+// The scene
+
+void CutSceneDisplay::Refresh() {
+    const CutScene& scene = Subject();
+    dialoguesLeft.assign(scene.lines.begin(), scene.lines.end());
+    for (const CutScene::Line& line : scene.lines) // so that nobody speaks before he is seen
+        if (const std::int32_t portrait = CutScene::PortraitOf(line.character))
+            AssetsDatabase::RequestFile<Texture>(portrait, {}, 0);
+    currentlySpeakingCharacterID = 0;
+    leftCharacterSpeaking = false;
+    leftCharacter->Hide();
+    rightCharacter->Hide();
+    narrationLabel->SetText(ui::Markup::Escape(scene.narration));
+    ShowPlace();
+}
+
+void CutSceneDisplay::ShowPlace() {
+    const CutScene& scene = Subject();
+    const bool isFight = scene.arena != 0;
+    arenaBackground->Object().SetActive(isFight);
+    if (isFight) arenaBackground->SetSpriteName(Format("Arena{0}Blur", scene.arena));
+    backgroundGraphic->Object().SetActive(!isFight);
+    backgroundGraphic->SetTexture(nullptr);
+    const auto arrived = [this](std::int32_t id, const std::shared_ptr<Texture>& texture) {
+        if (Subject().picture == id) backgroundGraphic->SetTexture(texture);
+    };
+    if (scene.picture != 0) AssetsDatabase::RequestFile<Texture>(scene.picture, {this, arrived}, -1);
+
+    opponentRenderTexture->Object().SetActive(isFight);
+    if (const auto character = Storage::GetGrid<CharactersGSI>()->Get(scene.opponent))
+        GymFighters::BatchLoadFightersSimpleData({character->FighterId}, {this, &CutSceneDisplay::ShowOpponent});
+}
+
+// He raises his fists when he has won, and hangs his head when he has not.
+void CutSceneDisplay::ShowOpponent(const GymFighters::Fighters& found) {
+    if (!Object().ActiveSelf() || found.empty() || !found.front()) return;
+    const FighterInfo& fighter = *found.front();
+    opponentRenderTexture->Show(AppearanceData(fighter.ID(), *fighter.fighterSimpleDTO()->Info));
+    AnimatorCommunicator* const moves = opponentRenderTexture->Moves();
+    if (!moves) return;
+    if (Subject().type == CutScene::CutSceneType::PostFight_Lose) moves->DisplayMove(UI_Fighter_Moves::DUKESUP);
+    if (Subject().type == CutScene::CutSceneType::PostFight_Win) moves->DisplayMove(UI_Fighter_Moves::MOPE);
+}
+
+void CutSceneDisplay::Show() {
+    PopupOf::Show();
+    Camera* const gym = GymCamera.IsFilled() ? GymCamera() : nullptr;
+    if (gym && gym->Enabled()) {
+        coveredGym = gym;
+        gym->SetEnabled(false);
+    }
+    sceneSequenceRoutine = StartRoutine(Open());
+}
+
+void CutSceneDisplay::Hidden() {
+    if (coveredGym) coveredGym->SetEnabled(true);
+    coveredGym = nullptr;
+    opponentRenderTexture->ui::StudioView::Show(nullptr);
+}
+
+Routine CutSceneDisplay::Open() {
+    constexpr double timeAfterBackgroundFade = 1, timerAfterNarrationFade = 1;
+    narrationTweener->ResetToBeginning();
+    curtain->ResetToBeginning();
+    co_await Seconds(timeAfterBackgroundFade);
+    narrationTweener->PlayForward();
+    co_await Seconds(timerAfterNarrationFade);
+    DisplayNextLine();
+}
+
+void CutSceneDisplay::DisplayNextLine() {
+    if (dialoguesLeft.empty()) return;
+    if (currentlySpeakingCharacterID == 0 && Subject().arena == 0) curtain->PlayForward();
+    const CutScene::Line line = dialoguesLeft.front();
+    dialoguesLeft.pop_front();
+    const bool goesOn = std::exchange(currentlySpeakingCharacterID, line.character) == line.character;
+    if (!goesOn) leftCharacterSpeaking = !leftCharacterSpeaking;
+    const bool isOpponent = line.character == Subject().opponent;
+    opponentRenderTexture->SetColor(isOpponent ? InLight : InShade);
+    (leftCharacterSpeaking ? rightCharacter : leftCharacter)->Listen();
+    (leftCharacterSpeaking ? leftCharacter : rightCharacter)->ShowLine(line, goesOn, !isOpponent);
+}
+
+// Whoever is impatient does not wait for the first line.
+void CutSceneDisplay::OnProceed() {
+    sceneSequenceRoutine.Stop();
+    narrationTweener->Finish();
+    if (dialoguesLeft.empty())
+        Hide();
+    else
+        DisplayNextLine();
+}
+
+}

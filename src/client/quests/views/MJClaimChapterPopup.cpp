@@ -1,0 +1,55 @@
+#include "client/quests/views/MJClaimChapterPopup.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Picture.h"
+#include "client/device/assets/AssetsDatabase.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/quests/CutScene.h"
+#include "client/quests/ManagerJourneyController.h"
+#include "client/widgets/BundleContentDisplay.h"
+#include "texts/Popups.h"
+#include "texts/Quests.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(MJClaimChapterPopup) {
+    d.Base<PopupPanel>()
+        .Field("characterPortrait", &MJClaimChapterPopup::characterPortrait)
+        .Field("chapterDone", &MJClaimChapterPopup::chapterDone)
+        .Field("chapterTitle", &MJClaimChapterPopup::chapterTitle)
+        .Field("rewardsDisplay", &MJClaimChapterPopup::rewardsDisplay)
+        .Field("delayBeforeCurrenciesShowUp", &MJClaimChapterPopup::delayBeforeCurrenciesShowUp)
+        .Handler("OnProceed", &MJClaimChapterPopup::OnProceed)
+        .Handler("OnBlockerTapped", &MJClaimChapterPopup::OnBlockerTapped);
+}
+
+void MJClaimChapterPopup::Refresh() {
+    const UserQuest& chapter = *Subject();
+    chapterDone->SetText(Screens_Quests::ChapterDone(Screens_Popup_MangerJourneyPopup::Chapter(
+        GlobalizationServiceFormatter::NumberToString(chapter.StorageData()->ActionValue))));
+    chapterTitle->SetText(chapter.LocalizedName());
+    rewardsDisplay->ShowContent(chapter.StorageData()->RewardCustomizationItems,
+                                CurrencyDataCollection::Create(chapter.Rewards()));
+    characterPortrait->SetTexture(nullptr);
+    const auto arrived = [this](std::int32_t, const std::shared_ptr<Texture>& texture) {
+        characterPortrait->SetTexture(texture);
+    };
+    if (const std::int32_t picture = CutScene::PortraitOf(ManagerJourneyController::CharacterOf(chapter)))
+        AssetsDatabase::RequestFile<Texture>(picture, {this, arrived}, 0);
+}
+
+void MJClaimChapterPopup::Show() {
+    PopupOf::Show();
+    CallLater({this, [this] { rewardsDisplay->Pop(); }}, delayBeforeCurrenciesShowUp);
+}
+
+// Developers have seen it before.
+void MJClaimChapterPopup::OnBlockerTapped() {
+    if (UserController::User()->IsDeveloperAuthorizationLevel()) Hide();
+}
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/player/UserQuest.h"
+#include "client/screens/views/PopupPanel.h"
+
+namespace tolvex {
+
+class BundleContentDisplay;
+class Texture;
+namespace ui {
+class Label;
+class Picture;
+}
+
+// The end of a chapter: who told it, and what it has earned, one thing after another.
+class MJClaimChapterPopup : public PopupOf<UserQuestPointer> {
+public:
+    using PopupOf::Show;
+    void Refresh() override;
+    void Show() override;
+    void OnProceed() { Hide(); }
+    void OnBlockerTapped();
+
+    DESCRIBED(MJClaimChapterPopup)
+
+private:
+    Ref<ui::Picture> characterPortrait;
+    Ref<ui::Label> chapterDone;
+    Ref<ui::Label> chapterTitle;
+    Ref<BundleContentDisplay> rewardsDisplay;
+    float delayBeforeCurrenciesShowUp = 0.5F;
+};
+
+}
