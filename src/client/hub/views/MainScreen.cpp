@@ -170,7 +170,7 @@ void MainScreen::Open() {
     menuDrawer->Setup([] { CloseGymItemPanel(); });
     SetupUIBasedOnCityMapState(false);
     if (std::exchange(Memory().showsManagerJourney, false))
-        CallLater({this, &MainScreen::OnManagerJourney}, 0);
+        CallLater({this, &ManagerJourneyController::ShowCurrentChapter}, 0);
     else
         journeyButton->CheckToShowManagerJourneyButtonArrow(*this);
     SetInteractable(avatarButton, !IsOnboardingRunning());
