@@ -160,7 +160,7 @@ bool SpecialOffersController::TryToShowOffer() {
 }
 
 void SpecialOffersController::ShowOfferNow(IapType iapType) {
-    if (Session::Get<Offers>().Show(iapType)) UserPlayerPrefs::SetDateTime(LastOfferKey, CustomDate::ServerNow());
+    if (IsOnboardedSince({}) && Session::Get<Offers>().Show(iapType)) UserPlayerPrefs::SetDateTime(LastOfferKey, CustomDate::ServerNow());
 }
 
 void SpecialOffersController::SetReadyToShowOfferNow(IapType iapType) {
