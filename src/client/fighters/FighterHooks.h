@@ -25,6 +25,7 @@ HOOK(VipRewardValue, shop, double(VipRewardType));                              
 HOOK(AdPerkMultiplier, partners, std::optional<double>(AdPerkRewardType));
 // When the player's ranked fighters earn their next daily reward.
 HOOK(NextFighterReward, quests, std::optional<DateTime>());
+HOOK(FighterRewardsWait, quests, bool()); // to be collected
 // A card left a slot or came into it; `before` is null for a slot that was not known.
 HOOK(FighterDisciplineChanged, disciplines,
      void(const FighterDisciplineSlot* before, const FighterDisciplineSlot& now));

@@ -1,3 +1,4 @@
+#include "client/fighters/FighterHooks.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
@@ -33,7 +34,7 @@ using enum NotificationTypes;
 
 static const RedDotRule roster(Roster, [] {
     const Gym* const gym = Gym::Current();
-    return gym && (!gym->IsRosterFull() || gym->HasAnyFighterAvailableToAssignPoints());
+    return gym && (!gym->IsRosterFull() || gym->HasAnyFighterAvailableToAssignPoints() || FighterRewardsWait());
 });
 
 static const RedDotRule talents(UnassignedTalentSlot, [] { return AnyFighter(Unlocks::Talents, HasFreeTalentSlot); });

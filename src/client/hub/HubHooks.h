@@ -25,9 +25,7 @@ HOOK(ShowGrandChampions, arena, void(const Delegate<>& onClosed));
 HOOK(CoverForPendingLink, startup, bool()); // whether a link waits, which then leads the player elsewhere
 
 // Ways that are more than a screen.
-HOOK(ShowGymView, hub, void()); // from wherever he is
 HOOK(OpenTrainings, training, void());
 HOOK(ShowManagerScore, quests, void(const Completion<>& done));
-HOOK(VisitTrialEvent, events, void(const Completion<>& done));
 
 }

@@ -11,6 +11,7 @@
 #include "client/player/UserTeam.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/ManagerJourneyController.h"
+#include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"

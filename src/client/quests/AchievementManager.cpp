@@ -6,9 +6,15 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
+#include "client/quests/DailyMilestones.h"
+#include "client/quests/DayQuestsChain.h"
 #include "client/quests/OnboardingQuests.h"
+#include "client/screens/NotificationManager.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/QuestHelper.h"
+#include "shared/tables/QuestGSI.h"
 
 #include <algorithm>
 
@@ -22,18 +28,28 @@ struct Loaded : Trackable {
     Loaded() { CohortsABTestingController::OnCohortsApplied() += {this, &AchievementManager::RefreshQuestsStorageData}; }
 };
 
-// One that no table knows is nothing to show, and those of an event's series are no concern of the others.
-bool IsOrdinary(const UserQuest& quest) {
-    const auto& row = quest.StorageData();
-    return row && (row->Series.empty() || row->Type == QuestType::Story);
+// One that no table knows is nothing to show, and those of a newcomer's first days are no concern of the others.
+void Add(const AchievementManager::Records& records) {
+    for (const auto& record : records) {
+        const auto row = UserQuest::FindStorageData(record->StorageQuestId);
+        if (!row) continue;
+        const auto quest = std::make_shared<UserQuest>(*record, row);
+        if (QuestHelper::IsOfTrialEvent(*row))
+            DayQuestsChain::Hold(quest);
+        else
+            UserController::UserQuests().AddNewQuest(quest);
+    }
+    OnboardingQuests::SendCompletionIfDue();
+    for (const auto type :
+         {NotificationTypes::UnclaimedAchievement, NotificationTypes::UnclaimedDailyObjective, NotificationTypes::IntroEvent})
+        NotificationManager::Instance().RequestRefreshNotification(type);
 }
 
-void Add(const AchievementManager::Records& records) {
-    for (const auto& record : records)
-        if (const auto row = UserQuest::FindStorageData(record->StorageQuestId))
-            if (auto quest = std::make_shared<UserQuest>(*record, row); IsOrdinary(*quest))
-                UserController::UserQuests().AddNewQuest(quest);
-    OnboardingQuests::SendCompletionIfDue();
+std::int32_t CountTiers(QuestAction action) {
+    const auto quests = Storage::GetGrid<QuestGSI>()->Values();
+    return static_cast<std::int32_t>(std::ranges::count_if(quests, [action](const auto& quest) {
+        return quest.second->Type == QuestType::Achievement && quest.second->Action == action;
+    }));
 }
 
 }
@@ -44,6 +60,7 @@ Event<>& AchievementManager::OnQuestsLoaded() {
 
 void AchievementManager::SetQuests(const Records& records) {
     UserController::UserQuests().ClearAllQuests();
+    DayQuestsChain::Clear();
     Add(records);
     OnQuestsLoaded().RaiseEach();
 }
@@ -71,6 +88,45 @@ bool AchievementManager::HasClaimableQuests() {
                                [](const UserQuestPointer& quest) { return quest->IsCompleted(); });
 }
 
+// What a day asks for
+
+UserQuests::Quests AchievementManager::GetAllDailyObjectives() {
+    if (!UserController::HasUserData()) return {};
+    return UserController::UserQuests().GetQuestsWithSorting(QuestType::Daily);
+}
+
+// What he does again and again
+
+// The tier that he is at of each kind; of those that he has finished, the last one.
+UserQuests::Quests AchievementManager::RefreshFilteredAchievements() {
+    if (!UserController::HasUserData()) return {};
+    const UserQuests::Quests all = UserController::UserQuests().GetQuestsWithSorting(QuestType::Achievement);
+    UserQuests::Quests shown;
+    for (const UserQuestPointer& quest : all) {
+        const bool isLast = quest->StorageData()->Tier == CountTiers(quest->ActionCode());
+        const auto isBefore = [&](const UserQuestPointer& other) {
+            return !other->IsRewarded() && other->ActionCode() == quest->ActionCode() &&
+                   other->StorageData()->Tier < quest->StorageData()->Tier;
+        };
+        if (quest->IsRewarded() ? isLast : std::ranges::none_of(all, isBefore)) shown.push_back(quest);
+    }
+    return shown;
+}
+
+std::int32_t AchievementManager::GetMaxNumberOfTierInAchievement(const UserQuest& quest) {
+    return CountTiers(quest.ActionCode());
+}
+
+// Rewards
+
+void AchievementManager::ClaimQuestRewards(std::int16_t questId, const Delegate<bool>& done) {
+    const auto failed = [done](std::int16_t code) {
+        OperationErrorHandler::SimpleMessageShowPopup(code);
+        done(false);
+    };
+    SendClaimQuestOperation(questId, {&Process::Get<Loaded>(), [done] { done(true); }}, {&Process::Get<Loaded>(), failed});
+}
+
 void AchievementManager::SendClaimQuestOperation(std::int16_t questId, const Delegate<>& onSuccess,
                                                  const Delegate<std::int16_t>& onFail) {
     const auto answered = [](const CollectQuestRewardResponse& response) {
@@ -82,6 +138,14 @@ void AchievementManager::SendClaimQuestOperation(std::int16_t questId, const Del
          .failed = onFail,
          .failure = Failure::IsSilent});
 }
+
+static const RedDotRule unclaimedAchievement(NotificationTypes::UnclaimedAchievement, [] {
+    return std::ranges::any_of(AchievementManager::RefreshFilteredAchievements(), &UserQuest::IsCompleted);
+});
+static const RedDotRule unclaimedDailyObjective(NotificationTypes::UnclaimedDailyObjective, [] {
+    return std::ranges::any_of(AchievementManager::GetAllDailyObjectives(), &UserQuest::IsCompleted) ||
+           std::ranges::any_of(DailyMilestones::GetAllMilestones(), &DailyMilestones::IsClaimable);
+});
 
 FILL_HOOK(UpdateQuests, &AchievementManager::UpdateQuests);
 TAKE_PART(LoginBatchReceived, FeatureStage::Quests,

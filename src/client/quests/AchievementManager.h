@@ -24,6 +24,15 @@ public:
     // A first step's reward waits.
     static bool HasClaimableQuests();
 
+    // The tasks of the day: what waits for its reward first.
+    static UserQuests::Quests GetAllDailyObjectives();
+
+    // One of each kind, likewise.
+    static UserQuests::Quests RefreshFilteredAchievements();
+    static std::int32_t GetMaxNumberOfTierInAchievement(const UserQuest& quest);
+
+    // Tells the player what went wrong.
+    static void ClaimQuestRewards(std::int16_t questId, const Delegate<bool>& done);
     // `onSuccess` runs when the player has what it brought him. Nobody else tells him of a failure.
     static void SendClaimQuestOperation(std::int16_t questId, const Delegate<>& onSuccess,
                                         const Delegate<std::int16_t>& onFail);

@@ -7,7 +7,6 @@
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/GymHooks.h"
-#include "client/hub/HubHooks.h"
 #include "client/link/Ask.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
@@ -15,6 +14,7 @@
 #include "client/player/UserUnlocks.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/CutScene.h"
+#include "client/quests/DayQuestsChain.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
@@ -44,7 +44,7 @@ bool IsChapter(const UserQuest& quest) {
 // The trial event has a task in the story. Whoever cannot go there is not kept from the next chapter.
 void AutoCompleteBlockingProgressQuests() {
     constexpr std::array visit{QuestAction::VisitTrialEvent};
-    if (VisitTrialEvent.IsFilled() || IsOnboardingRunning() || !ManagerJourneyController::IsWanted(visit)) return;
+    if (DayQuestsChain::HasValidQuestChain() || IsOnboardingRunning() || !ManagerJourneyController::IsWanted(visit)) return;
     Ask(Operations::VisitTrialEventOp, {}, {.failure = Failure::IsSilent});
 }
 

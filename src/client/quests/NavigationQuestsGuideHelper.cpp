@@ -5,14 +5,15 @@
 #include "client/foundation/PopupHooks.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
-#include "client/hub/HubHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/JourneyFight.h"
 #include "client/quests/QuestHooks.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/TrainingController.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/QuestHelper.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/TrainerGSI.h"
 
@@ -126,10 +127,14 @@ void UpgradeMachine(const UserQuest& quest) {
     Open<Shop_EquipmentCategories>(quest);
 }
 
+// Such fights are won in several places.
+void ShowPlaces(const UserQuest& quest) {
+    PopupSystem::Instance().Show("QuestInformationPopup", std::make_shared<UserQuest>(quest));
+}
+
 struct Way {
     QuestAction action;
     void (*open)(const UserQuest&);
-    Unlocks needs = Unlocks::None;
     bool staysInHub = false;
 };
 
@@ -138,6 +143,7 @@ const Way ways[]{
     {QuestAction::DressFighter, [](const UserQuest&) { OpenWith(Recruit_CustomizationScreen, Veteran()); }},
     {QuestAction::ChangeName, &Open<Settings_ChooseManagerName>},
     {QuestAction::ReplenishFighterStaminaXTimes, &Open<Roster_Index>},
+    {QuestAction::UseStaminaItem, &Open<Roster_Index>},
 
     {QuestAction::TrainFighter, &Train},
     {QuestAction::TrainFightersLevel2, &Train},
@@ -145,47 +151,61 @@ const Way ways[]{
     {QuestAction::TrainFightersLevel4, &Train},
     {QuestAction::TrainFightersLevel5, &Train},
     {QuestAction::UnlockXMoves, &Train},
-    {QuestAction::HaveXPointsInAllBaseStatsOnXFighters, &Train, Unlocks::BaseSkills},
+    {QuestAction::HaveXPointsInAllBaseStatsOnXFighters, &Train},
     {QuestAction::UpgradeXAbilities, [](const UserQuest&) { OpenWith(Training_MentalTrainingScreen, Veteran()); }},
     {QuestAction::ReachAbilityLevelX, [](const UserQuest&) { OpenWith(Training_MentalTrainingScreen, Veteran()); }},
-    {QuestAction::HaveXCommonTalentsEquipped, &GiveTalent<TalentType::common>, Unlocks::Talents},
-    {QuestAction::HaveXRareTalentsEquipped, &GiveTalent<TalentType::rare>, Unlocks::Talents},
+    {QuestAction::HaveXCommonTalentsEquipped, &GiveTalent<TalentType::common>},
+    {QuestAction::HaveXRareTalentsEquipped, &GiveTalent<TalentType::rare>},
 
     {QuestAction::WinCampaignFight, &Open<Fight_Campaign_Index>},
     {QuestAction::FightXCampaignFights, &Open<Fight_Campaign_Index>},
     {QuestAction::BeatCampaignLevelX, &Open<Fight_Campaign_Index>},
     {QuestAction::EarnXCash, &Open<Fight_Campaign_Index>},
     {QuestAction::DefeatCustomFighterX, &JourneyFight::ChooseFighter},
-    {QuestAction::FightAmateurRankedFight, &Open<Fight_ArenaFightMode_ArenaLandingScreen>, Unlocks::ProfessionalLeague},
-    {QuestAction::WinAmateurRankedFight, &Open<Fight_ArenaFightMode_ArenaLandingScreen>, Unlocks::ProfessionalLeague},
-    {QuestAction::ReachDivisionX, &Open<Fight_ArenaFightMode_ArenaLandingScreen>, Unlocks::ProfessionalLeague},
-    {QuestAction::ViewArenaOpponent, &Open<Fight_ArenaFightMode_ArenaLandingScreen>, Unlocks::ProfessionalLeague},
-    {QuestAction::JoinFightClub, &Open<Fight_FightClub_FightClubLobby>, Unlocks::FightClub},
-    {QuestAction::SetFightClubGameplan, &Open<Fight_FightClub_FightClubLobby>, Unlocks::FightClub},
-    {QuestAction::JoinOfficialTournament, &Open<Fight_Tournament_TournamentFighterSlotsScreen>, Unlocks::Tournaments},
+    {QuestAction::FightAmateurRankedFight, &Open<Fight_ArenaFightMode_ArenaLandingScreen>},
+    {QuestAction::WinAmateurRankedFight, &Open<Fight_ArenaFightMode_ArenaLandingScreen>},
+    {QuestAction::ReachDivisionX, &Open<Fight_ArenaFightMode_ArenaLandingScreen>},
+    {QuestAction::ViewArenaOpponent, &Open<Fight_ArenaFightMode_ArenaLandingScreen>},
+    {QuestAction::JoinFightClub, &Open<Fight_FightClub_FightClubLobby>},
+    {QuestAction::SetFightClubGameplan, &Open<Fight_FightClub_FightClubLobby>},
+    {QuestAction::JoinOfficialTournament, &Open<Fight_Tournament_TournamentFighterSlotsScreen>},
 
+    {QuestAction::FightQuickFight, &Open<Fight_Quick_FightOpponentTypeSelect>},
+    {QuestAction::WinQuickFight, &Open<Fight_Quick_FightOpponentTypeSelect>},
+    {QuestAction::FightFriend, &Open<Fight_Quick_FriendToFightScreen>},
+    {QuestAction::WinFightKO, &ShowPlaces},
+    {QuestAction::WinFightTKO, &ShowPlaces},
+    {QuestAction::WinFightSubmission, &ShowPlaces},
+    {QuestAction::WinFightPoints, &ShowPlaces},
+
+    {QuestAction::VisitTrialEvent, [](const UserQuest&) { VisitTrialEvent({}); }},
+    {QuestAction::WriteChatMessage, &Open<Social_Chat>},
+    {QuestAction::AddFriend, &Open<Social_Friends>},
+
+    {QuestAction::BuyItem, &Open<Shop_EquipmentCategories>},
+    {QuestAction::RecruitTrainer, [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::GymTrainer); }},
     {QuestAction::BuyGymTierX, &Open<Shop_Gyms>},
     {QuestAction::BuyXEquipment, &Open<Shop_EquipmentCategories>},
     {QuestAction::HaveXEquipment, &Open<Shop_EquipmentCategories>},
     {QuestAction::HaveXPrestigeGeneration, &Open<Shop_EquipmentCategories>},
     {QuestAction::BuyItemX, &BuyKind},
-    {QuestAction::HaveXTXEquipment, &UpgradeMachine, Unlocks::None, true},
+    {QuestAction::HaveXTXEquipment, &UpgradeMachine, true},
     {QuestAction::HaveXTXTrainers, &Open<Shop_IndexFirst>},
     {QuestAction::RecruitXCoaches,
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::FightCoach); }},
     {QuestAction::HaveXGymDecorations,
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Decorations, ItemCategory::Misc); }},
-    {QuestAction::CollectGymIncomeXTimes, [](const UserQuest&) { ShowGymView(); }, Unlocks::None, true},
-    {QuestAction::CollectPopularity, [](const UserQuest&) { ShowGymView(); }, Unlocks::None, true},
+    {QuestAction::CollectGymIncomeXTimes, [](const UserQuest&) { ShowGymView(); }, true},
+    {QuestAction::CollectPopularity, [](const UserQuest&) { ShowGymView(); }, true},
     {QuestAction::BuyFreeIAP, [](const UserQuest&) { OpenShopBundleScreens(ShopEntrance::Front); }},
 
-    {QuestAction::UseXCommonKnowledgeScrolls, &Open<Disciplines_GachaScreen>, Unlocks::Disciplines},
-    {QuestAction::ReadXDisciplineScrolls, &Open<Disciplines_GachaScreen>, Unlocks::Disciplines},
-    {QuestAction::UseXCommonDisciplinePoints, &Open<Disciplines_DisciplinesCollectionScreen>, Unlocks::Disciplines},
-    {QuestAction::RecycleXDisciplineCards, &Open<Disciplines_DisciplinesCollectionScreen>, Unlocks::Disciplines},
+    {QuestAction::UseXCommonKnowledgeScrolls, &Open<Disciplines_GachaScreen>},
+    {QuestAction::ReadXDisciplineScrolls, &Open<Disciplines_GachaScreen>},
+    {QuestAction::UseXCommonDisciplinePoints, &Open<Disciplines_DisciplinesCollectionScreen>},
+    {QuestAction::RecycleXDisciplineCards, &Open<Disciplines_DisciplinesCollectionScreen>},
     {QuestAction::HaveDisciplineOnXFighters,
-     [](const UserQuest&) { OpenWith(Disciplines_DisciplinesEquipScreen, Disciple()); }, Unlocks::Disciplines},
-    {QuestAction::JoinOrCreateTeam, &Open<Teams_JoinTeam>, Unlocks::Teams},
+     [](const UserQuest&) { OpenWith(Disciplines_DisciplinesEquipScreen, Disciple()); }},
+    {QuestAction::JoinOrCreateTeam, &Open<Teams_JoinTeam>},
 };
 
 const Way* WayOf(QuestAction action) {
@@ -195,20 +215,15 @@ const Way* WayOf(QuestAction action) {
 
 }
 
-Unlocks NavigationQuestsGuideHelper::FeatureFor(QuestAction action) {
-    const Way* const way = WayOf(action);
-    return way ? way->needs : Unlocks::None;
-}
-
 bool NavigationQuestsGuideHelper::KnowsWay(const UserQuest& quest) {
-    const Way* const way = WayOf(quest.ActionCode());
-    return way && (way->needs == Unlocks::None || UserController::UserUnlocks().IsUnlocked(way->needs));
+    const Unlocks needed = QuestHelper::FeatureFor(quest.ActionCode());
+    return WayOf(quest.ActionCode()) && (needed == Unlocks::None || UserController::UserUnlocks().IsUnlocked(needed));
 }
 
 void NavigationQuestsGuideHelper::Go(const UserQuest& quest) {
     if (!KnowsWay(quest)) return;
     const Way& way = *WayOf(quest.ActionCode());
-    if (!way.staysInHub) ReturnToJourney();
+    if (quest.Type() == QuestType::Story && !way.staysInHub) ReturnToJourney();
     way.open(quest);
 }
 

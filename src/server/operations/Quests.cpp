@@ -7,14 +7,17 @@
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Gym.h"
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Report.h"
 #include "server/operations/Shop.h"
+#include "server/operations/Today.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/QuestHelper.h"
 #include "shared/tables/MJOTPDealsGSI.h"
 #include "shared/tables/QuestGSI.h"
 
@@ -123,7 +126,9 @@ std::int32_t CountAll(Player& player, const QuestGRSI& row) {
 // What is done and paid
 
 void Pay(Player& player, const QuestGRSI& row) {
-    Wallet::Give(player, row.GetScaledRewards(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts));
+    const ItemIdCounts reward = row.GetScaledRewards(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
+    const bool isOfDay = row.Type == QuestType::Daily;
+    Wallet::Give(player, isOfDay ? Perks::WithMoreCash(player, ManagerPerks::perk_objective_focus, reward) : reward);
     Bonuses::UnlockAssets(player, row.RewardCustomizationItems);
 }
 
@@ -187,6 +192,7 @@ void Begin(Player& player, std::int16_t id) {
     UserQuestDTO& quest = player.Get<QuestState>().Quests.emplace_back();
     quest.StorageQuestId = id;
     quest.QuestStatus = QuestStatus::InProgress;
+    if (RowOf(id)->Type == QuestType::Daily) quest.ResetsAt = Today::EndOf(player.Work.Now());
     Changed(player, quest);
 }
 
@@ -195,9 +201,36 @@ const std::vector<std::int16_t>& Before(const QuestGRSI& row) {
     return IsChapter(row) ? RowOf(row.QuestIds.front())->QuestIds : row.QuestIds;
 }
 
-bool BeginsByItself(Player& player, const QuestGRSI& row) {
-    if (!row.Enabled || (row.Type != QuestType::Story && !row.ForceNavigate && !GoesRound(row))) return false;
-    return IsOnboardingDone(player) != row.ForceNavigate;
+// Seconds that the newcomers' event has been open to him; nothing when it is over, or has not begun.
+std::optional<std::int32_t> TrialTime(Player& player) {
+    const std::int32_t* since = player.Get<AccountState>().UnlockedAt.Find(static_cast<std::int32_t>(Unlocks::TrialEvent));
+    if (!since || player.Work.Now() - *since >= QuestHelper::SecondsOfTrialEvent()) return std::nullopt;
+    return player.Work.Now() - *since;
+}
+
+bool IsUnlocked(Player& player, Unlocks feature) {
+    return feature == Unlocks::None ||
+           std::ranges::count(player.Get<AccountState>().Unlocks, static_cast<std::int32_t>(feature)) != 0;
+}
+
+bool BeginsByItself(Player& player, const QuestGRSI& row, bool isTrialOn) {
+    if (!row.Enabled || IsOnboardingDone(player) == row.ForceNavigate) return false;
+    if (QuestHelper::IsOfTrialEvent(row)) return isTrialOn;
+    return row.Type != QuestType::Daily; // each day gives its own
+}
+
+// What nobody can finish any more is not kept for ever.
+void ForgetTrialEvent(Player& player) {
+    std::erase_if(player.Get<QuestState>().Quests, [](const UserQuestDTO& quest) {
+        const QuestRow row = RowOf(quest.StorageQuestId);
+        return row && QuestHelper::IsOfTrialEvent(*row);
+    });
+}
+
+// In the newcomers' event one can be early, but not paid early.
+bool IsDayOpen(Player& player, const QuestGRSI& row) {
+    if (!QuestHelper::IsOfTrialEvent(row)) return true;
+    return TrialTime(player).value_or(-1) >= QuestHelper::SecondsBeforeTrialDay(QuestHelper::TrialDayOf(row));
 }
 
 // He asks for what he has: the answer that told him was lost. He hears once more how things stand.
@@ -217,11 +250,12 @@ void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQu
     const QuestRow row = RowOf(request.StorageQuestId);
     if (quest && row && quest->QuestStatus == QuestStatus::Rewarded && !IsPartOfChapter(*row))
         return TellAgain(player, *row);
-    if (!quest || !row || quest->QuestStatus != QuestStatus::Complete || IsPartOfChapter(*row))
+    if (!quest || !row || quest->QuestStatus != QuestStatus::Complete || IsPartOfChapter(*row) || !IsDayOpen(player, *row))
         throw Refusal(CustomErrorCode::CollectQuestRewardFailed);
     quest->QuestStatus = QuestStatus::Rewarded;
     Changed(player, *quest);
     Pay(player, *row);
+    if (row->Type == QuestType::Daily) Deeds::Did(player, QuestAction::CompleteDailyQuest);
     for (const std::int32_t feature : row->Unlocks)
         Features::Unlock(player, feature);
     for (const std::int32_t offer : row->OTPs)
@@ -247,8 +281,29 @@ void CompleteOnboarding(Player& player, const CompleteOnboardingRequest&, Comple
             throw Refusal(CustomErrorCode::OnboardingNotCompleted);
         completed = player.Server().Now().Ticks;
         Quests::BeginNext(player);
+        Today::Of(player);
     }
     response.OnboardingCompletionTimeUTCTicks = completed;
+}
+
+// What he has done in sixty days, and what that has earned him; the newest of it he has not taken yet.
+void RememberCareer(Player& player) {
+    using enum QuestAction;
+    player.Get<QuestState>().Done = {{TrainFighter, 740},       {WinCampaignFight, 212}, {FightXCampaignFights, 268}, {WinFightKO, 74},
+                                     {WinFightTKO, 121},        {WinFightPoints, 160},   {WinFightSubmission, 58},    {BuyItem, 44},
+                                     {CollectPopularity, 84000}, {CollectGymIncomeXTimes, 230}, {WinAmateurRankedFight, 96},
+                                     {JoinFightClub, 41},       {WinFightClub, 6},       {CompleteDailyQuest, 310},   {UpgradeXAbilities, 34},
+                                     {ReadXDisciplineScrolls, 52}, {RecycleXDisciplineCards, 17}, {UnlockXMoves, 63},  {RecruitFighter, 12},
+                                     {UseStaminaItem, 39},      {SpendXCashOnEquipment, 2600000}, {SpendXCashOnCosmetics, 14000}};
+    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
+        if (row->Type != QuestType::Achievement) continue;
+        const std::int32_t done = CountAll(player, *row);
+        if (done < row->ActionCount || !std::ranges::all_of(row->QuestIds, [&](std::int16_t before) { return IsRewarded(player, before); })) continue;
+        Begin(player, id);
+        UserQuestDTO& quest = *Find(player, id);
+        quest.Progress = row->ActionCount;
+        quest.QuestStatus = done < row->ActionCount * 5 / 4 ? QuestStatus::Complete : QuestStatus::Rewarded;
+    }
 }
 
 // A seasoned player is in the middle of his fourth chapter.
@@ -301,11 +356,31 @@ bool Quests::IsGift(Player& player, QuestAction action, std::int16_t id) {
 }
 
 void Quests::BeginNext(Player& player) {
+    const bool isTrialOn = TrialTime(player).has_value();
+    if (!isTrialOn) ForgetTrialEvent(player);
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         const auto isOver = [&](std::int16_t before) { return IsRewarded(player, before); };
-        if (!Find(player, id) && BeginsByItself(player, *row) && std::ranges::all_of(Before(*row), isOver))
+        if (!Find(player, id) && BeginsByItself(player, *row, isTrialOn) && std::ranges::all_of(Before(*row), isOver))
             Begin(player, id);
     }
+}
+
+void Quests::BeginDay(Player& player, std::int32_t daysAway) {
+    constexpr std::int32_t missed = 3;
+    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
+        if (row->Type != QuestType::Daily) continue;
+        UserQuestDTO* const held = Find(player, id);
+        const bool isGreeting = row->Action == QuestAction::WelcomeBack;
+        if (!row->Enabled || (isGreeting && daysAway < missed) ||
+            !IsUnlocked(player, QuestHelper::FeatureFor(row->Action))) {
+            if (held) held->QuestStatus = QuestStatus::Rewarded;
+            if (held) Changed(player, *held);
+            continue;
+        }
+        if (held) std::erase_if(player.Get<QuestState>().Quests, [id](const UserQuestDTO& quest) { return quest.StorageQuestId == id; });
+        Begin(player, id);
+    }
+    if (daysAway >= missed) Deeds::Did(player, QuestAction::WelcomeBack);
 }
 
 static const DeedListener quests(&Hear);
@@ -318,14 +393,17 @@ static const Adds<AccountStart> firstQuests([](Player& player, AccountStart& sta
         player.Get<AccountState>().OnboardingCompletedTicks = player.Server().Now().Ticks;
         player.Get<AccountState>().ClientData = {255};
     }
-    if (start.IsSeasoned)
+    if (start.IsSeasoned) {
+        RememberCareer(player);
         BeginFourthChapter(player);
-    else
+    } else {
         Quests::BeginNext(player);
+    }
 });
 
 // A first step that is over and has led to the next one is nobody's business any more.
 static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchResponse& response) {
+    Today::Of(player);
     Quests::BeginNext(player); // there may be new ones since he was last here
     response.UserQuests.Give();
     for (const UserQuestDTO& quest : player.Get<QuestState>().Quests) {

@@ -30,6 +30,8 @@ bool IsGift(Player& player, QuestAction action, std::int16_t id = 0);
 std::int32_t NextStoryFight(Player& player);
 // Begins what follows on all that he has done.
 void BeginNext(Player& player);
+// The tasks of a new day take the place of yesterday's: those that he can do.
+void BeginDay(Player& player, std::int32_t daysAway);
 
 }
 

@@ -84,6 +84,7 @@ static const Adds<AccountStart> firstItems([](Player& player, AccountStart& star
                                       {CurrencyType::Prestige, 84'000},
                                       {CurrencyType::Trophies, 1'640},
                                       {CurrencyType::QiPoints, 900},
+                                      {CurrencyType::TeamChallengeCoin, 240},
                                       {CurrencyType::Keys, 2}})
         Add(player, static_cast<std::int16_t>(item), count);
 });

@@ -19,6 +19,8 @@ DESCRIBE(DisciplinesUnlockScreen) {
         .Field("deck", &DisciplinesUnlockScreen::deck)
         .Field("latest", &DisciplinesUnlockScreen::latest)
         .Field("latestCard", &DisciplinesUnlockScreen::latestCard)
+        .Field("besideHand", &DisciplinesUnlockScreen::besideHand)
+        .Field("alone", &DisciplinesUnlockScreen::alone)
         .Field("rarity", &DisciplinesUnlockScreen::rarity)
         .Field("typeName", &DisciplinesUnlockScreen::typeName)
         .Field("gain", &DisciplinesUnlockScreen::gain)
@@ -75,6 +77,7 @@ void DisciplinesUnlockScreen::Begin(const UserDisciplines::Cards& drawn) {
         cards.emplace_back(made);
     }
     latest->SetActive(false);
+    alone->SetActive(false);
     isDealt = false;
     Arrange();
     StartRoutine(Deal());
@@ -157,6 +160,8 @@ Routine DisciplinesUnlockScreen::TurnAll() {
 void DisciplinesUnlockScreen::ShowLatest(const UserDiscipline& card) {
     latest->SetActive(true);
     latestCard->Object().SetActive(cards.size() > 1); // a single one is seen well enough
+    besideHand->SetActive(cards.size() > 1);
+    alone->SetActive(cards.size() == 1);
     latestCard->Display(card);
     const Color color = ui::Ink::Named(RarityColor(card.Rarity));
     rarity->SetText(card.RarityName());

@@ -52,6 +52,7 @@ private:
     Ref<ui::Label> typeName;
     Ref<ui::Label> gain;
     std::vector<Ref<ui::Sprite>> lights; // in the colour of the latest one
+    Ref<SceneObject> besideHand, alone;  // behind it
     Ref<SceneObject> hint;
     Ref<ui::Button> revealAll;
     Ref<ui::Button> drawAgain;

@@ -4,12 +4,15 @@
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/views/WeightClassScreens.h"
+#include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/IDailyRewardService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/widgets/GenericRewardPopup.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Hub.h"
@@ -25,8 +28,10 @@ DESCRIBE(FighterSelectRoster) {
         .Field("weightClasses", &FighterSelectRoster::weightClasses)
         .Field("focusPoints", &FighterSelectRoster::focusPoints)
         .Field("nextReward", &FighterSelectRoster::nextReward)
+        .Field("claimRewards", &FighterSelectRoster::claimRewards)
         .Handler("RecruitPressed", &FighterSelectRoster::RecruitPressed)
-        .Handler("WeightClassesPressed", &FighterSelectRoster::WeightClassesPressed);
+        .Handler("WeightClassesPressed", &FighterSelectRoster::WeightClassesPressed)
+        .Handler("ClaimRewardsPressed", &FighterSelectRoster::ClaimRewardsPressed);
 }
 
 const std::vector<QuestAction>& FighterSelectRoster::ActionsToTriggerChapterQuestBanner() const {
@@ -41,15 +46,37 @@ FighterChoice FighterSelectRoster::Choice() const {
             .ignoresActivity = true};
 }
 
+void FighterSelectRoster::Init() {
+    FighterSelect::Init();
+    auto& rewards = Service::Get<IDailyRewardService>();
+    rewards.OnRewardsUpdated += {this, &FighterSelectRoster::ShowRewards};
+    rewards.GetAllDailyRewards();
+}
+
 void FighterSelectRoster::FightersShown(int count) {
     rosterSizeLabel->SetText(Screens_Roster::FightersOutOfMax(count, Gym::Current()->MaxRoster()));
     focusPoints->ShowUserCurrency(CurrencyType::QiPoints, true);
     weightClasses->SetActive(IsWeightClassSwitchAllowed());
-    const auto reward = NextFighterReward();
-    if (reward && UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague))
-        nextReward->StartupNewCountdown(*reward, Screens_DailyReward::NextReward);
+    ShowRewards();
+}
+
+void FighterSelectRoster::ShowRewards() {
+    fighters->Refresh();
+    const auto& rewards = Service::Get<IDailyRewardService>();
+    const bool isOpen = UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague);
+    const auto next = NextFighterReward();
+    claimRewards->SetActive(isOpen && rewards.HasUnClaimedReward());
+    if (isOpen && !rewards.HasUnClaimedReward() && next)
+        nextReward->StartupNewCountdown(*next, Screens_DailyReward::NextReward);
     else
         nextReward->ClearAndHide();
+}
+
+void FighterSelectRoster::ClaimRewardsPressed() {
+    const auto claimed = [cover = PopupSystem::Instance().CoverWithLoading()](const ItemIdCounts& items) {
+        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = items});
+    };
+    Service::Get<IDailyRewardService>().ClaimAll({this, claimed});
 }
 
 void FighterSelectRoster::OpenFighter(const FighterPointer& fighter) {

@@ -12,6 +12,8 @@ public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
     void RecruitPressed();
     void WeightClassesPressed();
+    void ClaimRewardsPressed();
+    void Init() override;
 
     DESCRIBED(FighterSelectRoster)
 
@@ -21,11 +23,13 @@ protected:
 
 private:
     void OpenFighter(const FighterPointer& fighter);
+    void ShowRewards();
 
     Ref<ui::Label> rosterSizeLabel;
     Ref<SceneObject> weightClasses;
     Ref<SingleCurrencyDisplay> focusPoints;
     Ref<RealtimeTimer> nextReward;
+    Ref<SceneObject> claimRewards; // what the league pays
 };
 
 }

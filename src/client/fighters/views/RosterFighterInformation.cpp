@@ -5,9 +5,11 @@
 #include "base/ui/Markup.h"
 #include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/IDailyRewardService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/training/FighterStatus.h"
 #include "texts/Fighters.h"
@@ -30,6 +32,7 @@ DESCRIBE(RosterFighterInformation) {
         .Field("more", &RosterFighterInformation::more)
         .Field("doing", &RosterFighterInformation::doing)
         .Field("dot", &RosterFighterInformation::dot)
+        .Field("pay", &RosterFighterInformation::pay)
         .Handler("RefillStaminaPressed", &RosterFighterInformation::RefillStaminaPressed);
 }
 
@@ -43,6 +46,8 @@ void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {
         FighterHelper::GetWeightString(fighter.fighterSimpleDTO()->Info->Weight)));
     level->SetText(GlobalizationServiceFormatter::NumberToString(fighter.Level()));
     division->SetupIcon(shown.Fighter);
+    pay->SetActive(shown.SelectMode == FighterSelectMode::Roster &&
+                   !Service::Get<IDailyRewardService>().GetFighterReward(fighter.ID()).empty());
     ShowState();
 }
 

@@ -40,6 +40,7 @@ private:
     Ref<SceneObject> more;
     Ref<ui::Label> doing;
     Ref<SceneObject> dot;
+    Ref<SceneObject> pay; // from the league
 };
 
 }

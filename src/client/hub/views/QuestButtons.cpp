@@ -1,0 +1,41 @@
+#include "client/hub/views/QuestButtons.h"
+
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/quests/AchievementManager.h"
+#include "client/quests/DayQuestsChain.h"
+#include "client/screens/NotificationManager.h"
+
+namespace tolvex {
+
+DESCRIBE(QuestsMainButton) {
+    d.Base<Component>();
+}
+DESCRIBE(ChainEventsMainButton) {
+    d.Base<QuestsMainButton>();
+}
+
+void QuestsMainButton::Created() {
+    MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) { RefreshActive(); }});
+}
+
+void QuestsMainButton::RefreshActive() {
+    const bool isShown = !IsTutorialRunning() && !IsOnboardingRunning() && IsWanted();
+    if (isShown && !Object().ActiveSelf()) // and its red dot comes along
+        for (const auto type : {NotificationTypes::UnclaimedDailyObjective, NotificationTypes::IntroEvent})
+            NotificationManager::Instance().RequestRefreshNotification(type);
+    Object().SetActive(isShown);
+    // Then they change places.
+    if (DayQuestsChain::HasValidQuestChain())
+        chainEnd.Start(DayQuestsChain::EndsAt(), {this, &QuestsMainButton::RefreshActive});
+}
+
+bool QuestsMainButton::IsWanted() const {
+    return !DayQuestsChain::HasValidQuestChain() && !AchievementManager::GetAllDailyObjectives().empty();
+}
+
+bool ChainEventsMainButton::IsWanted() const {
+    return DayQuestsChain::HasValidQuestChain();
+}
+
+}

@@ -1,0 +1,38 @@
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/quests/views/Achievements.h"
+
+#include "base/ui/ListView.h"
+#include "client/quests/AchievementManager.h"
+#include "client/quests/views/QuestRow.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "texts/Common.h"
+
+namespace tolvex {
+
+DESCRIBE(Achievements) {
+    d.Base<VekScreen>().Field("achievements", &Achievements::achievements);
+}
+
+void Achievements::Init() {
+    VekScreen::Init();
+    achievements->OnPressed += {this, &Achievements::HandlePressed};
+}
+
+void Achievements::Shown() {
+    Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) { RefreshTable(); }});
+}
+
+void Achievements::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(ScriptLocalization::Game_Common::achievments, true);
+    RefreshTable();
+}
+
+void Achievements::RefreshTable() {
+    achievements->Show(AchievementManager::RefreshFilteredAchievements());
+}
+
+void Achievements::HandlePressed(ui::ListRow& row) {
+    QuestRow::Follow(achievements->EntryAt<UserQuest>(row.Index()));
+}
+
+}

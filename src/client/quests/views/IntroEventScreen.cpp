@@ -1,0 +1,138 @@
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/quests/views/IntroEventScreen.h"
+
+#include "base/core/Log.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/quests/DayQuestsChain.h"
+#include "client/quests/views/QuestRow.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/MilestoneHandler.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "texts/Common.h"
+#include "texts/Quests.h"
+#include "texts/Shop.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using Formatter = GlobalizationServiceFormatter;
+
+DESCRIBE(QuestDayButton) {
+    d.Base<ui::ListRow>()
+        .Field("title", &QuestDayButton::title)
+        .Field("count", &QuestDayButton::count)
+        .Field("lockObj", &QuestDayButton::lockObj)
+        .Field("dot", &QuestDayButton::dot);
+}
+DESCRIBE(IntroEventScreen) {
+    d.Base<VekScreen>()
+        .Field("days", &IntroEventScreen::days)
+        .Field("quests", &IntroEventScreen::quests)
+        .Field("dayLocked", &IntroEventScreen::dayLocked)
+        .Field("dayLockedTimer", &IntroEventScreen::dayLockedTimer)
+        .Field("chainTimeLeft", &IntroEventScreen::chainTimeLeft)
+        .Field("milestoneHandler", &IntroEventScreen::milestoneHandler)
+        .Field("activityPoints", &IntroEventScreen::activityPoints);
+}
+
+namespace {
+
+std::int32_t StarCoins() {
+    return UserController::UserEconomy().StarCoins().Count;
+}
+
+MilestoneStatus StatusOf(const MilestoneData& chest) {
+    if (DayQuestsChain::IsOpened(chest)) return MilestoneStatus::OPENED;
+    return DayQuestsChain::IsClaimable(chest) ? MilestoneStatus::UNLOCKED : MilestoneStatus::LOCKED;
+}
+
+float Progress(const std::vector<MilestoneData>& chests) {
+    return static_cast<float>(StarCoins()) / static_cast<float>(std::max(chests.back().RequiredTreshold, 1));
+}
+
+}
+
+void QuestDayButton::Fill(const TrialDay& day) {
+    title->SetText(Screens_IntroEvent::DayButtonText(Formatter::NumberToString(day.Id)));
+    count->SetText(Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(day.done), Formatter::NumberToString(day.tasks)));
+    count->Object().SetActive(day.isOpen);
+    lockObj->SetActive(!day.isOpen);
+    dot->SetActive(day.isNew);
+}
+
+void IntroEventScreen::Init() {
+    VekScreen::Init();
+    if (!DayQuestsChain::HasValidQuestChain()) {
+        Log::e("Couldn't find valid quest chain");
+        return ScreensManager::Instance().OpenMainScreen();
+    }
+    days->OnPressed += {this, &IntroEventScreen::ChooseDay};
+    quests->OnPressed += {this, &IntroEventScreen::HandlePressed};
+    const auto chests = DayQuestsChain::GetAllMilestones();
+    milestoneHandler->Init({.marks = chests,
+                            .maxProgress = chests.back().RequiredTreshold,
+                            .statusOf = &StatusOf,
+                            .claim = {this, &IntroEventScreen::ClaimMilestone}},
+                           Progress(chests));
+}
+
+void IntroEventScreen::Shown() {
+    Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) { UpdateDayData(); }});
+}
+
+void IntroEventScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_IntroEvent::Title, true);
+    UpdateDayData();
+}
+
+void IntroEventScreen::UpdateDayData() {
+    if (!IsInited() || !DayQuestsChain::HasValidQuestChain()) return;
+    if (DayQuestsChain::IsOpen(activeDay)) DayQuestsChain::MarkQuestDayAsSeen(activeDay);
+    std::vector<TrialDay> all;
+    for (const std::int32_t day : DayQuestsChain::GetDayQuestsAllDays()) {
+        const auto tasks = DayQuestsChain::GetUserDayQuests(day);
+        all.push_back({.Id = day,
+                       .isOpen = DayQuestsChain::IsOpen(day),
+                       .isNew = DayQuestsChain::HasNewActivities(day),
+                       .done = static_cast<std::int32_t>(std::ranges::count_if(tasks, &UserQuest::IsRewarded)),
+                       .tasks = static_cast<std::int32_t>(tasks.size())});
+    }
+    days->Show(std::move(all));
+    days->Choose(activeDay);
+
+    const bool isOpen = DayQuestsChain::IsOpen(activeDay);
+    dayLocked->SetActive(!isOpen);
+    quests->Object().SetActive(isOpen);
+    if (isOpen)
+        quests->Show(DayQuestsChain::GetUserDayQuests(activeDay));
+    else // it opens in place
+        dayLockedTimer->StartupNewCountdown(DayQuestsChain::OpensAt(activeDay), Screens_Shop::DealUnlocksIn,
+                                            {{0, {this, &IntroEventScreen::UpdateDayData}}});
+    chainTimeLeft->StartupNewCountdown(DayQuestsChain::EndsAt(), Screens_IAPStore::EndsIn);
+    activityPoints->SetText(Formatter::NumberToString(StarCoins()));
+    milestoneHandler->RefreshBar(Progress(DayQuestsChain::GetAllMilestones()));
+}
+
+void IntroEventScreen::ChooseDay(ui::ListRow& row) {
+    const std::int32_t day = days->EntryAt<TrialDay>(row.Index()).Id;
+    if (day == std::exchange(activeDay, day)) return;
+    quests->Clear();
+    UpdateDayData();
+}
+
+void IntroEventScreen::HandlePressed(ui::ListRow& row) {
+    QuestRow::Follow(quests->EntryAt<UserQuest>(row.Index()));
+}
+
+void IntroEventScreen::ClaimMilestone(std::int32_t chest) {
+    DayQuestsChain::ClaimMilestone(chest, {milestoneHandler.Get(), &MilestoneHandler::ProceedWithMilestoneClaimResult});
+}
+
+}

@@ -1,0 +1,184 @@
+#include "client/quests/views/ManagerPerksScreen.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/ProgressBar.h"
+#include "base/ui/Sprite.h"
+#include "base/ui/Tween.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "client/widgets/TabsPanel.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/ManagerPerksTiersGSI.h"
+#include "texts/Common.h"
+#include "texts/Gym.h"
+#include "texts/Popups.h"
+#include "texts/Quests.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using Formatter = GlobalizationServiceFormatter;
+
+DESCRIBE(ManagerPerkElement) {
+    d.Base<ui::ListRow>()
+        .Field("perkPortrait", &ManagerPerkElement::perkPortrait)
+        .Field("level", &ManagerPerkElement::level)
+        .Field("levels", &ManagerPerkElement::levels)
+        .Field("lockedOverlay", &ManagerPerkElement::lockedOverlay);
+}
+DESCRIBE(ManagerPerksScreen) {
+    d.Base<VekScreen>()
+        .Field("tabs", &ManagerPerksScreen::tabs)
+        .Field("perks", &ManagerPerksScreen::perks)
+        .Field("coins", &ManagerPerksScreen::coins)
+        .Field("lockedTier", &ManagerPerksScreen::lockedTier)
+        .Field("tierProgressTitle", &ManagerPerksScreen::tierProgressTitle)
+        .Field("tierProgressValue", &ManagerPerksScreen::tierProgressValue)
+        .Field("lockedTierBar", &ManagerPerksScreen::lockedTierBar)
+        .Field("portrait", &ManagerPerksScreen::portrait)
+        .Field("upgraded", &ManagerPerksScreen::upgraded)
+        .Field("perkName", &ManagerPerksScreen::perkName)
+        .Field("perkDescription", &ManagerPerksScreen::perkDescription)
+        .Field("currentValue", &ManagerPerksScreen::currentValue)
+        .Field("nextValue", &ManagerPerksScreen::nextValue)
+        .Field("arrow", &ManagerPerksScreen::arrow)
+        .Field("upgrade", &ManagerPerksScreen::upgrade)
+        .Field("price", &ManagerPerksScreen::price)
+        .Field("noCurrencyTip", &ManagerPerksScreen::noCurrencyTip)
+        .Handler("OnUpgradeButtonClicked", &ManagerPerksScreen::OnUpgradeButtonClicked)
+        .Handler("OnManagerPerkCurrencyInfo", &ManagerPerksScreen::OnManagerPerkCurrencyInfo);
+}
+
+namespace {
+
+ManagerPerksController& Controller() {
+    return ManagerPerksController::Instance();
+}
+
+std::vector<ManagerPerkData> PerksOfTier(std::int32_t tier) {
+    std::vector<ManagerPerkData> perks = Controller().Perks();
+    std::erase_if(perks, [tier](const ManagerPerkData& perk) { return perk.Tier() != tier; });
+    return perks;
+}
+
+std::string BonusText(const ManagerPerkData& perk, float value) {
+    return Game_Common::UnitIncrease(perk.ValueIsPercentage() ? Formatter::PercentToString(value) : Formatter::NumberToString(value));
+}
+
+}
+
+void ManagerPerkElement::Fill(const ManagerPerkData& perk) {
+    const bool isOpen = Controller().IsTierUnlocked(perk.Tier());
+    perkPortrait->SetSpriteName(perk.PortraitName());
+    perkPortrait->SetAlpha(isOpen ? 1 : 0.4F);
+    level->SetText(
+        Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(perk.Level()), Formatter::NumberToString(perk.MaxLevel())));
+    levels->SetValue(static_cast<float>(perk.Level()) / static_cast<float>(perk.MaxLevel()));
+    lockedOverlay->SetActive(!isOpen);
+}
+
+void ManagerPerksScreen::Init() {
+    VekScreen::Init();
+    perks->OnPressed += {this, &ManagerPerksScreen::ChoosePerk};
+    Controller().OnPerksUpdated += {this, &ManagerPerksScreen::Show};
+    UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::TeamChallengeCoin,
+                                                              {this, &ManagerPerksScreen::UpdateCoins});
+    std::vector<std::string> tiers;
+    for (const auto& [tier, row] : Storage::GetGrid<ManagerPerksTiersGSI>()->Values())
+        tiers.push_back(Game_Item::tier(Formatter::NumberToString(tier)));
+    tabs->InitWithTitles(tiers, {this, &ManagerPerksScreen::OnTabClicked}, 0);
+    noCurrencyTip->SetActive(UserController::UserEconomy().TeamChallengeCoins().Count == 0);
+}
+
+void ManagerPerksScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_ManagerPerks::Title, true);
+    coins->ShowUserCurrency(CurrencyType::TeamChallengeCoin, true);
+    Show();
+}
+
+void ManagerPerksScreen::OnTabClicked(TabElement& tab) {
+    tabs->SetSelectedTab(&tab);
+    currentSelectedPerkTier = tab.ID() + 1;
+    chosen = 0;
+    perks->Clear();
+    Show();
+}
+
+void ManagerPerksScreen::ChoosePerk(ui::ListRow& row) {
+    if (row.Id() == chosen) return;
+    chosen = static_cast<std::int32_t>(row.Id());
+    shownLevel = -1;
+    ShowChosen();
+}
+
+void ManagerPerksScreen::Show() {
+    auto ofTier = PerksOfTier(currentSelectedPerkTier);
+    if (ofTier.empty()) return;
+    if (chosen == 0) {
+        chosen = ofTier.front().GrsiId();
+        shownLevel = -1;
+    }
+    perks->Show(std::move(ofTier));
+    UpdateTierLockProgress();
+    ShowChosen();
+}
+
+void ManagerPerksScreen::UpdateTierLockProgress() {
+    const std::int32_t tier = currentSelectedPerkTier;
+    const bool isLocked = !Controller().IsTierUnlocked(tier);
+    lockedTier->SetActive(isLocked);
+    if (!isLocked) return;
+    const std::int32_t spent = Controller().GetTotalPerkPointsInTier(tier - 1);
+    const std::int32_t needed = ManagerPerksController::PointsToUnlockPerkTier(tier);
+    tierProgressTitle->SetText(Screens_ManagerPerks::UnlockTierProgress(Formatter::NumberToString(tier - 1)));
+    tierProgressValue->SetText(
+        Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(spent), Formatter::NumberToString(needed)));
+    lockedTierBar->SetValue(static_cast<float>(spent) / static_cast<float>(needed));
+}
+
+void ManagerPerksScreen::ShowChosen() {
+    const ManagerPerkData* const perk = Controller().GetPerkData(static_cast<ManagerPerks>(chosen));
+    if (!perk) return;
+    perks->Choose(chosen);
+    portrait->SetSpriteName(perk->PortraitName());
+    perkName->SetText(perk->WrappedGrsi()->Name());
+    perkDescription->SetText(perk->WrappedGrsi()->Description());
+    currentValue->SetText(BonusText(*perk, perk->GetTotalBonusValue()));
+    nextValue->SetText(BonusText(*perk, perk->GetUpgradedTotalBonusValue()));
+    nextValue->Object().SetActive(!perk->IsAtTop());
+    arrow->SetActive(!perk->IsAtTop());
+    upgrade->Object().SetActive(!perk->IsAtTop());
+    upgrade->SetInteractable(Controller().IsTierUnlocked(perk->Tier()));
+    price->Init(perk->GetPerkUpgradeCost().front());
+    if (shownLevel >= 0 && perk->Level() > shownLevel) {
+        PlayUISound(UISound::QuestCollected);
+        upgraded->SetFactor(0);
+        upgraded->PlayForward();
+    }
+    shownLevel = perk->Level();
+}
+
+// Not twice for one tap: the answer lets the next level be bought.
+void ManagerPerksScreen::OnUpgradeButtonClicked() {
+    const ManagerPerkData* const perk = Controller().GetPerkData(static_cast<ManagerPerks>(chosen));
+    if (!perk || perk->IsAtTop()) return;
+    if (!UserController::UserEconomy().CanBuy(perk->GetPerkUpgradeCost()))
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::NotEnoughManagerPerkPoints);
+    upgrade->SetInteractable(false);
+    Controller().AddOrUpdateManagerPerk(static_cast<ManagerPerks>(chosen));
+}
+
+void ManagerPerksScreen::OnManagerPerkCurrencyInfo() {
+    PopupSystem::Instance().Show("CurrencyInfoPopup", CurrencyType::TeamChallengeCoin);
+}
+
+}

@@ -1,0 +1,72 @@
+#include "client/quests/views/QuestInformationPopup.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/quests/ManagerJourneyController.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/QuestActionGSI.h"
+#include "texts/Popups.h"
+#include "texts/Quests.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(QuestPopupGoButton) {
+    d.Base<Component>()
+        .Field("icon", &QuestPopupGoButton::icon)
+        .Field("label", &QuestPopupGoButton::label)
+        .Field("locked", &QuestPopupGoButton::locked)
+        .Field("button", &QuestPopupGoButton::button)
+        .Handler("Press", &QuestPopupGoButton::Press);
+}
+DESCRIBE(QuestInformationPopup) {
+    d.Base<PopupPanel>()
+        .Field("questLabel", &QuestInformationPopup::questLabel)
+        .Field("infoLabel", &QuestInformationPopup::infoLabel)
+        .Field("buttonGrid", &QuestInformationPopup::buttonGrid)
+        .Field("goButton", &QuestInformationPopup::goButton);
+}
+
+void QuestPopupGoButton::Init(const QuestGoToButtonData& place, const Delegate<VekScreen_Type>& onTap) {
+    const bool isOpen = place.needs == Unlocks::None || UserController::UserUnlocks().IsUnlocked(place.needs);
+    screen = place.screen;
+    tapped = onTap;
+    icon->SetSpriteName(isOpen ? place.sign : "Locked");
+    label->SetText(place.label);
+    button->SetInteractable(isOpen);
+    locked->Object().SetActive(!isOpen);
+    if (isOpen) return;
+    const std::int32_t chapter = ManagerJourneyController::GetChapterNumberToUnlock(place.needs).value_or(0);
+    locked->SetText(Screens_Objectives::UnlockReason(GlobalizationServiceFormatter::NumberToString(chapter)));
+}
+
+void QuestInformationPopup::Refresh() {
+    using enum VekScreen_Type;
+    namespace Names = Screens_Popup_ManagerJourneyQuestInformationPopup;
+    const auto action = Storage::GetGrid<QuestActionGSI>()->Get(Subject()->ActionCode());
+    questLabel->SetText(Subject()->LocalizedDiscription());
+    infoLabel->SetText(action ? action->InformationText() : std::string());
+    const QuestGoToButtonData places[]{
+        {"Campaign", Names::Campaign, Fight_Campaign_Index},
+        {"Fight", Screens_Popup::QuickMatch, Fight_Quick_FightOpponentTypeSelect},
+        {"Arena", Screens_Popup::Arena, Fight_ArenaFightMode_ArenaLandingScreen, Unlocks::ProfessionalLeague},
+        {"Fire", Names::FightClub, Fight_FightClub_FightClubLobby, Unlocks::FightClub},
+    };
+    for (std::size_t i = 0; i < std::size(places); ++i) {
+        if (i == buttons.size()) buttons.emplace_back(goButton.Make(buttonGrid.Get()));
+        buttons[i]->Init(places[i], {this, &QuestInformationPopup::Go});
+    }
+}
+
+void QuestInformationPopup::Go(VekScreen_Type screen) {
+    Hide();
+    ScreensManager::Instance().Open(screen);
+}
+
+}

@@ -1,0 +1,133 @@
+#include "client/quests/views/QuestRow.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ProgressBar.h"
+#include "base/ui/Sprite.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/ManagerPerksController.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/quests/AchievementManager.h"
+#include "client/quests/ManagerJourneyController.h"
+#include "client/quests/NavigationQuestsGuideHelper.h"
+#include "client/quests/QuestPictures.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/TierStars.h"
+#include "shared/rules/QuestHelper.h"
+#include "texts/Common.h"
+#include "texts/Quests.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(QuestRow) {
+    d.Base<ui::ListRow>()
+        .Field("inside", &QuestRow::inside)
+        .Field("picture", &QuestRow::picture)
+        .Field("name", &QuestRow::name)
+        .Field("description", &QuestRow::description)
+        .Field("progress", &QuestRow::progress)
+        .Field("bar", &QuestRow::bar)
+        .Field("count", &QuestRow::count)
+        .Field("reward", &QuestRow::reward)
+        .Field("collect", &QuestRow::collect)
+        .Field("done", &QuestRow::done)
+        .Field("way", &QuestRow::way)
+        .Field("locked", &QuestRow::locked)
+        .Field("points", &QuestRow::points)
+        .Field("category", &QuestRow::category)
+        .Field("tierStars", &QuestRow::tierStars);
+}
+
+namespace {
+
+bool IsPoints(const ItemIdCount& item) {
+    return item.CurrencyType() == CurrencyType::DailyObjectivePoints;
+}
+
+// One of the manager's perks makes tasks of the day pay more.
+ItemIdCounts RewardOf(const UserQuest& quest) {
+    if (quest.Type() != QuestType::Daily) return quest.Rewards();
+    const float more = ManagerPerksHelper::GetPerkLevelModifier(ManagerPerksController::Instance().GetPerksLevels(),
+                                                                ManagerPerks::perk_objective_focus);
+    return ItemIdCountArrayExt::MultiplyBy(quest.Rewards(), 1 + more, CurrencyType::Cash);
+}
+
+std::string NameOfCategory(const std::string& category) {
+    if (category == "Business") return Screens_IntroEvent::Category0;
+    if (category == "Manager") return Screens_IntroEvent::Category1;
+    if (category == "Progress") return Screens_IntroEvent::Category2;
+    return Screens_IntroEvent::Category3;
+}
+
+}
+
+void QuestRow::Fill(const UserQuest& quest) {
+    constexpr float past = 0.4F;
+    const Unlocks feature = QuestHelper::FeatureFor(quest.ActionCode());
+    const bool isLocked =
+        quest.IsInProgress() && feature != Unlocks::None && !UserController::UserUnlocks().IsUnlocked(feature);
+    picture->SetSpriteName(PictureOf(quest.ActionCode()));
+    name->SetText(quest.LocalizedName());
+    description->SetText(quest.LocalizedDiscription());
+    inside->SetAlpha(quest.IsRewarded() ? past : 1);
+    progress->SetActive(quest.IsInProgress() && !isLocked);
+    collect->SetActive(quest.IsCompleted());
+    done->SetActive(quest.IsRewarded());
+    way->SetActive(quest.IsInProgress() && !isLocked && NavigationQuestsGuideHelper::KnowsWay(quest));
+    locked->Object().SetActive(isLocked);
+    if (isLocked)
+        locked->SetText(Screens_Objectives::UnlockReason(GlobalizationServiceFormatter::NumberToString(
+            ManagerJourneyController::GetChapterNumberToUnlock(feature).value_or(0))));
+    ShowProgress(quest);
+    ShowReward(quest);
+    ShowKind(quest);
+}
+
+void QuestRow::ShowReward(const UserQuest& quest) {
+    ItemIdCounts things = RewardOf(quest);
+    const auto own = std::ranges::find_if(things, &IsPoints);
+    points->Object().SetActive(own != things.end() && !quest.IsRewarded());
+    if (own != things.end()) points->SetText("+" + GlobalizationServiceFormatter::NumberToString(own->Count));
+    std::erase_if(things, &IsPoints);
+    reward->Object().SetActive(!quest.IsRewarded());
+    reward->Init(things);
+}
+
+void QuestRow::ShowKind(const UserQuest& quest) {
+    const bool isAchievement = quest.Type() == QuestType::Achievement;
+    const bool isOfTrialEvent = QuestHelper::IsOfTrialEvent(*quest.StorageData());
+    tierStars->Object().SetActive(isAchievement);
+    category->Object().SetActive(isOfTrialEvent);
+    if (isOfTrialEvent) category->SetText(NameOfCategory(quest.StorageData()->Category));
+    const std::int32_t tier = quest.StorageData()->Tier;
+    if (isAchievement)
+        tierStars->ShowWithMax(quest.IsRewarded() ? tier : tier - 1,
+                               AchievementManager::GetMaxNumberOfTierInAchievement(quest));
+}
+
+void QuestRow::Follow(const UserQuest& quest) {
+    PopupSystem& popups = PopupSystem::Instance();
+    if (quest.IsInProgress()) return NavigationQuestsGuideHelper::Go(quest);
+    if (!quest.IsCompleted()) return;
+    const auto claimed = [cover = popups.CoverWithLoading(), reward = RewardOf(quest)](bool isClaimed) {
+        if (isClaimed)
+            PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = reward, .closesByItself = true});
+    };
+    AchievementManager::ClaimQuestRewards(quest.StorageQuestId, {&popups, claimed});
+}
+
+void QuestRow::ShowProgress(const UserQuest& quest) {
+    using Formatter = GlobalizationServiceFormatter;
+    const std::int32_t wanted = std::max(quest.ActionCount(), 1);
+    bar->SetValue(static_cast<float>(quest.Progress) / static_cast<float>(wanted));
+    count->SetText(
+        Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(quest.Progress), Formatter::NumberToString(wanted)));
+}
+
+}

@@ -1,0 +1,161 @@
+// What a day brings: tasks, the chests that their points open, and the pay for places in the league. At midnight all of it
+// begins anew, and what was not taken is lost.
+#include "server/operations/Today.h"
+
+#include "server/Adds.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Account.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Quests.h"
+#include "server/operations/Report.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "server/world/ArenaLeague.h"
+#include "server/world/EventScores.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
+#include "shared/messages/Rewards.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/DailyQuestRewardsGSI.h"
+#include "shared/tables/DailyRankingRewardsGSI.h"
+#include "shared/tables/LeagueDivisionsGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+DESCRIBE(TodayState) {
+    d.Field("Day", &TodayState::Day)
+        .Field("OpenedChests", &TodayState::OpenedChests)
+        .Field("HasLeagueReward", &TodayState::HasLeagueReward);
+}
+
+TodayState& Today::Of(Player& player) {
+    auto& state = player.Get<TodayState>();
+    const std::int32_t today = player.Work.Now() / Today::Length;
+    if (state.Day == today || player.Get<AccountState>().OnboardingCompletedTicks == 0) return state;
+    const std::int32_t away = state.Day == 0 ? 0 : today - state.Day;
+    const std::int32_t points = Wallet::Count(player, CurrencyType::DailyObjectivePoints);
+    state = {.Day = today, .HasLeagueReward = true};
+    Wallet::Give(player, {{CurrencyType::DailyObjectivePoints, -points}});
+    Quests::BeginDay(player, away);
+    return state;
+}
+
+namespace {
+
+// Tasks
+
+// A chest for each mark that his points have reached.
+void OpenChest(Player& player, const CollectDailyMilestoneRewardRequest& request,
+               CollectDailyMilestoneRewardResponse& response) {
+    auto& opened = Today::Of(player).OpenedChests;
+    const auto chest = Storage::GetGrid<DailyQuestRewardsGSI>()->Get(request.MilestoneId);
+    if (!chest || Wallet::Count(player, CurrencyType::DailyObjectivePoints) < chest->Points)
+        throw Refusal(CustomErrorCode::CollectDailyMilestoneRewardFailed);
+    response.BonusRewards.Give();
+    player.Changes.ChangedUserDailyMilestones.Give().push_back(
+        std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{request.MilestoneId}));
+    if (std::ranges::count(opened, request.MilestoneId)) return; // he did not hear the first answer
+    opened.push_back(request.MilestoneId);
+    Wallet::Give(player, chest->GetScaledResources(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts));
+    EventScores::Did(player, GameEventTaskType::DailyMilestoneClaim);
+}
+
+// Places in the league
+
+struct LeaguePay {
+    const Fighter* fighter;
+    ItemIdCounts reward;
+};
+
+std::vector<LeaguePay> LeagueRewards(Player& player) {
+    const auto& account = player.Get<AccountState>();
+    const bool isOpen = std::ranges::count(account.Unlocks, static_cast<std::int32_t>(Unlocks::ProfessionalLeague)) != 0;
+    if (!isOpen || !Today::Of(player).HasLeagueReward) return {};
+    const std::int32_t champions = Storage::GetGrid<LeagueDivisionsGSI>()->Highest();
+    std::vector<LeaguePay> rewards;
+    for (const Fighter* fighter : Roster::All(player))
+        if (const auto row = Storage::GetGrid<DailyRankingRewardsGSI>()->Get(static_cast<std::int16_t>(fighter->Division));
+            row && (fighter->Division == champions || ArenaLeague::Plays(*fighter)))
+            rewards.push_back({fighter, row->GetScaledRewards(account.Cohorts)});
+    return rewards;
+}
+
+// Tickets for the championship belong to the fighter himself.
+void GiveTickets(Player& player, std::int64_t fighterId, std::int32_t count) {
+    Fighter& fighter = Roster::Find(player, fighterId);
+    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::champion_tickets_limit));
+    if (fighter.GrandChampionTickets >= most) return;
+    fighter.GrandChampionTickets = std::min(fighter.GrandChampionTickets + count, most);
+    Roster::Changed(player, fighter);
+}
+
+void ShowLeagueRewards(Player& player, const GetDailyRankingRewardsRequest&, GetDailyRankingRewardsResponse& response) {
+    response.ResetTime = Today::EndOf(player.Work.Now());
+    response.RankingRewards.Give();
+    for (const LeaguePay& pay : LeagueRewards(player)) {
+        auto told = std::make_shared<DailyRankingRewardDTO>();
+        told->FighterId = pay.fighter->Id;
+        told->Division = pay.fighter->Division;
+        told->Rewards.Give();
+        for (const ItemIdCount& item : pay.reward)
+            told->Rewards.push_back(
+                std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+        response.RankingRewards.push_back(std::move(told));
+    }
+}
+
+void CollectLeagueRewards(Player& player, const CollectDailyRankingRewardRequest&,
+                          CollectDailyRankingRewardResponse& response) {
+    response.ResetTime = Today::EndOf(player.Work.Now());
+    ItemIdCounts sum;
+    for (const LeaguePay& pay : LeagueRewards(player))
+        for (const ItemIdCount& item : pay.reward)
+            if (item.CurrencyType() == CurrencyType::ChampionshipTicket)
+                GiveTickets(player, pay.fighter->Id, item.Count);
+            else
+                ItemIdCountArrayExt::AddTo(sum, ItemIdCounts{item});
+    Today::Of(player).HasLeagueReward = false;
+    response.CountableItems = Wallet::Reward(player, sum);
+}
+
+const Handles openChest(Operations::CollectDailyMilestoneRewardOp, &OpenChest);
+const Handles showLeagueRewards(Operations::GetDailyRankingRewardsOp, &ShowLeagueRewards);
+const Handles collectLeagueRewards(Operations::CollectDailyRankingRewardOp, &CollectLeagueRewards);
+
+// At midnight it comes to those who play.
+const JobKind midnight("Midnight", [](Transaction& work, Job& job) {
+    job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id", [&](std::int64_t manager) {
+        if (work.Server().Online().Has(manager)) Today::Of(work.PlayerOf(manager));
+    });
+}, JobKind::Missed::OnlyTheLast);
+
+const Adds<ServerStart, Transaction> firstMidnight([](Transaction& work, ServerStart&) {
+    if (!midnight.IsPlanned(work)) midnight.Repeat(work, Today::EndOf(work.Now()), Today::Length);
+});
+
+const Adds<LoginBatchResponse> chests([](Player& player, LoginBatchResponse& response) {
+    response.DailyMilestonesReward.Give();
+    for (const std::int16_t chest : Today::Of(player).OpenedChests)
+        response.DailyMilestonesReward.push_back(std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{chest}));
+});
+
+const Adds<AccountBegun> firstDay([](Player& player, AccountBegun&) { Today::Of(player); });
+// Whoever looks at his tasks at midnight asks for his account.
+const Adds<UserInfoResponse> newDay([](Player& player, UserInfoResponse&) { Today::Of(player); });
+
+const Adds<RedDotNotificationsDataDTO> waiting([](Player& player, RedDotNotificationsDataDTO& data) {
+    data.RedDotNotifications[RedDotType::DailyRankingRewards] = static_cast<std::int32_t>(LeagueRewards(player).size());
+});
+
+}
+
+}

@@ -1,0 +1,58 @@
+#include "shared/rules/QuestHelper.h"
+
+#include "shared/data/Storage.h"
+#include "shared/tables/QuestGSI.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace tolvex {
+
+Unlocks QuestHelper::FeatureFor(QuestAction action) {
+    using enum QuestAction;
+    switch (action) {
+    case ViewArenaOpponent:
+    case FightAmateurRankedFight:
+    case WinAmateurRankedFight:
+    case ReachDivisionX:
+        return Unlocks::ProfessionalLeague;
+    case JoinFightClub:
+    case WinFightClub:
+    case SetFightClubGameplan:
+        return Unlocks::FightClub;
+    case ReadXDisciplineScrolls:
+    case UseXCommonKnowledgeScrolls:
+    case UseXCommonDisciplinePoints:
+    case RecycleXDisciplineCards:
+    case HaveDisciplineOnXFighters:
+        return Unlocks::Disciplines;
+    case HaveXCommonTalentsEquipped:
+    case HaveXRareTalentsEquipped:
+        return Unlocks::Talents;
+    case JoinOrCreateTeam:
+    case ParticipateInXTeamChallenges:
+        return Unlocks::Teams;
+    case HaveXPointsInAllBaseStatsOnXFighters:
+        return Unlocks::BaseSkills;
+    case JoinOfficialTournament:
+        return Unlocks::Tournaments;
+    default:
+        return Unlocks::None;
+    }
+}
+
+std::int32_t QuestHelper::TrialDayOf(const IDayQuest& quest) {
+    std::int32_t day = 0;
+    const char* const end = quest.Series.data() + quest.Series.size();
+    std::from_chars(quest.Series.data() + quest.Series.find_last_of('_') + 1, end, day);
+    return day;
+}
+
+std::int32_t QuestHelper::TrialDays() {
+    std::int32_t last = 0;
+    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
+        if (IsOfTrialEvent(*row)) last = std::max(last, TrialDayOf(*row));
+    return last;
+}
+
+}

@@ -1,0 +1,176 @@
+#include "PlayedGame.h"
+
+#include "base/ui/ListView.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/quests/AchievementManager.h"
+#include "client/quests/DayQuestsChain.h"
+#include "client/quests/views/IntroEventScreen.h"
+#include "client/startup/CredentialStorage.h"
+#include "client/widgets/MilestoneHandler.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Quests.h"
+
+#include <algorithm>
+
+namespace tolvex {
+namespace {
+
+constexpr int day = 86400;
+
+struct TodayTest : PlayedGame {
+    std::string login;
+
+    void Enter(const std::string& who) {
+        login = who;
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        CredentialStorage::Write("DeviceId", login);
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 200));
+        world->Run(1);
+    }
+    void Did(const std::string& action, int count = 1, int value = 0) {
+        Pull(R"({"deed": {"to": ")" + login + R"(", "action": ")" + action + R"(", "count": )" + std::to_string(count) +
+             R"(, "value": )" + std::to_string(value) + "}}");
+    }
+    static bool IsAt(VekScreen_Type type) { return ScreensManager::Instance().CurrentScreenTypeIs(type); }
+    static std::int32_t Count(CurrencyType currency) { return UserController::UserEconomy().GetCurrencyItem(currency).Count; }
+    ui::ListView& List(const std::string& name) {
+        for (ui::ListView* list : world->FindComponents<ui::ListView>())
+            if (list->Object().Name() == name) return *list;
+        throw std::runtime_error("There is no " + name);
+    }
+    // The first one in the list waits to be collected.
+    void Collect(const std::string& list, CurrencyType coins) {
+        const std::int32_t before = Count(coins);
+        List(list).RowAt(0)->Press();
+        ASSERT_TRUE(StepUntil([&] { return IsShown("contentDisplay"); }));
+        EXPECT_GT(Count(coins), before);
+        ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
+        world->Run(1.5);
+    }
+    std::vector<MilestoneChest*> Chests() {
+        auto chests = world->FindComponents<MilestoneChest>();
+        std::ranges::sort(chests, {}, [](const MilestoneChest* chest) { return chest->Data().RequiredTreshold; });
+        return {chests.begin(), chests.end()};
+    }
+    void OpenChest(MilestoneChest& chest, const std::string& picture) {
+        chest.OnClickChest();
+        world->Run(0.5);
+        Photograph(picture);
+        Click("button");
+        ASSERT_TRUE(StepUntil([&] { return chest.CurrentStatus() == MilestoneStatus::OPENED; }));
+        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+        Click("okayButton");
+        ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
+    }
+};
+
+TEST_F(TodayTest, TasksFillABarWithChestsAndAtMidnightAllBeginsAnew) {
+    ASSERT_NO_FATAL_FAILURE(Enter("veteran"));
+    Click("quests");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Manager_DailyObjectives); }));
+    world->Run(1.5);
+    Photograph("today");
+    Did("TrainFighter", 2);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("questDescription"); })) << "it slides in over the page";
+    Photograph("today-progress");
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("questDescription"); }));
+    world->Run(3);
+    EXPECT_FALSE(IsShown("questDescription")) << "once";
+
+    Did("TrainFighter", 3);
+    Did("FightXCampaignFights", 5);
+    ASSERT_TRUE(StepUntil([&] { return List("objectives").EntryAt<UserQuest>(1).IsCompleted(); }));
+    world->Run(1);
+    Photograph("today-done");
+    ASSERT_NO_FATAL_FAILURE(Collect("objectives", CurrencyType::DailyObjectivePoints));
+    EXPECT_EQ(Chests().front()->CurrentStatus(), MilestoneStatus::LOCKED);
+    ASSERT_NO_FATAL_FAILURE(Collect("objectives", CurrencyType::DailyObjectivePoints));
+    EXPECT_EQ(Count(CurrencyType::DailyObjectivePoints), 25);
+    ASSERT_EQ(Chests().front()->CurrentStatus(), MilestoneStatus::UNLOCKED);
+    Photograph("today-chest");
+    const std::int32_t cash = Count(CurrencyType::Cash);
+    ASSERT_NO_FATAL_FAILURE(OpenChest(*Chests().front(), "today-chest-open"));
+    EXPECT_GT(Count(CurrencyType::Cash), cash);
+
+    Advance(static_cast<int>(ServerDateTime::UtcBeginOfNextDay().TimeLeft().TotalSeconds()) + 1);
+    ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::DailyObjectivePoints) == 0; })) << "while he looks";
+    world->Run(2);
+    EXPECT_EQ(Chests().front()->CurrentStatus(), MilestoneStatus::LOCKED);
+    EXPECT_TRUE(std::ranges::all_of(AchievementManager::GetAllDailyObjectives(), &UserQuest::IsInProgress));
+    Photograph("today-midnight");
+}
+
+TEST_F(TodayTest, ANewcomerHasSevenDaysOfHisOwn) {
+    Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true})");
+    ASSERT_NO_FATAL_FAILURE(Enter("ann"));
+    EXPECT_FALSE(IsShown("trialEvent"));
+    for (const char* action : {"DressFighter", "TrainFightersLevel2", "RecruitFighter"})
+        Did(action);
+    Did("WinCampaignFight", 3);
+    Did("DefeatCustomFighterX", 1, 1);
+    constexpr std::int16_t chapter = 100;
+    ASSERT_TRUE(StepUntil([&] { return AchievementManager::GetQuestData(chapter)->IsCompleted(); }));
+    Ask(Operations::CollectQuestRewardOp, {.StorageQuestId = chapter});
+    ASSERT_TRUE(StepUntil([&] { return IsShown("trialEvent"); })) << "his story opens it";
+    EXPECT_FALSE(IsShown("quests")) << "in place of the tasks of the day";
+    Photograph("newcomer-hub");
+    Click("trialEvent");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::IntroEventScreen); }));
+    world->Run(1.5);
+    Photograph("newcomer-day-1");
+    List("days").RowAt(1)->Press();
+    world->Run(1);
+    ASSERT_TRUE(IsShown("dayLocked"));
+    Photograph("newcomer-day-2-shut");
+    Advance(day);
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("dayLocked"); })) << "it opens in place";
+    world->Run(1);
+    EXPECT_EQ(List("quests").Count(), 4);
+    Photograph("newcomer-day-2");
+    Did("FightXCampaignFights", 10);
+    ASSERT_TRUE(StepUntil([&] { return List("quests").EntryAt<UserQuest>(0).IsCompleted(); }));
+    world->Run(0.5);
+    ASSERT_NO_FATAL_FAILURE(Collect("quests", CurrencyType::StarCoins));
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    Advance(7 * day);
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("trialEvent"); }));
+    EXPECT_TRUE(StepUntil([&] { return IsShown("quests"); }));
+}
+
+TEST_F(TodayTest, WhatHeHasDoneForYearsAndWhatHisFightersEarnIsThereToCollect) {
+    ASSERT_NO_FATAL_FAILURE(Enter("veteran"));
+    ScreensManager::Instance().Open(VekScreen_Type::Manager_Achievements);
+    world->Run(1);
+    Photograph("achievements");
+    ASSERT_NO_FATAL_FAILURE(Collect("achievements", CurrencyType::Credits));
+
+    ScreensManager::Instance().Open(VekScreen_Type::Roster_Index);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("claimRewards"); }));
+    world->Run(0.5);
+    Photograph("league-pay");
+    const std::int32_t prestige = Count(CurrencyType::Prestige);
+    Click("claimRewards");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    world->Run(1);
+    Photograph("league-pay-taken");
+    Click("okayButton");
+    EXPECT_GT(Count(CurrencyType::Prestige), prestige);
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("claimRewards"); }));
+
+    ScreensManager::Instance().Open(VekScreen_Type::ManagerPerks_ManagerPerks);
+    world->Run(1);
+    Photograph("perks");
+    const std::int32_t coins = Count(CurrencyType::TeamChallengeCoin);
+    Click("upgrade");
+    ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::TeamChallengeCoin) < coins; }));
+    world->Run(0.5);
+    Photograph("perks-upgraded");
+}
+
+}
+}

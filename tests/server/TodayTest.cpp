@@ -1,0 +1,138 @@
+#include "server/operations/Today.h"
+
+#include "server/operations/Account.h"
+#include "server/operations/Quests.h"
+#include "server/operations/Wallet.h"
+#include "server/store/Database.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Rewards.h"
+#include "shared/messages/Shop.h"
+#include "shared/rules/QuestHelper.h"
+#include "shared/tables/QuestGSI.h"
+#include "support/StoredWorld.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+namespace {
+
+struct TodayTest : StoredWorld {
+    std::int64_t manager = 0;
+    int ahead = 0; // seconds by which the server's clock runs before the machine's
+
+    TodayTest() {
+        Open();
+        manager = AddManager("somebody");
+    }
+    void Advance(int seconds) {
+        ahead += seconds;
+        server.reset();
+        Database(folder.Path() / "server.db").Run("UPDATE clock SET Ahead = ?", ahead * TimeSpan::TicksPerSecond);
+        Open();
+    }
+    void Did(QuestAction action, std::int32_t count) {
+        Do([&](Transaction& work) { Deeds::Did(work.PlayerOf(manager), action, count); });
+    }
+    int Count(CurrencyType currency) {
+        int count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), currency); });
+        return count;
+    }
+    std::vector<UserQuestDTO> QuestsOf(const std::function<bool(const QuestGRSI&)>& test) {
+        std::vector<UserQuestDTO> found;
+        for (const auto& quest : Ask(manager, Operations::LoginBatchOp, {}).UserQuests)
+            if (test(*Storage::GetGrid<QuestGSI>()->Get(quest->StorageQuestId))) found.push_back(*quest);
+        return found;
+    }
+    std::vector<UserQuestDTO> Tasks() {
+        return QuestsOf([](const QuestGRSI& row) { return row.Type == QuestType::Daily; });
+    }
+    void Claim(std::int16_t quest) { Ask(manager, Operations::CollectQuestRewardOp, {.StorageQuestId = quest}); }
+    void OpenChest(std::int16_t chest) { Ask(manager, Operations::CollectDailyMilestoneRewardOp, {.MilestoneId = chest}); }
+};
+
+TEST_F(TodayTest, ABeginnerCanOpenTheLastChestWithTasksThatHeCanDo) {
+    std::int32_t points = 0;
+    for (const UserQuestDTO& task : Tasks()) {
+        const auto row = Storage::GetGrid<QuestGSI>()->Get(task.StorageQuestId);
+        EXPECT_EQ(QuestHelper::FeatureFor(row->Action), Unlocks::None) << row->LocKey;
+        EXPECT_NE(row->Action, QuestAction::WelcomeBack);
+        for (const ItemIdCount& item : row->Reward)
+            if (item.CurrencyType() == CurrencyType::DailyObjectivePoints) points += item.Count;
+    }
+    EXPECT_GE(points, 110);
+}
+
+TEST_F(TodayTest, PointsOpenAChestOnceAndMidnightShutsIt) {
+    constexpr std::int16_t trainings = 3001, fights = 3003;
+    EXPECT_THROW(Claim(trainings), Refusal);
+    Did(QuestAction::TrainFighter, 5);
+    Did(QuestAction::FightXCampaignFights, 5);
+    Claim(trainings);
+    EXPECT_THROW(OpenChest(1), Refusal) << "15 of 20 points";
+    Claim(fights);
+    const int before = Count(CurrencyType::Cash);
+    OpenChest(1);
+    const int after = Count(CurrencyType::Cash);
+    EXPECT_GT(after, before);
+    OpenChest(1);
+    EXPECT_EQ(Count(CurrencyType::Cash), after) << "who did not hear the answer may ask again, and is paid once";
+    EXPECT_EQ(Ask(manager, Operations::LoginBatchOp, {}).DailyMilestonesReward.size(), 1U);
+
+    Did(QuestAction::CollectGymIncomeXTimes, 2);
+    Advance(Today::Length);
+    EXPECT_TRUE(std::ranges::all_of(Tasks(), [](const UserQuestDTO& task) {
+        return task.QuestStatus == QuestStatus::InProgress && task.Progress == 0;
+    })) << "what was not taken is lost";
+    EXPECT_EQ(Count(CurrencyType::DailyObjectivePoints), 0);
+    EXPECT_THROW(OpenChest(1), Refusal);
+
+    Advance(4 * Today::Length);
+    EXPECT_TRUE(std::ranges::any_of(Tasks(), [](const UserQuestDTO& task) {
+        return task.StorageQuestId == 10 && task.QuestStatus == QuestStatus::Complete;
+    })) << "he is welcome back";
+}
+
+TEST_F(TodayTest, ANewcomersDaysOpenOneByOneAndEndTogether) {
+    const auto ofEvent = [](const QuestGRSI& row) { return QuestHelper::IsOfTrialEvent(row); };
+    constexpr std::int16_t ofFirstDay = 4001, ofSecondDay = 4005;
+    EXPECT_TRUE(QuestsOf(ofEvent).empty());
+    Do([&](Transaction& work) {
+        Features::Unlock(work.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::TrialEvent));
+        Quests::BeginNext(work.PlayerOf(manager));
+    });
+    EXPECT_EQ(QuestsOf(ofEvent).size(), 28U);
+    Did(QuestAction::TrainFighter, 5);
+    Did(QuestAction::FightXCampaignFights, 10);
+    Ask(manager, Operations::LoginBatchOp, {});
+    Do([&](Transaction& work) {
+        RequestEnd end;
+        Adds<RequestEnd>::To(work.PlayerOf(manager), end);
+    });
+    Claim(ofFirstDay);
+    EXPECT_EQ(Count(CurrencyType::StarCoins), 6);
+    EXPECT_THROW(Claim(ofSecondDay), Refusal) << "tomorrow";
+    Advance(Today::Length);
+    Claim(ofSecondDay);
+    EXPECT_EQ(Count(CurrencyType::StarCoins), 13);
+    Advance(7 * Today::Length);
+    EXPECT_TRUE(QuestsOf(ofEvent).empty());
+}
+
+// What a seasoned player's fighters earn once a day.
+TEST_F(TodayTest, PlacesInTheLeaguePayOnceADay) {
+    manager = AddManager("veteranGuest");
+    const auto offered = Ask(manager, Operations::GetDailyRankingRewardsOp, {}).RankingRewards;
+    ASSERT_FALSE(offered.empty());
+    EXPECT_FALSE(Ask(manager, Operations::CollectDailyRankingRewardOp, {}).CountableItems.empty());
+    EXPECT_TRUE(Ask(manager, Operations::CollectDailyRankingRewardOp, {}).CountableItems.empty());
+    EXPECT_TRUE(Ask(manager, Operations::GetDailyRankingRewardsOp, {}).RankingRewards.empty());
+    Advance(Today::Length);
+    EXPECT_EQ(Ask(manager, Operations::GetDailyRankingRewardsOp, {}).RankingRewards.size(), offered.size());
+}
+
+}
+}
