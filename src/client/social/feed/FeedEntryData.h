@@ -1,0 +1,99 @@
+#pragma once
+
+#include "base/core/Enumeration.h"
+#include "shared/messages/FeedEvents.h"
+
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace tolvex {
+
+// What the picture of a notice tells at a glance.
+ENUMERATION(LENSIconType, std::int32_t, Generic = 0, TeamVsTeam = 1, WeeklyTournament = 2, FightClub = 3,
+            GrandChampion = 4);
+
+// A short notice about one of the player's fighters, or from the server.
+class FeedEntryData {
+public:
+    explicit FeedEntryData(const FeedEventDTO& event)
+        : Created(event.Created), FeedEntryType(event.FeedEventType), DisplayDuration(event.Duration) {}
+    virtual ~FeedEntryData() = default;
+    // The kind that belongs to the record; null for one that is not known.
+    static std::shared_ptr<const FeedEntryData> CreateFromDTO(const FeedEventDTO& event);
+
+    std::int32_t Created;
+    EFeedEventType FeedEntryType;
+    std::int32_t DisplayDuration; // in seconds
+
+    // As it is right now, ready for a label. Empty when there is nothing to say.
+    virtual std::string GetMessage() const = 0;
+    virtual LENSIconType GetIconType() const { return LENSIconType::Generic; }
+    virtual void ClickCallback() const {}
+    std::string GetID() const;
+
+protected:
+    static LENSIconType GetFightCategoryBasedIconType(FightCategory category);
+    // Without markup.
+    static std::string FighterName(std::int64_t id);
+};
+
+using FeedEntryPointer = std::shared_ptr<const FeedEntryData>;
+
+template<class Event>
+class FeedEntryOf : public FeedEntryData {
+public:
+    explicit FeedEntryOf(const Event& event) : FeedEntryData(event), event(event) {}
+
+protected:
+    Event event;
+};
+
+class TournamentNextMatchupFeedEvent : public FeedEntryOf<TournamentNextMatchupFeedEventDTO> {
+public:
+    using FeedEntryOf::FeedEntryOf;
+    std::string GetMessage() const override;
+    LENSIconType GetIconType() const override { return GetFightCategoryBasedIconType(event.FightCategory); }
+    bool PositiveTimeLeft() const;
+};
+
+class AdvTournBracketFeedEvent : public FeedEntryOf<TournamentAdvancingBracketFeedEventDTO> {
+public:
+    using FeedEntryOf::FeedEntryOf;
+    std::string GetMessage() const override;
+    LENSIconType GetIconType() const override { return GetFightCategoryBasedIconType(event.FightCategory); }
+    std::int64_t TournamentID() const { return event.TournamentId; }
+};
+
+class TournamentResultFeedEvent : public FeedEntryOf<TournamentResultFeedEventDTO> {
+public:
+    using FeedEntryOf::FeedEntryOf;
+    std::string GetMessage() const override;
+    LENSIconType GetIconType() const override { return GetFightCategoryBasedIconType(event.FightCategory); }
+    std::int64_t FighterID() const { return event.FighterId; }
+};
+
+class StartFightFeedEvent : public FeedEntryOf<StartFightFeedEventDTO> {
+public:
+    using FeedEntryOf::FeedEntryOf;
+    std::string GetMessage() const override;
+    LENSIconType GetIconType() const override { return GetFightCategoryBasedIconType(event.MatchType); }
+    void ClickCallback() const override; // to his fights
+};
+
+class ServerMessageFeedEvent : public FeedEntryOf<ServerMessageFeedEventDTO> {
+public:
+    using FeedEntryOf::FeedEntryOf;
+    std::string GetMessage() const override;
+};
+
+namespace FeedIntelligence {
+
+// What is still worth showing: all that begins or that the server says, the last result of each fighter, how far each
+// tournament has come, and the fights that are still ahead.
+std::vector<FeedEntryPointer> ProcessList(std::span<const FeedEntryPointer> initialList);
+
+}
+
+}
