@@ -1,6 +1,9 @@
 #include "client/appearance/FighterFigure.h"
 
+#include "base/engine/World.h"
 #include "client/appearance/FighterModelController.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -8,6 +11,8 @@ namespace {
 
 constexpr float Apart = 1.14F; // as far as blows are made for
 constexpr float FaceOffApart = 1.05F;
+constexpr float NearView = 11;
+constexpr float ZoomingTime = 0.35F;
 
 }
 
@@ -67,9 +72,26 @@ void FighterFigure::ShowMove(const AppearanceData& look, UI_Fighter_Moves move) 
 // The middle between two who wrestle stays in the middle of the picture.
 void FighterFigure::LateFrame() {
     ui::StudioView::LateFrame();
+    if (isNear || nearness > 0) MoveCamera();
     if (hips.size() < 2 || !Model() || !hips[0] || !hips[1]) return;
     const Vector3 middle = (hips[0]->Position() + hips[1]->Position()) * 0.5F - Model()->Position();
     Model()->SetLocalPosition(Lerp(Model()->LocalPosition(), {-middle.x, 0, -middle.z}, 0.1F));
+}
+
+void FighterFigure::MoveCamera() {
+    const SceneObject* const head = Model() ? Model()->FindDeepChild("Head") : nullptr;
+    if (!head) return;
+    Camera& camera = Place()->GetCamera();
+    if (nearness == 0) {
+        farPlace = camera.Object().LocalPosition();
+        farView = camera.fieldOfView;
+    }
+    const float step = World::Current().GetTime().Delta() / ZoomingTime;
+    nearness = std::clamp(nearness + (isNear ? step : -step), 0.F, 1.F);
+    const float part = nearness * nearness * (3 - 2 * nearness);
+    const float height = head->Position().y - Place()->Object().Position().y + 0.06F;
+    camera.Object().SetLocalPosition(Lerp(farPlace, {farPlace.x, height, farPlace.z}, part));
+    camera.fieldOfView = Lerp(farView, NearView, part);
 }
 
 AnimatorCommunicator* FighterFigure::Moves(std::size_t of) const {

@@ -21,6 +21,10 @@ public:
     // A move again and again, and what it does to somebody; he is a shade.
     void ShowMove(const AppearanceData& look, UI_Fighter_Moves move);
 
+    // Comes close to the face of who stands there, or goes back to see all of him.
+    void ZoomIn() { isNear = true; }
+    void ZoomOut() { isNear = false; }
+
     // What the first and the second do; null while nobody is there.
     AnimatorCommunicator* Moves(std::size_t of = 0) const;
 
@@ -41,7 +45,13 @@ private:
 
     std::vector<Ref<SceneObject>> fighters;
     std::vector<Ref<SceneObject>> hips; // of those whose move may lead them out of the picture
+    void MoveCamera();
+
     bool isMale = false;
+    bool isNear = false;
+    float nearness = 0; // on the way there, from 0 to 1
+    Vector3 farPlace;   // of the camera, and how much it sees from there
+    float farView = 0;
 };
 
 }

@@ -9,6 +9,8 @@
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/WeightClassGSI.h"
 
+#include <algorithm>
+
 namespace tolvex::server {
 
 DESCRIBE(Fighter) {
@@ -29,12 +31,29 @@ DESCRIBE(Fighter) {
 
 namespace {
 
-void Classify(void* row) {
+// What he has won is counted by kind, and seen on him.
+void CountBelts(Fighter& fighter) {
+    fighter.TournamentStatistics.clear();
+    for (const auto& win : fighter.LatestFighterTournamentWins) {
+        auto counted = std::ranges::find(fighter.TournamentStatistics, win->FightCategory,
+                                         &FighterTournamentTierStatisticDTO::TournamentFightCategory);
+        if (counted == fighter.TournamentStatistics.end())
+            counted = fighter.TournamentStatistics.insert(
+                counted, {.TournamentTier = win->TournamentTier, .TournamentFightCategory = win->FightCategory});
+        ++counted->TournamentTierWins;
+    }
+    if (!fighter.Info || fighter.LatestFighterTournamentWins.empty()) return;
+    fighter.Info = std::make_shared<FighterInfoDTO>(*fighter.Info);
+    fighter.Info->LatestFighterTournamentWin = fighter.LatestFighterTournamentWins;
+}
+
+void Prepare(void* row) {
     auto& fighter = *static_cast<Fighter*>(row);
     if (fighter.Info)
         fighter.WeightClass =
             WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), fighter.Info->Weight);
     fighter.Level = FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills);
+    CountBelts(fighter);
 }
 
 void Age(void* row, std::int32_t now) {
@@ -63,7 +82,7 @@ const Table& Fighter::Rows() {
     static const Table table(
         "fighters", Description::Of<Fighter>(),
         {"UserId", "Role", "WeightClass", "Level", "SumSkills", "ActivityState", "Rating", "Division", "Seed"},
-        {.age = Age, .prepare = Classify, .written = Rank, .make = Make});
+        {.age = Age, .prepare = Prepare, .written = Rank, .make = Make});
     return table;
 }
 

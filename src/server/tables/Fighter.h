@@ -10,7 +10,7 @@ class Table;
 // A fighter of a manager, or one without an owner (`UserId`): an opponent of the ladder, of the story, of a team. What
 // everybody may see is the record that he derives from; what stands here belongs to his manager and to the fights.
 struct Fighter : FighterSimpleDTO {
-    // Both follow from weight and skills, and are worked out when he is written.
+    // These and his statistics of tournaments follow from the rest of him, and are worked out when he is written.
     std::uint8_t WeightClass = 0;
     std::uint8_t Level = 0;
     double Rating = 0;

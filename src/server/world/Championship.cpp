@@ -169,11 +169,6 @@ void Crown(Transaction& work, const EventInstance& event) {
         champion.LatestFighterTournamentWins.Give().push_back(
             std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{
                 .TournamentId = event.Id, .FinishedAt = work.Now(), .FightCategory = category}));
-        // His looks tell it as well.
-        if (champion.Info) {
-            champion.Info = std::make_shared<FighterInfoDTO>(*champion.Info);
-            champion.Info->LatestFighterTournamentWin = champion.LatestFighterTournamentWins;
-        }
         champions.Winners.push_back(Portray(work, champion));
     }
 }

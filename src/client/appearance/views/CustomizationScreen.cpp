@@ -198,6 +198,10 @@ void CustomizationScreen::TabPressed(ui::ListRow& row) {
     activeCategory = tabs->EntryAt<CustomizationKind>(row.Index()).type;
     isMixing = false;
     items->Clear();
+    if (activeCategory == AssetEntryType::Hair || activeCategory == AssetEntryType::Beard)
+        figure->ZoomIn();
+    else
+        figure->ZoomOut();
     ShowAll();
 }
 

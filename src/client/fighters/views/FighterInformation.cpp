@@ -70,6 +70,7 @@ DESCRIBE(FighterInformation) {
         .Field("losses", &FighterInformation::losses)
         .Field("drawsFact", &FighterInformation::drawsFact)
         .Field("draws", &FighterInformation::draws)
+        .Field("belts", &FighterInformation::belts)
         .Field("strength", &FighterInformation::strength)
         .Field("staminaBar", &FighterInformation::staminaBar)
         .Field("stamina", &FighterInformation::stamina)
@@ -162,6 +163,9 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
     draws->SetText(number(drawn));
     drawsFact->SetActive(drawn > 0);
     losses->SetText(number(lost));
+    const auto& additional = fighter.FighterAdditionalDTO();
+    belts->Object().SetActive(additional && !additional->FighterTournamentTierStatistics.empty());
+    if (additional) belts->Init(additional->FighterTournamentTierStatistics);
 
     std::vector<FighterStat> lines;
     for (const auto& [id, values] : FighterHelper::GetStatistics(fighter))

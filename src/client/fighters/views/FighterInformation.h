@@ -8,6 +8,7 @@
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/views/FighterInfoSlot.h"
+#include "client/fighters/widgets/BeltHandler.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
@@ -56,6 +57,7 @@ private:
     Ref<ui::Label> losses;
     Ref<SceneObject> drawsFact; // they are rare
     Ref<ui::Label> draws;
+    Ref<BeltHandler> belts;
     Ref<SceneObject> strength;
     Ref<ui::ProgressBar> staminaBar;
     Ref<ui::Label> stamina;

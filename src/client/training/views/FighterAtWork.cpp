@@ -10,6 +10,7 @@ namespace {
 
 constexpr float Distance = 4.6F;
 constexpr float EyeHeight = 1.15F;
+constexpr float InTheWay = 0.25F;
 constexpr float TowardsHisFace = 0.4F; // of the way from his side to his front
 
 }
@@ -38,14 +39,17 @@ void FighterAtWork::Begin(SceneObject* scene) {
     if (trainee) PlaceCamera(trainee->Object());
 }
 
-// He is on the left, at work to the right; the machine may leave the picture.
+// He is on the left, at work to the right; the machine may leave the picture. When it would hide him he is seen from its side.
 void FighterAtWork::PlaceCamera(const SceneObject& trainee) {
     const Vector3 at = trainee.Position();
     Vector3 ahead = trainee.Forward();
     ahead.y = 0;
-    const Vector3 view = (Vector3(-ahead.z, 0, ahead.x) - ahead * TowardsHisFace).Normalized();
+    const Vector3 aside(-ahead.z, 0, ahead.x);
+    const float machine = Dot(Model()->Position() - at, aside);
+    const float side = machine < -InTheWay ? -1.F : 1.F;
+    const Vector3 view = (aside * side - ahead * TowardsHisFace).Normalized();
     SceneObject& camera = Place()->GetCamera().Object();
-    camera.SetPosition(at + ahead * 0.45F + Vector3(0, EyeHeight, 0) - view * Distance);
+    camera.SetPosition(at + ahead * (0.45F * side) + Vector3(0, EyeHeight, 0) - view * Distance);
     camera.SetRotation(Quaternion::Looking(view));
 }
 
