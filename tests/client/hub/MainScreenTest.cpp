@@ -11,6 +11,7 @@
 #include "client/gym/Gym.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/views/MainScreenCurrency.h"
+#include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/MessagePopup.h"
