@@ -204,13 +204,15 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         const UserQuest quest({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row);
         if (row->Type != QuestType::Story || !NavigationQuestsGuideHelper::KnowsWay(quest) ||
-            quest.ActionCode() == QuestAction::DefeatCustomFighterX || !seen.insert(quest.ActionCode()).second)
+            quest.ActionCode() == QuestAction::DefeatCustomFighterX ||
+            quest.ActionCode() == QuestAction::JoinOrCreateTeam || // teams have no page yet
+            !seen.insert(quest.ActionCode()).second)
             continue;
         SCOPED_TRACE(Enumeration::Name(quest.ActionCode()));
         NavigationQuestsGuideHelper::Go(quest);
         world->Run(0.5);
         EXPECT_FALSE(PopupSystem::Instance().CurrentOpenPopup()) << "somebody excuses himself";
-        Photograph("way-" + Enumeration::Name(quest.ActionCode())); // XXX
+        PopupSystem::Instance().HideMessagePopup();
         ScreensManager::Instance().OpenMainScreen();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     }

@@ -2,6 +2,8 @@
 
 #include "base/core/Format.h"
 #include "base/core/Process.h"
+#include "client/arena/ArenaHooks.h"
+#include "client/events/EventHooks.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
@@ -39,6 +41,20 @@ constexpr const char* SeenCutScene = "LastChapterCutSceneSeen"; // the highest c
 
 bool IsChapter(const UserQuest& quest) {
     return quest.ActionCode() == QuestAction::CompleteChapterX;
+}
+
+RowPointer<QuestGRSI> ChapterThatOpens(Unlocks feature) {
+    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
+        if (row->Action == QuestAction::CompleteChapterX &&
+            std::ranges::count(row->Unlocks, static_cast<std::int32_t>(feature)) != 0)
+            return row;
+    return nullptr;
+}
+
+std::int16_t TellerOf(const IDayQuest& chapter) {
+    const auto& lines = chapter.DialoguesIds;
+    const auto line = lines.empty() ? nullptr : Storage::GetGrid<DialoguesGSI>()->Get(lines.front());
+    return line ? line->CharacterId : std::int16_t{0};
 }
 
 // The trial event has a task in the story. Whoever cannot go there is not kept from the next chapter.
@@ -144,9 +160,7 @@ void ManagerJourneyController::ShowCurrentChapterCutScene() {
 // Who tells it
 
 std::int16_t ManagerJourneyController::CharacterOf(const UserQuest& chapter) {
-    const auto& lines = chapter.StorageData()->DialoguesIds;
-    const auto line = lines.empty() ? nullptr : Storage::GetGrid<DialoguesGSI>()->Get(lines.front());
-    return line ? line->CharacterId : std::int16_t{0};
+    return TellerOf(*chapter.StorageData());
 }
 
 std::string ManagerJourneyController::FormatChapterDescription(const UserQuest& chapter) {
@@ -197,15 +211,19 @@ std::string ManagerJourneyController::CurrentCharacterSprite() {
 }
 
 std::optional<std::int32_t> ManagerJourneyController::GetChapterNumberToUnlock(Unlocks feature) {
-    for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
-        if (row->Action == QuestAction::CompleteChapterX &&
-            std::ranges::count(row->Unlocks, static_cast<std::int32_t>(feature)) != 0)
-            return row->ActionValue;
-    return std::nullopt;
+    const auto chapter = ChapterThatOpens(feature);
+    return chapter ? std::optional(chapter->ActionValue) : std::nullopt;
 }
 
 FILL_HOOK(ChapterToUnlockGym, [](std::int32_t tier) {
     return ManagerJourneyController::GetChapterNumberToUnlock(UserUnlocks::GetGymUnlock(tier)).value_or(0);
+});
+FILL_HOOK(ChapterNumberToUnlock, [](Unlocks feature) {
+    return static_cast<int>(ManagerJourneyController::GetChapterNumberToUnlock(feature).value_or(0));
+});
+FILL_HOOK(CharacterToUnlock, [](Unlocks feature) {
+    const auto chapter = ChapterThatOpens(feature);
+    return static_cast<std::uint16_t>(chapter ? TellerOf(*chapter) : 0);
 });
 static const RedDotRule completedChapter(NotificationTypes::CompletedChapter, [] {
     const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();

@@ -44,7 +44,9 @@ void MJClaimChapterPopup::Refresh() {
 
 void MJClaimChapterPopup::Show() {
     PopupOf::Show();
-    CallLater({this, [this] { rewardsDisplay->Pop(); }}, delayBeforeCurrenciesShowUp);
+    CallLater({this, [this] {
+                   if (IsActive()) rewardsDisplay->Pop();
+               }}, delayBeforeCurrenciesShowUp);
 }
 
 // Developers have seen it before.

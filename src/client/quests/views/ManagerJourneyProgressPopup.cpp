@@ -15,6 +15,7 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/shop/SpecialOffersController.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/UnlocksGSI.h"
@@ -198,6 +199,15 @@ void ManagerJourneyProgressPopup::ForgetPicture() {
     chapterTexture->SetTexture(nullptr);
 }
 
+// Who goes on to something else is not held up.
+void ManagerJourneyProgressPopup::CloseOnBackButton() {
+    Hide();
+    if (std::exchange(hasOffer, false))
+        SpecialOffersController::ShowOfferNow(IapType::MJDeal);
+    else
+        SpecialOffersController::TryToShowOffer();
+}
+
 // Its end
 
 void ManagerJourneyProgressPopup::OnClaimClicked() {
@@ -222,6 +232,8 @@ void ManagerJourneyProgressPopup::HandleClaimed() {
         if (opened.empty()) return next();
         PopupSystem::Instance().Show("ManagerJourneyUnlockedPopup", opened, next);
     });
+    hasOffer = !chapter->StorageData()->OTPs.empty();
+    if (chapter->StorageData()->ActionValue == 1) SpecialOffersController::SetReadyToShowOfferNow(IapType::OTP);
     PopupSystem::Instance().Show("MJClaimChapterPopup", chapter, showOpened);
     Hide(); // afterwards, so that nothing else comes in between
 }

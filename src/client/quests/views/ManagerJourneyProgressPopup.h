@@ -44,6 +44,7 @@ class ManagerJourneyProgressPopup : public PopupPanel {
 public:
     void Refresh() override;
     void Shown() override;
+    void CloseOnBackButton() override;
     void OnGoClicked();
     void OnClaimClicked();
     void OnReplayPressed();
@@ -84,6 +85,7 @@ private:
     std::size_t chosen = 0;    // beyond the quests: the chest
     std::vector<Ref<ManagerJourneyQuestItem>> questItems;
     std::int32_t shownPicture = 0;
+    bool hasOffer = false; // of the chapter that he has claimed
     std::shared_ptr<const void> claiming; // covers everything until the server has answered
 };
 
