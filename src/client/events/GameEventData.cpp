@@ -3,9 +3,10 @@
 #include "base/core/Text.h"
 #include "base/core/ValueText.h"
 #include "client/device/assets/AssetsDatabase.h"
-#include "client/events/EventHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/AchievementManager.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Items.h"
 #include "shared/tables/GameEventMilestoneRewardGSI.h"
@@ -215,14 +216,14 @@ std::string GameEventData::GetDescriptionHowToUnlockEventTaskType(GameEventTaskT
     using namespace Screens_SeasonalFightPass;
     const auto chapterFor = [](Unlocks feature) -> std::string {
         if (UserController::UserUnlocks().IsUnlocked(feature)) return {};
-        return UnlockUnlockObjective(ChapterNumberToUnlock(feature));
+        return UnlockUnlockObjective(ManagerJourneyController::GetChapterNumberToUnlock(feature).value_or(0));
     };
     const std::string needed = [&]() -> std::string {
         switch (taskType) {
         case ProLeagueFightWin:
             return chapterFor(Unlocks::ProfessionalLeague);
         case DailyMilestoneClaim:
-            return HasDailyTasks() ? "" : UnlockDailyTaskObjective.Text();
+            return AchievementManager::GetAllDailyObjectives().empty() ? UnlockDailyTaskObjective.Text() : "";
         case EventMilestoneClaim:
             return chapterFor(Unlocks::GameEvents);
         case FightClubJoin:

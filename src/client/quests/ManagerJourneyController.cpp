@@ -3,7 +3,6 @@
 #include "base/core/Format.h"
 #include "base/core/Process.h"
 #include "client/arena/ArenaHooks.h"
-#include "client/events/EventHooks.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
@@ -217,9 +216,6 @@ std::optional<std::int32_t> ManagerJourneyController::GetChapterNumberToUnlock(U
 
 FILL_HOOK(ChapterToUnlockGym, [](std::int32_t tier) {
     return ManagerJourneyController::GetChapterNumberToUnlock(UserUnlocks::GetGymUnlock(tier)).value_or(0);
-});
-FILL_HOOK(ChapterNumberToUnlock, [](Unlocks feature) {
-    return static_cast<int>(ManagerJourneyController::GetChapterNumberToUnlock(feature).value_or(0));
 });
 FILL_HOOK(CharacterToUnlock, [](Unlocks feature) {
     const auto chapter = ChapterThatOpens(feature);

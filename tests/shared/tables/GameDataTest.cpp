@@ -2,7 +2,9 @@
 #include "base/core/Process.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/QuestHelper.h"
 #include "shared/tables/AdV2RewardGSI.h"
+#include "shared/tables/CharactersGSI.h"
 #include "shared/tables/CohortOverrideGSI.h"
 #include "shared/tables/FighterAbilityLevelsGSI.h"
 #include "shared/tables/GameEventGSI.h"
@@ -12,20 +14,25 @@
 #include "shared/tables/ItemCategoriesGSI.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
+#include "shared/tables/ManagerJourneyFightsGSI.h"
 #include "shared/tables/ManagerPerksGSI.h"
 #include "shared/tables/ManagerPerksLevelsPriceGSI.h"
 #include "shared/tables/MoveGSI.h"
 #include "shared/tables/NameGeneratorGSI.h"
 #include "shared/tables/NationalityGSI.h"
+#include "shared/tables/OpponentsGSI.h"
 #include "shared/tables/QuestGSI.h"
 #include "shared/tables/SituationGSI.h"
 #include "shared/tables/SkillGSI.h"
 #include "shared/tables/SubscriptionGSI.h"
 #include "shared/tables/TrainingTypeGSI.h"
+#include "shared/tables/UnlocksGSI.h"
 #include "support/Folders.h"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <map>
 #include <set>
 
 namespace tolvex {
@@ -45,6 +52,41 @@ protected:
 TEST_F(GameDataTest, TheFirstStepsLeadToAnEnd) {
     const auto last = QuestGSIExt::GetFinalOnboardingQuest(*Storage::GetGrid<QuestGSI>());
     EXPECT_TRUE(last->Enabled);
+}
+
+// Each chapter of the story asks only for what those before it have opened, and ends with somebody stronger.
+TEST_F(GameDataTest, TheStoryCanBeFinished) {
+    const auto keyOf = [](Unlocks feature) { return static_cast<std::int32_t>(feature); };
+    std::set<std::int32_t> open{keyOf(Unlocks::None)};
+    for (const auto& [id, row] : Storage::GetGrid<UnlocksGSI>()->Values())
+        if (row->Default) open.insert(id);
+    const auto quests = Storage::GetGrid<QuestGSI>();
+    std::map<std::int32_t, RowPointer<QuestGRSI>> chapters;
+    for (const auto& row : QuestGSIExt::WithAction(*quests, QuestAction::CompleteChapterX))
+        chapters[row->ActionValue] = row;
+    EXPECT_EQ(chapters.size(), 12U);
+    float strength = 0;
+    for (const auto& [number, chapter] : chapters) {
+        SCOPED_TRACE(number);
+        EXPECT_EQ(chapter->ActionCount, std::ssize(chapter->QuestIds));
+        for (const std::int16_t id : chapter->QuestIds) {
+            const auto quest = quests->Get(id);
+            EXPECT_TRUE(open.contains(keyOf(QuestHelper::FeatureFor(quest->Action)))) << id;
+            const std::int32_t gym = keyOf(Unlocks::GymT1) + quest->ActionValue - 1;
+            if (quest->Action == QuestAction::BuyGymTierX && gym <= keyOf(Unlocks::GymT4))
+                EXPECT_TRUE(open.contains(gym)) << id;
+            for (const std::int16_t before : quest->NavigationValues)
+                EXPECT_NE(std::ranges::count(chapter->QuestIds, before), 0) << id << " waits for another chapter";
+            if (quest->Action != QuestAction::DefeatCustomFighterX) continue;
+            const auto fight = Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(quest->ActionValue);
+            const auto character = Storage::GetGrid<CharactersGSI>()->Get(fight->CharacterId);
+            const float level =
+                Storage::GetGrid<OpponentsGSI>()->Get(static_cast<std::int32_t>(character->FighterId))->Level;
+            EXPECT_GT(level, strength) << character->Name();
+            strength = level;
+        }
+        open.insert(chapter->Unlocks.begin(), chapter->Unlocks.end());
+    }
 }
 
 TEST_F(GameDataTest, EveryNationHasNamesForItsFighters) {

@@ -5,10 +5,10 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
 #include "client/appearance/FighterPortrait.h"
-#include "client/events/EventHooks.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -87,7 +87,8 @@ void PrivateTournamentOverviewScreen::RefreshScreen() {
     const bool isOpen = IsUnlocked();
     notUnlockedYet->Object().SetActive(!isOpen);
     notUnlockedYet->SetText(
-        Screens_PrivateTournamentOverviewScreen::NeedToClaimChapter(ChapterNumberToUnlock(Unlocks::PrivateTournament)));
+        Screens_PrivateTournamentOverviewScreen::NeedToClaimChapter(
+            ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::PrivateTournament).value_or(0)));
     tournaments->Object().SetActive(isOpen);
     filterDropDownGrid->Object().SetActive(isOpen);
     noTournamentsJoinedYet->Object().SetActive(false);

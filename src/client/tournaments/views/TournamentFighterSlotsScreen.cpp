@@ -1,7 +1,6 @@
 #include "client/tournaments/views/TournamentFighterSlotsScreen.h"
 
 #include "base/ui/Label.h"
-#include "client/events/EventHooks.h"
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/PopupHelper.h"
@@ -10,6 +9,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
@@ -138,7 +138,7 @@ void TournamentFighterSlotsScreen::ShowDay(const std::vector<Entry>& relevant) {
     }
     dayNameLabel->SetText("");
     nextEventTimer->ClearAndHide();
-    const int chapter = ChapterNumberToUnlock(Unlocks::Tournaments);
+    const int chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::Tournaments).value_or(0);
     whatIsNextEventLabel->SetText(isUnlocked       ? NeedHigherLevel(minLevel)
                                   : chapter == 0   ? std::string()
                                   : isStrongEnough ? NeedToClaimChapter(chapter)
