@@ -1,6 +1,7 @@
 #include "PlayedGame.h"
 
 #include "client/appearance/FighterPortrait.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -65,7 +66,10 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
     Photograph("training-who");
     ClickRow("fighters", 0);
     ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Training_SimpleTrainingScreen) && HasSkills(); }));
-    EXPECT_EQ(Plan().Validity(), TrainingSessionValidity::Valid) << "a skill, a machine and a trainer are proposed";
+    // The first machine and the first trainer know this one, whatever he is best at.
+    constexpr std::uint8_t punches = 2;
+    ChooseSkill(punches);
+    EXPECT_EQ(Plan().Validity(), TrainingSessionValidity::Valid) << "a machine and a trainer are proposed";
     Photograph("training-plan");
     const std::int64_t fighter = Plan().ChosenFighter()->ID();
     const std::uint8_t skill = Plan().ChosenSkill()->SkillID();
@@ -134,7 +138,7 @@ TEST_F(TrainingTest, WhatIsMissingIsBoughtOnTheWay) {
 TEST_F(TrainingTest, TheVeteranTrainsAFightersMindAndThinksBetterOfIt) {
     EnterGym("veteran");
     const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
-    ScreensManager::Instance().Open(VekScreen_Type::Training_MentalTrainingScreen, fighter);
+    NavigationBundlesHelper::OpenMentalTraining(fighter);
     ASSERT_TRUE(StepUntil([&] { return IsShown("upgrade"); }));
     Photograph("mental");
     const auto points = [] { return UserController::UserEconomy().QiPoints().Count; };

@@ -9,6 +9,7 @@
 #include "support/StoredWorld.h"
 
 #include <gmock/gmock.h>
+#include <map>
 
 namespace tolvex::server {
 namespace {
@@ -43,6 +44,21 @@ struct RosterTest : StoredWorld {
         return request;
     }
 };
+
+TEST_F(RosterTest, BeltsAreCountedByTheirKindAndSeenOnTheFighter) {
+    using enum FightCategory;
+    Change([](Player&, Fighter& one) {
+        one.LatestFighterTournamentWins.Give();
+        for (const FightCategory kind : {FightClub, QuickFightRanked, FightClub})
+            one.LatestFighterTournamentWins.push_back(
+                std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{.FightCategory = kind}));
+    });
+    std::map<FightCategory, std::int32_t> wins;
+    for (const FighterTournamentTierStatisticDTO& belts : Now().TournamentStatistics)
+        wins[belts.TournamentFightCategory] += belts.TournamentTierWins;
+    EXPECT_EQ(wins, (std::map<FightCategory, std::int32_t>{{FightClub, 2}, {QuickFightRanked, 1}}));
+    EXPECT_EQ(Now().Info->LatestFighterTournamentWin.size(), 3U);
+}
 
 TEST_F(RosterTest, PointsThatAreTakenBackAreHandedOutAgain) {
     const Fighter before = Now();

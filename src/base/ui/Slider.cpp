@@ -13,6 +13,15 @@ DESCRIBE(Slider) {
     d.Base<ProgressBar>().Field("interactable", &Slider::interactable).Field("dragFinished", &Slider::onDragFinished);
 }
 
+void Slider::SetChoice(int count, int choice) {
+    numberOfSteps = count;
+    SetValue(static_cast<float>(choice - 1) / static_cast<float>(std::max(count - 1, 1)));
+}
+
+int Slider::Choice() const {
+    return 1 + static_cast<int>(std::lround(Value() * static_cast<float>(numberOfSteps - 1)));
+}
+
 void Slider::Created() {
     ProgressBar::Created();
     Object().GetOrAddComponent<TouchArea>();

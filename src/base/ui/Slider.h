@@ -14,6 +14,10 @@ public:
     Event<bool> onThumbPress;
     Event<> onDragFinished;
 
+    // One of several things, by its number from 1 on.
+    void SetChoice(int count, int choice);
+    int Choice() const;
+
     void Created() override;
 
     void OnPress(bool down) override;

@@ -3,6 +3,7 @@
 #include "base/core/Text.h"
 #include "base/core/ValueText.h"
 #include "client/device/assets/AssetsDatabase.h"
+#include "client/player/GladiatorHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/AchievementManager.h"
@@ -109,7 +110,7 @@ std::vector<MilestoneData> GameEventData::GetAssociatedMilestones() const {
     for (const auto& [key, milestone] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values())
         if (milestone->EventId == GameEventId() && milestone->EventPartition == Partition())
             milestones.push_back({.ID = key,
-                                  .Rewards = milestone->ItemContents,
+                                  .Rewards = WithoutGladiatorSerum(milestone->ItemContents),
                                   .RequiredTreshold = static_cast<std::int32_t>(milestone->Requirement)});
     return milestones;
 }

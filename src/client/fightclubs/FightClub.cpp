@@ -7,6 +7,7 @@
 #include "client/gym/Gym.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/CurrencyData.h"
+#include "client/player/GladiatorHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/NotificationManager.h"
@@ -35,10 +36,10 @@ RowPointer<TournamentPresetsGRSI> Preset() {
 }
 
 ItemIdCounts RewardsOf(const FightClubParticipant& participant, std::int32_t stage, bool isWinner) {
-    return PrizeOfPlayer(TournamentRewardHelper::GetRewards(*Storage::GetGrid<FightClubRewardsGSI>(),
-                                                            participant.FighterData->Level(), stage,
-                                                            FightClub::TotalStages(), isWinner),
-                         ManagerPerks::perk_fight_club_veteran);
+    return WithoutGladiatorSerum(PrizeOfPlayer(
+        TournamentRewardHelper::GetRewards(*Storage::GetGrid<FightClubRewardsGSI>(), participant.FighterData->Level(),
+                                           stage, FightClub::TotalStages(), isWinner),
+        ManagerPerks::perk_fight_club_veteran));
 }
 
 }

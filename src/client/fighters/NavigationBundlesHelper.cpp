@@ -8,6 +8,7 @@
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
@@ -16,6 +17,7 @@
 #include "texts/Arena.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
+#include "texts/Training.h"
 
 #include <algorithm>
 
@@ -85,7 +87,12 @@ std::vector<VekScreen_Type> FighterVisit::Pages() const {
 std::string FighterVisit::TabOf(VekScreen_Type page) {
     switch (page) {
     case VekScreen_Type::Fighter_Skills:
+    case VekScreen_Type::Fighter_GladiatorSkills:
         return Screens_FighterInformation::ViewApplicantSkills;
+    case VekScreen_Type::Gladiator_GladiatorSlotsScreen:
+        return Screens_Titles::talents;
+    case VekScreen_Type::Training_MentalTrainingScreen:
+        return Screens_MentalTraining::Title;
     case VekScreen_Type::Fighter_Tactics_Tactics:
         return Screens_ArenaLobby::Gameplan;
     case VekScreen_Type::Fighter_History:
@@ -128,6 +135,10 @@ void NavigationBundlesHelper::OpenGladiatorFighterInfo(const FighterPointer& fig
           .hidesTalents = true});
 }
 
+void NavigationBundlesHelper::OpenMentalTraining(const FighterPointer& fighter) {
+    ScreensManager::Instance().Open(VekScreen_Type::Training_MentalTrainingScreen, FighterVisit{.fighter = fighter});
+}
+
 void NavigationBundlesHelper::OpenPreFightInfoBundleScreens(const FightAhead& fight) {
     const auto opened = [fight](bool isOpen) {
         if (isOpen) ShowReadyButton(fight);
@@ -162,6 +173,11 @@ void NavigationBundlesHelper::Open(const FighterVisit& visit, const Delegate<boo
         opened(ScreensManager::Instance().OpenNewBundleScreens(data, bundle) != nullptr);
     };
     LoadFighterAdditionals(fighters, {&opening, loaded});
+}
+
+void NavigationBundlesHelper::ShowPageTitle(const VekScreen& page, const std::string& title) {
+    const VekBundleScreens* const bundle = page.BundleScreens();
+    NavigationPanelHelper::ChangeCrossPanelTitle(bundle && bundle->Tabs() ? std::string() : title, false);
 }
 
 void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {

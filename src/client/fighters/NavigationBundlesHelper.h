@@ -7,6 +7,8 @@
 
 namespace tolvex {
 
+class VekScreen;
+
 // In whose company a fighter is looked at. It decides which pages he has and what they tell.
 ENUMERATION(InfoBundleType, std::int32_t, ROSTER = 0, UNRANKEDPVP = 1, RANKEDPVP = 2, PVE = 3, LIMITED = 4,
             VISITPLAYER = 5, TVT = 6, GLADIATOR = 7);
@@ -26,7 +28,7 @@ struct FighterVisit {
     bool IsBeforeFight() const;
     std::vector<VekScreen_Type> Pages() const; // as far as the player may have them
     std::string Title() const;
-    bool HasTabs() const { return !IsBeforeFight() && kind != InfoBundleType::GLADIATOR; }
+    bool HasTabs() const { return !IsBeforeFight(); }
     static std::string TabOf(VekScreen_Type page);
     // A secret of the other manager, unless the campaign made him up.
     bool TalentsAreSecret() const;
@@ -52,8 +54,12 @@ public:
     static void OpenVistedPlayerfighterInfoLimited(const FighterPointer& fighter);
     static void OpenTvtFighterInfoLimited(const FighterPointer& fighter);
     static void OpenGladiatorFighterInfo(const FighterPointer& fighter);
+    static void OpenMentalTraining(const FighterPointer& fighter); // alone, without his other pages
     static void OpenPreFightInfoBundleScreens(const FightAhead& fight);
     static void Open(const FighterVisit& visit, const Delegate<bool>& opened = {});
+
+    // A page that stands alone, or before a fight, has a title in place of tabs.
+    static void ShowPageTitle(const VekScreen& page, const std::string& title);
 
 private:
     static void ShowReadyButton(const FightAhead& fight);

@@ -1,10 +1,13 @@
 #include "client/fighters/TalentsController.h"
 
+#include "client/fighters/FighterHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Gladiator.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/TalentV2GSI.h"
 #include "shared/tables/TalentV2RarityGSI.h"
 
@@ -30,6 +33,7 @@ std::string TalentSpriteName(TalentType type, std::int32_t id) {
 
 std::vector<TalentData> TalentsController::GetTalentsByType(TalentType type, const FighterInfo& fighter) {
     const auto& unlocked = UserController::UserTalents();
+    const bool isGladiator = IsGladiatorFighter(fighter.ID()); // he may learn all of them
     const auto slot = fighter.Talents().find(type);
     std::vector<TalentData> talents;
     for (const auto& [key, row] : Storage::GetGrid<TalentV2GSI>()->Values()) {
@@ -39,7 +43,7 @@ std::vector<TalentData> TalentsController::GetTalentsByType(TalentType type, con
                            .Type = type,
                            .Name = row->Name(),
                            .Description = row->Description(),
-                           .Unlocked = std::ranges::find(unlocked, id) != unlocked.end(),
+                           .Unlocked = isGladiator || std::ranges::find(unlocked, id) != unlocked.end(),
                            .isEquipped = slot != fighter.Talents().end() && slot->second.TalentID == id});
     }
     std::ranges::stable_sort(talents, std::greater(), &TalentData::Unlocked);
@@ -77,6 +81,8 @@ ItemIdCounts TalentsController::UnlockCost(TalentType type) {
 }
 
 ItemIdCounts TalentsController::ChangeCost(const FighterInfo& fighter, TalentType type) {
+    if (IsGladiatorFighter(fighter.ID()))
+        return GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Talent, static_cast<std::int32_t>(type));
     const auto slot = fighter.Talents().find(type);
     const auto row = RarityOf(type);
     const bool isFree = slot == fighter.Talents().end() || slot->second.IsEmpty() || slot->second.FreeChange > 0;
@@ -95,6 +101,12 @@ void TalentsController::UnlockTalent(TalentType type, const Delegate<const std::
 }
 
 void TalentsController::EquipTalent(const FighterInfo& fighter, const TalentData& talent, const Delegate<>& equipped) {
+    if (IsGladiatorFighter(fighter.ID()))
+        return Ask(Operations::AssignGladiatorTalentOp,
+                   {.FighterId = fighter.ID(),
+                    .Rarity = static_cast<std::uint8_t>(talent.Type),
+                    .TalentId = talent.Id},
+                   {.settled = equipped, .during = PopupSystem::Instance().CoverWithLoading()});
     EquipTalentRequest request;
     request.FighterId = fighter.ID();
     request.Rarity = talent.Type;

@@ -64,6 +64,7 @@ void FightManager::PrepareFight(const Pairing& pairing) {
     const auto seconds = [&]() -> std::optional<std::int32_t> {
         switch (pairing.Category) {
         case FightCategory::QuickFightRanked:
+        case FightCategory::Gladiator:
             return 45;
         case FightCategory::QuickFightFriendly:
         case FightCategory::QuickFightUnranked:

@@ -6,6 +6,7 @@
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/link/PropertyChanges.h"
+#include "client/player/GladiatorHooks.h"
 #include "client/player/ManagerPerksController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
@@ -159,8 +160,7 @@ bool GymFighters::HasAnyFighterAvailableToAssignPoints() const {
 }
 
 void GymFighters::UpdateOrAddFighter(const Record<FighterSimpleDTO>& record) {
-    // Gladiators have a place of their own.
-    if (record->Role == FighterRole::Gladiator) return;
+    if (record->Role == FighterRole::Gladiator) return UpdateGladiator(record);
     FighterPointer& held = fighters[record->Id];
     if (held)
         held->SetFighterSimpleDTO(record);
@@ -299,7 +299,13 @@ FILL_HOOK(UpdateFighterTalents, [](const ChangedRecords<FighterTalentDTO>& talen
     ForFighters(talents, [](FighterInfo& fighter, const FighterTalentDTO& talent) { fighter.UpdateTalents(talent); });
 });
 FILL_HOOK(UpdateFighterSkills, [](const ChangedRecords<FighterSkillFullDTO>& skills) {
-    ForFighters(skills, [](FighterInfo& fighter, const FighterSkillFullDTO& skill) {
+    ChangedRecords<FighterSkillFullDTO> own;
+    for (const auto& skill : skills)
+        if (IsGladiatorFighter(skill->FighterId))
+            UpdateGladiatorSkill(*skill);
+        else
+            own.push_back(skill);
+    ForFighters(own, [](FighterInfo& fighter, const FighterSkillFullDTO& skill) {
         fighter.UpdateSkills(skill);
         Gym::Current()->OnChangedSkill(skill);
     });

@@ -5,6 +5,7 @@
 #include "client/foundation/PopupHooks.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/CurrencyDataCollection.h"
+#include "client/player/GladiatorHooks.h"
 #include "shared/rules/ItemHelper.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
@@ -124,6 +125,13 @@ bool UserEconomy::CanBuyCheckWithPopupSuggestingShopScreen(const ItemIdCounts& p
                                                            const Delegate<>& onCancel) const {
     using namespace ScriptLocalization;
     if (CanBuy(price)) return true;
+    if (std::ranges::any_of(price, [](const ItemIdCount& part) {
+            return part.CurrencyType() == CurrencyType::GladiatorSerum;
+        })) {
+        ShowWaysToGladiatorSerum();
+        onCancel();
+        return false;
+    }
 
     const auto suggestion = std::make_shared<ShopSuggestion>(onConfirm, onCancel);
     MessagePopupConfiguration popup;

@@ -20,6 +20,7 @@ public:
     std::int32_t StartingSkillPoints = 0;
     bool IsBonusFighter = false;
     bool IsCustomFighter = false;
+    bool IsGladiator = false; // for one season
     std::optional<FighterRecruitBackground> FighterBackground; // nothing when his points are handed out by hand
     SkillPoints Skills;
 

@@ -146,6 +146,15 @@ void OpenGrandChampions(const DeepLinkData& link, const Cover&) {
     Explain(DeepLink::SeasonEnded);
 }
 
+void OpenGladiators(const DeepLinkData& link, const Cover&) {
+    if (!RequireUnlock(Place::Gladiator)) return;
+    const auto season = IdIn(link, "seasonId");
+    const auto current = GameEventController::Instance().GetOngoingGameEventData(GameEventType::Gladiator);
+    if (!season || (current && current->SeasonNumber() == *season)) return Places::Enter(Place::Gladiator);
+    OpenScreen(VekScreen_Type::Gladiator_GladiatorHistoryScreen);
+    Explain(DeepLink::SeasonEnded);
+}
+
 void OpenTrainingQueue(const DeepLinkData&, const Cover&) {
     OpenTrainings();
 }
@@ -173,7 +182,7 @@ const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::teamhub, &OpenPlace<Place::Teams>},
     {DeepLinkType::eventcenter, &OpenPlace<Place::EventCenter>},
     {DeepLinkType::disciplines, &OpenPlace<Place::DisciplineAcademy>},
-    {DeepLinkType::gladiator, &OpenPlace<Place::Gladiator>},
+    {DeepLinkType::gladiator, &OpenGladiators},
     {DeepLinkType::fightclub, &OpenPlace<Place::FightClub>},
     {DeepLinkType::fighthistory, &OpenFightHistory},
     {DeepLinkType::teaminvite, &OpenPlace<Place::Teams>},

@@ -14,10 +14,10 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/FighterAbilitiesGSI.h"
 #include "shared/tables/FighterAbilityLevelsGSI.h"
 #include "shared/tables/FighterLevelGSI.h"
-#include "shared/tables/GladiatorUpgradeGSI.h"
 
 #include <algorithm>
 #include <map>
@@ -205,10 +205,7 @@ std::int32_t MentalTrainingController::GetAbilityMaxedCap(std::uint8_t fighterLe
 
 std::int32_t MentalTrainingController::GetAbilityIncreaseAmount(std::int32_t abilityId, bool isGladiator) {
     if (!isGladiator) return 1;
-    const auto upgrade = Storage::GetGrid<GladiatorUpgradeGSI>()->First([=](const GladiatorUpgradeGRSI& row) {
-        return row.UpgradeType == GladiatorUpgradeType::MentalTraining && row.UpgradeId == abilityId;
-    });
-    return upgrade ? upgrade->Value : 1;
+    return std::max(GladiatorHelper::GetUpgradePoints(GladiatorUpgradeType::MentalTraining, abilityId), 1);
 }
 
 std::optional<ItemIdCounts> MentalTrainingController::GetUpgradeAbilityCost(std::int32_t abilityId,

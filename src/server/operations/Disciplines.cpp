@@ -184,13 +184,18 @@ Card Disciplines::Draw(RandomGenerator& random, DisciplineRarity rarity, std::in
     return card;
 }
 
-Card& Disciplines::Give(Player& player, Card card) {
-    card.UserId = player.Id();
+Card& Disciplines::Add(Transaction& work, Card card) {
     // Two cards never share their stats.
     for (auto& stat : card.Stats)
         stat = std::make_shared<DisciplineStatDTO>(*stat);
-    Card& given = player.Work.Add(std::move(card));
-    Number(given, given.Id);
+    Card& added = work.Add(std::move(card));
+    Number(added, added.Id);
+    return added;
+}
+
+Card& Disciplines::Give(Player& player, Card card) {
+    card.UserId = player.Id();
+    Card& given = Add(player.Work, std::move(card));
     Changed(player, given);
     return given;
 }

@@ -28,6 +28,8 @@ std::optional<Card> See(Transaction& work, std::int64_t cardId);
 
 // A card without an owner: of any discipline, with as many stats as its rarity has levels.
 Card Draw(RandomGenerator& random, DisciplineRarity rarity, std::int32_t level = 1);
+// Makes it a row.
+Card& Add(Transaction& work, Card card);
 // Gives it to the player.
 Card& Give(Player& player, Card card);
 // The player's own card, to be changed. Throws a refusal with that code when it is not, or while another of his cards waits

@@ -70,9 +70,10 @@ void CountMoves(Fighter& fighter, const FightDTO& record, bool isRed) {
     }
 }
 
-// In the arena and in tournaments the fight comes when it is due, whatever else he does.
+// In the arena and in tournaments the fight comes when it is due, whatever else he does. A gladiator does nothing else.
 bool IsScheduled(const Fight& fight) {
     using enum FightCategory;
+    if (fight.Category == Gladiator) return true;
     return fight.Subject != 0 && (fight.Category == QuickFightRanked || fight.Category == FightClub ||
                                   fight.Category == OfficialTournament || fight.Category == PrivateTournament);
 }

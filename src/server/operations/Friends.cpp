@@ -72,7 +72,7 @@ static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& pla
             response.IsPrivate = true;
             continue;
         }
-        for (const Fighter* fighter : player.Work.SeeAll<Fighter>("WHERE UserId = ? ORDER BY Id", id))
+        for (const Fighter* fighter : player.Work.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", id, FighterRole::User))
             response.Fighters.push_back(Roster::Show(player.Work, *fighter));
     }
 });

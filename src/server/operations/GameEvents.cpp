@@ -11,6 +11,7 @@
 #include "server/tables/Manager.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
+#include "server/world/Gladiators.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Highscores.h"
@@ -112,11 +113,33 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
 // The longest list that the game shows.
 constexpr std::int64_t toplist = 100;
 
+// Fighters, not managers; the best one has the points of his own fights.
+void ListGladiators(Player& player, GetGameEventToplistResponse& response) {
+    Transaction& work = player.Work;
+    for (const std::int64_t id : Gladiators::Best(work, toplist)) {
+        const Fighter* gladiator = work.See<Fighter>(id);
+        const Manager* manager = gladiator && gladiator->UserId ? work.See<Manager>(*gladiator->UserId) : nullptr;
+        if (!manager) continue;
+        auto entry = std::make_shared<HighscoreDTO>();
+        entry->Id = id;
+        entry->ManagerName = manager->ManagerName;
+        entry->Name = gladiator->Info->FirstName + " " + gladiator->Info->LastName;
+        entry->NatonalityId = gladiator->Info->NatonalityId;
+        entry->Rank = static_cast<std::int32_t>(response.List.size()) + 1;
+        entry->Score = Gladiators::RatingOf(work, *gladiator);
+        Teams::Show(work, manager->TeamId, *entry);
+        entry->World = player.Server().WorldName();
+        response.List.push_back(std::move(entry));
+    }
+}
+
 void ShowToplist(Player& player, const GetGameEventToplistRequest& request, GetGameEventToplistResponse& response) {
     response.List.Give();
     response.TeamsList.Give();
     const EventInstance* event = player.Work.See<EventInstance>(request.GameEventInstanceId);
     if (!event) throw Refusal(CustomErrorCode::GetGameEventToplistFailed);
+    if (Storage::GetGrid<GameEventGSI>()->Get(event->EventId)->Type == GameEventType::Gladiator)
+        return ListGladiators(player, response);
     const auto own =
         player.Work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event->Id, player.Id());
     const std::string partition = own.empty() ? EventScore::Of(player, *event).partition : own.front()->Partition;
@@ -160,7 +183,8 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
     auto& claimed = request.IsPremium ? part.ClaimedPremium : part.Claimed;
     if (std::ranges::count(claimed, request.Milestone) > 0) throw Refusal(refusal);
     claimed.push_back(request.Milestone);
-    response.CountableItems = Wallet::Reward(player, request.IsPremium ? row->PremiumItemContents : row->ItemContents);
+    response.CountableItems = Wallet::Reward(
+        player, Gladiators::RewardFor(player, request.IsPremium ? row->PremiumItemContents : row->ItemContents));
     if (request.IsPremium && !row->PremiumAssetContents.empty()) {
         response.AssetContents = row->PremiumAssetContents;
         for (const std::int32_t asset : row->PremiumAssetContents)

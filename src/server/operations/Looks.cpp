@@ -13,6 +13,8 @@
 #include "shared/rules/NameGuru.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/CustomizationCategoryCostGSI.h"
+#include "shared/tables/SkinTypeGSI.h"
+#include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
 
@@ -120,6 +122,22 @@ std::uint8_t Looks::NationOf(std::int16_t cityId) {
     const auto city = Storage::GetGrid<CityGSI>()->Get(cityId);
     if (!city) throw Refusal(refusal);
     return city->NationalityId;
+}
+
+Record<FighterInfoDTO> Looks::Make(const Body& body) {
+    const auto within = [](int value, int least, int most) {
+        if (value < least || value > most) throw Refusal(refusal);
+        return static_cast<std::uint8_t>(value);
+    };
+    const auto row = WeightClassGSIExt::GetWeightClass(*Storage::GetGrid<WeightClassGSI>(), body.Weight);
+    if (!row || body.Weight <= 0 || row->GenderGroupId != body.Gender) throw Refusal(refusal);
+    Record<FighterInfoDTO> info(std::make_shared<FighterInfoDTO>());
+    info->Age = within(body.Age, 16, 60);
+    info->Height = within(body.Height, 140, 220);
+    info->SkinType = within(body.SkinType, 1, Storage::GetGrid<SkinTypeGSI>()->Count());
+    info->Gender = static_cast<std::uint8_t>(body.Gender);
+    info->Weight = body.Weight;
+    return info;
 }
 
 }

@@ -26,7 +26,7 @@ std::int32_t Managers::LastSeen(const Transaction& work, const Manager& manager)
 }
 
 int Managers::CountFighters(Transaction& work, std::int64_t manager) {
-    auto row = work.Rows().Query("SELECT COUNT(*) FROM fighters WHERE UserId = ?", manager);
+    auto row = work.Rows().Query("SELECT COUNT(*) FROM fighters WHERE UserId = ? AND Role = ?", manager, FighterRole::User);
     return row.Next() ? static_cast<int>(row.Number(0)) : 0;
 }
 
@@ -113,7 +113,7 @@ void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& 
     response.StorageGymTypeId = manager->Gym;
     response.Fighters.Give();
     if (!manager->FightersArePrivate || manager->Id == player.Id())
-        for (const Fighter* fighter : player.Work.SeeAll<Fighter>("WHERE UserId = ? ORDER BY Id", manager->Id))
+        for (const Fighter* fighter : player.Work.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", manager->Id, FighterRole::User))
             response.Fighters.push_back(Roster::Show(player.Work, *fighter));
     response.GymTrainers.Give();
     response.Trainings.Give();

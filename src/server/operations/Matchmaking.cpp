@@ -8,6 +8,7 @@
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "server/world/Championship.h"
+#include "server/world/Gladiators.h"
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -44,10 +45,11 @@ const Fighter& FindPeer(Player& player, const Fighter& fighter) {
     return *found[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(found.size())))];
 }
 
-// Ranked fights are those of the championship.
+// Ranked fights are those of the championship; gladiators meet only their like.
 const Fighter& FindOpponent(Player& player, const Fighter& fighter, FightCategory category) {
-    const Fighter& opponent = category == FightCategory::QuickFightRanked ? Championship::FindOpponent(player, fighter)
-                                                                          : FindPeer(player, fighter);
+    const Fighter& opponent = fighter.Role == FighterRole::Gladiator      ? Gladiators::FindOpponent(player, fighter)
+                              : category == FightCategory::QuickFightRanked ? Championship::FindOpponent(player, fighter)
+                                                                            : FindPeer(player, fighter);
     player.Get<MatchmakingState>().LastOpponent = opponent.Id;
     return opponent;
 }
@@ -61,13 +63,21 @@ void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Re
     response.SelfMMR = points.value_or(fighter.Rating);
     response.OpponentMMR = Championship::PointsOf(opponent).value_or(opponent.Rating);
     response.Score = Fights::ScoreOf(work, fighter.Id, opponent.Id);
-    const Ranking ranking = Ranking::OfClass(work.Rows(), fighter.WeightClass);
+    const bool isGladiator = fighter.Role == FighterRole::Gladiator;
+    const Ranking ranking =
+        isGladiator ? Ranking::OfGladiators(work.Rows()) : Ranking::OfClass(work.Rows(), fighter.WeightClass);
     response.SelfRank = ranking.PlaceOf(fighter.Id);
     response.TotalFighters = ranking.Size();
     if constexpr (requires { response.FighterRank; }) response.FighterRank = ranking.PlaceOf(opponent.Id);
     using enum ConfigTypes;
     response.WinRatingChange = ConfigHelper::Get(points ? champion_trophies_gained : prof_league_trophies_gained);
     response.LoseRatingChange = -ConfigHelper::Get(points ? champion_trophies_lost : prof_league_trophies_lost);
+    if (isGladiator) {
+        response.SelfMMR = Gladiators::RatingOf(work, fighter);
+        response.OpponentMMR = Gladiators::RatingOf(work, opponent);
+        response.WinRatingChange = Gladiators::gain;
+        response.LoseRatingChange = -Gladiators::loss;
+    }
     const Manager* manager = opponent.UserId ? work.See<Manager>(*opponent.UserId) : nullptr;
     if (!manager) return;
     response.ManageName = manager->ManagerName;
@@ -80,7 +90,7 @@ void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Re
 static const Handles getOpponent(Operations::GetFighterOpponentOp, [](Player& player,
                                                                       const GetFighterOpponentRequest& request,
                                                                       GetFighterOpponentResponse& response) {
-    const Fighter& fighter = Roster::Find(player, request.FighterId);
+    const Fighter& fighter = Roster::FindAny(player, request.FighterId);
     const Fighter& opponent = request.OpponentFighterId != 0 ? Roster::See(player, request.OpponentFighterId)
                                                              : FindOpponent(player, fighter, request.FightCategory);
     Present(player, fighter, opponent, response);
@@ -89,7 +99,7 @@ static const Handles getOpponent(Operations::GetFighterOpponentOp, [](Player& pl
 static const Handles nextOpponent(Operations::NextFighterOpponentOp, [](Player& player,
                                                                         const NextFighterOpponentRequest& request,
                                                                         NextFighterOpponentResponse& response) {
-    const Fighter& fighter = Roster::Find(player, request.FighterId);
+    const Fighter& fighter = Roster::FindAny(player, request.FighterId);
     Wallet::Pay(player, Storage::GetGrid<QuickFightGSI>()->NextOpponentPrice);
     Present(player, fighter, FindOpponent(player, fighter, request.FightCategory), response);
 });

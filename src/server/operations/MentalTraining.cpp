@@ -6,11 +6,13 @@
 #include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
+#include "server/world/Gladiators.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/FighterAbilitiesGSI.h"
 #include "shared/tables/FighterAbilityLevelsGSI.h"
 
@@ -34,7 +36,7 @@ std::int32_t Setting(ConfigTypes key) {
 void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, GetFighterAbilitiesResponse& response) {
     response.FightersAbilities.Give();
     for (const std::int64_t id : request.FightersIds) {
-        const Fighter& fighter = Roster::Find(player, id);
+        const Fighter& fighter = Roster::FindAny(player, id);
         auto abilities = std::make_shared<FighterAbilitiesDTO>();
         abilities->FighterId = id;
         abilities->FighterAbilities.Give();
@@ -47,7 +49,25 @@ void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, Get
     }
 }
 
+// A gladiator learns several levels at once, and his own level does not hold him back.
+void UpgradeGladiator(Player& player, const UpgradeFighterAbilityRequest& request) {
+    constexpr auto problem = CustomErrorCode::UpgradeFighterAbilityFailed;
+    constexpr auto type = GladiatorUpgradeType::MentalTraining;
+    Fighter& gladiator = Gladiators::Find(player, request.FighterId, problem);
+    std::int32_t& level = gladiator.Abilities[request.AbilityID];
+    std::int32_t highest = 0;
+    for (const auto& [key, row] : Storage::GetGrid<FighterAbilityLevelsGSI>()->Values())
+        if (row->AbilityId == request.AbilityID) highest = std::max<std::int32_t>(highest, row->Level);
+    const ItemIdCounts price = GladiatorHelper::GetUpgradeCost(type, request.AbilityID);
+    if (price.empty() || level >= highest) throw Refusal(problem);
+    Wallet::Pay(player, price);
+    level = std::min(level + GladiatorHelper::GetUpgradePoints(type, request.AbilityID), highest);
+    Roster::Changed(player, gladiator);
+}
+
 void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request, UpgradeFighterAbilityResponse&) {
+    if (Roster::FindAny(player, request.FighterId).Role == FighterRole::Gladiator)
+        return UpgradeGladiator(player, request);
     auto& fighter = Roster::Find(player, request.FighterId);
     if (!Storage::GetGrid<FighterAbilitiesGSI>()->Get(request.AbilityID))
         throw Refusal(CustomErrorCode::UpgradeFighterAbilityFailed);

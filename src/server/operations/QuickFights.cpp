@@ -10,6 +10,7 @@
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "server/world/Championship.h"
+#include "server/world/Gladiators.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
@@ -67,10 +68,26 @@ void HoldStoryFight(Player& player, const FightRequest& request, FightResponse& 
     if (held.Row.FightResult == FightResult::RedWinner) Deeds::Did(player, QuestAction::DefeatCustomFighterX, 1, number);
 }
 
+// Each win counts for his season, which pays in the end.
+void AskForGladiator(Player& player, const FightRequest& request, FightResponse& response) {
+    const Fighter& opponent = Roster::See(player, request.OpponentId);
+    if (request.IsRematch || opponent.Id != player.Get<MatchmakingState>().LastOpponent ||
+        opponent.Role != FighterRole::Gladiator)
+        throw Refusal(CustomErrorCode::InvalidFighterParameters);
+    Gladiators::Enter(player, request.FighterId);
+    const auto held = Fights::HoldNow(
+        player.Work, {.Red = request.FighterId, .Blue = opponent.Id, .Category = FightCategory::Gladiator},
+        Fights::PlanFrom(request.Tactics));
+    response.Fight = held.Replay;
+    response.RankDifference = held.Row.RedRankDifference;
+    response.CountableItems.Give();
+}
+
 // Only who asked is paid for it.
 void AskForFight(Player& player, const FightRequest& request, FightResponse& response) {
     if (request.FightCategory == FightCategory::ManagerJourneyCustomFights)
         return HoldStoryFight(player, request, response);
+    if (request.FightCategory == FightCategory::Gladiator) return AskForGladiator(player, request, response);
     const auto table = Storage::GetGrid<QuickFightGSI>();
     const auto row = table->Get(RowOf(request.FightCategory));
     // Who wants another one is not kept waiting.

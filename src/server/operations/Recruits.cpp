@@ -27,7 +27,6 @@
 #include "shared/tables/GymTypeGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/SkillGSI.h"
-#include "shared/tables/SkinTypeGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
@@ -183,25 +182,6 @@ std::int64_t SignUp(Player& player, const Request& request, Record<FighterInfoDT
     return signedOne.Id;
 }
 
-// Somebody of the player's own making is a grown-up of a usual size.
-template<class Request>
-Record<FighterInfoDTO> BodyOf(const Request& request) {
-    const auto within = [](int value, int least, int most) {
-        if (value < least || value > most) throw Refusal(CustomErrorCode::FighterRecruitCustomizationFailed);
-        return static_cast<std::uint8_t>(value);
-    };
-    const auto row = Storage::GetGrid<WeightClassGSI>()->Get(ClassOf(request.Weight));
-    if (!row || request.Weight <= 0 || row->GenderGroupId != request.Gender)
-        throw Refusal(CustomErrorCode::FighterRecruitCustomizationFailed);
-    Record<FighterInfoDTO> info(std::make_shared<FighterInfoDTO>());
-    info->Age = within(request.Age, 16, 60);
-    info->Height = within(request.Height, 140, 220);
-    info->SkinType = within(request.SkinType, 1, Storage::GetGrid<SkinTypeGSI>()->Count());
-    info->Gender = static_cast<std::uint8_t>(request.Gender);
-    info->Weight = request.Weight;
-    return info;
-}
-
 void Recruit(Player& player, const RecruitFighterRequest& request, RecruitFighterResponse& response) {
     auto& candidates = player.Get<RecruitsState>().Candidates;
     const auto candidate = std::ranges::find(candidates, request.Id, &RecruitableFighterDTO::Id);
@@ -224,7 +204,7 @@ void AddCustom(Player& player, const AddNewCustomRecruitRequest& request, AddNew
     const auto& cohorts = player.Get<AccountState>().Cohorts;
     const auto tries = [](const std::string& cohort) { return cohort.starts_with("ab_new_recruiting_flow_test"); };
     if (std::ranges::none_of(cohorts, tries)) throw Refusal(CustomErrorCode::AddNewCustomRecruitFailed);
-    Record<FighterInfoDTO> info = BodyOf(request);
+    Record<FighterInfoDTO> info = Looks::BodyOf(request);
     info->AssetIds = request.CustomisationAssetIds;
     info->AssetColors = request.CustomAssetColors;
     response.FighterId =
@@ -236,7 +216,7 @@ void ClaimBonus(Player& player, const ClaimBonusFighterRequest& request, ClaimBo
     if (player.Get<BonusState>().BonusFighter != BonusFighterClaimState::Claimable)
         throw Refusal(CustomErrorCode::ClaimBonusFighterFailed);
     const auto gift = Storage::GetGrid<BonusFighterSetupGSI>()->Offered();
-    Record<FighterInfoDTO> info = BodyOf(request);
+    Record<FighterInfoDTO> info = Looks::BodyOf(request);
     info->AssetIds = request.AssetIds;
     info->AssetColors = request.AssetColors;
     const auto stats = static_cast<std::int32_t>(SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()).size());

@@ -36,10 +36,16 @@
 
 namespace tolvex::server {
 
-Fighter& Roster::Find(Player& player, std::int64_t fighterId) {
+Fighter& Roster::FindAny(Player& player, std::int64_t fighterId) {
     const Fighter* seen = player.Work.See<Fighter>(fighterId);
     if (!seen || seen->UserId != player.Id()) throw Refusal(CustomErrorCode::InvalidFighterParameters);
     return *player.Work.Change<Fighter>(fighterId);
+}
+
+Fighter& Roster::Find(Player& player, std::int64_t fighterId) {
+    Fighter& fighter = FindAny(player, fighterId);
+    if (fighter.Role != FighterRole::User) throw Refusal(CustomErrorCode::InvalidFighterParameters);
+    return fighter;
 }
 
 const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId, FightCategory category, bool mayRest) {
@@ -54,7 +60,7 @@ const Fighter& Roster::FindFree(Player& player, std::int64_t fighterId, FightCat
 }
 
 std::vector<const Fighter*> Roster::All(Player& player) {
-    return player.Work.SeeAll<Fighter>("WHERE UserId = ? ORDER BY Id", player.Id());
+    return player.Work.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? ORDER BY Id", player.Id(), FighterRole::User);
 }
 
 const Fighter& Roster::See(Player& player, std::int64_t fighterId) {

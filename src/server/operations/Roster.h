@@ -9,6 +9,8 @@ namespace Roster {
 
 // The manager's own fighter; throws a Refusal when he is not.
 Fighter& Find(Player& player, std::int64_t fighterId);
+// The same, or his gladiator, who stands in no roster.
+Fighter& FindAny(Player& player, std::int64_t fighterId);
 // The same, when he can enter such a fight now. He may train: he goes on with it afterwards.
 const Fighter& FindFree(Player& player, std::int64_t fighterId, FightCategory category, bool mayRest = false);
 std::vector<const Fighter*> All(Player& player);

@@ -48,7 +48,7 @@ bool IsPlan(const OrderedMap<std::uint8_t, std::uint8_t>& plan) {
 }
 
 void UpdateTactics(Player& player, const UpdateFighterTacticRequest& request, UpdateFighterTacticResponse&) {
-    Fighter& fighter = Roster::Find(player, request.FighterId);
+    Fighter& fighter = Roster::FindAny(player, request.FighterId);
     OrderedMap<std::uint8_t, std::uint8_t> plan;
     for (const auto& [tactic, row] : Storage::GetGrid<TacticGSI>()->Values()) {
         const WireValue* const value = request.Tactics.Find(tactic);

@@ -1,6 +1,7 @@
 #include "server/tables/Fighter.h"
 
 #include "server/store/Table.h"
+#include "server/world/Gladiators.h"
 #include "server/world/Growth.h"
 #include "server/world/Opponents.h"
 #include "server/world/Ranking.h"
@@ -58,7 +59,7 @@ void Prepare(void* row) {
 
 void Age(void* row, std::int32_t now) {
     auto& fighter = *static_cast<Fighter*>(row);
-    Growth::Bring(fighter, now);
+    if (fighter.Role == FighterRole::User) Growth::Bring(fighter, now);
     if (fighter.RestsUntil <= now) fighter.ActivityState &= ~static_cast<std::int32_t>(ActivityStateType::Resting);
 }
 
@@ -73,7 +74,8 @@ void Rank(Database& database, const void* row) {
 }
 
 std::shared_ptr<void> Make(std::int64_t id) {
-    return Opponents::Make(id);
+    const auto opponent = Opponents::Make(id);
+    return opponent ? opponent : Gladiators::Make(id);
 }
 
 }

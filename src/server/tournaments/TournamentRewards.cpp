@@ -7,6 +7,7 @@
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tournaments/Trees.h"
+#include "server/world/Gladiators.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/RedDots.h"
 #include "shared/rules/TournamentRewardHelper.h"
@@ -48,7 +49,7 @@ RecordList<CountableItemDTO> TournamentRewards::Claim(Player& player, std::int64
         Roster::Changed(player, fighter);
     }
     Trees::Tell(work, *tournament, entry);
-    return Wallet::Reward(player, reward.items);
+    return Wallet::Reward(player, Gladiators::RewardFor(player, reward.items));
 }
 
 static const Adds<RedDotNotificationsDataDTO> waiting([](Player& player, RedDotNotificationsDataDTO& data) {

@@ -26,18 +26,6 @@ constexpr std::int64_t ladder = 910'000;
 constexpr std::int64_t bosses = 920'000;
 constexpr std::int64_t ofAClass = 1000;
 
-Fighter Made(FighterRole role, Record<FighterInfoDTO> info, std::uint8_t style, double level, double bent) {
-    Fighter fighter;
-    fighter.Role = role;
-    fighter.Info = std::move(info);
-    fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
-    fighter.FighterBackgroundId = style;
-    fighter.GamePlans["Default"] = Schooling::PlanOf(style);
-    fighter.Records.Give();
-    Roster::Teach(fighter, Schooling::SkillsAt(level, style, bent));
-    return fighter;
-}
-
 Fighter Climber(std::uint8_t weightClass, int stage) {
     // The first ones have never trained and can hardly stand, so that anybody's recruit beats them. The next come less and
     // less tired.
@@ -50,7 +38,7 @@ Fighter Climber(std::uint8_t weightClass, int stage) {
     // Who has learnt little does everything a little.
     const double bent = isBoss ? 0.7 : std::min(0.4, 0.1 + 0.05 * level);
     Fighter fighter =
-        Made(FighterRole::Campaign, People::Invent(random, {.weightClass = weightClass}), style, level, bent);
+        Opponents::Invent(FighterRole::Campaign, People::Invent(random, {.weightClass = weightClass}), style, level, bent);
     if (stage <= beginners) {
         auto nothing = fighter.Skills;
         for (auto& [skill, points] : nothing)
@@ -64,7 +52,7 @@ Fighter Climber(std::uint8_t weightClass, int stage) {
 
 Fighter BossOf(std::uint8_t weightClass, int stage) {
     RandomGenerator random = DiceOf({Opponents::Boss(weightClass, stage)});
-    return Made(FighterRole::TeamChallenge, People::Invent(random, {.weightClass = weightClass}),
+    return Opponents::Invent(FighterRole::TeamChallenge, People::Invent(random, {.weightClass = weightClass}),
                 Schooling::DrawStyle(random), 4 + 0.75 * stage, 0.7);
 }
 
@@ -85,9 +73,21 @@ Fighter Character(const OpponentGRSI& row) {
     const auto color = static_cast<std::int32_t>(RandomBody::HairColors.at(row.HairColor));
     for (const AssetEntryType type : {AssetEntryType::Hair, AssetEntryType::Beard})
         info->AssetColors[static_cast<std::uint8_t>(type)] = color;
-    return Made(FighterRole::Campaign, std::move(info), row.Style, row.Level, 0.6);
+    return Opponents::Invent(FighterRole::Campaign, std::move(info), row.Style, row.Level, 0.6);
 }
 
+}
+
+Fighter Opponents::Invent(FighterRole role, Record<FighterInfoDTO> info, std::uint8_t style, double level, double bent) {
+    Fighter fighter;
+    fighter.Role = role;
+    fighter.Info = std::move(info);
+    fighter.ActivityState = static_cast<std::int32_t>(ActivityStateType::Free);
+    fighter.FighterBackgroundId = style;
+    fighter.GamePlans["Default"] = Schooling::PlanOf(style);
+    fighter.Records.Give();
+    Roster::Teach(fighter, Schooling::SkillsAt(level, style, bent));
+    return fighter;
 }
 
 std::int64_t Opponents::OnLadder(std::uint8_t weightClass, int stage) {

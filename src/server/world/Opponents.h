@@ -15,6 +15,9 @@ constexpr int stages = 100; // of the ladder
 std::int64_t OnLadder(std::uint8_t weightClass, int stage);
 std::int64_t Boss(std::uint8_t weightClass, int stage);
 
+// Somebody who has come so far, and is bent so much on his style.
+Fighter Invent(FighterRole role, Record<FighterInfoDTO> info, std::uint8_t style, double level, double bent);
+
 // Null for an id that is none of theirs.
 std::shared_ptr<Fighter> Make(std::int64_t id);
 

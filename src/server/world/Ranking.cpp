@@ -30,6 +30,11 @@ void Ranking::Remove(std::int64_t who) {
     database.Run("DELETE FROM rankings WHERE Board = ? AND Who = ?", board, who);
 }
 
+void Ranking::Clear() {
+    database.Run("DELETE FROM rankings WHERE Board = ?", board);
+    database.Run("DELETE FROM rankingBands WHERE Board = ?", board);
+}
+
 void Ranking::Put(std::int64_t who, std::int32_t points) {
     const std::int32_t band = BandOf(points);
     std::optional<std::int64_t> before;

@@ -14,7 +14,7 @@ class Database;
 class Ranking {
 public:
     // What is ranked, and among whom: everybody, those of a region, or those of a country.
-    enum class Of : std::uint8_t { Gyms = 1, Managers = 2, Fighters = 3, Teams = 4 };
+    enum class Of : std::uint8_t { Gyms = 1, Managers = 2, Fighters = 3, Teams = 4, Gladiators = 5 };
     static Ranking Worldwide(Database& database, Of of) { return {database, of, 0}; }
     static Ranking OfRegion(Database& database, Of of, std::uint8_t region) { return {database, of, 1000 + region}; }
     static Ranking OfCountry(Database& database, Of of, std::uint8_t nationality) {
@@ -31,8 +31,14 @@ public:
         return {database, Of::Teams, static_cast<std::int32_t>(by)};
     }
 
+    // Those of the last season, by what they have reached in it; 0 for all weight classes.
+    static Ranking OfGladiators(Database& database, std::uint8_t weightClass = 0) {
+        return {database, Of::Gladiators, weightClass};
+    }
+
     void Put(std::int64_t who, std::int32_t points);
     void Remove(std::int64_t who);
+    void Clear();
 
     // From 1 on; 0 for somebody who is not in it. Of equals the older one is ahead.
     std::int64_t PlaceOf(std::int64_t who) const;

@@ -6,6 +6,7 @@
 #include "client/appearance/views/CheckoutPanel.h"
 #include "client/appearance/views/CustomizationGridItem.h"
 #include "client/foundation/Service.h"
+#include "client/gladiator/GladiatorController.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
@@ -95,8 +96,11 @@ void CustomizationScreen::Take(const tolvex::Subject& given) {
         begin = {fighter->ID(), CustomizationWrapper(AppearanceData(info), info),
                  CustomizationMode::EditFighterLimitations};
     } else if (const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter()) {
+        using enum CustomizationMode;
         begin = {-1, *recruit,
-                 recruit->IsBonusFighter ? CustomizationMode::BonusFighter : CustomizationMode::RecruitLimitations};
+                 recruit->IsGladiator      ? GladiatorFighter
+                 : recruit->IsBonusFighter ? BonusFighter
+                                           : RecruitLimitations};
     }
     session = std::make_shared<CustomizationSession>(std::move(begin));
 }
@@ -257,7 +261,14 @@ void CustomizationScreen::TakeToPast() {
     RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
     if (!recruit) return;
     recruit->UpdateFromCustomization(session->CurrentWrapper());
-    ScreensManager::Instance().Open(VekScreen_Type::Recruit_ChooseFighterPathScreen);
+    if (session->Mode() != CustomizationMode::GladiatorFighter)
+        return void(ScreensManager::Instance().Open(VekScreen_Type::Recruit_ChooseFighterPathScreen));
+    const Delegate<bool> recruited(this, [](bool worked) {
+        if (!worked) return;
+        Recruits().ClearRecruitmentFlow();
+        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Gladiator_GladiatorScreen);
+    });
+    GladiatorController::Instance().RecruitGladiator(*recruit, recruited);
 }
 
 void CustomizationScreen::ShowCheckout() {

@@ -44,7 +44,7 @@ private:
     void OnCountryChosen(const ui::DropDownItemData& country, bool byPlayer);
     void OnCityChosen(const ui::DropDownItemData& city, bool byPlayer);
     void ShowCheckout();
-    void TakeToPast();
+    void TakeToPast(); // a gladiator has none, and is ready
     void Unlock(const std::vector<std::int32_t>& ids, const Delegate<>& unlocked);
     void UnlockAndSave();
     void Save();

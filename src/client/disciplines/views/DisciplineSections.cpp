@@ -10,6 +10,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/player/UserOperations.h"
 #include "client/screens/PopupSystem.h"
+#include "shared/rules/GladiatorHelper.h"
 #include "shared/rules/DisciplineHelper.h"
 #include "texts/Disciplines.h"
 #include "texts/Popups.h"
@@ -90,7 +91,8 @@ bool CanPay(const ItemIdCounts& price) {
     const auto asks = [&](CurrencyType currency) {
         return std::ranges::any_of(price, [&](const ItemIdCount& item) { return item.CurrencyType() == currency; });
     };
-    if (asks(CurrencyType::Credits)) return economy.CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {});
+    if (asks(CurrencyType::Credits) || asks(CurrencyType::GladiatorSerum))
+        return economy.CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {});
     const bool needsToken = asks(CurrencyType::BoostToken);
     PopupSystem::Instance().ShowConfigurableMessagePopup(
         {.Text = needsToken ? Screens_DisciplinesUpgradePopup::InsufficentBoostTokens
@@ -152,8 +154,16 @@ Routine UpgradeSection::Forge(std::int64_t cardId) {
     Popup().Strike();
 }
 
+namespace {
+
+ItemIdCounts GladiatorPrice(GladiatorUpgradeType type, const UserDiscipline& card) {
+    return GladiatorHelper::GetUpgradeCost(type, static_cast<std::int32_t>(card.Rarity));
+}
+
+}
+
 ItemIdCounts RerollSection::Price(const UserDiscipline& card) const {
-    return Popup().IsGladiator() ? GladiatorUpgradeCost(GladiatorUpgradeType::Reroll, card.Rarity) : card.RerollCost();
+    return Popup().IsGladiator() ? GladiatorPrice(GladiatorUpgradeType::Reroll, card) : card.RerollCost();
 }
 
 void RerollSection::Show(const UserDiscipline& card, const DisciplineStat* stat) {
@@ -240,7 +250,7 @@ void RerollKeepSection::HandleKeepFailed() {
 }
 
 ItemIdCounts BoostSection::Price(const UserDiscipline& card) const {
-    return Popup().IsGladiator() ? GladiatorUpgradeCost(GladiatorUpgradeType::Boost, card.Rarity)
+    return Popup().IsGladiator() ? GladiatorPrice(GladiatorUpgradeType::Boost, card)
                                  : DisciplinesController::GetBoostStatCost();
 }
 

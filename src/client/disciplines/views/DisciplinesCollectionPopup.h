@@ -1,20 +1,11 @@
 #pragma once
 
+#include "client/disciplines/DisciplineWork.h"
 #include "client/disciplines/views/DisciplineSections.h"
 #include "client/disciplines/widgets/DisciplineDetails.h"
 #include "client/screens/views/PopupPanel.h"
 
 namespace tolvex {
-
-ENUMERATION(DisciplinesCollectionPopupRightSectionType, std::int32_t, Upgrade = 0, Reroll = 1, Recycle = 2,
-            RerollKeep = 3, BoostStat = 4);
-
-// What the player wants to do with one of his cards, or with a gladiator's.
-struct DisciplineWork {
-    std::int64_t cardId = 0;
-    DisciplinesCollectionPopupRightSectionType section{};
-    bool isGladiator = false;
-};
 
 // A card, and beside it what can be made of it. The sections ask the server themselves; whoever opens it only says which one.
 class DisciplinesCollectionPopup : public PopupOf<DisciplineWork> {

@@ -4,7 +4,6 @@
 #include "base/ui/ScrollView.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fighters/views/FighterInformation.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/views/RedDotComponent.h"
 #include "client/widgets/TabsPanel.h"
 
@@ -26,8 +25,6 @@ void FighterBundleScreens::Hidden() {
 
 void FighterBundleScreens::ShowTabs() {
     if (AllScreens().empty()) return;
-    const auto* const first = dynamic_cast<const FighterInformation*>(AllScreens().front().Get());
-    if (!first) return;
     if (!Tabs()->IsInited()) {
         std::vector<std::string> titles;
         for (const Ref<VekScreen>& page : AllScreens())
@@ -35,11 +32,13 @@ void FighterBundleScreens::ShowTabs() {
         ActivateTabs(titles);
         ui::Canvas::Get().Arrange();
     }
-    const FighterPointer& fighter = first->Subject().Introduced();
-    const Delegate<const FighterInfo&> follow(this, &FighterBundleScreens::MarkSkills);
-    fighter->OnFighterUpdated -= follow;
-    fighter->OnFighterUpdated += follow;
-    MarkSkills(*fighter);
+    if (const auto* const first = dynamic_cast<const FighterInformation*>(AllScreens().front().Get())) {
+        const FighterPointer& fighter = first->Subject().Introduced();
+        const Delegate<const FighterInfo&> follow(this, &FighterBundleScreens::MarkSkills);
+        fighter->OnFighterUpdated -= follow;
+        fighter->OnFighterUpdated += follow;
+        MarkSkills(*fighter);
+    }
     bar->ResetPosition();
     const TabElement* const tab = Tabs()->GetTabByID(CurrentScreenIndex());
     if (tab && bar->ShouldMove()) bar->ScrollTo(*tab->GetComponent<ui::Area>());
@@ -52,11 +51,6 @@ void FighterBundleScreens::MarkSkills(const FighterInfo& fighter) {
                 ->GetTabByID(screen->ScreenN())
                 ->GetComponent<RedDotComponent>()
                 ->RefreshNotificationShowState(FighterHelper::IsAllowedToShowUnassignedSkillsButton(fighter));
-}
-
-void ShowPageTitle(const VekScreen& page, const std::string& title) {
-    const VekBundleScreens* const bundle = page.BundleScreens();
-    NavigationPanelHelper::ChangeCrossPanelTitle(bundle && bundle->Tabs() ? std::string() : title, false);
 }
 
 }

@@ -21,7 +21,4 @@ private:
     Ref<ui::ScrollView> bar;
 };
 
-// A page that stands alone, or before a fight, has a title in place of tabs.
-void ShowPageTitle(const VekScreen& page, const std::string& title);
-
 }

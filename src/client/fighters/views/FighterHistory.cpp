@@ -143,7 +143,7 @@ void FightsList::FightPressed(ui::ListRow& row) {
 }
 
 void FighterHistory::RefreshScreen() {
-    ShowPageTitle(*this, ui::Markup::Escape(Subject().Introduced()->GetFullName()));
+    NavigationBundlesHelper::ShowPageTitle(*this, ui::Markup::Escape(Subject().Introduced()->GetFullName()));
 }
 
 bool FighterHistory::FeedMessageAllowed(EFeedEventType type) const {

@@ -101,7 +101,7 @@ void FighterInformation::Open() {
 }
 
 void FighterInformation::RefreshScreen() {
-    ShowPageTitle(*this, Subject().Title());
+    NavigationBundlesHelper::ShowPageTitle(*this, Subject().Title());
     const Delegate<const FighterInfo&> follow(this, &FighterInformation::UpdateInformation);
     Fighter()->OnFighterUpdated -= follow;
     Fighter()->OnFighterUpdated += follow;
@@ -252,7 +252,7 @@ void FighterInformation::OnEditFighter() {
 }
 
 void FighterInformation::OnMentalTraining() {
-    ScreensManager::Instance().Open(VekScreen_Type::Training_MentalTrainingScreen, Fighter());
+    NavigationBundlesHelper::OpenMentalTraining(Fighter());
 }
 
 void FighterInformation::ProfilePressed() {

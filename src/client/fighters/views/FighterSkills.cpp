@@ -57,7 +57,7 @@ void FighterSkills::Open() {
 }
 
 void FighterSkills::RefreshScreen() {
-    ShowPageTitle(*this, IsOwn() ? Screens_FighterInformation::ViewYourSkills
+    NavigationBundlesHelper::ShowPageTitle(*this, IsOwn() ? Screens_FighterInformation::ViewYourSkills
                                  : Screens_FighterInformation::ViewApplicantSkills);
     // Points that were given but not confirmed are not lost without a word.
     TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();

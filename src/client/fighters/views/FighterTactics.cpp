@@ -106,7 +106,7 @@ void FighterTactics::Open() {
 }
 
 void FighterTactics::RefreshScreen() {
-    ShowPageTitle(*this, Screens_FighterInformation::SetYourGameplan);
+    NavigationBundlesHelper::ShowPageTitle(*this, Screens_FighterInformation::SetYourGameplan);
     auto& service = Service::Get<IFighterService>();
     const Delegate<std::int64_t> hear(this, &FighterTactics::HandleSavingFailed);
     service.OnTacticsSavingFailed -= hear;

@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fights/views/ArenaVisit.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
@@ -37,9 +38,7 @@ void FightLossImprovmentPopup::OpenTrainingScreen() {
 void FightLossImprovmentPopup::OpenMentalTrainingScreen() {
     Hide();
     ArenaVisit& visit = ArenaVisit::Instance();
-    visit.LeaveFor({&visit, [fighter = Subject()] {
-                        ScreensManager::Instance().Open(VekScreen_Type::Training_MentalTrainingScreen, fighter);
-                    }});
+    visit.LeaveFor({&visit, [fighter = Subject()] { NavigationBundlesHelper::OpenMentalTraining(fighter); }});
 }
 
 void FightLossImprovmentPopup::OpenDisciplinesCollectionScreen() {

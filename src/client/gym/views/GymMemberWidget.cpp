@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "base/ui/Markup.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/training/TrainingController.h"
@@ -52,16 +53,23 @@ void GymMemberWidget::Destroyed() {
     if (member) member->Unfreeze();
 }
 
-void GymMemberWidget::TryOpenTrainView() {
-    const FighterPointer fighter = member ? member->FighterData() : nullptr;
+FighterPointer GymMemberWidget::Leave() {
+    FighterPointer fighter = member ? member->FighterData() : nullptr;
     Disappear();
-    if (fighter) TrainingController::OpenTrainingScreen(fighter->ID());
+    return fighter;
 }
 
-void GymMemberWidget::Open(VekScreen_Type screen) {
-    const FighterPointer fighter = member ? member->FighterData() : nullptr;
-    Disappear();
-    if (fighter) ScreensManager::Instance().Open(screen, fighter);
+void GymMemberWidget::TryOpenTrainView() {
+    if (const FighterPointer fighter = Leave()) TrainingController::OpenTrainingScreen(fighter->ID());
+}
+
+void GymMemberWidget::TryOpenMentalTrainingView() {
+    if (const FighterPointer fighter = Leave()) NavigationBundlesHelper::OpenMentalTraining(fighter);
+}
+
+void GymMemberWidget::TryOpenEditView() {
+    if (const FighterPointer fighter = Leave())
+        ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen, fighter);
 }
 
 }

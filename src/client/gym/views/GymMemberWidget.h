@@ -2,7 +2,6 @@
 
 #include "base/ui/Label.h"
 #include "client/gym/views/GymMember.h"
-#include "client/screens/VekScreen_Type.h"
 
 namespace tolvex {
 
@@ -15,8 +14,8 @@ public:
     static void HideActiveWidget();
 
     void TryOpenTrainView();
-    void TryOpenMentalTrainingView() { Open(VekScreen_Type::Training_MentalTrainingScreen); }
-    void TryOpenEditView() { Open(VekScreen_Type::Recruit_CustomizationScreen); }
+    void TryOpenMentalTrainingView();
+    void TryOpenEditView();
 
     void Destroyed() override;
 
@@ -24,7 +23,7 @@ public:
 
 private:
     void Init(GymMember& shown);
-    void Open(VekScreen_Type screen);
+    FighterPointer Leave(); // whom the player wants to do something for
     void Disappear() { Object().Destroy(); }
 
     Ref<GymMember> member;

@@ -16,8 +16,6 @@
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Popups.h"
 
-#include <cmath>
-
 namespace tolvex {
 
 using namespace ScriptLocalization;
@@ -37,16 +35,6 @@ DESCRIBE(CustomFighterPopup) {
 
 namespace {
 
-// Skins and classes count from 1.
-void SetChoice(ui::Slider& slider, int count, int choice) {
-    slider.numberOfSteps = count;
-    slider.SetValue(static_cast<float>(choice - 1) / static_cast<float>(std::max(count - 1, 1)));
-}
-
-std::uint8_t ChoiceOf(const ui::Slider& slider) {
-    return static_cast<std::uint8_t>(1 + std::lround(slider.Value() * static_cast<float>(slider.numberOfSteps - 1)));
-}
-
 std::uint8_t ClassOf(const AppearanceData& look) {
     return WeightClassGSIExt::GetWeightClassId(*Storage::GetGrid<WeightClassGSI>(), look.Weight);
 }
@@ -60,8 +48,8 @@ IRecruitableFighterService& Recruits() {
 void CustomFighterPopup::Refresh() {
     isReady = false;
     DrawSomebody();
-    SetChoice(*skintypeSlider, Storage::GetGrid<SkinTypeGSI>()->Count(), static_cast<int>(appearance.SkinType));
-    SetChoice(*weightclassSlider, Storage::GetGrid<WeightClassGSI>()->Count(), ClassOf(appearance));
+    skintypeSlider->SetChoice(Storage::GetGrid<SkinTypeGSI>()->Count(), static_cast<int>(appearance.SkinType));
+    weightclassSlider->SetChoice(Storage::GetGrid<WeightClassGSI>()->Count(), ClassOf(appearance));
     isReady = true;
     UpdateFighter();
 }
@@ -76,13 +64,13 @@ void CustomFighterPopup::DrawSomebody() {
 
 void CustomFighterPopup::OnSkintypeChanged() {
     if (!isReady) return;
-    appearance.SkinType = static_cast<SkinTypes>(ChoiceOf(*skintypeSlider));
+    appearance.SkinType = static_cast<SkinTypes>(skintypeSlider->Choice());
     UpdateFighter();
 }
 
 void CustomFighterPopup::OnWeightclassChanged() {
     if (!isReady) return;
-    const auto row = Storage::GetGrid<WeightClassGSI>()->Get(ChoiceOf(*weightclassSlider));
+    const auto row = Storage::GetGrid<WeightClassGSI>()->Get(static_cast<std::uint8_t>(weightclassSlider->Choice()));
     const bool isMale = row->GenderGroupGRSI()->IsMale;
     const auto weight = static_cast<float>(row->MaxWeight);
     if (isMale == appearance.IsMale)

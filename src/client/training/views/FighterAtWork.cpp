@@ -1,8 +1,12 @@
 #include "client/training/views/FighterAtWork.h"
 
+#include "base/engine/Renderer.h"
 #include "client/appearance/FighterLook.h"
 #include "client/appearance/FighterModelController.h"
 #include "client/training/TrainingHooks.h"
+
+#include <algorithm>
+#include <tuple>
 
 namespace tolvex {
 
@@ -10,8 +14,30 @@ namespace {
 
 constexpr float Distance = 4.6F;
 constexpr float EyeHeight = 1.15F;
-constexpr float InTheWay = 0.25F;
 constexpr float TowardsHisFace = 0.4F; // of the way from his side to his front
+
+// Whether the line enters and leaves a box: it must be inside of all three pairs of walls at once.
+bool Crosses(const Bounds& box, Vector3 from, Vector3 to) {
+    float enters = 0, leaves = 1;
+    for (const auto& [lowest, highest, start, end] : {std::tuple(box.lowest.x, box.highest.x, from.x, to.x),
+                                                      std::tuple(box.lowest.y, box.highest.y, from.y, to.y),
+                                                      std::tuple(box.lowest.z, box.highest.z, from.z, to.z)}) {
+        const float way = end - start;
+        if (way == 0 && (start < lowest || start > highest)) return false;
+        if (way == 0) continue;
+        const auto [first, second] = std::minmax({(lowest - start) / way, (highest - start) / way});
+        enters = std::max(enters, first);
+        leaves = std::min(leaves, second);
+    }
+    return enters < leaves;
+}
+
+bool IsBetween(const SceneObject& machine, Vector3 eye, Vector3 person) {
+    return std::ranges::any_of(machine.GetComponentsInChildren<MeshRenderer>(), [&](const MeshRenderer* part) {
+        return part->mesh &&
+               Crosses(part->mesh->GetBounds(), part->Object().ToLocal(eye), part->Object().ToLocal(person));
+    });
+}
 
 }
 
@@ -39,18 +65,22 @@ void FighterAtWork::Begin(SceneObject* scene) {
     if (trainee) PlaceCamera(trainee->Object());
 }
 
-// He is on the left, at work to the right; the machine may leave the picture. When it would hide him he is seen from its side.
+// He is on the left, at work to the right; the machine may leave the picture. When it hides him he is seen from his other side.
 void FighterAtWork::PlaceCamera(const SceneObject& trainee) {
     const Vector3 at = trainee.Position();
+    const Vector3 eyes(0, EyeHeight, 0);
     Vector3 ahead = trainee.Forward();
     ahead.y = 0;
-    const Vector3 aside(-ahead.z, 0, ahead.x);
-    const float machine = Dot(Model()->Position() - at, aside);
-    const float side = machine < -InTheWay ? -1.F : 1.F;
-    const Vector3 view = (aside * side - ahead * TowardsHisFace).Normalized();
+    const auto viewFrom = [&](float side) {
+        return (Vector3(-ahead.z, 0, ahead.x) * side - ahead * TowardsHisFace).Normalized();
+    };
+    const auto isHidden = [&](float side) {
+        return IsBetween(*Model(), at + eyes - viewFrom(side) * Distance, at + eyes);
+    };
+    const float side = isHidden(1) && !isHidden(-1) ? -1.F : 1.F;
     SceneObject& camera = Place()->GetCamera().Object();
-    camera.SetPosition(at + ahead * (0.45F * side) + Vector3(0, EyeHeight, 0) - view * Distance);
-    camera.SetRotation(Quaternion::Looking(view));
+    camera.SetPosition(at + ahead * (0.45F * side) + eyes - viewFrom(side) * Distance);
+    camera.SetRotation(Quaternion::Looking(viewFrom(side)));
 }
 
 }

@@ -5,14 +5,15 @@
 #include "client/foundation/PopupHooks.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/GladiatorHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/training/MentalTrainingController.h"
 #include "client/training/views/FighterAbilityElement.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/GladiatorHelper.h"
 #include "shared/tables/FighterAbilitiesGSI.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
@@ -50,6 +51,7 @@ DESCRIBE(MentalTrainingScreen) {
         .Field("upgrade", &MentalTrainingScreen::upgrade)
         .Field("upgradeText", &MentalTrainingScreen::upgradeText)
         .Field("userCurrencies", &MentalTrainingScreen::userCurrencies)
+        .Field("buy", &MentalTrainingScreen::buy)
         .Field("purchasesLeft", &MentalTrainingScreen::purchasesLeft)
         .Field("purchasesTimer", &MentalTrainingScreen::purchasesTimer)
         .Field("reset", &MentalTrainingScreen::reset)
@@ -62,7 +64,7 @@ DESCRIBE(MentalTrainingScreen) {
 // Coming and going
 
 void MentalTrainingScreen::Take(const tolvex::Subject& given) {
-    ScreenOf::Take(given.IsNothing() ? Gym::Current()->OwnedFighters().front() : given);
+    ScreenOf::Take(given.IsNothing() ? FighterVisit{.fighter = Gym::Current()->OwnedFighters().front()} : given);
 }
 
 void MentalTrainingScreen::Init() {
@@ -70,17 +72,19 @@ void MentalTrainingScreen::Init() {
     abilities->OnPressed += {this, &MentalTrainingScreen::Choose};
     nextLevel->SetActive(false); // until his abilities are known
     upgrade->SetActive(false);
-    Subject()->OnDtoUpdated += {this, [this](const FighterInfo&) { ShowReset(); }};
+    Fighter()->OnDtoUpdated += {this, [this](const FighterInfo&) { ShowReset(); }};
 }
 
 void MentalTrainingScreen::RefreshScreen() {
-    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_MentalTraining::Title, false);
-    figure->Show(Subject()->GetAppearanceData());
-    fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
-    constexpr std::array Relevant{CurrencyType::QiPoints, CurrencyType::Credits};
-    userCurrencies->InitUserCurrencies(true, false, true, Relevant);
-    ShowPurchases();
-    const std::int64_t id = Subject()->ID();
+    NavigationBundlesHelper::ShowPageTitle(*this, Screens_MentalTraining::Title);
+    figure->Show(Fighter()->GetAppearanceData());
+    fighterName->SetText(ui::Markup::Escape(Fighter()->GetFullName()));
+    using enum CurrencyType;
+    userCurrencies->InitUserCurrencies(true, false, true,
+                                       IsGladiator() ? std::vector{GladiatorSerum} : std::vector{QiPoints, Credits});
+    buy->SetActive(!IsGladiator());
+    if (!IsGladiator()) ShowPurchases();
+    const std::int64_t id = Fighter()->ID();
     MentalTrainingController::RequestFighterAbilities(std::span(&id, 1), {this, &MentalTrainingScreen::HandleLoaded});
 }
 
@@ -93,16 +97,21 @@ void MentalTrainingScreen::HandleLoaded(bool success) {
 // Showing
 
 std::int32_t MentalTrainingScreen::Level(std::int32_t ability) const {
-    return MentalTrainingController::GetAbilityLevel(Subject()->ID(), ability).value_or(0);
+    return MentalTrainingController::GetAbilityLevel(Fighter()->ID(), ability).value_or(0);
 }
 
 std::int32_t MentalTrainingScreen::Cap(std::int32_t ability) const {
-    return MentalTrainingController::GetAbilityMaxedCap(Subject()->Level(), ability,
-                                                        IsGladiatorFighter(Subject()->ID()));
+    return MentalTrainingController::GetAbilityMaxedCap(Fighter()->Level(), ability, IsGladiator());
 }
 
-std::optional<ItemIdCounts> MentalTrainingScreen::Price() const {
-    return MentalTrainingController::GetUpgradeAbilityCost(chosen, Level(chosen) + 1);
+std::optional<ItemIdCounts> MentalTrainingScreen::PriceOf(std::int32_t ability) const {
+    return IsGladiator() ? GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::MentalTraining, ability)
+                         : MentalTrainingController::GetUpgradeAbilityCost(ability, Level(ability) + 1);
+}
+
+std::int32_t MentalTrainingScreen::LevelAfter() const {
+    return std::min(Level(chosen) + MentalTrainingController::GetAbilityIncreaseAmount(chosen, IsGladiator()),
+                    Cap(chosen));
 }
 
 void MentalTrainingScreen::ShowAbilities() {
@@ -110,7 +119,7 @@ void MentalTrainingScreen::ShowAbilities() {
     for (const std::int32_t id : Storage::GetGrid<FighterAbilitiesGSI>()->GetFighterAbilities()) {
         FighterAbility ability{
             .Id = id, .level = Level(id), .cap = Cap(id), .most = MentalTrainingController::GetMaxAbilityLevel(id)};
-        const auto cost = MentalTrainingController::GetUpgradeAbilityCost(id, ability.level + 1);
+        const auto cost = PriceOf(id);
         ability.isAffordable = ability.level < ability.cap && cost && UserController::UserEconomy().CanBuy(*cost);
         shown.push_back(ability);
     }
@@ -135,11 +144,11 @@ void MentalTrainingScreen::ShowChosen() {
     upgrade->SetActive(canRise);
     limit->Object().SetActive(!canRise);
     limit->SetText(level < MentalTrainingController::GetMaxAbilityLevel(chosen)
-                       ? std::string(Screens_MentalTraining::OpensWithLevel(Subject()->Level() + 1))
+                       ? std::string(Screens_MentalTraining::OpensWithLevel(Fighter()->Level() + 1))
                        : std::string(Game_Common::MaxLevel));
     if (!canRise) return;
-    newValue->SetText(Percent(chosen, level + 1));
-    const ItemIdCounts cost = Price().value_or(ItemIdCounts());
+    newValue->SetText(Percent(chosen, LevelAfter()));
+    const ItemIdCounts cost = PriceOf(chosen).value_or(ItemIdCounts());
     price->Init(cost);
     price->ValidateAmountAgainstUserCurrencies();
     upgradeText->SetText(UserController::UserEconomy().CanBuy(cost) ? Screens_MentalTraining::Upgrade
@@ -159,14 +168,14 @@ void MentalTrainingScreen::ShowPurchases() {
 
 bool MentalTrainingScreen::HasFreeReset() const {
     return MentalTrainingController::IsFighterHasMentalTrainingReset(
-        Subject()->ID(), Subject()->Level(), Subject()->fighterSimpleDTO()->FreeFighterMentalResetExpireDate);
+        Fighter()->ID(), Fighter()->Level(), Fighter()->fighterSimpleDTO()->FreeFighterMentalResetExpireDate);
 }
 
 void MentalTrainingScreen::ShowReset() {
     reset->SetActive(HasFreeReset());
     if (!HasFreeReset()) return;
     resetTimer->StartupNewCountdown(
-        CustomDate::ToDateTime(*Subject()->fighterSimpleDTO()->FreeFighterMentalResetExpireDate),
+        CustomDate::ToDateTime(*Fighter()->fighterSimpleDTO()->FreeFighterMentalResetExpireDate),
         Screens_MentalTraining::AvaliableFor, {{0, {this, &MentalTrainingScreen::ShowReset}}});
 }
 
@@ -174,7 +183,8 @@ void MentalTrainingScreen::ShowReset() {
 
 void MentalTrainingScreen::Upgrade() {
     if (!busy.expired()) return;
-    if (!UserController::UserEconomy().CanBuy(Price().value_or(ItemIdCounts()))) return OnBuyFocusPointButton();
+    if (!UserController::UserEconomy().CanBuy(PriceOf(chosen).value_or(ItemIdCounts())))
+        return IsGladiator() ? ShowWaysToGladiatorSerum() : OnBuyFocusPointButton();
     if (!HasFreeReset()) return SendUpgrade();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_MentalTraining::WarningRemovingResetOptionPopup,
                                                   {this, &MentalTrainingScreen::SendUpgrade});
@@ -183,7 +193,7 @@ void MentalTrainingScreen::Upgrade() {
 void MentalTrainingScreen::SendUpgrade() {
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     busy = cover;
-    MentalTrainingController::UpgradeFighterAbility(chosen, Subject()->ID(), {this, [this, cover](bool) {
+    MentalTrainingController::UpgradeFighterAbility(chosen, Fighter()->ID(), {this, [this, cover](bool) {
                                                                                   ShowAbilities();
                                                                                   ShowReset();
                                                                               }});
@@ -208,7 +218,7 @@ void MentalTrainingScreen::SendReset() {
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     busy = cover;
     MentalTrainingController::ResetFighterMentalTrainingPoints(
-        Subject()->ID(), {this, [this, cover](const CurrencyDataCollection& refund) { HandleReset(refund); }},
+        Fighter()->ID(), {this, [this, cover](const CurrencyDataCollection& refund) { HandleReset(refund); }},
         {this, [cover] {}});
 }
 

@@ -4,7 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
-#include "client/fighters/FighterInfo.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/player/CurrencyDataCollection.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
@@ -13,7 +13,7 @@
 namespace tolvex {
 
 // Trains a fighter's mind: his abilities, what the next level of the chosen one adds and costs, and the points for it.
-class MentalTrainingScreen : public ScreenOf<FighterPointer> {
+class MentalTrainingScreen : public ScreenOf<FighterVisit> {
 public:
     // The best one if it is told of nobody.
     void Take(const tolvex::Subject& given) override;
@@ -27,6 +27,9 @@ public:
     DESCRIBED(MentalTrainingScreen)
 
 private:
+    const FighterPointer& Fighter() const { return Subject().fighter; }
+    bool IsGladiator() const { return Subject().kind == InfoBundleType::GLADIATOR; } // he learns for serum alone
+    std::int32_t LevelAfter() const;
     void HandleLoaded(bool success);
     void ShowAbilities();
     void ShowChosen();
@@ -41,7 +44,7 @@ private:
 
     std::int32_t Level(std::int32_t ability) const;
     std::int32_t Cap(std::int32_t ability) const;
-    std::optional<ItemIdCounts> Price() const; // of the chosen ability's next level
+    std::optional<ItemIdCounts> PriceOf(std::int32_t ability) const; // of its next level
     bool HasFreeReset() const;
 
     std::int32_t chosen = 0;
@@ -59,6 +62,7 @@ private:
     Ref<SceneObject> upgrade;
     Ref<ui::Label> upgradeText;
     Ref<MultiCurrencyDisplay> userCurrencies;
+    Ref<SceneObject> buy; // more focus points
     Ref<ui::Label> purchasesLeft;
     Ref<RealtimeTimer> purchasesTimer;
     Ref<SceneObject> reset;

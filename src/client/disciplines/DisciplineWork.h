@@ -1,0 +1,19 @@
+#pragma once
+
+#include "base/core/Enumeration.h"
+
+#include <cstdint>
+
+namespace tolvex {
+
+ENUMERATION(DisciplinesCollectionPopupRightSectionType, std::int32_t, Upgrade = 0, Reroll = 1, Recycle = 2,
+            RerollKeep = 3, BoostStat = 4);
+
+// What the player wants to do with one of his cards, or with a gladiator's.
+struct DisciplineWork {
+    std::int64_t cardId = 0;
+    DisciplinesCollectionPopupRightSectionType section{};
+    bool isGladiator = false;
+};
+
+}

@@ -1,0 +1,353 @@
+#include "client/gladiator/GladiatorController.h"
+
+#include "client/disciplines/DisciplineHooks.h"
+#include "client/fighters/FighterHooks.h"
+#include "client/fights/FightManager.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/link/Ask.h"
+#include "client/player/GladiatorHooks.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/GladiatorHelper.h"
+#include "shared/tables/GameEventGSI.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+RowPointer<GameEventGRSI> Row() {
+    return Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Gladiator);
+}
+
+std::int32_t Now() {
+    return CustomDate::ToCustomDate(CustomDate::ServerNow());
+}
+
+bool IsUnlocked() {
+    return UserController::HasUserData() && UserController::UserUnlocks().IsUnlocked(Unlocks::Gladiator);
+}
+
+// With a cover, for who waits.
+template<class Request, class Response>
+void Send(GladiatorController& asker, const Operation<Request, Response>& operation,
+          std::type_identity_t<Request> request, const GladiatorController::Done& onComplete,
+          const Delegate<const Response&>& answered = {}) {
+    Ask(operation, std::move(request),
+        {.answered = answered,
+         .settled = {&asker, [onComplete] { onComplete(true); }},
+         .failed = {&asker, [onComplete](std::int16_t) { onComplete(false); }},
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+}
+
+bool GladiatorFighter::IsUnranked() const {
+    return Rank == GladiatorController::NullRankEquivalent;
+}
+
+GladiatorController& GladiatorController::Instance() {
+    return Session::Get<GladiatorController>();
+}
+
+// The season
+
+bool GladiatorController::IsSeasonOn() {
+    const auto row = Row();
+    return row && row->IsOngoing(CustomDate::ServerNow());
+}
+
+std::optional<DateTime> GladiatorController::NextTurn() {
+    const auto row = Row();
+    const DateTime now = CustomDate::ServerNow();
+    if (!row || row->IsDisabled) return std::nullopt;
+    const DateTime next = IsSeasonOn() ? row->GetMostRecentInstanceEnd(now) : row->GetNextInstance(now);
+    return next > now ? std::optional(next) : std::nullopt;
+}
+
+DateTime GladiatorController::ResetFightsDate() {
+    return CustomDate::ToDateTime(GladiatorHelper::GetNextFightsReset(Now()));
+}
+
+std::int32_t GladiatorController::FightsADay() {
+    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::gladiator_fight_count));
+}
+
+bool GladiatorController::IsBetaTestSeason() {
+    return ConfigHelper::GetBool(ConfigTypes::gladiator_beta_season);
+}
+
+GameEventController::Pointer GladiatorController::gladiatorData() {
+    return GameEventController::Instance().GetCurrentOrLastGameEventData(GameEventType::Gladiator);
+}
+
+bool GladiatorController::UserHasRewards() const {
+    return !IsSeasonOn() && std::ranges::any_of(fighters, [](const GladiatorFighter& one) { return one.Wins > 0; });
+}
+
+// What the player has
+
+const GladiatorFighter* GladiatorController::GetGladiatorFighter(std::int64_t fighterID) const {
+    const auto found =
+        std::ranges::find_if(fighters, [&](const GladiatorFighter& one) { return one.Fighter->ID() == fighterID; });
+    return found == fighters.end() ? nullptr : &*found;
+}
+
+DisciplinePointer GladiatorController::GetDiscipline(std::int64_t disciplineID) const {
+    const auto found = disciplines.find(disciplineID);
+    return found == disciplines.end() ? nullptr : found->second;
+}
+
+std::int32_t GladiatorController::GetStoreItemPurchaseCount(std::int32_t itemID) const {
+    const std::int32_t* const count = bought.Find(itemID);
+    return count ? *count : 0;
+}
+
+// Who is still there stays the same object, for the screens that show him.
+void GladiatorController::HandleStatus(const GetGladiatorStatusResponse& response) {
+    std::vector<GladiatorFighter> told;
+    for (const auto& record : response.Gladiators) {
+        const GladiatorFighter* const held = GetGladiatorFighter(record->Fighter->Id);
+        const FighterPointer fighter = held ? held->Fighter : std::make_shared<FighterInfo>(record->Fighter);
+        if (held) fighter->SetFighterSimpleDTO(record->Fighter);
+        told.push_back({fighter, record->Fights, record->Wins, record->Rank, record->Score});
+    }
+    fighters = std::move(told);
+    isRegistered = response.IsRegistered;
+    bought = response.GladiatorStoreItems;
+    storeCycleEnd = CustomDate::ToDateTime(response.StoreCycleEnd);
+    for (const GladiatorFighter& one : fighters)
+        for (const auto& [slot, discipline] : one.Fighter->Disciplines())
+            if (discipline.DisciplineId && !GetDiscipline(*discipline.DisciplineId))
+                GetGladiatorDiscipline(*discipline.DisciplineId);
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::RecruitGladiatorFighter);
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGladiatorFightsAvailable);
+    OnStatusUpdated();
+}
+
+void GladiatorController::UpdateFighterData(const Record<FighterSimpleDTO>& record) {
+    const GladiatorFighter* const held = GetGladiatorFighter(record->Id);
+    if (!held) return; // he is known with the next status
+    held->Fighter->SetFighterSimpleDTO(record);
+    OnFighterDataUpdated(*held);
+}
+
+void GladiatorController::UpdateFighterSkills(const FighterSkillFullDTO& skill) {
+    const GladiatorFighter* const held = GetGladiatorFighter(skill.FighterId);
+    if (!held) return;
+    held->Fighter->UpdateSkills(skill);
+    OnFighterDataUpdated(*held);
+}
+
+void GladiatorController::AddOrUpdateDiscipline(const DisciplineDTO& record) {
+    DisciplinePointer& held = disciplines[record.Id];
+    if (held)
+        held->Update(record);
+    else
+        held = std::make_shared<UserDiscipline>(record);
+    for (const GladiatorFighter& one : fighters)
+        for (const auto& [slot, discipline] : one.Fighter->Disciplines())
+            if (discipline.DisciplineId == record.Id) OnFighterDataUpdated(one);
+}
+
+void GladiatorController::SetRegisteredStatus(bool registered) {
+    isRegistered = registered;
+    OnStatusUpdated();
+}
+
+// Questions
+
+void GladiatorController::GetGladiatorStatus(const Done& onComplete) {
+    hasFetchedStatus = true;
+    const auto answered = [this, onComplete](const GetGladiatorStatusResponse& response) {
+        HandleStatus(response);
+        onComplete(true);
+    };
+    Ask(Operations::GetGladiatorStatusOp, {},
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+void GladiatorController::FetchStatusOnce() {
+    if (!hasFetchedStatus && IsUnlocked()) GetGladiatorStatus();
+}
+
+void GladiatorController::RegisterForGladiatorEvent(const Done& onComplete) {
+    Send(*this, Operations::RegisterForGladiatorEventOp, {}, onComplete,
+         {this, [this](const RegisterForGladiatorEventResponse&) { SetRegisteredStatus(true); }});
+}
+
+void GladiatorController::UnregisterForGladiatorEvent(const Done& onComplete) {
+    Send(*this, Operations::UnregisterForGladiatorEventOp, {}, onComplete,
+         {this, [this](const UnregisterForGladiatorEventResponse&) { SetRegisteredStatus(false); }});
+}
+
+void GladiatorController::RecruitGladiator(const RecruitableFighter& recruit, const Done& onComplete) {
+    RecruitGladiatorRequest request;
+    request.CityId = recruit.CityId;
+    request.FirstName = recruit.FirstName;
+    request.LastName = recruit.LastName;
+    request.CustomisationAssetIds = recruit.AppearanceData.GetAssetIds();
+    request.CustomAssetColors = recruit.AppearanceData.GetColoredAssets();
+    request.Skills = recruit.Skills;
+    request.Age = recruit.Age;
+    request.Gender = recruit.Gender;
+    request.Height = recruit.Height;
+    request.NationalityId = recruit.NationalityId;
+    request.SkinType = static_cast<std::int16_t>(recruit.AppearanceData.SkinType);
+    request.Weight = recruit.Weight;
+    if (recruit.FighterBackground) request.FightStyle = static_cast<std::int16_t>(*recruit.FighterBackground);
+    Send(*this, Operations::RecruitGladiatorOp, std::move(request), onComplete);
+}
+
+void GladiatorController::TrainFighter(std::int64_t fighterID, std::uint8_t skill, const Done& onComplete) {
+    Send(*this, Operations::TrainGladiatorOp,
+         {.FighterId = fighterID,
+          .Points = GladiatorHelper::GetUpgradePoints(GladiatorUpgradeType::Skill, skill),
+          .Skill = skill},
+         onComplete);
+}
+
+void GladiatorController::AssignGladiatorDiscipline(std::int64_t fighterID, std::int32_t slot, std::int32_t discipline,
+                                                    DisciplineRarity rarity, const Done& onComplete) {
+    const auto learned = [this](const AssignGladiatorDisciplineResponse& response) {
+        if (response.Discipline) AddOrUpdateDiscipline(*response.Discipline);
+    };
+    Send(*this, Operations::AssignGladiatorDisciplineOp,
+         {.FighterId = fighterID,
+          .Slot = static_cast<std::uint8_t>(slot),
+          .DisciplineId = discipline,
+          .Rarity = static_cast<std::int32_t>(rarity)},
+         onComplete, {this, learned});
+}
+
+void GladiatorController::GetGladiatorDiscipline(std::int64_t disciplineID, const Done& onComplete) {
+    const auto answered = [this, onComplete](const GetGladiatorDisciplineResponse& response) {
+        if (response.Discipline) AddOrUpdateDiscipline(*response.Discipline);
+        onComplete(true);
+    };
+    Ask(Operations::GetGladiatorDisciplineOp, {.DisciplineId = disciplineID},
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+void GladiatorController::BuyGladiatorStoreItem(std::int32_t itemID, const Done& onComplete) {
+    const auto bought = [this, onComplete](bool worked) {
+        if (!worked) return onComplete(false);
+        GetGladiatorStatus({this, [onComplete](bool) { onComplete(true); }}); // how many are left
+    };
+    Send(*this, Operations::BuyGladiatorStoreItemOp, {.ItemId = itemID}, {this, bought});
+}
+
+void GladiatorController::ClaimGladiatorReward(const Done& onComplete) {
+    Send(*this, Operations::ClaimGladiatorRewardOp, {}, onComplete);
+}
+
+void GladiatorController::GetGladiatorHistory(const Delegate<const RecordList<GladiatorHistoryDTO>&>& onLoaded) {
+    const auto answered = [onLoaded](const GetGladiatorHistoryResponse& response) {
+        onLoaded(response.GladiatorHistory);
+    };
+    Ask(Operations::GetGladiatorHistoryOp, {}, {.answered = {this, answered}});
+}
+
+void GladiatorController::StartFight(const FighterPointer& fighter) {
+    const auto found = [fighter](const GetFighterOpponentResponse& response) {
+        if (!response.FightOpponent) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CouldntFindOpponents);
+        FightManager& fights = FightManager::Instance();
+        fights.SetLatestRankedOpponent(fighter->ID(), OpponentFoundWrapper(response, fighter->Division()));
+        fights.PrepareFight({.Fighter = fighter,
+                             .Opponent = std::make_shared<FighterInfo>(response.FightOpponent),
+                             .Category = FightCategory::Gladiator});
+    };
+    Ask(Operations::GetFighterOpponentOp, {.FightCategory = FightCategory::Gladiator, .FighterId = fighter->ID()},
+        {.answered = {this, found},
+         .during = PopupSystem::Instance().CoverWithLoading(Screens_Popup::fight_lookingForOpponents)});
+}
+
+ItemIdCounts GladiatorController::FilterGladiatorSerumFromRewards(ItemIdCounts rewards, bool forceFilter) const {
+    if (!forceFilter && IsOngoingAndRegistered()) return rewards;
+    std::erase_if(rewards,
+                  [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::GladiatorSerum; });
+    return rewards;
+}
+
+// What others ask
+
+FILL_HOOK(IsGladiatorFighter, [](std::int64_t fighterId) {
+    return GladiatorController::Instance().GetGladiatorFighter(fighterId) != nullptr;
+});
+FILL_HOOK(UpdateGladiator, [](const Record<FighterSimpleDTO>& record) {
+    GladiatorController::Instance().UpdateFighterData(record);
+});
+FILL_HOOK(UpdateGladiatorSkill, [](const FighterSkillFullDTO& skill) {
+    GladiatorController::Instance().UpdateFighterSkills(skill);
+});
+FILL_HOOK(WithoutGladiatorSerum, [](const ItemIdCounts& rewards) {
+    return GladiatorController::Instance().FilterGladiatorSerumFromRewards(rewards);
+});
+FILL_HOOK(ShowWaysToGladiatorSerum, [] { PopupSystem::Instance().Show("GetGladiatorSerumPopup"); });
+
+FILL_HOOK(GladiatorDiscipline,
+          [](std::int64_t cardId) { return GladiatorController::Instance().GetDiscipline(cardId); });
+FILL_HOOK(BoostGladiatorStat, [](std::int64_t cardId, std::int64_t statId, const Delegate<bool>& done) {
+    auto& gladiators = GladiatorController::Instance();
+    const auto boosted = [cardId, done](bool worked) {
+        if (!worked) return done(false);
+        GladiatorController::Instance().GetGladiatorDiscipline(cardId, done);
+    };
+    Send(gladiators, Operations::BoostGladiatorDisciplineOp, {.DisciplineStatId = statId}, {&gladiators, boosted});
+});
+FILL_HOOK(RerollGladiatorStat, [](std::int64_t cardId, std::int64_t statId,
+                                  const Delegate<const std::vector<DisciplineStat>&>& offered) {
+    auto& gladiators = GladiatorController::Instance();
+    const auto drawn = [cardId, offered](const RerollGladiatorDisciplineResponse& response) {
+        const DisciplinePointer card = GladiatorController::Instance().GetDiscipline(cardId);
+        std::vector<DisciplineStat> stats;
+        if (card)
+            for (const auto& record : response.Stats)
+                stats.emplace_back(*record, card->Rarity, 0);
+        offered(stats);
+    };
+    Ask(Operations::RerollGladiatorDisciplineOp, {.DisciplineStatId = statId},
+        {.answered = {&gladiators, drawn},
+         .failed = {&gladiators, [offered](std::int16_t) { offered({}); }},
+         .during = PopupSystem::Instance().CoverWithLoading()});
+});
+FILL_HOOK(KeepGladiatorStat, [](std::int64_t cardId, std::int64_t statId, const Delegate<bool>& done) {
+    auto& gladiators = GladiatorController::Instance();
+    const auto kept = [cardId, done](bool worked) {
+        if (!worked) return done(false);
+        GladiatorController::Instance().GetGladiatorDiscipline(cardId, done);
+    };
+    Send(gladiators, Operations::ConfirmGladiatorDisciplineRerollOp, {.DisciplineStatId = statId},
+         {&gladiators, kept});
+});
+
+// The first one to look is the hub, when the player comes there.
+static const RedDotRule somebodyToBuild(NotificationTypes::RecruitGladiatorFighter, [] {
+    auto& gladiators = GladiatorController::Instance();
+    gladiators.FetchStatusOnce();
+    return IsUnlocked() && gladiators.IsOngoingAndRegistered() && gladiators.GladiatorFighters().empty();
+});
+// Since he has last been there.
+static const RedDotRule newFights(NotificationTypes::NewGladiatorFightsAvailable, [] {
+    const DateTime reset = UserPlayerPrefs::GetDateTime(Constant::PlayerPref::LastGladiatorsResetFightDate, DateTime());
+    return IsUnlocked() && GladiatorController::Instance().IsOngoingAndRegistered() && reset != DateTime() &&
+           ServerDateTime::TimeHasExpired(reset);
+});
+static const RedDotRule newSeason(NotificationTypes::NewGladiatorEventStarted, [] {
+    const auto event = GameEventController::Instance().GetGameEventData(GameEventType::Gladiator);
+    return IsUnlocked() && event && !GladiatorController::IsSeasonOn() &&
+           UserPlayerPrefs::GetString(Constant::PlayerPref::LastGladiatorsEventSeenID, "") !=
+               std::to_string(event->InstanceID());
+});
+
+}

@@ -1,0 +1,150 @@
+#include "client/gladiator/views/GladiatorFighterSkills.h"
+
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/rules/GladiatorHelper.h"
+#include "texts/Common.h"
+#include "texts/Currencies.h"
+#include "texts/Fighters.h"
+#include "texts/Popups.h"
+#include "texts/Training.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GladiatorSkillListItem) {
+    d.Base<ui::ListRow>()
+        .Field("icon", &GladiatorSkillListItem::icon)
+        .Field("skillName", &GladiatorSkillListItem::skillName)
+        .Field("points", &GladiatorSkillListItem::points)
+        .Field("bar", &GladiatorSkillListItem::bar);
+}
+DESCRIBE(GladiatorFighterSkills) {
+    d.Base<VekScreen>()
+        .Field("tabs", &GladiatorFighterSkills::tabs)
+        .Field("figure", &GladiatorFighterSkills::figure)
+        .Field("nameLabel", &GladiatorFighterSkills::nameLabel)
+        .Field("level", &GladiatorFighterSkills::level)
+        .Field("healthLabel", &GladiatorFighterSkills::healthLabel)
+        .Field("userCurrencies", &GladiatorFighterSkills::userCurrencies)
+        .Field("skills", &GladiatorFighterSkills::skills)
+        .Field("nextStep", &GladiatorFighterSkills::nextStep)
+        .Field("skillLabel", &GladiatorFighterSkills::skillLabel)
+        .Field("oldValueLabel", &GladiatorFighterSkills::oldValueLabel)
+        .Field("newValueLabel", &GladiatorFighterSkills::newValueLabel)
+        .Field("buttonLabel", &GladiatorFighterSkills::buttonLabel)
+        .Field("price", &GladiatorFighterSkills::price)
+        .Field("train", &GladiatorFighterSkills::train)
+        .Field("seasonEnd", &GladiatorFighterSkills::seasonEnd)
+        .Handler("OnSkillTab", &GladiatorFighterSkills::OnSkillTab)
+        .Handler("TrainGladiatorSkill", &GladiatorFighterSkills::TrainGladiatorSkill);
+}
+
+namespace {
+
+std::string Number(std::int32_t value) {
+    return GlobalizationServiceFormatter::NumberToString(value);
+}
+
+std::size_t TabOf(AllSkillsEnum skill) {
+    return SkillData::IsBaseStat(skill) ? 0 : SkillData::IsAttackSkill(skill) ? 1 : 2;
+}
+
+ItemIdCounts PriceOf(std::int64_t skill) {
+    return GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Skill, static_cast<std::int32_t>(skill));
+}
+
+}
+
+void GladiatorSkillListItem::Fill(const SkillData& skill) {
+    const auto id = static_cast<std::uint8_t>(skill.Skill);
+    icon->SetSpriteName("skills_icon_" + std::to_string(id));
+    skillName->SetText(skill.GetName());
+    points->SetText(Number(skill.Value));
+    bar->SetValue(static_cast<float>(skill.Value) / static_cast<float>(std::max(GladiatorHelper::GetSkillCap(id), 1)));
+}
+
+void GladiatorFighterSkills::Init() {
+    ScreenOf::Init();
+    GladiatorController::Instance().OnFighterDataUpdated += {this, &GladiatorFighterSkills::UpdateView};
+    skills->OnPressed += {this, [this](ui::ListRow& row) {
+                              chosen = row.Id();
+                              ShowSkills();
+                          }};
+    userCurrencies->InitUserCurrencies(true, false, true, std::array{CurrencyType::GladiatorSerum});
+}
+
+void GladiatorFighterSkills::RefreshScreen() {
+    NavigationBundlesHelper::ShowPageTitle(*this, Screens_FighterInformation::ViewYourSkills);
+    figure->Show(Fighter()->GetAppearanceData());
+    nameLabel->SetText(ui::Markup::Escape(Fighter()->GetFullName()));
+    if (const auto end = GladiatorController::NextTurn())
+        seasonEnd->StartupNewCountdown(*end, {}, {{0, {this, &GladiatorFighterSkills::LeaveWhenSeasonEnds}}});
+    ShowSkills();
+}
+
+void GladiatorFighterSkills::Hidden() {
+    seasonEnd->ClearAndHide();
+    ScreenOf::Hidden();
+}
+
+void GladiatorFighterSkills::OnSkillTab() {
+    chosen = 0;
+    skills->Clear();
+    ShowSkills();
+}
+
+void GladiatorFighterSkills::ShowSkills() {
+    const auto shown = static_cast<std::size_t>(std::ranges::find_if(tabs, &ui::Toggle::Value) - tabs.begin());
+    std::vector<SkillData> all;
+    for (const FighterSkillDTO& skill : Fighter()->Skills())
+        if (const auto id = static_cast<AllSkillsEnum>(skill.SkillId); TabOf(id) == shown)
+            all.emplace_back(id, skill.SkillPoints);
+    std::ranges::sort(all, {}, [](const SkillData& skill) { return SkillData::PlaceOf(skill.Skill); });
+    if (chosen == 0 && !all.empty()) chosen = static_cast<std::int64_t>(all.front().Skill);
+    skills->Show(std::move(all));
+    skills->Choose(chosen);
+    level->SetText(Number(Fighter()->Level()));
+    healthLabel->SetText(Number(Fighter()->fighterSimpleDTO()->MaxHealth));
+    ShowChosen();
+}
+
+void GladiatorFighterSkills::ShowChosen() {
+    const auto skill = static_cast<std::uint8_t>(chosen);
+    const SkillData data(static_cast<AllSkillsEnum>(skill), Fighter()->GetSkillValue(static_cast<AllSkillsEnum>(skill)));
+    const std::int32_t cap = GladiatorHelper::GetSkillCap(skill);
+    const std::int32_t step = GladiatorHelper::GetUpgradePoints(GladiatorUpgradeType::Skill, skill);
+    const bool canRise = data.Value < cap;
+    skillLabel->SetText(data.GetName());
+    oldValueLabel->SetText(Number(data.Value));
+    nextStep->SetActive(canRise);
+    train->SetActive(canRise);
+    newValueLabel->SetText(Number(std::min(data.Value + step, cap)));
+    price->Init(PriceOf(chosen));
+    price->ValidateAmountAgainstUserCurrencies();
+    buttonLabel->SetText(UserController::UserEconomy().CanBuy(PriceOf(chosen)) ? Screens_MentalTraining::Upgrade
+                                                                              : Screens_MentalTraining::GetResources);
+}
+
+void GladiatorFighterSkills::TrainGladiatorSkill() {
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(PriceOf(chosen), {}, {})) return;
+    GladiatorController::Instance().TrainFighter(Fighter()->ID(), static_cast<std::uint8_t>(chosen),
+                                                 {this, [this](bool) { ShowSkills(); }});
+}
+
+// There is nothing left to build.
+void GladiatorFighterSkills::LeaveWhenSeasonEnds() {
+    const auto leave = [] { ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Gladiator_GladiatorScreen); };
+    PopupSystem::Instance().ShowMessagePopup(
+        Screens_Popups::GameEventEndedMessage(FeatureInformation_Gladiator::Name), {this, leave});
+}
+
+}

@@ -1,0 +1,267 @@
+#include "client/gladiator/views/GladiatorLandingScreen.h"
+
+#include "base/core/Texts.h"
+#include "base/ui/Markup.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/Service.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gladiator/views/GladiatorPopups.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/quests/FeaturesTutorialController.h"
+#include "client/screens/IDialogueService.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenElementsHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "texts/Common.h"
+#include "texts/Currencies.h"
+#include "texts/Gladiator.h"
+#include "texts/Tutorial.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GladiatorLandingScreen) {
+    d.Base<VekScreen>()
+        .Field("figure", &GladiatorLandingScreen::figure)
+        .Field("prize", &GladiatorLandingScreen::prize)
+        .Field("facts", &GladiatorLandingScreen::facts)
+        .Field("fighterName", &GladiatorLandingScreen::fighterName)
+        .Field("rank", &GladiatorLandingScreen::rank)
+        .Field("wins", &GladiatorLandingScreen::wins)
+        .Field("losses", &GladiatorLandingScreen::losses)
+        .Field("eventStatusLabel", &GladiatorLandingScreen::eventStatusLabel)
+        .Field("registrationStatus", &GladiatorLandingScreen::registrationStatus)
+        .Field("disclaimer", &GladiatorLandingScreen::disclaimer)
+        .Field("timer", &GladiatorLandingScreen::timer)
+        .Field("fights", &GladiatorLandingScreen::fights)
+        .Field("remainingFights", &GladiatorLandingScreen::remainingFights)
+        .Field("resetFightsTimer", &GladiatorLandingScreen::resetFightsTimer)
+        .Field("userCurrency", &GladiatorLandingScreen::userCurrency)
+        .Field("registrationButton", &GladiatorLandingScreen::registrationButton)
+        .Field("unregistrationButton", &GladiatorLandingScreen::unregistrationButton)
+        .Field("recruitBtn", &GladiatorLandingScreen::recruitBtn)
+        .Field("detailsBtn", &GladiatorLandingScreen::detailsBtn)
+        .Field("fightBtn", &GladiatorLandingScreen::fightBtn)
+        .Handler("RegisterOrUnregisterToEvent", &GladiatorLandingScreen::RegisterOrUnregisterToEvent)
+        .Handler("RecruitFighter", &GladiatorLandingScreen::RecruitFighter)
+        .Handler("StartFight", &GladiatorLandingScreen::StartFight)
+        .Handler("OpenFighterDetails", &GladiatorLandingScreen::OpenFighterDetails)
+        .Handler("OnStoreClicked", &GladiatorLandingScreen::OnStoreClicked)
+        .Handler("OnHistoryClicked", &GladiatorLandingScreen::OnHistoryClicked)
+        .Handler("OnLeaderboardClicked", &GladiatorLandingScreen::OnLeaderboardClicked)
+        .Handler("ShowPrizes", &GladiatorLandingScreen::ShowPrizes);
+}
+
+namespace {
+
+constexpr auto feature = Unlocks::Gladiator;
+constexpr int lesson = 2; // the only step that is told here
+constexpr double secondsAfterTurn = 5; // until the server has handled it
+
+GladiatorController& Gladiators() {
+    return GladiatorController::Instance();
+}
+
+std::string Number(std::int64_t value) {
+    return GlobalizationServiceFormatter::NumberToString(value);
+}
+
+}
+
+void GladiatorLandingScreen::Init() {
+    VekScreen::Init();
+    Gladiators().OnStatusUpdated += {this, &GladiatorLandingScreen::ShowStatus};
+    userCurrency->InitUserCurrencies(true, false, true, std::array{CurrencyType::GladiatorSerum});
+}
+
+void GladiatorLandingScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Gladiator::Name, true);
+    ShowStatus();
+    UpdateScreen();
+}
+
+void GladiatorLandingScreen::Hidden() {
+    if (light) FinishTutorial();
+    VekScreen::Hidden();
+}
+
+void GladiatorLandingScreen::UpdateScreen() {
+    Gladiators().GetGladiatorStatus();
+}
+
+const GladiatorFighter* GladiatorLandingScreen::Gladiator() const {
+    const auto& all = Gladiators().GladiatorFighters();
+    return GladiatorController::IsSeasonOn() && !all.empty() ? &all.front() : nullptr;
+}
+
+void GladiatorLandingScreen::ShowStatus() {
+    const GladiatorFighter* const gladiator = Gladiator();
+    figure->Object().SetActive(gladiator != nullptr);
+    facts->SetActive(gladiator != nullptr);
+    prize->SetActive(!gladiator);
+    fights->SetActive(gladiator != nullptr);
+    fightBtn->Object().SetActive(gladiator != nullptr);
+    detailsBtn->Object().SetActive(gladiator != nullptr);
+    if (gladiator)
+        ShowGladiator(*gladiator);
+    else
+        fighterName->SetText(GladiatorController::IsSeasonOn() && Gladiators().IsUserRegisteredInGladiatorEvent()
+                                 ? Screens_RecruitGladiatorPopup::BuildYourGladiator
+                                 : FeatureInformation_Gladiator::Name);
+    ShowSeason();
+    UserPlayerPrefs::SetDateTime(Constant::PlayerPref::LastGladiatorsResetFightDate,
+                                 GladiatorController::ResetFightsDate());
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGladiatorFightsAvailable);
+    OfferReward();
+    ShowUnlockTutorial();
+}
+
+void GladiatorLandingScreen::ShowGladiator(const GladiatorFighter& gladiator) {
+    figure->Show(gladiator.Fighter->GetAppearanceData());
+    fighterName->SetText(ui::Markup::Escape(gladiator.Fighter->GetFullName()));
+    rank->SetText(gladiator.IsUnranked() ? std::string("–")
+                                         : std::string(Game_GladiatorEvent::RankingFormatting(Number(gladiator.Rank))));
+    const auto [won, drawn, lost] = gladiator.Fighter->fighterSimpleDTO()->GetWDLCount();
+    wins->SetText(Number(won));
+    losses->SetText(Number(lost));
+    const std::int32_t left = std::max(GladiatorController::FightsADay() - gladiator.Fights, 0);
+    remainingFights->SetText(Game_Common::Unit1OutOfUnit2(Number(left), Number(GladiatorController::FightsADay())));
+    fightBtn->SetInteractable(left > 0);
+    resetFightsTimer->StartupNewCountdownWithCustomPrefixFormat(
+        GladiatorController::ResetFightsDate(),
+        {this, [](const std::string& time) { return std::string(Screens_GladiatorLandingScreen::FightsResetIn(time)); }},
+        {{0, {this, &GladiatorLandingScreen::UpdateScreen}}});
+}
+
+// Who has missed the beginning waits for the next one.
+void GladiatorLandingScreen::ShowSeason() {
+    const bool isOn = GladiatorController::IsSeasonOn();
+    const bool isRegistered = Gladiators().IsUserRegisteredInGladiatorEvent();
+    const auto turn = GladiatorController::NextTurn();
+    registrationButton->Object().SetActive(turn && !isOn && !isRegistered);
+    unregistrationButton->Object().SetActive(turn && !isOn && isRegistered);
+    recruitBtn->Object().SetActive(isOn && isRegistered && !Gladiator());
+    userCurrency->Object().SetActive(isOn && isRegistered);
+    registrationStatus->Object().SetActive(turn && !Gladiator());
+    registrationStatus->SetText(isRegistered ? Screens_GladiatorLandingScreen::Registered
+                                             : Screens_GladiatorLandingScreen::Unregistered);
+    const auto event = GladiatorController::gladiatorData();
+    if (isOn)
+        eventStatusLabel->SetText(
+            Screens_GladiatorLandingScreen::EventIsActive(Number(event ? event->SeasonNumber() : 1)));
+    else
+        eventStatusLabel->SetText(turn ? Screens_GladiatorLandingScreen::EventIsResetting
+                                       : Screens_GladiatorLandingScreen::NoSeason);
+    disclaimer->Object().SetActive(!Gladiator());
+    disclaimer->SetText(GladiatorController::IsBetaTestSeason() ? Screens_GladiatorLandingScreen::BetaDisclaimer
+                        : isOn && !isRegistered ? Screens_GladiatorLandingScreen::RegisterInNextEvent
+                                                : FeatureInformation_Gladiator::Description);
+    if (!turn) return timer->ClearAndHide();
+    timer->StartupNewCountdown(*turn + TimeSpan::FromSeconds(secondsAfterTurn),
+                               isOn ? Screens_GladiatorLandingScreen::EventEndIn
+                                    : Screens_GladiatorLandingScreen::StartIn,
+                               {{0, {this, &GladiatorLandingScreen::UpdateScreen}}});
+    if (isOn || !event) return;
+    UserPlayerPrefs::SetString(Constant::PlayerPref::LastGladiatorsEventSeenID, std::to_string(event->InstanceID()));
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGladiatorEventStarted);
+}
+
+// What the player can do
+
+void GladiatorLandingScreen::RegisterOrUnregisterToEvent() {
+    FinishTutorial();
+    if (Gladiators().IsUserRegisteredInGladiatorEvent())
+        Gladiators().UnregisterForGladiatorEvent({});
+    else
+        Gladiators().RegisterForGladiatorEvent({});
+}
+
+void GladiatorLandingScreen::RecruitFighter() {
+    PopupSystem::Instance().Show("RecruitGladiatorPopup");
+}
+
+void GladiatorLandingScreen::StartFight() {
+    if (Gladiator()) Gladiators().StartFight(Gladiator()->Fighter);
+}
+
+void GladiatorLandingScreen::OpenFighterDetails() {
+    if (Gladiator()) NavigationBundlesHelper::OpenGladiatorFighterInfo(Gladiator()->Fighter);
+}
+
+void GladiatorLandingScreen::OnStoreClicked() {
+    ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorStoreScreen);
+}
+
+void GladiatorLandingScreen::OnHistoryClicked() {
+    ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorHistoryScreen);
+}
+
+void GladiatorLandingScreen::OnLeaderboardClicked() {
+    ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorLeaderboardScreen);
+}
+
+void GladiatorLandingScreen::ShowPrizes() {
+    PopupSystem::Instance().Show("FighterRewardInfo", GameEventType::Gladiator);
+}
+
+// The end of a season
+
+void GladiatorLandingScreen::OfferReward() {
+    if (!Gladiators().UserHasRewards() || std::exchange(hasOfferedReward, true)) return;
+    if (GladiatorController::IsBetaTestSeason()) return RetireAll();
+    PopupSystem::Instance().Show("GladiatorEventRewardPopup", Delegate<>(this, &GladiatorLandingScreen::ClaimEventRewards));
+}
+
+// He sees what he got, and then his fighters for the last time.
+void GladiatorLandingScreen::ClaimEventRewards() {
+    std::int32_t tokens = 0;
+    for (const GladiatorFighter& one : Gladiators().GladiatorFighters())
+        tokens += one.Score;
+    const auto claimed = [this, tokens](bool worked) {
+        if (!worked) return;
+        PopupSystem& popups = PopupSystem::Instance();
+        popups.HidePopup<GladiatorEventRewardPopup>();
+        popups.Show("GenericRewardPopup", ReceivedReward{{{CurrencyType::TokensOfGlory, tokens}}},
+                    {this, &GladiatorLandingScreen::RetireAll});
+    };
+    Gladiators().ClaimGladiatorReward({this, claimed});
+}
+
+void GladiatorLandingScreen::RetireAll() {
+    PopupSystem::Instance().Show("RetiringGladiatorsAnimationPopup", Gladiators().GladiatorFighters(),
+                                 {this, &GladiatorLandingScreen::UpdateScreen});
+}
+
+// The first visit
+
+void GladiatorLandingScreen::ShowUnlockTutorial() {
+    using Lessons = FeaturesTutorialController;
+    if (!Lessons::ShouldShowFeatureTutorial(feature) || light) return;
+    Lessons::ProceedToStepOnFeature(feature, lesson);
+    const bool isOn = GladiatorController::IsSeasonOn();
+    ui::Widget* const about = (isOn ? timer->Object() : registrationButton->Object()).GetComponent<ui::Widget>();
+    TutorialHighlight* const made = ScreenElementsHelper::GetWidgetHighlight(
+        *about, 0, 0, true, isOn ? HighlightColor::Orange : HighlightColor::Blue);
+    if (made) light = &made->Object();
+    const Delegate<> finish(this, &GladiatorLandingScreen::FinishTutorial);
+    Service::Get<IDialogueService>().Show(
+        {.text = isOn ? Tutorial_Unlocks_Gladiator::Message_3 : Tutorial_Unlocks_Gladiator::Message_2,
+         .position = DialogueData::GetPosition(isOn ? DialoguePosition::BottomRight : DialoguePosition::Center),
+         .isConfirmBtnActive = isOn,
+         .canHideOnTap = false},
+        isOn ? finish : Delegate<>());
+}
+
+void GladiatorLandingScreen::FinishTutorial() {
+    if (!FeaturesTutorialController::ShouldShowFeatureTutorial(feature)) return;
+    FeaturesTutorialController::MarkFeatureTutorialAsSeen(feature);
+    if (light) light->Destroy();
+    Service::Get<IDialogueService>().Hide();
+}
+
+}

@@ -1,0 +1,131 @@
+#include "client/gladiator/views/GladiatorPopups.h"
+
+#include "base/engine/World.h"
+#include "base/ui/Markup.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/ScreensManager.h"
+#include "texts/Gladiator.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GetGladiatorSerumPopup) {
+    d.Base<PopupPanel>()
+        .Field("fightClubSection", &GetGladiatorSerumPopup::fightClubSection)
+        .Handler("OnGoToDailyTasks", &GetGladiatorSerumPopup::OnGoToDailyTasks)
+        .Handler("OnGoToGameEvents", &GetGladiatorSerumPopup::OnGoToGameEvents)
+        .Handler("OnGoToFightClub", &GetGladiatorSerumPopup::OnGoToFightClub);
+}
+DESCRIBE(GladiatorEventRewardPopup) {
+    d.Base<PopupPanel>()
+        .Field("figure", &GladiatorEventRewardPopup::figure)
+        .Field("fighterName", &GladiatorEventRewardPopup::fighterName)
+        .Field("rank", &GladiatorEventRewardPopup::rank)
+        .Field("stats", &GladiatorEventRewardPopup::stats)
+        .Field("reward", &GladiatorEventRewardPopup::reward)
+        .Field("timer", &GladiatorEventRewardPopup::timer)
+        .Handler("ClaimRewards", &GladiatorEventRewardPopup::ClaimRewards);
+}
+DESCRIBE(RetiringGladiatorsAnimationPopup) {
+    d.Base<PopupPanel>()
+        .Field("minimumViewTimePerFighter", &RetiringGladiatorsAnimationPopup::minimumViewTimePerFighter)
+        .Field("figure", &RetiringGladiatorsAnimationPopup::figure)
+        .Field("nameLabel", &RetiringGladiatorsAnimationPopup::nameLabel)
+        .Field("recordLabel", &RetiringGladiatorsAnimationPopup::recordLabel)
+        .Field("rankLabel", &RetiringGladiatorsAnimationPopup::rankLabel)
+        .Handler("ShowNext", &RetiringGladiatorsAnimationPopup::ShowNext);
+}
+
+namespace {
+
+std::string RankOf(const GladiatorFighter& gladiator) {
+    return gladiator.IsUnranked()
+               ? std::string(Screens_GladiatorHistoryScreen::Unranked)
+               : std::string(Game_GladiatorEvent::RankingFormatting(
+                     GlobalizationServiceFormatter::NumberToString(gladiator.Rank)));
+}
+
+std::string RecordOf(const GladiatorFighter& gladiator) {
+    const FightCounts counts = gladiator.Fighter->fighterSimpleDTO()->GetWDLCount();
+    return Game_GladiatorEvent::WinLossFormatting(counts.Wins, counts.Losses);
+}
+
+}
+
+void GetGladiatorSerumPopup::Refresh() {
+    fightClubSection->SetActive(UserController::UserUnlocks().IsUnlocked(Unlocks::FightClub));
+}
+
+void GetGladiatorSerumPopup::OnGoToDailyTasks() {
+    Hide();
+    ScreensManager::Instance().Open(VekScreen_Type::Manager_DailyObjectives);
+}
+
+void GetGladiatorSerumPopup::OnGoToGameEvents() {
+    Hide();
+    ScreensManager::Instance().Open(VekScreen_Type::GameEvents_GameEventsOverview);
+}
+
+void GetGladiatorSerumPopup::OnGoToFightClub() {
+    Hide();
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_FightClub_FightClubLobby);
+}
+
+void GladiatorEventRewardPopup::Refresh() {
+    const auto& gladiators = GladiatorController::Instance().GladiatorFighters();
+    std::int32_t sum = 0;
+    for (const GladiatorFighter& one : gladiators)
+        sum += one.Score;
+    reward->SetText(GlobalizationServiceFormatter::NumberToString(sum));
+    if (!gladiators.empty()) {
+        const GladiatorFighter& gladiator = gladiators.front();
+        figure->Show(gladiator.Fighter->GetAppearanceData());
+        fighterName->SetText(ui::Markup::Escape(gladiator.Fighter->GetFullName()));
+        rank->SetText(RankOf(gladiator));
+        stats->SetText(RecordOf(gladiator));
+    }
+    // Then another season begins, and this one is forgotten.
+    if (const auto next = GladiatorController::NextTurn())
+        timer->StartupNewCountdown(*next, Screens_Popups_GladiatorEventReward::RewardExpiresIn);
+}
+
+void GladiatorEventRewardPopup::Hide() {
+    PopupPanel::Hide();
+    figure->Show(nullptr);
+}
+
+void GladiatorEventRewardPopup::ClaimRewards() {
+    Subject()();
+}
+
+void RetiringGladiatorsAnimationPopup::Refresh() {
+    next = 0;
+    shownSince = -minimumViewTimePerFighter;
+    ShowNext();
+}
+
+void RetiringGladiatorsAnimationPopup::ShowNext() {
+    const double now = World::Current().GetTime().RealNow();
+    if (now < shownSince + minimumViewTimePerFighter) return;
+    if (next == Subject().size()) return Hide();
+    shownSince = now;
+    Present(Subject()[next++]);
+}
+
+void RetiringGladiatorsAnimationPopup::Present(const GladiatorFighter& gladiator) {
+    figure->Show(gladiator.Fighter->GetAppearanceData());
+    nameLabel->SetText(ui::Markup::Escape(gladiator.Fighter->GetFullName()));
+    recordLabel->SetText(RecordOf(gladiator));
+    rankLabel->SetText(RankOf(gladiator));
+}
+
+void RetiringGladiatorsAnimationPopup::Hide() {
+    PopupPanel::Hide();
+    figure->Show(nullptr);
+}
+
+}

@@ -1,0 +1,229 @@
+#include "client/gladiator/views/GladiatorSlotsScreen.h"
+
+#include "base/core/RandomGenerator.h"
+#include "base/ui/Ink.h"
+#include "base/ui/Markup.h"
+#include "client/disciplines/DisciplineWork.h"
+#include "client/fighters/TalentsController.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/GladiatorHelper.h"
+#include "shared/tables/DisciplineGSI.h"
+#include "shared/tables/DisciplineRarityGSI.h"
+#include "shared/tables/TalentV2GSI.h"
+#include "texts/Common.h"
+#include "texts/Gladiator.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GladiatorTalentSlot) {
+    d.Base<Component>()
+        .Field("slotRarity", &GladiatorTalentSlot::slotRarity)
+        .Field("icon", &GladiatorTalentSlot::icon)
+        .Field("name", &GladiatorTalentSlot::name)
+        .Field("effect", &GladiatorTalentSlot::effect)
+        .Handler("OnClicked", &GladiatorTalentSlot::OnClicked);
+}
+DESCRIBE(GladiatorDisciplineSlot) {
+    d.Base<Component>()
+        .Field("DisciplineSlotId", &GladiatorDisciplineSlot::DisciplineSlotId)
+        .Field("disciplineDisplay", &GladiatorDisciplineSlot::disciplineDisplay)
+        .Field("card", &GladiatorDisciplineSlot::card)
+        .Field("empty", &GladiatorDisciplineSlot::empty)
+        .Field("assignButton", &GladiatorDisciplineSlot::assignButton)
+        .Field("changeButton", &GladiatorDisciplineSlot::changeButton)
+        .Field("boostBtn", &GladiatorDisciplineSlot::boostBtn)
+        .Field("rerollBtn", &GladiatorDisciplineSlot::rerollBtn)
+        .Handler("OnBoost", &GladiatorDisciplineSlot::OnBoost)
+        .Handler("OnReroll", &GladiatorDisciplineSlot::OnReroll)
+        .Handler("OnDetails", &GladiatorDisciplineSlot::OnDetails)
+        .Handler("OnSwitchOrEquip", &GladiatorDisciplineSlot::OnSwitchOrEquip);
+}
+DESCRIBE(GladiatorSlotsScreen) {
+    d.Base<VekScreen>()
+        .Field("figure", &GladiatorSlotsScreen::figure)
+        .Field("nameLabel", &GladiatorSlotsScreen::nameLabel)
+        .Field("userCurrency", &GladiatorSlotsScreen::userCurrency)
+        .Field("talentSlots", &GladiatorSlotsScreen::talentSlots)
+        .Field("disciplineSlots", &GladiatorSlotsScreen::disciplineSlots);
+}
+DESCRIBE(AssignGladiatorDisciplinePopup) {
+    d.Base<PopupPanel>()
+        .Field("disciplineTypeDropdown", &AssignGladiatorDisciplinePopup::disciplineTypeDropdown)
+        .Field("raritySelection", &AssignGladiatorDisciplinePopup::raritySelection)
+        .Field("disciplinePreview", &AssignGladiatorDisciplinePopup::disciplinePreview)
+        .Field("description", &AssignGladiatorDisciplinePopup::description)
+        .Field("disciplineUsedDisclaimer", &AssignGladiatorDisciplinePopup::disciplineUsedDisclaimer)
+        .Field("disciplineCost", &AssignGladiatorDisciplinePopup::disciplineCost)
+        .Field("userCurrency", &AssignGladiatorDisciplinePopup::userCurrency)
+        .Field("learnButton", &AssignGladiatorDisciplinePopup::learnButton)
+        .Handler("OnRaritySelection", &AssignGladiatorDisciplinePopup::OnRaritySelection)
+        .Handler("OnBuyClicked", &AssignGladiatorDisciplinePopup::OnBuyClicked);
+}
+DESCRIBE(GladiatorDisciplineDetailsPopup) {
+    d.Base<PopupPanel>().Field("disciplineDetails", &GladiatorDisciplineDetailsPopup::disciplineDetails);
+}
+
+// Talents
+
+void GladiatorTalentSlot::Init(const FighterPointer& gladiator) {
+    fighter = gladiator;
+    const auto slot = fighter->Talents().find(slotRarity);
+    const std::int16_t id = slot == fighter->Talents().end() ? std::int16_t{0} : slot->second.TalentID;
+    const auto talent = id == 0 ? nullptr : Storage::GetGrid<TalentV2GSI>()->Get(id);
+    icon->SetSpriteName(talent ? TalentSpriteName(slotRarity, id) : "Plus");
+    name->SetText(talent ? talent->Name() : std::string(Screens_GladiatorSlotsScreen::OpenTalentSlot));
+    effect->SetText(talent ? talent->Description() : "");
+}
+
+void GladiatorTalentSlot::OnClicked() {
+    ScreensManager::Instance().Open(VekScreen_Type::Talents_TalentsCategoryScreen, TalentsVisit{fighter, slotRarity});
+}
+
+// Cards
+
+const FighterDisciplineSlot* GladiatorDisciplineSlot::Slot() const {
+    const auto slot = fighter->Disciplines().find(DisciplineSlotId);
+    return slot == fighter->Disciplines().end() || !slot->second.DisciplineId ? nullptr : &slot->second;
+}
+
+void GladiatorDisciplineSlot::UpdateSlotData(const FighterPointer& gladiator) {
+    fighter = gladiator;
+    const FighterDisciplineSlot* const slot = Slot();
+    card->SetActive(slot != nullptr);
+    empty->SetActive(!slot);
+    assignButton->SetActive(!slot);
+    for (const Ref<SceneObject>& button : {changeButton, boostBtn, rerollBtn})
+        button->SetActive(slot != nullptr);
+    if (!slot) return;
+    // All of it comes a moment after its place.
+    if (const DisciplinePointer whole = GladiatorController::Instance().GetDiscipline(*slot->DisciplineId))
+        disciplineDisplay->Display(*whole);
+    else
+        disciplineDisplay->DisplayTypeAndRarity(static_cast<std::int32_t>(slot->DisciplineStorageId.value_or(1)),
+                                                static_cast<DisciplineRarity>(slot->Rarity.value_or(1)));
+}
+
+void GladiatorDisciplineSlot::OnBoost() {
+    using enum DisciplinesCollectionPopupRightSectionType;
+    if (Slot())
+        PopupSystem::Instance().Show("DisciplinesCollectionPopup",
+                                     DisciplineWork{*Slot()->DisciplineId, BoostStat, true});
+}
+
+void GladiatorDisciplineSlot::OnReroll() {
+    using enum DisciplinesCollectionPopupRightSectionType;
+    if (Slot())
+        PopupSystem::Instance().Show("DisciplinesCollectionPopup", DisciplineWork{*Slot()->DisciplineId, Reroll, true});
+}
+
+void GladiatorDisciplineSlot::OnDetails() {
+    if (!Slot()) return OnSwitchOrEquip();
+    PopupSystem::Instance().Show("GladiatorDisciplineDetailsPopup", *Slot()->DisciplineId);
+}
+
+void GladiatorDisciplineSlot::OnSwitchOrEquip() {
+    PopupSystem::Instance().Show("AssignGladiatorDisciplinePopup", GladiatorPlace{fighter, DisciplineSlotId});
+}
+
+// The page
+
+void GladiatorSlotsScreen::Init() {
+    ScreenOf::Init();
+    GladiatorController::Instance().OnFighterDataUpdated += {this, &GladiatorSlotsScreen::UpdateView};
+    userCurrency->InitUserCurrencies(true, false, true, std::array{CurrencyType::GladiatorSerum});
+}
+
+void GladiatorSlotsScreen::RefreshScreen() {
+    NavigationBundlesHelper::ShowPageTitle(*this, Screens_GladiatorSlotsScreen::TalentsHeader);
+    figure->Show(Subject().fighter->GetAppearanceData());
+    nameLabel->SetText(ui::Markup::Escape(Subject().fighter->GetFullName()));
+    UpdateInformation();
+}
+
+void GladiatorSlotsScreen::UpdateInformation() {
+    for (const auto& slot : talentSlots)
+        slot->Init(Subject().fighter);
+    for (const auto& slot : disciplineSlots)
+        slot->UpdateSlotData(Subject().fighter);
+}
+
+// Another card
+
+std::int32_t GladiatorPlace::DisciplineOfOther() const {
+    for (const auto& [id, other] : fighter->Disciplines())
+        if (id != slot && other.DisciplineId) return static_cast<std::int32_t>(other.DisciplineStorageId.value_or(0));
+    return 0;
+}
+
+// A new idea each time; the rarity stays as he chose it last.
+void AssignGladiatorDisciplinePopup::Refresh() {
+    std::vector<ui::DropDownItemData> types;
+    for (const auto& [id, row] : Storage::GetGrid<DisciplineGSI>()->Values())
+        types.push_back({std::to_string(id), row->Name()});
+    const auto drawn = CustomRandom::RandomRange(0, static_cast<std::int32_t>(types.size()));
+    const std::string first = types.at(static_cast<std::size_t>(drawn)).id;
+    disciplineTypeDropdown->Init(std::move(types), {this, &AssignGladiatorDisciplinePopup::HandleTypeChosen}, first);
+    userCurrency->InitUserCurrencies(true, false, true, std::array{CurrencyType::GladiatorSerum});
+    ShowSummary();
+}
+
+void AssignGladiatorDisciplinePopup::HandleTypeChosen(const ui::DropDownItemData& type, bool) {
+    selectedDisciplineType = type.IdAs<std::int32_t>().value_or(0);
+    ShowSummary();
+}
+
+void AssignGladiatorDisciplinePopup::OnRaritySelection() {
+    const auto chosen = std::ranges::find_if(raritySelection, &ui::Toggle::Value) - raritySelection.begin();
+    selectedRarity = static_cast<DisciplineRarity>(chosen + 1);
+    ShowSummary();
+}
+
+ItemIdCounts AssignGladiatorDisciplinePopup::Price() const {
+    return GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Discipline, static_cast<std::int32_t>(selectedRarity));
+}
+
+void AssignGladiatorDisciplinePopup::ShowSummary() {
+    const auto row = Storage::GetGrid<DisciplineGSI>()->Get(selectedDisciplineType);
+    if (!row) return;
+    const bool isTaken = Subject().DisciplineOfOther() == selectedDisciplineType;
+    disciplinePreview->DisplayTypeAndRarity(selectedDisciplineType, selectedRarity);
+    const auto rarity = Storage::GetGrid<DisciplineRarityGSI>()->Get(static_cast<std::uint8_t>(selectedRarity));
+    description->SetText(row->Description(static_cast<int>(rarity->MaxLevel)));
+    disciplineUsedDisclaimer->SetText(
+        isTaken ? Screens_Popups_AssignGladiatorDisciplinePopup::TakenDisciplineTypeDisclaimer(row->Name())
+                : std::string(Screens_Popups_AssignGladiatorDisciplinePopup::PurchaseDisclaimer));
+    disciplineUsedDisclaimer->SetColor(ui::Ink::Named(isTaken ? "bad" : "secondary"));
+    disciplineCost->Init(Price());
+    disciplineCost->ValidateAmountAgainstUserCurrencies();
+    learnButton->SetInteractable(!isTaken);
+}
+
+void AssignGladiatorDisciplinePopup::OnBuyClicked() {
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(Price(), {}, {})) return;
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popups::AssignGladiatorDisciplineConfirmation,
+                                                          {this, &AssignGladiatorDisciplinePopup::Learn}, {}, Price());
+}
+
+void AssignGladiatorDisciplinePopup::Learn() {
+    const auto learned = [this](bool worked) {
+        if (worked) Hide();
+    };
+    GladiatorController::Instance().AssignGladiatorDiscipline(Subject().fighter->ID(), Subject().slot,
+                                                              selectedDisciplineType, selectedRarity, {this, learned});
+}
+
+void GladiatorDisciplineDetailsPopup::Refresh() {
+    if (const DisciplinePointer card = GladiatorController::Instance().GetDiscipline(Subject()))
+        disciplineDetails->Init(*card);
+}
+
+}

@@ -1,0 +1,123 @@
+#pragma once
+
+#include "base/ui/Button.h"
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "base/ui/Toggle.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/disciplines/widgets/DisciplineDetails.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/gladiator/GladiatorController.h"
+#include "client/screens/views/PopupPanel.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+
+namespace tolvex {
+
+// A gladiator's place for a talent of one rarity.
+class GladiatorTalentSlot : public Component {
+public:
+    TalentType slotRarity = TalentType::common;
+
+    void Init(const FighterPointer& gladiator);
+    void OnClicked();
+
+    DESCRIBED(GladiatorTalentSlot)
+
+private:
+    FighterPointer fighter;
+    Ref<ui::Sprite> icon;
+    Ref<ui::Label> name, effect;
+};
+
+// A gladiator's place for a card, and what can be done with it.
+class GladiatorDisciplineSlot : public Component {
+public:
+    std::int32_t DisciplineSlotId = 0;
+
+    void UpdateSlotData(const FighterPointer& gladiator);
+
+    void OnBoost();
+    void OnReroll();
+    void OnDetails(); // of a card that is there; else he learns one
+    void OnSwitchOrEquip();
+
+    DESCRIBED(GladiatorDisciplineSlot)
+
+private:
+    const FighterDisciplineSlot* Slot() const; // null while it is empty
+
+    FighterPointer fighter;
+    Ref<DisciplineDisplay> disciplineDisplay;
+    Ref<SceneObject> card, empty;
+    Ref<SceneObject> assignButton, changeButton, boostBtn, rerollBtn;
+};
+
+// What makes a gladiator more than his skills: four talents and two cards.
+class GladiatorSlotsScreen : public ScreenOf<FighterVisit> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    DESCRIBED(GladiatorSlotsScreen)
+
+private:
+    void UpdateInformation();
+    void UpdateView(const GladiatorFighter&) { UpdateInformation(); }
+
+    Ref<FighterFigure> figure;
+    Ref<ui::Label> nameLabel;
+    Ref<MultiCurrencyDisplay> userCurrency;
+    std::vector<Ref<GladiatorTalentSlot>> talentSlots;
+    std::vector<Ref<GladiatorDisciplineSlot>> disciplineSlots;
+};
+
+// Where a card is to go.
+struct GladiatorPlace {
+    FighterPointer fighter;
+    std::int32_t slot = 0;
+
+    std::int32_t DisciplineOfOther() const; // 0 for none
+};
+
+// Which card a gladiator learns: any kind but that of his other one, in any rarity.
+class AssignGladiatorDisciplinePopup : public PopupOf<GladiatorPlace> {
+public:
+    void Refresh() override;
+
+    void OnRaritySelection();
+    void OnBuyClicked();
+
+    DESCRIBED(AssignGladiatorDisciplinePopup)
+
+private:
+    void HandleTypeChosen(const ui::DropDownItemData& type, bool byPlayer);
+    void ShowSummary();
+    void Learn();
+    ItemIdCounts Price() const;
+
+    DisciplineRarity selectedRarity = DisciplineRarity::Common;
+    std::int32_t selectedDisciplineType = 0;
+    Ref<ui::DropDownGrid> disciplineTypeDropdown;
+    std::vector<Ref<ui::Toggle>> raritySelection;
+    Ref<DisciplineDisplay> disciplinePreview;
+    Ref<ui::Label> description, disciplineUsedDisclaimer;
+    Ref<SingleCurrencyDisplay> disciplineCost;
+    Ref<MultiCurrencyDisplay> userCurrency;
+    Ref<ui::Button> learnButton;
+};
+
+// All that one of his cards does.
+class GladiatorDisciplineDetailsPopup : public PopupOf<std::int64_t> {
+public:
+    void Refresh() override;
+
+    DESCRIBED(GladiatorDisciplineDetailsPopup)
+
+private:
+    Ref<DisciplineDetails> disciplineDetails;
+};
+
+}

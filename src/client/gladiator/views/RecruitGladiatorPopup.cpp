@@ -1,0 +1,85 @@
+#include "client/gladiator/views/RecruitGladiatorPopup.h"
+
+#include "base/core/RandomGenerator.h"
+#include "client/appearance/AppearanceGuru.h"
+#include "client/foundation/Service.h"
+#include "client/recruiting/IRecruitableFighterService.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/GenderGroupGSI.h"
+#include "shared/tables/SkinTypeGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+
+namespace tolvex {
+
+DESCRIBE(RecruitGladiatorPopup) {
+    d.Base<PopupPanel>()
+        .Field("genderTabs", &RecruitGladiatorPopup::genderTabs)
+        .Field("figure", &RecruitGladiatorPopup::figure)
+        .Field("skintypeSlider", &RecruitGladiatorPopup::skintypeSlider)
+        .Field("weightclassSlider", &RecruitGladiatorPopup::weightclassSlider)
+        .Field("weightclassLabel", &RecruitGladiatorPopup::weightclassLabel)
+        .Handler("OnGenderChanged", &RecruitGladiatorPopup::OnGenderChanged)
+        .Handler("OnSkintypeChanged", &RecruitGladiatorPopup::OnSkintypeChanged)
+        .Handler("OnWeightclassChanged", &RecruitGladiatorPopup::OnWeightclassChanged)
+        .Handler("OnProceed", &RecruitGladiatorPopup::OnProceed);
+}
+
+void RecruitGladiatorPopup::Refresh() {
+    const bool isMale = CustomRandom::RandomRange(0, 2) == 0;
+    genderTabs[isMale ? 0 : 1]->SetValue(true, false);
+    DrawSomebody(isMale);
+}
+
+void RecruitGladiatorPopup::DrawSomebody(bool isMale) {
+    isReady = false;
+    viableWeightclassesForGender.clear();
+    for (const auto& [id, row] : Storage::GetGrid<WeightClassGSI>()->Values())
+        if (row->GenderGroupGRSI()->IsMale == isMale) viableWeightclassesForGender.push_back(row);
+    const auto classes = static_cast<int>(viableWeightclassesForGender.size());
+    const std::int32_t drawn = CustomRandom::RandomRange(0, classes);
+    const auto& row = viableWeightclassesForGender[static_cast<std::size_t>(drawn)];
+    appearance =
+        AppearanceGuru::GetRandomAppearance({.isMale = isMale, .weight = static_cast<float>(row->MaxWeight)});
+    skintypeSlider->SetChoice(Storage::GetGrid<SkinTypeGSI>()->Count(), static_cast<int>(appearance.SkinType));
+    weightclassSlider->SetChoice(classes, drawn + 1);
+    isReady = true;
+    UpdateFighter();
+}
+
+void RecruitGladiatorPopup::OnGenderChanged() {
+    DrawSomebody(genderTabs.front()->Value());
+}
+
+void RecruitGladiatorPopup::OnSkintypeChanged() {
+    if (!isReady) return;
+    appearance.SkinType = static_cast<SkinTypes>(skintypeSlider->Choice());
+    UpdateFighter();
+}
+
+void RecruitGladiatorPopup::OnWeightclassChanged() {
+    if (isReady) UpdateFighter();
+}
+
+void RecruitGladiatorPopup::UpdateFighter() {
+    const auto& row = viableWeightclassesForGender[static_cast<std::size_t>(weightclassSlider->Choice() - 1)];
+    appearance.Weight = static_cast<float>(row->MaxWeight);
+    weightclassLabel->SetText(row->Name());
+    figure->Show(appearance);
+}
+
+void RecruitGladiatorPopup::OnProceed() {
+    RecruitableFighter recruit = RecruitableFighter::CreateStandardFighterBase(appearance, 0);
+    recruit.IsGladiator = true;
+    recruit.UpdateFromCustomization(CustomizationWrapper::WithRandomNameAndCity(appearance));
+    Service::Get<IRecruitableFighterService>().StartRecruitmentFlow(recruit);
+    Hide();
+    ScreensManager::Instance().Open(VekScreen_Type::Recruit_CustomizationScreen);
+}
+
+void RecruitGladiatorPopup::Hide() {
+    PopupPanel::Hide();
+    figure->Show(nullptr);
+}
+
+}

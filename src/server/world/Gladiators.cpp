@@ -1,0 +1,271 @@
+#include "server/world/Gladiators.h"
+
+#include "base/core/RandomGenerator.h"
+#include "server/Adds.h"
+#include "server/Jobs.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Disciplines.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Letters.h"
+#include "server/operations/Matchmaking.h"
+#include "server/operations/Roster.h"
+#include "server/world/Dice.h"
+#include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
+#include "server/world/Opponents.h"
+#include "server/world/People.h"
+#include "server/world/Ranking.h"
+#include "server/world/Schooling.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/ActivityStateType.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/GladiatorHelper.h"
+#include "shared/tables/GameEventToplistRewardGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::server {
+
+DESCRIBE(GladiatorState) {
+    d.Field("RegisteredFor", &GladiatorState::RegisteredFor)
+        .Field("Season", &GladiatorState::Season)
+        .Field("Gladiator", &GladiatorState::Gladiator)
+        .Field("Wins", &GladiatorState::Wins)
+        .Field("Losses", &GladiatorState::Losses)
+        .Field("Draws", &GladiatorState::Draws)
+        .Field("Rating", &GladiatorState::Rating)
+        .Field("Rank", &GladiatorState::Rank)
+        .Field("Fights", &GladiatorState::Fights)
+        .Field("FightsUntil", &GladiatorState::FightsUntil)
+        .Field("Bought", &GladiatorState::Bought)
+        .Field("BoughtUntil", &GladiatorState::BoughtUntil)
+        .Field("Offers", &GladiatorState::Offers)
+        .Field("History", &GladiatorState::History);
+}
+
+namespace {
+
+constexpr auto category = FightCategory::Gladiator;
+constexpr std::int32_t hour = 3600;
+
+using Gladiators::firstRating, Gladiators::gain, Gladiators::loss;
+
+// Ids of those whom the server made up: a season, and in it the manager.
+constexpr std::int64_t madeUp = 1'000'000'000'000;
+constexpr std::int64_t ofASeason = 1'000'000'000;
+
+std::int64_t MadeUpOf(std::int32_t season, std::int64_t manager) {
+    return madeUp + season * ofASeason + manager;
+}
+
+std::uint8_t ClassOf(std::int64_t madeUpId) {
+    return static_cast<std::uint8_t>(1 + madeUpId % Storage::GetGrid<WeightClassGSI>()->Count());
+}
+
+// How much his manager has put into him, from 0 to 1.
+double CareFor(std::int64_t madeUpId) {
+    return DiceOf({madeUpId, 1}).NextDouble();
+}
+
+std::int32_t FightsADay() {
+    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::gladiator_fight_count));
+}
+
+// Nobody plays for them: they fight all day, and who was built with care wins more often.
+std::int32_t RatingOfOthers(std::int64_t madeUpId, const EventInstance& event, std::int32_t now) {
+    const double fights = (std::min(now, event.Ends) - event.Starts) / (24.0 * hour) * FightsADay();
+    const double won = 0.2 + 0.6 * CareFor(madeUpId);
+    return firstRating + static_cast<std::int32_t>(std::max(fights * (won * gain - (1 - won) * loss), 0.0));
+}
+
+void Put(Transaction& work, std::int64_t fighter, std::uint8_t weightClass, std::int32_t rating) {
+    Ranking::OfGladiators(work.Rows()).Put(fighter, rating);
+    Ranking::OfGladiators(work.Rows(), weightClass).Put(fighter, rating);
+}
+
+const JobKind othersFight("GladiatorsFight", [](Transaction& work, Job& job) {
+    const EventInstance* event = work.See<EventInstance>(job.Subject);
+    if (!event) return;
+    job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id", [&](std::int64_t manager) {
+        const std::int64_t id = MadeUpOf(event->Number, manager);
+        Put(work, id, ClassOf(id), RatingOfOthers(id, *event, work.Now()));
+    });
+});
+
+// Those of players, with their managers.
+std::vector<const Fighter*> Players(Transaction& work) {
+    return work.SeeAll<Fighter>("WHERE Role = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
+                                FighterRole::Gladiator);
+}
+
+// All of the last season go, and the ranking begins anew.
+void Begin(Transaction& work, EventInstance& event) {
+    for (const Fighter* gladiator : Players(work))
+        Gladiators::Retire(work.PlayerOf(*gladiator->UserId));
+    for (const Fighter* gladiator : work.SeeAll<Fighter>("WHERE Role = ? AND Seed <> 0", FighterRole::Gladiator))
+        work.Remove<Fighter>(gladiator->Id);
+    Ranking::OfGladiators(work.Rows()).Clear();
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys())
+        Ranking::OfGladiators(work.Rows(), weightClass).Clear();
+    othersFight.Repeat(work, work.Now(), 6 * hour, event.Id);
+}
+
+void PayPlace(Player& player, const EventInstance& event, const std::string& name, std::int32_t place) {
+    const auto reward = Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(event.EventId, "", place);
+    if (!reward || reward->ItemContents.empty()) return;
+    Letter letter;
+    letter.TitleKey = "gladiator.rewardTitle";
+    letter.ContentKey = "gladiator.rewardContent";
+    letter.ContentArguments = {name, std::to_string(place)};
+    Letters::Send(player.Work, player.Id(), letter, reward->ItemContents);
+}
+
+void End(Transaction& work, EventInstance& event) {
+    othersFight.Plan(work, work.Now(), event.Id); // the last time
+    for (const Fighter* gladiator : Players(work)) {
+        Player& player = work.PlayerOf(*gladiator->UserId);
+        auto& own = player.Get<GladiatorState>();
+        if (own.Season != event.Id || own.Gladiator != gladiator->Id) continue;
+        own.Rank = Gladiators::RankOf(player);
+        GladiatorHistoryDTO entry;
+        entry.Name = gladiator->Info->FirstName + " " + gladiator->Info->LastName;
+        entry.Rank = own.Rank;
+        entry.Wins = own.Wins;
+        entry.Loss = own.Losses;
+        entry.Draw = own.Draws;
+        entry.Season = event.Number + 1;
+        entry.CreatedAt = event.Ends;
+        own.History.push_back(entry);
+        if (own.Rank != Gladiators::unranked) PayPlace(player, event, entry.Name, own.Rank);
+    }
+}
+
+// Only who asked for the fight gains or loses by it.
+void CountFight(Transaction& work, Fight& fight) {
+    if (!fight.RedUserId) return;
+    auto& own = work.PlayerOf(*fight.RedUserId).Get<GladiatorState>();
+    if (own.Gladiator != fight.RedId) return;
+    const std::int32_t before = own.Rating;
+    if (fight.FightResult == FightResult::Tie) {
+        ++own.Draws;
+    } else if (fight.FightResult == FightResult::RedWinner) {
+        ++own.Wins;
+        own.Rating += gain;
+    } else {
+        ++own.Losses;
+        own.Rating = std::max(own.Rating - loss, firstRating);
+    }
+    fight.RedRankDifference = own.Rating - before;
+    Put(work, fight.RedId, fight.WeightClass, own.Rating);
+}
+
+}
+
+bool Gladiators::IsRegistered(Player& player) {
+    const std::int32_t season = GladiatorHelper::GetSeasonStart(player.Work.Now());
+    return season != 0 && player.Get<GladiatorState>().RegisteredFor == season;
+}
+
+Fighter& Gladiators::Find(Player& player, std::int64_t fighterId, CustomErrorCode problem) {
+    const auto& own = player.Get<GladiatorState>();
+    const EventInstance* season = RunningEvent(player.Work, GameEventType::Gladiator);
+    if (!season || own.Season != season->Id || own.Gladiator == 0 || own.Gladiator != fighterId) throw Refusal(problem);
+    return *player.Work.Change<Fighter>(fighterId);
+}
+
+std::int32_t Gladiators::RankOf(Player& player) {
+    const auto& own = player.Get<GladiatorState>();
+    if (own.Rank != 0) return own.Rank;
+    const std::int64_t place = Ranking::OfGladiators(player.Work.Rows()).PlaceOf(own.Gladiator);
+    return place == 0 ? unranked : static_cast<std::int32_t>(place);
+}
+
+std::vector<std::int64_t> Gladiators::Best(Transaction& work, std::int64_t count) {
+    return Ranking::OfGladiators(work.Rows()).Page(0, count);
+}
+
+std::int32_t Gladiators::RatingOf(Transaction& work, const Fighter& gladiator) {
+    return Ranking::OfGladiators(work.Rows()).PointsOf(gladiator.Id);
+}
+
+void Gladiators::Retire(Player& player) {
+    auto& own = player.Get<GladiatorState>();
+    Fighter* gladiator = player.Work.Change<Fighter>(std::exchange(own.Gladiator, 0));
+    if (!gladiator) return;
+    for (const auto& slot : gladiator->FighterDisciplines)
+        if (slot->DisciplineId != 0) player.Work.Remove<Card>(slot->DisciplineId);
+    // Those who fought him still find him in their history.
+    gladiator->FighterDisciplines = {};
+    gladiator->UserId.reset();
+    gladiator->ActivityState = static_cast<std::int32_t>(ActivityStateType::Deleted);
+    own.Offers.clear();
+}
+
+// Of those beside him in the ranking one who is about as strong; whom he met last comes again only when there is nobody else.
+const Fighter& Gladiators::FindOpponent(Player& player, const Fighter& gladiator) {
+    constexpr std::int64_t beside = 12;
+    constexpr std::size_t choices = 4;
+    const Ranking ranking = Ranking::OfGladiators(player.Work.Rows(), gladiator.WeightClass);
+    const std::int64_t place = ranking.PlaceOf(gladiator.Id);
+    const std::int64_t from = (place == 0 ? ranking.Size() : place) - beside;
+    std::vector<const Fighter*> found;
+    for (const std::int64_t id : ranking.Page(std::max<std::int64_t>(from, 0), 2 * beside))
+        if (const Fighter* other = player.Work.See<Fighter>(id); other && other->UserId != player.Id())
+            found.push_back(other);
+    const std::int64_t last = player.Get<MatchmakingState>().LastOpponent;
+    if (found.size() > 1) std::erase_if(found, [&](const Fighter* other) { return other->Id == last; });
+    if (found.empty()) throw Refusal(CustomErrorCode::GetFighterOpponentFailed);
+    std::ranges::stable_sort(
+        found, {}, [&](const Fighter* other) { return std::abs(other->SumSkills - gladiator.SumSkills); });
+    const auto drawn = CustomRandom::RandomRange(0, static_cast<std::int32_t>(std::min(found.size(), choices)));
+    return *found[static_cast<std::size_t>(drawn)];
+}
+
+void Gladiators::Enter(Player& player, std::int64_t fighterId) {
+    Find(player, fighterId, CustomErrorCode::FightFailed);
+    auto& own = player.Get<GladiatorState>();
+    const std::int32_t now = player.Work.Now();
+    if (own.FightsUntil <= now) {
+        own.Fights = 0;
+        own.FightsUntil = GladiatorHelper::GetNextFightsReset(now);
+    }
+    if (own.Fights >= FightsADay()) throw Refusal(CustomErrorCode::FightFailed);
+    ++own.Fights;
+}
+
+ItemIdCounts Gladiators::RewardFor(Player& player, ItemIdCounts items) {
+    if (RunningEvent(player.Work, GameEventType::Gladiator) && IsRegistered(player)) return items;
+    std::erase_if(items,
+                  [](const ItemIdCount& item) { return item.CurrencyType() == CurrencyType::GladiatorSerum; });
+    return items;
+}
+
+std::shared_ptr<Fighter> Gladiators::Make(std::int64_t id) {
+    if (id <= madeUp) return nullptr;
+    constexpr double strongest = 11;
+    RandomGenerator random = DiceOf({id});
+    const std::uint8_t style = Schooling::DrawStyle(random);
+    const double level = 0.3 + strongest * std::pow(CareFor(id), 1.5);
+    auto gladiator = std::make_shared<Fighter>(Opponents::Invent(
+        FighterRole::Gladiator, People::Invent(random, {.weightClass = ClassOf(id)}), style, level, 0.5));
+    gladiator->Id = gladiator->Seed = id;
+    gladiator->UserId = id % ofASeason;
+    Disciplines::Equip(*gladiator);
+    return gladiator;
+}
+
+static const EventListener begins(GameEventType::Gladiator, EventMoment::Begins, Begin);
+static const EventListener ends(GameEventType::Gladiator, EventMoment::Ends, End);
+static const FightListener fightIsOver(category, FightState::Seen, CountFight);
+static const EventScore standing(GameEventType::Gladiator,
+                                 [](Player& player, const EventInstance& event) -> EventScore::Standing {
+                                     const auto& own = player.Get<GladiatorState>();
+                                     return {own.Season == event.Id ? own.Rating : 0.0, ""};
+                                 });
+
+static const Adds<AccountEnd> leave([](Player& player, AccountEnd&) { Gladiators::Retire(player); });
+
+}

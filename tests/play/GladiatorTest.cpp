@@ -1,0 +1,156 @@
+#include "PlayedGame.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/ListView.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/gladiator/GladiatorController.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/startup/CredentialStorage.h"
+#include "shared/messages/FighterRecords.h"
+#include "shared/messages/Fights.h"
+#include "shared/messages/Operations.h"
+
+namespace tolvex {
+namespace {
+
+// Somebody who has come far enough for gladiators.
+struct GladiatorTest : PlayedGame {
+    void EnterGym() {
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        CredentialStorage::Write("DeviceId", "veteran");
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    }
+    // To a day after the season begins or ends, whichever comes next, and there to its page.
+    void WaitForTurn() {
+        const auto turn = GladiatorController::NextTurn();
+        ASSERT_TRUE(turn);
+        Advance(static_cast<std::int64_t>((*turn - CustomDate::ServerNow()).TotalSeconds()) + 86400);
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        OpenGladiators();
+    }
+    void OpenGladiators() {
+        ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorScreen);
+        world->Run(1.5);
+    }
+    static GladiatorController& Gladiators() { return GladiatorController::Instance(); }
+    static const GladiatorFighter& Own() { return Gladiators().GladiatorFighters().front(); }
+    bool IsOn(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
+    static std::int32_t Count(CurrencyType item) {
+        return static_cast<std::int32_t>(UserController::UserEconomy().GetCurrencyItem(item).Count);
+    }
+    void OpenPage(VekScreen_Type page) {
+        NavigationBundlesHelper::Open({.kind = InfoBundleType::GLADIATOR,
+                                       .fighter = Own().Fighter,
+                                       .category = FightCategory::Gladiator,
+                                       .firstPage = page});
+        ASSERT_TRUE(StepUntil([&] { return IsOn(page); }));
+        world->Run(0.7);
+    }
+    // Without looking at it.
+    std::int16_t Fight() {
+        std::optional<std::int16_t> end;
+        const auto fight = [&](const GetFighterOpponentResponse& found) {
+            Ask(Operations::FightOp,
+                {.FightCategory = FightCategory::Gladiator,
+                 .FighterId = Own().Fighter->ID(),
+                 .OpponentId = found.FightOpponent->Id},
+                {.settled = {this, [&] { end = 0; }},
+                 .failed = {this, [&](std::int16_t code) { end = code; }},
+                 .failure = Failure::IsSilent});
+        };
+        Ask(Operations::GetFighterOpponentOp,
+            {.FightCategory = FightCategory::Gladiator, .FighterId = Own().Fighter->ID()}, {this, fight});
+        EXPECT_TRUE(StepUntil([&] { return end.has_value(); }));
+        return end.value_or(-1);
+    }
+    void BuildGladiator() {
+        Click("recruitBtn");
+        world->Run(1);
+        Photograph("gladiator-idea");
+        Click("proceed");
+        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Recruit_CustomizationScreen); }));
+        world->Run(0.7);
+        Click("proceed");
+        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Gladiator_GladiatorScreen) && IsShown("fightBtn"); }));
+        world->Run(1);
+    }
+    void LearnCard() {
+        OpenPage(VekScreen_Type::Gladiator_GladiatorSlotsScreen);
+        Photograph("gladiator-places");
+        Click("learn");
+        world->Run(0.7);
+        Photograph("gladiator-card");
+        Click("learnButton");
+        Click("confirmButton"); // he is asked once more
+        ASSERT_TRUE(StepUntil([&] { return IsShown("boostBtn"); }));
+        world->Run(0.7);
+        Photograph("gladiator-learnt");
+    }
+    void TrainUntilNothingIsLeft() {
+        OpenPage(VekScreen_Type::Fighter_GladiatorSkills);
+        Photograph("gladiator-skills");
+        for (std::int32_t left = Count(CurrencyType::GladiatorSerum); left >= 5;
+             left = Count(CurrencyType::GladiatorSerum)) {
+            Click("trainButton");
+            ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::GladiatorSerum) < left; }));
+        }
+        world->Run(0.5);
+        Click("trainButton");
+        world->Run(0.7);
+        EXPECT_TRUE(IsShown("tasks")) << "where more serum comes from";
+        Photograph("gladiator-serum");
+    }
+};
+
+TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
+    ASSERT_NO_FATAL_FAILURE(EnterGym());
+    if (GladiatorController::IsSeasonOn()) ASSERT_NO_FATAL_FAILURE(WaitForTurn());
+    OpenGladiators();
+    Photograph("gladiator-break");
+    Click("registrationButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("unregistrationButton"); }));
+    Photograph("gladiator-registered");
+
+    ASSERT_NO_FATAL_FAILURE(WaitForTurn());
+    Photograph("gladiator-nobody");
+    ASSERT_NO_FATAL_FAILURE(BuildGladiator());
+    Photograph("gladiator-built");
+    ASSERT_NO_FATAL_FAILURE(LearnCard());
+    ASSERT_NO_FATAL_FAILURE(TrainUntilNothingIsLeft());
+
+    for (int fight = 0; fight < GladiatorController::FightsADay(); ++fight)
+        EXPECT_EQ(Fight(), 0);
+    EXPECT_NE(Fight(), 0) << "not more than five a day";
+    OpenGladiators();
+    EXPECT_EQ(Own().Fights, GladiatorController::FightsADay());
+    Photograph("gladiator-tired");
+    ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorLeaderboardScreen);
+    world->Run(1.5);
+    Photograph("gladiator-ranking");
+
+    Pull(R"({"fight": {"fighter": )" + std::to_string(Own().Fighter->ID()) + R"(, "wins": true}})");
+    Advance(86400);
+    EXPECT_EQ(Fight(), 0) << "a new day";
+    const std::int32_t tokens = Count(CurrencyType::TokensOfGlory);
+    ASSERT_NO_FATAL_FAILURE(WaitForTurn());
+    Photograph("gladiator-reward");
+    Click("claim");
+    ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::TokensOfGlory) > tokens; }));
+    world->Run(1);
+    Click("okayButton");
+    world->Run(1);
+    Photograph("gladiator-leaves");
+    ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorHistoryScreen);
+    world->Run(1);
+    Photograph("gladiator-history");
+    ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorStoreScreen);
+    world->Run(1);
+    Photograph("gladiator-store");
+}
+
+}
+}

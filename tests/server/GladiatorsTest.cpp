@@ -1,0 +1,193 @@
+#include "server/world/Gladiators.h"
+
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Disciplines.h"
+#include "shared/messages/FighterRecords.h"
+#include "shared/messages/Fights.h"
+#include "shared/messages/Highscores.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/GladiatorHelper.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "support/StoredWorld.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+namespace {
+
+constexpr std::int32_t punches = 2;
+
+// A day before a season.
+struct GladiatorsTest : StoredWorld {
+    std::int64_t manager = 0;
+    std::int64_t gladiator = 0;
+
+    GladiatorsTest() {
+        const DateTime begins = [] {
+            Process process;
+            Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+            const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Gladiator);
+            return row->GetNextInstance(DateTime::Utc(2026, 6, 1));
+        }();
+        DeviceClock::Freeze(begins - TimeSpan::FromDays(1));
+        Open();
+        manager = AddManager("newcomer");
+    }
+    ~GladiatorsTest() override { DeviceClock::Release(); }
+
+    void Wait(TimeSpan time) {
+        DeviceClock::Advance(time);
+        Open();
+    }
+    void Give(CurrencyType item, std::int32_t count) {
+        Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{item, count}}); });
+    }
+    std::int32_t Count(CurrencyType item) {
+        std::int32_t count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), item); });
+        return count;
+    }
+    GetGladiatorStatusResponse Status() { return Ask(manager, Operations::GetGladiatorStatusOp, {}); }
+    void Recruit() {
+        const auto row = Storage::GetGrid<WeightClassGSI>()->Get(6);
+        RecruitGladiatorRequest request;
+        request.CityId = 1;
+        request.FirstName = "Brutus";
+        request.LastName = "Novak";
+        request.Age = 25;
+        request.Gender = row->GenderGroupId;
+        request.Height = 180;
+        request.SkinType = 2;
+        request.Weight = static_cast<float>(row->MaxWeight);
+        gladiator = Ask(manager, Operations::RecruitGladiatorOp, request).FighterId;
+    }
+    FightResponse Fight() {
+        const auto found = Ask(manager, Operations::GetFighterOpponentOp,
+                               {.FightCategory = FightCategory::Gladiator, .FighterId = gladiator});
+        EXPECT_EQ(found.FightOpponent->Role, FighterRole::Gladiator);
+        return Ask(manager, Operations::FightOp,
+                   {.FightCategory = FightCategory::Gladiator,
+                    .FighterId = gladiator,
+                    .OpponentId = found.FightOpponent->Id});
+    }
+};
+
+TEST_F(GladiatorsTest, ASeasonFromTheFirstDayToTheStore) {
+    EXPECT_THROW(Recruit(), Refusal) << "before the season";
+    Ask(manager, Operations::RegisterForGladiatorEventOp, {});
+    Wait(TimeSpan::FromDays(1.5));
+    EXPECT_TRUE(Status().IsRegistered);
+    EXPECT_THROW(Ask(manager, Operations::UnregisterForGladiatorEventOp, {}), Refusal) << "it is on";
+    Recruit();
+    EXPECT_THROW(Recruit(), Refusal) << "one a season";
+    Do([&](Transaction& work) {
+        Player& player = work.PlayerOf(manager);
+        EXPECT_EQ(std::ranges::count(Roster::All(player), gladiator, &Fighter::Id), 0) << "he stands in no roster";
+        EXPECT_THROW(Roster::Find(player, gladiator), Refusal);
+    });
+
+    // He is as good as the serum makes him.
+    const auto price = GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Skill, punches).front();
+    const std::int32_t points = GladiatorHelper::GetUpgradePoints(GladiatorUpgradeType::Skill, punches);
+    const TrainGladiatorRequest train{.FighterId = gladiator, .Points = points, .Skill = punches};
+    EXPECT_THROW(Ask(manager, Operations::TrainGladiatorOp, train), Refusal) << "without serum";
+    Give(CurrencyType::GladiatorSerum, 2 * price.Count);
+    EXPECT_THROW(Ask(manager, Operations::TrainGladiatorOp, {.FighterId = gladiator, .Points = 500, .Skill = punches}),
+                 Refusal);
+    Ask(manager, Operations::TrainGladiatorOp, train);
+    Ask(manager, Operations::TrainGladiatorOp, train);
+    EXPECT_THROW(Ask(manager, Operations::TrainGladiatorOp, train), Refusal);
+    Do([&](Transaction& work) { EXPECT_EQ(work.See<Fighter>(gladiator)->Skills.At(punches), 2 * points); });
+
+    // Five fights a day.
+    EXPECT_EQ(Status().Gladiators.front()->Rank, Gladiators::unranked);
+    std::int32_t wins = 0;
+    for (int fight = 0; fight < 5; ++fight)
+        if (Fight().Fight->FightResult == FightResult::RedWinner) ++wins;
+    EXPECT_THROW(Fight(), Refusal);
+    Wait(TimeSpan::FromDays(1));
+    EXPECT_EQ(Status().Gladiators.front()->Fights, 0);
+    if (Fight().Fight->FightResult == FightResult::RedWinner) ++wins;
+    const auto shown = *Status().Gladiators.front();
+    EXPECT_EQ(shown.Wins, wins);
+    EXPECT_GT(shown.Rank, 0);
+    EXPECT_LT(shown.Rank, Gladiators::unranked);
+
+    // After it he leaves, and his wins are worth something.
+    Do([&](Transaction& work) { work.PlayerOf(manager).Get<GladiatorState>().Wins = 25; });
+    Wait(TimeSpan::FromDays(7));
+    EXPECT_FALSE(Status().IsRegistered) << "for the next one";
+    EXPECT_THROW(Fight(), Refusal);
+    Ask(manager, Operations::ClaimGladiatorRewardOp, {});
+    EXPECT_THROW(Ask(manager, Operations::ClaimGladiatorRewardOp, {}), Refusal) << "once";
+    EXPECT_EQ(Count(CurrencyType::TokensOfGlory), 25);
+    EXPECT_TRUE(Status().Gladiators.empty());
+    const auto history = Ask(manager, Operations::GetGladiatorHistoryOp, {}).GladiatorHistory;
+    ASSERT_EQ(history.size(), 1U);
+    EXPECT_EQ(history.front()->Name, "Brutus Novak");
+    EXPECT_EQ(history.front()->Wins, 25);
+
+    Ask(manager, Operations::BuyGladiatorStoreItemOp, {.ItemId = 1});
+    EXPECT_EQ(Count(CurrencyType::TokensOfGlory), 5);
+    EXPECT_EQ(Status().GladiatorStoreItems.At(1), 1);
+    EXPECT_THROW(Ask(manager, Operations::BuyGladiatorStoreItemOp, {.ItemId = 1}), Refusal) << "5 tokens are left";
+    Wait(TimeSpan::FromDays(21));
+    EXPECT_TRUE(Status().GladiatorStoreItems.Empty()) << "new goods with the next season";
+}
+
+TEST_F(GladiatorsTest, CardsAndTalentsAreLearntRerolledAndBoosted) {
+    using enum GladiatorUpgradeType;
+    Ask(manager, Operations::RegisterForGladiatorEventOp, {});
+    Wait(TimeSpan::FromDays(1.5));
+    Recruit();
+    Give(CurrencyType::GladiatorSerum, 5000);
+    constexpr std::int32_t epic = 2;
+    const auto learn = [&](std::uint8_t slot, std::int32_t type) {
+        return *Ask(manager, Operations::AssignGladiatorDisciplineOp,
+                    {.FighterId = gladiator, .Slot = slot, .DisciplineId = type, .Rarity = epic})
+                    .Discipline;
+    };
+    const DisciplineDTO card = learn(0, 3);
+    EXPECT_EQ(Count(CurrencyType::GladiatorSerum), 5000 - GladiatorHelper::GetUpgradeCost(Discipline, epic)[0].Count);
+    EXPECT_THROW(learn(1, 3), Refusal) << "both of a kind";
+    EXPECT_THROW(learn(2, 4), Refusal) << "there are two places";
+
+    const std::int64_t stat = card.Stats.front()->Id;
+    const auto offers = Ask(manager, Operations::RerollGladiatorDisciplineOp, {.DisciplineStatId = stat}).Stats;
+    ASSERT_EQ(offers.size(), 3U);
+    Ask(manager, Operations::ConfirmGladiatorDisciplineRerollOp, {.DisciplineStatId = offers[1]->Id});
+    const auto now = [&] {
+        return *Ask(manager, Operations::GetGladiatorDisciplineOp, {.DisciplineId = card.Id}).Discipline;
+    };
+    EXPECT_EQ(now().Stats.front()->Id, stat);
+    EXPECT_EQ(now().Stats.front()->DisciplineStatId, offers[1]->DisciplineStatId);
+    EXPECT_THROW(Ask(manager, Operations::ConfirmGladiatorDisciplineRerollOp, {.DisciplineStatId = offers[0]->Id}),
+                 Refusal);
+    const double before = now().Stats.front()->Value;
+    Ask(manager, Operations::BoostGladiatorDisciplineOp, {.DisciplineStatId = stat});
+    EXPECT_GT(now().Stats.front()->Value, before);
+
+    const std::int64_t stranger = AddManager("stranger");
+    EXPECT_THROW(Ask(stranger, Operations::BoostGladiatorDisciplineOp, {.DisciplineStatId = stat}), Refusal);
+    EXPECT_THROW(Ask(stranger, Operations::TrainGladiatorOp, {.FighterId = gladiator, .Points = 20, .Skill = punches}),
+                 Refusal);
+}
+
+// The same rules as the client's countdown.
+TEST(GladiatorRules, FightsComeBackInTheEvening) {
+    Process process;
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+    const auto next = [](DateTime now) {
+        return CustomDate::ToDateTime(GladiatorHelper::GetNextFightsReset(CustomDate::ToCustomDate(now)));
+    };
+    const auto reset = [](int day) { return DateTime::Utc(2026, 6, day, 22, 0, 10); };
+    EXPECT_EQ(next(DateTime::Utc(2026, 6, 1, 21, 59)), reset(1));
+    EXPECT_EQ(next(DateTime::Utc(2026, 6, 1, 22, 5)), reset(2));
+    EXPECT_EQ(next(reset(1)), reset(2));
+}
+
+}
+}
