@@ -13,6 +13,8 @@
 #include "client/startup/ISceneService.h"
 #include "shared/rules/ConfigHelper.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace tolvex {
@@ -22,7 +24,9 @@ DESCRIBE(Fight) {
         .Field("simulation", &Fight::simulation)
         .Field("fightController", &Fight::fightController)
         .Field("cameras", &Fight::cameras)
-        .Field("crowdHype", &Fight::crowdHype);
+        .Field("crowdHype", &Fight::crowdHype)
+        .Field("sweat", &Fight::sweat)
+        .Field("glitter", &Fight::glitter);
 }
 
 namespace {
@@ -192,6 +196,10 @@ void Fight::Run(const FightFlowModule& module) {
         CloseScreens();
         return ShowPostFightCutScene(fightWrapper->GetWinnerID() == leftFighterData.ID(),
                                      {this, &Fight::ProceedScreenFlow});
+    case FightFlowModuleType::TeamChallengResult: // the boss has seldom fallen
+        AudioManager::Instance().SetSituation(AudioSituation::FightEnd);
+        Present(fightData.WasKnockout() ? AutoArenaCameraControl::Scene::Result : AutoArenaCameraControl::Scene::Versus);
+        return ShowScreen(VekScreen_Type::Teams_TeamChallenge_TeamChallengeResultScreen);
     default: // where the player goes afterwards is for those to say who hear that the flow has ended
         readyToProceedScreenFlow = true;
     }
@@ -214,6 +222,7 @@ void Fight::Present(AutoArenaCameraControl::Scene scene) {
     const bool isDecided = scene == AutoArenaCameraControl::Scene::Result;
     const auto winner = isDecided ? fightWrapper->GetWinnerID() : std::nullopt;
     fightController->Present(winner ? std::optional(*winner == leftFighterData.ID()) : std::nullopt);
+    if (winner) glitter->Play();
     cameras->Show(scene);
 }
 
@@ -263,6 +272,7 @@ Routine Fight::PlayRounds() {
     speed.Release();
     const auto winner = fightWrapper->GetWinnerID();
     if (winner) cameras->Show(AutoArenaCameraControl::Scene::Winner, *winner == leftFighterData.ID());
+    if (winner) glitter->Play();
     constexpr double celebration = 6;
     co_await Seconds(celebration);
     ProceedScreenFlow();
@@ -329,6 +339,20 @@ void Fight::HandleImpact(const FightStep& step) {
     audioHandler->ProceedFightStep(step);
     crowdHype->ProceedFightStep(step);
     if (fightScreen) fightScreen->ShowStep(step);
+    Spray(step);
+}
+
+// The harder the blow, the more.
+void Fight::Spray(const FightStep& step) {
+    using enum MoveGroup;
+    constexpr std::array toHeads{Punches, Elbows, HighKicks};
+    if (step.Damage < 1 || std::ranges::count(toHeads, step.MoveGroup()) == 0) return;
+    const bool ofPlayer = step.DefenderID() == leftFighterData.ID();
+    const Vector3 head = fightController->Fighter(ofPlayer).Head();
+    sweat->Object().SetPosition(head + Vector3(0, 0.08F, 0));
+    sweat->Object().LookAt(head + fightController->Fighter(!ofPlayer).Object().Forward() + Vector3(0, 0.5F, 0));
+    const float part = step.Damage / std::max(step.DefenderStats().HealthMax, 1.F);
+    sweat->Emit(std::clamp(static_cast<int>(part * 300), 5, step.IsCrit() ? 70 : 40));
 }
 
 void Fight::HandleCrit() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/engine/ParticleEffect.h"
 #include "client/fights/FightAudioHandler.h"
 #include "client/fights/FightFlowSequenceGuru.h"
 #include "client/fights/FightWrapper.h"
@@ -84,6 +85,7 @@ private:
     void Present(AutoArenaCameraControl::Scene scene);
     void SetupFighters();
     void HandleImpact(const FightStep& step);
+    void Spray(const FightStep& step);
     void HandleCrit();
     void HandleHype(float hype);
     void HandleReaction(CrowdReaction reaction);
@@ -94,6 +96,7 @@ private:
     Ref<AutoArenaCameraControl> cameras;
     Ref<CrowdHype> crowdHype;
     Ref<Crowd> crowd;
+    Ref<ParticleEffect> sweat, glitter;
     Ref<FightArenaFight> fightScreen;
     Ref<FightIntroHandler> intro;
 
