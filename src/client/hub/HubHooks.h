@@ -26,6 +26,6 @@ HOOK(CoverForPendingLink, startup, bool()); // whether a link waits, which then 
 
 // Ways that are more than a screen.
 HOOK(OpenTrainings, training, void());
-HOOK(ShowManagerScore, quests, void(const Completion<>& done));
+HOOK(ShowManagerScore, social, void(const Completion<>& done));
 
 }

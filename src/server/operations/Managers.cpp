@@ -3,6 +3,7 @@
 #include "base/core/Process.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
@@ -14,10 +15,15 @@
 #include "server/tables/Relation.h"
 #include "server/world/Career.h"
 #include "server/world/Furniture.h"
+#include "server/world/ManagerScore.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/AvatarsGSI.h"
 #include "shared/tables/VipLevelGSI.h"
+
+#include <algorithm>
 
 namespace tolvex::server {
 
@@ -31,12 +37,10 @@ int Managers::CountFighters(Transaction& work, std::int64_t manager) {
 }
 
 std::int32_t Managers::ChangeTrophies(Transaction& work, std::int64_t manager, std::int32_t change) {
+    if (!work.See<Manager>(manager)->IsMadeUp) return ManagerScore::Tell(work.PlayerOf(manager));
     Manager& profile = *work.Change<Manager>(manager);
     change = std::max(change, -profile.Trophies);
-    if (profile.IsMadeUp)
-        profile.Trophies += change;
-    else
-        Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Trophies, change}});
+    profile.Trophies += change;
     return change;
 }
 
@@ -70,7 +74,10 @@ Record<ManagerProfileInfoDTO> ProfileOf(Player& asker, const Manager& manager) {
     profile->WorldName = Worlds::NameOf(work.Server().GetStore(), asker.Id());
     Teams::Show(work, manager.TeamId, *profile);
     if (manager.Id != asker.Id()) profile->MutualFriends = CountCommonFriends(work, asker.Id(), manager.Id);
-    if (manager.IsMadeUp) return profile;
+    if (manager.IsMadeUp) {
+        profile->Cash = static_cast<std::int32_t>(manager.Points * (20 + manager.Seed % 45)); // some save, some spend
+        return profile;
+    }
     Player& player = work.PlayerOf(manager.Id);
     profile->Cash = Wallet::Count(player, CurrencyType::Cash);
     profile->MaxTrophies = std::max(profile->Trophies, Wallet::Count(player, CurrencyType::MaxTrophies));
@@ -107,6 +114,17 @@ void GetProfiles(Player& player, const ManagerProfileInfoRequest& request, Manag
     response = ManagerProfileInfoResponse::For(std::move(profiles));
 }
 
+void ChangeAvatar(Player& player, const UpdateUserAvatarRequest& request, UpdateUserAvatarResponse&) {
+    Manager& manager = player.Profile();
+    const auto avatars = Storage::GetGrid<AvatarsGSI>()->Keys();
+    if (manager.AvatarId == request.AvatarId || std::ranges::count(avatars, request.AvatarId) == 0)
+        throw Refusal(CustomErrorCode::UpdateUserAvatarsFailed);
+    Wallet::Pay(player, {{CurrencyType::Credits,
+                          static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::avatar_change_price))}});
+    manager.AvatarId = request.AvatarId;
+    Deeds::Did(player, QuestAction::SetAvatar);
+}
+
 void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& response) {
     const Manager* manager = player.Work.See<Manager>(request.UserId);
     if (!manager || manager->Gym == 0) throw Refusal(CustomErrorCode::GymInfoFailed);
@@ -129,6 +147,7 @@ void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& 
 }
 
 static const Handles profiles(Operations::ManagerProfileInfoOp, GetProfiles);
+static const Handles avatar(Operations::UpdateUserAvatarsOp, ChangeAvatar);
 static const Handles gymInfo(Operations::GymInfoOp, GetGymInfo);
 
 }

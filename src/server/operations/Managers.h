@@ -11,7 +11,8 @@ namespace Managers {
 
 std::int32_t LastSeen(const Transaction& work, const Manager& manager);
 int CountFighters(Transaction& work, std::int64_t manager);
-// Trophies won or lost, by players and by those whom the server made up. What it really came to: nobody has less than none.
+// A fighter of his has won or lost so many trophies. Answers with what his own score gains by it: a player's is counted
+// anew, and of those whom the server made up nobody has less than none.
 std::int32_t ChangeTrophies(Transaction& work, std::int64_t manager, std::int32_t change);
 bool AreFriends(Transaction& work, std::int64_t one, std::int64_t other);
 

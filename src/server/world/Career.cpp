@@ -168,7 +168,7 @@ std::int32_t Career::Trophies(double age) const {
     double levels = 0;
     for (const Fighter& fighter : fighters)
         levels += std::floor(Level(age, fighter)) + 1;
-    const double score = 200.0 * Tier(age) + 20 * levels + 12 * Played(age);
+    const double score = 200.0 * Tier(age) + 20 * levels + 40 * Played(age);
     return static_cast<std::int32_t>(score * (0.9 + 0.2 * form));
 }
 

@@ -9,6 +9,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Fights.h"
+#include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
 #include "support/StoredWorld.h"
@@ -203,12 +204,14 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     EXPECT_THROW(enter(champions[1], false), Refusal) << "nobody leaves while it is on";
     double points = 1000;
     for (int i = 0; i < 5; ++i) {
-        const int trophies = Of(manager, CurrencyType::Trophies);
         const auto held = fight();
         const bool hasWon = held.Fight->FightResult == FightResult::RedWinner;
         EXPECT_EQ(held.RankDifference, hasWon ? 25 : -20) << "as it was announced";
         EXPECT_EQ(held.OpponentRankDifference, hasWon ? -20 : 25);
-        EXPECT_EQ(Of(manager, CurrencyType::Trophies), std::max(trophies + static_cast<int>(held.RankDifference), 0));
+        int score = 0;
+        for (const auto& [factor, brought] : Ask(manager, Operations::GetManagerScoreOp, {}).factors)
+            score += brought;
+        EXPECT_EQ(Of(manager, CurrencyType::Trophies), score) << "the fighter's trophies count for his manager";
         points += held.RankDifference;
         EXPECT_EQ(Championship::PointsOf(Of(champions[0])), points);
     }

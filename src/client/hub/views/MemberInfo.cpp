@@ -35,6 +35,7 @@ DESCRIBE(MemberInfo) {
         .Field("prestigeGeneration", &MemberInfo::prestigeGeneration)
         .Field("stashGenerationPowerLabel", &MemberInfo::stashGenerationPowerLabel)
         .Field("changeNameContainer", &MemberInfo::changeNameContainer)
+        .Handler("OnChangeAvatar", &MemberInfo::OnChangeAvatar)
         .Handler("OnManagerNameChange", &MemberInfo::OnManagerNameChange)
         .Handler("OnGymNameChange", &MemberInfo::OnGymNameChange)
         .Handler("OnGymStash", &MemberInfo::OnGymStash)
@@ -79,6 +80,10 @@ void MemberInfo::Refresh() {
     using Formatter = GlobalizationServiceFormatter;
     prestigeGeneration->SetText(Formatter::NumberToString(std::lround(prestige)));
     stashGenerationPowerLabel->SetText(Formatter::NumberToString(power));
+}
+
+void MemberInfo::OnChangeAvatar() {
+    PopupSystem::Instance().Show("AvatarSelection", {}, {this, &MemberInfo::Refresh});
 }
 
 void MemberInfo::OnManagerNameChange() {

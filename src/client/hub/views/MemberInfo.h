@@ -14,6 +14,7 @@ class Sprite;
 class MemberInfo : public PopupPanel {
 public:
     void Refresh() override;
+    void OnChangeAvatar();
     void OnManagerNameChange();
     void OnGymNameChange();
     void OnGymStash();

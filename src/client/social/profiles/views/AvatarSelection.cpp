@@ -1,0 +1,103 @@
+#include "client/social/profiles/views/AvatarSelection.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/ListView.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/AvatarsGSI.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(AvatarSelectionItem) {
+    d.Base<ui::ListRow>()
+        .Field("portrait", &AvatarSelectionItem::portrait)
+        .Field("currentlyUsedIndicator", &AvatarSelectionItem::currentlyUsedIndicator);
+}
+DESCRIBE(AvatarSelection) {
+    d.Base<PopupPanel>()
+        .Field("avatarGrid", &AvatarSelection::avatarGrid)
+        .Field("preview", &AvatarSelection::preview)
+        .Field("currencyDisplay", &AvatarSelection::currencyDisplay)
+        .Field("chooseButton", &AvatarSelection::chooseButton)
+        .Handler("OnApply", &AvatarSelection::OnApply);
+}
+
+namespace {
+
+CurrencyData AvatarPrice() {
+    return CurrencyData(CurrencyType::Credits, ConfigHelper::Get(ConfigTypes::avatar_change_price));
+}
+
+}
+
+void AvatarSelectionItem::Fill(const std::int32_t& avatar) {
+    portrait->SetTexture(avatar);
+    currentlyUsedIndicator->SetActive(avatar == UserController::User()->SelectedAvatarID());
+}
+
+void AvatarSelection::Created() {
+    avatarGrid->OnPressed += {this, &AvatarSelection::HandlePressed};
+}
+
+// All but the one that everybody begins with.
+void AvatarSelection::Refresh() {
+    std::vector<std::int32_t> avatars;
+    for (const std::uint8_t id : Storage::GetGrid<AvatarsGSI>()->Keys())
+        if (id != UserInfo::DefaultAvatarID()) avatars.push_back(id);
+    avatarGrid->Show(std::move(avatars));
+    SetSelected(UserController::User()->SelectedAvatarID());
+}
+
+void AvatarSelection::HandlePressed(ui::ListRow& row) {
+    if (!asking) SetSelected(static_cast<std::int32_t>(row.Id()));
+}
+
+void AvatarSelection::SetSelected(std::int32_t avatar) {
+    selected = avatar;
+    avatarGrid->Choose(avatar);
+    preview->SetTexture(avatar, false);
+    const bool isNew = avatar != UserController::User()->SelectedAvatarID();
+    currencyDisplay->Object().SetActive(isNew && AvatarPrice().Count() > 0);
+    currencyDisplay->Init(AvatarPrice(), true);
+    chooseButton->SetInteractable(isNew);
+}
+
+void AvatarSelection::OnApply() {
+    const CurrencyData price = AvatarPrice();
+    if (price.Count() < 1) return Send();
+    if (!UserController::UserEconomy().CheckIfCanBuyWithPopup(price)) return;
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::BuyAvatarConfirm, {this, &AvatarSelection::Send},
+                                                          {}, ItemIdCount(price.CurrencyType, price.Count()), false,
+                                                          true);
+}
+
+void AvatarSelection::Send() {
+    asking = PopupSystem::Instance().CoverWithLoading();
+    Ask(Operations::UpdateUserAvatarsOp, {.AvatarId = selected},
+        {.answered = {this, &AvatarSelection::HandleChanged},
+         .failed = {this, [this](std::int16_t) { asking.reset(); }},
+         .during = asking});
+}
+
+void AvatarSelection::HandleChanged(const UpdateUserAvatarResponse&) {
+    asking.reset();
+    UserController::User()->SetSelectedAvatarID(selected);
+    avatarGrid->Refresh();
+    SetSelected(selected);
+}
+
+}

@@ -1,0 +1,146 @@
+#include "client/social/profiles/views/ManagerProfile.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "base/ui/Sprite.h"
+#include "client/foundation/Service.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
+#include "client/partners/ICRMService.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/player/UserSocials.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/social/IChatService.h"
+#include "client/social/profiles/ManagerController.h"
+#include "client/startup/DeepLinkShare.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "client/widgets/TeamTag.h"
+#include "shared/messages/Friends.h"
+#include "shared/messages/Operations.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ManagerProfile) {
+    d.Base<PopupPanel>()
+        .Field("content", &ManagerProfile::content)
+        .Field("managerAvatarDisplay", &ManagerProfile::managerAvatarDisplay)
+        .Field("managerNameLabel", &ManagerProfile::managerNameLabel)
+        .Field("gymNameLabel", &ManagerProfile::gymNameLabel)
+        .Field("serverName", &ManagerProfile::serverName)
+        .Field("flag", &ManagerProfile::flag)
+        .Field("gymType", &ManagerProfile::gymType)
+        .Field("currentRankLabel", &ManagerProfile::currentRankLabel)
+        .Field("cashLabel", &ManagerProfile::cashLabel)
+        .Field("prestigeLabel", &ManagerProfile::prestigeLabel)
+        .Field("fightersLabel", &ManagerProfile::fightersLabel)
+        .Field("vipBadge", &ManagerProfile::vipBadge)
+        .Field("vipLevel", &ManagerProfile::vipLevel)
+        .Field("addFriendButton", &ManagerProfile::addFriendButton)
+        .Field("messageButton", &ManagerProfile::messageButton)
+        .Field("unblockButton", &ManagerProfile::unblockButton)
+        .Field("visitButton", &ManagerProfile::visitButton)
+        .Field("shareButton", &ManagerProfile::shareButton)
+        .Field("reportButton", &ManagerProfile::reportButton)
+        .Handler("AddFriend", &ManagerProfile::AddFriend)
+        .Handler("MessagePressed", &ManagerProfile::MessagePressed)
+        .Handler("OnUnblock", &ManagerProfile::OnUnblock)
+        .Handler("VisitPressed", &ManagerProfile::VisitPressed)
+        .Handler("OnShareDeepLink", &ManagerProfile::OnShareDeepLink)
+        .Handler("OnReport", &ManagerProfile::OnReport);
+}
+
+void ManagerProfile::Refresh() {
+    content->SetActive(false);
+    UpdateButtonsState();
+    ManagerController::GetManagerProfileInfo(Subject(), {this, &ManagerProfile::InitFromDTO},
+                                             {this, [this] { Hide(); }});
+}
+
+void ManagerProfile::InitFromDTO(const ManagerProfileInfoDTO& dto) {
+    using Formatter = GlobalizationServiceFormatter;
+    if (dto.UserId != 0 && dto.UserId != Subject()) return; // of the one whom he looked at before
+    content->SetActive(true);
+    name = Util::UppercaseFirst(dto.ManagerName);
+    managerNameLabel->SetText(ui::Markup::Escape(name));
+    gymNameLabel->Init(Util::UppercaseFirst(dto.GymName), dto.TeamId, dto.TeamTag);
+    gymNameLabel->SetCustomCallback({this, &ManagerProfile::HandleTagTapped});
+    gymNameLabel->SetChampionTag(std::ranges::count(dto.BadgeIds, Badges::TvtChampion) > 0);
+    serverName->SetText(Game_Common::ServerName(dto.WorldName));
+    flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(dto.Nationality)));
+    gymType->SetSpriteName("GymPreRenders_" + std::to_string(dto.GymType));
+    currentRankLabel->SetText(Formatter::NumberToString(std::max(dto.Trophies, 0)));
+    cashLabel->SetText(Formatter::NumberToString(dto.Cash));
+    prestigeLabel->SetText(Formatter::NumberToString(dto.Prestige));
+    fightersLabel->SetText(Formatter::NumberToString(dto.Fighters));
+    managerAvatarDisplay->SetTexture(dto.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()), false);
+    vipBadge->SetActive(dto.VipBadgeId > 0);
+    vipLevel->SetText(Formatter::NumberToString(dto.VipBadgeId));
+}
+
+void ManagerProfile::HandleTagTapped(bool isShown) {
+    if (isShown) Hide();
+}
+
+void ManagerProfile::UpdateButtonsState() {
+    using enum FriendStatusType;
+    const bool isSelf = Subject() == UserController::CurrentOrLastUserID();
+    const auto* const chat = Service::TryGet<IChatService>();
+    const auto* const desk = Service::TryGet<ICRMService>();
+    const bool isIgnored = chat && chat->IsUserIgnored(Subject());
+    const auto relations = UserController::UserSocials().FriendsRelations();
+    const bool isRelated = std::ranges::any_of(relations, [&](const auto& relation) {
+        return relation->UserId == Subject() &&
+               (relation->Status == RequestFrom || relation->Status == RequestTo || relation->Status == Accepted);
+    });
+    addFriendButton->Object().SetActive(!isSelf);
+    addFriendButton->SetInteractable(!isRelated && !isIgnored);
+    messageButton->SetActive(!isSelf && !isIgnored);
+    unblockButton->SetActive(!isSelf && isIgnored);
+    visitButton->SetActive(!isSelf);
+    shareButton->SetActive(!isSelf);
+    reportButton->SetActive(!isSelf && desk && desk->isActivated());
+}
+
+void ManagerProfile::AddFriend() {
+    Ask(Operations::FriendsRequestOp, {.UserId = Subject()},
+        {.answered = {this, &ManagerProfile::HandleRequested}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void ManagerProfile::HandleRequested(const FriendsRequestResponse&) {
+    UserController::UserSocials().AddNewFriendRequest(std::make_shared<FriendRelationDTO>(
+        FriendRelationDTO{.Status = FriendStatusType::RequestFrom, .UserId = Subject()}));
+    UpdateButtonsState();
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::friends_requestSent);
+}
+
+void ManagerProfile::MessagePressed() {
+    PopupSystem::Instance().Show("DirectMessagingPopup", Subject(), {this, &ManagerProfile::UpdateButtonsState});
+}
+
+void ManagerProfile::OnUnblock() {
+    Service::Get<IChatService>().RemoveIgnoredUser(Subject(), Completion<>({this, &ManagerProfile::UpdateButtonsState}));
+}
+
+void ManagerProfile::VisitPressed() {
+    if (ScreensManager::Instance().Open(VekScreen_Type::Social_GymVisit, Subject())) Hide();
+}
+
+void ManagerProfile::OnShareDeepLink() {
+    DeepLinkShare::Share(DeepLinkType::friend_, "userId", Subject());
+}
+
+void ManagerProfile::OnReport() {
+    Service::Get<ICRMService>().OpenHelpCenter(UserReportType::Member, {});
+}
+
+}

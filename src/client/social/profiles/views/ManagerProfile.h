@@ -1,0 +1,46 @@
+#pragma once
+
+#include "client/screens/views/PopupPanel.h"
+#include "shared/messages/ManagerProfile.h"
+
+namespace tolvex {
+
+class AvatarDisplay;
+class NameWithTeamTag;
+struct FriendsRequestResponse;
+namespace ui {
+class Button;
+class Label;
+class Sprite;
+}
+
+// A manager as others see him, and what one can do with him: visit his gym, write to him, be friends.
+class ManagerProfile : public PopupOf<std::int64_t> {
+public:
+    void Refresh() override;
+
+    void AddFriend();
+    void MessagePressed();
+    void OnUnblock();
+    void VisitPressed();
+    void OnShareDeepLink();
+    void OnReport();
+
+    DESCRIBED(ManagerProfile)
+
+private:
+    void InitFromDTO(const ManagerProfileInfoDTO& dto);
+    void UpdateButtonsState();
+    void HandleTagTapped(bool isShown);
+    void HandleRequested(const FriendsRequestResponse& response);
+
+    Ref<SceneObject> content, vipBadge, shareButton, messageButton, unblockButton, visitButton, reportButton;
+    Ref<ui::Label> managerNameLabel, serverName, currentRankLabel, cashLabel, prestigeLabel, fightersLabel, vipLevel;
+    Ref<NameWithTeamTag> gymNameLabel;
+    Ref<ui::Sprite> flag, gymType;
+    Ref<ui::Button> addFriendButton;
+    Ref<AvatarDisplay> managerAvatarDisplay;
+    std::string name;
+};
+
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "base/core/OrderedMap.h"
+#include "client/screens/views/PopupPanel.h"
+#include "shared/enums/ManagerScoreFactors.h"
+
+#include <vector>
+
+namespace tolvex {
+
+class AvatarDisplay;
+class NumberLerper;
+class ProgressBarTweener;
+namespace ui {
+class Label;
+class Sprite;
+}
+
+// A part of the score: how much it brings, or what counts for it.
+class ManagerScoreFactorItem : public Component {
+public:
+    void Init(ManagerScoreFactors factor, std::int32_t points, std::int32_t most);
+    void Explain(ManagerScoreFactors factor, std::int32_t weight);
+    static std::string GetSpriteName(ManagerScoreFactors factor);
+
+    DESCRIBED(ManagerScoreFactorItem)
+
+private:
+    Ref<ui::Sprite> factorIcon;
+    Ref<ui::Label> factorName, factorValue;
+    Ref<NumberLerper> running;
+    Ref<ProgressBarTweener> bar;
+};
+
+// The player's score by all that it is made of; the other side explains it.
+class ManagerScoreSummaryPopup : public PopupOf<OrderedMap<std::uint8_t, std::int32_t>> {
+public:
+    void Refresh() override;
+
+    void OnExplanationButton();
+    void OnTopManager();
+    void OnChangeAvatar();
+
+    DESCRIBED(ManagerScoreSummaryPopup)
+
+private:
+    void ShowFactors();
+    void ShowExplanation();
+
+    Ref<AvatarDisplay> managerAvatar;
+    Ref<ui::Label> managerName, gymName, explanationButtonLabel;
+    Ref<NumberLerper> managerTotalScoreLabel;
+    Ref<SceneObject> topManagerButton;
+    std::vector<Ref<ManagerScoreFactorItem>> factorItems; // one for each factor
+    bool showingExplanation = false;
+};
+
+}
