@@ -115,6 +115,7 @@ const std::map<std::string, Reader, std::less<>> readers = {
     {"version", [](Levers& l, const Json& v) { l.version = Text(v); }},
     {"clock", [](Levers& l, const Json& v) { l.clock = Whole(v); }},
     {"managers", [](Levers& l, const Json& v) { l.managers = Whole(v); }},
+    {"bossHealth", [](Levers& l, const Json& v) { l.bossHealth = Whole(v); }},
     {"fight", [](Levers& l, const Json& v) { l.fight = ReadFight(v); }},
     {"draw", [](Levers& l, const Json& v) { l.draw = ReadDraw(v); }},
     {"deed", [](Levers& l, const Json& v) { l.deed = ReadDeed(v); }},

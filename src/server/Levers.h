@@ -50,6 +50,8 @@ struct Levers {
     };
     std::optional<Fight> fight;
 
+    std::optional<int> bossHealth; // that is left of each team's boss before he is fought
+
     // The rarities of the first cards of each draw; by chance without them.
     std::vector<DisciplineRarity> draw;
 

@@ -56,7 +56,7 @@ public:
 
     // Plays on until there is an order, and ends with the test that gives them.
     template<class CarryOut>
-    static void Obey(GameClient& game, CarryOut carryOut) {
+    static void Obey(ServerTest& game, CarryOut carryOut) {
         const auto isTold = [] {
             pollfd waiting{.fd = Orders, .events = POLLIN, .revents = 0};
             return poll(&waiting, 1, 0) > 0;

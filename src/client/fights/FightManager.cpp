@@ -6,6 +6,7 @@
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
+#include "client/fights/BossFights.h"
 #include "client/fights/FakeFight.h"
 #include "client/fights/views/ArenaVisit.h"
 #include "client/fights/views/Fight.h"
@@ -68,6 +69,7 @@ void FightManager::PrepareFight(const Pairing& pairing) {
             return 45;
         case FightCategory::QuickFightFriendly:
         case FightCategory::QuickFightUnranked:
+        case FightCategory::TeamChallenge:
             return 180;
         default:
             return std::nullopt;
@@ -127,6 +129,7 @@ void FightManager::HandleFight(const Pairing& pairing, FightWrapper held) {
     const FightDTO& record = *latest->FightData;
     if (pairing.Category == FightCategory::Campaign && record.IsFighterWinner(pairing.Fighter->ID()))
         CampaignFightWon(pairing.Fighter);
+    if (pairing.Category == FightCategory::TeamChallenge) BossFightHeld();
     ArenaVisit::Instance().Begin(latest);
     if (Util::IsQuickFight(pairing.Category)) OnQuickFightStarted(pairing.Fighter->ID(), pairing.Opponent->ID());
 }
@@ -137,6 +140,11 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
     constexpr std::array busy{FighterIsResting, FighterIsTraining, FighterIsActivityLocked, InvalidFighterParameters};
     if (std::ranges::count(busy, static_cast<CustomErrorCode>(errorCode)) > 0)
         return OperationErrorHandler::SimpleMessageShowPopup(errorCode, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
+    if (static_cast<CustomErrorCode>(errorCode) == TeamChallangeBossDead) // by somebody else, meanwhile
+        return OperationErrorHandler::SimpleMessageShowPopup(errorCode, {this, [] {
+            constexpr std::array bosses{VekScreen_Type::Teams_TeamChallenge_TeamChallengeScreen};
+            ScreensManager::Instance().ReturnToLatestScreentypeOf(VekScreen_Type::Main, bosses);
+        }});
     OperationErrorHandler::OnlyWriteLogs(errorCode);
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_errorRetry,
                                                   {this, [this, pairing] { StartFight(pairing); }},

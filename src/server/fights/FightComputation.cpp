@@ -136,8 +136,8 @@ private:
 
         other.health -= damage;
         if (other.health < 0.5) GoDown(me, other);
-        other.healthMax = std::max(
-            {1.0, other.health, other.healthMax - damage * rules[ConfigTypes::permanent_damage_loss_modifier]});
+        const double forGood = other.corner.isBoss ? 1 : rules[ConfigTypes::permanent_damage_loss_modifier];
+        other.healthMax = std::max({1.0, other.health, other.healthMax - damage * forGood});
         other.shock += damage / other.maxHealth;
         other.energy = std::max(0.0, other.energy - breathLost * damage / other.maxHealth);
         if (move.IsStrike() && other.shock > dazeThreshold && !other.IsDazed()) {
@@ -175,7 +175,8 @@ private:
 
         // A hold tightens with every step. It ends when he fails to get out of it for the last time.
         if (other.place->isHold && wasHeld) {
-            me.submission = me.submission == lastChance ? 100 : std::min(lastChance, me.submission + escapeStep);
+            const bool givesUp = me.submission == lastChance && !me.corner.isBoss;
+            me.submission = givesUp ? 100 : std::min(lastChance, me.submission + escapeStep);
             if (me.submission == 100) End(other, FightResultTypesEnum::Submission);
         } else if (me.place->isHold) {
             const double usual = (1 + move.submission) / (1 + other.par.submission);

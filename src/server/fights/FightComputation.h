@@ -14,6 +14,7 @@ struct Corner {
     double health = 0; // what an earlier fight has left him; 0 for all of it
     double maxEnergy = 100;
     std::vector<Bonus> bonuses;
+    bool isBoss = false; // whom a whole team fights: what he loses does not come back, and he never gives up
 };
 
 struct FightSetup {

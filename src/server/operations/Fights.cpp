@@ -9,6 +9,7 @@
 #include "server/operations/Disciplines.h"
 #include "server/operations/FightTraces.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Vip.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
@@ -71,6 +72,7 @@ Corner CornerOf(Transaction& work, const FightRules& rules, const Fighter& fight
     corner.health = health < 1 ? corner.maxHealth * health : 0;
     if (fighter.MaxEnergy > 0) corner.maxEnergy = fighter.MaxEnergy;
     corner.bonuses = BonusesOf(work, fighter);
+    corner.isBoss = fighter.Role == FighterRole::TeamChallenge;
     return corner;
 }
 
@@ -157,6 +159,10 @@ std::string Compute(Transaction& work, Fight& fight, const Plan& redPlan, const 
     setup.red =
         CornerOf(work, *rules, red, choose(redPlan.Empty() ? fight.RedPlan : redPlan, red, false), fight.RedHealth);
     setup.blue = CornerOf(work, *rules, blue, choose(fight.BluePlan, blue, true), fight.BlueHealth);
+    if (setup.blue.isBoss && fight.RedUserId)
+        setup.red.bonuses.emplace_back(
+            FightTrigger::Always, FightEffect::damage,
+            PerksOf(work.PlayerOf(*fight.RedUserId)).ValueOf(VipRewardType::TeamChallengeDamage) / 100);
     setup.weightClass = fight.WeightClass;
     SetLength(setup, fight.Category, *rules);
 
@@ -227,6 +233,7 @@ Fight& Enter(Transaction& work, const Matchup& matchup) {
     fight.BlueTeamTag = blue.TeamTag;
     fight.RedDivision = red.Division;
     fight.BlueDivision = blue.Division;
+    fight.BlueHealth = matchup.BlueHealth;
     fight.WeightClass = red.WeightClass;
     return work.Add(std::move(fight));
 }

@@ -15,6 +15,7 @@ struct Matchup {
     FightCategory Category{};
     std::int64_t Subject = 0; // what it belongs to; the category tells
     std::int32_t Date = 0;
+    double BlueHealth = 1; // the part that earlier fights have left of it
 };
 
 // A fight has three moments. Agreed: both names and the date are known, and game plans can still change. Computed, at its

@@ -7,6 +7,7 @@
 #include "server/operations/Matchmaking.h"
 #include "server/operations/Quests.h"
 #include "server/operations/Roster.h"
+#include "server/operations/TeamChallenge.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "server/world/Championship.h"
@@ -88,6 +89,8 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     if (request.FightCategory == FightCategory::ManagerJourneyCustomFights)
         return HoldStoryFight(player, request, response);
     if (request.FightCategory == FightCategory::Gladiator) return AskForGladiator(player, request, response);
+    if (request.FightCategory == FightCategory::TeamChallenge)
+        return TeamChallenge::HoldFight(player, request, response);
     const auto table = Storage::GetGrid<QuickFightGSI>();
     const auto row = table->Get(RowOf(request.FightCategory));
     // Who wants another one is not kept waiting.

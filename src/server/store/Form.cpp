@@ -306,6 +306,11 @@ void MakeTeamMembers(Database& database) {
             " Created FROM managers WHERE TeamId <> 0"});
 }
 
+void MakeTeamBosses(Database& database) {
+    RunAll(database, {"CREATE TABLE teamBosses (Id INTEGER PRIMARY KEY AUTOINCREMENT, TeamId INTEGER NOT NULL,"
+                      " WeightClass INTEGER NOT NULL, Rest TEXT NOT NULL, UNIQUE (TeamId, WeightClass))"});
+}
+
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
 constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
@@ -313,7 +318,7 @@ constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            MakeEvents,         MakeArena,
                            MakeEventScores,    MakeShop,
                            MakeWorlds,         MakeTournaments,
-                           MakeTeamMembers};
+                           MakeTeamMembers,    MakeTeamBosses};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

@@ -16,6 +16,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 namespace tolvex::server {
 
@@ -51,9 +52,14 @@ Fighter Climber(std::uint8_t weightClass, int stage) {
 }
 
 Fighter BossOf(std::uint8_t weightClass, int stage) {
+    // Five members with a free try a day beat the first one in two days, thirty with all their tries the last one in six.
+    // In a fight they take 1,100 from him with fighters of level 5, and 2,200 with the best.
+    constexpr double firstHealth = 11'000, more = 1.346;
     RandomGenerator random = DiceOf({Opponents::Boss(weightClass, stage)});
-    return Opponents::Invent(FighterRole::TeamChallenge, People::Invent(random, {.weightClass = weightClass}),
-                Schooling::DrawStyle(random), 4 + 0.75 * stage, 0.7);
+    Fighter fighter = Made(FighterRole::TeamChallenge, People::Invent(random, {.weightClass = weightClass}),
+                           Schooling::DrawStyle(random), 1.2 + 0.72 * stage, 0.7);
+    fighter.MaxHealth = static_cast<std::int32_t>(firstHealth * std::pow(more, stage - 1) / 100) * 100;
+    return fighter;
 }
 
 Fighter Character(const OpponentGRSI& row) {

@@ -1,10 +1,12 @@
 #include "client/fights/views/FightResultNavigationsPanel.h"
 
 #include "base/ui/Label.h"
+#include "client/fights/BossFights.h"
 #include "client/fights/FightManager.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "texts/Common.h"
 #include "texts/Fights.h"
+#include "texts/Teams.h"
 #include "texts/Tournaments.h"
 
 namespace tolvex {
@@ -17,6 +19,10 @@ DESCRIBE(FightResultNavigationsPanel) {
         .Field("rematchPrice", &FightResultNavigationsPanel::rematchPrice)
         .Field("nextFightButton", &FightResultNavigationsPanel::nextFightButton)
         .Field("readyButton", &FightResultNavigationsPanel::readyButton)
+        .Field("tryAgainButton", &FightResultNavigationsPanel::tryAgainButton)
+        .Field("attemptCost", &FightResultNavigationsPanel::attemptCost)
+        .Field("attemptsLeftLabel", &FightResultNavigationsPanel::attemptsLeftLabel)
+        .Handler("OnTryAgain", &FightResultNavigationsPanel::OnTryAgain)
         .Handler("ButtonClicked", &FightResultNavigationsPanel::ButtonClicked)
         .Handler("OnRematch", &FightResultNavigationsPanel::OnRematch)
         .Handler("OnNextFightClicked", &FightResultNavigationsPanel::OnNextFightClicked);
@@ -45,6 +51,19 @@ void FightResultNavigationsPanel::Setup(const std::string& ready, bool offersRem
     if (price.Count() > 0) rematchPrice->Init(price);
     rematchButton->SetActive(offersRematch);
     nextFightButton->SetActive(offersNext);
+    OfferTryAgain();
+}
+
+// Against a boss who still stands, as often as the day allows.
+void FightResultNavigationsPanel::OfferTryAgain() {
+    const FightManager& fights = FightManager::Instance();
+    const bool isBossFight = fights.CurrentFightType() == FightCategory::TeamChallenge && !fights.ShowingAReplay();
+    const auto offer = isBossFight ? NextTryAgainstBoss(fights.LatestFightWrapper()->RightFighter->ID()) : std::nullopt;
+    const bool isOpen = offer && offer->left > 0;
+    tryAgainButton->SetActive(isOpen);
+    attemptsLeftLabel->Object().SetActive(offer.has_value());
+    if (offer) attemptsLeftLabel->SetText(Screens_TeamChallenge::AttemptsLeft(offer->left));
+    if (isOpen) attemptCost->Init(offer->price, true);
 }
 
 std::string FightResultNavigationsPanel::GetProceedButtonString(FightCategory category, bool isReplay) {
@@ -72,6 +91,10 @@ void FightResultNavigationsPanel::ButtonClicked() {
 
 void FightResultNavigationsPanel::OnRematch() {
     FightManager::Instance().RematchLatestFight();
+}
+
+void FightResultNavigationsPanel::OnTryAgain() {
+    FightBossAgain(FightManager::Instance().LatestFightWrapper()->GetAnyOwnedFighter());
 }
 
 void FightResultNavigationsPanel::OnNextFightClicked() {

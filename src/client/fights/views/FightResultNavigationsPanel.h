@@ -6,6 +6,9 @@
 namespace tolvex {
 
 class SingleCurrencyDisplay;
+namespace ui {
+class Label;
+}
 
 // The ways on from a round or a fight that is over: on, again, or against the next one.
 class FightResultNavigationsPanel : public Component {
@@ -19,14 +22,19 @@ public:
     void ButtonClicked();
     void OnRematch();
     void OnNextFightClicked();
+    void OnTryAgain();
 
     DESCRIBED(FightResultNavigationsPanel)
 
 private:
+    void OfferTryAgain();
     void Setup(const std::string& ready, bool offersRematch, bool offersNext, const Delegate<>& next);
 
     Ref<SceneObject> rematchButton, nextFightButton, readyButton;
     Ref<SingleCurrencyDisplay> rematchPrice;
+    Ref<SceneObject> tryAgainButton;
+    Ref<SingleCurrencyDisplay> attemptCost;
+    Ref<ui::Label> attemptsLeftLabel;
     Delegate<> buttonClicked;
 };
 

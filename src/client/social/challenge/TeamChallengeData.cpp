@@ -1,0 +1,207 @@
+#include "client/social/challenge/TeamChallengeData.h"
+
+#include "base/core/Process.h"
+#include "client/events/GameEventController.h"
+#include "client/fighters/FighterChoice.h"
+#include "client/fighters/FighterHooks.h"
+#include "client/fights/BossFights.h"
+#include "client/fights/FightManager.h"
+#include "client/gym/Gym.h"
+#include "client/link/Ask.h"
+#include "client/link/CustomNetwork.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserTeam.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/social/teams/TeamsController.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/VipRewardType.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/TeamChallengeHelper.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+TeamChallengeData& TeamChallengeData::Instance() {
+    return Session::Get<TeamChallengeData>();
+}
+
+TeamChallengeData::TeamChallengeData() {
+    CustomNetwork::SubscribeEvent(
+        CustomEventCode::TeamChallengeUpdated, {this, [this](const ParameterDictionary& parameters) {
+            Keep(std::make_shared<TeamChallengeFighterDTO>(ServerOperationMapper::Get<TeamChallengeFighterDTO>(parameters)));
+        }});
+    GameEventController::Instance().OnEventStarted +=
+        {this, [this](GameEventType type, const GameEventController::Pointer&) { HandleTurn(type); }};
+    GameEventController::Instance().OnEventEnded +=
+        {this, [this](GameEventType type, const GameEventController::Pointer&) { HandleTurn(type); }};
+    const auto reload = [this](std::int64_t) {
+        if (isDataFilled) GetTeamChallengeProgress();
+    };
+    TeamsController::Instance().OnMemberJoined += {this, reload};
+    TeamsController::Instance().OnMemberLeft += {this, reload};
+    UserController::UserTeam().OnTeamChanged += {this, [this] {
+                                                     bosses.clear();
+                                                     isDataFilled = false;
+                                                 }};
+}
+
+TAKE_PART(InitializeControllers, FeatureStage::Social, [] { TeamChallengeData::Instance(); });
+
+static const RedDotRule rewards(NotificationTypes::ClaimableTeamChallengeReward,
+                                [] { return TeamChallengeData::Instance().HasAnyRewardToClaim(); });
+static const RedDotRule attempts(NotificationTypes::TeamChallengeFreeAttempt,
+                                 [] { return TeamChallengeData::Instance().HasAnyFreeFightAttempts(); });
+
+bool TeamChallengeData::IsOngoing() {
+    return GameEventController::Instance().IsGameEventOngoing(GameEventType::TeamChallenge);
+}
+
+// What the server tells
+
+void TeamChallengeData::HandleTurn(GameEventType type) {
+    if (type == GameEventType::TeamChallenge && UserController::UserTeam().IsOnTeam()) GetTeamChallengeProgress();
+}
+
+void TeamChallengeData::GetTeamChallengeProgress(const Delegate<bool>& onComplete) {
+    const auto answered = [this, onComplete](const GetTeamChallengeProgressResponse& response) {
+        attemptsMadeToday = response.Attempts;
+        isFightingAllowed = response.FightAvailable;
+        isDataFilled = true;
+        bosses.clear();
+        for (const auto& record : response.Fighters)
+            bosses[record->Slot] = std::make_shared<TeamChallengeFighterData>(record);
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ClaimableTeamChallengeReward);
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TeamChallengeFreeAttempt);
+        OnChallengeUpdated();
+        onComplete(true);
+    };
+    // The members are part of it.
+    const auto ask = [this, answered, onComplete](bool) {
+        Ask(Operations::GetTeamChallengeProgressOp, {},
+            {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+    };
+    if (!UserController::UserTeam().IsOnTeam()) return onComplete(false);
+    if (UserController::UserTeam().IsUserTeamDataLoaded()) return ask(true);
+    TeamsController::Instance().LoadUserTeamData({this, ask});
+}
+
+void TeamChallengeData::Keep(const Record<TeamChallengeFighterDTO>& record) {
+    const auto boss = std::make_shared<const TeamChallengeFighterData>(record);
+    bosses[boss->Slot()] = boss;
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ClaimableTeamChallengeReward);
+    OnChallengeFighterUpdated(*boss);
+}
+
+std::vector<TeamChallengeData::Pointer> TeamChallengeData::GetSortedTeamChallengeFightersData() const {
+    std::vector<Pointer> sorted;
+    for (const auto& [slot, boss] : bosses)
+        sorted.push_back(boss);
+    return sorted;
+}
+
+TeamChallengeData::Pointer TeamChallengeData::GetTeamChallengeFighterData(std::uint8_t slot) const {
+    const auto found = bosses.find(slot);
+    return found == bosses.end() ? nullptr : found->second;
+}
+
+TeamChallengeData::Pointer TeamChallengeData::FindBoss(std::int64_t fighterId) const {
+    const auto found =
+        std::ranges::find_if(bosses, [&](const auto& boss) { return boss.second->FighterInfo()->ID() == fighterId; });
+    return found == bosses.end() ? nullptr : found->second;
+}
+
+// Fights
+
+std::int32_t TeamChallengeData::AttemptsAvailableToday() const {
+    const double more = VipRewardValue(VipRewardType::TeamChallengeAttempt);
+    return std::max(0, TeamChallengeHelper::AttemptsPerDay(more) - attemptsMadeToday);
+}
+
+CurrencyData TeamChallengeData::GetFightCost() const {
+    return CurrencyData(TeamChallengeHelper::GetFightCost(attemptsMadeToday));
+}
+
+bool TeamChallengeData::CheckFightPossibility(std::uint8_t slot) const {
+    PopupSystem& popups = PopupSystem::Instance();
+    const Pointer boss = GetTeamChallengeFighterData(slot);
+    const char* const problem = !IsOngoing()                     ? "Screens/Popup/TeamChallenge/EventWillStartSoon"
+                                : AttemptsAvailableToday() < 1   ? "Screens/Popup/TeamChallenge/NoMoreAttempts"
+                                : !isFightingAllowed             ? "Screens/Popup/TeamChallenge/FightIsLocked"
+                                : !boss || boss->IsDefeated() ? "Screens/Popup/TeamChallenge/TheTeamChallengeFighterHasBeenDefeated"
+                                                                 : nullptr;
+    if (problem) popups.ShowMessagePopup(Texts::Get(problem));
+    return !problem && UserController::UserEconomy().CheckIfCanBuyWithPopup(GetFightCost());
+}
+
+void TeamChallengeData::ChooseFighter(std::uint8_t slot) {
+    if (!CheckFightPossibility(slot)) return;
+    const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(slot)->Name();
+    const auto own = [slot] { return Gym::Current()->GetFightersInWeightClass(slot); };
+    ScreensManager::Instance().Open(
+        VekScreen_Type::FighterSelect_TeamChallengeFighterSelect,
+        FighterChoice{.title = Screens_Titles::fighterSelect,
+                      .fighters = {this, own},
+                      .onChosen = {this, &TeamChallengeData::StartFight},
+                      .whenEmpty = Screens_FighterSelect::NoFightersInThisWeightclass(name)});
+}
+
+void TeamChallengeData::StartFight(const FighterPointer& fighter) {
+    const std::uint8_t slot = fighter->WeightclassID();
+    if (!CheckFightPossibility(slot) || !FightManager::IsReady(fighter)) return;
+    FightManager::Instance().PrepareFight({.Fighter = fighter,
+                                           .Opponent = GetTeamChallengeFighterData(slot)->FighterInfo(),
+                                           .Category = FightCategory::TeamChallenge});
+}
+
+FILL_HOOK(BossFightHeld, [] { TeamChallengeData::Instance().GetTeamChallengeProgress(); });
+FILL_HOOK(NextTryAgainstBoss, [](std::int64_t bossId) -> std::optional<BossFightOffer> {
+    const TeamChallengeData& challenge = TeamChallengeData::Instance();
+    const auto boss = challenge.FindBoss(bossId);
+    if (!boss || boss->IsDefeated() || !TeamChallengeData::IsOngoing() || !challenge.IsFightingAllowed())
+        return std::nullopt;
+    return BossFightOffer{.price = challenge.GetFightCost(), .left = challenge.AttemptsAvailableToday()};
+});
+FILL_HOOK(FightBossAgain, [](const FighterPointer& fighter) { TeamChallengeData::Instance().StartFight(fighter); });
+
+// Rewards
+
+bool TeamChallengeData::HasRewardToClaim(const TeamChallengeFighterData& boss) {
+    return boss.RewardAvailable() && (boss.IsDefeated() || !IsOngoing()) && !boss.GetReward().empty();
+}
+
+bool TeamChallengeData::HasAnyRewardToClaim() const {
+    if (!isDataFilled) return NotificationManager::HasRedDot(RedDotType::TeamChallengeRewards);
+    return std::ranges::any_of(bosses, [](const auto& boss) { return HasRewardToClaim(*boss.second); });
+}
+
+bool TeamChallengeData::HasAnyFreeFightAttempts() const {
+    if (!UserController::UserTeam().IsOnTeam() || !IsOngoing()) return false;
+    if (!isDataFilled) return NotificationManager::HasRedDot(RedDotType::TeamChallengeFreeAttempts);
+    return UserController::UserUnlocks().IsUnlocked(Unlocks::Teams) && HasFreeAttemptLeftToday() && isFightingAllowed &&
+           std::ranges::any_of(bosses, [](const auto& boss) { return !boss.second->IsDefeated(); });
+}
+
+void TeamChallengeData::ClaimTeamChallengeReward(std::uint8_t slot, const Delegate<const ItemIdCounts&>& onClaimed) {
+    const Pointer boss = GetTeamChallengeFighterData(slot);
+    if (!boss) return;
+    const auto answered = [this, onClaimed, reward = boss->GetReward()](const ClaimTeamChallengeRewardResponse&) {
+        GetTeamChallengeProgress();
+        onClaimed(reward);
+    };
+    Ask(Operations::ClaimTeamChallengeRewardOp, {.FighterId = boss->FighterInfo()->ID()},
+        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+}

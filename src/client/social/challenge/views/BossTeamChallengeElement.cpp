@@ -1,0 +1,38 @@
+#include "client/social/challenge/views/BossTeamChallengeElement.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ProgressBar.h"
+#include "client/appearance/FighterPortrait.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Teams.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(BossTeamChallengeElement) {
+    d.Base<ui::ListRow>()
+        .Field("face", &BossTeamChallengeElement::face)
+        .Field("weightclassName", &BossTeamChallengeElement::weightclassName)
+        .Field("stageLabel", &BossTeamChallengeElement::stageLabel)
+        .Field("bossHealthLabel", &BossTeamChallengeElement::bossHealthLabel)
+        .Field("healthBar", &BossTeamChallengeElement::healthBar)
+        .Field("defeatedBlocker", &BossTeamChallengeElement::defeatedBlocker)
+        .Field("redDot", &BossTeamChallengeElement::redDot);
+}
+
+void BossTeamChallengeElement::Fill(const TeamChallengeData::Pointer& boss) {
+    const bool isBeaten = boss->IsDefeated();
+    face->Show(boss->GetBotAppearance());
+    weightclassName->SetText(Storage::GetGrid<WeightClassGSI>()->Get(boss->Slot())->Name());
+    stageLabel->SetText(Screens_TeamChallengeScreen::Stage(boss->Stage()));
+    bossHealthLabel->SetText(isBeaten ? Screens_TeamChallengeScreen::Defeated.Text()
+                                      : GlobalizationServiceFormatter::PercentToString(boss->HealthShare()));
+    healthBar->SetValue(static_cast<float>(boss->HealthShare()));
+    defeatedBlocker->SetActive(isBeaten);
+    redDot->SetActive(TeamChallengeData::HasRewardToClaim(*boss));
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "client/social/challenge/TeamChallengeData.h"
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+class ProgressBar;
+}
+class FighterPortrait;
+
+// One of the eight bosses: his weight class, his stage, and what is left of him.
+class BossTeamChallengeElement : public ui::RowOf<TeamChallengeData::Pointer> {
+public:
+    DESCRIBED(BossTeamChallengeElement)
+
+protected:
+    void Fill(const TeamChallengeData::Pointer& boss) override;
+    std::int64_t IdOf(const TeamChallengeData::Pointer& boss) const override { return boss->Slot(); }
+
+private:
+    Ref<FighterPortrait> face;
+    Ref<ui::Label> weightclassName, stageLabel, bossHealthLabel;
+    Ref<ui::ProgressBar> healthBar;
+    Ref<SceneObject> defeatedBlocker, redDot;
+};
+
+}

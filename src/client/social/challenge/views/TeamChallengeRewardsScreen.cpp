@@ -1,0 +1,138 @@
+#include "client/social/challenge/views/TeamChallengeRewardsScreen.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "base/ui/ProgressBar.h"
+#include "client/appearance/FighterPortrait.h"
+#include "client/events/GameEventController.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Common.h"
+#include "texts/Teams.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using Formatter = GlobalizationServiceFormatter;
+
+DESCRIBE(TeamChallengeRewardMemberElement) {
+    d.Base<ui::ListRow>()
+        .Field("memberRank", &TeamChallengeRewardMemberElement::memberRank)
+        .Field("memberName", &TeamChallengeRewardMemberElement::memberName)
+        .Field("memberGymName", &TeamChallengeRewardMemberElement::memberGymName)
+        .Field("memberDamage", &TeamChallengeRewardMemberElement::memberDamage)
+        .Field("bonusReward", &TeamChallengeRewardMemberElement::bonusReward)
+        .Field("mvpSticker", &TeamChallengeRewardMemberElement::mvpSticker)
+        .Field("background", &TeamChallengeRewardMemberElement::background);
+}
+DESCRIBE(TeamChallengeRewardsScreen) {
+    d.Base<VekScreen>()
+        .Field("portrait", &TeamChallengeRewardsScreen::portrait)
+        .Field("bossWeightclassLabel", &TeamChallengeRewardsScreen::bossWeightclassLabel)
+        .Field("stageAndDiscipline", &TeamChallengeRewardsScreen::stageAndDiscipline)
+        .Field("healthLabel", &TeamChallengeRewardsScreen::healthLabel)
+        .Field("bossProgressValue", &TeamChallengeRewardsScreen::bossProgressValue)
+        .Field("bossProgressBar", &TeamChallengeRewardsScreen::bossProgressBar)
+        .Field("damageRewardMultiplier", &TeamChallengeRewardsScreen::damageRewardMultiplier)
+        .Field("defeatBonusDisplay", &TeamChallengeRewardsScreen::defeatBonusDisplay)
+        .Field("noTeamBonusLabel", &TeamChallengeRewardsScreen::noTeamBonusLabel)
+        .Field("timer", &TeamChallengeRewardsScreen::timer)
+        .Field("ownPart", &TeamChallengeRewardsScreen::ownPart)
+        .Field("ownReward", &TeamChallengeRewardsScreen::ownReward)
+        .Field("claimButton", &TeamChallengeRewardsScreen::claimButton)
+        .Field("claimState", &TeamChallengeRewardsScreen::claimState)
+        .Field("grid", &TeamChallengeRewardsScreen::grid)
+        .Field("noFights", &TeamChallengeRewardsScreen::noFights)
+        .Handler("OnClaimClicked", &TeamChallengeRewardsScreen::OnClaimClicked);
+}
+
+void TeamChallengeRewardMemberElement::Fill(const TeamChallengeRewardMemberData& member) {
+    const bool isSelf = member.MemberID == UserController::CurrentOrLastUserID();
+    memberRank->SetText(Screens_TeamChallengeRewards::Rank(member.Rank));
+    memberName->SetText(ui::Markup::Escape(member.MemberName));
+    memberGymName->SetText(ui::Markup::Escape(member.MemberGymName));
+    memberDamage->SetText(Formatter::NumberToString(static_cast<std::int32_t>(member.DamageByMember)));
+    mvpSticker->SetActive(member.Rank == 1);
+    bonusReward->Object().SetActive(!member.Reward.empty());
+    bonusReward->Init(member.Reward);
+    background->SetActive(isSelf);
+    const auto ink = [&](const char* usual) { return ui::Ink::Named(isSelf ? "onAccent" : usual); };
+    memberRank->SetColor(ink(member.Rank == 1 ? "accent" : "secondary"));
+    memberName->SetColor(ink("text"));
+    memberGymName->SetColor(ink("secondary"));
+    memberDamage->SetColor(ink("text"));
+}
+
+void TeamChallengeRewardsScreen::Init() {
+    VekScreen::Init();
+    TeamChallengeData& challenge = TeamChallengeData::Instance();
+    challenge.OnChallengeFighterUpdated += {this, &TeamChallengeRewardsScreen::HandleBoss};
+    challenge.OnChallengeUpdated += {this, &TeamChallengeRewardsScreen::Fill};
+    Fill();
+}
+
+void TeamChallengeRewardsScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TeamChallengeRewards::Title, true);
+}
+
+void TeamChallengeRewardsScreen::HandleBoss(const TeamChallengeFighterData& boss) {
+    if (boss.Slot() == Subject()) Fill();
+}
+
+void TeamChallengeRewardsScreen::Fill() {
+    const auto boss = TeamChallengeData::Instance().GetTeamChallengeFighterData(Subject());
+    if (!boss) return;
+    const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(Subject())->Name();
+    portrait->Show(boss->GetBotAppearance());
+    bossWeightclassLabel->SetText(Screens_TeamChallengeRewards::BotWeight(name));
+    stageAndDiscipline->SetText(Screens_TeamChallengeRewards::StageAndDiscipline(boss->Stage(), boss->DisciplineName()));
+    healthLabel->SetText(boss->IsDefeated()
+                             ? Screens_TeamChallengeScreen::Defeated.Text()
+                             : Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(boss->BossRemainingHealth()),
+                                                            Formatter::NumberToString(boss->BossMaxHealth())));
+    const double progress = 1 - std::round(boss->HealthShare() * 100) / 100;
+    bossProgressValue->SetText(Formatter::PercentToString(progress));
+    bossProgressBar->SetValue(static_cast<float>(progress));
+    damageRewardMultiplier->SetText(Game_Common::XUnits(Formatter::NumberToString(progress * 10)));
+    const ItemIdCounts bonus = boss->GetBasicReward();
+    defeatBonusDisplay->Object().SetActive(!bonus.empty());
+    defeatBonusDisplay->Init(bonus);
+    noTeamBonusLabel->Object().SetActive(bonus.empty());
+    if (const auto next = GameEventController::GetGameEventNextInstance(GameEventType::TeamChallenge))
+        timer->StartupNewCountdown(*next, Screens_TeamChallengeRewards::ExpiresIn);
+    auto members = boss->OrderedMembers();
+    noFights->Object().SetActive(members.empty());
+    grid->Show(std::move(members));
+    ToggleClaimButton(*boss);
+}
+
+void TeamChallengeRewardsScreen::ToggleClaimButton(const TeamChallengeFighterData& boss) {
+    const TeamChallengeData& challenge = TeamChallengeData::Instance();
+    const ItemIdCounts reward = boss.GetReward();
+    const bool isOpen = TeamChallengeData::HasRewardToClaim(boss);
+    const bool isDecided = boss.IsDefeated() || !TeamChallengeData::IsOngoing();
+    ownPart->SetActive(!reward.empty());
+    ownReward->Init(reward);
+    claimButton->SetActive(isOpen);
+    timer->Object().SetActive(isOpen);
+    claimState->Object().SetActive(isDecided && !isOpen && !reward.empty());
+    claimState->SetText(challenge.IsFightingAllowed() ? Screens_TeamChallengeRewards::Claimed
+                                                      : Screens_TeamChallengeRewards::CannotClamied);
+}
+
+void TeamChallengeRewardsScreen::OnClaimClicked() {
+    const auto claimed = [](const ItemIdCounts& reward) { 
+        PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = reward, .closesByItself = true});
+    };
+    TeamChallengeData::Instance().ClaimTeamChallengeReward(Subject(), {this, claimed});
+}
+
+}

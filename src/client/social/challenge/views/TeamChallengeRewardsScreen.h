@@ -1,0 +1,58 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/social/challenge/TeamChallengeData.h"
+
+namespace tolvex {
+
+class FighterPortrait;
+class MultiCurrencyDisplay;
+class RealtimeTimer;
+namespace ui {
+class Label;
+class ListView;
+class ProgressBar;
+}
+
+// A line of those who have hurt the boss.
+class TeamChallengeRewardMemberElement : public ui::RowOf<TeamChallengeRewardMemberData> {
+public:
+    DESCRIBED(TeamChallengeRewardMemberElement)
+
+protected:
+    void Fill(const TeamChallengeRewardMemberData& member) override;
+    std::int64_t IdOf(const TeamChallengeRewardMemberData& member) const override { return member.MemberID; }
+
+private:
+    Ref<ui::Label> memberRank, memberName, memberGymName, memberDamage;
+    Ref<MultiCurrencyDisplay> bonusReward;
+    Ref<SceneObject> mvpSticker, background;
+};
+
+// How far the team has come with one boss, who did how much, and what it brings.
+class TeamChallengeRewardsScreen : public ScreenOf<std::uint8_t> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    void OnClaimClicked();
+
+    DESCRIBED(TeamChallengeRewardsScreen)
+
+private:
+    void Fill();
+    void HandleBoss(const TeamChallengeFighterData& boss);
+    void ToggleClaimButton(const TeamChallengeFighterData& boss);
+
+    Ref<FighterPortrait> portrait;
+    Ref<ui::Label> bossWeightclassLabel, stageAndDiscipline, healthLabel, bossProgressValue, damageRewardMultiplier;
+    Ref<ui::Label> noTeamBonusLabel, noFights, claimState;
+    Ref<ui::ProgressBar> bossProgressBar;
+    Ref<RealtimeTimer> timer;
+    Ref<MultiCurrencyDisplay> defeatBonusDisplay, ownReward;
+    Ref<SceneObject> claimButton, ownPart;
+    Ref<ui::ListView> grid;
+};
+
+}

@@ -1,0 +1,161 @@
+#include "client/social/challenge/views/TeamChallengeScreen.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/events/GameEventController.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/ProgressBarTweener.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "texts/Teams.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TeamChallengeScreen) {
+    d.Base<VekScreen>()
+        .Field("elements", &TeamChallengeScreen::elements)
+        .Field("details", &TeamChallengeScreen::details)
+        .Field("bossStand", &TeamChallengeScreen::bossStand)
+        .Field("stageLabel", &TeamChallengeScreen::stageLabel)
+        .Field("bossName", &TeamChallengeScreen::bossName)
+        .Field("descriptionLabel", &TeamChallengeScreen::descriptionLabel)
+        .Field("healthLabel", &TeamChallengeScreen::healthLabel)
+        .Field("healthBar", &TeamChallengeScreen::healthBar)
+        .Field("mvpMemberName", &TeamChallengeScreen::mvpMemberName)
+        .Field("progressButtonLabel", &TeamChallengeScreen::progressButtonLabel)
+        .Field("attemptsLeftLabel", &TeamChallengeScreen::attemptsLeftLabel)
+        .Field("timerWhat", &TeamChallengeScreen::timerWhat)
+        .Field("resetTimer", &TeamChallengeScreen::resetTimer)
+        .Field("attemptCost", &TeamChallengeScreen::attemptCost)
+        .Field("priceParent", &TeamChallengeScreen::priceParent)
+        .Field("noMoreAttemptsIndicator", &TeamChallengeScreen::noMoreAttemptsIndicator)
+        .Field("recoveringIndicator", &TeamChallengeScreen::recoveringIndicator)
+        .Field("fightButton", &TeamChallengeScreen::fightButton)
+        .Field("detailsRedDot", &TeamChallengeScreen::detailsRedDot)
+        .Handler("StartFight", &TeamChallengeScreen::StartFight)
+        .Handler("OpenBossFightDetailsScreen", &TeamChallengeScreen::OpenBossFightDetailsScreen);
+}
+
+void TeamChallengeScreen::Init() {
+    VekScreen::Init();
+    elements->OnPressed += {this, &TeamChallengeScreen::HandleRowPressed};
+    TeamChallengeData& challenge = TeamChallengeData::Instance();
+    challenge.OnChallengeFighterUpdated += {this, &TeamChallengeScreen::HandleBoss};
+    challenge.OnChallengeUpdated += {this, &TeamChallengeScreen::ShowBosses};
+    details->SetActive(false);
+    Load();
+}
+
+// The tries are those of the day.
+void TeamChallengeScreen::Load() {
+    if (!TeamChallengeData::Instance().IsDataFilled()) ShowScreenLoading();
+    TeamChallengeData::Instance().GetTeamChallengeProgress({this, &TeamChallengeScreen::HandleLoaded});
+}
+
+void TeamChallengeScreen::HandleLoaded(bool succeeded) {
+    HideScreenLoading(-1);
+    if (!succeeded && !TeamChallengeData::Instance().IsDataFilled()) OnBack();
+}
+
+void TeamChallengeScreen::ReturnTo() {
+    VekScreen::ReturnTo();
+    Load();
+}
+
+void TeamChallengeScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TeamInfo::TeamChallenge, true);
+}
+
+void TeamChallengeScreen::ShowTime() {
+    const bool isOngoing = TeamChallengeData::IsOngoing();
+    const auto event = GameEventController::Instance().GetOngoingGameEventData(GameEventType::TeamChallenge);
+    const auto next = GameEventController::GetGameEventNextInstance(GameEventType::TeamChallenge);
+    timerWhat->SetText(isOngoing ? Screens_TeamInfoScreen::ResetsIn : Screens_TeamInfoScreen::StartsIn);
+    const auto refresh = [this] { resetTimer->OverrideLabelText(Screens_TeamChallengeScreen::Refreshing); };
+    if (event || next) resetTimer->StartupNewCountdown(event ? event->EndDate() : *next, {}, {{0, {this, refresh}}});
+    const std::int32_t left = TeamChallengeData::Instance().AttemptsAvailableToday();
+    noMoreAttemptsIndicator->SetActive(isOngoing && left < 1);
+    attemptsLeftLabel->Object().SetActive(isOngoing && left > 0);
+    attemptsLeftLabel->SetText(Screens_TeamChallenge::AttemptsLeft(left));
+}
+
+void TeamChallengeScreen::ShowBosses() {
+    ShowTime();
+    auto bosses = TeamChallengeData::Instance().GetSortedTeamChallengeFightersData();
+    details->SetActive(!bosses.empty());
+    if (bosses.empty()) return elements->Clear();
+    // First the one who can be fought.
+    const auto stands = std::ranges::find_if(bosses, [](const auto& boss) { return !boss->IsDefeated(); });
+    if (chosen == 0) chosen = (stands == bosses.end() ? bosses.front() : *stands)->Slot();
+    elements->Show(std::move(bosses));
+    Choose(chosen);
+}
+
+void TeamChallengeScreen::HandleRowPressed(ui::ListRow& row) {
+    Choose(elements->EntryAt<TeamChallengeData::Pointer>(row.Index())->Slot());
+}
+
+void TeamChallengeScreen::Choose(std::uint8_t slot) {
+    const auto boss = TeamChallengeData::Instance().GetTeamChallengeFighterData(slot);
+    if (!boss) return;
+    const bool isOther = std::exchange(chosen, slot) != slot;
+    elements->Choose(slot);
+    if (isOther) healthBar->InstantValue(static_cast<float>(boss->HealthShare()));
+    ShowBoss(*boss);
+}
+
+// Somebody has fought him.
+void TeamChallengeScreen::HandleBoss(const TeamChallengeFighterData& boss) {
+    elements->Show(TeamChallengeData::Instance().GetSortedTeamChallengeFightersData());
+    if (boss.Slot() == chosen) ShowBoss(boss);
+}
+
+void TeamChallengeScreen::ShowBoss(const TeamChallengeFighterData& boss) {
+    constexpr float falls = 0.8F;
+    auto* const figure = bossStand->GetComponentInChildren<FighterFigure>();
+    figure->Show(boss.GetBotAppearance());
+    figure->SetColor(*Color::FromText(boss.IsDefeated() ? "5A5F70" : "FFFFFF"));
+    stageLabel->SetText(Screens_TeamChallengeRewards::StageAndDiscipline(boss.Stage(), boss.DisciplineName()));
+    bossName->SetText(ui::Markup::Escape(boss.FighterInfo()->GetFullName()));
+    descriptionLabel->SetText(ui::Markup::Escape(boss.ArchetypeDescription()));
+    healthLabel->SetText(boss.IsDefeated() ? Screens_TeamChallengeScreen::Defeated.Text()
+                                           : GlobalizationServiceFormatter::PercentToString(boss.HealthShare()));
+    healthBar->TweenToValue(static_cast<float>(boss.HealthShare()), falls);
+    const auto members = boss.OrderedMembers();
+    mvpMemberName->SetText(members.empty() ? ""
+                                           : Screens_TeamChallengeScreen::MostDamage(
+                                                 ui::Markup::Escape(members.front().MemberName)));
+    ShowWays(boss);
+}
+
+void TeamChallengeScreen::ShowWays(const TeamChallengeFighterData& boss) {
+    const TeamChallengeData& challenge = TeamChallengeData::Instance();
+    const bool mayFight = TeamChallengeData::IsOngoing() && !boss.IsDefeated() && challenge.AttemptsAvailableToday() > 0;
+    const bool hasReward = TeamChallengeData::HasRewardToClaim(boss);
+    fightButton->SetActive(mayFight);
+    priceParent->SetActive(!challenge.HasFreeAttemptLeftToday());
+    attemptCost->Init(challenge.GetFightCost(), true);
+    recoveringIndicator->SetActive(!TeamChallengeData::IsOngoing() || boss.IsDefeated());
+    progressButtonLabel->SetText(hasReward ? Screens_TeamChallengeScreen::Rewards
+                                           : Screens_TeamChallengeScreen::Progress);
+    detailsRedDot->SetActive(hasReward);
+}
+
+void TeamChallengeScreen::StartFight() {
+    TeamChallengeData::Instance().ChooseFighter(chosen);
+}
+
+void TeamChallengeScreen::OpenBossFightDetailsScreen() {
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamChallenge_TeamChallengeRewardsScreen, chosen);
+}
+
+}

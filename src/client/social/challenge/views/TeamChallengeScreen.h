@@ -1,0 +1,51 @@
+#pragma once
+
+#include "client/screens/views/VekScreen.h"
+#include "client/social/challenge/TeamChallengeData.h"
+
+namespace tolvex {
+
+class ProgressBarTweener;
+class RealtimeTimer;
+class SingleCurrencyDisplay;
+namespace ui {
+class Label;
+class ListRow;
+class ListView;
+}
+
+// The bosses of the player's team: all eight beside one another, and one of them in the light.
+class TeamChallengeScreen : public VekScreen {
+public:
+    void Init() override;
+    void ReturnTo() override;
+    void RefreshScreen() override;
+
+    void StartFight();
+    void OpenBossFightDetailsScreen();
+
+    DESCRIBED(TeamChallengeScreen)
+
+private:
+    void Load();
+    void HandleLoaded(bool succeeded);
+    void ShowBosses();
+    void ShowTime();
+    void HandleRowPressed(ui::ListRow& row);
+    void Choose(std::uint8_t slot);
+    void HandleBoss(const TeamChallengeFighterData& boss);
+    void ShowBoss(const TeamChallengeFighterData& boss);
+    void ShowWays(const TeamChallengeFighterData& boss);
+
+    Ref<ui::ListView> elements;
+    Ref<SceneObject> details, noMoreAttemptsIndicator, recoveringIndicator, fightButton, priceParent, detailsRedDot;
+    Ref<SceneObject> bossStand;
+    Ref<ui::Label> stageLabel, bossName, descriptionLabel, healthLabel, mvpMemberName, progressButtonLabel;
+    Ref<ProgressBarTweener> healthBar;
+    Ref<ui::Label> attemptsLeftLabel, timerWhat;
+    Ref<RealtimeTimer> resetTimer;
+    Ref<SingleCurrencyDisplay> attemptCost;
+    std::uint8_t chosen = 0;
+};
+
+}

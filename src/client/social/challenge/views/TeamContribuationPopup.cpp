@@ -1,0 +1,81 @@
+#include "client/social/challenge/views/TeamContribuationPopup.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "base/ui/Sprite.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "shared/messages/Operations.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TeamContribuationElement) {
+    d.Base<ui::ListRow>()
+        .Field("rank", &TeamContribuationElement::rank)
+        .Field("managerName", &TeamContribuationElement::managerName)
+        .Field("gymName", &TeamContribuationElement::gymName)
+        .Field("pointsLabel", &TeamContribuationElement::pointsLabel)
+        .Field("role", &TeamContribuationElement::role)
+        .Field("teamMemberAvatar", &TeamContribuationElement::teamMemberAvatar)
+        .Field("background", &TeamContribuationElement::background)
+        .Handler("OnInfoPressed", &TeamContribuationElement::OnInfoPressed);
+}
+DESCRIBE(TeamContribuationPopup) {
+    d.Base<PopupPanel>()
+        .Field("eventNameLabel", &TeamContribuationPopup::eventNameLabel)
+        .Field("noParticipantsLabel", &TeamContribuationPopup::noParticipantsLabel)
+        .Field("grid", &TeamContribuationPopup::grid);
+}
+
+void TeamContribuationElement::Fill(const TeamMemberEventContribution& line) {
+    const TeamMemberEventContributionDTO& member = *line.Data;
+    const bool isOfficer = member.MemberLevel == TeamMembershipLevel::Leader || member.MemberLevel == TeamMembershipLevel::Veteran;
+    const bool isSelf = member.UserId == UserController::CurrentOrLastUserID();
+    rank->SetText(Screens_Popup_TeamContribution::Rank(line.Rank));
+    managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(member.ManagerName)));
+    gymName->SetText(ui::Markup::Escape(Util::UppercaseFirst(member.GymName)));
+    pointsLabel->SetText(GlobalizationServiceFormatter::NumberToString(member.Points));
+    role->Object().SetActive(isOfficer);
+    if (isOfficer) role->SetSpriteName(member.MemberLevel == TeamMembershipLevel::Leader ? "LeaderIcon" : "VeteranIcon");
+    teamMemberAvatar->SetTexture(member.AvatarId.value_or(0));
+    background->SetActive(isSelf);
+    const auto ink = [&](const char* usual) { return ui::Ink::Named(isSelf ? "onAccent" : usual); };
+    rank->SetColor(ink("secondary"));
+    managerName->SetColor(ink("text"));
+    gymName->SetColor(ink("secondary"));
+    pointsLabel->SetColor(ink("text"));
+}
+
+void TeamContribuationElement::OnInfoPressed() {
+    PopupSystem::Instance().Show("ManagerProfile", Id());
+}
+
+void TeamContribuationPopup::Refresh() {
+    eventNameLabel->SetText(Subject()->gameEventStorageData().Name());
+    noParticipantsLabel->Object().SetActive(false);
+    grid->Clear();
+    const auto answered = [this](const GetGameEventTeamContributionsResponse& response) {
+        std::vector<TeamMemberEventContribution> lines;
+        for (const auto& member : response.Contributions)
+            lines.push_back({.Data = member});
+        std::ranges::stable_sort(lines, std::ranges::greater(), [](const auto& line) { return line.Data->Points; });
+        for (std::size_t i = 0; i < lines.size(); ++i)
+            lines[i].Rank = i == 0 ? 1 : lines[i - 1].Rank + (lines[i].Data->Points != lines[i - 1].Data->Points ? 1 : 0);
+        noParticipantsLabel->Object().SetActive(lines.empty());
+        grid->Show(std::move(lines));
+    };
+    Ask(Operations::GetGameEventTeamContributionsOp, {.InstanceId = Subject()->InstanceID()},
+        {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+}

@@ -1,0 +1,301 @@
+#include "server/operations/TeamChallenge.h"
+
+#include "server/Adds.h"
+#include "server/GameServer.h"
+#include "server/Jobs.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
+#include "server/operations/Vip.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "server/tables/TeamBoss.h"
+#include "server/world/Dice.h"
+#include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
+#include "server/world/Opponents.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/GameEvents.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
+#include "shared/messages/TeamChallenge.h"
+#include "shared/rules/TeamChallengeHelper.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int32_t hour = 3600;
+constexpr std::int32_t day = 24 * hour;
+
+// A manager's part in the newest event.
+struct TeamChallengeState {
+    std::int64_t InstanceId = 0;
+    std::int64_t TeamId = 0; // for which he has fought: in each event only for one
+    std::int32_t Day = 0;
+    std::int32_t Attempts = 0; // on that day
+    DESCRIBED(TeamChallengeState)
+};
+DESCRIBE(TeamChallengeState) {
+    d.Field("InstanceId", &TeamChallengeState::InstanceId)
+        .Field("TeamId", &TeamChallengeState::TeamId)
+        .Field("Day", &TeamChallengeState::Day)
+        .Field("Attempts", &TeamChallengeState::Attempts);
+}
+
+// The newest one that has begun. Until the next one, its rewards can be taken.
+const EventInstance* NewestEvent(Transaction& work) {
+    const auto row =
+        Storage::GetGrid<GameEventGSI>()->First([](const GameEventGRSI& one) { return one.Type == GameEventType::TeamChallenge; });
+    if (!row) return nullptr;
+    const auto found =
+        work.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", std::int64_t{row->InnerKey()});
+    return found.empty() ? nullptr : found.front();
+}
+
+// One boss of one team as he stands in an event.
+class Boss {
+public:
+    Boss(Transaction& work, const TeamBoss& row)
+        : work(work), row(row), fighter(*work.See<Fighter>(Opponents::Boss(row.WeightClass, row.Stage))) {}
+
+    const TeamBoss& Row() const { return row; }
+    std::int64_t Id() const { return fighter.Id; }
+    double Remaining() const { return fighter.MaxHealth - TeamChallengeHelper::Sum(row.Damage); }
+    double Share() const { return Remaining() / fighter.MaxHealth; }
+    bool IsBeaten() const { return Remaining() < 0.5; }
+    bool HasPaid(std::int64_t manager) const { return std::ranges::count(row.Rewarded, manager) > 0; }
+
+    // All that he still owes a manager.
+    ItemIdCounts RewardOf(Player& player, bool isOver) const {
+        const std::int32_t rank = TeamChallengeHelper::RankOf(row.Damage, player.Id());
+        const auto stage = TeamChallengeHelper::BossOfStage(row.Stage);
+        if (!stage || HasPaid(player.Id()) || (!IsBeaten() && !isOver)) return {};
+        return TeamChallengeHelper::GetReward(*stage, rank, IsBeaten() ? 0 : Remaining(), fighter.MaxHealth,
+                                              PerksOf(player).ValueOf(VipRewardType::TeamChallengeRewardBonus));
+    }
+
+    std::shared_ptr<TeamChallengeFighterDTO> ShowTo(std::int64_t manager, bool mayFight) const {
+        auto shown = std::make_shared<TeamChallengeFighterDTO>();
+        static_cast<FighterSimpleDTO&>(*shown) = *Roster::Show(work, fighter);
+        const auto stage = TeamChallengeHelper::BossOfStage(row.Stage);
+        shown->StorageId = stage ? stage->InnerKey() : 0;
+        shown->Slot = row.WeightClass;
+        shown->Health = row.Damage;
+        shown->RewardAvailable = mayFight && !HasPaid(manager);
+        return shown;
+    }
+
+private:
+    Transaction& work;
+    const TeamBoss& row;
+    const Fighter& fighter;
+};
+
+Boss Find(Transaction& work, std::int64_t team, std::uint8_t weightClass, const EventInstance& event) {
+    const auto known = work.SeeAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
+    if (known.empty())
+        return {work, work.Add(TeamBoss{.TeamId = team, .WeightClass = weightClass, .InstanceId = event.Id})};
+    if (known.front()->InstanceId == event.Id) return {work, *known.front()};
+    const bool isBeaten = Boss(work, *known.front()).IsBeaten();
+    TeamBoss& next = *work.Change<TeamBoss>(known.front()->Id);
+    next.InstanceId = event.Id;
+    next.Stage = std::min(next.Stage + (isBeaten ? 1 : 0), TeamChallengeHelper::LastStage());
+    next.Damage.Clear();
+    next.Rewarded.clear();
+    return {work, next};
+}
+
+std::vector<const Manager*> MembersOf(Transaction& work, std::int64_t team) {
+    return work.SeeAll<Manager>("WHERE TeamId = ? AND TeamId <> 0", team);
+}
+
+TeamChallengeState& PartOf(Player& player, const EventInstance& event) {
+    auto& part = player.Get<TeamChallengeState>();
+    if (part.InstanceId != event.Id) part = {.InstanceId = event.Id};
+    if (part.Day != player.Work.Now() / day) {
+        part.Day = player.Work.Now() / day;
+        part.Attempts = 0;
+    }
+    return part;
+}
+
+// Whoever has fought for another team does not begin anew with this one.
+bool MayFight(Player& player, const EventInstance& event) {
+    const std::int64_t team = PartOf(player, event).TeamId;
+    return team == 0 || team == player.Profile().TeamId;
+}
+
+void TellTeam(Transaction& work, const Boss& boss, const EventInstance& event) {
+    for (const Manager* member : MembersOf(work, boss.Row().TeamId)) {
+        if (member->IsMadeUp) continue;
+        const bool mayFight = MayFight(work.PlayerOf(member->Id), event);
+        work.Push(member->Id, CustomEventCode::TeamChallengeUpdated, *boss.ShowTo(member->Id, mayFight));
+    }
+}
+
+// The fight itself, for players and for those whom the server makes up.
+Fights::Held Meet(Transaction& work, std::int64_t manager, const Fighter& own, const Boss& boss,
+                   const EventInstance& event, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {}) {
+    const double before = boss.Remaining();
+    const auto held = Fights::HoldNow(work,
+                                      {.Red = own.Id,
+                                       .Blue = boss.Id(),
+                                       .Category = FightCategory::TeamChallenge,
+                                       .Subject = boss.Row().Stage,
+                                       .BlueHealth = boss.Share()},
+                                      plan);
+    double left = before;
+    for (const auto& round : held.Replay->Rounds)
+        for (const auto& step : round->FightSteps)
+            for (const auto& stats : step->Stats)
+                if (!stats->IsRed) left = stats->Health;
+    const double taken = std::max(0.0, before - left);
+    work.Change<TeamBoss>(boss.Row().Id)->Damage[manager] += taken;
+    TellTeam(work, boss, event);
+    if (taken >= 1)
+        Deeds::Did(work.PlayerOf(manager), QuestAction::DealXDamageToTeamChallengeBosses,
+                   static_cast<std::int32_t>(taken));
+    return held;
+}
+
+const EventInstance& EventOf(Player& player, CustomErrorCode refusal) {
+    const EventInstance* event = NewestEvent(player.Work);
+    if (!event || player.Profile().TeamId == 0) throw Refusal(refusal);
+    return *event;
+}
+
+void GetProgress(Player& player, const GetTeamChallengeProgressRequest&, GetTeamChallengeProgressResponse& response) {
+    response.Fighters.Give();
+    const std::int64_t team = player.Profile().TeamId;
+    if (team == 0) throw Refusal(CustomErrorCode::GetTeamChallengeProgressFailed);
+    const EventInstance* event = NewestEvent(player.Work);
+    if (!event) return; // the first one is still to come
+    response.Attempts = PartOf(player, *event).Attempts;
+    response.FightAvailable = MayFight(player, *event);
+    const auto members = MembersOf(player.Work, team);
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
+        const Boss boss = Find(player.Work, team, weightClass, *event);
+        response.Fighters.push_back(boss.ShowTo(player.Id(), response.FightAvailable));
+        for (const auto& [manager, taken] : boss.Row().Damage)
+            if (!std::ranges::count(members, manager, &Manager::Id) && !std::ranges::count(response.ExcludedUsers, manager))
+                response.ExcludedUsers.push_back(manager);
+    }
+}
+
+void Claim(Player& player, const ClaimTeamChallengeRewardRequest& request, ClaimTeamChallengeRewardResponse&) {
+    constexpr auto refusal = CustomErrorCode::ClaimTeamChallengeRewardFailed;
+    const EventInstance& event = EventOf(player, refusal);
+    if (!MayFight(player, event)) throw Refusal(refusal);
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
+        const Boss boss = Find(player.Work, player.Profile().TeamId, weightClass, event);
+        if (boss.Id() != request.FighterId) continue;
+        const ItemIdCounts reward = boss.RewardOf(player, event.IsOver);
+        if (reward.empty()) throw Refusal(refusal);
+        player.Work.Change<TeamBoss>(boss.Row().Id)->Rewarded.push_back(player.Id());
+        PartOf(player, event).TeamId = player.Profile().TeamId;
+        return Wallet::Give(player, reward);
+    }
+    throw Refusal(refusal);
+}
+
+// Who has done how much for his team in one of its events.
+void GetContributions(Player& player, const GetGameEventTeamContributionsRequest& request,
+                      GetGameEventTeamContributionsResponse& response) {
+    response.Contributions.Give();
+    if (player.Profile().TeamId == 0) return;
+    for (const Manager* member : MembersOf(player.Work, player.Profile().TeamId)) {
+        const auto parts = player.Work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ? AND Score > 0",
+                                                                request.InstanceId, member->Id);
+        if (parts.empty()) continue;
+        auto shown = std::make_shared<TeamMemberEventContributionDTO>();
+        shown->UserId = member->Id;
+        shown->ManagerName = member->ManagerName;
+        shown->GymName = member->GymName;
+        shown->AvatarId = member->AvatarId;
+        shown->MemberLevel = Teams::LevelOf(player.Work, member->TeamId, member->Id);
+        shown->Points = parts.front()->Score;
+        response.Contributions.push_back(std::move(shown));
+    }
+}
+
+// Each of a player's team mates whom the server makes up comes once a day, at an hour of his own.
+void Come(Transaction& work, const Manager& mate, const EventInstance& event) {
+    RandomGenerator random = DiceOf({mate.Seed, work.Now() / day, event.Id});
+    if (random.Below(24) != work.Now() % day / hour) return;
+    auto fighters = work.SeeAll<Fighter>("WHERE UserId = ? AND Role = 0 ORDER BY SumSkills DESC", mate.Id);
+    for (std::size_t left = fighters.size(); left > 0; --left) {
+        const std::size_t one = static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(left)));
+        const Boss boss = Find(work, mate.TeamId, fighters[one]->WeightClass, event);
+        if (!boss.IsBeaten()) {
+            Meet(work, mate.Id, *fighters[one], boss, event);
+            EventScores::Did(work.PlayerOf(mate.Id), GameEventTaskType::TeamChallengeFight);
+            return;
+        }
+        std::swap(fighters[one], fighters[left - 1]);
+    }
+}
+
+const JobKind mates("TeamMatesFight", [](Transaction& work, Job& job) {
+    const EventInstance* event = RunningEvent(work, GameEventType::TeamChallenge);
+    if (!event) return;
+    const bool isDone = job.ForEach(
+        work,
+        "SELECT Id FROM managers WHERE IsMadeUp AND TeamId IN"
+        " (SELECT TeamId FROM managers WHERE NOT IsMadeUp AND TeamId <> 0) AND Id > ? ORDER BY Id",
+        [&](std::int64_t mate) { Come(work, *work.See<Manager>(mate), *event); });
+    if (isDone) mates.Plan(work, job.Due + hour);
+});
+
+}
+
+void TeamChallenge::HoldFight(Player& player, const FightRequest& request, FightResponse& response) {
+    constexpr auto refusal = CustomErrorCode::FightFailed;
+    const EventInstance& event = EventOf(player, refusal);
+    auto& part = PartOf(player, event);
+    const auto most =
+        TeamChallengeHelper::AttemptsPerDay(PerksOf(player).ValueOf(VipRewardType::TeamChallengeAttempt));
+    if (event.IsOver || !MayFight(player, event) || part.Attempts >= most) throw Refusal(refusal);
+    // Who pays for another one is not kept waiting.
+    const Fighter& own = Roster::FindFree(player, request.FighterId, FightCategory::TeamChallenge, true);
+    const Boss boss = Find(player.Work, player.Profile().TeamId, own.WeightClass, event);
+    if (boss.IsBeaten()) throw Refusal(CustomErrorCode::TeamChallangeBossDead);
+    if (boss.Id() != request.OpponentId) throw Refusal(CustomErrorCode::InvalidFighterParameters);
+    Wallet::Pay(player, {TeamChallengeHelper::GetFightCost(part.Attempts)});
+    ++part.Attempts;
+    part.TeamId = player.Profile().TeamId;
+    if (const auto left = player.Work.Server().Pulled().bossHealth; left && *left < boss.Remaining())
+        player.Work.Change<TeamBoss>(boss.Row().Id)->Damage[player.Id()] += boss.Remaining() - *left;
+    response.Fight = Meet(player.Work, player.Id(), own, boss, event, Fights::PlanFrom(request.Tactics)).Replay;
+    response.CountableItems.Give();
+    Deeds::Did(player, QuestAction::ParticipateInXTeamChallenges);
+}
+
+static const EventListener begins(GameEventType::TeamChallenge, EventMoment::Begins,
+                                  [](Transaction& work, EventInstance&) { mates.Plan(work, work.Now() + hour); });
+
+static const Adds<RedDotNotificationsDataDTO> redDots([](Player& player, RedDotNotificationsDataDTO& data) {
+    std::int32_t rewards = 0, attempts = 0;
+    const EventInstance* event = NewestEvent(player.Work);
+    if (event && player.Profile().TeamId != 0 && MayFight(player, *event))
+        for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
+            const Boss boss = Find(player.Work, player.Profile().TeamId, weightClass, *event);
+            if (!boss.RewardOf(player, event->IsOver).empty()) ++rewards;
+            if (!event->IsOver && !boss.IsBeaten() && PartOf(player, *event).Attempts == 0) attempts = 1;
+        }
+    data.RedDotNotifications[RedDotType::TeamChallengeRewards] = rewards;
+    data.RedDotNotifications[RedDotType::TeamChallengeFreeAttempts] = attempts;
+});
+
+static const Handles progress(Operations::GetTeamChallengeProgressOp, GetProgress);
+static const Handles claim(Operations::ClaimTeamChallengeRewardOp, Claim);
+static const Handles contributions(Operations::GetGameEventTeamContributionsOp, GetContributions);
+
+}

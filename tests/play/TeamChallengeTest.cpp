@@ -1,0 +1,115 @@
+#include "PlayedGame.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserTeam.h"
+#include "client/startup/CredentialStorage.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Teams.h"
+#include "support/OtherGame.h"
+
+namespace tolvex {
+namespace {
+
+// Two games in one team: what one does to a boss, the other sees without touching anything.
+struct PlayedTeamChallengeTest : PlayedGame {
+    void EnterGym(const std::string& login) {
+        OpenWorld();
+        CredentialStorage::Write("DeviceId", login);
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    }
+    template<class Request, class Response>
+    Response Answer(const Operation<Request, Response>& operation, std::type_identity_t<Request> request) {
+        std::optional<Response> answer;
+        Ask(operation, std::move(request), {this, [&](const Response& response) { answer = response; }});
+        EXPECT_TRUE(StepUntil([&] { return answer.has_value(); }));
+        return *answer;
+    }
+    void OpenChallenge() {
+        ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamChallenge_TeamChallengeScreen);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("bossName"); }));
+    }
+    std::string Text(const std::string& name) {
+        for (const ui::Label* label : world->FindComponents<ui::Label>())
+            if (label->Object().Name() == name) return label->Text();
+        return "";
+    }
+    static std::int32_t Coins() {
+        return static_cast<std::int32_t>(UserController::UserEconomy().TeamChallengeCoins().Count);
+    }
+    // From the boss to what the fight has taken from him.
+    void FightBoss() {
+        Click("fightButton");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
+        Click("RosterFighterInformation");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));
+        world->Run(0.5);
+        Click("readyButton");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }, 90));
+        Click("exitFight");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("damageDoneLabel"); }));
+    }
+    void Collect() {
+        Click("detailsButton");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); }));
+        const std::int32_t before = Coins();
+        Click("claimButton");
+        ASSERT_TRUE(StepUntil([&] { return Coins() > before; }));
+        EXPECT_TRUE(StepUntil([&] { return !IsShown("claimButton"); }));
+    }
+};
+
+TEST_F(PlayedTeamChallengeTest, DISABLED_TheTeamMate) {
+    OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
+        if (order == "enter") {
+            EnterGym("veteran-mate");
+            return std::to_string(UserController::User()->Id);
+        }
+        if (order.starts_with("join ")) {
+            Answer(Operations::JoinTeamOp, {.TeamId = std::stoll(order.substr(5)), .UserId = UserController::User()->Id});
+            OpenChallenge();
+            return Text("healthLabel");
+        }
+        if (order == "collect") {
+            Collect();
+            return std::to_string(Coins());
+        }
+        // He touches nothing.
+        EXPECT_TRUE(StepUntil([&] { return Text("healthLabel") != order; }));
+        Photograph("challenge-mate");
+        return Text("healthLabel");
+    });
+}
+
+TEST_F(PlayedTeamChallengeTest, TheBossFallsForBothAndPaysEachOnce) {
+    OtherGame mate(server, "PlayedTeamChallengeTest.DISABLED_TheTeamMate");
+    ASSERT_FALSE(mate.Tell("enter").empty());
+    ASSERT_NO_FATAL_FAILURE(EnterGym("veteran"));
+    const auto created = Answer(Operations::CreateTeamOp, {.Name = "Night Shift", .Tag = "NSHF", .Description = "Late."});
+    ASSERT_TRUE(created.TeamDto);
+    const std::string full = mate.Tell("join " + std::to_string(created.TeamDto->TeamId));
+    ASSERT_NO_FATAL_FAILURE(OpenChallenge());
+    EXPECT_EQ(Text("healthLabel"), full);
+    Photograph("challenge");
+
+    ASSERT_NO_FATAL_FAILURE(FightBoss());
+    Photograph("challenge-result");
+    const std::string left = mate.Tell(full);
+    EXPECT_NE(left, full);
+    Click("readyButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("bossName") && Text("healthLabel") == left; }));
+    Photograph("challenge-hurt");
+
+    Pull(R"({"bossHealth": 1})");
+    ASSERT_NO_FATAL_FAILURE(FightBoss());
+    Photograph("challenge-beaten");
+    Click("readyButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("detailsButton"); }));
+    ASSERT_NO_FATAL_FAILURE(Collect());
+    Photograph("challenge-rewards");
+    EXPECT_GT(std::stoi(mate.Tell("collect")), 0) << "he has not fought, but he is on the team";
+}
+
+}
+}

@@ -1,0 +1,133 @@
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "server/tables/TeamBoss.h"
+#include "server/world/Opponents.h"
+#include "shared/messages/Fights.h"
+#include "shared/messages/GameEvents.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/TeamChallenge.h"
+#include "shared/rules/TeamChallengeHelper.h"
+#include "support/StoredWorld.h"
+
+#include <cmath>
+
+namespace tolvex::server {
+namespace {
+
+// Two players of a team, whose event is on from Monday to Saturday.
+struct TeamChallengeTest : StoredWorld {
+    static constexpr std::uint8_t weightClass = 4;
+    static constexpr std::int64_t team = 900;
+    std::int64_t anna = 0, ben = 0;
+    std::int64_t annas = 0, bens = 0; // fighters
+
+    TeamChallengeTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); // a Monday
+        Open();
+        anna = AddManager("anna");
+        ben = AddManager("ben");
+        Do([&](Transaction& work) {
+            for (const std::int64_t manager : {anna, ben}) {
+                work.Change<Manager>(manager)->TeamId = team;
+                Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 1000}});
+            }
+            annas = Roster::AddFighter(work.PlayerOf(anna), weightClass, 300).Id;
+            bens = Roster::AddFighter(work.PlayerOf(ben), weightClass, 300).Id;
+        });
+    }
+    ~TeamChallengeTest() override { DeviceClock::Release(); }
+
+    void Pass(int days) {
+        DeviceClock::Advance(TimeSpan::FromDays(days));
+        server->CatchUp(std::chrono::minutes(5));
+    }
+    std::shared_ptr<TeamChallengeFighterDTO> Boss(std::int64_t asker) {
+        for (const auto& boss : Ask(asker, Operations::GetTeamChallengeProgressOp, {}).Fighters)
+            if (boss->Slot == weightClass) return boss;
+        return nullptr;
+    }
+    double Fight(std::int64_t manager, std::int64_t fighter) {
+        const auto boss = Boss(manager);
+        const double before = TeamChallengeHelper::Sum(boss->Health);
+        Ask(manager, Operations::FightOp,
+            {.FightCategory = FightCategory::TeamChallenge, .FighterId = fighter, .OpponentId = boss->Id});
+        return TeamChallengeHelper::Sum(Boss(manager)->Health) - before;
+    }
+    int Own(std::int64_t manager, CurrencyType item) {
+        int count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), item); });
+        return count;
+    }
+    // All but so much of his health is gone.
+    void Leave(double health) {
+        const auto boss = Boss(anna);
+        Do([&](Transaction& work) {
+            const auto row = work.SeeAll<TeamBoss>("WHERE TeamId = ? AND WeightClass = ?", team, std::int64_t{weightClass});
+            auto& damage = work.Change<TeamBoss>(row.front()->Id)->Damage;
+            damage[anna] += boss->MaxHealth - TeamChallengeHelper::Sum(damage) - health;
+        });
+    }
+};
+
+TEST_F(TeamChallengeTest, WhatBothTakeFromTheBossAddsUpAndOnlyTheFirstTryIsFree) {
+    const int credits = Own(anna, CurrencyType::Credits);
+    const double first = Fight(anna, annas);
+    EXPECT_GT(first, 100);
+    EXPECT_EQ(Own(anna, CurrencyType::Credits), credits);
+    const double second = Fight(anna, annas);
+    EXPECT_EQ(Own(anna, CurrencyType::Credits), credits - 10);
+    const double bensPart = Fight(ben, bens);
+    const auto boss = Boss(ben);
+    EXPECT_NEAR(boss->Health.At(anna), first + second, 1) << "nothing comes back between two fights";
+    EXPECT_NEAR(boss->Health.At(ben), bensPart, 1);
+    EXPECT_EQ(Ask(anna, Operations::GetTeamChallengeProgressOp, {}).Attempts, 2);
+    EXPECT_EQ(Ask(anna, Operations::GetGameEventTeamContributionsOp, {.InstanceId = 0}).Contributions.size(), 0U);
+
+    for (int i = 0; i < 6; ++i)
+        Fight(anna, annas);
+    EXPECT_THROW(Fight(anna, annas), Refusal) << "eight are enough for a day";
+    Pass(1);
+    EXPECT_GT(Fight(anna, annas), 0);
+}
+
+TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndComesBackStronger) {
+    Fight(ben, bens);
+    const auto claim = [&](std::int64_t manager) {
+        const std::int64_t boss = Boss(manager)->Id;
+        Ask(manager, Operations::ClaimTeamChallengeRewardOp, {.FighterId = boss});
+    };
+    EXPECT_THROW(claim(ben), Refusal) << "he still stands";
+    Leave(1);
+    Fight(anna, annas);
+    const auto beaten = Boss(anna);
+    EXPECT_NEAR(TeamChallengeHelper::Sum(beaten->Health), beaten->MaxHealth, 0.5);
+    EXPECT_THROW(Fight(ben, bens), Refusal);
+
+    // First in damage: 14 coins for the victory and 26 for the place; second: 14 and 20.
+    claim(anna);
+    claim(ben);
+    EXPECT_EQ(Own(anna, CurrencyType::TeamChallengeCoin), 40);
+    EXPECT_EQ(Own(ben, CurrencyType::TeamChallengeCoin), 34);
+    EXPECT_THROW(claim(anna), Refusal);
+
+    Pass(7);
+    const auto next = Boss(anna);
+    EXPECT_EQ(next->StorageId, 2);
+    EXPECT_GT(next->MaxHealth, beaten->MaxHealth);
+    EXPECT_TRUE(next->Health.Empty());
+}
+
+TEST_F(TeamChallengeTest, WhoeverChangesTheTeamFightsForTheNewOneOnlyInTheNextEvent) {
+    Fight(ben, bens);
+    Do([&](Transaction& work) { work.Change<Manager>(ben)->TeamId = team + 1; });
+    EXPECT_FALSE(Ask(ben, Operations::GetTeamChallengeProgressOp, {}).FightAvailable);
+    EXPECT_THROW(Fight(ben, bens), Refusal);
+    const auto left = Ask(anna, Operations::GetTeamChallengeProgressOp, {});
+    EXPECT_EQ(left.ExcludedUsers, std::vector{ben});
+    Pass(7);
+    EXPECT_GT(Fight(ben, bens), 0);
+}
+
+}
+}
