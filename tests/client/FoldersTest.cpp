@@ -33,7 +33,7 @@ struct Place {
 
 Place PlaceOf(const std::string& path) {
     const std::string folder = path.substr(0, path.find('/'));
-    return {folder, path.starts_with(folder + "/views/")};
+    return {folder, path.find("/views/") != std::string::npos};
 }
 
 // Screens, bars and widgets that belong to everybody.

@@ -68,7 +68,7 @@ void Letters::Send(Transaction& work, std::int64_t manager, Letter letter, const
     const Manager* receiver = work.See<Manager>(manager);
     if (!receiver || receiver->IsMadeUp) return;
     letter.UserId = manager;
-    letter.Sent = work.Server().Now().Ticks;
+    if (letter.Sent == 0) letter.Sent = work.Server().Now().Ticks;
     if (letter.Expires == 0) letter.Expires = letter.Sent + MonthInTicks;
     letter.Rewards.Give();
     for (const ItemIdCount& item : rewards)

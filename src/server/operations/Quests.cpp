@@ -8,11 +8,14 @@
 #include "server/operations/Bonuses.h"
 #include "server/operations/Gym.h"
 #include "server/operations/ManagerPerks.h"
+#include "server/operations/Letters.h"
 #include "server/operations/Report.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Today.h"
 #include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/InboxMessageType.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Login.h"
@@ -273,6 +276,15 @@ void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQu
     Quests::BeginNext(player);
 }
 
+// His first letter.
+void Welcome(Player& player) {
+    Letter letter;
+    letter.MessageTypeId = static_cast<std::int32_t>(InboxMessageType::Reward);
+    letter.TitleKey = letter.ContentKey = "welcome_bonus";
+    letter.ContentArguments = {player.Profile().ManagerName};
+    Letters::Send(player.Work, player.Id(), letter, {{CurrencyType::Credits, 10}, {CurrencyType::Cash, 2000}});
+}
+
 void CompleteOnboarding(Player& player, const CompleteOnboardingRequest&, CompleteOnboardingResponse& response) {
     auto& completed = player.Get<AccountState>().OnboardingCompletedTicks;
     if (completed == 0) {
@@ -282,6 +294,7 @@ void CompleteOnboarding(Player& player, const CompleteOnboardingRequest&, Comple
         completed = player.Server().Now().Ticks;
         Quests::BeginNext(player);
         Today::Of(player);
+        Welcome(player);
     }
     response.OnboardingCompletionTimeUTCTicks = completed;
 }

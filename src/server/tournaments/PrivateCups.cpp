@@ -214,7 +214,7 @@ void PrivateCups::Invite(Transaction& work, PrivateTournament& cup, std::int64_t
                                cup.Name,
                                std::to_string(TournamentHelper::GetParticipantCount(cup.Stages)),
                                std::to_string(cup.Level),
-                               std::to_string(cup.Duration),
+                               std::to_string(cup.Duration / minute),
                                std::to_string(cup.Weightclass),
                                std::to_string(cup.Reward)};
     letter.AssociatedId = cup.Id;

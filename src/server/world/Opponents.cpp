@@ -56,8 +56,9 @@ Fighter BossOf(std::uint8_t weightClass, int stage) {
     // In a fight they take 1,100 from him with fighters of level 5, and 2,200 with the best.
     constexpr double firstHealth = 11'000, more = 1.346;
     RandomGenerator random = DiceOf({Opponents::Boss(weightClass, stage)});
-    Fighter fighter = Made(FighterRole::TeamChallenge, People::Invent(random, {.weightClass = weightClass}),
-                           Schooling::DrawStyle(random), 1.2 + 0.72 * stage, 0.7);
+    Fighter fighter =
+        Opponents::Invent(FighterRole::TeamChallenge, People::Invent(random, {.weightClass = weightClass}),
+                          Schooling::DrawStyle(random), 1.2 + 0.72 * stage, 0.7);
     fighter.MaxHealth = static_cast<std::int32_t>(firstHealth * std::pow(more, stage - 1) / 100) * 100;
     return fighter;
 }

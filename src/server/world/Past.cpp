@@ -1,7 +1,10 @@
 #include "server/Adds.h"
+#include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/operations/Fights.h"
+#include "server/operations/Letters.h"
 #include "server/operations/Roster.h"
+#include "shared/enums/InboxMessageType.h"
 
 namespace tolvex::server {
 
@@ -53,6 +56,44 @@ const JobKind past("SeasonedPast", [](Transaction& work, Job& job) {
 
 static const Adds<AccountStart> seasoned([](Player& player, AccountStart& start) {
     if (start.IsSeasoned) past.Plan(player.Work, player.Work.Now(), player.Id());
+});
+
+namespace {
+
+struct OldLetter {
+    InboxMessageType type;
+    const char* key;     // of its title; that of its words is like it
+    std::int32_t age;    // days
+    ItemIdCounts gifts{};
+    std::vector<std::string> arguments{};
+    bool isDone = false; // read, or its gifts taken
+};
+
+// What has come to a seasoned player, and what he has not looked at yet.
+void Write(Player& player) {
+    using enum InboxMessageType;
+    const std::vector<OldLetter> letters{
+        {Reward, "fightclub.reward", 0, {{CurrencyType::Cash, 12000}, {CurrencyType::TournamentTicket, 2}}, {"3"}},
+        {ConnectReminder, "ConnectReminder.", 1},
+        {Reward, "training.reward", 3, {{CurrencyType::Credits, 25}}, {"11"}, true},
+        {PrivateTournamentResult, "privateTournament.Winner", 4, {}, {"Sunday at the Docks", "Ivo Lindqvist"}, true},
+        {Reward, "staminaDrinkWeekend.reward", 9, {{CurrencyType::Cash, 8000}}, {"24"}, true}};
+    for (const OldLetter& old : letters) {
+        Letter letter;
+        letter.MessageTypeId = static_cast<std::int32_t>(old.type);
+        letter.TitleKey = std::string(old.key) + "Title";
+        letter.ContentKey = std::string(old.key) + "Content";
+        letter.ContentArguments = old.arguments;
+        letter.Sent = player.Server().Now().Ticks - old.age * TimeSpan::TicksPerDay;
+        letter.Read = letter.Collected = old.isDone;
+        Letters::Send(player.Work, player.Id(), letter, old.gifts);
+    }
+}
+
+}
+
+static const Adds<AccountBegun> correspondence([](Player& player, AccountBegun& begun) {
+    if (begun.IsSeasoned) Write(player);
 });
 
 }

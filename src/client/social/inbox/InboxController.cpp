@@ -1,0 +1,123 @@
+#include "client/social/inbox/InboxController.h"
+
+#include "client/link/CustomNetwork.h"
+#include "client/player/GameMoments.h"
+#include "client/screens/NotificationManager.h"
+#include "shared/messages/Operations.h"
+#include "shared/protocol/ServerOperationMapper.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+constexpr std::int32_t PageSize = 100;
+
+void RefreshDot() {
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::Inbox);
+}
+
+}
+
+InboxController::InboxController() {
+    CustomNetwork::SubscribeEvent(CustomEventCode::NewInboxMessage,
+                                  {this, &InboxController::ReceiveNewInboxMessagesEvent});
+}
+
+void InboxController::Forget() {
+    hasLoadedFullData = false;
+}
+
+void InboxController::LoadAllInboxMessages(const Delegate<bool>& onComplete) {
+    if (hasLoadedFullData) return onComplete(true);
+    loadingEnded += onComplete;
+    if (!std::exchange(isLoading, true)) LoadPage(0);
+}
+
+void InboxController::LoadPage(std::int32_t from) {
+    const auto answered = [this, from](const GetInboxResponse& response) {
+        if (from == 0) messages.Clear();
+        for (const auto& record : response.Messages)
+            messages[record->Id] = std::make_shared<InboxMessageWrapper>(*record);
+        const auto received = static_cast<std::int32_t>(response.Messages.size());
+        if (received < PageSize) return EndLoading(true);
+        LoadPage(from + received);
+    };
+    Ask(Operations::GetInboxOp, {.Count = PageSize, .Offset = from},
+        {.answered = {this, answered}, .failed = {this, [this](std::int16_t) { EndLoading(false); }}});
+}
+
+void InboxController::EndLoading(bool succeeded) {
+    isLoading = false;
+    hasLoadedFullData = succeeded;
+    RefreshDot();
+    std::exchange(loadingEnded, {})(succeeded);
+}
+
+std::vector<InboxMessagePointer> InboxController::GetAllValidMessages() const {
+    std::vector<InboxMessagePointer> valid;
+    for (const auto& [id, message] : messages)
+        if (message->IsValidMessage()) valid.push_back(message);
+    std::ranges::stable_sort(valid, [](const auto& a, const auto& b) {
+        return a->IsNew() != b->IsNew() ? a->IsNew() : a->Sent > b->Sent;
+    });
+    return valid;
+}
+
+InboxMessagePointer InboxController::GetMessage(std::int64_t id) const {
+    const InboxMessagePointer* const held = messages.Find(id);
+    return held ? *held : nullptr;
+}
+
+template<class Request, class Response>
+void InboxController::Do(const Operation<Request, Response>& operation, std::int64_t id, const Delegate<>& then,
+                         const Done& done) {
+    const auto answered = [then, done](const Response&) {
+        then();
+        RefreshDot();
+        done(true);
+    };
+    Ask(operation, {.MessageId = id},
+        {.answered = {this, answered}, .failed = {this, [done](std::int16_t) { done(false); }}});
+}
+
+void InboxController::MarkMessageReaded(std::int64_t id, const Done& onComplete) {
+    const auto mark = [this, id] {
+        if (const auto message = GetMessage(id)) message->Read = true;
+    };
+    Do(Operations::MarkInboxMessageReadOp, id, {this, mark}, onComplete);
+}
+
+void InboxController::ClaimMessageReward(std::int64_t id, const Done& onComplete) {
+    const auto mark = [this, id] {
+        if (const auto message = GetMessage(id)) message->Collected = true;
+    };
+    Do(Operations::MarkInboxMessageCollectedOp, id, {this, mark}, onComplete);
+}
+
+void InboxController::DeleteMessage(std::int64_t id, const Done& onComplete) {
+    Do(Operations::DeleteInboxMessageOp, id, {this, [this, id] { messages.Erase(id); }}, onComplete);
+}
+
+void InboxController::ReceiveNewInboxMessagesEvent(const ParameterDictionary& parameters) {
+    const auto message =
+        std::make_shared<InboxMessageWrapper>(ServerOperationMapper::Get<InboxMessageDTO>(parameters));
+    messages[message->Id] = message;
+    OnNewMessageReceived(message);
+    RefreshDot();
+}
+
+std::int32_t InboxController::GetNewInboxMessagesCount() const {
+    const auto isNew = [](const auto& entry) { return entry.second->IsNew() && entry.second->IsValidMessage(); };
+    const auto known = static_cast<std::int32_t>(std::ranges::count_if(messages, isNew));
+    return hasLoadedFullData ? known : std::max(known, NotificationManager::GetNumberOfUnseenEvents(RedDotType::Inbox));
+}
+
+TAKE_PART(LoginBatchReceived, FeatureStage::Social,
+          [](const LoginBatchResponse&) { InboxController::Instance().Forget(); });
+
+static const RedDotRule newLetters(NotificationTypes::Inbox,
+                                   [] { return InboxController::Instance().HasNewInboxMessages(); });
+
+}

@@ -1,0 +1,54 @@
+#include "client/social/inbox/views/InboxItem.h"
+
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "texts/Social.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(InboxItem) {
+    d.Base<ui::ListRow>()
+        .Field("messageIcon", &InboxItem::messageIcon)
+        .Field("titleText", &InboxItem::titleText)
+        .Field("statusText", &InboxItem::statusText)
+        .Field("expireTime", &InboxItem::expireTime)
+        .Field("redDotTemplate", &InboxItem::redDotTemplate);
+}
+
+void InboxItem::Fill(const InboxMessageWrapper& message) {
+    struct Look {
+        const char* sprite;
+        std::string status;
+    };
+    const auto look = [&]() -> Look {
+        switch (message.Status()) {
+        case InboxMessageStatusType::READ:
+            return {"inbox_letter_Open", Screens_InboxScreen::Readed};
+        case InboxMessageStatusType::UNCOLLECTED:
+            return {"inbox_box_Closed", Screens_InboxScreen::Unclaimed};
+        case InboxMessageStatusType::COLLECTED:
+            return {"inbox_box_Open", Screens_InboxScreen::Claimed};
+        default:
+            return {"inbox_letter_Closed", Screens_InboxScreen::Unreaded};
+        }
+    }();
+    isNew = message.IsNew();
+    titleText->SetText(message.LocalizedTitle());
+    messageIcon->SetSpriteName(look.sprite);
+    statusText->SetText(look.status);
+    redDotTemplate->SetActive(isNew);
+    expireTime->StartupNewCountdown(message.Expires, Screens_InboxScreen::Expires_in);
+}
+
+void InboxItem::ShowChosen(bool isChosen) {
+    const auto ink = [&](const char* usual) { return ui::Ink::Named(isChosen ? "onAccent" : usual); };
+    titleText->SetColor(ink(isNew ? "text" : "secondary"));
+    statusText->SetColor(ink(isNew ? "text" : "secondary"));
+    expireTime->GetComponent<ui::Label>()->SetColor(ink("secondary"));
+}
+
+}

@@ -1,0 +1,140 @@
+#include "client/social/inbox/views/InboxScreen.h"
+
+#include "base/ui/ListView.h"
+#include "client/hub/HubHooks.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "client/social/inbox/views/MessageView.h"
+#include "client/widgets/GenericRewardPopup.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Social.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(InboxScreen) {
+    d.Base<VekScreen>()
+        .Field("listView", &InboxScreen::listView)
+        .Field("messageView", &InboxScreen::messageView)
+        .Handler("ClaimClicked", &InboxScreen::ClaimClicked)
+        .Handler("OnAccept", &InboxScreen::OnAccept)
+        .Handler("OnDeny", &InboxScreen::OnDeny)
+        .Handler("OnConnect", &InboxScreen::OnConnect);
+}
+
+InboxScreen::Wanted& InboxScreen::PendingFocus() {
+    return Session::Get<Wanted>();
+}
+
+void InboxScreen::RefreshScreen() {
+    // Among others their tabs name it.
+    const bool isAlone = !BundleScreens() || !BundleScreens()->Tabs();
+    NavigationPanelHelper::ChangeCrossPanelTitle(
+        isAlone ? std::string(ScriptLocalization::Screens_InboxScreen::Title) : std::string(), false);
+    InboxController& inbox = InboxController::Instance();
+    inbox.OnNewMessageReceived -= {this, &InboxScreen::GetNewMessage};
+    inbox.OnNewMessageReceived += {this, &InboxScreen::GetNewMessage};
+    listView->OnPressed = {};
+    listView->OnPressed += {this, &InboxScreen::MessagePressed};
+    inbox.LoadAllInboxMessages({this, &InboxScreen::HandleLoaded});
+}
+
+void InboxScreen::Hidden() {
+    InboxController::Instance().OnNewMessageReceived -= {this, &InboxScreen::GetNewMessage};
+    VekScreen::Hidden();
+}
+
+void InboxScreen::HandleLoaded(bool succeeded) {
+    shown = InboxController::Instance().GetAllValidMessages();
+    const Wanted wanted = std::exchange(PendingFocus(), {});
+    const auto found = std::ranges::find(shown, wanted.messageId, [](const auto& message) { return message->Id; });
+    if (found != shown.end())
+        std::rotate(shown.begin(), found, std::next(found));
+    else if (succeeded && !wanted.missingMessage.empty())
+        PopupSystem::Instance().ShowMessagePopup(wanted.missingMessage);
+    listView->Show(shown);
+    ShowFirst();
+}
+
+// The one that lies on top is open already, unless it would lead away from here.
+void InboxScreen::ShowFirst() {
+    if (!shown.empty() && shown.front()->MessageTypeId != InboxMessageType::GrandChampionUpdate)
+        return OpenMessage(shown.front());
+    listView->Choose(0);
+    messageView->Hide();
+}
+
+void InboxScreen::GetNewMessage(const InboxMessagePointer& message) {
+    if (!message->IsValidMessage()) return;
+    std::erase_if(shown, [&](const auto& other) { return other->Id == message->Id; });
+    shown.insert(shown.begin(), message);
+    listView->Show(shown);
+    if (shown.size() == 1) ShowFirst();
+}
+
+void InboxScreen::MessagePressed(ui::ListRow& row) {
+    if (const auto message = InboxController::Instance().GetMessage(row.Id())) OpenMessage(message);
+}
+
+void InboxScreen::OpenMessage(const InboxMessagePointer& message) {
+    if (message->Status() != InboxMessageStatusType::UNREAD) return Show(message);
+    const auto read = [this, message](bool isRead) {
+        if (isRead) Show(message);
+    };
+    InboxController::Instance().MarkMessageReaded(message->Id, {this, read});
+}
+
+void InboxScreen::Show(const InboxMessagePointer& message) {
+    listView->Choose(message->Id);
+    listView->Refresh();
+    messageView->Init(*message);
+    if (message->MessageTypeId == InboxMessageType::GrandChampionUpdate) ShowGrandChampions({});
+}
+
+// Tickets beyond what one may hold would be lost.
+void InboxScreen::ClaimClicked() {
+    const auto message = InboxController::Instance().GetMessage(messageView->Id());
+    if (!message) return;
+    const auto tickets = std::ranges::find(message->Rewards, CurrencyType::TournamentTicket, &ItemIdCount::CurrencyType);
+    const Delegate<> claim(this, [this, id = message->Id] { ClaimMessage(id); });
+    const bool areTooMany = tickets != message->Rewards.end() &&
+                            UserController::UserEconomy().FightClubTickets().Count + tickets->Count >
+                                ConfigHelper::Get(ConfigTypes::fightclub_max_tickets);
+    areTooMany ? PopupSystem::Instance().ShowMaxFightClubWarning(claim, {}) : claim();
+}
+
+void InboxScreen::ClaimMessage(std::int64_t id) {
+    const auto claimed = [this, id, cover = PopupSystem::Instance().CoverWithLoading()](bool isClaimed) {
+        const auto message = InboxController::Instance().GetMessage(id);
+        if (!isClaimed || !message) return;
+        PopupSystem::Instance().Show("GenericRewardPopup",
+                                     ReceivedReward{.items = message->Rewards, .closesByItself = true});
+        if (messageView->Id() == id) Show(message);
+    };
+    InboxController::Instance().ClaimMessageReward(id, {this, claimed});
+}
+
+void InboxScreen::OnAccept() {}
+
+void InboxScreen::OnDeny() {
+    const auto denied = [this, id = messageView->Id(),
+                         cover = PopupSystem::Instance().CoverWithLoading()](bool isDeleted) {
+        if (!isDeleted) return;
+        std::erase_if(shown, [&](const auto& message) { return message->Id == id; });
+        listView->Show(shown);
+        ShowFirst();
+    };
+    InboxController::Instance().DeleteMessage(messageView->Id(), {this, denied});
+}
+
+void InboxScreen::OnConnect() {
+    ScreensManager::Instance().Open(VekScreen_Type::Settings_Settings);
+    PopupSystem::Instance().Show("SettingsAccountPanel");
+}
+
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "client/screens/views/VekScreen.h"
+#include "client/social/inbox/InboxController.h"
+
+namespace tolvex {
+
+class MessageView;
+namespace ui {
+class ListRow;
+class ListView;
+}
+
+// The player's letters, and beside them the one that he reads.
+class InboxScreen : public VekScreen {
+public:
+    // The letter that a link leads to, and what is told when it is gone; for the next time that the screen opens.
+    struct Wanted {
+        std::optional<std::int64_t> messageId;
+        std::string missingMessage;
+    };
+    static Wanted& PendingFocus();
+
+    void RefreshScreen() override;
+    void Hidden() override;
+
+    void ClaimClicked();
+    void OnAccept();
+    void OnDeny();
+    void OnConnect();
+
+    DESCRIBED(InboxScreen)
+
+private:
+    void HandleLoaded(bool succeeded);
+    void GetNewMessage(const InboxMessagePointer& message);
+    void MessagePressed(ui::ListRow& row);
+    void OpenMessage(const InboxMessagePointer& message);
+    void Show(const InboxMessagePointer& message);
+    void ShowFirst();
+    void ClaimMessage(std::int64_t id);
+
+    Ref<ui::ListView> listView;
+    Ref<MessageView> messageView;
+    std::vector<InboxMessagePointer> shown;
+};
+
+}

@@ -1,0 +1,83 @@
+#include "client/social/inbox/views/MessageView.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ScrollView.h"
+#include "base/ui/Sprite.h"
+#include "base/ui/TweenAlpha.h"
+#include "client/widgets/BundleContentDisplay.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "texts/Social.h"
+
+namespace tolvex {
+
+DESCRIBE(MessageView) {
+    d.Base<Component>()
+        .Field("messageViewTweener", &MessageView::messageViewTweener)
+        .Field("messageTitle", &MessageView::messageTitle)
+        .Field("message", &MessageView::message)
+        .Field("scrollView", &MessageView::scrollView)
+        .Field("expireTime", &MessageView::expireTime)
+        .Field("picture", &MessageView::picture)
+        .Field("pictureSection", &MessageView::pictureSection)
+        .Field("rewardSection", &MessageView::rewardSection)
+        .Field("reward", &MessageView::reward)
+        .Field("claimButton", &MessageView::claimButton)
+        .Field("claimLabel", &MessageView::claimLabel)
+        .Field("connectSection", &MessageView::connectSection)
+        .Field("acceptDenySection", &MessageView::acceptDenySection);
+}
+
+namespace {
+
+const char* PictureOf(InboxMessageType type) {
+    switch (type) {
+    case InboxMessageType::TeamJoinRequest:
+    case InboxMessageType::TeamUpdate:
+    case InboxMessageType::ShareTeamLink:
+        return "GlovePair";
+    case InboxMessageType::PrivateTournamentInvite:
+    case InboxMessageType::PrivateTournamentResult:
+    case InboxMessageType::GrandChampionUpdate:
+        return "Cup";
+    case InboxMessageType::Subscription:
+        return "Pass";
+    case InboxMessageType::ConnectReminder:
+        return "Toolbox";
+    default:
+        return "LoudHailer";
+    }
+}
+
+}
+
+void MessageView::Init(const InboxMessageWrapper& shown) {
+    Object().SetActive(true);
+    if (id != shown.Id) {
+        messageViewTweener->SetAndApply(0);
+        messageViewTweener->PlayForward();
+    }
+    id = shown.Id;
+    messageTitle->SetText(shown.LocalizedTitle());
+    message->SetText(shown.LocalizedContent());
+    scrollView->ResetPosition();
+    expireTime->StartupNewCountdown(shown.Expires, ScriptLocalization::Screens_InboxScreen::Expires_in);
+    ShowRewards(shown);
+    const bool isInvitation = shown.MessageTypeId == InboxMessageType::PrivateTournamentInvite;
+    acceptDenySection->SetActive(isInvitation);
+    connectSection->SetActive(shown.MessageTypeId == InboxMessageType::ConnectReminder && shown.Rewards.empty());
+}
+
+void MessageView::ShowRewards(const InboxMessageWrapper& shown) {
+    const InboxMessageStatusType status = shown.Status();
+    const bool isCollected = status == InboxMessageStatusType::COLLECTED;
+    const bool hasRewards = isCollected || status == InboxMessageStatusType::UNCOLLECTED;
+    rewardSection->SetActive(hasRewards);
+    pictureSection->SetActive(!hasRewards);
+    picture->SetSpriteName(PictureOf(shown.MessageTypeId));
+    if (!hasRewards) return;
+    reward->ShowContent({}, CurrencyDataCollection::Create(shown.Rewards));
+    claimButton->SetActive(!isCollected);
+    claimLabel->SetActive(isCollected);
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "client/social/inbox/InboxMessageWrapper.h"
+
+namespace tolvex {
+
+class BundleContentDisplay;
+class RealtimeTimer;
+namespace ui {
+class Label;
+class ScrollView;
+class Sprite;
+class TweenAlpha;
+}
+
+// One letter: its words, what it brings, and what can be answered.
+class MessageView : public Component {
+public:
+    void Init(const InboxMessageWrapper& message);
+    void Hide() { Object().SetActive(false); }
+    std::int64_t Id() const { return id; }
+
+    DESCRIBED(MessageView)
+
+private:
+    void ShowRewards(const InboxMessageWrapper& message);
+
+    Ref<ui::TweenAlpha> messageViewTweener;
+    Ref<ui::Label> messageTitle;
+    Ref<ui::Label> message;
+    Ref<ui::ScrollView> scrollView;
+    Ref<RealtimeTimer> expireTime;
+    Ref<ui::Sprite> picture; // of what a letter without gifts is about
+    Ref<SceneObject> pictureSection;
+    Ref<SceneObject> rewardSection;
+    Ref<BundleContentDisplay> reward;
+    Ref<SceneObject> claimButton;
+    Ref<SceneObject> claimLabel;
+    Ref<SceneObject> connectSection;
+    Ref<SceneObject> acceptDenySection;
+    std::int64_t id = 0;
+};
+
+}

@@ -1,0 +1,70 @@
+#include "PlayedGame.h"
+
+#include "base/ui/ListView.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/social/inbox/InboxController.h"
+#include "client/startup/CredentialStorage.h"
+
+namespace tolvex {
+namespace {
+
+struct InboxTest : PlayedGame {
+    void Enter() {
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        CredentialStorage::Write("DeviceId", "veteran");
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    }
+    void Open() {
+        ScreensManager::Instance().Open(VekScreen_Type::Social_Inbox);
+        ASSERT_TRUE(StepUntil([&] { return Rows().Count() > 0; }));
+        world->Run(0.5);
+    }
+    ui::ListView& Rows() {
+        return *ScreensManager::Instance().CurrentScreen()->Object().GetComponentInChildren<ui::ListView>();
+    }
+    static int Cash() { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Cash).Count; }
+    static int NewLetters() { return InboxController::Instance().GetNewInboxMessagesCount(); }
+};
+
+TEST_F(InboxTest, GiftsAreTakenOnceLettersAreReadAndNewOnesComeByThemselves) {
+    Enter();
+    ASSERT_TRUE(StepUntil([&] { return NewLetters() == 2; })) << "the server counts them before he looks";
+    Open();
+    Photograph("inbox");
+    const int cash = Cash();
+    Click("claimButton");
+    ASSERT_TRUE(StepUntil([&] { return Cash() > cash; }));
+    EXPECT_TRUE(StepUntil([&] { return !IsShown("claimButton") && IsShown("claimLabel"); }));
+    EXPECT_EQ(NewLetters(), 1);
+    ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); })) << "what he got goes by itself";
+
+    Click(Rows().RowAt(1)->Object());
+    ASSERT_TRUE(StepUntil([&] { return NewLetters() == 0; }));
+    Photograph("inbox-read");
+
+    Pull(R"({"push": {"to": "veteran", "code": 103, "parameters":
+        {"1": {"Int64": 900}, "9": {"String": "Doors open at [FF0000]six"}, "7": {"String": "{0} Come early."}}}})");
+    ASSERT_TRUE(StepUntil([&] { return Rows().Count() == 6; }));
+    world->Run(0.3);
+    EXPECT_TRUE(Reads("Doors open at"));
+    EXPECT_EQ(NewLetters(), 1);
+    Photograph("inbox-new");
+}
+
+// Over a screen where nothing may disturb him notices wait.
+TEST_F(InboxTest, WhatHappensElsewhereIsToldAtTheHeadOfTheScreen) {
+    Enter();
+    world->Run(4);
+    Pull(R"({"push": {"to": "", "code": 91, "parameters":
+        {"1": {"Int32": 5}, "2": {"Int32": 5}, "3": {"Int32": 4}, "11": {"String": "The harbour is open again."}}}})");
+    ASSERT_TRUE(StepUntil([&] { return Reads("The harbour is open again."); }));
+    Photograph("notice");
+    Click("skip");
+    EXPECT_TRUE(StepUntil([&] { return !IsShown("messageText"); }, 10));
+}
+
+}
+}
