@@ -1,5 +1,6 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
@@ -16,43 +17,97 @@ namespace tolvex::server {
 
 namespace {
 
-// Boards of fighters and teams begin with their features.
-std::optional<Ranking::Of> BoardOf(HighscoreType type) {
-    if (type == HighscoreType::TopManagers) return Ranking::Of::Managers;
-    if (type == HighscoreType::TopGyms) return Ranking::Of::Gyms;
-    return std::nullopt;
-}
+using Type = HighscoreType;
 
 std::uint8_t RegionOf(const Manager& manager) {
     const auto country = Storage::GetGrid<NationalityGSI>()->Get(manager.NationalityId);
     return country ? country->RegionId : std::uint8_t{0};
 }
 
+struct Place {
+    std::int64_t who = 0;
+    std::int64_t rank = 0;
+};
+
+// One after the other.
+std::vector<Place> Places(const std::vector<std::int64_t>& ranked, std::int64_t from) {
+    std::vector<Place> places;
+    for (const std::int64_t who : ranked)
+        places.push_back({who, ++from});
+    return places;
 }
 
+std::vector<Place> PageOf(std::vector<std::int64_t> all, std::int32_t from, std::int32_t count) {
+    all.resize(std::min<std::size_t>(all.size(), static_cast<std::size_t>(from + count)));
+    all.erase(all.begin(), all.begin() + std::min<std::ptrdiff_t>(from, std::ssize(all)));
+    return Places(all, from);
+}
+
+// Those of a weight class, by the country or the region of their gyms.
+std::vector<Place> FightersIn(Player& player, const GetHighscoresRequest& request, std::int32_t from) {
+    Database& rows = player.Work.Rows();
+    const Ranking ranking = Ranking::OfClass(rows, request.WeightClass.value_or(0));
+    std::optional<std::vector<std::int64_t>> part;
+    if (request.Friends)
+        part = ranking.OfFriends(player.Id());
+    else if (request.Nationality)
+        part = ranking.OfManagersIn(Ranking::OfCountry(rows, Ranking::Of::Managers, *request.Nationality));
+    else if (request.Region)
+        part = ranking.OfManagersIn(Ranking::OfRegion(rows, Ranking::Of::Managers, *request.Region));
+    if (!request.MyOnly.value_or(false))
+        return part ? PageOf(std::move(*part), from, request.TakeCount)
+                    : Places(ranking.Page(from, request.TakeCount), from);
+    std::vector<Place> own;
+    for (const Fighter* fighter : Roster::All(player)) {
+        const auto within = part ? std::ranges::find(*part, fighter->Id) : std::vector<std::int64_t>::iterator();
+        const std::int64_t rank = !part                  ? ranking.PlaceOf(fighter->Id)
+                                  : within == part->end() ? 0
+                                                          : within - part->begin() + 1;
+        if (rank != 0) own.push_back({fighter->Id, rank});
+    }
+    std::ranges::sort(own, {}, &Place::rank);
+    return own;
+}
+
+std::vector<Place> ManagersIn(Player& player, const GetHighscoresRequest& request, std::int32_t from) {
+    const auto of = request.Type == Type::TopGyms ? Ranking::Of::Gyms : Ranking::Of::Managers;
+    Database& rows = player.Work.Rows();
+    const Ranking ranking = request.Nationality ? Ranking::OfCountry(rows, of, *request.Nationality)
+                            : request.Region    ? Ranking::OfRegion(rows, of, *request.Region)
+                                                : Ranking::Worldwide(rows, of);
+    return request.Friends ? PageOf(ranking.OfFriends(player.Id()), from, request.TakeCount)
+                           : Places(ranking.Page(from, request.TakeCount), from);
+}
+
+// His flag is that of the gym that he fights for.
+void Show(const Fighter& fighter, TeamHighscoreDTO& entry) {
+    entry.Name = fighter.Info->FirstName + " " + fighter.Info->LastName;
+    entry.Score = static_cast<std::int32_t>(fighter.Rating);
+    entry.SumSkills = fighter.MaxSumSkills;
+}
+
+}
+
+// Those of teams lie with them.
 static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, const GetHighscoresRequest& request,
                                                                 GetHighscoresResponse& response) {
     response.List.Give();
-    const auto of = BoardOf(request.Type);
-    if (!of) return;
-    Database& rows = player.Work.Rows();
-    const Ranking ranking = request.Nationality ? Ranking::OfCountry(rows, *of, *request.Nationality)
-                            : request.Region    ? Ranking::OfRegion(rows, *of, *request.Region)
-                                                : Ranking::Worldwide(rows, *of);
+    const bool isOfFighters = request.Type == Type::TopFighters;
+    if (!isOfFighters && request.Type != Type::TopManagers && request.Type != Type::TopGyms) return;
     const std::string& world = Worlds::NameOf(player.Server().GetStore(), player.Id());
     const std::int32_t from = std::max(request.SkipIndex, 0);
-    std::int32_t rank = from;
-    for (const std::int64_t id : ranking.Page(from, request.TakeCount)) {
-        ++rank;
-        const Manager* manager = player.Work.See<Manager>(id);
-        if (!manager) continue;
+    for (const auto& [id, rank] : isOfFighters ? FightersIn(player, request, from) : ManagersIn(player, request, from)) {
+        const Fighter* fighter = isOfFighters ? player.Work.See<Fighter>(id) : nullptr;
+        const Manager* manager = player.Work.See<Manager>(fighter ? fighter->UserId.value_or(0) : id);
+        if (!manager || (isOfFighters && (!fighter || !fighter->Info))) continue;
         auto entry = std::make_shared<TeamHighscoreDTO>();
         entry->Id = id;
         entry->ManagerName = manager->ManagerName;
         entry->Name = manager->GymName;
         entry->NatonalityId = manager->NationalityId;
-        entry->Rank = rank;
-        entry->Score = of == Ranking::Of::Gyms ? manager->Points : manager->Trophies;
+        entry->Rank = static_cast<std::int32_t>(rank);
+        entry->Score = request.Type == Type::TopGyms ? manager->Points : manager->Trophies;
+        if (fighter) Show(*fighter, *entry);
         Teams::Show(player.Work, manager->TeamId, *entry);
         entry->World = world;
         response.List.push_back(std::move(entry));

@@ -1,6 +1,7 @@
 #include "server/world/Ranking.h"
 
 #include "server/store/Database.h"
+#include "shared/enums/FriendStatusType.h"
 
 #include <algorithm>
 #include <cmath>
@@ -95,6 +96,32 @@ std::vector<std::int64_t> Ranking::Page(std::int64_t from, std::int64_t count) c
          rows.Next();)
         page.push_back(rows.Number(0));
     return page;
+}
+
+// From the owners to what they have: they are few among all who are ranked.
+std::vector<std::int64_t> Ranking::OfOwners(const std::string& owners, std::int64_t key) const {
+    const bool isOfFighters = board / 10000 == static_cast<std::int32_t>(Of::Fighters);
+    const std::string ranked = isOfFighters ? " CROSS JOIN fighters f ON f.UserId = Owner"
+                                              " CROSS JOIN rankings r ON r.Board = ?1 AND r.Who = f.Id"
+                                            : " CROSS JOIN rankings r ON r.Board = ?1 AND r.Who = Owner";
+    std::vector<std::int64_t> all;
+    for (auto rows = database.Query("SELECT r.Who FROM (" + owners + ")" + ranked +
+                                        " ORDER BY r.Band DESC, r.Points DESC, r.Who",
+                                    board, key);
+         rows.Next();)
+        all.push_back(rows.Number(0));
+    return all;
+}
+
+std::vector<std::int64_t> Ranking::OfManagersIn(const Ranking& managers) const {
+    return OfOwners("SELECT Who AS Owner FROM rankings WHERE Board = ?2", managers.board);
+}
+
+std::vector<std::int64_t> Ranking::OfFriends(std::int64_t manager) const {
+    static const std::string accepted = std::to_string(static_cast<int>(FriendStatusType::Accepted));
+    return OfOwners("SELECT OtherId AS Owner FROM relations WHERE UserId = ?2 AND Status = " + accepted +
+                        " UNION SELECT ?2",
+                    manager);
 }
 
 }

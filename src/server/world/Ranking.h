@@ -3,6 +3,7 @@
 #include "shared/enums/HighscoreType.h"
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 namespace tolvex::server {
@@ -45,12 +46,16 @@ public:
     std::int32_t PointsOf(std::int64_t who) const;
     std::int64_t Size() const;
     std::vector<std::int64_t> Page(std::int64_t from, std::int64_t count) const;
+    // All whose managers stand in that other ranking, as in that of a region; or a manager's friends and himself.
+    std::vector<std::int64_t> OfManagersIn(const Ranking& managers) const;
+    std::vector<std::int64_t> OfFriends(std::int64_t manager) const;
 
 private:
     Ranking(Database& database, Of of, std::int32_t among)
         : database(database), board(static_cast<std::int32_t>(of) * 10000 + among) {}
 
     void Count(std::int32_t band, int more);
+    std::vector<std::int64_t> OfOwners(const std::string& owners, std::int64_t key) const;
 
     Database& database;
     std::int32_t board;

@@ -56,7 +56,7 @@ void AdvancedLeagueDivisionIcon::ShowRank(const RankDTO& rank) {
 void AdvancedLeagueDivisionIcon::OnTap() {
     if (!clickable || !shown) return;
     if (shown->IsHighestDivision())
-        ScreensManager::Instance().Open(VekScreen_Type::Manager_HighScore_TopFighter);
+        ScreensManager::Instance().Open(VekScreen_Type::Manager_HighScore_TopFighter, shown);
     else
         ScreensManager::Instance().Open(VekScreen_Type::Division_DivisionOverview, shown);
 }

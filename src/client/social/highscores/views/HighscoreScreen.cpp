@@ -1,4 +1,4 @@
-#include "client/social/views/HighscoreScreen.h"
+#include "client/social/highscores/views/HighscoreScreen.h"
 
 #include "base/core/Text.h"
 #include "base/ui/DropDownGrid.h"
@@ -59,6 +59,10 @@ DESCRIBE(HighScoreIndex) {
 
 void HighscoreScreen::Init() {
     VekScreen::Init();
+    Prepare();
+}
+
+void HighscoreScreen::Prepare() {
     Highscores::LoadRanks(Type(), {this, &HighscoreScreen::HandleRanks});
 }
 

@@ -26,6 +26,8 @@ struct UserRanks {
 class Highscores {
 public:
     static void Load(HighscoreType type, HighscoreFilter filter, const UserRanks& ranks, const ui::Page& page);
+    // The first hundred but one of a weight class, all at once; or the player's own, wherever they stand.
+    static void LoadFighters(std::uint8_t weightClass, HighscoreFilter filter, const ui::Page& page);
     // A failure leads back from the screen.
     static void LoadRanks(HighscoreType type, const Delegate<const UserRanks&>& onLoaded);
 

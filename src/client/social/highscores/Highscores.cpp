@@ -1,9 +1,11 @@
-#include "client/social/Highscores.h"
+#include "client/social/highscores/Highscores.h"
 
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
 
@@ -19,16 +21,34 @@ std::int32_t Highscores::GetModifiedStartValue(HighscoreFilter filter, const Use
     return static_cast<std::int32_t>(std::max<std::int64_t>(startPlace + rank - placesAbove, 0));
 }
 
-void Highscores::Load(HighscoreType type, HighscoreFilter filter, const UserRanks& ranks, const ui::Page& page) {
-    GetHighscoresRequest request{.SkipIndex = GetModifiedStartValue(filter, ranks, page.from),
-                                 .TakeCount = static_cast<std::uint8_t>(page.count),
-                                 .Type = type,
-                                 .Friends = filter.kind == HighscoreFilter::Kind::Friends};
+namespace {
+
+void Ask(GetHighscoresRequest request, HighscoreFilter filter, const ui::Page& page) {
+    request.Friends = filter.kind == HighscoreFilter::Kind::Friends;
     if (filter.region == HighscoreFilter::Country)
         request.Nationality = static_cast<std::uint8_t>(UserController::User()->NationalityID);
     else if (filter.region != HighscoreFilter::Anywhere)
         request.Region = filter.region;
-    Ask(Operations::GetHighscoresOp, std::move(request), page.Takes(&GetHighscoresResponse::List));
+    tolvex::Ask(Operations::GetHighscoresOp, std::move(request), page.Takes(&GetHighscoresResponse::List));
+}
+
+}
+
+void Highscores::Load(HighscoreType type, HighscoreFilter filter, const UserRanks& ranks, const ui::Page& page) {
+    Ask({.SkipIndex = GetModifiedStartValue(filter, ranks, page.from),
+         .TakeCount = static_cast<std::uint8_t>(page.count),
+         .Type = type},
+        filter, page);
+}
+
+void Highscores::LoadFighters(std::uint8_t weightClass, HighscoreFilter filter, const ui::Page& page) {
+    const auto row = Storage::GetGrid<WeightClassGSI>()->Get(weightClass);
+    Ask({.Gender = row ? std::optional(row->GenderGroupId) : std::nullopt,
+         .MyOnly = filter.kind == HighscoreFilter::Kind::YourRank,
+         .TakeCount = 99,
+         .Type = HighscoreType::TopFighters,
+         .WeightClass = weightClass},
+        filter, page);
 }
 
 void Highscores::LoadRanks(HighscoreType type, const Delegate<const UserRanks&>& onLoaded) {
@@ -39,7 +59,7 @@ void Highscores::LoadRanks(HighscoreType type, const Delegate<const UserRanks&>&
                 ? UserRanks{response.TopGymRank, response.TopRegionGymRank, response.TopLocalGymRank}
                 : UserRanks{response.TopManagerRank, response.TopRegionManagerRank, response.TopLocalManagerRank});
     };
-    Ask(Operations::GetHighscoreRanksOp, {},
+    tolvex::Ask(Operations::GetHighscoreRanksOp, {},
         {.answered = {received, hand},
          .failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); },
          .failure = Failure::IsSilent});

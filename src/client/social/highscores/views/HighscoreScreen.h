@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/screens/views/VekScreen.h"
-#include "client/social/Highscores.h"
+#include "client/social/highscores/Highscores.h"
 
 namespace tolvex {
 
@@ -23,18 +23,22 @@ protected:
     virtual HighscoreType Type() const = 0;
     virtual std::string Title() const = 0;
     virtual std::vector<ui::DropDownItemData> GetFilterDic() const;
+    // Ends with HandleRanks, which begins the list.
+    virtual void Prepare();
+    void HandleRanks(const UserRanks& ranks);
+    const HighscoreFilter& Filter() const { return filter; }
+    virtual void FilterChosen(const ui::DropDownItemData& item, bool byPlayer);
+    virtual void Load(ui::Page page);
+    void ShowList();
+
+    Ref<ui::ListView> rows;
 
 private:
-    void HandleRanks(const UserRanks& ranks);
     void RegionChosen(const ui::DropDownItemData& item, bool byPlayer);
-    void FilterChosen(const ui::DropDownItemData& item, bool byPlayer);
     bool MyFilterAvailable() const;
-    void ShowList();
-    void Load(ui::Page page);
 
     Ref<ui::DropDownGrid> regionDropdown;
     Ref<ui::DropDownGrid> filterDropdown;
-    Ref<ui::ListView> rows;
     UserRanks userRank;
     HighscoreFilter filter;
     std::uint8_t localRegion = 0;

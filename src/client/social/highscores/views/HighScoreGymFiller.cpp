@@ -1,4 +1,4 @@
-#include "client/social/views/HighScoreGymFiller.h"
+#include "client/social/highscores/views/HighScoreGymFiller.h"
 
 #include "base/core/Text.h"
 #include "base/ui/Ink.h"

@@ -1,0 +1,95 @@
+#include "client/social/highscores/views/HighScoreFighter.h"
+
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/gym/Gym.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/GameEventType.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Common.h"
+
+namespace tolvex {
+
+DESCRIBE(HighScoreFighter) {
+    d.Base<HighscoreScreen>()
+        .Field("weightClassDropdown", &HighScoreFighter::weightClassDropdown)
+        .Field("figure", &HighScoreFighter::figure)
+        .Field("leader", &HighScoreFighter::leader)
+        .Field("leaderName", &HighScoreFighter::leaderName)
+        .Field("leaderGym", &HighScoreFighter::leaderGym)
+        .Handler("OpenFighterRewardInfo", &HighScoreFighter::OpenFighterRewardInfo);
+}
+
+// One list holds all that the server tells, so nobody's own place is asked for before.
+void HighScoreFighter::Prepare() {
+    if (Subject()) currentWeightClass = (*Subject())->WeightclassID();
+    std::vector<ui::DropDownItemData> classes;
+    for (const auto& [id, row] : Storage::GetGrid<WeightClassGSI>()->Values())
+        classes.push_back({std::to_string(id), row->Name()});
+    weightClassDropdown->Init(std::move(classes), {this, &HighScoreFighter::WeightclassChosen},
+                              std::to_string(currentWeightClass));
+    rows->OnPressed += {this, &HighScoreFighter::ElementPressed};
+    rows->OnChanged += {this, &HighScoreFighter::ShowFirst};
+    HandleRanks({});
+}
+
+std::string HighScoreFighter::Title() const {
+    return ScriptLocalization::Screens_Titles::bestFighter(FighterHelper::WeightClassString(currentWeightClass));
+}
+
+void HighScoreFighter::RefreshScreen() {
+    HighscoreScreen::RefreshScreen();
+    if (leaderId != 0) ShowFirst();
+}
+
+void HighScoreFighter::Load(ui::Page page) {
+    if (page.from == 0)
+        Highscores::LoadFighters(currentWeightClass, Filter(), page);
+    else
+        page.Add(std::vector<HighscoreDTO>());
+}
+
+void HighScoreFighter::FilterChosen(const ui::DropDownItemData& item, bool byPlayer) {
+    HighscoreScreen::FilterChosen(item, byPlayer);
+    weightClassDropdown->Object().SetActive(Filter().kind != HighscoreFilter::Kind::Friends);
+}
+
+void HighScoreFighter::WeightclassChosen(const ui::DropDownItemData& item, bool byPlayer) {
+    currentWeightClass = item.IdAs<std::uint8_t>().value_or(usualClass);
+    if (!byPlayer) return;
+    HighscoreScreen::RefreshScreen();
+    ShowList();
+}
+
+void HighScoreFighter::ElementPressed(ui::ListRow& row) {
+    ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, row.Id());
+}
+
+void HighScoreFighter::ShowFirst() {
+    const std::int64_t first = rows->Count() > 0 ? rows->EntryAt<HighscoreDTO>(0).Id : 0;
+    if (first == leaderId && leader->ActiveSelf()) return;
+    leaderId = first;
+    leader->SetActive(false);
+    if (first != 0) GymFighters::BatchLoadFightersSimpleData({first}, {this, &HighScoreFighter::ShowLeader});
+}
+
+void HighScoreFighter::ShowLeader(const std::vector<FighterPointer>& found) {
+    const FighterPointer fighter = found.empty() ? nullptr : found.front();
+    if (!fighter || fighter->ID() != leaderId || rows->Count() == 0) return;
+    const auto& entry = rows->EntryAt<HighscoreDTO>(0);
+    leader->SetActive(true);
+    leaderName->SetText(ui::Markup::Escape(entry.Name));
+    leaderGym->SetText(ui::Markup::Escape(entry.ManagerName));
+    figure->Show(AppearanceData(fighter->ID(), *fighter->fighterSimpleDTO()->Info));
+}
+
+void HighScoreFighter::OpenFighterRewardInfo() {
+    PopupSystem::Instance().Show("FighterRewardInfo", GameEventType::ChampionshipDivision);
+}
+
+}

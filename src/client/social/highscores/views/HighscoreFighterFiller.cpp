@@ -1,0 +1,47 @@
+#include "client/social/highscores/views/HighscoreFighterFiller.h"
+
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/widgets/TeamTag.h"
+#include "shared/rules/FighterSkillHelper.h"
+
+namespace tolvex {
+
+DESCRIBE(HighscoreFighterFiller) {
+    d.Base<ui::ListRow>()
+        .Field("rank", &HighscoreFighterFiller::rank)
+        .Field("fighterName", &HighscoreFighterFiller::fighterName)
+        .Field("gym", &HighscoreFighterFiller::gym)
+        .Field("levelNumber", &HighscoreFighterFiller::levelNumber)
+        .Field("points", &HighscoreFighterFiller::points)
+        .Field("flag", &HighscoreFighterFiller::flag)
+        .Field("background", &HighscoreFighterFiller::background);
+}
+
+void HighscoreFighterFiller::Fill(const HighscoreDTO& entry) {
+    using Formatter = GlobalizationServiceFormatter;
+    rank->SetText(Formatter::NumberToString(entry.Rank));
+    fighterName->Init(entry.Name, entry.TeamId, entry.TeamTag);
+    gym->SetText(ui::Markup::Escape(Util::UppercaseFirst(entry.ManagerName)));
+    levelNumber->SetText(Formatter::NumberToString(FighterSkillHelper::GetFighterLevel(entry.SumSkills)));
+    points->SetText(Formatter::NumberToString(entry.Score));
+    flag->SetSpriteName(Util::FlagSpriteName(entry.NatonalityId));
+    HighlightUser(Gym::Current() && Gym::Current()->IsFighterOwned(entry.Id));
+}
+
+void HighscoreFighterFiller::HighlightUser(bool isUser) {
+    background->SetActive(isUser);
+    const auto ink = [&](const char* usual) { return ui::Ink::Named(isUser ? "onAccent" : usual); };
+    rank->SetColor(ink("secondary"));
+    fighterName->NameLabel().SetColor(ink("text"));
+    fighterName->TagLabel().SetColor(ink("info"));
+    gym->SetColor(ink("secondary"));
+    levelNumber->SetColor(ink("secondary"));
+    points->SetColor(ink("text"));
+}
+
+}

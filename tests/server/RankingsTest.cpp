@@ -1,0 +1,94 @@
+#include "server/tables/Fighter.h"
+#include "server/tables/Manager.h"
+#include "server/tables/Relation.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Highscores.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/NationalityGSI.h"
+#include "support/StoredWorld.h"
+
+#include <algorithm>
+#include <set>
+
+namespace tolvex::server {
+
+namespace {
+
+struct RankingsTest : StoredWorld {
+    static constexpr std::uint8_t weightClass = 5;
+    std::int64_t player = 0;
+
+    RankingsTest() {
+        Open();
+        player = AddManager("veteran");
+    }
+
+    std::vector<Record<TeamHighscoreDTO>> Fighters(GetHighscoresRequest request) {
+        request.Type = HighscoreType::TopFighters;
+        request.TakeCount = 99;
+        request.WeightClass = weightClass;
+        return Ask(player, Operations::GetHighscoresOp, request).List;
+    }
+    // Who they are, by what the rows themselves say: the best first, and of equals the older one.
+    std::vector<std::int64_t> Expected(const std::function<bool(const Manager&)>& belongs) {
+        std::vector<std::int64_t> ids;
+        Do([&](Transaction& work) {
+            auto fighters = work.SeeAll<Fighter>("WHERE Role = 0 AND UserId IS NOT NULL AND WeightClass = ?", weightClass);
+            std::ranges::sort(fighters, [](const Fighter* a, const Fighter* b) {
+                const auto points = [](const Fighter* one) { return static_cast<std::int32_t>(one->Rating); };
+                return points(a) != points(b) ? points(a) > points(b) : a->Id < b->Id;
+            });
+            for (const Fighter* fighter : fighters)
+                if (belongs(*work.See<Manager>(*fighter->UserId))) ids.push_back(fighter->Id);
+        });
+        return ids;
+    }
+    static std::vector<std::int64_t> IdsOf(const std::vector<Record<TeamHighscoreDTO>>& list) {
+        std::vector<std::int64_t> ids;
+        for (const auto& entry : list)
+            ids.push_back(entry->Id);
+        return ids;
+    }
+};
+
+}
+
+TEST_F(RankingsTest, FightersAreRankedAmongAllTheirRegionTheirCountryAndFriends) {
+    std::set<std::int64_t> friends{player};
+    Do([&](Transaction& work) {
+        for (const Relation* one : work.SeeAll<Relation>("WHERE UserId = ? AND Status = ?", player, FriendStatusType::Accepted))
+            friends.insert(one->OtherId);
+    });
+    ASSERT_GT(friends.size(), 1U);
+    const auto regionOf = [](const Manager& manager) {
+        return Storage::GetGrid<NationalityGSI>()->Get(manager.NationalityId)->RegionId;
+    };
+    constexpr std::uint8_t region = 2, country = 30;
+    const struct {
+        const char* name;
+        GetHighscoresRequest request;
+        std::function<bool(const Manager&)> belongs;
+    } cases[] = {
+        {"all", {}, [](const Manager&) { return true; }},
+        {"region", {.Region = region}, [&](const Manager& one) { return regionOf(one) == region; }},
+        {"country", {.Nationality = country}, [&](const Manager& one) { return one.NationalityId == country; }},
+        {"friends", {.Friends = true}, [&](const Manager& one) { return friends.contains(one.Id); }},
+    };
+    for (const auto& [name, request, belongs] : cases) {
+        SCOPED_TRACE(name);
+        auto expected = Expected(belongs);
+        ASSERT_FALSE(expected.empty());
+        const auto list = Fighters(request);
+        // His own stand at the place that they have in this list.
+        auto own = request;
+        own.MyOnly = true;
+        for (const auto& entry : Fighters(own))
+            EXPECT_EQ(expected.at(static_cast<std::size_t>(entry->Rank - 1)), entry->Id);
+        expected.resize(std::min<std::size_t>(expected.size(), 99));
+        EXPECT_EQ(IdsOf(list), expected);
+        EXPECT_EQ(list.back()->Rank, std::ssize(list));
+    }
+    EXPECT_FALSE(Fighters({.MyOnly = true}).empty());
+}
+
+}
