@@ -23,6 +23,10 @@ HOOK(IsVipItem, shop, bool(std::int16_t itemId));
 // The chapter of the manager's journey that opens gyms of this tier.
 HOOK(ChapterToUnlockGym, quests, std::int32_t(std::int32_t tier));
 
+// Leads the player into another manager's gym, from wherever he is.
+HOOK(VisitGym, gym, void(std::int64_t managerId));
+HOOK(VisitGymByLink, gym, void(std::int64_t managerId)); // from which he comes home to the hub
+
 // The gym in three dimensions. A press on one of its items may end with the item's panel.
 struct GymItemActions {
     Delegate<> press;

@@ -25,7 +25,6 @@ HOOK(IsSplashVisible, startup, bool());
 HOOK(LoadGymScene, startup, void(const Delegate<>& onLoaded));
 HOOK(SpawnGymMembers, gym, void(const Delegate<>& onSpawned));
 HOOK(GymEntered, gym, void());
-HOOK(GymVisitEnded, social, void());
 
 // What lies under the player's finger there.
 HOOK(GymCamera, gym, Camera*());

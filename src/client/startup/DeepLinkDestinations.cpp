@@ -4,6 +4,7 @@
 #include "base/core/ValueText.h"
 #include "client/events/GameEventController.h"
 #include "client/fights/HistoryFight.h"
+#include "client/gym/GymHooks.h"
 #include "client/hub/HubHooks.h"
 #include "client/hub/Places.h"
 #include "client/link/Ask.h"
@@ -168,6 +169,11 @@ void OpenPrivateTournaments(const DeepLinkData&, const Cover&) {
         OpenScreen(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
 }
 
+void OpenGym(const DeepLinkData& link, const Cover&) {
+    const auto id = IdIn(link, "userId");
+    id ? VisitGymByLink(*id) : Explain(DeepLink::GymUnavailable);
+}
+
 using Destination = void (*)(const DeepLinkData&, const Cover&);
 const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::career, &OpenPlace<Place::Campaign>},
@@ -188,7 +194,7 @@ const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::teaminvite, &OpenPlace<Place::Teams>},
     {DeepLinkType::privatetournament, &OpenPrivateTournaments},
     {DeepLinkType::fighter, &OpenFighter},
-    {DeepLinkType::gym, &OpenScreen<VekScreen_Type::Social_GymVisit>},
+    {DeepLinkType::gym, &OpenGym},
     {DeepLinkType::friend_, &OpenScreen<VekScreen_Type::Social_Friends>},
     {DeepLinkType::inbox, &OpenScreen<VekScreen_Type::Social_Inbox>},
     {DeepLinkType::openEvent, &OpenPlace<Place::EventCenter>},

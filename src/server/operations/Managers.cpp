@@ -21,6 +21,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/AvatarsGSI.h"
+#include "shared/tables/ItemGSI.h"
 #include "shared/tables/VipLevelGSI.h"
 
 #include <algorithm>
@@ -125,6 +126,26 @@ void ChangeAvatar(Player& player, const UpdateUserAvatarRequest& request, Update
     Deeds::Did(player, QuestAction::SetAvatar);
 }
 
+// Nobody plays for those whom the server made up, and yet half of their people are at the machines: others each hour.
+void PutToWork(std::int32_t now, GymInfoResponse& gym) {
+    constexpr std::int32_t hour = 3600;
+    auto turn = static_cast<std::size_t>(now / hour);
+    const std::size_t most = gym.Fighters.size() / 2;
+    for (const auto& item : gym.GymItems) {
+        const auto row = Storage::GetGrid<ItemGSI>()->Get(item->StorageItemId);
+        if (!row || row->TrainingTypeIds.empty() || gym.Trainings.size() >= most || ++turn % 2 == 0) continue;
+        const auto& fighter = gym.Fighters[(turn / 2 + gym.Trainings.size()) % gym.Fighters.size()];
+        const auto isBusy = [&](const auto& training) { return training->FighterId == fighter->Id; };
+        if (std::ranges::any_of(gym.Trainings, isBusy)) continue;
+        gym.Trainings.push_back(std::make_shared<TrainingDTO>(
+            TrainingDTO{.Created = now - now % hour,
+                        .FighterId = fighter->Id,
+                        .GymItemId = item->Id,
+                        .StorageTrainingId = row->TrainingTypeIds[turn % row->TrainingTypeIds.size()],
+                        .FinishesAt = now - now % hour + hour}));
+    }
+}
+
 void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& response) {
     const Manager* manager = player.Work.See<Manager>(request.UserId);
     if (!manager || manager->Gym == 0) throw Refusal(CustomErrorCode::GymInfoFailed);
@@ -137,7 +158,7 @@ void GetGymInfo(Player& player, const GymInfoRequest& request, GymInfoResponse& 
     response.Trainings.Give();
     response.RestingFighters.Give();
     response.GymItems = Records(Process::Get<Furniture>().Of(manager->Gym));
-    if (manager->IsMadeUp) return;
+    if (manager->IsMadeUp) return PutToWork(player.Work.Now(), response);
     Player& owner = player.Work.PlayerOf(manager->Id);
     response.GymItems = Records(owner.Get<GymState>().Items);
     response.GymTrainers = Records(owner.Get<GymState>().Trainers);

@@ -1,9 +1,7 @@
 #include "client/gym/views/GymMembersManager.h"
 
 #include "base/core/RandomGenerator.h"
-#include "client/gym/Gym.h"
 #include "client/gym/views/GymType.h"
-#include "client/training/Trainings.h"
 
 #include <algorithm>
 
@@ -30,14 +28,12 @@ void GymMembersManager::Created() {
 }
 
 std::vector<FighterPointer> GymMembersManager::FightersToShow() const {
-    std::vector<FighterPointer> free;
-    for (const auto& [id, fighter] : Gym::Current()->AllFighters())
-        if (!Trainings::Of(id) && free.size() < MembersDisplayMaxCap) free.push_back(fighter);
+    std::vector<FighterPointer> free = gym->PeopleAround();
+    free.resize(std::min(free.size(), MembersDisplayMaxCap));
     return free;
 }
 
 void GymMembersManager::Refresh() {
-    if (!Gym::Current()) return;
     const auto wanted = FightersToShow();
     std::erase_if(gymMembers, [&](const Ref<GymMember>& member) {
         const bool stays = member && std::ranges::find(wanted, member->FighterData()) != wanted.end();

@@ -4,6 +4,7 @@
 #include "base/engine/World.h"
 #include "base/ui/VekInput.h"
 #include "client/device/resources/AssetsLoader.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/NewGym.h"
 #include "client/gym/views/GymCameraManager.h"
@@ -14,6 +15,7 @@
 #include "client/training/Trainings.h"
 #include "shared/messages/Operations.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace tolvex {
@@ -33,7 +35,20 @@ GymType* GymType::Current() {
     return World::Current().FindComponent<GymType>(Inactive::Include);
 }
 
+namespace {
+
+struct NextVisit {
+    GymVisitPointer visit;
+};
+
+}
+
+void GymType::ShowNext(const GymVisitPointer& visit) {
+    Process::Get<NextVisit>().visit = visit;
+}
+
 void GymType::Created() {
+    visit = std::exchange(Process::Get<NextVisit>().visit, nullptr);
     grid = GymGrid(cells);
     itemsParent = SceneObject::Make("items", &Object());
     stashLocation = SceneObject::Make("stash", &Object());
@@ -44,7 +59,7 @@ void GymType::Created() {
 }
 
 void GymType::Started() {
-    if (!UserPlayerPrefs::HasKey(FurnitureCheckedKey)) misfits.emplace();
+    if (!visit && !UserPlayerPrefs::HasKey(FurnitureCheckedKey)) misfits.emplace();
     Follow(true);
     Refresh();
     CallRepeatedly({this, &GymType::Refresh}, ClockCheck, ClockCheck);
@@ -56,7 +71,7 @@ void GymType::Destroyed() {
 
 void GymType::Follow(bool follow) {
     Gym* const gym = Gym::Current();
-    if (!gym) return;
+    if (!gym || visit) return;
     for (Event<>* event : {&gym->OnItemsUpdated, &gym->OnFighterUpdated}) {
         *event -= {this, &GymType::Refresh};
         if (follow) *event += {this, &GymType::Refresh};
@@ -85,9 +100,27 @@ std::vector<GymItem*> GymType::ItemsInGym() const {
     return items;
 }
 
+const OrderedMap<std::int64_t, GymItemPointer>& GymType::Items() const {
+    return visit ? visit->BoughtItems : Gym::Current()->Items();
+}
+
+std::vector<FighterPointer> GymType::PeopleAround() const {
+    std::vector<FighterPointer> free;
+    if (visit) {
+        std::ranges::copy_if(visit->Fighters, std::back_inserter(free),
+                             [this](const auto& fighter) { return !visit->IsTraining(fighter->ID()); });
+    } else if (Gym::Current()) {
+        for (const auto& [id, fighter] : Gym::Current()->AllFighters())
+            if (!Trainings::Of(id)) free.push_back(fighter);
+    }
+    return free;
+}
+
 // Somebody is seen to train until his time is up.
 std::optional<GymType::Trainee> GymType::TraineeOn(const GymBoughtItem& item) const {
-    const auto training = isDesigning ? std::nullopt : Trainings::AtItem(item.BoughtID());
+    const auto training = isDesigning ? std::nullopt
+                          : visit     ? visit->TrainingAt(item.BoughtID())
+                                      : Trainings::AtItem(item.BoughtID());
     if (!training || training->FinishesAt <= CustomDate::ToCustomDate(CustomDate::ServerNow())) return std::nullopt;
     return Trainee{training->FighterId, training->StorageTrainingId};
 }
@@ -103,18 +136,20 @@ void GymType::TouchEnds() {
     if (camera->IsCameraPositionDirtySinceLastPress()) return;
     GymMemberWidget::HideActiveWidget();
     if (!touched) return;
-    if (auto* const member = touched->GetComponentInParent<GymMember>())
+    auto* const member = touched->GetComponentInParent<GymMember>();
+    if (visit) {
+        if (member) NavigationBundlesHelper::OpenVistedPlayerfighterInfoLimited(member->FighterData());
+    } else if (member) {
         GymMemberWidget::Show(*member);
-    else if (const auto* const item = touched->GetComponentInParent<GymItem>()) {
+    } else if (const auto* const item = touched->GetComponentInParent<GymItem>()) {
         GymSigns* const signs = GymSigns::Current();
         if (!signs || !signs->TryCollect(item->BoughtID())) itemActions.release(*item->BoughtItem());
     }
 }
 
 void GymType::Refresh() {
-    const Gym* const gym = Gym::Current();
-    if (!gym || isDesigning) return;
-    for (const auto& [id, item] : gym->Items()) {
+    if (!IsAnybodysHere() || isDesigning) return;
+    for (const auto& [id, item] : Items()) {
         const auto spot = item->Spot();
         if (!spot) {
             Remove(id);
@@ -131,7 +166,7 @@ void GymType::Refresh() {
     }
     const auto here = standing;
     for (const auto& [id, place] : here) {
-        if (!gym->GetBoughtItem(id))
+        if (!Items().Contains(id))
             Remove(id);
         else if (place.item)
             place.item->CheckUpgradingFX();
@@ -180,7 +215,9 @@ void GymType::Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot sp
         made->SetParent(itemsParent.Get());
         arrived->Init(item);
         arrived->SetSpot(spot);
-        const auto fighter = place.trainee ? Gym::Current()->GetFighter(place.trainee->fighter) : nullptr;
+        const auto fighter = !place.trainee ? nullptr
+                             : visit        ? visit->GetFighter(place.trainee->fighter)
+                                            : Gym::Current()->GetFighter(place.trainee->fighter);
         if (fighter) arrived->PutFighterOnTraining(*fighter, place.trainee->training);
         if (misfits && !isDesigning && !grid.IsValidPosition(arrived->Area())) {
             misfits->push_back(item->BoughtID());

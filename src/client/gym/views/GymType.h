@@ -5,6 +5,7 @@
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/views/GymItem.h"
+#include "client/gym/visit/GymVisitScreenInfo.h"
 
 #include <map>
 #include <optional>
@@ -17,7 +18,7 @@ class GymCameraManager;
 class GymMembersManager;
 
 // The root of a gym's scene. It shows what the player's state says: which items stand where, in which tier, and who trains
-// on them.
+// on them. In another manager's gym it shows his, as they were when the player came.
 class GymType : public Component {
 public:
     // The floor, as GymGrid reads it.
@@ -25,6 +26,12 @@ public:
 
     // Null while another scene is shown.
     static GymType* Current();
+
+    // The next gym that is loaded is this one, and not the player's own.
+    static void ShowNext(const GymVisitPointer& visit);
+    const GymVisitPointer& Visit() const { return visit; } // null in his own
+    // Who is here and not at work.
+    std::vector<FighterPointer> PeopleAround() const;
 
     GymGrid& Grid() { return grid; }
     GymMembersManager& Members() { return *members; }
@@ -86,9 +93,12 @@ private:
     void Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trainee> trainee, Delegate<GymItem&> onSpawned);
     void Arrive(std::uint64_t order, const GymItemPointer& item, GymSpot spot, SceneObject* made);
     std::optional<Trainee> TraineeOn(const GymBoughtItem& item) const;
+    const OrderedMap<std::int64_t, GymItemPointer>& Items() const;
+    bool IsAnybodysHere() const { return visit || Gym::Current(); }
     void Follow(bool follow);
     void PutAwayMisfits();
 
+    GymVisitPointer visit;
     GymGrid grid;
     Ref<SceneObject> itemsParent;
     Ref<SceneObject> stashLocation;

@@ -235,7 +235,6 @@ void TitleWithCross::LeaveToGym() {
         return screens.ReturnToScreentype(VekScreen_Type::Social_GymVisit, VekScreen_Type::Main);
     const VekScreen* current = screens.CurrentScreen();
     if (current && current->CustomCrossButtonAction()) return current->CustomCrossButtonAction()();
-    GymVisitEnded();
     screens.OpenMainScreen();
 }
 

@@ -1,0 +1,105 @@
+#include "client/gym/visit/views/GymVisitScreen.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/fighters/FighterChoice.h"
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/gym/GymHooks.h"
+#include "client/gym/visit/views/GymVisits.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/startup/DeepLinkShare.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "client/widgets/TeamTag.h"
+#include "shared/messages/Operations.h"
+#include "texts/Common.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(GymVisitScreen) {
+    d.Base<VekScreen>()
+        .Field("trophiesCount", &GymVisitScreen::trophiesCount)
+        .Field("gymName", &GymVisitScreen::gymName)
+        .Field("managerName", &GymVisitScreen::managerName)
+        .Field("vipBadge", &GymVisitScreen::vipBadge)
+        .Field("flag", &GymVisitScreen::flag)
+        .Field("managerAvatarDisplay", &GymVisitScreen::managerAvatarDisplay)
+        .Field("tvtChampionFrame", &GymVisitScreen::tvtChampionFrame)
+        .Field("shareButton", &GymVisitScreen::shareButton)
+        .Handler("OnHome", &GymVisitScreen::OnHome)
+        .Handler("RosterPressed", &GymVisitScreen::RosterPressed)
+        .Handler("OnShareDeepLink", &GymVisitScreen::OnShareDeepLink)
+        .Handler("OnBackgroundPressed", &GymVisitScreen::OnBackgroundPressed)
+        .Handler("OnBackgroundReleased", &GymVisitScreen::OnBackgroundReleased);
+}
+
+// He may come from another gym or an arena, and then this one is gone.
+void GymVisitScreen::RefreshScreen() {
+    ScreensManager& screens = ScreensManager::Instance();
+    if (GymVisits::InView() != Subject())
+        return GymVisits::Instance().Show(Subject(), {this, [] { ScreensManager::Instance().OpenPreviousBundleScreen(true); }});
+    if (screens.CurrentNavigationPanel()) screens.CloseCurrentNavigationPanel(true, false);
+    ShowGymWorld(true, {});
+    ShowHeader();
+}
+
+void GymVisitScreen::Close() {
+    if (GymVisits::InView()) ShowGymWorld(false, {});
+    VekScreen::Close();
+}
+
+void GymVisitScreen::ShowHeader() {
+    const ManagerProfileInfoDTO& profile = *Subject()->ManagerProfileInfoDTO;
+    const bool isChampion = std::ranges::count(profile.BadgeIds, Badges::TvtChampion) > 0;
+    trophiesCount->SetText(GlobalizationServiceFormatter::NumberToString(profile.Trophies));
+    managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(profile.ManagerName)));
+    gymName->Init(Util::UppercaseFirst(profile.GymName), profile.TeamId, profile.TeamTag);
+    gymName->SetChampionTag(isChampion);
+    tvtChampionFrame->SetActive(isChampion);
+    flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(profile.Nationality)));
+    managerAvatarDisplay->SetTexture(profile.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()), !isChampion);
+    vipBadge->Object().SetActive(profile.VipBadgeId >= 1);
+    vipBadge->SetText(Util::GetLocalizedVipLevelName(profile.VipBadgeId));
+}
+
+void GymVisitScreen::OnHome() {
+    GymVisits::Instance().GoHome(*Subject());
+}
+
+// As they are by now.
+void GymVisitScreen::RosterPressed() {
+    Ask(Operations::GymInfoOp, {.UserId = Subject()->ManagerID},
+        {.answered = {this, &GymVisitScreen::ShowRoster}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void GymVisitScreen::ShowRoster(const GymInfoResponse& response) {
+    const auto visit = std::make_shared<GymVisitScreenInfo>(Subject()->ManagerProfileInfoDTO, response);
+    using namespace ScriptLocalization;
+    ScreensManager::Instance().Open(
+        VekScreen_Type::VisitFighterSelect,
+        FighterChoice{.title = Screens_Titles::roster,
+                      .mode = FighterSelectMode::OpponentSelectionFriend,
+                      .fighters = {visit, [visit = visit.get()] { return visit->Fighters; }},
+                      .onChosen = &NavigationBundlesHelper::OpenVistedPlayerfighterInfoLimited,
+                      .ignoresActivity = true});
+}
+
+void GymVisitScreen::OnShareDeepLink() {
+    DeepLinkShare::Share(DeepLinkType::gym, "userId", Subject()->ManagerID);
+}
+
+void GymVisitScreen::OnBackgroundPressed() {
+    LookAroundGym(true);
+}
+
+void GymVisitScreen::OnBackgroundReleased() {
+    LookAroundGym(false);
+}
+
+}

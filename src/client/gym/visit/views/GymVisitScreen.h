@@ -1,0 +1,44 @@
+#pragma once
+
+#include "client/gym/visit/GymVisitScreenInfo.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class AvatarDisplay;
+class NameWithTeamTag;
+namespace ui {
+class Label;
+class Sprite;
+}
+
+// The gym of somebody else: his people at work among his things, who he is, and the way to his fighters.
+class GymVisitScreen : public ScreenOf<GymVisitPointer> {
+public:
+    bool MultiTouchEnabled() const override { return true; } // two fingers move the camera
+    void RefreshScreen() override;
+    void Close() override;
+
+    void OnHome();
+    void RosterPressed();
+    void OnShareDeepLink();
+    void OnBackgroundPressed();
+    void OnBackgroundReleased();
+
+    DESCRIBED(GymVisitScreen)
+
+private:
+    void ShowHeader();
+    void ShowRoster(const GymInfoResponse& response);
+
+    Ref<ui::Label> trophiesCount;
+    Ref<NameWithTeamTag> gymName;
+    Ref<ui::Label> managerName;
+    Ref<ui::Label> vipBadge;
+    Ref<ui::Sprite> flag;
+    Ref<AvatarDisplay> managerAvatarDisplay;
+    Ref<SceneObject> tvtChampionFrame;
+    Ref<SceneObject> shareButton;
+};
+
+}

@@ -1,0 +1,87 @@
+#include "client/gym/visit/views/GymVisits.h"
+
+#include "client/gym/GymHooks.h"
+#include "client/gym/views/GymMembersManager.h"
+#include "client/gym/views/GymType.h"
+#include "client/link/Ask.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/startup/LoadingManager.h"
+#include "shared/messages/Operations.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+FILL_HOOK(VisitGym, [](std::int64_t managerId) { GymVisits::Instance().Begin(managerId, false); });
+FILL_HOOK(VisitGymByLink, [](std::int64_t managerId) { GymVisits::Instance().Begin(managerId, true); });
+
+GymVisitPointer GymVisits::InView() {
+    const GymType* const gym = GymType::Current();
+    return gym ? gym->Visit() : nullptr;
+}
+
+void GymVisits::Begin(std::int64_t managerId, bool fromDeepLink) {
+    const auto cover = PopupSystem::Instance().CoverWithLoading();
+    const auto received = [=, this](const ManagerProfileInfoResponse& answer) {
+        if (answer.ManagerProfileInfos.empty())
+            return PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::GymLoadingFail(""));
+        const auto profile = answer.ManagerProfileInfos.front();
+        const auto enter = [this, profile, fromDeepLink](const GymInfoResponse& gym) {
+            const auto visit = std::make_shared<GymVisitScreenInfo>(profile, gym);
+            visit->OpenedFromDeepLink = fromDeepLink;
+            Enter(visit);
+        };
+        Ask(Operations::GymInfoOp, {.UserId = managerId}, {.answered = {this, enter}, .during = cover});
+    };
+    Ask(Operations::ManagerProfileInfoOp, {.UserId = managerId}, {.answered = {this, received}, .during = cover});
+}
+
+void GymVisits::Enter(const GymVisitPointer& visit) {
+    ScreensManager::Instance().CloseCurrentNavigationPanel(true, false);
+    const auto open = [visit] {
+        auto screen = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(VekScreen_Type::Social_GymVisit);
+        screen.Subject = visit;
+        ScreensManager::Instance().CloseCurrentBundleScreens({}); // where he waited
+        ScreensManager::Instance().OpenNewBundleScreen(screen);
+    };
+    Show(visit, {this, open});
+}
+
+void GymVisits::Show(const GymVisitPointer& visit, const Delegate<>& onShown) {
+    ScreensManager& screens = ScreensManager::Instance();
+    screens.Open(VekScreen_Type::LoadingScene);
+    screens.MarkShouldReloadGym(); // whoever goes to the hub from here finds his own
+    const auto loaded = [onShown] {
+        GymType* const gym = GymType::Current();
+        gym->WhenSpawned({gym, [gym, onShown] { gym->Members().WhenSpawned(onShown); }});
+    };
+    GymType::ShowNext(visit);
+    LoadingManager::Instance().LoadGymScene(visit->GymType, {this, loaded}, {this, &GymVisits::TellOfFault}, false);
+}
+
+void GymVisits::TellOfFault() {
+    GymType::ShowNext(nullptr);
+    PopupSystem::Instance().ShowMessagePopup(ScriptLocalization::Screens_Popup::GymLoadingFail(""),
+                                             {this, [] { ScreensManager::Instance().OpenMainScreen(); }});
+}
+
+// To the visit in which this one began, or to the player's own gym and what he did there.
+void GymVisits::GoHome(const GymVisitScreenInfo& from) {
+    ScreensManager& screens = ScreensManager::Instance();
+    if (from.OpenedFromDeepLink) return screens.OpenMainScreen();
+    screens.CloseCurrentBundleScreens({});
+    if (screens.ContainsScreenType(VekScreen_Type::Social_GymVisit))
+        return screens.ReturnToScreentype(VekScreen_Type::Social_GymVisit, VekScreen_Type::Main);
+    const auto back = [] {
+        ScreensManager& screens = ScreensManager::Instance();
+        screens.MarkGymReloaded();
+        ShowGymWorld(false, {}); // it lies under what he returns to
+        SpawnGymMembers({});
+        screens.OpenPreviousBundleScreen(true);
+    };
+    screens.Open(VekScreen_Type::LoadingScene);
+    LoadGymScene({this, back});
+}
+
+}
