@@ -24,7 +24,6 @@ HOOK(OpenShopScreen, shop, VekScreen*(VekScreen_Type)); // with its neighbours
 HOOK(IsSplashVisible, startup, bool());
 HOOK(LoadGymScene, startup, void(const Delegate<>& onLoaded));
 HOOK(SpawnGymMembers, gym, void(const Delegate<>& onSpawned));
-HOOK(GymEntered, gym, void());
 
 // What lies under the player's finger there.
 HOOK(GymCamera, gym, Camera*());

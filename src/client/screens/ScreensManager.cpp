@@ -197,10 +197,7 @@ void ScreensManager::OpenMainScreen(const Delegate<bool>& callback, bool closePr
 
 void ScreensManager::OnGymSceneLoaded(const Delegate<bool>& callback) {
     const bool hasGym = !HasGym.IsFilled() || HasGym();
-    if (hasGym) {
-        OpenMainOverGym();
-        GymEntered();
-    }
+    if (hasGym) OpenMainOverGym();
     callback(hasGym);
 }
 

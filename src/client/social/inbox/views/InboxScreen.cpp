@@ -4,6 +4,9 @@
 #include "client/hub/HubHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/player/UserUnlocks.h"
+#include "client/privatetournaments/PrivateTournamentsController.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -11,11 +14,15 @@
 #include "client/social/inbox/views/MessageView.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "shared/rules/ConfigHelper.h"
+#include "texts/Popups.h"
 #include "texts/Social.h"
+#include "texts/Tournaments.h"
 
 #include <algorithm>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(InboxScreen) {
     d.Base<VekScreen>()
@@ -35,7 +42,7 @@ void InboxScreen::RefreshScreen() {
     // Among others their tabs name it.
     const bool isAlone = !BundleScreens() || !BundleScreens()->Tabs();
     NavigationPanelHelper::ChangeCrossPanelTitle(
-        isAlone ? std::string(ScriptLocalization::Screens_InboxScreen::Title) : std::string(), false);
+        isAlone ? std::string(Screens_InboxScreen::Title) : std::string(), false);
     InboxController& inbox = InboxController::Instance();
     inbox.OnNewMessageReceived -= {this, &InboxScreen::GetNewMessage};
     inbox.OnNewMessageReceived += {this, &InboxScreen::GetNewMessage};
@@ -51,6 +58,7 @@ void InboxScreen::Hidden() {
 
 void InboxScreen::HandleLoaded(bool succeeded) {
     shown = InboxController::Instance().GetAllValidMessages();
+    DropAnswered();
     const Wanted wanted = std::exchange(PendingFocus(), {});
     const auto found = std::ranges::find(shown, wanted.messageId, [](const auto& message) { return message->Id; });
     if (found != shown.end())
@@ -119,7 +127,36 @@ void InboxScreen::ClaimMessage(std::int64_t id) {
     InboxController::Instance().ClaimMessageReward(id, {this, claimed});
 }
 
-void InboxScreen::OnAccept() {}
+// Into the lobby, where he chooses his fighter. The invitation goes once he has joined.
+void InboxScreen::OnAccept() {
+    PopupSystem& popups = PopupSystem::Instance();
+    if (!UserController::UserUnlocks().IsUnlocked(Unlocks::PrivateTournament))
+        return popups.ShowMessagePopup(Screens_PrivateTournamentOverviewScreen::NeedToClaimChapter(
+            ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::PrivateTournament).value_or(0)));
+    const auto message = InboxController::Instance().GetMessage(messageView->Id());
+    if (!message) return;
+    const auto found = [cover = popups.CoverWithLoading()](const PrivateTournamentPointer& tournament) {
+        if (!tournament) return;
+        if (tournament->Data().Status > TournamentState::Standby)
+            return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::PrivateTournamentAlreadyStarted);
+        if (!tournament->IsMeJoined() && tournament->JoinedCount() >= tournament->MaxFightersCount())
+            return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::PrivateTournamentIsFull);
+        ScreensManager::Instance().Open(VekScreen_Type::privateTournament_privateTournamentLobbyScreen, tournament);
+    };
+    PrivateTournamentsController::Instance().GetPrivateTournament(message->AssociatedId, {this, found});
+}
+
+// An invitation that he has followed needs no answer any more.
+void InboxScreen::DropAnswered() {
+    const auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
+    std::erase_if(shown, [&](const InboxMessagePointer& message) {
+        if (message->MessageTypeId != InboxMessageType::PrivateTournamentInvite) return false;
+        const auto tournament = tournaments.GetPrivateTournamentByID(message->AssociatedId);
+        if (!tournament || !tournament->IsMeJoined()) return false;
+        InboxController::Instance().DeleteMessage(message->Id, {});
+        return true;
+    });
+}
 
 void InboxScreen::OnDeny() {
     const auto denied = [this, id = messageView->Id(),

@@ -38,6 +38,7 @@ private:
     void OpenMessage(const InboxMessagePointer& message);
     void Show(const InboxMessagePointer& message);
     void ShowFirst();
+    void DropAnswered();
     void ClaimMessage(std::int64_t id);
 
     Ref<ui::ListView> listView;

@@ -1,0 +1,315 @@
+#include "client/privatetournaments/views/PrivateTournamentInviteScreen.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Sprite.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/player/UserTeam.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/startup/DeepLinkShare.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "client/widgets/OnlineStatusDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "client/widgets/TabsPanel.h"
+#include "client/widgets/TeamTag.h"
+#include "shared/messages/Operations.h"
+#include "texts/Popups.h"
+#include "texts/Social.h"
+#include "texts/Tournaments.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(PrivateTournamentInviteElement) {
+    d.Base<ui::ListRow>()
+        .Field("managerName", &PrivateTournamentInviteElement::managerName)
+        .Field("teamName", &PrivateTournamentInviteElement::teamName)
+        .Field("portrait", &PrivateTournamentInviteElement::portrait)
+        .Field("flagSprite", &PrivateTournamentInviteElement::flagSprite)
+        .Field("managerTrophies", &PrivateTournamentInviteElement::managerTrophies)
+        .Field("onlineStatus", &PrivateTournamentInviteElement::onlineStatus)
+        .Field("invite", &PrivateTournamentInviteElement::invite)
+        .Field("alreadyInvited", &PrivateTournamentInviteElement::alreadyInvited);
+}
+DESCRIBE(PrivateTournamentInviteScreen) {
+    d.Base<VekScreen>()
+        .Field("joinedCount", &PrivateTournamentInviteScreen::joinedCount)
+        .Field("inviteFriendsLabel", &PrivateTournamentInviteScreen::inviteFriendsLabel)
+        .Field("noFriends", &PrivateTournamentInviteScreen::noFriends)
+        .Field("tabsPanel", &PrivateTournamentInviteScreen::tabsPanel)
+        .Field("sortDropDownGrid", &PrivateTournamentInviteScreen::sortDropDownGrid)
+        .Field("people", &PrivateTournamentInviteScreen::people)
+        .Field("inviteAllButton", &PrivateTournamentInviteScreen::inviteAllButton)
+        .Handler("OnInviteAllClicked", &PrivateTournamentInviteScreen::OnInviteAllClicked)
+        .Handler("OnShareDeepLink", &PrivateTournamentInviteScreen::OnShareDeepLink);
+}
+
+namespace {
+
+PrivateTournamentsController& Controller() {
+    return PrivateTournamentsController::Instance();
+}
+
+// Whoever neither has a flag nor was ever here is known by his number alone.
+Record<FriendRelationDTO> Stranger(std::int64_t userId) {
+    auto info = std::make_shared<FriendDTO>();
+    info->ManagerName = Screens_PrivateTournamentInviteScreen::PendingInviteUnknownPlayer(std::to_string(userId));
+    info->Country = -1;
+    return std::make_shared<FriendRelationDTO>(FriendRelationDTO{.Info = info, .UserId = userId});
+}
+
+Record<FriendRelationDTO> Teammate(const TeamMemberDTO& member, const TeamDTO& team) {
+    auto info = std::make_shared<FriendDTO>();
+    info->ManagerName = member.ManagerName;
+    info->GymName = member.GymName;
+    info->SelectedAvatarId = member.AvatarId;
+    info->ManagerScore = member.ManagerPoints;
+    info->LastSeen = member.OnlineSinceDate;
+    info->TeamId = team.TeamId;
+    info->TeamTag = team.Tag;
+    info->Country = 0; // a team does not tell it
+    return std::make_shared<FriendRelationDTO>(
+        FriendRelationDTO{.Info = info, .Status = FriendStatusType::Accepted, .UserId = member.UserId});
+}
+
+}
+
+// Rows
+
+void PrivateTournamentInviteElement::Fill(const FriendRelationDTO& somebody) {
+    const FriendDTO& info = *somebody.Info;
+    const bool isKnown = !info.IsIgnoredUser();
+    managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(info.ManagerName)));
+    teamName->Object().SetActive(isKnown);
+    teamName->Init(Util::UppercaseFirst(info.GymName), info.TeamId, info.TeamTag);
+    portrait->SetTexture(info.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()));
+    flagSprite->Object().SetActive(info.Country > 0);
+    if (info.Country > 0) flagSprite->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(info.Country)));
+    managerTrophies->Init(CurrencyData(CurrencyType::Trophies, info.ManagerScore));
+    if (isKnown && info.LastSeen != 0)
+        onlineStatus->ShowOnlineStatus(info.LastSeen);
+    else
+        onlineStatus->HideOnlineStatus();
+    alreadyInvited->SetActive(info.IsAlreadyInvited);
+    invite->SetActive(!info.IsAlreadyInvited);
+}
+
+// Who is there
+
+void PrivateTournamentInviteScreen::Open() {
+    VekScreen::Open();
+    people->OnPressed += {this, &PrivateTournamentInviteScreen::Pressed};
+    const auto add = [](FriendsItemSortOrder order, const std::string& text) {
+        return ui::DropDownItemData{std::to_string(static_cast<int>(order)), text};
+    };
+    sortDropDownGrid->Init({add(FriendsItemSortOrder::LastOnline, Screens_Friends::SortByLastSeen),
+                            add(FriendsItemSortOrder::PlayerName, Screens_Friends::SortByManager),
+                            add(FriendsItemSortOrder::Country, Screens_Friends::SortByCountry),
+                            add(FriendsItemSortOrder::ManagerScore, Screens_Friends::SortByManagerScore)},
+                           {this, &PrivateTournamentInviteScreen::SortingChosen});
+}
+
+void PrivateTournamentInviteScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
+    Hidden();
+    Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated +=
+        {this, &PrivateTournamentInviteScreen::HandleChanged};
+    myTournament = Controller().UserPrivateTournaments.GetMyOwnTournament();
+    ShowPeople();
+    LoadScreenData();
+}
+
+void PrivateTournamentInviteScreen::Hidden() {
+    Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated -=
+        {this, &PrivateTournamentInviteScreen::HandleChanged};
+}
+
+void PrivateTournamentInviteScreen::LoadScreenData() {
+    Ask(Operations::FriendsOp, {}, {this, &PrivateTournamentInviteScreen::HandleFriends});
+    if (const auto team = UserController::UserTeam().TeamID(); team.value_or(0) != 0)
+        Ask(Operations::GetTeamOp, {.TeamId = *team},
+            {.answered = {this, &PrivateTournamentInviteScreen::HandleTeam}, .failure = Failure::IsSilent});
+}
+
+void PrivateTournamentInviteScreen::HandleFriends(const FriendsResponse& response) {
+    loadedFriends.clear();
+    for (const auto& relation : response.List)
+        if (relation->Info && relation->Status == FriendStatusType::Accepted) loadedFriends.push_back(relation);
+    ShowPeople();
+}
+
+void PrivateTournamentInviteScreen::HandleTeam(const GetTeamResponse& response) {
+    loadedTeammates.clear();
+    for (const auto& member : response.TeamDto->Members)
+        if (member->MemberLevel != TeamMembershipLevel::Pending &&
+            member->UserId != UserController::CurrentOrLastUserID())
+            loadedTeammates.push_back(Teammate(*member, *response.TeamDto));
+    ShowPeople();
+}
+
+void PrivateTournamentInviteScreen::HandleChanged(std::int64_t tournament) {
+    if (!myTournament || tournament != myTournament->Id()) return;
+    myTournament = Controller().UserPrivateTournaments.GetMyOwnTournament();
+    ShowPeople();
+}
+
+Record<FriendRelationDTO> PrivateTournamentInviteScreen::Find(std::int64_t userId) const {
+    for (const People* those : {&loadedFriends, &loadedTeammates})
+        for (const auto& one : *those)
+            if (one->UserId == userId) return one;
+    return Stranger(userId);
+}
+
+// Friends say whether they have been asked; of the team only those stand here who have not come yet.
+PrivateTournamentInviteScreen::People PrivateTournamentInviteScreen::PeopleOn(InviteScreenTab tab) const {
+    if (!myTournament) return {};
+    const auto& invited = myTournament->Data().InvitedUserIds;
+    People shown;
+    if (tab == InviteScreenTab::PendingInvites) {
+        for (const std::int64_t id : invited)
+            if (!myTournament->IsThisUserJoined(id) && id != myTournament->Data().UserId) shown.push_back(Find(id));
+        return shown;
+    }
+    for (const auto& one : tab == InviteScreenTab::Friends ? loadedFriends : loadedTeammates) {
+        const bool hasJoined = myTournament->IsThisUserJoined(one->UserId);
+        if (hasJoined && tab == InviteScreenTab::Teammates) continue;
+        auto info = std::make_shared<FriendDTO>(*one->Info);
+        info->IsAlreadyInvited = hasJoined || std::ranges::count(invited, one->UserId) > 0;
+        auto copy = std::make_shared<FriendRelationDTO>(*one);
+        copy->Info = info;
+        shown.push_back(copy);
+    }
+    return Sorted(std::move(shown));
+}
+
+PrivateTournamentInviteScreen::People PrivateTournamentInviteScreen::Sorted(People those) const {
+    const auto sort = [&](const auto& key) { std::ranges::stable_sort(those, std::less(), key); };
+    const auto nameOf = [](const auto& one) { return one->Info->ManagerName; };
+    switch (currentSorting) {
+    case FriendsItemSortOrder::LastOnline:
+        sort([](const auto& one) { return -one->Info->LastSeen; });
+        break;
+    case FriendsItemSortOrder::PlayerName:
+        sort(nameOf);
+        break;
+    case FriendsItemSortOrder::Country:
+        sort([&](const auto& one) { return one->Info->Country > 0 ? one->Info->CountryName() : nameOf(one); });
+        break;
+    case FriendsItemSortOrder::ManagerScore:
+        sort([](const auto& one) { return -one->Info->ManagerScore; });
+        break;
+    }
+    return those;
+}
+
+// What is shown
+
+void PrivateTournamentInviteScreen::ShowPeople() {
+    if (!myTournament) return;
+    using namespace Screens_PrivateTournamentInviteScreen;
+    using enum InviteScreenTab;
+    const auto count = [this](InviteScreenTab tab) {
+        return GlobalizationServiceFormatter::NumberToString(std::ssize(PeopleOn(tab)));
+    };
+    const std::vector<std::string> titles{TabFriends(count(Friends)), TabTeammates(count(Teammates)),
+                                          TabPendingInvites(count(PendingInvites))};
+    if (tabsPanel->IsInited())
+        tabsPanel->UpdateTitles(titles);
+    else
+        tabsPanel->InitWithTitles(titles, {this, &PrivateTournamentInviteScreen::SetTab}, 0);
+
+    const bool isOnTeam = UserController::UserTeam().IsOnTeam();
+    const auto [title, whenEmpty] = [&]() -> std::pair<std::string, std::string> {
+        if (currentTab == Friends) return {InviteFriends, NoFriendsFound};
+        if (currentTab == PendingInvites) return {InvitePendingInvites, NoPendingInvites};
+        return {InviteTeammates, isOnTeam ? NoTeammatesToInvite.Text() : NotOnTeamForTeammateInvites.Text()};
+    }();
+    joinedCount->SetText(JoinedCount(myTournament->JoinedCount(), myTournament->MaxFightersCount()));
+    inviteFriendsLabel->SetText(title);
+    noFriends->SetText(whenEmpty);
+    inviteAllButton->SetActive(currentTab == Teammates && isOnTeam);
+    const People shown = PeopleOn(currentTab);
+    noFriends->Object().SetActive(shown.empty());
+    people->Show(shown);
+}
+
+void PrivateTournamentInviteScreen::SetTab(TabElement& tab) {
+    tabsPanel->SetSelectedTab(&tab);
+    currentTab = static_cast<InviteScreenTab>(tab.ID());
+    people->Clear();
+    ShowPeople();
+}
+
+void PrivateTournamentInviteScreen::SortingChosen(const ui::DropDownItemData& value, bool byPlayer) {
+    currentSorting = static_cast<FriendsItemSortOrder>(value.IdAs<int>().value_or(0));
+    if (!byPlayer) return;
+    people->Clear();
+    ShowPeople();
+}
+
+// What can be done
+
+void PrivateTournamentInviteScreen::Pressed(ui::ListRow& row) {
+    const auto& somebody = people->EntryAt<FriendRelationDTO>(row.Index());
+    if (currentTab == InviteScreenTab::PendingInvites)
+        PopupSystem::Instance().Show("ManagerProfile", somebody.UserId);
+    else if (!somebody.Info->IsAlreadyInvited)
+        Invite(somebody);
+}
+
+void PrivateTournamentInviteScreen::Invite(const FriendRelationDTO& somebody) {
+    const std::string name = ui::Markup::Escape(Util::UppercaseFirst(somebody.Info->ManagerName));
+    const auto invited = [this, name, cover = PopupSystem::Instance().CoverWithLoading()](bool isInvited) {
+        PopupSystem::Instance().ShowMessagePopup(isInvited
+                                                     ? Screens_Popup::PrivateTournamentInvitationSentSuccessfully(name)
+                                                     : Screens_Popup::UserHasNotUnlockedPrivateTournament.Text());
+        if (isInvited) FetchTournament();
+    };
+    Controller().InviteToPrivateTournament(somebody.UserId, {this, invited});
+}
+
+// Only the server knows who is invited by now.
+void PrivateTournamentInviteScreen::FetchTournament() {
+    Controller().GetPrivateTournament(myTournament->Id(), {});
+}
+
+std::vector<std::int64_t> PrivateTournamentInviteScreen::NotInvitedTeammates() const {
+    std::vector<std::int64_t> ids;
+    for (const auto& one : PeopleOn(InviteScreenTab::Teammates))
+        if (!one->Info->IsAlreadyInvited) ids.push_back(one->UserId);
+    return ids;
+}
+
+void PrivateTournamentInviteScreen::OnInviteAllClicked() {
+    auto left = NotInvitedTeammates();
+    if (left.empty())
+        return PopupSystem::Instance().ShowMessagePopup(Screens_PrivateTournamentInviteScreen::BulkInviteNoTargets);
+    InviteNext(std::move(left), PopupSystem::Instance().CoverWithLoading());
+}
+
+// One after the other, whoever may not come.
+void PrivateTournamentInviteScreen::InviteNext(std::vector<std::int64_t> left,
+                                               const PopupSystem::LoadingCover& cover) {
+    if (left.empty()) {
+        PopupSystem::Instance().ShowMessagePopup(
+            Screens_PrivateTournamentInviteScreen::BulkInviteSuccessTeammatesFollowUp);
+        return FetchTournament();
+    }
+    const std::int64_t next = left.back();
+    left.pop_back();
+    Controller().InviteToPrivateTournament(next, {this, [=, this](bool) { InviteNext(left, cover); }});
+}
+
+void PrivateTournamentInviteScreen::OnShareDeepLink() {
+    if (myTournament) DeepLinkShare::Share(DeepLinkType::privatetournament, "tournamentId", myTournament->Id());
+}
+
+}

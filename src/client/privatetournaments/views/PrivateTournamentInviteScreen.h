@@ -1,0 +1,93 @@
+#pragma once
+
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/ListRow.h"
+#include "client/privatetournaments/PrivateTournamentsController.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/views/VekScreen.h"
+#include "shared/messages/Friends.h"
+#include "shared/messages/Teams.h"
+
+namespace tolvex {
+
+class AvatarDisplay;
+class NameWithTeamTag;
+class OnlineStatusDisplay;
+class SingleCurrencyDisplay;
+class TabElement;
+class TabsPanel;
+namespace ui {
+class Label;
+class ListView;
+class Sprite;
+}
+
+// Somebody who can be invited, or who has been.
+class PrivateTournamentInviteElement : public ui::RowOf<FriendRelationDTO> {
+public:
+    DESCRIBED(PrivateTournamentInviteElement)
+
+protected:
+    void Fill(const FriendRelationDTO& somebody) override;
+    std::int64_t IdOf(const FriendRelationDTO& somebody) const override { return somebody.UserId; }
+
+private:
+    Ref<ui::Label> managerName;
+    Ref<NameWithTeamTag> teamName;
+    Ref<AvatarDisplay> portrait;
+    Ref<ui::Sprite> flagSprite;
+    Ref<SingleCurrencyDisplay> managerTrophies;
+    Ref<OnlineStatusDisplay> onlineStatus;
+    Ref<SceneObject> invite;
+    Ref<SceneObject> alreadyInvited;
+};
+
+// Where the host asks friends and his team into his tournament, and sees who has not answered yet.
+class PrivateTournamentInviteScreen : public VekScreen {
+public:
+    void Open() override;
+    void RefreshScreen() override;
+    void Hidden() override;
+
+    void OnInviteAllClicked();
+    void OnShareDeepLink();
+
+    DESCRIBED(PrivateTournamentInviteScreen)
+
+private:
+    MEMBER_ENUMERATION(InviteScreenTab, std::int32_t, Friends = 0, Teammates = 1, PendingInvites = 2);
+    MEMBER_ENUMERATION(FriendsItemSortOrder, std::int32_t, LastOnline = 0, PlayerName = 1, Country = 2,
+                       ManagerScore = 3);
+    using People = std::vector<Record<FriendRelationDTO>>;
+
+    void LoadScreenData();
+    void HandleFriends(const FriendsResponse& response);
+    void HandleTeam(const GetTeamResponse& response);
+    void HandleChanged(std::int64_t tournament);
+
+    void SetTab(TabElement& tab);
+    void SortingChosen(const ui::DropDownItemData& value, bool byPlayer);
+    void ShowPeople();
+    People PeopleOn(InviteScreenTab tab) const;
+    People Sorted(People people) const;
+    Record<FriendRelationDTO> Find(std::int64_t userId) const;
+    std::vector<std::int64_t> NotInvitedTeammates() const;
+
+    void Pressed(ui::ListRow& row);
+    void Invite(const FriendRelationDTO& somebody);
+    void InviteNext(std::vector<std::int64_t> left, const PopupSystem::LoadingCover& cover);
+    void FetchTournament();
+
+    PrivateTournamentPointer myTournament;
+    People loadedFriends, loadedTeammates;
+    InviteScreenTab currentTab = InviteScreenTab::Friends;
+    FriendsItemSortOrder currentSorting = FriendsItemSortOrder::LastOnline;
+
+    Ref<ui::Label> joinedCount, inviteFriendsLabel, noFriends;
+    Ref<TabsPanel> tabsPanel;
+    Ref<ui::DropDownGrid> sortDropDownGrid;
+    Ref<ui::ListView> people;
+    Ref<SceneObject> inviteAllButton;
+};
+
+}
