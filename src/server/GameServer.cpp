@@ -14,6 +14,7 @@
 #include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
 #include "server/world/Furniture.h"
+#include "server/world/Phrases.h"
 #include "server/world/Wardrobe.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CustomOperationCode.h"
@@ -60,6 +61,7 @@ const GameServer::Options& Prepared(const GameServer::Options& options) {
     Storage::LoadStorageData(*data, 1);
     Process::Get<Wardrobe>().Read(options.shareFolder / "data" / "assets.bin");
     Process::Get<Furniture>().Read(options.shareFolder / "data" / "layouts.yaml");
+    Process::Get<Phrases>().Find(options.shareFolder / "texts" / "LocKitLanguages");
     std::filesystem::create_directories(options.dataFolder);
     return options;
 }
@@ -125,7 +127,14 @@ GameServer::GameServer(const Options& options)
           {
               .request = [this](const Request& request, const Responder& respond) { HandleRequest(request, respond); },
               .opened = [this](const std::shared_ptr<EventSocket>& socket) { connections.Open(socket); },
-              .closed = [this](const std::shared_ptr<EventSocket>& socket) { connections.Close(socket); },
+              .closed =
+                  [this](const std::shared_ptr<EventSocket>& socket) {
+                      connections.Close(socket);
+                      const auto manager = FindAccount(socket->authdata);
+                      if (!manager || connections.Has(*manager)) return;
+                      seen.erase(*manager); // he was here until now
+                      Notice(*manager);
+                  },
           })) {
     StartWorld();
 }
@@ -166,8 +175,9 @@ void GameServer::HandleStoreError(const StoreError& error) {
 
 void GameServer::Notice(std::int64_t manager) {
     std::int32_t& last = seen[manager];
-    if (manager == 0 || clock.Seconds() - last < ShortestAbsence) return;
-    last = clock.Seconds();
+    const std::int32_t now = clock.Coming();
+    if (manager == 0 || now - last < ShortestAbsence) return;
+    last = now;
     try {
         store.Rows().Run("UPDATE managers SET LastSeen = ? WHERE Id = ?", last, manager);
     } catch (const StoreError& error) {

@@ -1,9 +1,20 @@
 #include "client/link/VekClientEventConnection.h"
 
+#include "base/core/MainThread.h"
+#include "base/core/Process.h"
+#include "client/link/EventsConnected.h"
+
 namespace tolvex {
 
 namespace {
 constexpr int ErrorsToShowLog = 5;
+struct Connected {
+    Event<> event;
+};
+}
+
+Event<>& OnEventsConnected() {
+    return Process::Get<Connected>().event;
 }
 
 VekClientEventConnection::VekClientEventConnection(WebSocketClient& client, Surroundings surroundings)
@@ -26,6 +37,7 @@ void VekClientEventConnection::ConnectEvents() {
                                          self->open = true;
                                          self->connectionsErrorCounter = 0;
                                          self->surroundings.log("Web socket connection open!");
+                                         MainThread::Run([] { OnEventsConnected()(); });
                                      },
                                  .message =
                                      [weak](std::string message) {

@@ -1,5 +1,7 @@
 #include "client/screens/NotificationManager.h"
 
+#include "client/screens/NewestMessages.h"
+
 #include "base/core/Process.h"
 #include "base/engine/World.h"
 #include "client/foundation/FirstSteps.h"
@@ -23,6 +25,7 @@ std::map<NotificationTypes, RedDotRule::Function>& Rules() {
 
 struct ServerCounts : Trackable {
     OrderedMap<RedDotType, std::int32_t> byType;
+    OrderedMap<std::string, std::int32_t> newestPrivateMessages;
 };
 
 }
@@ -88,6 +91,9 @@ void NotificationManager::DownloadRedDotData(RedDotType type) {
         auto& counts = Session::Get<ServerCounts>().byType;
         for (const auto& [kind, count] : response.RedDotNotificationsDataDto->RedDotNotifications)
             if (type == RedDotType::None || kind == type) counts[kind] = count;
+        if (type == RedDotType::None || type == RedDotType::PrivateChannels)
+            Session::Get<ServerCounts>().newestPrivateMessages =
+                response.RedDotNotificationsDataDto->RecentSentFromOtherPrivateMessagesDates;
     };
     Ask(Operations::GetRedDotNotificationsDataOp, {.RedDotType = type},
         {.answered = {&Session::Get<ServerCounts>(), received}, .failure = Failure::IsSilent});
@@ -96,6 +102,10 @@ void NotificationManager::DownloadRedDotData(RedDotType type) {
 std::int32_t NotificationManager::GetNumberOfUnseenEvents(RedDotType type) {
     const std::int32_t* const count = Session::Get<ServerCounts>().byType.Find(type);
     return count ? std::max(*count, 0) : 0;
+}
+
+const OrderedMap<std::string, std::int32_t>& NewestPrivateMessages() {
+    return Session::Get<ServerCounts>().newestPrivateMessages;
 }
 
 }

@@ -9,11 +9,15 @@
 #include "client/hub/Places.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
+#include "client/player/UserSocials.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/RedeemComebackController.h"
 #include "client/shop/ShopBundlesHelper.h"
+#include "client/social/FriendContact.h"
+#include "client/social/SocialBundlesHelper.h"
+#include "client/social/friends/FriendsController.h"
 #include "shared/messages/Operations.h"
 #include "texts/Currencies.h"
 #include "texts/Events.h"
@@ -39,7 +43,8 @@ void OpenScreen(VekScreen_Type screen) {
 }
 
 void StayOnMain(const std::string& message) {
-    if (!ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main)) ScreensManager::Instance().OpenMainScreen();
+    if (!ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main))
+        ScreensManager::Instance().OpenMainScreen();
     Explain(message);
 }
 
@@ -106,6 +111,28 @@ void OpenFighter(const DeepLinkData& link, const Cover&) {
     const auto id = IdIn(link, "fighterId");
     if (!id) return Explain(DeepLink::FighterUnavailable);
     ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, *id);
+}
+
+template<VekScreen_Type screen>
+void OpenPeople(const DeepLinkData&, const Cover&) {
+    SocialBundlesHelper::OpenSocialBundles(screen);
+}
+
+// A friend is written to; of anybody else one sees first who he is.
+void OpenFriend(const DeepLinkData& link, const Cover& cover) {
+    const auto id = IdIn(link, "userId");
+    const auto loaded = [id = id.value_or(0), cover](bool) {
+        for (const auto& relation : UserController::UserSocials().FriendsRelations())
+            if (relation->UserId == id && relation->Status == FriendStatusType::Accepted) {
+                PopupSystem::Instance().Show("DirectMessagingPopup", FriendContact{id, relation->Name, relation->Info});
+                return;
+            }
+        if (id != UserController::CurrentOrLastUserID()) FriendsController::Instance().PendingAddFriendUserId = id;
+        SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Friends);
+    };
+    if (id) return FriendsController::Instance().GetFriends({{&FriendsController::Instance(), loaded}, false});
+    SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Friends);
+    Explain(DeepLink::FriendUnavailable);
 }
 
 void OpenShop(const DeepLinkData& link, const Cover&) {
@@ -195,8 +222,8 @@ const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::privatetournament, &OpenPrivateTournaments},
     {DeepLinkType::fighter, &OpenFighter},
     {DeepLinkType::gym, &OpenGym},
-    {DeepLinkType::friend_, &OpenScreen<VekScreen_Type::Social_Friends>},
-    {DeepLinkType::inbox, &OpenScreen<VekScreen_Type::Social_Inbox>},
+    {DeepLinkType::friend_, &OpenFriend},
+    {DeepLinkType::inbox, &OpenPeople<VekScreen_Type::Social_Inbox>},
     {DeepLinkType::openEvent, &OpenPlace<Place::EventCenter>},
     {DeepLinkType::tvt, &OpenPlace<Place::Teams>},
 };

@@ -11,9 +11,10 @@
 #include "server/operations/Wallet.h"
 #include "server/operations/Worlds.h"
 #include "server/tables/Manager.h"
+#include "server/world/Voices.h"
 #include "shared/data/Storage.h"
-#include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
@@ -94,8 +95,9 @@ static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse&
 });
 
 static const Handles userInfo(Operations::UserInfoOp,
-                              [](Player& player, const UserInfoRequest&, UserInfoResponse& response) {
+                              [](Player& player, const UserInfoRequest& request, UserInfoResponse& response) {
                                   if (player.Get<GymState>().Owned.empty()) player.Server().Begin(player);
+                                  Voices::Understand(player, request.LanguageCode);
                                   response.Id = player.Id();
                                   response.WorldName = Worlds::NameOf(player.Server().GetStore(), player.Id());
                                   response.UserDisciplines.Give();
@@ -144,10 +146,10 @@ static const Handles setCohorts(Operations::SetCohortsOp,
                                     response.Cohorts = request.Cohorts;
                                 });
 
-static const Handles showVipStatus(Operations::ShowVipStatusOp, [](Player& player, const ShowVipStatusRequest& request,
-                                                                   ShowVipStatusResponse&) {
-    player.Profile().ShowVipStatus = request.ShowVipStatus;
-});
+static const Handles showVipStatus(Operations::ShowVipStatusOp,
+                                   [](Player& player, const ShowVipStatusRequest& request, ShowVipStatusResponse&) {
+                                       player.Profile().ShowVipStatus = request.ShowVipStatus;
+                                   });
 
 static const Handles userDevice(Operations::UserDeviceOp,
                                 [](Player&, const UserDeviceRequest&, UserDeviceResponse&) {});

@@ -1,16 +1,315 @@
+#include "server/operations/Chat.h"
+
+#include "base/core/Process.h"
+#include "base/core/Text.h"
+#include "server/Adds.h"
+#include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Friends.h"
+#include "server/operations/Managers.h"
+#include "server/operations/Teams.h"
+#include "server/tables/Manager.h"
+#include "server/tables/Message.h"
+#include "server/world/Voices.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Chat.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/UserHelper.h"
+#include "shared/tables/NationalityGSI.h"
+#include "shared/tables/RegionGSI.h"
+
+#include <algorithm>
+#include <unordered_map>
+#include <unordered_set>
 
 namespace tolvex::server {
 
-// Nobody writes here yet: every channel that the player asks about has been read.
-static const Handles unread(Operations::GetUnreadMessageCountsOp,
-                            [](Player&, const GetUnreadMessageCountsRequest& request,
-                               GetUnreadMessageCountsResponse& response) {
-                                response.ChannelMessageCounts.Give();
-                                for (const auto& [channel, read] : request.ChannelReadDates)
-                                    response.ChannelMessageCounts[channel] = 0;
-                            });
+namespace {
+
+constexpr int publicHistory = 100; // messages that a channel of many keeps
+constexpr int privateHistory = 50; // of each talk, in the list of all
+constexpr int fullHistory = 1000;
+constexpr int mostInAMinute = 10;
+
+// Who listens where. A game joins anew whenever its connection begins.
+struct Rooms {
+    std::unordered_map<std::string, std::unordered_set<std::int64_t>> listeners;
+};
+
+std::vector<std::int64_t> ListenersOf(Transaction& work, const std::string& channel) {
+    std::vector<std::int64_t> found;
+    if (UserHelper::IsTeamChannelByName(channel)) {
+        const std::int64_t team = std::stoll(channel.substr(channel.find('_') + 1));
+        for (auto rows = work.Rows().Query("SELECT Id FROM managers WHERE TeamId = ? AND NOT IsMadeUp", team);
+             rows.Next();)
+            found.push_back(rows.Number(0));
+        return found;
+    }
+    const auto& rooms = Process::Get<Rooms>().listeners;
+    const auto room = rooms.find(channel);
+    if (room != rooms.end()) found.assign(room->second.begin(), room->second.end());
+    return found;
+}
+
+// A region and a country have the channel of their English name.
+bool MayHear(const Manager& who, const std::string& channel) {
+    if (channel == Chat::Everybody || channel == Chat::RecruitmentChannel()) return true;
+    if (who.TeamId != 0 && channel == Chat::TeamChannel(who.TeamId)) return true;
+    const auto country = Storage::GetGrid<NationalityGSI>()->Get(who.NationalityId);
+    if (!country) return false;
+    const auto region = Storage::GetGrid<RegionGSI>()->Get(country->RegionId);
+    return channel == country->LocKey || (region && channel == region->LocKey);
+}
+
+Record<ChatMessageDTO> Show(Transaction& work, const Message& message) {
+    Record<ChatMessageDTO> shown(std::make_shared<ChatMessageDTO>());
+    shown->Created = message.Created;
+    shown->MessageBytes.assign(message.Text.begin(), message.Text.end());
+    shown->UserId = message.UserId;
+    shown->ChannelKey = message.Channel;
+    shown->MessageId = std::to_string(message.Id);
+    if (!message.Args.empty()) shown->MessageArgs = message.Args;
+    if (const Manager* author = work.See<Manager>(message.UserId)) {
+        shown->ManagerName = author->ManagerName;
+        shown->GymName = author->GymName;
+        shown->AvatarId = author->AvatarId;
+        shown->VipBadgeId = Managers::VipBadge(work, *author);
+        Teams::Show(work, author->TeamId, *shown);
+    }
+    return shown;
+}
+
+// Rows come with the newest first.
+RecordList<ChatMessageDTO> ShowAll(Transaction& work, const std::vector<const Message*>& messages) {
+    RecordList<ChatMessageDTO> history;
+    history.Give();
+    for (auto message = messages.rbegin(); message != messages.rend(); ++message)
+        history.push_back(Show(work, **message));
+    return history;
+}
+
+std::vector<const Message*> Talk(Transaction& work, std::int64_t reader, std::int64_t other, int most) {
+    return work.SeeAll<Message>("WHERE Channel = ? AND (UserId = ? OR NOT IsUnheard) ORDER BY Id DESC LIMIT ?",
+                                UserHelper::GenerateUserChannelId(reader, other), reader, most);
+}
+
+// Everybody with whom he has talked.
+std::vector<std::int64_t> PartnersOf(Transaction& work, std::int64_t manager) {
+    std::vector<std::int64_t> partners;
+    for (auto rows = work.Rows().Query("SELECT OtherId FROM messages WHERE UserId = ?1 AND OtherId <> 0"
+                                       " UNION SELECT UserId FROM messages WHERE OtherId = ?1 AND NOT IsUnheard",
+                                       manager);
+         rows.Next();)
+        partners.push_back(rows.Number(0));
+    return partners;
+}
+
+// What a player may say, or a Refusal with the code of the operation.
+std::string Checked(Player& player, const std::string& text, CustomErrorCode failed) {
+    std::string said(Text::Trim(text));
+    if (said.empty() || !Text::IsValid(said) || Text::Length(said) > Chat::LongestMessage) throw Refusal(failed);
+    constexpr std::int32_t minute = 60;
+    auto row = player.Work.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND Created > ?", player.Id(),
+                                        player.Work.Now() - minute);
+    if (row.Next() && row.Number(0) >= mostInAMinute) throw Refusal(CustomErrorCode::UserIsChatMuted);
+    return said;
+}
+
+void SendPublic(Player& player, const PublicChatSendRequest& request, PublicChatSendResponse&) {
+    const bool isOpen = request.Channel != Chat::RecruitmentChannel() && MayHear(player.Profile(), request.Channel);
+    if (!isOpen) throw Refusal(CustomErrorCode::PublicChatSendFailed);
+    Chat::Say(player.Work, player.Id(), request.Channel,
+              Checked(player, request.Message, CustomErrorCode::PublicChatSendFailed));
+    Deeds::Did(player, QuestAction::WriteChatMessage);
+    Voices::HearAll(player.Work, player.Id(), request.Channel);
+}
+
+void SendPrivate(Player& player, const SendPrivateChatRequest& request, SendPrivateChatResponse&) {
+    const Manager* other = player.Work.See<Manager>(request.ToUserId);
+    if (!other || other->Gym == 0 || other->Id == player.Id()) throw Refusal(CustomErrorCode::SendPrivateChatFailed);
+    Chat::Write(player.Work, player.Id(), other->Id,
+                Checked(player, request.Message, CustomErrorCode::SendPrivateChatFailed));
+    Deeds::Did(player, QuestAction::WriteChatMessage);
+    Voices::Hear(player.Work, player.Id(), other->Id);
+}
+
+// Those that he may not hear are left out; when he may hear none, he is refused.
+void Join(Player& player, const JoinChatChannelRequest& request, JoinChatChannelResponse& response) {
+    Transaction& work = player.Work;
+    response.ChatChannels.Give();
+    for (const std::string& channel : request.Channels) {
+        if (!MayHear(player.Profile(), channel)) continue;
+        Process::Get<Rooms>().listeners[channel].insert(player.Id());
+        Voices::GoOn(work, channel);
+        Record<ChatChannelDataDTO> joined(std::make_shared<ChatChannelDataDTO>());
+        joined->ChannelKey = channel;
+        joined->History =
+            ShowAll(work, work.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT ?", channel, publicHistory));
+        response.ChatChannels.push_back(joined);
+    }
+    if (response.ChatChannels.empty() && !request.Channels.empty())
+        throw Refusal(CustomErrorCode::JoinChatChannelFailed);
+}
+
+Record<ChatChannelDataDTO> ShowTalk(Transaction& work, std::int64_t reader, const Manager& other,
+                                    RecordList<ChatMessageDTO> history) {
+    Record<ChatChannelDataDTO> talk(std::make_shared<ChatChannelDataDTO>());
+    talk->ChannelKey = UserHelper::GenerateUserChannelId(reader, other.Id);
+    talk->History = std::move(history);
+    talk->FriendDto = Friends::Show(work, other);
+    return talk;
+}
+
+void ListPrivate(Player& player, const GetPrivateChannelsRequest&, GetPrivateChannelsResponse& response) {
+    response.PrivateChatChannels.Give();
+    for (const std::int64_t id : PartnersOf(player.Work, player.Id()))
+        if (const Manager* other = player.Work.See<Manager>(id))
+            response.PrivateChatChannels.push_back(
+                ShowTalk(player.Work, player.Id(), *other,
+                         ShowAll(player.Work, Talk(player.Work, player.Id(), id, privateHistory))));
+}
+
+void GetTalk(Player& player, const GetPrivateChannelFullChatRequest& request,
+             GetPrivateChannelFullChatResponse& response) {
+    response.History = ShowAll(player.Work, Talk(player.Work, player.Id(), request.FriendId, fullHistory));
+}
+
+void Ignore(Player& player, const ChatIgnoreRequest& request, ChatIgnoreResponse&) {
+    constexpr std::uint8_t begin = 1;
+    const auto held = player.Work.SeeAll<Ignored>("WHERE UserId = ? AND OtherId = ?", player.Id(), request.UserId);
+    if (request.ActionId != begin) {
+        if (!held.empty()) player.Work.Remove<Ignored>(held.front()->Id);
+        return;
+    }
+    if (request.UserId == player.Id() || !player.Work.See<Manager>(request.UserId))
+        throw Refusal(CustomErrorCode::ChatIgnoreFailed);
+    if (held.empty()) player.Work.Add(Ignored{.UserId = player.Id(), .OtherId = request.UserId});
+}
+
+void ListIgnored(Player& player, const ChatIgnoreListRequest&, ChatIgnoreListResponse& response) {
+    response.List.Give();
+    for (const Ignored* ignored : player.Work.SeeAll<Ignored>("WHERE UserId = ?", player.Id())) {
+        const Manager* other = player.Work.See<Manager>(ignored->OtherId);
+        if (!other) continue;
+        response.List.push_back(std::make_shared<ChatUserDTO>(ChatUserDTO{.UserID = other->Id,
+                                                                          .GymName = other->GymName,
+                                                                          .ManagerName = other->ManagerName,
+                                                                          .SelectedAvatarId = other->AvatarId}));
+    }
+}
+
+// What others have written since he last looked.
+void CountUnread(Player& player, const GetUnreadMessageCountsRequest& request,
+                 GetUnreadMessageCountsResponse& response) {
+    response.ChannelMessageCounts.Give();
+    for (const auto& [channel, read] : request.ChannelReadDates) {
+        if (!UserHelper::IsPrivateChannelByName(channel) && !MayHear(player.Profile(), channel)) continue;
+        auto row = player.Work.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ?1 AND UserId <> ?2"
+                                            " AND Created > ?3 AND NOT IsUnheard AND OtherId IN (0, ?2)"
+                                            " AND UserId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?2)",
+                                            channel, player.Id(), read);
+        response.ChannelMessageCounts[channel] = row.Next() ? static_cast<std::int32_t>(row.Number(0)) : 0;
+    }
+}
+
+}
+
+std::string Chat::RecruitmentChannel() {
+    return ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel);
+}
+
+std::string Chat::TeamChannel(std::int64_t team) {
+    return "team_" + std::to_string(team);
+}
+
+void Chat::Say(Transaction& work, std::int64_t manager, const std::string& channel, std::string text, std::string args,
+               std::int32_t when) {
+    const Message& said = work.Add(Message{.Channel = channel,
+                                           .UserId = manager,
+                                           .Created = when != 0 ? when : work.Now(),
+                                           .Text = std::move(text),
+                                           .Args = std::move(args)});
+    work.Push(ListenersOf(work, channel), CustomEventCode::ChatMessage, *Show(work, said));
+    work.Rows().Run("DELETE FROM messages WHERE Channel = ?1 AND Id <="
+                    " (SELECT Id FROM messages WHERE Channel = ?1 ORDER BY Id DESC LIMIT 1 OFFSET ?2)",
+                    channel, publicHistory);
+}
+
+// The first message that somebody hears from another opens their talk.
+void Chat::Write(Transaction& work, std::int64_t from, std::int64_t to, std::string text) {
+    const bool isHeard = !Ignores(work, to, from);
+    const bool isFirst = isHeard && Talk(work, to, from, 1).empty();
+    const Message& written = work.Add(Message{.Channel = UserHelper::GenerateUserChannelId(from, to),
+                                              .UserId = from,
+                                              .OtherId = to,
+                                              .Created = work.Now(),
+                                              .IsUnheard = !isHeard,
+                                              .Text = std::move(text)});
+    const auto shown = Show(work, written);
+    work.Push(from, CustomEventCode::ChatMessage, *shown);
+    if (isFirst) {
+        RecordList<ChatMessageDTO> history;
+        history.Give().push_back(shown);
+        work.Push(to, CustomEventCode::NewPrivateChannel,
+                  *ShowTalk(work, to, *work.See<Manager>(from), std::move(history)));
+    } else if (isHeard)
+        work.Push(to, CustomEventCode::ChatMessage, *shown);
+}
+
+bool Chat::Ignores(Transaction& work, std::int64_t who, std::int64_t whom) {
+    return !work.SeeAll<Ignored>("WHERE UserId = ? AND OtherId = ?", who, whom).empty();
+}
+
+std::vector<std::string> Chat::ChannelsInUse(Transaction& work) {
+    const Connections& online = work.Server().Online();
+    std::vector<std::string> used;
+    for (const auto& [channel, listeners] : Process::Get<Rooms>().listeners)
+        if (std::ranges::any_of(listeners, [&](std::int64_t listener) { return online.Has(listener); }))
+            used.push_back(channel);
+    return used;
+}
+
+static const Adds<AccountEnd> chatPart([](Player& player, AccountEnd&) {
+    player.Work.Rows().Run("DELETE FROM messages WHERE UserId = ?1 OR OtherId = ?1", player.Id());
+    player.Work.Rows().Run("DELETE FROM ignored WHERE UserId = ?1 OR OtherId = ?1", player.Id());
+});
+
+// When others last wrote: the game knows until when he has read.
+static const Adds<RedDotNotificationsDataDTO> newMessages([](Player& player, RedDotNotificationsDataDTO& data) {
+    Transaction& work = player.Work;
+    const std::int64_t team = work.See<Manager>(player.Id())->TeamId;
+    if (team != 0) {
+        auto row = work.Rows().Query("SELECT MAX(Created) FROM messages WHERE Channel = ? AND UserId <> ?",
+                                     Chat::TeamChannel(team), player.Id());
+        if (row.Next() && !row.IsNull(0))
+            data.RedDotNotifications[RedDotType::TeamsChannels] = static_cast<std::int32_t>(row.Number(0));
+    }
+    data.RecentAllPrivateMessagesDates.Give();
+    data.RecentSentFromOtherPrivateMessagesDates.Give();
+    for (const std::int64_t other : PartnersOf(work, player.Id())) {
+        const std::string channel = UserHelper::GenerateUserChannelId(player.Id(), other);
+        for (auto row = work.Rows().Query("SELECT MAX(Created), MAX(CASE WHEN UserId = ?2 THEN Created END)"
+                                          " FROM messages WHERE Channel = ?1 AND (UserId <> ?2 OR NOT IsUnheard)",
+                                          channel, other);
+             row.Next();) {
+            data.RecentAllPrivateMessagesDates[channel] = static_cast<std::int32_t>(row.Number(0));
+            if (row.IsNull(1)) continue;
+            data.RecentSentFromOtherPrivateMessagesDates[channel] = static_cast<std::int32_t>(row.Number(1));
+            ++data.RedDotNotifications[RedDotType::PrivateChannels];
+        }
+    }
+});
+
+static const Handles sendPublic(Operations::PublicChatSendOp, SendPublic);
+static const Handles sendPrivate(Operations::SendPrivateChatOp, SendPrivate);
+static const Handles join(Operations::JoinChatChannelOp, Join);
+static const Handles listPrivate(Operations::GetPrivateChannelsRequestOp, ListPrivate);
+static const Handles getTalk(Operations::GetPrivateChannelFullChatOp, GetTalk);
+static const Handles ignore(Operations::ChatIgnoreOp, Ignore);
+static const Handles listIgnored(Operations::ChatIgnoreListOp, ListIgnored);
+static const Handles countUnread(Operations::GetUnreadMessageCountsOp, CountUnread);
 
 }

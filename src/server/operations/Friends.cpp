@@ -1,19 +1,22 @@
-#include "shared/messages/Friends.h"
+#include "server/operations/Friends.h"
+
 #include "server/Adds.h"
 #include "server/Operations.h"
+#include "server/operations/Chat.h"
+#include "server/operations/Deeds.h"
 #include "server/operations/Managers.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Relation.h"
+#include "server/world/Voices.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
 
 namespace tolvex::server {
 
-namespace {
-
-Record<FriendDTO> InfoOf(Transaction& work, const Manager& manager) {
+Record<FriendDTO> Friends::Show(Transaction& work, const Manager& manager) {
     Record<FriendDTO> info(std::make_shared<FriendDTO>());
     info->Id = manager.Id;
     info->ManagerName = manager.ManagerName;
@@ -30,6 +33,86 @@ Record<FriendDTO> InfoOf(Transaction& work, const Manager& manager) {
     return info;
 }
 
+namespace {
+
+const Relation* Find(Transaction& work, std::int64_t who, std::int64_t whom) {
+    const auto found = work.SeeAll<Relation>("WHERE UserId = ? AND OtherId = ?", who, whom);
+    return found.empty() ? nullptr : found.front();
+}
+
+Record<FriendRelationDTO> Show(Transaction& work, const Relation& relation) {
+    const Manager* other = work.See<Manager>(relation.OtherId);
+    if (!other) return {};
+    Record<FriendRelationDTO> shown(std::make_shared<FriendRelationDTO>());
+    shown->UserId = other->Id;
+    shown->Name = other->ManagerName;
+    shown->Status = relation.Status;
+    shown->Changed = relation.Changed;
+    shown->Info = Friends::Show(work, *other);
+    return shown;
+}
+
+// What one is to the other from now on, which he hears at once.
+void Set(Transaction& work, std::int64_t who, std::int64_t whom, FriendStatusType status) {
+    const Relation* held = Find(work, who, whom);
+    Relation& relation = held ? *work.Change<Relation>(held->Id) : work.Add(Relation{.UserId = who, .OtherId = whom});
+    relation.Status = status;
+    relation.Changed = work.Now();
+    if (const auto shown = Show(work, relation)) work.Push(who, CustomEventCode::FriendRequest, *shown);
+}
+
+// Neither knows the other any more.
+void Part(Transaction& work, std::int64_t one, std::int64_t other) {
+    for (const auto& [who, whom] : {std::pair(one, other), std::pair(other, one)}) {
+        const Relation* held = Find(work, who, whom);
+        if (!held) continue;
+        Set(work, who, whom, FriendStatusType::Declined);
+        work.Remove<Relation>(held->Id);
+    }
+}
+
+// Whoever is asked by somebody whom he has asked himself has his answer. One who does not want to hear the other is not told.
+void Request(Player& player, const FriendsRequestRequest& request, FriendsRequestResponse&) {
+    Transaction& work = player.Work;
+    const std::int64_t who = player.Id();
+    const std::int64_t whom = request.UserId;
+    const Manager* other = work.See<Manager>(whom);
+    if (!other || other->Gym == 0 || whom == who) throw Refusal(CustomErrorCode::FriendsRequestFailed);
+    const Relation* known = Find(work, who, whom);
+    if (known && known->Status == FriendStatusType::RequestTo) return Friends::Accept(work, who, whom);
+    if (known) return;
+    Set(work, who, whom, FriendStatusType::RequestFrom);
+    if (Chat::Ignores(work, whom, who)) return;
+    Set(work, whom, who, FriendStatusType::RequestTo);
+    Voices::BeAsked(work, who, whom);
+}
+
+void AcceptRequest(Player& player, const FriendsAcceptRequest& request, FriendsAcceptResponse&) {
+    const Relation* asked = Find(player.Work, player.Id(), request.UserId);
+    if (!asked || asked->Status != FriendStatusType::RequestTo) throw Refusal(CustomErrorCode::FriendsAcceptFailed);
+    Friends::Accept(player.Work, player.Id(), request.UserId);
+}
+
+void DeclineRequest(Player& player, const FriendsDeclineRequest& request, FriendsDeclineResponse&) {
+    const Relation* asked = Find(player.Work, player.Id(), request.UserId);
+    if (!asked || asked->Status != FriendStatusType::RequestTo) throw Refusal(CustomErrorCode::FriendsDeclineFailed);
+    Part(player.Work, player.Id(), request.UserId);
+}
+
+void RemoveFriend(Player& player, const FriendsRemoveRequest& request, FriendsRemoveResponse&) {
+    if (!Find(player.Work, player.Id(), request.UserId)) throw Refusal(CustomErrorCode::FriendsRemoveFailed);
+    Part(player.Work, player.Id(), request.UserId);
+}
+
+}
+
+void Friends::Accept(Transaction& work, std::int64_t who, std::int64_t whoAsked) {
+    const Relation* asked = Find(work, who, whoAsked);
+    if (!asked || asked->Status != FriendStatusType::RequestTo) return;
+    for (const auto& [one, other] : {std::pair(who, whoAsked), std::pair(whoAsked, who)}) {
+        Set(work, one, other, FriendStatusType::Accepted);
+        if (!work.See<Manager>(one)->IsMadeUp) Deeds::Did(work.PlayerOf(one), QuestAction::AddFriend);
+    }
 }
 
 static const Adds<AccountEnd> friendsPart([](Player& player, AccountEnd&) {
@@ -41,18 +124,8 @@ static const Adds<AccountEnd> friendsPart([](Player& player, AccountEnd&) {
 static const Handles friends(Operations::FriendsOp, [](Player& player, const FriendsRequest&,
                                                        FriendsResponse& response) {
     response.List.Give();
-    for (const Relation* relation :
-         player.Work.SeeAll<Relation>("WHERE UserId = ? ORDER BY Changed DESC", player.Id())) {
-        const Manager* other = player.Work.See<Manager>(relation->OtherId);
-        if (!other) continue;
-        Record<FriendRelationDTO> shown(std::make_shared<FriendRelationDTO>());
-        shown->UserId = other->Id;
-        shown->Name = other->ManagerName;
-        shown->Status = relation->Status;
-        shown->Changed = relation->Changed;
-        shown->Info = InfoOf(player.Work, *other);
-        response.List.push_back(shown);
-    }
+    for (const Relation* relation : player.Work.SeeAll<Relation>("WHERE UserId = ? ORDER BY Changed DESC", player.Id()))
+        if (const auto shown = Show(player.Work, *relation)) response.List.push_back(shown);
 });
 
 static const Handles hideFighters(Operations::SetFightersToPrivateOp,
@@ -76,5 +149,17 @@ static const Handles theirFighters(Operations::FriendsFightersOp, [](Player& pla
             response.Fighters.push_back(Roster::Show(player.Work, *fighter));
     }
 });
+
+static const Adds<RedDotNotificationsDataDTO> requests([](Player& player, RedDotNotificationsDataDTO& data) {
+    auto row = player.Work.Rows().Query("SELECT COUNT(*) FROM relations WHERE UserId = ?1 AND Status = ?2"
+                                        " AND OtherId NOT IN (SELECT OtherId FROM ignored WHERE UserId = ?1)",
+                                        player.Id(), FriendStatusType::RequestTo);
+    if (row.Next()) data.RedDotNotifications[RedDotType::FriendRequests] = static_cast<std::int32_t>(row.Number(0));
+});
+
+static const Handles request(Operations::FriendsRequestOp, Request);
+static const Handles accept(Operations::FriendsAcceptOp, AcceptRequest);
+static const Handles decline(Operations::FriendsDeclineOp, DeclineRequest);
+static const Handles removeFriend(Operations::FriendsRemoveOp, RemoveFriend);
 
 }

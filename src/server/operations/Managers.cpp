@@ -29,7 +29,14 @@
 namespace tolvex::server {
 
 std::int32_t Managers::LastSeen(const Transaction& work, const Manager& manager) {
-    return manager.IsMadeUp ? Career::LastSeen(manager.Seed, work.Now()) : manager.LastSeen;
+    if (work.Server().Online().Has(manager.Id)) return work.Now();
+    return manager.IsMadeUp ? std::max(Career::LastSeen(manager.Seed, work.Now()), manager.LastSeen) : manager.LastSeen;
+}
+
+std::int32_t Managers::VipBadge(Transaction& work, const Manager& manager) {
+    if (!manager.ShowVipStatus || manager.IsMadeUp) return 0;
+    return Storage::GetGrid<VipLevelGSI>()->GetVipLevel(
+        Wallet::Count(work.PlayerOf(manager.Id), CurrencyType::VipPoints));
 }
 
 int Managers::CountFighters(Transaction& work, std::int64_t manager) {
@@ -82,9 +89,7 @@ Record<ManagerProfileInfoDTO> ProfileOf(Player& asker, const Manager& manager) {
     Player& player = work.PlayerOf(manager.Id);
     profile->Cash = Wallet::Count(player, CurrencyType::Cash);
     profile->MaxTrophies = std::max(profile->Trophies, Wallet::Count(player, CurrencyType::MaxTrophies));
-    if (manager.ShowVipStatus)
-        profile->VipBadgeId =
-            Storage::GetGrid<VipLevelGSI>()->GetVipLevel(Wallet::Count(player, CurrencyType::VipPoints));
+    profile->VipBadgeId = Managers::VipBadge(work, manager);
     return profile;
 }
 

@@ -277,18 +277,31 @@ void RankFighters(Database& database) {
 }
 
 void MakeShop(Database& database) {
-    RunAll(database, {"CREATE TABLE orders (Id INTEGER PRIMARY KEY AUTOINCREMENT, Number TEXT NOT NULL UNIQUE,"
-                      " Customer TEXT NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL)",
-                      "CREATE INDEX ordersByCustomer ON orders (Customer, State)",
-                      "CREATE TABLE purchases (Id INTEGER PRIMARY KEY AUTOINCREMENT, TransactionId TEXT NOT NULL UNIQUE,"
-                      " UserId INTEGER NOT NULL, Rest TEXT NOT NULL)",
-                      "CREATE INDEX purchasesByOwner ON purchases (UserId)"});
+    RunAll(database,
+           {"CREATE TABLE orders (Id INTEGER PRIMARY KEY AUTOINCREMENT, Number TEXT NOT NULL UNIQUE,"
+            " Customer TEXT NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX ordersByCustomer ON orders (Customer, State)",
+            "CREATE TABLE purchases (Id INTEGER PRIMARY KEY AUTOINCREMENT, TransactionId TEXT NOT NULL UNIQUE,"
+            " UserId INTEGER NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX purchasesByOwner ON purchases (UserId)"});
 }
 
 // The accounts of a player in other worlds than that of his first one.
 void MakeWorlds(Database& database) {
     RunAll(database, {"CREATE TABLE worlds (Account INTEGER PRIMARY KEY, Player INTEGER NOT NULL, World INTEGER NOT NULL)",
                       "CREATE INDEX worldsByPlayer ON worlds (Player)"});
+}
+
+void MakeChat(Database& database) {
+    RunAll(
+        database,
+        {"CREATE TABLE messages (Id INTEGER PRIMARY KEY AUTOINCREMENT, Channel TEXT NOT NULL, UserId INTEGER NOT NULL,"
+         " OtherId INTEGER NOT NULL, Created INTEGER NOT NULL, IsUnheard INTEGER NOT NULL, Rest TEXT NOT NULL)",
+         "CREATE INDEX messagesByChannel ON messages (Channel, Id)",
+         "CREATE INDEX messagesByWriter ON messages (UserId, Created)",
+         "CREATE INDEX messagesByReader ON messages (OtherId) WHERE OtherId <> 0",
+         "CREATE TABLE ignored (Id INTEGER PRIMARY KEY AUTOINCREMENT, UserId INTEGER NOT NULL,"
+         " OtherId INTEGER NOT NULL, Rest TEXT NOT NULL, UNIQUE (UserId, OtherId))"});
 }
 
 // Those who were on a team before the store knew more of it: the first one leads, the next ones help him.
@@ -318,7 +331,8 @@ constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            MakeEvents,         MakeArena,
                            MakeEventScores,    MakeShop,
                            MakeWorlds,         MakeTournaments,
-                           MakeTeamMembers,    MakeTeamBosses};
+                           MakeTeamMembers,    MakeTeamBosses,
+                           MakeChat};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

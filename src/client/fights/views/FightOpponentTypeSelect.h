@@ -12,8 +12,6 @@ public:
     void OnQuickFight();
     void OnFriendlyFight();
     void OnSparring();
-    // Which of the player's own shall meet somebody in a friendly fight.
-    static void ChooseAgainst(const FighterPointer& opponent);
 
     DESCRIBED(FightOpponentTypeSelect)
 };

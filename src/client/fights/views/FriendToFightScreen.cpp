@@ -2,8 +2,7 @@
 
 #include "base/ui/ListView.h"
 #include "base/ui/Toggle.h"
-#include "client/fighters/FighterChoice.h"
-#include "client/fights/views/FightOpponentTypeSelect.h"
+#include "client/fights/FriendlyFights.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
@@ -55,32 +54,7 @@ void FriendToFightScreen::ShowFriends(const FriendsResponse& response) {
 void FriendToFightScreen::FriendClicked(ui::ListRow& row) {
     if (std::exchange(friendClickLatch, true)) return;
     const std::int64_t friendId = friends->EntryAt<FriendRelationDTO>(row.Index()).UserId;
-    const auto answered = [this](const FriendsFightersResponse& response) {
-        friendClickLatch = false;
-        ChooseAmong(response);
-    };
-    FriendsFightersRequest request;
-    request.UserIds.Give().push_back(friendId);
-    Ask(Operations::FriendsFightersOp, request,
-        {.answered = {this, answered}, .failed = {this, [this](std::int16_t) { friendClickLatch = false; }}});
-}
-
-void FriendToFightScreen::ChooseAmong(const FriendsFightersResponse& response) {
-    if (response.IsPrivate) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::friends_fightersArePrivate);
-    if (response.Fighters.empty()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::friends_noFighters);
-    struct Theirs : Trackable {
-        std::vector<FighterPointer> all;
-        std::vector<FighterPointer> Fighters() const { return all; }
-    };
-    const auto theirs = std::make_shared<Theirs>();
-    for (const auto& fighter : response.Fighters)
-        theirs->all.push_back(std::make_shared<FighterInfo>(fighter));
-    const auto chosen = [](const FighterPointer& opponent) { FightOpponentTypeSelect::ChooseAgainst(opponent); };
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FriendlyFighterSelect,
-                                    FighterChoice{.title = Screens_Titles::friendFighterSelect,
-                                                  .mode = FighterSelectMode::OpponentSelectionFriend,
-                                                  .fighters = {theirs, &Theirs::Fighters},
-                                                  .onChosen = chosen});
+    FriendlyFights::ChooseFighterOf(friendId, {this, [this] { friendClickLatch = false; }});
 }
 
 void FriendToFightScreen::ToggleFightersPrivacy() {

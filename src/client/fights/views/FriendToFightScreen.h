@@ -24,7 +24,6 @@ public:
 private:
     void ShowFriends(const FriendsResponse& response);
     void FriendClicked(ui::ListRow& row);
-    static void ChooseAmong(const FriendsFightersResponse& response);
 
     Ref<ui::ListView> friends;
     Ref<ui::Toggle> fightersArePrivate;

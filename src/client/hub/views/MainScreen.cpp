@@ -34,6 +34,8 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/ShopHooks.h"
+#include "client/social/SocialBundlesHelper.h"
+#include "client/social/UnreadMessages.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
@@ -111,6 +113,7 @@ DESCRIBE(MainScreen) {
         .Handler("ToggleCityMapView", &MainScreen::ToggleCityMapView)
         .Handler("ToggleMemberInfo", &MainScreen::ToggleMemberInfo)
         .Handler("OnTrain", &MainScreen::OnTrain)
+        .Handler("OnSocial", &MainScreen::OnSocial)
         .Handler("OnDesign", &MainScreen::OnDesign)
         .Handler("OnBank", &MainScreen::OnBank)
         .Handler("OnManagerJourney", &MainScreen::OnManagerJourney)
@@ -177,6 +180,7 @@ void MainScreen::Open() {
     RunFeatureTutorials(*this);
     ResumeCardChoice();
     NotificationManager::Instance().RefreshNotificationForMain();
+    UnreadMessages::Instance().Check();
     const bool sawInterstitial = !linkIsPending && ShowRewardedInterstitial();
     auto* const news = Service::TryGet<IDeviceNotificationService>();
     if (OpenCounter() > 1 && !sawInterstitial && news) news->TryShowPermissionPrePrompt();
@@ -329,6 +333,10 @@ void MainScreen::RunLocked(const H& step, A&... arguments) {
     if (IsLocked()) return;
     if (!step.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
     step(arguments..., Lock());
+}
+
+void MainScreen::OnSocial() {
+    if (MayLeave()) SocialBundlesHelper::OpenSocialBundles();
 }
 
 void MainScreen::OnTrain() {

@@ -67,6 +67,7 @@ public:
 
     bool MayLeave() const override { return !IsLocked(); }
     void OnTrain();
+    void OnSocial();
     void OnDesign();
     void OnBank();
     void OnManagerJourney();

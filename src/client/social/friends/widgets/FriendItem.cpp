@@ -1,4 +1,4 @@
-#include "client/social/views/FriendItem.h"
+#include "client/social/friends/widgets/FriendItem.h"
 
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
@@ -43,6 +43,7 @@ void FriendItem::ShowChosen(bool isChosen) {
     managerName->SetColor(ink("text"));
     team->NameLabel().SetColor(ink("secondary"));
     team->TagLabel().SetColor(ink("info"));
+    trophies->Object().GetComponentInChildren<ui::Label>()->SetColor(ink("text"));
 }
 
 }

@@ -2,17 +2,17 @@
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/screens/NotificationManager.h"
-#include "client/social/IChatService.h"
+#include "client/social/chat/IChatService.h"
 
 namespace tolvex {
 
 static const RedDotRule privateMessages(NotificationTypes::NewPrivateMessages, [] {
-    const auto* const chat = Service::TryGet<IChatService>();
+    auto* const chat = Service::TryGet<IChatService>();
     return chat && chat->HasUnseenPrivateMessages();
 });
 
 static const RedDotRule teamMessages(NotificationTypes::NewTeamMessages, [] {
-    const auto* const chat = Service::TryGet<IChatService>();
+    auto* const chat = Service::TryGet<IChatService>();
     return chat && UserController::HasUserData() && UserController::UserTeam().IsOnTeam() &&
            chat->HasUnseenTeamMessages();
 });

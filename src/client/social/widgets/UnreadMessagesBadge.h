@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/engine/Component.h"
-#include "client/screens/NotificationTypes.h"
 
 namespace tolvex {
 
@@ -9,16 +8,16 @@ namespace ui {
 class Label;
 }
 
-// How many letters and requests wait for the player.
-class UnreadBadge : public Component {
+// On the way to people: how much waits there. Without anything it is not seen.
+class UnreadMessagesBadge : public Component {
 public:
     void Shown() override;
     void Hidden() override;
 
-    DESCRIBED(UnreadBadge)
+    DESCRIBED(UnreadMessagesBadge)
 
 private:
-    void Refresh(NotificationTypes, bool);
+    void ShowTotal();
 
     Ref<SceneObject> badge;
     Ref<ui::Label> unreadInboxMessagesLabel;

@@ -1,24 +1,26 @@
-#include "client/social/ChatMessage.h"
+#include "client/social/chat/ChatMessage.h"
 
 #include "base/core/StringExtensions.h"
 #include "client/foundation/ProfanityFilter.h"
 
+#include <charconv>
+
 namespace tolvex {
 
-ChatMessage::ChatMessage(const ChatMessageDTO& record)
-    : Author{.UserId = record.UserId,
-             .Name = record.ManagerName,
-             .GymName = record.GymName,
-             .AuthorizationLevel = record.AuthorizationLevel,
-             .NameColor = record.NameColor,
-             .SelectedAvatarId = record.AvatarId,
-             .TeamID = record.TeamId,
-             .TeamTag = record.TeamTag},
+ChatMessage::ChatMessage(const ChatMessageDTO& record, std::shared_ptr<const ChatUser> author)
+    : Channel(record.ChannelKey),
+      Author(std::move(author)),
       Message(record.MessageBytes.begin(), record.MessageBytes.end()),
       MessageTime(record.Created),
+      AvatarID(record.AvatarId),
       VipBadgeID(record.VipBadgeId),
       Badges(record.BadgeIds),
-      MessageArgs(record.MessageArgs) {}
+      TeamID(record.TeamId),
+      TeamTag(record.TeamTag),
+      MessageArgs(record.MessageArgs) {
+    const std::string& number = record.MessageId;
+    std::from_chars(number.data(), number.data() + number.size(), Id);
+}
 
 const std::string& ChatMessage::FilteredMessage() const {
     if (!filteredMessageCache)

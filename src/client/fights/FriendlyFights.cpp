@@ -1,0 +1,80 @@
+#include "client/fights/FriendlyFights.h"
+
+#include "client/fighters/FighterChoice.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/fights/FightManager.h"
+#include "client/gym/Gym.h"
+#include "client/link/Ask.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Friends.h"
+#include "shared/messages/Operations.h"
+#include "texts/Common.h"
+#include "texts/Fighters.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+void ChooseAmong(const FriendsFightersResponse& response) {
+    if (response.IsPrivate) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::friends_fightersArePrivate);
+    if (response.Fighters.empty()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::friends_noFighters);
+    struct Theirs : Trackable {
+        std::vector<FighterPointer> all;
+        std::vector<FighterPointer> Fighters() const { return all; }
+    };
+    const auto theirs = std::make_shared<Theirs>();
+    for (const auto& fighter : response.Fighters)
+        theirs->all.push_back(std::make_shared<FighterInfo>(fighter));
+    const auto chosen = [](const FighterPointer& opponent) { FriendlyFights::ChooseAgainst(opponent); };
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FriendlyFighterSelect,
+                                    FighterChoice{.title = Screens_Titles::friendFighterSelect,
+                                                  .mode = FighterSelectMode::OpponentSelectionFriend,
+                                                  .fighters = {theirs, &Theirs::Fighters},
+                                                  .onChosen = chosen});
+}
+
+}
+
+void FriendlyFights::ChooseFighterOf(std::int64_t manager, const Delegate<>& answered) {
+    FriendsFightersRequest request;
+    request.UserIds.Give().push_back(manager);
+    const auto whom = std::make_shared<Delegate<>>(answered);
+    const auto received = [whom](const FriendsFightersResponse& response) {
+        (*whom)();
+        ChooseAmong(response);
+    };
+    Ask(Operations::FriendsFightersOp, request,
+        {.answered = {whom, received}, .failed = {whom, [whom](std::int16_t) { (*whom)(); }}});
+}
+
+void FriendlyFights::ChooseAgainst(const FighterPointer& opponent) {
+    // The list keeps what it asks for as long as it is open.
+    struct Against : Trackable {
+        FighterPointer opponent;
+        std::vector<FighterPointer> Fighters() const {
+            auto fighters = Gym::Current()->GetFightersInWeightClass(opponent->WeightclassID());
+            std::erase_if(fighters, [this](const FighterPointer& own) { return own->ID() == opponent->ID(); });
+            return fighters;
+        }
+        void Choose(const FighterPointer& own) const {
+            if (!FightManager::IsReady(own)) return;
+            FightManager::Instance().PrepareFight(
+                {.Fighter = own, .Opponent = opponent, .Category = FightCategory::QuickFightFriendly});
+        }
+    };
+    const auto against = std::make_shared<Against>();
+    against->opponent = opponent;
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
+                                    FighterChoice{.title = Screens_Titles::fighterSelect,
+                                                  .fighters = {against, &Against::Fighters},
+                                                  .onChosen = {against, &Against::Choose},
+                                                  .whenEmpty = Screens_FighterSelect::NoFightersInThisWeightclass(
+                                                      FighterHelper::WeightClassString(opponent->WeightclassID()))});
+}
+
+}

@@ -1,0 +1,63 @@
+#include "client/social/SocialBundlesHelper.h"
+
+#include "base/core/Process.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "client/widgets/TabsPanel.h"
+#include "texts/Common.h"
+#include "texts/Social.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+struct LastViewed : Trackable {
+    VekScreen_Type screen = VekScreen_Type::Social_Chat;
+    void Remember(VekScreen& viewed) { screen = viewed.ScreenType(); }
+};
+
+struct Page {
+    VekScreen_Type screen;
+    std::string title;
+    std::vector<NotificationTypes> news;
+};
+
+std::vector<Page> Pages() {
+    using enum NotificationTypes;
+    std::vector<Page> pages{{VekScreen_Type::Social_Chat, Screens_Social::Chat, {NewTeamMessages}},
+                            {VekScreen_Type::Social_Inbox, Screens_Social::Inbox, {Inbox}},
+                            {VekScreen_Type::Social_Friends, Screens_Titles::friends, {Friends, NewPrivateMessages}}};
+    std::erase_if(pages, [](const Page& page) { return !VekBundleScreens::FindTemplate(page.screen, ""); });
+    return pages;
+}
+
+}
+
+VekScreen* SocialBundlesHelper::OpenSocialBundles(VekScreen_Type startingScreen) {
+    LastViewed& last = Session::Get<LastViewed>();
+    const auto pages = Pages();
+    std::vector<VekScreen_Type> screens;
+    std::vector<std::string> titles;
+    for (const Page& page : pages) {
+        screens.push_back(page.screen);
+        titles.push_back(page.title);
+    }
+    auto data = OpeningScreenBundleData::MultipleScreenBundles(
+        screens, startingScreen == VekScreen_Type::NotDefined ? last.screen : startingScreen, true, true);
+    VekScreen* const opened = ScreensManager::Instance().OpenNewBundleScreens(data, "GUI/Screens/Social/SocialBundle");
+    if (!opened || !opened->BundleScreens()) return opened;
+    VekBundleScreens& bundle = *opened->BundleScreens();
+    bundle.ActivateTabs(titles);
+    for (std::size_t i = 0; i < pages.size(); ++i)
+        if (TabElement* const tab = bundle.Tabs()->GetTabByID(static_cast<int>(i)))
+            tab->SetupRedDotsListeners(pages[i].news);
+    bundle.ScreenChangedCallback = {&last, &LastViewed::Remember};
+    for (const auto type : {NotificationTypes::Inbox, NotificationTypes::Friends})
+        NotificationManager::Instance().RequestRefreshNotification(type);
+    return bundle.CurrentScreen();
+}
+
+}

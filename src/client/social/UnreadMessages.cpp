@@ -1,0 +1,87 @@
+#include "client/social/UnreadMessages.h"
+
+#include "base/core/Process.h"
+#include "base/engine/World.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/screens/NewestMessages.h"
+#include "client/screens/NotificationManager.h"
+#include "client/social/chat/IChatService.h"
+#include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
+#include "client/social/friends/FriendsController.h"
+#include "shared/messages/Operations.h"
+
+#include <limits>
+
+namespace tolvex {
+
+namespace {
+
+constexpr double shortestPause = 10;
+constexpr double goodFor = 60;
+
+double Now() {
+    return World::Current().GetTime().RealNow();
+}
+
+}
+
+UnreadMessages& UnreadMessages::Instance() {
+    return Session::Get<UnreadMessages>();
+}
+
+UnreadMessages::UnreadMessages() : counted(-goodFor) {
+    if (auto* const chat = Service::TryGet<IChatService>())
+        chat->OnReceivePrivateOrTeamChatMessage += {this, &UnreadMessages::HandleNews};
+    FriendsController::Instance().OnFriendsChanged += {this, [this] { OnChanged(); }};
+}
+
+std::int32_t UnreadMessages::Total() const {
+    return messages + NotificationManager::GetNumberOfUnseenEvents(RedDotType::Inbox) +
+           FriendsController::Instance().GetPendingFriendRequestCount();
+}
+
+void UnreadMessages::Check() {
+    if (Now() - counted < goodFor)
+        OnChanged();
+    else
+        Count();
+}
+
+void UnreadMessages::HandleNews() {
+    const double wait = counted + shortestPause - Now();
+    if (wait <= 0) return Count();
+    if (std::exchange(isPlanned, true)) return;
+    Service::Get<IFrameHookService>().DelayInvoke(static_cast<float>(wait), {this, &UnreadMessages::Count});
+}
+
+void UnreadMessages::Count() {
+    isPlanned = false;
+    counted = Now();
+    auto* const chat = Service::TryGet<IChatService>();
+    if (!chat || !UserController::HasUserData()) return;
+    GetUnreadMessageCountsRequest request;
+    auto& dates = request.ChannelReadDates.Give();
+    const auto add = [&](const std::string& channel) {
+        const auto seen = chat->LastSeenMessages().GetLastMessageDate(channel);
+        dates[channel] = seen ? CustomDate::ToCustomDate(*seen) : std::numeric_limits<std::int32_t>::min();
+    };
+    for (const auto& channel : chat->GetChannelIdsToJoin())
+        add(channel.id);
+    for (const auto& [channel, newest] : NewestPrivateMessages())
+        add(channel);
+    for (const auto& channel : chat->GetLoadedPrivateChannels())
+        add(channel->Id());
+    Ask(Operations::GetUnreadMessageCountsOp, request,
+        {.answered = {this, &UnreadMessages::HandleCounts}, .failure = Failure::IsSilent});
+}
+
+void UnreadMessages::HandleCounts(const GetUnreadMessageCountsResponse& response) {
+    messages = 0;
+    for (const auto& [channel, count] : response.ChannelMessageCounts)
+        messages += count;
+    OnChanged();
+}
+
+}

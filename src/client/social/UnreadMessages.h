@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/core/Event.h"
+
+#include <cstdint>
+
+namespace tolvex {
+
+struct GetUnreadMessageCountsResponse;
+
+// How much waits for the player among people: messages, letters, requests. The server counts the messages, at most every ten
+// seconds however much is said.
+class UnreadMessages : public Trackable {
+public:
+    static UnreadMessages& Instance();
+    UnreadMessages();
+
+    std::int32_t Total() const;
+    // An answer counts for a minute.
+    void Check();
+    Event<> OnChanged;
+
+private:
+    void HandleNews();
+    void Count();
+    void HandleCounts(const GetUnreadMessageCountsResponse& response);
+
+    std::int32_t messages = 0;
+    double counted; // when, in seconds of the device's clock
+    bool isPlanned = false;
+};
+
+}

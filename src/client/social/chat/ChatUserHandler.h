@@ -1,0 +1,20 @@
+#pragma once
+
+#include "client/social/chat/ChatMessage.h"
+
+#include <unordered_map>
+
+namespace tolvex {
+
+// Everybody whose messages have come, once each.
+class ChatUserHandler {
+public:
+    std::shared_ptr<const ChatUser> AddOrUpdateUser(ChatUser user);
+    std::shared_ptr<const ChatUser> AuthorOf(const ChatMessageDTO& message);
+    std::shared_ptr<const ChatUser> GetUser(std::int64_t userId) const;
+
+private:
+    std::unordered_map<std::int64_t, std::shared_ptr<ChatUser>> users;
+};
+
+}

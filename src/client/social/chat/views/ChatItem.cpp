@@ -1,0 +1,170 @@
+#include "client/social/chat/views/ChatItem.h"
+
+#include "base/engine/World.h"
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "client/foundation/ProfanityFilter.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/player/UserTeam.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "client/widgets/TeamBadge.h"
+#include "client/widgets/TeamTag.h"
+#include "shared/enums/TeamMembershipLevel.h"
+#include "texts/Social.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(ChatItemElement) {
+    d.Base<Component>()
+        .Field("messageText", &ChatItemElement::messageText)
+        .Field("timeSince", &ChatItemElement::timeSince);
+}
+DESCRIBE(StandardChatItem) {
+    d.Base<ChatItemElement>()
+        .Field("managerName", &StandardChatItem::managerName)
+        .Field("gymName", &StandardChatItem::gymName)
+        .Field("avatar", &StandardChatItem::avatar)
+        .Field("administrator", &StandardChatItem::administrator)
+        .Field("vipBadge", &StandardChatItem::vipBadge)
+        .Field("vipLevel", &StandardChatItem::vipLevel)
+        .Field("leaderIcon", &StandardChatItem::leaderIcon)
+        .Field("veteranIcon", &StandardChatItem::veteranIcon);
+}
+DESCRIBE(RecruitmentChatItem) {
+    d.Base<Component>()
+        .Field("messageText", &RecruitmentChatItem::messageText)
+        .Field("memberCountLabel", &RecruitmentChatItem::memberCountLabel)
+        .Field("gymName", &RecruitmentChatItem::gymName)
+        .Field("teamBadge", &RecruitmentChatItem::teamBadge)
+        .Field("joinButton", &RecruitmentChatItem::joinButton)
+        .Handler("OnJoinClicked", &RecruitmentChatItem::OnJoinClicked);
+}
+DESCRIBE(ChatItem) {
+    d.Base<ui::ListRow>()
+        .Field("standardChatItem", &ChatItem::standardChatItem)
+        .Field("ownChatItem", &ChatItem::ownChatItem)
+        .Field("recruitmentChatItem", &ChatItem::recruitmentChatItem);
+}
+
+namespace {
+
+std::string ShownName(const std::string& name) {
+    return Util::UppercaseFirst(ProfanityFilter::FilterBadWords(name));
+}
+
+// In the channel of his own team only.
+TeamMembershipLevel LevelInTeam(const ChatMessage& message) {
+    const UserTeam& team = UserController::UserTeam();
+    if (!team.IsUserTeamDataLoaded() || message.Channel != team.ChatChannelID()) return TeamMembershipLevel::None;
+    const auto& members = team.UserTeamData()->WrappedDTO()->Members;
+    const auto found =
+        std::ranges::find(members, message.Author->UserId, [](const auto& member) { return member->UserId; });
+    return found == members.end() ? TeamMembershipLevel::None : (*found)->MemberLevel;
+}
+
+}
+
+std::string ChatItem::TimeAgo(const ServerDateTime& when) {
+    const TimeSpan passed = when.TimePassed();
+    if (passed > TimeSpan::FromDays(30)) return GlobalizationServiceFormatter::FormatShortDate(when.DateTime.ToLocal());
+    Util::TimeParts parts{.length = 3};
+    parts.seconds = passed < TimeSpan::FromMinutes(6);
+    parts.minutes = passed < TimeSpan::FromHours(6);
+    const bool isInDays = passed >= TimeSpan::FromDays(1);
+    parts.hours = !isInDays;
+    parts.weeks = !isInDays;
+    const std::int32_t seconds = std::abs(TimeSpanExtensions::TotalSecondsInt(passed)) + (isInDays ? 0 : 1);
+    return Screens_Chat::timeAgo(Util::IntToTimeString(seconds, parts));
+}
+
+void ChatItem::Fill(const ChatMessage& message) {
+    const bool isOwn = message.Author->UserId == UserController::CurrentOrLastUserID();
+    const bool isStandard = message.IsStandardMsg();
+    standardChatItem->Object().SetActive(isStandard && !isOwn);
+    ownChatItem->Object().SetActive(isStandard && isOwn);
+    recruitmentChatItem->Object().SetActive(!isStandard);
+    if (!isStandard)
+        recruitmentChatItem->Init(message);
+    else if (isOwn)
+        ownChatItem->Init(message);
+    else
+        standardChatItem->Init(message);
+}
+
+void ChatItemElement::Init(const ChatMessage& message) {
+    messageText->SetText(ui::Markup::Escape(message.FilteredMessage()));
+    written = message.MessageTime;
+    UpdateTime();
+}
+
+void StandardChatItem::Init(const ChatMessage& message) {
+    ChatItemElement::Init(message);
+    const ChatUser& author = *message.Author;
+    managerName->SetText(ui::Markup::Escape(ShownName(author.Name)));
+    managerName->SetColor(author.NameColor.value_or(ui::Ink::Named("info")));
+    gymName->Init(ShownName(author.GymName), message.TeamID, message.TeamTag);
+    gymName->SetChampionTag(std::ranges::count(message.Badges, Badges::TvtChampion) != 0);
+    const bool isOfTheMakers = author.UserAuthorizationLevel > UserAuthorizationLevel::Admin;
+    administrator->SetActive(isOfTheMakers);
+    avatar->Object().SetActive(!isOfTheMakers);
+    avatar->SetTexture(message.AvatarID.value_or(UserInfo::DefaultAvatarID()));
+    UpdateVipBadge(message);
+    UpdateTeamRoleIcon(message);
+}
+
+void StandardChatItem::UpdateVipBadge(const ChatMessage& message) {
+    vipBadge->SetActive(message.VipBadgeID > 0);
+    vipLevel->SetText(GlobalizationServiceFormatter::NumberToString(message.VipBadgeID));
+}
+
+void StandardChatItem::UpdateTeamRoleIcon(const ChatMessage& message) {
+    const TeamMembershipLevel level = LevelInTeam(message);
+    leaderIcon->SetActive(level == TeamMembershipLevel::Leader);
+    veteranIcon->SetActive(level == TeamMembershipLevel::Veteran);
+}
+
+void ChatItemElement::UpdateTime() {
+    lastUpdateTime = World::Current().GetTime().RealNow();
+    timeSince->SetText(ChatItem::TimeAgo(*written));
+}
+
+void ChatItemElement::Frame() {
+    constexpr double pause = 5;
+    if (written && World::Current().GetTime().RealNow() - lastUpdateTime >= pause) UpdateTime();
+}
+
+void RecruitmentChatItem::Init(const ChatMessage& message) {
+    messageArgumentsData = MessageArgumentsData::Parse(message.MessageArgs);
+    joinButton->SetActive(messageArgumentsData.has_value());
+    teamBadge->Object().SetActive(messageArgumentsData.has_value());
+    if (!messageArgumentsData) {
+        gymName->Init(ShownName(message.Author->GymName), message.TeamID, message.TeamTag);
+        messageText->SetText(ui::Markup::Escape(message.FilteredMessage()));
+        return memberCountLabel->SetText("");
+    }
+    const MessageArgumentsData& team = *messageArgumentsData;
+    using ui::Markup::Escape;
+    gymName->Init(Util::UppercaseFirst(team.TeamName), team.TeamID, team.TeamTag);
+    memberCountLabel->SetText(Screens_ChatScreen_RecruitmentElement::Members(Escape(team.TeamMembersCount)));
+    messageText->SetText(Screens_ChatScreen_RecruitmentElement::Message(
+        Escape(team.TeamName), Escape(team.MinimumManagerScore), Escape(team.MinimumGymTier)));
+    teamBadge->Init(team.IconID, team.FrameID, team.ColorCode);
+}
+
+// The team's own page says what it takes, and lets him in.
+void RecruitmentChatItem::OnJoinClicked() {
+    if (UserController::UserTeam().IsUserTeam(messageArgumentsData->TeamID))
+        return PopupSystem::Instance().ShowMessagePopup(Screens_ChatScreen::AlreadyAmember);
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, messageArgumentsData->TeamID);
+}
+
+}

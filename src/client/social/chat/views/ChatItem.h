@@ -1,0 +1,87 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "client/social/chat/ChatMessage.h"
+#include "client/social/chat/MessageArgumentsData.h"
+
+namespace tolvex {
+
+class AvatarDisplay;
+class NameWithTeamTag;
+class TeamBadge;
+namespace ui {
+class Label;
+}
+
+// What was said, and when.
+class ChatItemElement : public Component {
+public:
+    virtual void Init(const ChatMessage& message);
+    void Frame() override;
+
+    DESCRIBED(ChatItemElement)
+
+private:
+    void UpdateTime();
+
+    Ref<ui::Label> messageText;
+    Ref<ui::Label> timeSince;
+    std::optional<ServerDateTime> written;
+    double lastUpdateTime = -1;
+};
+
+// The same with his face and who he is.
+class StandardChatItem : public ChatItemElement {
+public:
+    void Init(const ChatMessage& message) override;
+
+    DESCRIBED(StandardChatItem)
+
+private:
+    void UpdateVipBadge(const ChatMessage& message);
+    void UpdateTeamRoleIcon(const ChatMessage& message);
+
+    Ref<ui::Label> managerName;
+    Ref<NameWithTeamTag> gymName;
+    Ref<AvatarDisplay> avatar;
+    Ref<SceneObject> administrator; // instead of the face of those who make the game
+    Ref<SceneObject> vipBadge;
+    Ref<ui::Label> vipLevel;
+    Ref<SceneObject> leaderIcon;
+    Ref<SceneObject> veteranIcon;
+};
+
+// A team that looks for members.
+class RecruitmentChatItem : public Component {
+public:
+    void Init(const ChatMessage& message);
+    void OnJoinClicked();
+
+    DESCRIBED(RecruitmentChatItem)
+
+private:
+    Ref<ui::Label> messageText;
+    Ref<ui::Label> memberCountLabel;
+    Ref<NameWithTeamTag> gymName;
+    Ref<TeamBadge> teamBadge;
+    Ref<SceneObject> joinButton;
+    std::optional<MessageArgumentsData> messageArgumentsData;
+};
+
+class ChatItem : public ui::RowOf<ChatMessage> {
+public:
+    // "41 min ago", and the date for what is older than a month.
+    static std::string TimeAgo(const ServerDateTime& when);
+
+    DESCRIBED(ChatItem)
+
+protected:
+    void Fill(const ChatMessage& message) override;
+
+private:
+    Ref<StandardChatItem> standardChatItem;
+    Ref<ChatItemElement> ownChatItem;
+    Ref<RecruitmentChatItem> recruitmentChatItem;
+};
+
+}

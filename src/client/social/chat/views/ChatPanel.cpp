@@ -1,0 +1,122 @@
+#include "client/social/chat/views/ChatPanel.h"
+
+#include "base/core/StringExtensions.h"
+#include "base/core/Text.h"
+#include "base/ui/ListView.h"
+#include "base/ui/TextInput.h"
+#include "client/foundation/Service.h"
+#include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
+#include "shared/rules/ConfigHelper.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(ChatPanel) {
+    d.Base<Component>()
+        .Field("rows", &ChatPanel::rows)
+        .Field("writing", &ChatPanel::writing)
+        .Field("textField", &ChatPanel::textField)
+        .Field("newMessages", &ChatPanel::newMessages)
+        .Handler("InputChatData", &ChatPanel::InputChatData)
+        .Handler("ViewLatest", &ChatPanel::ViewLatest);
+}
+
+void ChatPanel::Started() {
+    rows->OnPressed += {this, &ChatPanel::HandlePressed};
+    textField->onSubmit += {this, &ChatPanel::InputChatData};
+}
+
+void ChatPanel::Init(const ChatChannelPointer& channel) {
+    if (currentChannel) enteredTexts[currentChannel->Id()] = textField->Value();
+    SaveChannelLastSeenDate();
+    Follow(false);
+    currentChannel = channel;
+    Follow(true);
+    writing->SetActive(channel->Id() != ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel));
+    textField->SetValue(enteredTexts[channel->Id()]);
+    rows->Clear();
+    RefreshPanel();
+    ViewLatest();
+    SaveChannelLastSeenDate();
+}
+
+void ChatPanel::Follow(bool follow) {
+    if (!currentChannel) return;
+    const Delegate<const ChatMessage&> received(this, &ChatPanel::MessageReceived);
+    const Delegate<> changed(this, &ChatPanel::RefreshPanel);
+    if (follow) {
+        currentChannel->MessageReceived += received;
+        currentChannel->HistoryChanged += changed;
+    } else {
+        currentChannel->MessageReceived -= received;
+        currentChannel->HistoryChanged -= changed;
+    }
+}
+
+void ChatPanel::RefreshPanel() {
+    if (!currentChannel) return;
+    const auto& chat = Service::Get<IChatService>();
+    std::vector<ChatMessagePointer> heard;
+    std::ranges::copy_if(currentChannel->Messages(), std::back_inserter(heard),
+                         [&](const auto& message) { return !chat.IsUserIgnored(message->Author->UserId); });
+    rows->Show(std::move(heard));
+}
+
+void ChatPanel::MessageReceived(const ChatMessage& message) {
+    if (Service::Get<IChatService>().IsUserIgnored(message.Author->UserId)) return;
+    hasNewMessages = !IsViewingBottom();
+    RefreshPanel();
+    RefreshUnseenIcon();
+    SaveChannelLastSeenDate();
+}
+
+bool ChatPanel::IsViewingBottom() const {
+    return rows->Count() == 0 || rows->RowAt(rows->Count() - 1);
+}
+
+void ChatPanel::RefreshUnseenIcon() {
+    newMessages->SetActive(hasNewMessages);
+}
+
+void ChatPanel::ViewLatest() {
+    rows->GoToEnd();
+    hasNewMessages = false;
+    RefreshUnseenIcon();
+}
+
+void ChatPanel::Frame() {
+    if (!hasNewMessages || !IsViewingBottom()) return;
+    hasNewMessages = false;
+    RefreshUnseenIcon();
+}
+
+void ChatPanel::SaveChannelLastSeenDate() {
+    if (currentChannel && Object().ActiveInHierarchy())
+        Service::Get<IChatService>().LastSeenMessages().MarkSeen(currentChannel->Id());
+}
+
+void ChatPanel::HandlePressed(ui::ListRow& row) {
+    const auto& message = rows->EntryAt<ChatMessage>(row.Index());
+    if (message.IsStandardMsg()) OnClickedMessage(message);
+}
+
+void ChatPanel::InputChatData() {
+    const std::string text(Text::Trim(StringExtension::RemoveEmptyLines(textField->Value())));
+    if (text.empty() || !currentChannel || !writing->ActiveSelf()) return;
+    textField->SetValue("");
+    const auto failed = [this, text, channel = currentChannel->Id()] {
+        if (!currentChannel || currentChannel->Id() != channel)
+            enteredTexts[channel] = text;
+        else if (textField->Value().empty())
+            textField->SetValue(text);
+    };
+    currentChannel->SendMessage(text, {this, &ChatPanel::ViewLatest}, {this, failed});
+}
+
+void ChatPanel::Destroyed() {
+    Follow(false);
+    Component::Destroyed();
+}
+
+}

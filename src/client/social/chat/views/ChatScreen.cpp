@@ -1,0 +1,166 @@
+#include "client/social/chat/views/ChatScreen.h"
+
+#include "base/core/Log.h"
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "client/foundation/Service.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/link/OperationErrorHandler.h"
+#include "client/partners/ICRMService.h"
+#include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
+#include "client/social/FriendContact.h"
+#include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
+#include "client/social/chat/views/ChatPanel.h"
+#include "client/social/widgets/PersonInLight.h"
+#include "client/widgets/TabsPanel.h"
+#include "texts/Social.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+static constexpr const char* lastSeenChatChannel = "lastSeenChatChannel";
+
+DESCRIBE(ChatScreen) {
+    d.Base<VekScreen>()
+        .Field("tabs", &ChatScreen::tabs)
+        .Field("chatPanel", &ChatScreen::chatPanel)
+        .Field("person", &ChatScreen::person)
+        .Field("actions", &ChatScreen::actions)
+        .Field("reportButton", &ChatScreen::reportButton)
+        .Field("yourID", &ChatScreen::yourID)
+        .Handler("OnProfile", &ChatScreen::OnProfile)
+        .Handler("OnMessage", &ChatScreen::OnMessage)
+        .Handler("OnIgnore", &ChatScreen::OnIgnore)
+        .Handler("OnReport", &ChatScreen::OnReport);
+}
+
+void ChatScreen::Init() {
+    VekScreen::Init();
+    auto& chat = Service::Get<IChatService>();
+    yourID->SetText(Game_Social::yourID(UserController::CurrentOrLastUserID()));
+    person->Hide();
+    actions->SetActive(false);
+    const auto* const desk = Service::TryGet<ICRMService>();
+    reportButton->SetActive(desk && desk->isActivated());
+    chatPanel->OnClickedMessage += {this, &ChatScreen::OnClickedMessage};
+
+    channels = chat.GetChannelIdsToJoin();
+    std::vector<std::string> titles;
+    std::vector<std::string> ids;
+    for (const auto& [id, title] : channels) {
+        ids.push_back(id);
+        titles.push_back(title);
+    }
+    tabs->InitWithTitles(titles, {this, &ChatScreen::OnChannelTab}, 0);
+    const std::string team = UserController::UserTeam().ChatChannelID();
+    const auto teamTab = std::ranges::find(ids, team);
+    if (!team.empty() && teamTab != ids.end())
+        tabs->GetTabByID(static_cast<int>(teamTab - ids.begin()))
+            ->SetupRedDotsListeners({NotificationTypes::NewTeamMessages});
+
+    chat.OnChannelsJoined += {this, &ChatScreen::OnChannelsJoined};
+    chat.IgnoredUsersUpdated += {this, &ChatScreen::IgnoredUsersUpdated};
+    chat.JoinChannels(ids);
+}
+
+void ChatScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
+    chatPanel->RefreshPanel();
+}
+
+void ChatScreen::Destroyed() {
+    if (auto* const chat = Service::TryGet<IChatService>()) {
+        chat->OnChannelsJoined -= {this, &ChatScreen::OnChannelsJoined};
+        chat->IgnoredUsersUpdated -= {this, &ChatScreen::IgnoredUsersUpdated};
+    }
+    VekScreen::Destroyed();
+}
+
+// The one where he was last, or else where everybody is. When they are joined anew he stays where he is.
+void ChatScreen::OnChannelsJoined(const std::vector<ChatChannelPointer>& joined) {
+    if (chatPanel->Channel()) return;
+    const auto find = [&](const std::string& id) {
+        const auto found = std::ranges::find(joined, id, [](const auto& channel) { return channel->Id(); });
+        return found == joined.end() ? nullptr : *found;
+    };
+    auto first = find(UserPlayerPrefs::GetString(lastSeenChatChannel));
+    if (!first && !joined.empty()) first = joined.front();
+    if (first)
+        ChangeChannel(first);
+    else
+        Log::e("Unable to select default channel as channel Global is not available", LogGroup::Social);
+}
+
+void ChatScreen::OnChannelTab(TabElement& tab) {
+    if (const auto channel =
+            Service::Get<IChatService>().GetChannel(channels.at(static_cast<std::size_t>(tab.ID())).id))
+        ChangeChannel(channel);
+}
+
+void ChatScreen::ChangeChannel(const ChatChannelPointer& channel) {
+    UserPlayerPrefs::SetString(lastSeenChatChannel, channel->Id());
+    chatPanel->Init(channel);
+    const auto place = std::ranges::find(channels, channel->Id(), &IChatService::ChannelTitle::id);
+    if (place != channels.end()) tabs->SetSelectedTab(tabs->GetTabByID(static_cast<int>(place - channels.begin())));
+    if (channel->IsTeamChannel())
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewTeamMessages);
+    // Whoever spoke last stands beside it until the player taps somebody.
+    const auto& messages = channel->Messages();
+    const auto other = std::ranges::find_if(messages.rbegin(), messages.rend(), [](const auto& message) {
+        return message->IsStandardMsg() && message->Author->UserId != UserController::CurrentOrLastUserID() &&
+               !Service::Get<IChatService>().IsUserIgnored(message->Author->UserId);
+    });
+    if (other != messages.rend()) OnClickedMessage(**other);
+}
+
+void ChatScreen::OnClickedMessage(const ChatMessage& message) {
+    selectedUser = message.Author;
+    FriendDTO shown{.GymName = selectedUser->GymName,
+                    .ManagerName = selectedUser->Name,
+                    .SelectedAvatarId = selectedUser->SelectedAvatarId,
+                    .TeamId = message.TeamID};
+    shown.TeamTag = message.TeamTag;
+    person->Show(shown, false);
+    actions->SetActive(selectedUser->UserId != UserController::CurrentOrLastUserID());
+}
+
+void ChatScreen::IgnoredUsersUpdated() {
+    chatPanel->RefreshPanel();
+    if (!selectedUser || !Service::Get<IChatService>().IsUserIgnored(selectedUser->UserId)) return;
+    selectedUser = nullptr;
+    person->Hide();
+    actions->SetActive(false);
+}
+
+void ChatScreen::OnProfile() {
+    if (selectedUser) PopupSystem::Instance().Show("ManagerProfile", selectedUser->UserId);
+}
+
+void ChatScreen::OnMessage() {
+    if (selectedUser)
+        PopupSystem::Instance().Show("DirectMessagingPopup",
+                                     FriendContact{selectedUser->UserId, selectedUser->Name, {}});
+}
+
+void ChatScreen::OnIgnore() {
+    if (!selectedUser) return;
+    const auto failed = [](std::int16_t code) { OperationErrorHandler::SimpleMessageShowPopup(code); };
+    Service::Get<IChatService>().AddIgnoredUser(selectedUser->UserId, {}, {this, failed});
+}
+
+void ChatScreen::OnReport() {
+    ZendeskHelpCenterSettings settings;
+    settings.CanCreateNewTicket = true;
+    settings.CustomOptions = {ZendeskIssueTags::GameLoadingIssue};
+    settings.CustomOptionsType = DropdownOptionsFilteringType::Exclude;
+    Service::Get<ICRMService>().OpenHelpCenter(UserReportType::Chat, settings);
+}
+
+}

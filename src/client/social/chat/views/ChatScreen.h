@@ -1,0 +1,49 @@
+#pragma once
+
+#include "client/screens/views/VekScreen.h"
+#include "client/social/chat/IChatService.h"
+
+namespace tolvex {
+
+class ChatPanel;
+class PersonInLight;
+class TabElement;
+class TabsPanel;
+namespace ui {
+class Button;
+class Label;
+}
+
+// Where many talk: a tab for each channel that is open to the player, and beside them the one whom he has tapped.
+class ChatScreen : public VekScreen {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+    void Destroyed() override;
+
+    void OnProfile();
+    void OnMessage();
+    void OnIgnore();
+    void OnReport();
+
+    DESCRIBED(ChatScreen)
+
+private:
+    void OnChannelsJoined(const std::vector<ChatChannelPointer>& joined);
+    void OnChannelTab(TabElement& tab);
+    void ChangeChannel(const ChatChannelPointer& channel);
+    void OnClickedMessage(const ChatMessage& message);
+    void IgnoredUsersUpdated();
+
+    Ref<TabsPanel> tabs;
+    Ref<ChatPanel> chatPanel;
+    Ref<PersonInLight> person;
+    Ref<SceneObject> actions;
+    Ref<SceneObject> reportButton;
+    Ref<ui::Label> yourID;
+
+    std::vector<IChatService::ChannelTitle> channels; // by tab
+    std::shared_ptr<const ChatUser> selectedUser;
+};
+
+}

@@ -1,0 +1,39 @@
+#include "client/social/friends/views/ConversationItem.h"
+
+#include "base/ui/Label.h"
+#include "client/foundation/Service.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserInfo.h"
+#include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "client/widgets/OnlineStatusDisplay.h"
+#include "client/widgets/TeamTag.h"
+
+namespace tolvex {
+
+DESCRIBE(ConversationItem) {
+    d.Base<ui::ListRow>()
+        .Field("avatar", &ConversationItem::avatar)
+        .Field("managerName", &ConversationItem::managerName)
+        .Field("lastMessage", &ConversationItem::lastMessage)
+        .Field("time", &ConversationItem::time)
+        .Field("onlineStatus", &ConversationItem::onlineStatus)
+        .Field("redDot", &ConversationItem::redDot);
+}
+
+void ConversationItem::Fill(const IChatChannel& channel) {
+    const auto receiver = channel.ReceiverData();
+    const auto newest = channel.LastMessage();
+    lastMessage->SetText(newest ? ui::Markup::Escape(newest->FilteredMessage()) : "");
+    time->SetText(newest ? Util::RoundTimeSpanToClosestTimeUnit(newest->MessageTime.TimePassed()) : "");
+    redDot->SetActive(Service::Get<IChatService>().LastSeenMessages().HaveUnseenMessage(channel));
+    const FriendDTO info = receiver ? *receiver : FriendDTO();
+    managerName->Init(Util::UppercaseFirst(info.ManagerName), info.TeamId, info.TeamTag);
+    avatar->SetTexture(info.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()));
+    if (receiver)
+        onlineStatus->ShowOnlineStatus(info.LastSeen);
+    else
+        onlineStatus->HideOnlineStatus();
+}
+
+}

@@ -1,0 +1,33 @@
+#include "client/social/friends/widgets/FriendInviteItem.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
+#include "texts/Teams.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(FriendInviteItem) {
+    d.Base<FriendItem>()
+        .Field("alreadyInvitedSection", &FriendInviteItem::alreadyInvitedSection)
+        .Field("disabledText", &FriendInviteItem::disabledText)
+        .Field("button", &FriendInviteItem::button);
+}
+
+void FriendInviteItem::Fill(const FriendRelationDTO& relation) {
+    FriendItem::Fill(relation);
+    alreadyMember = relation.Info && UserController::UserTeam().IsUserTeam(relation.Info->TeamId);
+    ToggleAlreadyInvitedSection(relation.Info && relation.Info->IsAlreadyInvited);
+}
+
+void FriendInviteItem::ToggleAlreadyInvitedSection(bool invited) {
+    disabledText->SetText(alreadyMember ? Screens_TeamInfo_FriendInviteItem::AlreadyMember
+                                        : Screens_TeamInfo_FriendInviteItem::AlreadyInvited);
+    alreadyInvitedSection->SetActive(alreadyMember || invited);
+    button->SetInteractable(!alreadyMember && !invited);
+}
+
+}

@@ -1,0 +1,40 @@
+#include "client/social/widgets/PersonInLight.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserInfo.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "client/widgets/OnlineStatusDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "client/widgets/TeamTag.h"
+
+namespace tolvex {
+
+DESCRIBE(PersonInLight) {
+    d.Base<Component>()
+        .Field("avatar", &PersonInLight::avatar)
+        .Field("personName", &PersonInLight::personName)
+        .Field("personGym", &PersonInLight::personGym)
+        .Field("personFlag", &PersonInLight::personFlag)
+        .Field("personTrophies", &PersonInLight::personTrophies)
+        .Field("personStatus", &PersonInLight::personStatus);
+}
+
+void PersonInLight::Show(const FriendDTO& person, bool showsWhenHeWasHere) {
+    Object().SetActive(true);
+    avatar->SetTexture(person.SelectedAvatarId.value_or(UserInfo::DefaultAvatarID()), false);
+    personName->SetText(ui::Markup::Escape(Util::UppercaseFirst(person.ManagerName)));
+    personGym->Init(Util::UppercaseFirst(person.GymName), person.TeamId, person.TeamTag);
+    const bool isKnown = person.Country > 0;
+    personFlag->Object().SetActive(isKnown);
+    if (isKnown) personFlag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(person.Country)));
+    personTrophies->Object().SetActive(isKnown);
+    personTrophies->Init(CurrencyData(CurrencyType::Trophies, person.ManagerScore));
+    if (showsWhenHeWasHere && person.LastSeen != 0)
+        personStatus->ShowOnlineStatus(person.LastSeen);
+    else
+        personStatus->HideOnlineStatus();
+}
+
+}

@@ -1,0 +1,56 @@
+#include "client/widgets/SearchWindow.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/TextInput.h"
+
+namespace tolvex {
+
+DESCRIBE(SearchResultElement) {
+    d.Base<ui::ListRow>().Field("label", &SearchResultElement::label);
+}
+DESCRIBE(SearchWindow) {
+    d.Base<PopupPanel>().Field("searchInput", &SearchWindow::searchInput).Field("results", &SearchWindow::results);
+}
+
+void SearchResultElement::Fill(const UISearchResultData& result) {
+    label->SetText(ui::Markup::Escape(result.text));
+}
+
+void SearchWindow::Created() {
+    PopupPanel::Created();
+    searchInput->onChange += {this, &SearchWindow::PerformSearch};
+    results->OnPressed += {this, &SearchWindow::SelectElement};
+}
+
+void SearchWindow::Refresh() {
+    Subject().engine->resultsUpdated += {this, &SearchWindow::OnSearchSuccess};
+    searchInput->SetValue(Subject().existingQuery, false);
+    PerformSearch();
+}
+
+void SearchWindow::Hidden() {
+    Subject().engine->resultsUpdated -= {this, &SearchWindow::OnSearchSuccess};
+    PopupPanel::Hidden();
+}
+
+void SearchWindow::PerformSearch() {
+    Subject().engine->PerformSearch({.query = searchInput->Value()});
+}
+
+void SearchWindow::OnSearchSuccess() {
+    std::vector<UISearchResultData> shown;
+    for (const SearchResultDataRow& row : Subject().engine->Results()->dataRows)
+        if (auto result = Subject().processSearchResult(*row.data)) shown.push_back(std::move(*result));
+    results->Clear();
+    results->Show(std::move(shown));
+}
+
+void SearchWindow::SelectElement(ui::ListRow& row) {
+    const std::string chosen = results->EntryAt<UISearchResultData>(row.Index()).value;
+    const auto heard = Subject().onResultSelected;
+    Hide();
+    heard(chosen);
+}
+
+}

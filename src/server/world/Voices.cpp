@@ -1,0 +1,296 @@
+#include "server/world/Voices.h"
+
+#include "base/core/Format.h"
+#include "base/core/Process.h"
+#include "server/Adds.h"
+#include "server/GameServer.h"
+#include "server/Jobs.h"
+#include "server/operations/Chat.h"
+#include "server/operations/Friends.h"
+#include "server/tables/EventInstance.h"
+#include "server/tables/Fighter.h"
+#include "server/tables/Manager.h"
+#include "server/tables/Message.h"
+#include "server/world/Dice.h"
+#include "server/world/Phrases.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/UserHelper.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/NationalityGSI.h"
+#include "shared/tables/RegionGSI.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex::server {
+
+// Lines that were said lately, so that nobody says them again soon.
+struct SaidState {
+    std::vector<std::string> Lines;
+    DESCRIBED(SaidState)
+};
+
+DESCRIBE(SaidState) {
+    d.Field("Lines", &SaidState::Lines);
+}
+
+struct LanguageState {
+    std::string Language;
+    DESCRIBED(LanguageState)
+};
+
+DESCRIBE(LanguageState) {
+    d.Field("Language", &LanguageState::Language);
+}
+
+namespace {
+
+constexpr std::int32_t minute = 60;
+constexpr std::int32_t hour = 60 * minute;
+
+// "Managers/<what it is about>/<way of speaking>/<number>"
+constexpr std::array<const char*, 4> ways{"Friendly", "Proud", "Dry", "Shy"};
+constexpr int linesOfEach = 4;
+constexpr std::size_t remembered = 60;
+
+RandomGenerator DiceAt(std::int32_t time, const std::string& channel) {
+    return DiceOf({time, static_cast<std::int64_t>(std::hash<std::string>()(channel))});
+}
+
+std::string LanguageOf(Transaction& work, std::int64_t player) {
+    const std::string& chosen = work.PlayerOf(player).Get<LanguageState>().Language;
+    return chosen.empty() ? "en" : chosen;
+}
+
+// Everybody reads what is said to all: it is in the language of who was here last.
+std::string CommonLanguage(Transaction& work) {
+    auto row = work.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp ORDER BY LastSeen DESC LIMIT 1");
+    return row.Next() ? LanguageOf(work, row.Number(0)) : "en";
+}
+
+std::string ResultOf(RandomGenerator& random) {
+    constexpr std::array<const char*, 4> results{"ko", "tko", "submission", "points"};
+    return std::string("Game/Fight/") + results[static_cast<std::size_t>(random.Below(results.size()))];
+}
+
+// The term of an event that is on; empty when there is none.
+std::string EventNow(Transaction& work) {
+    for (const EventInstance* event :
+         work.SeeAll<EventInstance>("WHERE NOT IsOver AND Ends > ? ORDER BY Ends", work.Now())) {
+        const auto row = Storage::GetGrid<GameEventGSI>()->Get(event->EventId);
+        if (row && event->Starts <= work.Now() && row->IsShownInEventCenter)
+            return "Storage/GameEvents/Name/" + row->LocKey;
+    }
+    return {};
+}
+
+// One of his lines about something that nobody has said lately. `other` is whom he speaks to or of.
+std::string Phrase(Transaction& work, RandomGenerator& random, const Manager& speaker, const std::string& subject,
+                   const std::string& language, const std::string& other) {
+    const std::string kind =
+        "Managers/" + subject + "/" + ways[static_cast<std::size_t>(speaker.Seed) % ways.size()] + "/";
+    auto& phrases = Process::Get<Phrases>();
+    auto& said = work.World().Get<SaidState>().Lines;
+    std::vector<std::string> lines;
+    for (int number = 1; number <= linesOfEach; ++number)
+        if (const std::string term = kind + std::to_string(number); !phrases.Get("en", term).empty())
+            lines.push_back(term);
+    if (lines.empty()) return {};
+    std::vector<std::string> fresh;
+    std::ranges::copy_if(lines, std::back_inserter(fresh),
+                         [&](const std::string& line) { return std::ranges::find(said, line) == said.end(); });
+    if (!fresh.empty()) lines = std::move(fresh);
+    const std::string line = lines[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(lines.size())))];
+    std::erase(said, line);
+    said.push_back(line);
+    if (said.size() > remembered) said.erase(said.begin());
+
+    const auto fighters = work.SeeAll<Fighter>("WHERE UserId = ? ORDER BY SumSkills DESC LIMIT 3", speaker.Id);
+    if (fighters.empty()) return {};
+    const Fighter& fighter =
+        *fighters[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(fighters.size())))];
+    const std::string event = subject == "Event" ? phrases.Get(language, EventNow(work)) : "";
+    return Format(phrases.Get(language, line), other, phrases.Get(language, ResultOf(random)), fighter.Info->FirstName,
+                  static_cast<int>(fighter.Level), event);
+}
+
+// How long nobody speaks after somebody has, in seconds. The more listen, the livelier it is.
+std::int32_t PauseAfter(std::int32_t time, const std::string& channel) {
+    RandomGenerator random = DiceAt(time, channel);
+    if (channel == Chat::Everybody) return random.Between(2 * minute, 15 * minute);
+    if (UserHelper::IsTeamChannelByName(channel)) return random.Between(6 * minute, 50 * minute);
+    return random.Between(10 * minute, 80 * minute);
+}
+
+// The condition for those who are in a channel, with a place for one value.
+struct Members {
+    const char* condition;
+    std::int64_t value = 0;
+};
+std::optional<Members> MembersOf(const std::string& channel) {
+    if (channel == Chat::Everybody) return Members{"Id <> ?"};
+    if (UserHelper::IsTeamChannelByName(channel))
+        return Members{"TeamId = ?", std::stoll(channel.substr(channel.find('_') + 1))};
+    for (const auto& [id, country] : Storage::GetGrid<NationalityGSI>()->Values())
+        if (country->LocKey == channel) return Members{"json_extract(Rest, '$.NationalityId') = ?", id};
+    return std::nullopt;
+}
+
+std::vector<std::int64_t> SpeakersOf(Transaction& work, const std::string& channel) {
+    std::vector<std::int64_t> speakers;
+    const auto add = [&](const Members& members) {
+        for (auto rows = work.Rows().Query(
+                 "SELECT Id FROM managers WHERE IsMadeUp AND " + std::string(members.condition), members.value);
+             rows.Next();)
+            speakers.push_back(rows.Number(0));
+    };
+    if (const auto members = MembersOf(channel)) {
+        add(*members);
+        return speakers;
+    }
+    for (const auto& [regionId, region] : Storage::GetGrid<RegionGSI>()->Values())
+        if (region->LocKey == channel)
+            for (const auto& [id, country] : Storage::GetGrid<NationalityGSI>()->Values())
+                if (country->RegionId == regionId) add({"json_extract(Rest, '$.NationalityId') = ?", id});
+    return speakers;
+}
+
+std::string SubjectOf(Transaction& work, RandomGenerator& random, const Manager& speaker, const std::string& channel,
+                      std::int32_t when) {
+    const std::int32_t hourOfDay = when / hour % 24;
+    if ((hourOfDay >= 22 || hourOfDay < 2) && random.Below(4) == 0) return "GoodNight";
+    if (random.Below(8) == 0 && !EventNow(work).empty()) return "Event";
+    if (speaker.TeamId == 0 && channel == Chat::Everybody && random.Below(3) == 0) return "LooksForTeam";
+    constexpr std::array<const char*, 9> subjects{"Won",      "Won",  "Lost", "LevelUp",  "Recruited",
+                                                  "Greeting", "Joke", "Joke", "TrashTalk"};
+    return subjects[static_cast<std::size_t>(random.Below(subjects.size()))];
+}
+
+void BeSeen(Transaction& work, std::int64_t manager, std::int32_t when) {
+    work.Rows().Run("UPDATE managers SET LastSeen = MAX(LastSeen, ?) WHERE Id = ?", when, manager);
+}
+
+void SpeakUp(Transaction& work, const std::string& channel, const std::vector<std::int64_t>& speakers,
+             std::int64_t before, std::int32_t when) {
+    RandomGenerator random = DiceAt(when, channel);
+    const auto draw = [&] {
+        return speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))];
+    };
+    const std::int64_t id = draw();
+    const std::int64_t other = before != 0 && before != id && random.Below(2) == 0 ? before : draw();
+    if (id == other) return;
+    const Manager& speaker = *work.See<Manager>(id);
+    const std::string text = Phrase(work, random, speaker, SubjectOf(work, random, speaker, channel, when),
+                                    CommonLanguage(work), work.See<Manager>(other)->ManagerName);
+    if (text.empty()) return;
+    BeSeen(work, id, when);
+    Chat::Say(work, id, channel, text, {}, when);
+}
+
+// The two of a talk, as one number and back.
+constexpr std::int64_t most = 1'000'000'000;
+
+}
+
+// He answers once, then tells something of himself, then has to go: nobody talks for ever.
+static const JobKind answer("ManagerAnswers", [](Transaction& work, Job& job) {
+    const std::int64_t player = job.Subject / most;
+    const Manager* speaker = work.See<Manager>(job.Subject % most);
+    const Manager* other = work.See<Manager>(player);
+    if (!speaker || !speaker->IsMadeUp || !other || other->Gym == 0) return;
+    constexpr std::int32_t oneTalk = 6 * hour;
+    auto row = work.Rows().Query("SELECT COUNT(*) FROM messages WHERE UserId = ? AND OtherId = ? AND Created > ?",
+                                 speaker->Id, player, work.Now() - oneTalk);
+    const std::int64_t said = row.Next() ? row.Number(0) : 0;
+    RandomGenerator random = DiceOf({work.Now(), speaker->Id});
+    constexpr std::array<const char*, 5> topics{"Won", "LevelUp", "Joke", "TrashTalk", "Recruited"};
+    const std::string subject = said == 0  ? "Answer"
+                                : said < 3 ? topics[static_cast<std::size_t>(random.Below(topics.size()))]
+                                           : "Busy";
+    if (said > 3) return;
+    const std::string text = Phrase(work, random, *speaker, subject, LanguageOf(work, player), other->ManagerName);
+    if (text.empty()) return;
+    BeSeen(work, speaker->Id, work.Now());
+    Chat::Write(work, speaker->Id, player, text);
+});
+
+// Somebody in the channel greets a player who has spoken.
+static const JobKind greeting("ManagerGreets", [](Transaction& work, Job& job) {
+    const std::string& channel = job.Argument;
+    const Manager* player = work.See<Manager>(job.Subject);
+    const auto speakers = SpeakersOf(work, channel);
+    if (!player || speakers.empty()) return;
+    RandomGenerator random = DiceAt(work.Now(), channel);
+    const Manager& speaker = *work.See<Manager>(
+        speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
+    const std::string text =
+        Phrase(work, random, speaker, "Greeting", LanguageOf(work, player->Id), player->ManagerName);
+    if (text.empty()) return;
+    BeSeen(work, speaker.Id, work.Now());
+    Chat::Say(work, speaker.Id, channel, text);
+});
+
+static const JobKind friendship("ManagerAccepts", [](Transaction& work, Job& job) {
+    const std::int64_t player = job.Subject / most;
+    const std::int64_t manager = job.Subject % most;
+    const Manager* asked = work.See<Manager>(manager);
+    if (!asked || !asked->IsMadeUp) return;
+    BeSeen(work, manager, work.Now());
+    Friends::Accept(work, manager, player);
+});
+
+static const JobKind chatter(
+    "ManagersTalk",
+    [](Transaction& work, Job&) {
+        for (const std::string& channel : Chat::ChannelsInUse(work))
+            Voices::GoOn(work, channel);
+    },
+    JobKind::Missed::OnlyTheLast);
+
+void Voices::Understand(Player& player, const std::string& language) {
+    if (!language.empty()) player.Get<LanguageState>().Language = language;
+}
+
+void Voices::GoOn(Transaction& work, const std::string& channel) {
+    constexpr std::int32_t longestGap = 5 * hour; // nobody scrolls further back
+    if (channel == Chat::RecruitmentChannel()) return;
+    std::int32_t last = work.Now() - longestGap;
+    std::int64_t speaker = 0;
+    for (const Message* newest : work.SeeAll<Message>("WHERE Channel = ? ORDER BY Id DESC LIMIT 1", channel)) {
+        last = std::max(last, newest->Created);
+        speaker = newest->UserId;
+    }
+    std::vector<std::int64_t> speakers;
+    for (std::int32_t next = last + PauseAfter(last, channel); next <= work.Now(); next += PauseAfter(next, channel)) {
+        if (speakers.empty()) speakers = SpeakersOf(work, channel);
+        if (speakers.size() < 2) return;
+        SpeakUp(work, channel, speakers, speaker, next);
+        speaker = 0;
+    }
+}
+
+void Voices::HearAll(Transaction& work, std::int64_t player, const std::string& channel) {
+    if (greeting.IsPlanned(work, player)) return;
+    constexpr std::int32_t known = 30 * minute; // whoever has just talked here is greeted no more
+    auto row = work.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
+                                 channel, player, work.Now() - known);
+    if (row.Next() && row.Number(0) > 1) return;
+    greeting.Plan(work, work.Now() + DiceAt(work.Now(), channel).Between(8, 90), player, channel);
+}
+
+void Voices::Hear(Transaction& work, std::int64_t player, std::int64_t manager) {
+    const Manager* listener = work.See<Manager>(manager);
+    if (!listener->IsMadeUp) return;
+    answer.Plan(work, work.Now() + DiceOf({work.Now(), manager}).Between(6, 4 * minute), player * most + manager);
+}
+
+void Voices::BeAsked(Transaction& work, std::int64_t player, std::int64_t manager) {
+    if (!work.See<Manager>(manager)->IsMadeUp) return;
+    friendship.Plan(work, work.Now() + DiceOf({work.Now(), manager}).Between(10, 20 * minute), player * most + manager);
+}
+
+static const Adds<ServerStart, Transaction> planTalk([](Transaction& work, ServerStart&) {
+    if (!chatter.IsPlanned(work)) chatter.Repeat(work, work.Now() + minute, minute);
+});
+
+}

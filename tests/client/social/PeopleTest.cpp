@@ -1,0 +1,193 @@
+#include "client/link/EventsConnected.h"
+#include "client/player/UserInfo.h"
+#include "client/player/UserSocials.h"
+#include "client/social/chat/ChatService.h"
+#include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
+#include "client/social/friends/FriendsController.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/UserHelper.h"
+#include "support/OtherGame.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+struct PeopleTest : GameClient {
+    bool isHeard = false; // the server, by this game
+
+    void Enter(const std::string& name) {
+        Service::RegisterService<IChatService>().ServiceClass<ChatService>().Register();
+        isHeard = false;
+        OnEventsConnected() += {this, [&] { isHeard = true; }};
+        Login(name);
+        dynamic_cast<ChatService&>(Chat()).Enable();
+        FriendsController::Instance();
+        ASSERT_TRUE(StepUntil([&] { return isHeard; })) << "what is said to her would be lost";
+    }
+    static IChatService& Chat() { return Service::Get<IChatService>(); }
+    static std::int64_t Self() { return UserController::User()->Id; }
+    static ChatChannelPointer TalkWith(std::int64_t other) {
+        return Chat().GetChannel(UserHelper::GenerateUserChannelId(Self(), other));
+    }
+    static int Count(const ChatChannelPointer& channel, const std::string& text) {
+        return channel ? static_cast<int>(std::ranges::count(channel->Messages(), text, &ChatMessage::Message)) : 0;
+    }
+    static FriendStatusType StatusOf(std::int64_t other) {
+        for (const auto& relation : UserController::UserSocials().FriendsRelations())
+            if (relation->UserId == other) return relation->Status;
+        return {};
+    }
+    bool Join(const std::string& channel) {
+        Chat().JoinChannels({channel});
+        return StepUntil([&] { return Chat().GetChannel(channel) != nullptr; }, 20);
+    }
+    ChatChannelPointer Begin(std::int64_t other) {
+        if (const auto known = TalkWith(other)) return known;
+        return Chat().CreateNewPrivateChannel(UserHelper::GenerateUserChannelId(Self(), other), other);
+    }
+    // Whether the server took it.
+    bool Write(const ChatChannelPointer& channel, const std::string& text) {
+        std::optional<bool> sent;
+        channel->SendMessage(text, {this, [&] { sent = true; }}, {this, [&] { sent = false; }});
+        EXPECT_TRUE(StepUntil([&] { return sent.has_value(); }));
+        return sent.value_or(false);
+    }
+    bool AskToBeFriends(std::int64_t other) {
+        std::optional<bool> asked;
+        FriendsController::Instance().RequestFriend(other,
+                                                    Completion<bool>({this, [&](bool done) { asked = done; }}, false));
+        return StepUntil([&] { return asked.has_value(); }) && *asked;
+    }
+    void LoadTalks() {
+        bool loaded = false;
+        Chat().LoadAllPrivateChannels(Completion<bool>({this, [&](bool) { loaded = true; }}, false));
+        ASSERT_TRUE(StepUntil([&] { return loaded; }));
+    }
+};
+
+}
+
+// Ben, who does what the tests below ask of him: a word, whom it is about, and a text.
+TEST_F(PeopleTest, DISABLED_Ben) {
+    OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
+        const auto space = order.find(' ');
+        const std::string word = order.substr(0, space);
+        const std::int64_t whom = space == std::string::npos ? 0 : std::stoll(order.substr(space + 1));
+        if (word == "enter") {
+            Enter("ben");
+            return std::to_string(Self()) + " " + UserController::User()->ManagerName;
+        }
+        if (word == "asked") {
+            StepUntil([&] { return StatusOf(whom) == FriendStatusType::RequestTo; }, 10);
+            return std::to_string(FriendsController::Instance().GetPendingFriendRequestCount());
+        }
+        if (word == "accept") {
+            std::optional<bool> accepted;
+            FriendsController::Instance().AcceptFriendRequest(
+                whom, Completion<bool>({this, [&](bool done) { accepted = done; }}, false));
+            StepUntil([&] { return accepted.has_value(); });
+            return accepted.value_or(false) ? "yes" : "no";
+        }
+        if (word == "write") return Write(Begin(whom), order.substr(order.find(' ', space + 1) + 1)) ? "yes" : "no";
+        if (word == "hears") {
+            const std::string text = order.substr(order.find(' ', space + 1) + 1);
+            StepUntil([&] { return Count(TalkWith(whom), text) != 0; }, 10);
+            return std::to_string(Count(TalkWith(whom), text));
+        }
+        return "?";
+    });
+}
+
+TEST_F(PeopleTest, TwoFindEachOtherBecomeFriendsAndTalk) {
+    Pull(R"({"managers": 0})");
+    OtherGame ben(server, "PeopleTest.DISABLED_Ben");
+    const std::string answer = ben.Tell("enter");
+    ASSERT_FALSE(answer.empty());
+    const std::int64_t benId = std::stoll(answer);
+    const std::string name = answer.substr(answer.find(' ') + 1);
+    Enter("anna");
+    const std::string anna = std::to_string(Self());
+
+    ManagerProfileInfoRequest search;
+    search.Query = name.substr(0, 3);
+    const auto found = Ask(Operations::ManagerProfileInfoOp, search).ManagerProfileInfos;
+    ASSERT_TRUE(std::ranges::any_of(found, [&](const auto& one) { return one->UserId == benId; }));
+
+    EXPECT_TRUE(AskToBeFriends(benId));
+    EXPECT_EQ(ben.Tell("asked " + anna), "1") << "at once, without a question of his";
+    EXPECT_EQ(ben.Tell("accept " + anna), "yes");
+    EXPECT_TRUE(StepUntil([&] { return StatusOf(benId) == FriendStatusType::Accepted; }, 10));
+
+    EXPECT_EQ(ben.Tell("write " + anna + " Nice gym"), "yes");
+    EXPECT_TRUE(StepUntil([&] { return Count(TalkWith(benId), "Nice gym") == 1; }, 10));
+    EXPECT_TRUE(Chat().HasUnseenPrivateMessages());
+    EXPECT_TRUE(Write(TalkWith(benId), "Thanks"));
+    EXPECT_EQ(ben.Tell("hears " + anna + " Thanks"), "1");
+    EXPECT_TRUE(StepUntil([&] { return Count(TalkWith(benId), "Thanks") == 1; }, 10)) << "her own comes back too";
+
+    Restart(); // the program has ended meanwhile
+    Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+    dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).AuthStringFactory = {
+        this, [this] { return "0|device|" + login + "|token|||"; }};
+    Enter("anna");
+    LoadTalks();
+    EXPECT_EQ(Count(TalkWith(benId), "Nice gym"), 1);
+    EXPECT_EQ(TalkWith(benId)->Messages().size(), 2U);
+
+    bool ignored = false;
+    Chat().AddIgnoredUser(benId, {this, [&] { ignored = true; }});
+    ASSERT_TRUE(StepUntil([&] { return ignored; }));
+    EXPECT_EQ(ben.Tell("write " + anna + " Are you there"), "yes") << "he is not told";
+    LoadTalks();
+    EXPECT_EQ(Count(TalkWith(benId), "Are you there"), 0);
+    EXPECT_EQ(ben.Tell("hears " + anna + " Are you there"), "1");
+}
+
+TEST_F(PeopleTest, AMessageArrivesOnceThoughTheServerIsLostOnItsWay) {
+    Pull(R"({"managers": 0})");
+    Enter("anna");
+    ASSERT_TRUE(Join("Global"));
+    const auto global = Chat().GetChannel("Global");
+    // The server has taken it, but its answer is cut off.
+    Pull(R"({"path": "GameRequest/PublicChatSend", "times": 1, "sentPart": 0.5})");
+    EXPECT_TRUE(Write(global, "Can you hear me?"));
+    EXPECT_TRUE(StepUntil([&] { return Count(global, "Can you hear me?") == 1; }, 10));
+
+    std::optional<bool> sent;
+    global->SendMessage("Still here?", {this, [&] { sent = true; }}, {this, [&] { sent = false; }});
+    server.Kill(SIGKILL);
+    server.Start();
+    ASSERT_TRUE(StepUntil([&] { return sent.has_value(); }));
+    const int arrived = *sent ? 1 : 0;
+    EXPECT_TRUE(StepUntil([&] { return Count(global, "Still here?") == arrived; }, 15));
+    EXPECT_EQ(Count(global, "Can you hear me?"), 1);
+}
+
+TEST_F(PeopleTest, ManagersTalkAnswerAndBecomeFriends) {
+    Enter("anna");
+    ASSERT_TRUE(Join("Global"));
+    const auto global = Chat().GetChannel("Global");
+    const auto& said = global->Messages();
+    ASSERT_GT(said.size(), 5U) << "nobody comes into an empty room";
+    EXPECT_TRUE(std::ranges::none_of(said, [](const auto& message) {
+        return message->Message.empty() || message->Message.find_first_of("{}") != std::string::npos;
+    }));
+
+    const std::int64_t manager = said.back()->Author->UserId;
+    const std::int64_t before = said.back()->Id;
+    EXPECT_TRUE(Write(Begin(manager), "Good evening"));
+    EXPECT_TRUE(AskToBeFriends(manager));
+    Advance(3600);
+    const auto hasAnswered = [&] {
+        return std::ranges::any_of(TalkWith(manager)->Messages(),
+                                   [&](const auto& message) { return message->Author->UserId == manager; });
+    };
+    EXPECT_TRUE(StepUntil(hasAnswered, 15));
+    EXPECT_TRUE(StepUntil([&] { return StatusOf(manager) == FriendStatusType::Accepted; }, 15));
+    EXPECT_TRUE(StepUntil([&] { return said.back()->Id > before; }, 15)) << "they go on among themselves";
+}
+
+}

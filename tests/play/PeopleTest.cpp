@@ -1,0 +1,94 @@
+#include "PlayedGame.h"
+
+#include "base/ui/ListView.h"
+#include "base/ui/TextInput.h"
+#include "client/player/UserController.h"
+#include "client/startup/CredentialStorage.h"
+
+namespace tolvex {
+namespace {
+
+struct PeoplePlayedTest : PlayedGame {
+    void Enter() {
+        StartAgreed();
+        CredentialStorage::Write("DeviceId", "veteran");
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        world->Run(0.5);
+    }
+    void OpenPeople(const std::string& tab) {
+        Click("social");
+        ASSERT_TRUE(StepUntil([&] { return Reads(tab); }));
+        world->Run(0.5);
+        ClickText(tab);
+        world->Run(0.8);
+    }
+    void ClickText(const std::string& text) {
+        for (const ui::Label* label : world->FindComponents<ui::Label>())
+            if (label->Text().starts_with(text)) return Click(label->Object());
+        ADD_FAILURE() << "Nothing reads " << text;
+    }
+    ui::ListView& List(const std::string& name) {
+        for (ui::ListView* list : world->FindComponents<ui::ListView>())
+            if (list->Object().Name() == name) return *list;
+        throw std::runtime_error("There is no list " + name);
+    }
+    void Type(const std::string& field, const std::string& text) {
+        for (auto* input : world->FindComponents<ui::TextInput>())
+            if (input->Object().Name() == field) input->SetValue(text);
+        world->Run(0.1);
+    }
+};
+
+TEST_F(PeoplePlayedTest, AcceptsAFriendWritesToHimAndFindsItAllAgain) {
+    Enter();
+    EXPECT_TRUE(IsShown("unreadInboxMessagesLabel")) << "two want to be his friends";
+    OpenPeople("Friends");
+    ASSERT_TRUE(StepUntil([&] { return List("friendsList").Count() == 8; }));
+    Photograph("friends");
+    ClickText("Requests");
+    ASSERT_TRUE(StepUntil([&] { return List("friendsList").Count() == 2; }));
+    world->Run(0.3);
+    Photograph("friend-requests");
+    Click("acceptButton");
+    ASSERT_TRUE(StepUntil([&] { return List("friendsList").Count() == 1; }));
+    ClickText("Friends (");
+    ASSERT_TRUE(StepUntil([&] { return List("friendsList").Count() == 9; }));
+
+    Click("message");
+    world->Run(0.5);
+    Type("textField", "[FF0000]Are you {0}?[-]");
+    Click("send");
+    ASSERT_TRUE(StepUntil([&] { return List("rows").Count() == 1; }));
+    Advance(1800); // by then he has answered
+    ASSERT_TRUE(StepUntil([&] { return List("rows").Count() >= 2; }));
+    world->Run(0.5);
+    Photograph("talk");
+
+    Enter(); // the program has ended meanwhile
+    OpenPeople("Friends");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Messages (1)"); }));
+    ClickText("Messages (");
+    world->Run(0.5);
+    Photograph("talks");
+    EXPECT_EQ(List("conversationsList").Count(), 1);
+}
+
+TEST_F(PeoplePlayedTest, TalksWithEverybody) {
+    Enter();
+    OpenPeople("Chat");
+    ASSERT_TRUE(StepUntil([&] { return List("rows").Count() > 5; }));
+    world->Run(0.5);
+    Photograph("chat");
+    const int before = List("rows").Count();
+    // The answer of the server is lost, and so the game asks again: everybody hears it once.
+    Pull(R"({"path": "GameRequest/PublicChatSend", "times": 1, "sentPart": 0.5})");
+    Type("textField", "Who trains tonight?");
+    Click("send");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Who trains tonight?"); }));
+    world->Run(1);
+    EXPECT_EQ(List("rows").Count(), std::min(before + 1, 50));
+    Photograph("chat-own");
+}
+
+}
+}

@@ -1,0 +1,178 @@
+#include "server/operations/Chat.h"
+
+#include "server/Adds.h"
+#include "server/operations/Friends.h"
+#include "server/tables/Manager.h"
+#include "shared/messages/Chat.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
+#include "shared/rules/UserHelper.h"
+#include "support/StoredWorld.h"
+
+namespace tolvex::server {
+
+namespace {
+
+struct ChatTest : StoredWorld {
+    std::int64_t anna = 0;
+    std::int64_t ben = 0;
+
+    ChatTest() {
+        Open();
+        anna = AddManager("annaGuest");
+        ben = AddManager("benGuest");
+        // Whom the server made up would join in.
+        Do([](Transaction& work) {
+            Population none{0};
+            Adds<Population, Transaction>::To(work, none);
+        });
+    }
+
+    // The code of the refusal, or none.
+    template<class Request, class Response>
+    std::optional<CustomErrorCode> Refused(std::int64_t manager, const Operation<Request, Response>& operation,
+                                           const std::type_identity_t<Request>& request) {
+        try {
+            Ask(manager, operation, request);
+            return std::nullopt;
+        } catch (const Refusal& refusal) {
+            return refusal.code;
+        }
+    }
+    std::vector<std::string> TalkOf(std::int64_t reader, std::int64_t other) {
+        std::vector<std::string> texts;
+        for (const auto& message :
+             Ask(reader, Operations::GetPrivateChannelFullChatOp, {.ChannelId = "", .FriendId = other}).History)
+            texts.emplace_back(message->MessageBytes.begin(), message->MessageBytes.end());
+        return texts;
+    }
+    std::vector<std::string> HistoryOf(std::int64_t reader, const std::string& channel) {
+        JoinChatChannelRequest request;
+        request.Channels = {channel};
+        std::vector<std::string> texts;
+        const auto joined = Ask(reader, Operations::JoinChatChannelOp, request);
+        for (const auto& message : joined.ChatChannels.at(0)->History)
+            texts.emplace_back(message->MessageBytes.begin(), message->MessageBytes.end());
+        return texts;
+    }
+    RedDotNotificationsDataDTO RedDots(std::int64_t manager) {
+        RedDotNotificationsDataDTO dots;
+        Do([&](Transaction& work) { Adds<RedDotNotificationsDataDTO>::To(work.PlayerOf(manager), dots); });
+        return dots;
+    }
+    FriendStatusType StatusOf(std::int64_t who, std::int64_t whom) {
+        for (const auto& relation : Ask(who, Operations::FriendsOp, {}).List)
+            if (relation->UserId == whom) return relation->Status;
+        return {};
+    }
+};
+
+}
+
+TEST_F(ChatTest, OpensToEachOnlyTheChannelsThatAreHis) {
+    Do([&](Transaction& work) {
+        work.Change<Manager>(anna)->NationalityId = 27; // Germany
+        work.Change<Manager>(anna)->TeamId = 5;
+    });
+    const std::vector<std::pair<std::string, bool>> cases{
+        {"Global", true},   {"Western Europe", true},           {"Germany", true},
+        {"team_5", true},   {Chat::RecruitmentChannel(), true}, {"France", false},
+        {"team_55", false}, {"North America", false},           {UserHelper::GenerateUserChannelId(anna, ben), false},
+        {"", false}};
+    for (const auto& [channel, isOpen] : cases) {
+        JoinChatChannelRequest request;
+        request.Channels = {channel};
+        EXPECT_EQ(!Refused(anna, Operations::JoinChatChannelOp, request), isOpen) << channel;
+        const bool mayWrite = isOpen && channel != Chat::RecruitmentChannel();
+        EXPECT_EQ(!Refused(anna, Operations::PublicChatSendOp, {.Message = "Hello", .Channel = channel}), mayWrite)
+            << channel;
+    }
+    // Among others that he may hear, one that he may not is left out.
+    JoinChatChannelRequest several;
+    several.Channels = {"Global", "team_5"};
+    EXPECT_EQ(Ask(ben, Operations::JoinChatChannelOp, several).ChatChannels.size(), 1);
+}
+
+TEST_F(ChatTest, KeepsTheLastOfAChannelAndAllOfATalk) {
+    for (int i = 0; i < 130; ++i)
+        Do([&](Transaction& work) {
+            Chat::Say(work, anna, "Global", std::to_string(i));
+            Chat::Write(work, anna, ben, std::to_string(i));
+        });
+    const auto history = HistoryOf(ben, "Global");
+    EXPECT_EQ(history.size(), 100);
+    EXPECT_EQ(history.back(), "129");
+    EXPECT_EQ(TalkOf(ben, anna).size(), 130);
+    EXPECT_EQ(TalkOf(anna, ben).front(), "0");
+}
+
+TEST_F(ChatTest, RefusesWhatIsEmptyTooLongOrTooMuch) {
+    const auto send = [&](const std::string& text) {
+        return Refused(anna, Operations::SendPrivateChatOp, {.Message = text, .ToUserId = ben});
+    };
+    EXPECT_EQ(send(" \n "), CustomErrorCode::SendPrivateChatFailed);
+    EXPECT_EQ(send(std::string(301, 'a')), CustomErrorCode::SendPrivateChatFailed);
+    std::string long300;
+    for (int i = 0; i < 300; ++i)
+        long300 += "ö";
+    EXPECT_EQ(send(long300), std::nullopt);
+    for (int i = 1; i < 10; ++i)
+        EXPECT_EQ(send("again"), std::nullopt);
+    EXPECT_EQ(send("once more"), CustomErrorCode::UserIsChatMuted);
+    EXPECT_EQ(Refused(anna, Operations::SendPrivateChatOp, {.Message = "me", .ToUserId = anna}),
+              CustomErrorCode::SendPrivateChatFailed);
+}
+
+TEST_F(ChatTest, LetsNobodyHearWhomHeIgnoresAndDoesNotTellTheWriter) {
+    Ask(ben, Operations::ChatIgnoreOp, {.UserId = anna, .ActionId = 1});
+    EXPECT_EQ(Ask(ben, Operations::ChatIgnoreListOp, {}).List.size(), 1);
+    Ask(anna, Operations::SendPrivateChatOp, {.Message = "Are you there?", .ToUserId = ben});
+    Ask(anna, Operations::FriendsRequestOp, {.UserId = ben});
+    EXPECT_EQ(TalkOf(anna, ben), std::vector<std::string>{"Are you there?"});
+    EXPECT_EQ(StatusOf(anna, ben), FriendStatusType::RequestFrom);
+
+    EXPECT_TRUE(TalkOf(ben, anna).empty());
+    EXPECT_TRUE(Ask(ben, Operations::GetPrivateChannelsRequestOp, {}).PrivateChatChannels.empty());
+    EXPECT_EQ(StatusOf(ben, anna), FriendStatusType{});
+    EXPECT_TRUE(RedDots(ben).RecentSentFromOtherPrivateMessagesDates.Empty());
+
+    Ask(ben, Operations::ChatIgnoreOp, {.UserId = anna, .ActionId = 2});
+    Ask(anna, Operations::SendPrivateChatOp, {.Message = "And now?", .ToUserId = ben});
+    EXPECT_EQ(TalkOf(ben, anna), std::vector<std::string>{"And now?"});
+    // She has asked already: his own question is her answer.
+    Ask(ben, Operations::FriendsRequestOp, {.UserId = anna});
+    EXPECT_EQ(StatusOf(anna, ben), FriendStatusType::RequestTo);
+}
+
+TEST_F(ChatTest, TellsBothWhatTheyAreToEachOther) {
+    Ask(anna, Operations::FriendsRequestOp, {.UserId = ben});
+    EXPECT_EQ(StatusOf(ben, anna), FriendStatusType::RequestTo);
+    EXPECT_EQ(RedDots(ben).RedDotNotifications[RedDotType::FriendRequests], 1);
+    EXPECT_EQ(Refused(anna, Operations::FriendsAcceptOp, {.UserId = ben}), CustomErrorCode::FriendsAcceptFailed)
+        << "nobody accepts for the other";
+    Ask(ben, Operations::FriendsAcceptOp, {.UserId = anna});
+    EXPECT_EQ(StatusOf(anna, ben), FriendStatusType::Accepted);
+    EXPECT_EQ(StatusOf(ben, anna), FriendStatusType::Accepted);
+    Ask(anna, Operations::FriendsRemoveOp, {.UserId = ben});
+    EXPECT_EQ(StatusOf(ben, anna), FriendStatusType{});
+    EXPECT_EQ(Refused(ben, Operations::FriendsRemoveOp, {.UserId = anna}), CustomErrorCode::FriendsRemoveFailed);
+}
+
+TEST_F(ChatTest, CountsWhatOthersWroteSinceOneLooked) {
+    Ask(anna, Operations::SendPrivateChatOp, {.Message = "One", .ToUserId = ben});
+    Ask(anna, Operations::PublicChatSendOp, {.Message = "Two", .Channel = "Global"});
+    const std::string talk = UserHelper::GenerateUserChannelId(anna, ben);
+    const std::int32_t now = server->CustomNow();
+    const auto count = [&](std::int64_t reader, const std::string& channel, std::int32_t read) {
+        GetUnreadMessageCountsRequest request;
+        request.ChannelReadDates.Give()[channel] = read;
+        return Ask(reader, Operations::GetUnreadMessageCountsOp, request).ChannelMessageCounts[channel];
+    };
+    EXPECT_EQ(count(ben, talk, 0), 1);
+    EXPECT_EQ(count(ben, "Global", 0), 1);
+    EXPECT_EQ(count(ben, talk, now + 10), 0);
+    EXPECT_EQ(count(anna, talk, 0), 0) << "one's own";
+    EXPECT_EQ(count(AddManager("eveGuest"), talk, 0), 0) << "a stranger's question";
+}
+
+}
