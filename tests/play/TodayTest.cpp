@@ -36,7 +36,9 @@ struct TodayTest : PlayedGame {
              R"(, "value": )" + std::to_string(value) + "}}");
     }
     static bool IsAt(VekScreen_Type type) { return ScreensManager::Instance().CurrentScreenTypeIs(type); }
-    static std::int32_t Count(CurrencyType currency) { return UserController::UserEconomy().GetCurrencyItem(currency).Count; }
+    static std::int32_t Count(CurrencyType currency) {
+        return UserController::UserEconomy().GetCurrencyItem(currency).Count;
+    }
     ui::ListView& List(const std::string& name) {
         for (ui::ListView* list : world->FindComponents<ui::ListView>())
             if (list->Object().Name() == name) return *list;

@@ -34,7 +34,11 @@ struct TodayTest : StoredWorld {
         Open();
     }
     void Did(QuestAction action, std::int32_t count) {
-        Do([&](Transaction& work) { Deeds::Did(work.PlayerOf(manager), action, count); });
+        Do([&](Transaction& work) {
+            Deeds::Did(work.PlayerOf(manager), action, count);
+            RequestEnd end;
+            Adds<RequestEnd>::To(work.PlayerOf(manager), end);
+        });
     }
     int Count(CurrencyType currency) {
         int count = 0;
@@ -51,7 +55,9 @@ struct TodayTest : StoredWorld {
         return QuestsOf([](const QuestGRSI& row) { return row.Type == QuestType::Daily; });
     }
     void Claim(std::int16_t quest) { Ask(manager, Operations::CollectQuestRewardOp, {.StorageQuestId = quest}); }
-    void OpenChest(std::int16_t chest) { Ask(manager, Operations::CollectDailyMilestoneRewardOp, {.MilestoneId = chest}); }
+    void OpenChest(std::int16_t chest) {
+        Ask(manager, Operations::CollectDailyMilestoneRewardOp, {.MilestoneId = chest});
+    }
 };
 
 TEST_F(TodayTest, ABeginnerCanOpenTheLastChestWithTasksThatHeCanDo) {
@@ -107,11 +113,6 @@ TEST_F(TodayTest, ANewcomersDaysOpenOneByOneAndEndTogether) {
     EXPECT_EQ(QuestsOf(ofEvent).size(), 28U);
     Did(QuestAction::TrainFighter, 5);
     Did(QuestAction::FightXCampaignFights, 10);
-    Ask(manager, Operations::LoginBatchOp, {});
-    Do([&](Transaction& work) {
-        RequestEnd end;
-        Adds<RequestEnd>::To(work.PlayerOf(manager), end);
-    });
     Claim(ofFirstDay);
     EXPECT_EQ(Count(CurrencyType::StarCoins), 6);
     EXPECT_THROW(Claim(ofSecondDay), Refusal) << "tomorrow";
@@ -120,6 +121,23 @@ TEST_F(TodayTest, ANewcomersDaysOpenOneByOneAndEndTogether) {
     EXPECT_EQ(Count(CurrencyType::StarCoins), 13);
     Advance(7 * Today::Length);
     EXPECT_TRUE(QuestsOf(ofEvent).empty());
+}
+
+TEST_F(TodayTest, AnAchievementGoesOnTierByTierAndPaysEachOnce) {
+    const auto ofTrainings = [](const QuestGRSI& row) {
+        return row.Type == QuestType::Achievement && row.Action == QuestAction::TrainFighter;
+    };
+    constexpr std::int16_t first = 2006, second = 2007;
+    Did(QuestAction::TrainFighter, 60);
+    const int before = Count(CurrencyType::Credits);
+    Claim(first);
+    Claim(first);
+    EXPECT_EQ(Count(CurrencyType::Credits), before + 5);
+    ASSERT_EQ(QuestsOf(ofTrainings).size(), 1U) << "the one that he is at";
+    EXPECT_EQ(QuestsOf(ofTrainings).front().StorageQuestId, second);
+    Did(QuestAction::TrainFighter, 1);
+    Claim(second);
+    EXPECT_EQ(Count(CurrencyType::Credits), before + 15) << "what he has done counts for all of them";
 }
 
 // What a seasoned player's fighters earn once a day.

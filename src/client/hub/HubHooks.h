@@ -15,8 +15,8 @@ class MainScreen;
 HOOK(EnableQuestNavigation, quests, void(bool enabled));
 HOOK(CheckNavigationQuests, quests, void());
 HOOK(RunFeatureTutorials, hub, void(MainScreen&)); // those that begin or go on here
-HOOK(ResumeCardChoice, disciplines, void()); // for whoever went away before he chose
-HOOK(InviteToCards, disciplines, bool());    // whether somebody leads him there, as he goes for the first time
+HOOK(ResumeCardChoice, disciplines, void());       // for whoever went away before he chose
+HOOK(InviteToCards, disciplines, bool());          // whether somebody leads him there, as he goes for the first time
 
 // Since when there are grand champions whom nobody has seen yet.
 HOOK(GrandChampionsSince, arena, std::optional<DateTime>());

@@ -89,20 +89,14 @@ const std::array rules{
              return Count(CurrencyType::DisciplineCommonKnowledgeScrolls) >= CommonScrollsToRead ||
                     Count(CurrencyType::DisciplineLegendaryKnowledgeScrolls) >= 1;
          }},
-    Rule{Place::EventCenter,
-         City::EventCenter,
-         City::EventCenterDescription,
-         Unlocks::GameEvents},
+    Rule{Place::EventCenter, City::EventCenter, City::EventCenterDescription, Unlocks::GameEvents},
     Rule{Place::FightClub,
          City::FightClub,
          City::FightClubDescription,
          Unlocks::FightClub,
          {QuestAction::JoinFightClub, QuestAction::SetFightClubGameplan},
          [] { return Count(CurrencyType::TournamentTicket) >= 1 && IsDailyTask(QuestAction::JoinFightClub); }},
-    Rule{Place::Gladiator,
-         City::Gladiator,
-         City::GladiatorDescription,
-         Unlocks::Gladiator},
+    Rule{Place::Gladiator, City::Gladiator, City::GladiatorDescription, Unlocks::Gladiator},
     Rule{Place::ProfessionalLeague,
          City::ProfessionalLeague,
          City::ProfessionalLeagueDescription,
@@ -119,25 +113,15 @@ const std::array rules{
          Unlocks::None,
          {QuestAction::HaveXTXTrainers, QuestAction::BuyXEquipment, QuestAction::BuyGymTierX,
           QuestAction::HaveXEquipment, QuestAction::HaveXGymDecorations, QuestAction::BuyItemX}},
-    Rule{Place::SocialMediaSign,
-         City::SocialMediaSign,
-         City::SocialMediaSignDescription},
-    Rule{Place::SparringFacility,
-         City::SparringFacility,
-         City::SparringFacilityDescription},
-    Rule{Place::Teams,
-         City::Teams,
-         City::TeamsDescription,
-         Unlocks::Teams,
-         {QuestAction::JoinOrCreateTeam}},
+    Rule{Place::SocialMediaSign, City::SocialMediaSign, City::SocialMediaSignDescription},
+    Rule{Place::SparringFacility, City::SparringFacility, City::SparringFacilityDescription},
+    Rule{Place::Teams, City::Teams, City::TeamsDescription, Unlocks::Teams, {QuestAction::JoinOrCreateTeam}},
     Rule{Place::Tournaments,
          FeatureInformation_Tournament::Name,
          FeatureInformation_Tournament::Description,
          Unlocks::Tournaments,
          {QuestAction::JoinOfficialTournament}},
-    Rule{Place::UnderConstruction,
-         City::UnderConstruction,
-         City::UnderConstructionDescription},
+    Rule{Place::UnderConstruction, City::UnderConstruction, City::UnderConstructionDescription},
 };
 
 VekScreen_Type DoorOf(Place place) {
@@ -229,7 +213,8 @@ bool Places::ShouldShowSpotlights(Place place) {
 }
 
 bool Places::IsRequiredByChapter(Place place) {
-    return !IsOnboardingRunning() && IsUnlocked(place) && ManagerJourneyController::IsWanted(RuleOf(place).chapterTasks);
+    return !IsOnboardingRunning() && IsUnlocked(place) &&
+           ManagerJourneyController::IsWanted(RuleOf(place).chapterTasks);
 }
 
 void Places::Enter(Place place) {

@@ -25,7 +25,9 @@ namespace {
 struct Loaded : Trackable {
     Event<> onQuestsLoaded;
 
-    Loaded() { CohortsABTestingController::OnCohortsApplied() += {this, &AchievementManager::RefreshQuestsStorageData}; }
+    Loaded() {
+        CohortsABTestingController::OnCohortsApplied() += {this, &AchievementManager::RefreshQuestsStorageData};
+    }
 };
 
 // One that no table knows is nothing to show, and those of a newcomer's first days are no concern of the others.
@@ -40,8 +42,8 @@ void Add(const AchievementManager::Records& records) {
             UserController::UserQuests().AddNewQuest(quest);
     }
     OnboardingQuests::SendCompletionIfDue();
-    for (const auto type :
-         {NotificationTypes::UnclaimedAchievement, NotificationTypes::UnclaimedDailyObjective, NotificationTypes::IntroEvent})
+    for (const auto type : {NotificationTypes::UnclaimedAchievement, NotificationTypes::UnclaimedDailyObjective,
+                            NotificationTypes::IntroEvent})
         NotificationManager::Instance().RequestRefreshNotification(type);
 }
 
@@ -124,7 +126,8 @@ void AchievementManager::ClaimQuestRewards(std::int16_t questId, const Delegate<
         OperationErrorHandler::SimpleMessageShowPopup(code);
         done(false);
     };
-    SendClaimQuestOperation(questId, {&Process::Get<Loaded>(), [done] { done(true); }}, {&Process::Get<Loaded>(), failed});
+    SendClaimQuestOperation(questId, {&Process::Get<Loaded>(), [done] { done(true); }},
+                            {&Process::Get<Loaded>(), failed});
 }
 
 void AchievementManager::SendClaimQuestOperation(std::int16_t questId, const Delegate<>& onSuccess,

@@ -28,12 +28,13 @@ struct Midnight : Trackable {
     std::int32_t points = 0;
 
     Midnight() {
-        MessageHub::Instance().Subscribe<UserCountableItemsUpdateGM>({this, [this](const UserCountableItemsUpdateGM& message) {
-            for (const CountableItemDTO& item : message.ItemDTOs)
-                if (item.BaseItemId == static_cast<std::int16_t>(CurrencyType::DailyObjectivePoints) &&
-                    item.Count < std::exchange(points, item.Count) && UserController::HasUserData())
-                    UserController::UserBonuses().UpdateDailyMilestoneChest({}, true);
-        }});
+        MessageHub::Instance().Subscribe<UserCountableItemsUpdateGM>(
+            {this, [this](const UserCountableItemsUpdateGM& message) {
+                 for (const CountableItemDTO& item : message.ItemDTOs)
+                     if (item.BaseItemId == static_cast<std::int16_t>(CurrencyType::DailyObjectivePoints) &&
+                         item.Count < std::exchange(points, item.Count) && UserController::HasUserData())
+                         UserController::UserBonuses().UpdateDailyMilestoneChest({}, true);
+             }});
     }
 };
 

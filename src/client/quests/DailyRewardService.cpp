@@ -57,7 +57,8 @@ public:
     bool HasAnyUnclaimedRewards() const override {
         if (!UserController::HasUserData() || !UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague))
             return false;
-        return hasLoadedFullData ? HasUnClaimedReward() : NotificationManager::HasRedDot(RedDotType::DailyRankingRewards);
+        return hasLoadedFullData ? HasUnClaimedReward()
+                                 : NotificationManager::HasRedDot(RedDotType::DailyRankingRewards);
     }
 
 private:
@@ -75,7 +76,8 @@ private:
         constexpr std::int32_t resetDelay = 2;
         nextRewardDate = date;
         if (GetNextRewardTimeLeft() >= 1)
-            resetRewardTimer.StartInSeconds(static_cast<float>(GetNextRewardTimeLeft() + resetDelay), {this, &DailyRewardService::GetAllDailyRewards});
+            resetRewardTimer.StartInSeconds(static_cast<float>(GetNextRewardTimeLeft() + resetDelay),
+                                            {this, &DailyRewardService::GetAllDailyRewards});
     }
 
     void Tell() {

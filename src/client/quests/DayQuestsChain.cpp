@@ -31,7 +31,8 @@ UserQuests::Quests& All() {
 }
 
 std::optional<ServerDateTime> Start() {
-    return UserController::HasUserData() ? UserController::UserUnlocks().GetUnlockedTime(Unlocks::TrialEvent) : std::nullopt;
+    return UserController::HasUserData() ? UserController::UserUnlocks().GetUnlockedTime(Unlocks::TrialEvent)
+                                         : std::nullopt;
 }
 
 ServerDateTime After(std::int32_t seconds) {
@@ -84,13 +85,15 @@ bool DayQuestsChain::IsOpen(std::int32_t day) {
 
 UserQuests::Quests DayQuestsChain::GetUserDayQuests(std::int32_t day) {
     UserQuests::Quests quests = All();
-    std::erase_if(quests, [day](const UserQuestPointer& quest) { return QuestHelper::TrialDayOf(*quest->StorageData()) != day; });
+    std::erase_if(
+        quests, [day](const UserQuestPointer& quest) { return QuestHelper::TrialDayOf(*quest->StorageData()) != day; });
     return quests;
 }
 
 bool DayQuestsChain::HasNewActivities(std::int32_t day) {
     if (!IsOpen(day)) return false;
-    return UserPlayerPrefs::GetInt(SeenKey(day), 0) == 0 || std::ranges::any_of(GetUserDayQuests(day), &UserQuest::IsCompleted);
+    return UserPlayerPrefs::GetInt(SeenKey(day), 0) == 0 ||
+           std::ranges::any_of(GetUserDayQuests(day), &UserQuest::IsCompleted);
 }
 
 void DayQuestsChain::MarkQuestDayAsSeen(std::int32_t day) {
@@ -125,7 +128,8 @@ void DayQuestsChain::ClaimMilestone(std::int32_t chest, const Delegate<bool>& do
         done(false);
     };
     UserOperations::ClaimSpecialDealChest(type, Storage::GetGrid<ChestGSI>()->Get(type),
-                                          {&Process::Get<Chain>(), [done] { done(true); }}, {&Process::Get<Chain>(), failed});
+                                          {&Process::Get<Chain>(), [done] { done(true); }},
+                                          {&Process::Get<Chain>(), failed});
 }
 
 static const RedDotRule introEvent(NotificationTypes::IntroEvent, [] {
@@ -136,9 +140,10 @@ static const RedDotRule introEvent(NotificationTypes::IntroEvent, [] {
 
 // The player's story asks for a visit.
 FILL_HOOK(VisitTrialEvent, [](const Completion<>& done) {
-    Ask(Operations::VisitTrialEventOp, {}, {.answered = {&Process::Get<Chain>(), [done](const VisitTrialEventResponse&) {
-                                                             ScreensManager::Instance().Open(VekScreen_Type::IntroEventScreen);
-                                                         }}});
+    Ask(Operations::VisitTrialEventOp, {},
+        {.answered = {&Process::Get<Chain>(), [done](const VisitTrialEventResponse&) {
+                          ScreensManager::Instance().Open(VekScreen_Type::IntroEventScreen);
+                      }}});
 });
 
 }

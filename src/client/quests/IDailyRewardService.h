@@ -18,7 +18,7 @@ public:
     // Of all fighters together; `onClaimed` hears what it was. Nobody is called when it fails.
     virtual void ClaimAll(const Delegate<const ItemIdCounts&>& onClaimed) = 0;
 
-    virtual std::int32_t GetNextRewardTimeLeft() const = 0;                // in seconds; not above 0 while nobody knows
+    virtual std::int32_t GetNextRewardTimeLeft() const = 0; // in seconds; not above 0 while nobody knows
     virtual ItemIdCounts GetFighterReward(std::int64_t fighterId) const = 0; // empty without one
     virtual bool HasUnClaimedReward() const = 0;
     // The same, also before they were asked for.

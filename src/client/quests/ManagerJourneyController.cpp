@@ -59,7 +59,8 @@ std::int16_t TellerOf(const IDayQuest& chapter) {
 // The trial event has a task in the story. Whoever cannot go there is not kept from the next chapter.
 void AutoCompleteBlockingProgressQuests() {
     constexpr std::array visit{QuestAction::VisitTrialEvent};
-    if (DayQuestsChain::HasValidQuestChain() || IsOnboardingRunning() || !ManagerJourneyController::IsWanted(visit)) return;
+    if (DayQuestsChain::HasValidQuestChain() || IsOnboardingRunning() || !ManagerJourneyController::IsWanted(visit))
+        return;
     Ask(Operations::VisitTrialEventOp, {}, {.failure = Failure::IsSilent});
 }
 
@@ -98,8 +99,8 @@ UserQuests::Quests ManagerJourneyController::QuestsOf(const UserQuest& chapter) 
 }
 
 std::int32_t ManagerJourneyController::GetCompletedQuestCount(const UserQuest& chapter) {
-    return static_cast<std::int32_t>(std::ranges::count_if(
-        QuestsOf(chapter), [](const UserQuestPointer& quest) { return !quest->IsInProgress(); }));
+    return static_cast<std::int32_t>(
+        std::ranges::count_if(QuestsOf(chapter), [](const UserQuestPointer& quest) { return !quest->IsInProgress(); }));
 }
 
 std::vector<Unlocks> ManagerJourneyController::UnlocksOf(const UserQuest& chapter) {
@@ -137,7 +138,8 @@ bool ManagerJourneyController::IsWanted(std::span<const QuestAction> actions) {
 void ManagerJourneyController::ShowCurrentChapter() {
     const UserQuestPointer chapter = CurrentChapter();
     if (!chapter) return;
-    if (UserPlayerPrefs::GetInt(SeenCutScene) < chapter->StorageData()->ActionValue) return ShowCurrentChapterCutScene();
+    if (UserPlayerPrefs::GetInt(SeenCutScene) < chapter->StorageData()->ActionValue)
+        return ShowCurrentChapterCutScene();
     PopupSystem::Instance().ShowPopup("ManagerJourneyProgressPopup");
 }
 

@@ -51,7 +51,8 @@ FighterPointer Pupil(const UserQuest& quest) {
     const bool isLevel = action >= QuestAction::TrainFightersLevel2 && action <= QuestAction::TrainFightersLevel5;
     return Best(
         [=](const FighterInfo& fighter) {
-            return !fighter.IsTraining() && !fighter.IsMaxLevelBySkillPoints() && (!isLevel || fighter.Level() < wanted);
+            return !fighter.IsTraining() && !fighter.IsMaxLevelBySkillPoints() &&
+                   (!isLevel || fighter.Level() < wanted);
         },
         &Strength);
 }
@@ -183,7 +184,8 @@ const Way ways[]{
     {QuestAction::AddFriend, &Open<Social_Friends>},
 
     {QuestAction::BuyItem, &Open<Shop_EquipmentCategories>},
-    {QuestAction::RecruitTrainer, [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::GymTrainer); }},
+    {QuestAction::RecruitTrainer,
+     [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::GymTrainer); }},
     {QuestAction::BuyGymTierX, &Open<Shop_Gyms>},
     {QuestAction::BuyXEquipment, &Open<Shop_EquipmentCategories>},
     {QuestAction::HaveXEquipment, &Open<Shop_EquipmentCategories>},

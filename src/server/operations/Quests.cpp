@@ -70,12 +70,21 @@ bool IsOnboardingDone(Player& player) {
     return player.Get<AccountState>().OnboardingCompletedTicks != 0;
 }
 
+// Of an achievement only the tier that he is at is kept.
+bool IsPassed(Player& player, const QuestGRSI& row) {
+    return row.Type == QuestType::Achievement &&
+           std::ranges::any_of(player.Get<QuestState>().Quests, [&](const UserQuestDTO& quest) {
+               const QuestRow held = RowOf(quest.StorageQuestId);
+               return held && held->Type == row.Type && held->Action == row.Action && held->Tier > row.Tier;
+           });
+}
+
 bool IsRewarded(Player& player, std::int16_t id) {
     const UserQuestDTO* quest = Find(player, id);
     if (quest) return quest->QuestStatus == QuestStatus::Rewarded;
     // Whoever began behind his first lessons was never given them.
     const QuestRow row = RowOf(id);
-    return row && row->ForceNavigate && IsOnboardingDone(player);
+    return row && ((row->ForceNavigate && IsOnboardingDone(player)) || IsPassed(player, *row));
 }
 
 // How much is done
@@ -206,7 +215,8 @@ const std::vector<std::int16_t>& Before(const QuestGRSI& row) {
 
 // Seconds that the newcomers' event has been open to him; nothing when it is over, or has not begun.
 std::optional<std::int32_t> TrialTime(Player& player) {
-    const std::int32_t* since = player.Get<AccountState>().UnlockedAt.Find(static_cast<std::int32_t>(Unlocks::TrialEvent));
+    const std::int32_t* since =
+        player.Get<AccountState>().UnlockedAt.Find(static_cast<std::int32_t>(Unlocks::TrialEvent));
     if (!since || player.Work.Now() - *since >= QuestHelper::SecondsOfTrialEvent()) return std::nullopt;
     return player.Work.Now() - *since;
 }
@@ -220,6 +230,16 @@ bool BeginsByItself(Player& player, const QuestGRSI& row, bool isTrialOn) {
     if (!row.Enabled || IsOnboardingDone(player) == row.ForceNavigate) return false;
     if (QuestHelper::IsOfTrialEvent(row)) return isTrialOn;
     return row.Type != QuestType::Daily; // each day gives its own
+}
+
+void ForgetPassed(Player& player) {
+    auto& quests = player.Get<QuestState>().Quests;
+    std::vector<std::int16_t> passed;
+    for (const UserQuestDTO& quest : quests)
+        if (const QuestRow row = RowOf(quest.StorageQuestId); row && IsPassed(player, *row))
+            passed.push_back(quest.StorageQuestId);
+    std::erase_if(quests,
+                  [&](const UserQuestDTO& quest) { return std::ranges::count(passed, quest.StorageQuestId) != 0; });
 }
 
 // What nobody can finish any more is not kept for ever.
@@ -237,7 +257,9 @@ bool IsDayOpen(Player& player, const QuestGRSI& row) {
 }
 
 // He asks for what he has: the answer that told him was lost. He hears once more how things stand.
-void TellAgain(Player& player, const QuestGRSI& row) {
+void TellAgain(Player& player, std::int16_t id, const QuestGRSI& row) {
+    if (!Find(player, id))
+        Changed(player, {.Progress = row.ActionCount, .QuestStatus = QuestStatus::Rewarded, .StorageQuestId = id});
     for (const UserQuestDTO& quest : player.Get<QuestState>().Quests)
         Changed(player, quest);
     ItemIdCounts nothing = row.GetScaledRewards(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
@@ -251,9 +273,10 @@ void TellAgain(Player& player, const QuestGRSI& row) {
 void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQuestRewardResponse& response) {
     UserQuestDTO* quest = Find(player, request.StorageQuestId);
     const QuestRow row = RowOf(request.StorageQuestId);
-    if (quest && row && quest->QuestStatus == QuestStatus::Rewarded && !IsPartOfChapter(*row))
-        return TellAgain(player, *row);
-    if (!quest || !row || quest->QuestStatus != QuestStatus::Complete || IsPartOfChapter(*row) || !IsDayOpen(player, *row))
+    if (row && !IsPartOfChapter(*row) && IsRewarded(player, request.StorageQuestId))
+        return TellAgain(player, request.StorageQuestId, *row);
+    if (!quest || !row || quest->QuestStatus != QuestStatus::Complete || IsPartOfChapter(*row) ||
+        !IsDayOpen(player, *row))
         throw Refusal(CustomErrorCode::CollectQuestRewardFailed);
     quest->QuestStatus = QuestStatus::Rewarded;
     Changed(player, *quest);
@@ -264,8 +287,8 @@ void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQu
     for (const std::int32_t offer : row->OTPs)
         if (const auto deal = Storage::GetGrid<MJOTPDealsGSI>()->Get(offer))
             Shop::OpenDeal(player, deal->SpecialDealId,
-                               response.TempDeals.Give()[deal->SpecialDealId] =
-                                   player.Work.Now() + deal->ExpireMinutes * 60);
+                           response.TempDeals.Give()[deal->SpecialDealId] =
+                               player.Work.Now() + deal->ExpireMinutes * 60);
     // Those of a series stay as they are: what they have opened stays open.
     if (IsChapter(*row))
         for (const std::int16_t id : row->QuestIds)
@@ -302,16 +325,34 @@ void CompleteOnboarding(Player& player, const CompleteOnboardingRequest&, Comple
 // What he has done in sixty days, and what that has earned him; the newest of it he has not taken yet.
 void RememberCareer(Player& player) {
     using enum QuestAction;
-    player.Get<QuestState>().Done = {{TrainFighter, 740},       {WinCampaignFight, 212}, {FightXCampaignFights, 268}, {WinFightKO, 74},
-                                     {WinFightTKO, 121},        {WinFightPoints, 160},   {WinFightSubmission, 58},    {BuyItem, 44},
-                                     {CollectPopularity, 84000}, {CollectGymIncomeXTimes, 230}, {WinAmateurRankedFight, 96},
-                                     {JoinFightClub, 41},       {WinFightClub, 6},       {CompleteDailyQuest, 310},   {UpgradeXAbilities, 34},
-                                     {ReadXDisciplineScrolls, 52}, {RecycleXDisciplineCards, 17}, {UnlockXMoves, 63},  {RecruitFighter, 12},
-                                     {UseStaminaItem, 39},      {SpendXCashOnEquipment, 2600000}, {SpendXCashOnCosmetics, 14000}};
+    player.Get<QuestState>().Done = {{TrainFighter, 740},
+                                     {WinCampaignFight, 212},
+                                     {FightXCampaignFights, 268},
+                                     {WinFightKO, 74},
+                                     {WinFightTKO, 121},
+                                     {WinFightPoints, 160},
+                                     {WinFightSubmission, 58},
+                                     {BuyItem, 44},
+                                     {CollectPopularity, 84000},
+                                     {CollectGymIncomeXTimes, 230},
+                                     {WinAmateurRankedFight, 96},
+                                     {JoinFightClub, 41},
+                                     {WinFightClub, 6},
+                                     {CompleteDailyQuest, 310},
+                                     {UpgradeXAbilities, 34},
+                                     {ReadXDisciplineScrolls, 52},
+                                     {RecycleXDisciplineCards, 17},
+                                     {UnlockXMoves, 63},
+                                     {RecruitFighter, 12},
+                                     {UseStaminaItem, 39},
+                                     {SpendXCashOnEquipment, 2600000},
+                                     {SpendXCashOnCosmetics, 14000}};
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         if (row->Type != QuestType::Achievement) continue;
         const std::int32_t done = CountAll(player, *row);
-        if (done < row->ActionCount || !std::ranges::all_of(row->QuestIds, [&](std::int16_t before) { return IsRewarded(player, before); })) continue;
+        if (done < row->ActionCount ||
+            !std::ranges::all_of(row->QuestIds, [&](std::int16_t before) { return IsRewarded(player, before); }))
+            continue;
         Begin(player, id);
         UserQuestDTO& quest = *Find(player, id);
         quest.Progress = row->ActionCount;
@@ -364,7 +405,8 @@ std::int32_t Quests::NextStoryFight(Player& player) {
 bool Quests::IsGift(Player& player, QuestAction action, std::int16_t id) {
     return std::ranges::any_of(OpenQuests(player), [&](std::int16_t quest) {
         const QuestRow row = RowOf(quest);
-        return row->Action == action && row->ForceNavigate && (id == 0 || std::ranges::count(row->NavigationValues, id));
+        return row->Action == action && row->ForceNavigate &&
+               (id == 0 || std::ranges::count(row->NavigationValues, id));
     });
 }
 
@@ -373,9 +415,11 @@ void Quests::BeginNext(Player& player) {
     if (!isTrialOn) ForgetTrialEvent(player);
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         const auto isOver = [&](std::int16_t before) { return IsRewarded(player, before); };
-        if (!Find(player, id) && BeginsByItself(player, *row, isTrialOn) && std::ranges::all_of(Before(*row), isOver))
+        if (!Find(player, id) && BeginsByItself(player, *row, isTrialOn) && !isOver(id) &&
+            std::ranges::all_of(Before(*row), isOver))
             Begin(player, id);
     }
+    ForgetPassed(player);
 }
 
 void Quests::BeginDay(Player& player, std::int32_t daysAway) {
@@ -390,7 +434,9 @@ void Quests::BeginDay(Player& player, std::int32_t daysAway) {
             if (held) Changed(player, *held);
             continue;
         }
-        if (held) std::erase_if(player.Get<QuestState>().Quests, [id](const UserQuestDTO& quest) { return quest.StorageQuestId == id; });
+        if (held)
+            std::erase_if(player.Get<QuestState>().Quests,
+                          [id](const UserQuestDTO& quest) { return quest.StorageQuestId == id; });
         Begin(player, id);
     }
     if (daysAway >= missed) Deeds::Did(player, QuestAction::WelcomeBack);

@@ -78,12 +78,14 @@ struct LeaguePay {
 
 std::vector<LeaguePay> LeagueRewards(Player& player) {
     const auto& account = player.Get<AccountState>();
-    const bool isOpen = std::ranges::count(account.Unlocks, static_cast<std::int32_t>(Unlocks::ProfessionalLeague)) != 0;
+    const bool isOpen =
+        std::ranges::count(account.Unlocks, static_cast<std::int32_t>(Unlocks::ProfessionalLeague)) != 0;
     if (!isOpen || !Today::Of(player).HasLeagueReward) return {};
     const std::int32_t champions = Storage::GetGrid<LeagueDivisionsGSI>()->Highest();
     std::vector<LeaguePay> rewards;
     for (const Fighter* fighter : Roster::All(player))
-        if (const auto row = Storage::GetGrid<DailyRankingRewardsGSI>()->Get(static_cast<std::int16_t>(fighter->Division));
+        if (const auto row =
+                Storage::GetGrid<DailyRankingRewardsGSI>()->Get(static_cast<std::int16_t>(fighter->Division));
             row && (fighter->Division == champions || ArenaLeague::Plays(*fighter)))
             rewards.push_back({fighter, row->GetScaledRewards(account.Cohorts)});
     return rewards;
@@ -132,11 +134,15 @@ const Handles showLeagueRewards(Operations::GetDailyRankingRewardsOp, &ShowLeagu
 const Handles collectLeagueRewards(Operations::CollectDailyRankingRewardOp, &CollectLeagueRewards);
 
 // At midnight it comes to those who play.
-const JobKind midnight("Midnight", [](Transaction& work, Job& job) {
-    job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id", [&](std::int64_t manager) {
-        if (work.Server().Online().Has(manager)) Today::Of(work.PlayerOf(manager));
-    });
-}, JobKind::Missed::OnlyTheLast);
+const JobKind midnight(
+    "Midnight",
+    [](Transaction& work, Job& job) {
+        job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp = 0 AND Id > ? ORDER BY Id",
+                    [&](std::int64_t manager) {
+                        if (work.Server().Online().Has(manager)) Today::Of(work.PlayerOf(manager));
+                    });
+    },
+    JobKind::Missed::OnlyTheLast);
 
 const Adds<ServerStart, Transaction> firstMidnight([](Transaction& work, ServerStart&) {
     if (!midnight.IsPlanned(work)) midnight.Repeat(work, Today::EndOf(work.Now()), Today::Length);
@@ -145,7 +151,8 @@ const Adds<ServerStart, Transaction> firstMidnight([](Transaction& work, ServerS
 const Adds<LoginBatchResponse> chests([](Player& player, LoginBatchResponse& response) {
     response.DailyMilestonesReward.Give();
     for (const std::int16_t chest : Today::Of(player).OpenedChests)
-        response.DailyMilestonesReward.push_back(std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{chest}));
+        response.DailyMilestonesReward.push_back(
+            std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{chest}));
 });
 
 const Adds<AccountBegun> firstDay([](Player& player, AccountBegun&) { Today::Of(player); });

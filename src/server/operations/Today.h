@@ -16,7 +16,9 @@ namespace Today {
 
 // All days begin at midnight UTC.
 constexpr std::int32_t Length = 86400;
-constexpr std::int32_t EndOf(std::int32_t now) { return (now / Length + 1) * Length; }
+constexpr std::int32_t EndOf(std::int32_t now) {
+    return (now / Length + 1) * Length;
+}
 
 // A new day begins when he is first seen on it; who is away needs no job for it. None begins before the end of his first steps.
 TodayState& Of(Player& player);

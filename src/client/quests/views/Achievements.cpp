@@ -1,5 +1,5 @@
-#include "client/foundation/GameNotificationMessages.h"
 #include "client/quests/views/Achievements.h"
+#include "client/foundation/GameNotificationMessages.h"
 
 #include "base/ui/ListView.h"
 #include "client/quests/AchievementManager.h"

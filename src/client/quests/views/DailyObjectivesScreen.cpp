@@ -1,5 +1,5 @@
-#include "client/foundation/GameNotificationMessages.h"
 #include "client/quests/views/DailyObjectivesScreen.h"
+#include "client/foundation/GameNotificationMessages.h"
 
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
@@ -90,7 +90,8 @@ void DailyObjectivesScreen::HandlePressed(ui::ListRow& row) {
 }
 
 void DailyObjectivesScreen::ClaimMilestone(std::int32_t chest) {
-    DailyMilestones::ClaimMilestone(chest, {milestoneHandler.Get(), &MilestoneHandler::ProceedWithMilestoneClaimResult});
+    DailyMilestones::ClaimMilestone(chest,
+                                    {milestoneHandler.Get(), &MilestoneHandler::ProceedWithMilestoneClaimResult});
 }
 
 }

@@ -1,5 +1,5 @@
-#include "client/foundation/GameNotificationMessages.h"
 #include "client/quests/views/IntroEventScreen.h"
+#include "client/foundation/GameNotificationMessages.h"
 
 #include "base/core/Log.h"
 #include "base/ui/Label.h"
@@ -61,7 +61,8 @@ float Progress(const std::vector<MilestoneData>& chests) {
 
 void QuestDayButton::Fill(const TrialDay& day) {
     title->SetText(Screens_IntroEvent::DayButtonText(Formatter::NumberToString(day.Id)));
-    count->SetText(Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(day.done), Formatter::NumberToString(day.tasks)));
+    count->SetText(
+        Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(day.done), Formatter::NumberToString(day.tasks)));
     count->Object().SetActive(day.isOpen);
     lockObj->SetActive(!day.isOpen);
     dot->SetActive(day.isNew);

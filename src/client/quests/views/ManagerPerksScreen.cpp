@@ -71,7 +71,8 @@ std::vector<ManagerPerkData> PerksOfTier(std::int32_t tier) {
 }
 
 std::string BonusText(const ManagerPerkData& perk, float value) {
-    return Game_Common::UnitIncrease(perk.ValueIsPercentage() ? Formatter::PercentToString(value) : Formatter::NumberToString(value));
+    return Game_Common::UnitIncrease(perk.ValueIsPercentage() ? Formatter::PercentToString(value)
+                                                              : Formatter::NumberToString(value));
 }
 
 }
@@ -80,8 +81,8 @@ void ManagerPerkElement::Fill(const ManagerPerkData& perk) {
     const bool isOpen = Controller().IsTierUnlocked(perk.Tier());
     perkPortrait->SetSpriteName(perk.PortraitName());
     perkPortrait->SetAlpha(isOpen ? 1 : 0.4F);
-    level->SetText(
-        Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(perk.Level()), Formatter::NumberToString(perk.MaxLevel())));
+    level->SetText(Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(perk.Level()),
+                                                Formatter::NumberToString(perk.MaxLevel())));
     levels->SetValue(static_cast<float>(perk.Level()) / static_cast<float>(perk.MaxLevel()));
     lockedOverlay->SetActive(!isOpen);
 }
@@ -101,8 +102,13 @@ void ManagerPerksScreen::Init() {
 
 void ManagerPerksScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_ManagerPerks::Title, true);
-    coins->ShowUserCurrency(CurrencyType::TeamChallengeCoin, true);
+    UpdateCoins({});
     Show();
+}
+
+void ManagerPerksScreen::UpdateCoins(std::int64_t) {
+    coins->ShowUserCurrency(CurrencyType::TeamChallengeCoin, true);
+    ShowChosen();
 }
 
 void ManagerPerksScreen::OnTabClicked(TabElement& tab) {

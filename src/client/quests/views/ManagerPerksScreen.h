@@ -48,7 +48,7 @@ public:
 private:
     void OnTabClicked(TabElement& tab);
     void ChoosePerk(ui::ListRow& row);
-    void UpdateCoins(std::int64_t) { ShowChosen(); }
+    void UpdateCoins(std::int64_t);
     void Show();
     void UpdateTierLockProgress();
     void ShowChosen();
