@@ -1,6 +1,6 @@
 #include "client/social/chat/ChatUserHandler.h"
 
-#include "client/fighters/NameChecks.h"
+#include "client/social/DefaultNameColors.h"
 
 namespace tolvex {
 

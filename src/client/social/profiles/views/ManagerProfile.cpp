@@ -14,7 +14,7 @@
 #include "client/player/UserSocials.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
-#include "client/social/IChatService.h"
+#include "client/social/chat/IChatService.h"
 #include "client/social/profiles/ManagerController.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/AvatarDisplay.h"
@@ -128,7 +128,7 @@ void ManagerProfile::MessagePressed() {
 }
 
 void ManagerProfile::OnUnblock() {
-    Service::Get<IChatService>().RemoveIgnoredUser(Subject(), Completion<>({this, &ManagerProfile::UpdateButtonsState}));
+    Service::Get<IChatService>().RemoveIgnoredUser(Subject(), {this, &ManagerProfile::UpdateButtonsState});
 }
 
 void ManagerProfile::VisitPressed() {
