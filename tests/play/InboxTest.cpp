@@ -46,7 +46,7 @@ TEST_F(InboxTest, GiftsAreTakenOnceLettersAreReadAndNewOnesComeByThemselves) {
     Photograph("inbox-read");
 
     Pull(R"({"push": {"to": "veteran", "code": 103, "parameters":
-        {"1": {"Int64": 900}, "9": {"String": "Doors open at [FF0000]six"}, "7": {"String": "{0} Come early."}}}})");
+        {"1": 900, "9": "Doors open at [FF0000]six", "7": "{0} Come early."}}})");
     ASSERT_TRUE(StepUntil([&] { return Rows().Count() == 6; }));
     world->Run(0.3);
     EXPECT_TRUE(Reads("Doors open at"));
@@ -59,7 +59,7 @@ TEST_F(InboxTest, WhatHappensElsewhereIsToldAtTheHeadOfTheScreen) {
     Enter();
     world->Run(4);
     Pull(R"({"push": {"to": "", "code": 91, "parameters":
-        {"1": {"Int32": 5}, "2": {"Int32": 5}, "3": {"Int32": 4}, "11": {"String": "The harbour is open again."}}}})");
+        {"1": 5, "2": 5, "3": 4, "11": "The harbour is open again."}}})");
     ASSERT_TRUE(StepUntil([&] { return Reads("The harbour is open again."); }));
     Photograph("notice");
     Click("skip");

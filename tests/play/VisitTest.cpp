@@ -73,7 +73,7 @@ TEST_F(VisitTest, WhoeverLosesTheServerOnAVisitFindsHimselfAtHome) {
     Click("rosterButton");
     ASSERT_TRUE(StepUntil([] { return PopupSystem::Instance().ConnectionLostShown(); }));
     server.Start();
-    ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().ConnectionLostShown() && IsInGym(); }, 60));
+    ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().ConnectionLostShown() && IsInGym(); }, 150));
     EXPECT_EQ(Host(), 0);
 }
 

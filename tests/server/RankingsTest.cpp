@@ -29,17 +29,15 @@ struct RankingsTest : StoredWorld {
         request.WeightClass = weightClass;
         return Ask(player, Operations::GetHighscoresOp, request).List;
     }
-    // Who they are, by what the rows themselves say: the best first, and of equals the older one.
+    // Who they are by what the fighters' own rows say: the best first, and of equals the older one.
     std::vector<std::int64_t> Expected(const std::function<bool(const Manager&)>& belongs) {
         std::vector<std::int64_t> ids;
         Do([&](Transaction& work) {
-            auto fighters = work.SeeAll<Fighter>("WHERE Role = 0 AND UserId IS NOT NULL AND WeightClass = ?", weightClass);
-            std::ranges::sort(fighters, [](const Fighter* a, const Fighter* b) {
-                const auto points = [](const Fighter* one) { return static_cast<std::int32_t>(one->Rating); };
-                return points(a) != points(b) ? points(a) > points(b) : a->Id < b->Id;
-            });
-            for (const Fighter* fighter : fighters)
-                if (belongs(*work.See<Manager>(*fighter->UserId))) ids.push_back(fighter->Id);
+            for (auto rows = work.Rows().Query("SELECT Id, UserId FROM fighters WHERE Role = 0 AND UserId IS NOT NULL"
+                                               " AND WeightClass = ? ORDER BY CAST(Rating AS INTEGER) DESC, Id",
+                                               std::int64_t{weightClass});
+                 rows.Next();)
+                if (belongs(*work.See<Manager>(rows.Number(1)))) ids.push_back(rows.Number(0));
         });
         return ids;
     }

@@ -79,10 +79,10 @@ std::vector<Place> ManagersIn(Player& player, const GetHighscoresRequest& reques
                            : Places(ranking.Page(from, request.TakeCount), from);
 }
 
-// His flag is that of the gym that he fights for.
-void Show(const Fighter& fighter, TeamHighscoreDTO& entry) {
+// With the points for which he stands there. His flag is that of the gym that he fights for.
+void Show(Database& rows, const Fighter& fighter, TeamHighscoreDTO& entry) {
     entry.Name = fighter.Info->FirstName + " " + fighter.Info->LastName;
-    entry.Score = static_cast<std::int32_t>(fighter.Rating);
+    entry.Score = Ranking::OfClass(rows, fighter.WeightClass).PointsOf(fighter.Id);
     entry.SumSkills = fighter.MaxSumSkills;
 }
 
@@ -107,7 +107,7 @@ static const Handles highscores(Operations::GetHighscoresOp, [](Player& player, 
         entry->NatonalityId = manager->NationalityId;
         entry->Rank = static_cast<std::int32_t>(rank);
         entry->Score = request.Type == Type::TopGyms ? manager->Points : manager->Trophies;
-        if (fighter) Show(*fighter, *entry);
+        if (fighter) Show(player.Work.Rows(), *fighter, *entry);
         Teams::Show(player.Work, manager->TeamId, *entry);
         entry->World = world;
         response.List.push_back(std::move(entry));

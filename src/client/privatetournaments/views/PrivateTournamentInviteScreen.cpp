@@ -128,6 +128,7 @@ void PrivateTournamentInviteScreen::RefreshScreen() {
 }
 
 void PrivateTournamentInviteScreen::Hidden() {
+    if (!myTournament) return;
     Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated -=
         {this, &PrivateTournamentInviteScreen::HandleChanged};
 }
