@@ -8,6 +8,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/DisciplineHelper.h"
+#include "shared/rules/PlayerPerks.h"
 #include "shared/tables/DisciplineCostsGSI.h"
 
 #include <algorithm>
@@ -44,7 +45,9 @@ ItemIdCounts DisciplineStoreController::GetStoreCardBuyCost(DisciplineStoreBuyCu
                                                             DisciplineRarity rarity) {
     const auto costs = Storage::GetGrid<DisciplineCostsGSI>()->Of(rarity, 1);
     if (!costs) return {};
-    return type == DisciplineStoreBuyCurrencyType::First ? costs->StoreBuyCost1 : costs->StoreBuyCost2;
+    return PlayerPerks::PriceDuringEvent(GameEventPerksGSI::CardStoreDiscountPercent,
+                                         type == DisciplineStoreBuyCurrencyType::First ? costs->StoreBuyCost1
+                                                                                       : costs->StoreBuyCost2);
 }
 
 ItemIdCount DisciplineStoreController::GetRerollTokensPrice(DisciplineStoreBuyCurrencyType type) {

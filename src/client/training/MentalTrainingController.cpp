@@ -15,6 +15,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/GladiatorHelper.h"
+#include "shared/rules/PlayerPerks.h"
 #include "shared/tables/FighterAbilitiesGSI.h"
 #include "shared/tables/FighterAbilityLevelsGSI.h"
 #include "shared/tables/FighterLevelGSI.h"
@@ -211,7 +212,9 @@ std::int32_t MentalTrainingController::GetAbilityIncreaseAmount(std::int32_t abi
 std::optional<ItemIdCounts> MentalTrainingController::GetUpgradeAbilityCost(std::int32_t abilityId,
                                                                             std::int32_t level) {
     if (level > GetMaxAbilityLevel(abilityId)) return std::nullopt;
-    return Storage::GetGrid<FighterAbilityLevelsGSI>()->GetLevelUpgradeCost(abilityId, level);
+    return PlayerPerks::PriceDuringEvent(
+        GameEventPerksGSI::MentalTrainingDiscountPercent,
+        Storage::GetGrid<FighterAbilityLevelsGSI>()->GetLevelUpgradeCost(abilityId, level));
 }
 
 float MentalTrainingController::GetLevelBonus(std::int32_t abilityId, std::int32_t level) {

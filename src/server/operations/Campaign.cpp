@@ -98,8 +98,8 @@ void StartFight(Player& player, const CampaignFightRequest& request, CampaignFig
     Deeds::Did(player, QuestAction::BeatCampaignLevelX, 1, beaten);
     ItemIdCounts reward;
     if (const auto row = Storage::GetGrid<CampaignFightRewardsGSI>()->Get(static_cast<std::int16_t>(stage)))
-        reward = Perks::WithMoreCash(player, ManagerPerks::perk_campaign_master,
-                                     row->GetScaledRewards(player.Get<AccountState>().Cohorts));
+        reward = Perks::OnFightReward(player, ManagerPerks::perk_campaign_master,
+                                      row->GetScaledRewards(player.Get<AccountState>().Cohorts));
     reward.push_back(CampaignHelper::GetCampaignCoinsReward(beaten));
     response.CountableItems = Wallet::Reward(player, reward);
 }

@@ -10,6 +10,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/DisciplineHelper.h"
+#include "shared/rules/PlayerPerks.h"
 #include "shared/tables/DisciplineCostsGSI.h"
 #include "shared/tables/VipLevelGSI.h"
 #include "shared/tables/VipLevelRewardGSI.h"
@@ -112,7 +113,9 @@ void Buy(Player& player, const BuyDisciplineFromStoreRequest& request, BuyDiscip
     const auto costs =
         Storage::GetGrid<DisciplineCostsGSI>()->Of(static_cast<DisciplineRarity>(seen->Rarity), seen->Level);
     if (!costs) throw Refusal(problem);
-    Wallet::Pay(player, request.SecondPrice ? costs->StoreBuyCost2 : costs->StoreBuyCost1);
+    Wallet::Pay(player,
+                PlayerPerks::PriceDuringEvent(GameEventPerksGSI::CardStoreDiscountPercent,
+                                              request.SecondPrice ? costs->StoreBuyCost2 : costs->StoreBuyCost1));
     Card& card = *player.Work.Change<Card>(seen->Id);
     card.Temporary = false;
     Disciplines::Changed(player, card);

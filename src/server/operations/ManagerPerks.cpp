@@ -7,6 +7,7 @@
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/PlayerPerks.h"
 #include "shared/tables/ManagerPerksGSI.h"
 #include "shared/tables/ManagerPerksLevelsPriceGSI.h"
 #include "shared/tables/ManagerPerksTiersGSI.h"
@@ -69,9 +70,14 @@ PerkLevels Perks::LevelsOf(Player& player) {
     return levels;
 }
 
-ItemIdCounts Perks::WithMoreCash(Player& player, ManagerPerks perk, const ItemIdCounts& reward) {
+ItemIdCounts Perks::OnFightReward(Player& player, ManagerPerks perk, const ItemIdCounts& reward) {
     const float more = ManagerPerksHelper::GetPerkLevelModifier(LevelsOf(player), perk);
-    return ItemIdCountArrayExt::MultiplyBy(reward, 1 + more, CurrencyType::Cash);
+    const float event = perk == ManagerPerks::perk_fight_club_veteran
+                            ? PlayerPerks::GainDuringEvent(GameEventPerksGSI::FightClubCashIncreasePercent)
+                            : 1;
+    return ItemIdCountArrayExt::MultiplyBy(
+        ItemIdCountArrayExt::MultiplyBy(reward, (1 + more) * event, CurrencyType::Cash),
+        PlayerPerks::GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor), CurrencyType::Prestige);
 }
 
 }

@@ -17,8 +17,8 @@ struct ManagerPerksState {
 namespace Perks {
 
 PerkLevels LevelsOf(Player& player);
-// A reward with the cash that one of his perks adds.
-ItemIdCounts WithMoreCash(Player& player, ManagerPerks perk, const ItemIdCounts& reward);
+// A reward for fights: one of his perks adds cash, and so do events, or prestige.
+ItemIdCounts OnFightReward(Player& player, ManagerPerks perk, const ItemIdCounts& reward);
 
 }
 

@@ -13,6 +13,7 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GladiatorHelper.h"
+#include "shared/rules/PlayerPerks.h"
 #include "shared/tables/FighterAbilitiesGSI.h"
 #include "shared/tables/FighterAbilityLevelsGSI.h"
 
@@ -82,7 +83,8 @@ void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request,
         return level <= FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills) && findLevel(level);
     };
     if (!canRise(abilityLevel + 1)) throw Refusal(CustomErrorCode::UpgradeFighterAbilityFailed);
-    Wallet::Pay(player, findLevel(abilityLevel + 1)->UpgradeCost);
+    Wallet::Pay(player, PlayerPerks::PriceDuringEvent(GameEventPerksGSI::MentalTrainingDiscountPercent,
+                                                      findLevel(abilityLevel + 1)->UpgradeCost));
     ++abilityLevel;
     // Who has taken an ability as far as he can may think better of it for a day, unless he goes on.
     auto& freeReset = fighter.FreeFighterMentalResetExpireDate;
@@ -109,6 +111,11 @@ void ResetAbilities(Player& player, const ResetFighterMentalTrainingRequest& req
     for (auto& [ability, level] : fighter.Abilities)
         for (; level > 0; --level)
             ItemIdCountArrayExt::AddTo(refund, levels->GetLevelUpgradeCost(ability, level));
+    // What he may have bought at an event's price within the last day is taken back at that price.
+    constexpr std::int32_t discount = GameEventPerksGSI::MentalTrainingDiscountPercent;
+    const DateTime now = CustomDate::ServerNow();
+    const bool isOn = PlayerPerks::PriceDuringEvent(discount, refund, now) != refund;
+    refund = PlayerPerks::PriceDuringEvent(discount, refund, isOn ? now : now - TimeSpan::FromDays(1));
     Wallet::Give(player, refund);
     response.CountableItems.Give();
     for (const ItemIdCount& item : refund)

@@ -116,7 +116,7 @@ void AskForFight(Player& player, const FightRequest& request, FightResponse& res
     Deeds::Did(player, isRanked ? QuestAction::WinAmateurRankedFight : QuestAction::WinQuickFight);
     if (request.IsRematch) Deeds::Did(player, QuestAction::WinXRematchFights);
     ItemIdCounts reward = row->GetScaledRewards(player.Get<AccountState>().Cohorts);
-    if (isRanked) reward = Perks::WithMoreCash(player, ManagerPerks::perk_competitive_spirit, reward);
+    if (isRanked) reward = Perks::OnFightReward(player, ManagerPerks::perk_competitive_spirit, reward);
     response.CountableItems = Wallet::Reward(player, reward);
     if (held.Row.RedTrophies > 0)
         response.CountableItems.push_back(std::make_shared<CountableItemDTO>(CountableItemDTO{

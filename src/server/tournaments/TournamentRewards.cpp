@@ -23,13 +23,13 @@ TournamentRewards::Reward TournamentRewards::For(Player& player, const Tournamen
     if (tournament.Category == FightCategory::FightClub) {
         const auto row = TournamentRewardHelper::GetRewards(*Storage::GetGrid<FightClubRewardsGSI>(), fighter->Level,
                                                             entry.Stage, tournament.Stages(), hasWon);
-        return {Perks::WithMoreCash(player, ManagerPerks::perk_fight_club_veteran, row->GetScaledRewards(cohorts))};
+        return {Perks::OnFightReward(player, ManagerPerks::perk_fight_club_veteran, row->GetScaledRewards(cohorts))};
     }
     if (tournament.Category != FightCategory::OfficialTournament) return {};
     const auto row = TournamentRewardHelper::GetRewards(*Storage::GetGrid<OfficialTournamentRewardsGSI>(),
                                                         fighter->Level, entry.Stage, tournament.Stages(), hasWon);
     if (!row) return {};
-    return {Perks::WithMoreCash(player, ManagerPerks::perk_tournament_hero, row->GetScaledRewards(cohorts)),
+    return {Perks::OnFightReward(player, ManagerPerks::perk_tournament_hero, row->GetScaledRewards(cohorts)),
             row->SkillPoints};
 }
 

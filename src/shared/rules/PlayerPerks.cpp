@@ -1,6 +1,7 @@
 #include "shared/rules/PlayerPerks.h"
 
 #include "shared/data/Storage.h"
+#include "shared/tables/GameEventGSI.h"
 #include "shared/tables/VipLevelGSI.h"
 #include "shared/tables/VipLevelRewardGSI.h"
 
@@ -24,6 +25,13 @@ const std::map<VipRewardType, double>& PerksOfLevel(std::int32_t level) {
     return perks->second;
 }
 
+// Null on all days but those of its event.
+RowPointer<GameEventPerksGRSI> PerkOfEvent(std::int32_t perk, DateTime now) {
+    const auto row = Storage::GetGrid<GameEventPerksGSI>()->Get(perk);
+    const auto event = row ? Storage::GetGrid<GameEventGSI>()->Get(row->EventId) : nullptr;
+    return event && event->IsOngoing(now) ? row : nullptr;
+}
+
 }
 
 double PlayerPerks::ValueOf(VipRewardType kind) const {
@@ -37,6 +45,17 @@ StaminaBonuses PlayerPerks::ForStamina() const {
             .VipRegeneration = ValueOf(VipRewardType::StaminaRegen),
             .PerkMaxStamina = ManagerPerksHelper::GetPerkLevelModifier(Manager, ManagerPerks::perk_coaching_experience),
             .PerkRecovery = ManagerPerksHelper::GetPerkLevelModifier(Manager, ManagerPerks::perk_coaching_experience2)};
+}
+
+float PlayerPerks::GainDuringEvent(std::int32_t perk, DateTime now) {
+    const auto row = PerkOfEvent(perk, now);
+    if (!row) return 1;
+    return row->IsMultilplayedValue ? row->Value : 1 + row->Value / 100;
+}
+
+ItemIdCounts PlayerPerks::PriceDuringEvent(std::int32_t perk, const ItemIdCounts& price, DateTime now) {
+    const auto row = PerkOfEvent(perk, now);
+    return row ? ItemIdCountArrayExt::MultiplyBy(price, 1 - row->Value / 100) : price;
 }
 
 }

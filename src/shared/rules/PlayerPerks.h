@@ -1,7 +1,10 @@
 #pragma once
 
+#include "base/core/CustomDate.h"
+#include "shared/data/ItemIdCount.h"
 #include "shared/enums/VipRewardType.h"
 #include "shared/rules/ManagerPerksHelper.h"
+#include "shared/tables/GameEventPerksGSI.h"
 #include "shared/tables/StaminaLevelCapGSI.h"
 
 namespace tolvex {
@@ -14,6 +17,11 @@ struct PlayerPerks {
     // Places in the roster, points or percent, as the kind has it; 0 when nothing gives him any.
     double ValueOf(VipRewardType kind) const;
     StaminaBonuses ForStamina() const;
+
+    // What everybody has on the days of an event, by the row of its perk: how many times as much he gains, and what he pays.
+    static float GainDuringEvent(std::int32_t perk, DateTime now = CustomDate::ServerNow());
+    static ItemIdCounts PriceDuringEvent(std::int32_t perk, const ItemIdCounts& price,
+                                         DateTime now = CustomDate::ServerNow());
 };
 
 }

@@ -5,6 +5,7 @@
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
+#include "shared/rules/PlayerPerks.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/SkillGSI.h"
 
@@ -104,11 +105,15 @@ TrainingHelper::GetTrainingSkillIncreases2(std::int32_t sumSkills, const Skills&
 
     const std::int32_t current = *points;
     const std::int32_t cap = std::min<std::int32_t>(equipmentTier.MaxSkillPoints, *trainerCap);
-    const std::int32_t gain = multiplier * (GetSkillBonus(equipmentTier.SkillBonus, current) + vipIncrease +
-                                            GetSkillBonus(trainerTier.SkillBonus, current) + trainer.TrainingPoints);
-    std::int32_t value = 0;
     const auto fightSkills = SkillGSIExt::FightSkills(*Storage::GetGrid<SkillGSI>());
-    if (std::ranges::find(fightSkills, training.SkillId) != fightSkills.end()) {
+    const bool isFightSkill = std::ranges::find(fightSkills, training.SkillId) != fightSkills.end();
+    const float event = PlayerPerks::GainDuringEvent(isFightSkill ? GameEventPerksGSI::FightSkillIncreasePercent
+                                                                  : GameEventPerksGSI::BaseStatIncreasePercent);
+    const std::int32_t once = GetSkillBonus(equipmentTier.SkillBonus, current) + vipIncrease +
+                              GetSkillBonus(trainerTier.SkillBonus, current) + trainer.TrainingPoints;
+    const auto gain = static_cast<std::int32_t>(std::ceil(event * static_cast<float>(multiplier * once)));
+    std::int32_t value = 0;
+    if (isFightSkill) {
         std::int32_t room = Numbers::ToInt32(ConfigHelper::Get(ConfigTypes::maximum_total_skills));
         for (const std::uint8_t skill : fightSkills)
             if (const std::int32_t* const held = fighterSkills.Find(skill)) room -= *held;

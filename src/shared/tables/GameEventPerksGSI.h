@@ -22,9 +22,15 @@ struct GameEventPerksGRSI : GridRowStorageItem {
 class GameEventPerksGSI : public IntStaticGSI<StorageKeyType::GameEventPerks, GameEventPerksGRSI> {
 public:
     // The rows that rules know by their keys.
+    static constexpr std::int32_t BaseStatIncreasePercent = 1;
+    static constexpr std::int32_t FightSkillIncreasePercent = 2;
     static constexpr std::int32_t ItemPrestigeIncreasePercent = 3;
     static constexpr std::int32_t GymCashIncreasePercent = 4;
     static constexpr std::int32_t StaminaFactor = 5;
+    static constexpr std::int32_t MentalTrainingDiscountPercent = 6;
+    static constexpr std::int32_t FightPrestigeFactor = 7;
+    static constexpr std::int32_t FightClubCashIncreasePercent = 9;
+    static constexpr std::int32_t CardStoreDiscountPercent = 10;
     static constexpr std::int32_t StaminaDrinkPercent = 11;
 
     // A perk's value while an event of the type runs.

@@ -2,6 +2,7 @@
 #include "base/core/Process.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/PlayerPerks.h"
 #include "shared/rules/QuestHelper.h"
 #include "shared/tables/AdV2RewardGSI.h"
 #include "shared/tables/CharactersGSI.h"
@@ -32,6 +33,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <set>
 
@@ -167,6 +169,40 @@ TEST_F(GameDataTest, ProductsNameTheEventsAndSubscriptionsThatTheyBelongTo) {
     for (const std::int32_t perk : {GameEventPerksGSI::ItemPrestigeIncreasePercent,
                                     GameEventPerksGSI::GymCashIncreasePercent, GameEventPerksGSI::StaminaFactor})
         EXPECT_TRUE(Storage::GetGrid<GameEventPerksGSI>()->Get(perk)) << perk;
+}
+
+// An event that promises something changes a rule, and only for its days.
+TEST_F(GameDataTest, EventsKeepWhatTheyPromise) {
+    using Perk = GameEventPerksGSI;
+    const ItemIdCounts price{{CurrencyType::Cash, 100}};
+    const auto gain = [](std::int32_t perk) {
+        return [perk](DateTime now) { return PlayerPerks::GainDuringEvent(perk, now); };
+    };
+    const auto cost = [&](std::int32_t perk) {
+        return [&, perk](DateTime now) {
+            return static_cast<float>(PlayerPerks::PriceDuringEvent(perk, price, now).front().Count);
+        };
+    };
+    struct Case {
+        std::int32_t perk;
+        std::function<float(DateTime)> rule;
+        float usual;
+        float onItsDays;
+    };
+    for (const auto& [perk, rule, usual, onItsDays] :
+         {Case{Perk::BaseStatIncreasePercent, gain(Perk::BaseStatIncreasePercent), 1, 1.5},
+          Case{Perk::FightSkillIncreasePercent, gain(Perk::FightSkillIncreasePercent), 1, 1.5},
+          Case{Perk::FightPrestigeFactor, gain(Perk::FightPrestigeFactor), 1, 2},
+          Case{Perk::FightClubCashIncreasePercent, gain(Perk::FightClubCashIncreasePercent), 1, 1.25},
+          Case{Perk::MentalTrainingDiscountPercent, cost(Perk::MentalTrainingDiscountPercent), 100, 75},
+          Case{Perk::CardStoreDiscountPercent, cost(Perk::CardStoreDiscountPercent), 100, 80}}) {
+        const auto row = Storage::GetGrid<GameEventPerksGSI>()->Get(perk);
+        ASSERT_TRUE(row);
+        SCOPED_TRACE(row->LocKey);
+        const auto event = Storage::GetGrid<GameEventGSI>()->Get(row->EventId);
+        EXPECT_FLOAT_EQ(rule(event->StartTime + TimeSpan::FromHours(5)), onItsDays);
+        EXPECT_FLOAT_EQ(rule(event->StartTime + event->Duration + TimeSpan::FromHours(5)), usual);
+    }
 }
 
 TEST_F(GameDataTest, EveryOverrideChangesARowThatExists) {
