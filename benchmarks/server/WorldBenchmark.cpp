@@ -6,12 +6,17 @@
 #include "server/Transaction.h"
 #include "server/operations/Matchmaking.h"
 #include "server/operations/Roster.h"
+#include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fights.h"
+#include "shared/messages/GameEvents.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/GameEventGSI.h"
 #include "support/Folders.h"
 #include "support/TempFolder.h"
 
@@ -112,6 +117,35 @@ void AskForFight(benchmark::State& state) {
     });
 }
 
+// On the second day of an event in which the world's managers take part.
+struct WorldInEvent : FullWorld {
+    explicit WorldInEvent(std::int64_t managers) : FullWorld(managers) {
+        const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Training);
+        const DateTime now = CustomDate::ToDateTime(server->CustomNow());
+        DeviceClock::Advance(row->GetNextInstance(now) - now + TimeSpan::FromHours(30));
+        server->CatchUp(std::chrono::minutes(5));
+        Train();
+        Do([&](Transaction& work) { event = RunningEvent(work, GameEventType::Training)->Id; });
+    }
+    void Train() {
+        Do([&](Transaction& work) {
+            EventScores::Did(work.PlayerOf(player), GameEventTaskType::SkillPointTrained, 5);
+        });
+    }
+    std::int64_t event = 0;
+};
+
+void RankingOfEvent(benchmark::State& state) {
+    WorldInEvent world(state.range(0));
+    for (auto _ : state)
+        world.Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = world.event});
+}
+void PointsInEvents(benchmark::State& state) {
+    WorldInEvent world(state.range(0));
+    for (auto _ : state)
+        world.Train();
+}
+
 double Milliseconds(clockid_t clock) {
     timespec now{};
     clock_gettime(clock, &now);
@@ -145,6 +179,8 @@ BENCHMARK(OwnPlaces)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(ManagersByName)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(FindOpponent)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(History)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(RankingOfEvent)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(PointsInEvents)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AskForFight)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AMonthAway)->Arg(10)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
 

@@ -13,6 +13,7 @@
 #include "server/tables/Manager.h"
 #include "server/world/Voices.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
@@ -44,6 +45,19 @@ void Features::Unlock(Player& player, std::int32_t feature) {
            &UserUnlocksDTO::FeatureUnlockedKey);
 }
 
+void Features::Lock(Player& player, std::int32_t feature) {
+    if (!Has(player, feature)) return;
+    auto& account = player.Get<AccountState>();
+    std::erase(account.Unlocks, feature);
+    account.UnlockedAt.Erase(feature);
+    player.Changes.ChangedUnlocks.Give().push_back(
+        std::make_shared<UserUnlocksDTO>(UserUnlocksDTO{feature, false, player.Work.Now()}));
+}
+
+bool Features::Has(Player& player, std::int32_t feature) {
+    return std::ranges::count(player.Get<AccountState>().Unlocks, feature) > 0;
+}
+
 static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
     auto& account = player.Get<AccountState>();
     account.Cohorts = start.Cohorts;
@@ -57,9 +71,12 @@ static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
         manager.GymName = "The Iron Room";
         account.Cohorts.emplace_back("ab_new_recruiting_flow_test_A");
     }
+    // The fight pass lasts for a season: everybody buys it anew.
     const auto& unlocks = *Storage::GetGrid<UnlocksGSI>();
     for (const auto key : unlocks.Keys())
-        if (start.IsSeasoned || unlocks.Get(key)->Default) account.Unlocks.push_back(static_cast<std::int32_t>(key));
+        if ((start.IsSeasoned && key != static_cast<std::uint8_t>(Unlocks::SeasonalFightPass)) ||
+            unlocks.Get(key)->Default)
+            account.Unlocks.push_back(static_cast<std::int32_t>(key));
 });
 
 // Others still read his name where he has been.

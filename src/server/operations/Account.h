@@ -14,7 +14,7 @@ struct AccountState {
     std::vector<std::uint8_t> ClientData; // the client's own notes: the step of the first lessons
     std::int64_t OnboardingCompletedTicks = 0;
     std::vector<std::string> Cohorts;
-    std::vector<std::int32_t> Unlocks;                   // features
+    std::vector<std::int32_t> Unlocks;                 // features
     OrderedMap<std::int32_t, std::int32_t> UnlockedAt; // of those that he did not begin with
     DESCRIBED(AccountState)
 };
@@ -22,6 +22,8 @@ struct AccountState {
 namespace Features {
 
 void Unlock(Player& player, std::int32_t feature);
+void Lock(Player& player, std::int32_t feature); // what he had for a time
+bool Has(Player& player, std::int32_t feature);
 
 }
 

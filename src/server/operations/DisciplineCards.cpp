@@ -92,7 +92,6 @@ void Pull(Player& player, const DisciplinePullRequest& request, DisciplinePullRe
     using enum QuestAction;
     Deeds::Did(player, isLegendary ? UseXLegendaryKnowledgeScrolls : UseXCommonKnowledgeScrolls, count);
     Deeds::Did(player, ReadXDisciplineScrolls, count);
-    EventScores::Did(player, GameEventTaskType::DisciplineScrollRead, count);
 }
 
 // Ten are cheaper, but only as far as he lacks them.

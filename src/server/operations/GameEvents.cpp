@@ -133,6 +133,21 @@ void ListGladiators(Player& player, GetGameEventToplistResponse& response) {
     }
 }
 
+void List(Player& player, const EventParticipant& part, std::int32_t place, GetGameEventToplistResponse& response) {
+    const Manager* manager = player.Work.See<Manager>(part.UserId);
+    if (!manager) return;
+    auto entry = std::make_shared<HighscoreDTO>();
+    entry->Id = manager->Id;
+    entry->ManagerName = manager->ManagerName;
+    entry->Name = manager->GymName;
+    entry->NatonalityId = manager->NationalityId;
+    entry->Rank = place;
+    entry->Score = static_cast<std::int32_t>(part.Score);
+    Teams::Show(player.Work, manager->TeamId, *entry);
+    entry->World = player.Server().WorldName();
+    response.List.push_back(std::move(entry));
+}
+
 void ShowToplist(Player& player, const GetGameEventToplistRequest& request, GetGameEventToplistResponse& response) {
     response.List.Give();
     response.TeamsList.Give();
@@ -143,27 +158,19 @@ void ShowToplist(Player& player, const GetGameEventToplistRequest& request, GetG
     const auto own =
         player.Work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event->Id, player.Id());
     const std::string partition = own.empty() ? EventScore::Of(player, *event).partition : own.front()->Partition;
+    std::int32_t count = 0, place = 0;
+    double scoreAbove = 0;
+    bool isListed = own.empty() || own.front()->Score <= 0;
     for (const EventParticipant* part : player.Work.SeeAll<EventParticipant>(
              "WHERE InstanceId = ? AND Partition = ? AND Board = ? AND Score > 0 ORDER BY Score DESC, Id LIMIT ?",
              event->Id, partition, std::int64_t{own.empty() ? 0 : own.front()->Board}, toplist)) {
-        const Manager* manager = player.Work.See<Manager>(part->UserId);
-        if (!manager) continue;
-        auto entry = std::make_shared<HighscoreDTO>();
-        entry->Id = manager->Id;
-        entry->ManagerName = manager->ManagerName;
-        entry->Name = manager->GymName;
-        entry->NatonalityId = manager->NationalityId;
-        entry->Rank = EventScores::PlaceOf(player.Work, *part);
-        entry->Score = static_cast<std::int32_t>(part->Score);
-        Teams::Show(player.Work, manager->TeamId, *entry);
-        entry->World = player.Server().WorldName();
-        response.List.push_back(std::move(entry));
+        ++count;
+        if (part->Score != std::exchange(scoreAbove, part->Score)) place = count;
+        isListed |= part->UserId == player.Id();
+        List(player, *part, place, response);
     }
-}
-
-bool HasPass(Player& player) {
-    return std::ranges::count(player.Get<AccountState>().Unlocks,
-                              static_cast<std::int32_t>(Unlocks::SeasonalFightPass)) > 0;
+    // Who stands further down sees himself below them.
+    if (!isListed) List(player, *own.front(), EventScores::PlaceOf(player.Work, *own.front()), response);
 }
 
 void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& request,
@@ -177,7 +184,7 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
         throw Refusal(refusal);
     const EventScore::Standing standing = EventScore::Of(player, *event);
     if (standing.score < row->Requirement || standing.partition != row->EventPartition ||
-        (request.IsPremium && !HasPass(player)))
+        (request.IsPremium && !Features::Has(player, static_cast<std::int32_t>(Unlocks::SeasonalFightPass))))
         throw Refusal(refusal);
     EventParticipant& part = EventScores::PartOf(player, *event);
     auto& claimed = request.IsPremium ? part.ClaimedPremium : part.Claimed;

@@ -14,6 +14,7 @@
 #include "server/operations/Report.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Purchase.h"
+#include "server/world/EventScores.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Login.h"
@@ -58,7 +59,11 @@ bool BringsFighter(Player& player, const IapGRSI& product) {
 
 // The goods, and the proof that they have been given.
 void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const std::string& transactionId) {
-    Wallet::Give(player, Shop::TakeRestOf(player, product));
+    const ItemIdCounts items = Shop::TakeRestOf(player, product);
+    Wallet::Give(player, items);
+    for (const ItemIdCount& item : items)
+        if (product.CostsMoney() && item.CurrencyType() == CurrencyType::DisciplineCommonKnowledgeScrolls)
+            EventScores::Did(player, GameEventTaskType::DisciplineScrollPurchasedIAP, item.Count);
     Bonuses::UnlockAssets(player, product.AssetContents);
     for (const std::int32_t item : product.GymItemContents)
         Gyms::AddItem(player, static_cast<std::int16_t>(item));
@@ -68,8 +73,8 @@ void Deliver(Player& player, std::int32_t iapId, const IapGRSI& product, const s
     Shop::EndDeal(player, iapId);
 
     const std::int32_t now = player.Work.Now();
-    const Purchase& bought = player.Work.Add(
-        Purchase{.TransactionId = transactionId, .UserId = player.Id(), .IapId = iapId, .Date = now});
+    const Purchase& bought =
+        player.Work.Add(Purchase{.TransactionId = transactionId, .UserId = player.Id(), .IapId = iapId, .Date = now});
     if (product.Type == IapType::Subscription) subscriptionDay.Plan(player.Work, now + Day, bought.Id);
 }
 

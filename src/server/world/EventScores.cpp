@@ -37,14 +37,6 @@ std::string PartitionOf(Player& player, std::int32_t event) {
                : "";
 }
 
-std::int32_t BoardFor(Transaction& work, const EventInstance& event, const std::string& partition) {
-    const std::int32_t most = Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->MaxParticipantsPerPartition;
-    if (most <= 0) return 0;
-    auto row = work.Rows().Query("SELECT count(*) FROM eventParticipants WHERE InstanceId = ? AND Partition = ?",
-                                 event.Id, partition);
-    return row.Next() ? static_cast<std::int32_t>(row.Number(0) / most) : 0;
-}
-
 double PointsFor(std::int32_t task, std::int32_t result) {
     const auto row = Storage::GetGrid<GameEventObjectivesGSI>()->First(
         [&](const GameEventObjectivesGRSI& one) { return one.TaskId == task && one.Input == result; });
@@ -54,14 +46,9 @@ double PointsFor(std::int32_t task, std::int32_t result) {
 void Count(Player& player, const EventInstance& event, std::int32_t task, std::int32_t count, std::int32_t result) {
     const GameEventTaskGRSI& row = *Storage::GetGrid<GameEventTaskGSI>()->Get(task);
     EventParticipant& part = EventScores::PartOf(player, event);
-    const std::int32_t period = CustomDate::ToCustomDate(GameEventHelper::GetStartDate(
-        CustomDate::ToDateTime(player.Work.Now()), CustomDate::ToDateTime(event.Starts), row.Period));
-    if (part.Periods[task] != period) {
-        part.Periods[task] = period;
-        part.Counts[task] = 0;
-    }
-    const std::int32_t counted = std::clamp(row.Limit - part.Counts[task], 0, count);
-    part.Counts[task] += counted;
+    std::int32_t& before = EventScores::CountOf(part, event, task, player.Work.Now());
+    const std::int32_t counted = std::clamp(row.Limit - before, 0, count);
+    before += counted;
     part.Score += counted * row.ScoreMultiplier * PointsFor(task, result);
     player.Changes.EventScoreUpdated.Give()[event.Id] = part.Score;
 }
@@ -122,6 +109,18 @@ void EventScores::Did(Player& player, GameEventTaskType task, std::int32_t count
                 if (row->Type == task && row->EventId == event->EventId) Count(player, *event, id, count, result);
 }
 
+std::int32_t& EventScores::CountOf(EventParticipant& part, const EventInstance& event, std::int32_t task,
+                                   std::int32_t now) {
+    const std::int32_t period = CustomDate::ToCustomDate(
+        GameEventHelper::GetStartDate(CustomDate::ToDateTime(now), CustomDate::ToDateTime(event.Starts),
+                                      Storage::GetGrid<GameEventTaskGSI>()->Get(task)->Period));
+    if (part.Periods[task] != period) {
+        part.Periods[task] = period;
+        part.Counts[task] = 0;
+    }
+    return part.Counts[task];
+}
+
 EventParticipant& EventScores::PartOf(Player& player, const EventInstance& event) {
     if (const EventParticipant* part = Find(player.Work, event.Id, player.Id()))
         return *player.Work.Change<EventParticipant>(part->Id);
@@ -130,6 +129,19 @@ EventParticipant& EventScores::PartOf(Player& player, const EventInstance& event
                                             .UserId = player.Id(),
                                             .Partition = partition,
                                             .Board = BoardFor(player.Work, event, partition)});
+}
+
+std::int32_t EventScores::BoardFor(Transaction& work, const EventInstance& event, const std::string& partition,
+                                   std::int32_t free) {
+    const std::int32_t most = Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->MaxParticipantsPerPartition;
+    if (most <= 0) return 0;
+    std::int32_t board = 0;
+    for (auto rows = work.Rows().Query("SELECT Board, count(*) FROM eventParticipants WHERE InstanceId = ? AND"
+                                       " Partition = ? GROUP BY Board ORDER BY Board",
+                                       event.Id, partition);
+         rows.Next() && rows.Number(0) == board && rows.Number(1) >= most - free;)
+        ++board;
+    return board;
 }
 
 std::int32_t EventScores::PlaceOf(Transaction& work, const EventParticipant& part) {
@@ -157,8 +169,9 @@ EventScore::Standing EventScore::Of(Player& player, const EventInstance& event) 
 }
 
 static const DeedListener deeds(Hear);
+// A second later the last scores have come in.
 static const EventListener anyEnds(EventMoment::Ends, [](Transaction& work, EventInstance& event) {
-    payPlaces.Plan(work, work.Now(), event.Id);
+    payPlaces.Plan(work, work.Now() + 1, event.Id);
 });
 
 }

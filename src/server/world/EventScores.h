@@ -18,8 +18,14 @@ namespace EventScores {
 void Did(Player& player, GameEventTaskType task, std::int32_t count = 1, std::int32_t result = 1,
          GameEventType except = {});
 
+// How often he has done a task in its present period, as far as it counts.
+std::int32_t& CountOf(EventParticipant& part, const EventInstance& event, std::int32_t task, std::int32_t now);
+
 // A manager's part in an event; he joins it with this.
 EventParticipant& PartOf(Player& player, const EventInstance& event);
+// The first ranking with room for one more, if so many places of it are to stay free.
+std::int32_t BoardFor(Transaction& work, const EventInstance& event, const std::string& partition,
+                      std::int32_t free = 0);
 // From 1 on, among those of his board.
 std::int32_t PlaceOf(Transaction& work, const EventParticipant& part);
 

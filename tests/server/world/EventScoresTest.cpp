@@ -1,12 +1,16 @@
 #include "server/world/EventScores.h"
 
+#include "server/Adds.h"
+#include "server/operations/Account.h"
 #include "server/operations/Wallet.h"
 #include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Inbox.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/Shop.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/GameEventMilestoneRewardGSI.h"
 #include "support/StoredWorld.h"
@@ -24,6 +28,13 @@ struct EventScoresTest : StoredWorld {
         DeviceClock::Freeze(DateTime::Utc(2026, 6, 1));
         Open();
         manager = AddManager("scorerGuest");
+    }
+    // Only those who play.
+    void EmptyWorld() {
+        Do([](Transaction& work) {
+            Population nobody{0};
+            Adds<Population, Transaction>::To(work, nobody);
+        });
     }
     ~EventScoresTest() override { DeviceClock::Release(); }
 
@@ -85,6 +96,7 @@ TEST_F(EventScoresTest, WhatIsDoneWhileItIsOnCountsAndEachMilestonePaysOnce) {
 }
 
 TEST_F(EventScoresTest, TheRankingPaysItsPlacesOnceWhenItIsOver) {
+    EmptyWorld();
     const std::int64_t rival = AddManager("rivalGuest");
     const std::int64_t event = WaitFor(GameEventType::Fightclub);
     const auto fight = [&](std::int64_t who, int place) {
@@ -107,6 +119,71 @@ TEST_F(EventScoresTest, TheRankingPaysItsPlacesOnceWhenItIsOver) {
         EXPECT_EQ(prizes, 1);
         EXPECT_EQ(inbox.front()->ContentArguments, std::vector<std::string>{place});
     }
+}
+
+// The world's managers play on by the hour, also while nobody is there, and rank with those who play.
+TEST_F(EventScoresTest, APlayerStandsAmongOthersWhoMove) {
+    const std::int64_t event = WaitFor(GameEventType::Training);
+    Train(300);
+    const auto list = [&] {
+        std::vector<std::int64_t> order;
+        for (const auto& entry : Ask(manager, Operations::GetGameEventToplistOp, {.GameEventInstanceId = event}).List)
+            order.push_back(entry->Id);
+        return order;
+    };
+    EXPECT_EQ(list(), std::vector{manager});
+    Pass(TimeSpan::FromHours(20));
+    const auto before = list();
+    EXPECT_GT(before.size(), 20U);
+    EXPECT_LE(before.size(), 100U);
+    Pass(TimeSpan::FromHours(10));
+    const auto after = list();
+    EXPECT_NE(before, after);
+    const auto place = std::ranges::find(after, manager) - after.begin();
+    EXPECT_GT(place, 0);
+    EXPECT_LT(place, std::ssize(after) - 1);
+
+    DeviceClock::Advance(TimeSpan::FromDays(5));
+    Open();
+    const auto inbox = Ask(manager, Operations::GetInboxOp, {.Count = 10}).Messages;
+    EXPECT_EQ(std::ranges::count(inbox, "training.rewardTitle", &InboxMessageDTO::TitleKey), 1);
+}
+
+// Points are sold so often a week, the second row is for who has the pass, and what he leaves there follows him.
+TEST_F(EventScoresTest, ASeasonOfTheFightPassEndsWithAllThatWasEarned) {
+    const std::int64_t season = WaitFor(GameEventType::SeasonalFightPass);
+    const auto buy = [&] { Ask(manager, Operations::BuyFightPassPointsOp, {}); };
+    const auto claim = [&](std::int32_t milestone, bool isPremium) {
+        return Ask(manager, Operations::ClaimGameEventMilestoneOp,
+                   {.EventInstanceId = season, .Milestone = milestone, .IsPremium = isPremium});
+    };
+    constexpr auto pass = static_cast<std::int32_t>(Unlocks::SeasonalFightPass);
+    const auto hasPass = [&] {
+        bool has = false;
+        Do([&](Transaction& work) { has = Features::Has(work.PlayerOf(manager), pass); });
+        return has;
+    };
+    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Credits, 2150}}); });
+    for (int i = 0; i < 20; ++i)
+        buy();
+    EXPECT_THROW(buy(), Refusal) << "that was all for this week";
+    EXPECT_EQ(Shown(season)->Score, 200);
+    Pass(TimeSpan::FromDays(7));
+    buy();
+
+    constexpr std::int32_t first = 269, second = 270; // the milestones at 15 and 31 points
+    EXPECT_FALSE(claim(first, false).CountableItems.empty());
+    EXPECT_THROW(claim(first, true), Refusal);
+    Do([&](Transaction& work) { Features::Unlock(work.PlayerOf(manager), pass); });
+    EXPECT_EQ(claim(first, true).AssetContents, std::vector{5024});
+    EXPECT_THROW(claim(first, true), Refusal);
+    claim(second, true);
+
+    Pass(TimeSpan::FromDays(28));
+    EXPECT_FALSE(hasPass());
+    const auto inbox = Ask(manager, Operations::GetInboxOp, {.Count = 10}).Messages;
+    EXPECT_EQ(std::ranges::count(inbox, "seasonalFightPass.rewardTitle", &InboxMessageDTO::TitleKey), 1);
+    EXPECT_NE(WaitFor(GameEventType::SeasonalFightPass), season);
 }
 
 TEST_F(EventScoresTest, EachTicketForTheFightClubCostsMoreUntilThereAreNoMore) {

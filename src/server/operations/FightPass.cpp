@@ -1,0 +1,82 @@
+// What the fight pass has beside other events: points for credits, and a season after which it must be bought anew.
+#include "server/Jobs.h"
+#include "server/Operations.h"
+#include "server/operations/Account.h"
+#include "server/operations/Bonuses.h"
+#include "server/operations/Letters.h"
+#include "server/operations/Wallet.h"
+#include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Shop.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/GameEventMilestoneRewardGSI.h"
+#include "shared/tables/GameEventTaskGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr auto pass = static_cast<std::int32_t>(Unlocks::SeasonalFightPass);
+
+void BuyPoints(Player& player, const BuyFightPassPointsRequest&, BuyFightPassPointsResponse&) {
+    const EventInstance* season = RunningEvent(player.Work, GameEventType::SeasonalFightPass);
+    if (!season) throw Refusal(CustomErrorCode::BuyFightPassPointsFailed);
+    for (const auto& [id, task] : Storage::GetGrid<GameEventTaskGSI>()->Values()) {
+        if (task->Type != GameEventTaskType::BuyPoints || task->EventId != season->EventId) continue;
+        EventParticipant& part = EventScores::PartOf(player, *season);
+        if (EventScores::CountOf(part, *season, id, player.Work.Now()) >= task->Limit) break;
+        const auto price = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::buy_fight_pass_points_cost));
+        Wallet::Pay(player, {{CurrencyType::Credits, price}});
+        return EventScores::Did(player, GameEventTaskType::BuyPoints);
+    }
+    throw Refusal(CustomErrorCode::BuyFightPassPointsFailed);
+}
+
+// What he had reached and not taken.
+void SendRest(Player& player, const EventInstance& season, const EventParticipant& part) {
+    const bool hasPass = Features::Has(player, pass);
+    const auto waits = [](const std::vector<std::int32_t>& claimed, std::int32_t id) {
+        return std::ranges::count(claimed, id) == 0;
+    };
+    ItemIdCounts rest;
+    for (const auto& [id, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values()) {
+        if (row->EventId != season.EventId || row->Requirement > part.Score) continue;
+        if (waits(part.Claimed, id)) ItemIdCountArrayExt::AddTo(rest, row->ItemContents);
+        if (!hasPass || !waits(part.ClaimedPremium, id)) continue;
+        ItemIdCountArrayExt::AddTo(rest, row->PremiumItemContents);
+        Bonuses::UnlockAssets(player, row->PremiumAssetContents);
+    }
+    if (rest.empty()) return;
+    Letter letter;
+    letter.TitleKey = "seasonalFightPass.rewardTitle";
+    letter.ContentKey = "seasonalFightPass.rewardContent";
+    letter.ContentArguments = {std::to_string(season.Number + 1)};
+    Letters::Send(player.Work, player.Id(), letter, rest);
+}
+
+const JobKind close("FightPassCloses", [](Transaction& work, Job& job) {
+    const EventInstance* season = work.See<EventInstance>(job.Subject);
+    if (!season) return;
+    job.ForEach(work, "SELECT account FROM parts WHERE name = 'AccountState' AND account > ? ORDER BY account",
+                [&](std::int64_t id) {
+                    Player& player = work.PlayerOf(id);
+                    const auto parts =
+                        work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", season->Id, id);
+                    if (!parts.empty()) SendRest(player, *season, *parts.front());
+                    Features::Lock(player, pass);
+                });
+});
+
+const EventListener ends(GameEventType::SeasonalFightPass, EventMoment::Ends,
+                         [](Transaction& work, EventInstance& season) { close.Plan(work, work.Now(), season.Id); });
+
+const Handles buyPoints(Operations::BuyFightPassPointsOp, BuyPoints);
+
+}
+
+}

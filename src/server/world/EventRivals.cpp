@@ -1,0 +1,101 @@
+// The world's managers take part in events as players do, so that nobody stands alone in a ranking.
+#include "server/Jobs.h"
+#include "server/tables/Manager.h"
+#include "server/world/Career.h"
+#include "server/world/Dice.h"
+#include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventMilestoneRewardGSI.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int32_t hour = 3600;
+
+// What the last chest takes in a partition.
+double HighestMilestone(std::int32_t event, const std::string& partition) {
+    double highest = 0;
+    for (const auto& [id, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values())
+        if (row->EventId == event && row->EventPartition == partition) highest = std::max(highest, row->Requirement);
+    return highest;
+}
+
+// Most open the first chests, few the last one: by what his best fighter is worth, and how much he cares for this event. He
+// plays a few times a day, each one at hours of his own.
+double ScoreOf(const Manager& rival, const Career& career, const EventInstance& event, double highest,
+               std::int32_t now) {
+    constexpr std::int32_t visitsADay = 4;
+    constexpr double points = 5; // he does not get on by single ones
+    RandomGenerator dice = DiceOf({rival.Seed, event.Id});
+    const double care = dice.NextDouble();
+    const std::int32_t length = std::max(event.Ends - event.Starts, 1);
+    const std::int32_t visits = std::max(visitsADay * length / (24 * hour), visitsADay);
+    const double gone = static_cast<double>(now - event.Starts) / length;
+    std::int32_t made = 0;
+    for (std::int32_t visit = 0; visit < visits; ++visit)
+        made += dice.NextDouble() < gone ? 1 : 0;
+    const double talent = career.Fighters().empty() ? 0.5 : career.Fighters().front().talent;
+    return std::floor(1.2 * highest * talent * care * care * made / visits / points) * points;
+}
+
+// When he joins, what he did in an earlier one of the same event is long out of sight.
+void Join(Transaction& work, const EventInstance& event, std::int64_t rival, const std::string& partition,
+          double score) {
+    constexpr std::int32_t forPlayers = 10;
+    Database& rows = work.Rows();
+    rows.Run("DELETE FROM eventParticipants WHERE UserId = ? AND InstanceId IN (SELECT Id FROM eventInstances WHERE"
+             " EventId = ? AND Id <> ?)",
+             rival, event.EventId, event.Id);
+    rows.Run("INSERT INTO eventParticipants (InstanceId, UserId, Score, Partition, Board, Rest)"
+             " VALUES (?, ?, ?, ?, ?, '{}')",
+             event.Id, rival, score, partition, EventScores::BoardFor(work, event, partition, forPlayers));
+}
+
+void Play(Transaction& work, const EventInstance& event, const Manager& rival) {
+    const Career career(rival.Seed);
+    const std::int32_t now = std::min(work.Now(), event.Ends);
+    const std::string partition = "gymtier_" + std::to_string(career.Tier(event.Starts - rival.Created));
+    const double score = ScoreOf(rival, career, event, HighestMilestone(event.EventId, partition), now);
+    if (score <= 0) return;
+    auto part = work.Rows().Query("SELECT Id, Score FROM eventParticipants WHERE InstanceId = ? AND UserId = ?",
+                                  event.Id, rival.Id);
+    if (!part.Next())
+        Join(work, event, rival.Id, partition, score);
+    else if (part.Fraction(1) < score)
+        work.Rows().Run("UPDATE eventParticipants SET Score = ? WHERE Id = ?", score, part.Number(0));
+}
+
+// After a pause the last hour tells it all.
+const JobKind play(
+    "EventRivalsPlay",
+    [](Transaction& work, Job& job) {
+        const EventInstance* event = work.See<EventInstance>(job.Subject);
+        if (!event) return;
+        job.ForEach(work, "SELECT Id FROM managers WHERE IsMadeUp AND Id > ? ORDER BY Id",
+                    [&](std::int64_t id) { Play(work, *event, *work.See<Manager>(id)); });
+    },
+    JobKind::Missed::OnlyTheLast);
+
+// Those in which each player stands among a number of others.
+bool HasBoards(const EventInstance& event) {
+    const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
+    return row && row->Scope == GameEventScope::User && row->MaxParticipantsPerPartition > 0;
+}
+
+const EventListener begins(EventMoment::Begins, [](Transaction& work, EventInstance& event) {
+    if (HasBoards(event)) play.Repeat(work, work.Now() + hour, hour, event.Id);
+});
+// Once more, for the final scores.
+const EventListener ends(EventMoment::Ends, [](Transaction& work, EventInstance& event) {
+    if (HasBoards(event)) play.Plan(work, work.Now(), event.Id);
+});
+
+}
+
+}
