@@ -72,6 +72,12 @@ struct PlayedGame : ServerTest {
         input.Release(MouseButton::Left);
         world->Step(1.0 / 60);
     }
+    void ClickWithin(const std::string& whole, const std::string& part) {
+        for (const ui::Area* area : world->FindComponents<ui::Area>())
+            for (const SceneObject* above = &area->Object(); above; above = above->Parent())
+                if (area->Object().Name() == part && above->Name() == whole) return Click(area->Object());
+        FAIL() << "There is no " << part << " in " << whole;
+    }
     void Press(Key key) {
         Process::Get<Input>().Press(key);
         world->Step(1.0 / 60);

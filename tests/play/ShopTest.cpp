@@ -36,12 +36,6 @@ struct ShopTest : PlayedGame {
         ScreensManager::Instance().CurrentBundle()->Tabs()->GetTabByID(static_cast<int>(place))->OnClicked();
         world->Run(0.8);
     }
-    void ClickWithin(const std::string& whole, const std::string& part) {
-        for (const ui::Area* area : world->FindComponents<ui::Area>())
-            for (const SceneObject* above = &area->Object(); above; above = above->Parent())
-                if (area->Object().Name() == part && above->Name() == whole) return Click(area->Object());
-        FAIL() << "There is no " << part << " in " << whole;
-    }
     bool HasRedDot(NotificationTypes kind) { return RedDotRule::Find(kind)(); }
     std::int32_t Credits() const { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Credits).Count; }
     std::size_t Bought(std::int32_t iap) const {
@@ -50,7 +44,8 @@ struct ShopTest : PlayedGame {
     }
     static bool IsOrderOpen(std::int32_t iap) {
         const auto& store = Service::Get<IIAPService>();
-        return store.GetPurchaseStatus(*store.GetProduct(IAPController::Get().GetIAPById(iap)->StoreProductID())).has_value();
+        return store.GetPurchaseStatus(*store.GetProduct(IAPController::Get().GetIAPById(iap)->StoreProductID()))
+            .has_value();
     }
     void Order(std::int32_t iap) {
         IAPController::Get().BuyProduct(IAPController::Get().GetIAPById(iap), PurchaseLocation::InStore,

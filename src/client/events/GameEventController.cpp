@@ -55,6 +55,7 @@ GameEventController& GameEventController::Instance() {
 GameEventController::GameEventController()
     : gameEventsUserSeenList(UserPlayerPrefs::GetObject<std::vector<std::int64_t>>(seenEvents)) {
     Service::Get<INetworkService>().OnDisconnected += {this, [this] { needsToReloadEvents = true; }};
+    OnGameEventsUpdated += {this, [this](const Events&) { RefreshNotifications(); }};
     UserController::UserUnlocks().OnUnlockSet += {this, &GameEventController::HandleUnlock};
     CustomNetwork::SubscribeEvent(
         CustomEventCode::GameEventStart,
@@ -112,6 +113,13 @@ void GameEventController::HandleStatus(const GetGameEventStatusResponse& respons
     firstLoadedEvents = true;
 }
 
+void GameEventController::RefreshNotifications() {
+    using enum NotificationTypes;
+    for (const auto type :
+         {GameNewEvents, UncalmiedGameEventMileStone, NewFightPassSeason, UnclaimedFightPassSeasonMilestones})
+        NotificationManager::Instance().RequestRefreshNotification(type);
+}
+
 void GameEventController::UpdateGameEvent(std::int64_t eventInstanceID, const Delegate<bool>& onComplete) {
     const auto answered = [this, onComplete](const GetGameEventStatusResponse& response) {
         for (const auto& record : response.Instances) {
@@ -122,6 +130,7 @@ void GameEventController::UpdateGameEvent(std::int64_t eventInstanceID, const De
             event->IsTaskDataDirty = false;
             event->Update(record);
         }
+        RefreshNotifications();
         onComplete(true);
     };
     Ask(Operations::GetGameEventStatusOp, {.IncludeInstances = std::vector{eventInstanceID}},
@@ -133,11 +142,20 @@ void GameEventController::HandleStartOrEnd(const ParameterDictionary& parameters
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.GameEventId);
     if (!row) return;
     waiting.emplace_back(row->Type, event.InstanceId);
-    GetCurrentGameEvents({this,
-                          [this](bool succeeded) {
-                              if (succeeded) TellWaiting();
-                          }},
-                         true);
+    ReloadForWaiting();
+}
+
+// Several that turn at once, as at midnight, need one answer; those that turn before it has come need another.
+void GameEventController::ReloadForWaiting() {
+    if (isReloading) return;
+    isReloading = true;
+    const std::size_t asked = starting.size() + ending.size();
+    const auto loaded = [this, asked](bool succeeded) {
+        isReloading = false;
+        if (starting.size() + ending.size() > asked) return ReloadForWaiting();
+        if (succeeded) TellWaiting();
+    };
+    GetCurrentGameEvents({this, loaded}, true);
 }
 
 void GameEventController::TellWaiting() {
@@ -414,6 +432,14 @@ static const RedDotRule newEvents(NotificationTypes::GameNewEvents, [] {
 });
 static const RedDotRule unclaimed(NotificationTypes::UncalmiedGameEventMileStone, [] {
     return GameEventController::Instance().GetAmountOfUnClaimedMileStones(true) > 0;
+});
+static const RedDotRule newSeason(NotificationTypes::NewFightPassSeason, [] {
+    const auto season = GameEventController::Instance().GetOngoingGameEventData(GameEventType::SeasonalFightPass);
+    return season && GameEventController::IsThisUnseenFightPassSeason(season->InstanceID());
+});
+static const RedDotRule fightPassRewards(NotificationTypes::UnclaimedFightPassSeasonMilestones, [] {
+    const auto season = GameEventController::Instance().GetOngoingGameEventData(GameEventType::SeasonalFightPass);
+    return season && season->HasUnclaimedMilestones();
 });
 
 }

@@ -86,7 +86,9 @@ private:
     void HandleStageRewards(const ParameterDictionary& parameters);
     void HandleUnlock(Unlocks unlock, bool isUnlocked, bool changed);
     void HandleOngoingChanged(GameEventData& event);
+    void ReloadForWaiting();
     void TellWaiting();
+    void RefreshNotifications();
     Events Counted(bool insideEventCenter) const;
 
     Events availableGameEvents;
@@ -94,6 +96,7 @@ private:
     Waiting starting;
     Waiting ending;
     std::vector<std::int64_t> gameEventsUserSeenList;
+    bool isReloading = false;
     bool needsToReloadEvents = false;
     bool firstLoadedEvents = false;
 };

@@ -216,8 +216,9 @@ std::string GameEventData::GetDescriptionHowToUnlockEventTaskType(GameEventTaskT
     using enum GameEventTaskType;
     using namespace Screens_SeasonalFightPass;
     const auto chapterFor = [](Unlocks feature) -> std::string {
-        if (UserController::UserUnlocks().IsUnlocked(feature)) return {};
-        return UnlockUnlockObjective(ManagerJourneyController::GetChapterNumberToUnlock(feature).value_or(0));
+        const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(feature);
+        if (!chapter || UserController::UserUnlocks().IsUnlocked(feature)) return {};
+        return UnlockUnlockObjective(*chapter);
     };
     const std::string needed = [&]() -> std::string {
         switch (taskType) {
@@ -246,21 +247,23 @@ std::string GameEventData::GetDescriptionHowToUnlockEventTaskType(GameEventTaskT
 
 namespace {
 
-double CycleInSeconds() {
+// The longest period of its own tasks.
+double CycleInSeconds(std::int32_t event) {
     double longest = 0;
     for (const auto& [id, task] : Storage::GetGrid<GameEventTaskGSI>()->Values())
-        longest = std::max(longest, task->Period.TotalSeconds());
+        if (task->EventId == event) longest = std::max(longest, task->Period.TotalSeconds());
     return std::max(longest, 1.0);
 }
 
 }
 
 std::int32_t GameEventData::GetCurrentTaskCycleForDuration() const {
-    return static_cast<std::int32_t>(ServerDateTime::PassedFrom(StartDate()).TotalSeconds() / CycleInSeconds()) + 1;
+    const double passed = ServerDateTime::PassedFrom(StartDate()).TotalSeconds();
+    return static_cast<std::int32_t>(passed / CycleInSeconds(GameEventId())) + 1;
 }
 
 std::int32_t GameEventData::GetMaxAmountOfTaskCyclesForDuration() const {
-    return static_cast<std::int32_t>((EndDate() - StartDate()).TotalSeconds() / CycleInSeconds());
+    return static_cast<std::int32_t>((EndDate() - StartDate()).TotalSeconds() / CycleInSeconds(GameEventId()));
 }
 
 std::optional<DateTime> GameEventData::GetNextTaskReset() const {

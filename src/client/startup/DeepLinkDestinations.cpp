@@ -3,6 +3,7 @@
 #include "base/core/Text.h"
 #include "base/core/ValueText.h"
 #include "client/events/GameEventController.h"
+#include "client/events/GameEventWays.h"
 #include "client/fights/HistoryFight.h"
 #include "client/gym/GymHooks.h"
 #include "client/hub/HubHooks.h"
@@ -142,7 +143,7 @@ void OpenShop(const DeepLinkData& link, const Cover&) {
         return;
     }
     if (tab == "fightpass" || tab == "fight_pass") {
-        if (RequireUnlock(Unlocks::SeasonalFightPass, Screens_SeasonalFightPass::Title))
+        if (RequireUnlock(Unlocks::ProfessionalLeague, Screens_SeasonalFightPass::Title))
             OpenScreen(VekScreen_Type::FightPass_FightPassScreen);
         return;
     }
@@ -181,6 +182,16 @@ void OpenGladiators(const DeepLinkData& link, const Cover&) {
     if (!season || (current && current->SeasonNumber() == *season)) return Places::Enter(Place::Gladiator);
     OpenScreen(VekScreen_Type::Gladiator_GladiatorHistoryScreen);
     Explain(DeepLink::SeasonEnded);
+}
+
+// One that is over leads to those that are not.
+void OpenEvent(const DeepLinkData& link, const Cover&) {
+    if (!RequireUnlock(Place::EventCenter)) return;
+    const auto id = IdIn(link, "eventId");
+    const auto event = id ? GameEventController::Instance().FindEvent(*id) : nullptr;
+    if (event && event->IsOngoing()) return GameEventWays::Open(event);
+    Places::Enter(Place::EventCenter);
+    Explain(DeepLink::EventEnded);
 }
 
 void OpenTrainingQueue(const DeepLinkData&, const Cover&) {
@@ -224,7 +235,7 @@ const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::gym, &OpenGym},
     {DeepLinkType::friend_, &OpenFriend},
     {DeepLinkType::inbox, &OpenPeople<VekScreen_Type::Social_Inbox>},
-    {DeepLinkType::openEvent, &OpenPlace<Place::EventCenter>},
+    {DeepLinkType::openEvent, &OpenEvent},
     {DeepLinkType::tvt, &OpenPlace<Place::Teams>},
 };
 

@@ -27,15 +27,30 @@ void MilestoneHandler::Init(const Milestones& milestones, float progress) {
         chest->Object().Destroy();
     const auto whole = static_cast<float>(std::max(milestones.maxProgress, 1));
     for (const MilestoneData& mark : milestones.marks) {
+        const float reached = milestones.isEven ? ProgressBetween(milestones.marks, mark.RequiredTreshold)
+                                                : static_cast<float>(mark.RequiredTreshold) / whole;
         MilestoneChest* const chest = milestoneChestTemplate.Make(milestoneParent.Get());
         auto* const area = chest->GetComponent<ui::Area>();
-        const float place = std::min(static_cast<float>(mark.RequiredTreshold) / whole, 1.F);
-        area->SetAnchor(ui::Side::Left, {milestoneParent, place, -area->Width() / 2});
+        area->SetAnchor(ui::Side::Left, {milestoneParent, std::min(reached, 1.F), -area->Width() / 2});
         chest->Setup(mark, milestones.endsInGold && &mark == &milestones.marks.back(), milestones.statusOf,
                      {this, &MilestoneHandler::MilestoneClicked});
         chests.emplace_back(chest);
     }
     RefreshBar(progress);
+}
+
+float MilestoneHandler::ProgressBetween(const std::vector<MilestoneData>& marks, std::int32_t points) {
+    const float step = 1 / static_cast<float>(std::max<std::size_t>(marks.size(), 1));
+    float progress = 0;
+    std::int32_t before = 0;
+    for (const MilestoneData& mark : marks) {
+        if (points < mark.RequiredTreshold)
+            return progress + step * static_cast<float>(points - before) /
+                                  static_cast<float>(std::max(mark.RequiredTreshold - before, 1));
+        progress += step;
+        before = mark.RequiredTreshold;
+    }
+    return 1;
 }
 
 void MilestoneHandler::RefreshBar(float progress) {
@@ -77,8 +92,8 @@ void MilestoneHandler::ProceedWithMilestoneClaimResult(bool success) {
     PopupSystem::Instance().HidePopup<MilestoneContentsDisplay>();
     if (!success || !currentMilestoneChest) return;
     currentMilestoneChest->RefreshStatus();
-    PopupSystem::Instance().Show("GenericRewardPopup",
-                                 ReceivedReward{.items = currentMilestoneChest->Data().Rewards}, afterClaimAction);
+    PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = currentMilestoneChest->Data().Rewards},
+                                 afterClaimAction);
 }
 
 }

@@ -14,9 +14,13 @@ public:
         std::vector<MilestoneData> marks;
         std::int32_t maxProgress = 0; // at the end of the bar
         bool endsInGold = true;       // the last one is the greatest of all
+        bool isEven = false;          // the marks stand at equal distances, however many points lie between them
         MilestoneChest::StatusOf statusOf;
         Delegate<std::int32_t> claim; // with the mark's id
     };
+    // How far somebody with so many points is on an even bar.
+    static float ProgressBetween(const std::vector<MilestoneData>& marks, std::int32_t points);
+
     // `progress` is how much of the bar is full, from 0 to 1.
     void Init(const Milestones& milestones, float progress);
     void RefreshBar(float progress);

@@ -38,6 +38,8 @@ DESCRIBE(PackageContentListItem) {
 void PackageContentListItem::InitCurrency(std::shared_ptr<CurrencyData> currency, bool startVisible,
                                           bool showBonusChance) {
     OriginalCurrency = std::move(currency);
+    asset = 0;
+    contentThumbnailTexture->SetTexture(nullptr);
     const CurrencyType type = OriginalCurrency->CurrencyType;
     currencyPicture->SetSpriteName(CurrencyTypeIconHelper::GetPictureName(type));
     contentNameLabel->SetText(NumberOf(OriginalCurrency->Count()));
@@ -51,6 +53,10 @@ void PackageContentListItem::InitCurrency(std::shared_ptr<CurrencyData> currency
 void PackageContentListItem::InitAsset(std::int32_t assetID, bool startVisible) {
     asset = assetID;
     startsVisible = startVisible;
+    OriginalCurrency.reset();
+    currencyPicture->SetSpriteName({});
+    contentNameLabel->SetText({});
+    perkBonusLabel->Object().SetActive(false);
     AssetsDatabase::GetAssetIcon(assetID, {this, &PackageContentListItem::HandleIcon});
 }
 

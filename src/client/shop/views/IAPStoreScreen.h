@@ -2,7 +2,7 @@
 
 #include "base/engine/Template.h"
 #include "client/screens/views/VekScreen.h"
-#include "client/shop/views/IAPStoreElement.h"
+#include "client/shop/widgets/IAPStoreElement.h"
 
 #include <vector>
 

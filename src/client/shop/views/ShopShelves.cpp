@@ -18,7 +18,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(SubscriptionsStore) {
-    d.Base<IAPStoreScreen>();
+    d.Base<IAPStoreScreen>().Field("pass", &SubscriptionsStore::pass).Field("passPlus", &SubscriptionsStore::passPlus);
 }
 
 DESCRIBE(SubscriptionElement) {
@@ -58,8 +58,11 @@ void Show(MultiCurrencyDisplay& display, ItemIdCounts items) {
 void SubscriptionsStore::Populate() {
     const IAPController& shop = IAPController::Get();
     IAPController::List products = shop.GetAvailableToShowIAPs(IapType::Subscription);
-    if (UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague))
-        std::ranges::copy(shop.GetAvailableToShowIAPs(IapType::SeasonalFightPass), std::back_inserter(products));
+    const auto passes = UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague)
+                            ? shop.GetAvailableToShowIAPs(IapType::SeasonalFightPass)
+                            : IAPController::List();
+    ShowElement(*pass, passes.empty() ? nullptr : passes.front());
+    ShowElement(*passPlus, passes.size() > 1 ? passes[1] : nullptr);
     const IAPPointer noAds = shop.GetIAPById(IAPController::AdsRemoveIAPID);
     if (noAds && !IAPController::IsRemovedAdsPackageUnlocked()) products.push_back(noAds);
     Sort(products);
@@ -89,8 +92,7 @@ void HolidayPackageScreen::Populate() {
     IAPController::List products = IAPController::Get().GetAvailableToShowIAPs(IapType::Holiday);
     Sort(products);
     ShowElements(products);
-    if (const auto end = ShopBundlesHelper::HolidayEnd())
-        endTimer->StartupNewCountdown(*end);
+    if (const auto end = ShopBundlesHelper::HolidayEnd()) endTimer->StartupNewCountdown(*end);
 }
 
 void StarterPackScreen::Populate() {

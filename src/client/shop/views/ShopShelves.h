@@ -15,6 +15,10 @@ public:
 protected:
     void Populate() override;
     void OnElementTapped(const IAPPointer& iap) override { BuyAtOnce(iap); }
+
+private:
+    Ref<IAPStoreElement> pass;
+    Ref<IAPStoreElement> passPlus;
 };
 
 class SubscriptionElement : public IAPStoreElement {

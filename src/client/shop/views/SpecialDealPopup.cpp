@@ -1,6 +1,6 @@
 #include "client/shop/views/SpecialDealPopup.h"
 
-#include "client/shop/views/IAPStoreElement.h"
+#include "client/shop/widgets/IAPStoreElement.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Popups.h"
 

@@ -1,4 +1,4 @@
-#include "client/shop/views/SpecialDealStar.h"
+#include "client/shop/widgets/SpecialDealStar.h"
 
 #include "base/ui/Label.h"
 #include "client/language/GlobalizationServiceFormatter.h"

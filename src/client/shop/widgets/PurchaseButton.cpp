@@ -1,4 +1,4 @@
-#include "client/shop/views/PurchaseButton.h"
+#include "client/shop/widgets/PurchaseButton.h"
 
 #include "base/core/ServerDateTime.h"
 #include "base/ui/Label.h"

@@ -1,4 +1,4 @@
-#include "client/shop/views/IAPStoreElement.h"
+#include "client/shop/widgets/IAPStoreElement.h"
 
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
@@ -7,8 +7,8 @@
 #include "base/ui/Tween.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/shop/views/PurchaseButton.h"
-#include "client/shop/views/SpecialDealStar.h"
+#include "client/shop/widgets/PurchaseButton.h"
+#include "client/shop/widgets/SpecialDealStar.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "texts/Common.h"

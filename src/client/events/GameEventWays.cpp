@@ -1,0 +1,71 @@
+#include "client/events/GameEventWays.h"
+
+#include "client/fightclubs/FightClub.h"
+#include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
+#include "client/player/UserUnlocks.h"
+#include "client/quests/ManagerJourneyController.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+template<VekScreen_Type screen>
+void GoTo() {
+    ScreensManager::Instance().Open(screen);
+}
+
+template<bool ofEvent>
+void GoToFightClub() {
+    TournamentController::FightClub::Instance().IsEventMode = ofEvent;
+    GoTo<VekScreen_Type::Fight_FightClub_FightClubSelectionWatch>();
+}
+
+// Empty when he may.
+std::string WhyNot(const GameEventData& event) {
+    using namespace Screens_Popup_GameEventCenter;
+    const auto type = event.EventType();
+    if (event.EventScope() == GameEventScope::Team && !UserController::UserTeam().IsOnTeam()) {
+        const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::Teams);
+        return chapter ? CannotEnterTeamEvent(*chapter) : std::string(CannotEnterGeneric);
+    }
+    const bool isClub = type == GameEventType::Fightclub || type == GameEventType::TeamFightclub;
+    if (!isClub || UserController::UserUnlocks().IsUnlocked(Unlocks::FightClub)) return {};
+    const auto chapter = ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::FightClub);
+    return chapter ? CannotEnterFightClubEvent(*chapter) : std::string(CannotEnterGeneric);
+}
+
+}
+
+void GameEventWays::Open(const GameEventController::Pointer& event) {
+    if (event->EventType() == GameEventType::PrivateTournament)
+        return GoTo<VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen>();
+    if (const std::string why = WhyNot(*event); !why.empty()) return PopupSystem::Instance().ShowMessagePopup(why);
+    if (event->EventType() == GameEventType::OfficialTournament)
+        return GoTo<VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen>();
+    if (event->gameEventStorageData().IsMajorEvent)
+        ScreensManager::Instance().Open(VekScreen_Type::GameEvents_GameEventDetails, event);
+    else
+        PopupSystem::Instance().Show("MinorGameEventDetails", event);
+}
+
+Delegate<> GameEventWays::ToFights(const GameEventData& event) {
+    if (!event.HasBackendData() || event.GetGameEventTiming() != GameEventTiming::Active) return {};
+    switch (event.EventType()) {
+    case GameEventType::Fightclub:
+        return &GoToFightClub<true>;
+    case GameEventType::TeamFightclub:
+        return &GoToFightClub<false>;
+    case GameEventType::TeamOfficialTournament:
+        return &GoTo<VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen>;
+    default:
+        return {};
+    }
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "base/engine/Component.h"
+
+namespace tolvex {
+
+class PopupPanel;
+namespace ui {
+class MultiTweener;
+}
+
+// The way from the hub to the fight pass, for whoever has reached the league.
+class FightPassMainButton : public Component {
+public:
+    void Created() override;
+
+    DESCRIBED(FightPassMainButton)
+
+private:
+    void RefreshActive();
+    void AnimateButton(PopupPanel& closedPopup);
+
+    std::optional<bool> featureUnlockedPreviously;
+    Ref<ui::MultiTweener> unlockFX;
+};
+
+}

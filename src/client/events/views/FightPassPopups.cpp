@@ -1,0 +1,146 @@
+#include "client/events/views/FightPassPopups.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Picture.h"
+#include "base/ui/ProgressBar.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/screens/PopupSystem.h"
+#include "client/shop/widgets/EliteFightPassDisplay.h"
+#include "client/widgets/BundleContentDisplay.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "texts/Common.h"
+#include "texts/Events.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(FightPassObjectiveElement) {
+    d.Base<ui::ListRow>()
+        .Field("objectiveName", &FightPassObjectiveElement::objectiveName)
+        .Field("scoreValueLabel", &FightPassObjectiveElement::scoreValueLabel)
+        .Field("progressLabel", &FightPassObjectiveElement::progressLabel)
+        .Field("progressBar", &FightPassObjectiveElement::progressBar)
+        .Field("progress", &FightPassObjectiveElement::progress)
+        .Field("maxedOutIndicator", &FightPassObjectiveElement::maxedOutIndicator)
+        .Field("lockedFeatureLabel", &FightPassObjectiveElement::lockedFeatureLabel);
+}
+DESCRIBE(FightPassObjectivesPopup) {
+    d.Base<PopupPanel>()
+        .Field("seasonInfoLabel", &FightPassObjectivesPopup::seasonInfoLabel)
+        .Field("weeklyResetTimer", &FightPassObjectivesPopup::weeklyResetTimer)
+        .Field("objectives", &FightPassObjectivesPopup::objectives);
+}
+DESCRIBE(FightPassPromotionPopup) {
+    d.Base<PopupPanel>()
+        .Field("seasonCounterLabel", &FightPassPromotionPopup::seasonCounterLabel)
+        .Field("eliteFightPassDisplay", &FightPassPromotionPopup::eliteFightPassDisplay)
+        .Field("bannerGraphic", &FightPassPromotionPopup::bannerGraphic);
+}
+DESCRIBE(FightPassSummaryPopup) {
+    d.Base<PopupPanel>()
+        .Field("seasonCounterLabel", &FightPassSummaryPopup::seasonCounterLabel)
+        .Field("elitePassInfo", &FightPassSummaryPopup::elitePassInfo)
+        .Field("bannerGraphic", &FightPassSummaryPopup::bannerGraphic)
+        .Field("rewards", &FightPassSummaryPopup::rewards);
+}
+
+namespace {
+
+std::string NumberText(std::int32_t number) {
+    return GlobalizationServiceFormatter::NumberToString(number);
+}
+
+GameEventController::Pointer Season() {
+    return GameEventController::Instance().GetOngoingGameEventData(GameEventType::SeasonalFightPass);
+}
+
+std::int32_t SeasonNumber() {
+    return GameEventController::Instance().GetCurrentCycleForEventType(GameEventType::SeasonalFightPass);
+}
+
+// The server's clock has to pass the turn as well.
+constexpr double slack = 10;
+
+}
+
+// Objectives
+
+void FightPassObjectiveElement::Fill(const GameEventTaskData& data) {
+    const float done =
+        static_cast<float>(data.AmountCompletedThisPeriod) / static_cast<float>(std::max(data.MaxAmountForPeriod, 1));
+    const bool isDone = done >= 1;
+    objectiveName->SetText(data.ObjectiveName);
+    scoreValueLabel->SetText("+" + NumberText(static_cast<std::int32_t>(data.PointsValue)));
+    for (const auto& label : {objectiveName, scoreValueLabel})
+        label->SetAlpha(isDone ? 0.5F : 1);
+    progressBar->SetValue(done);
+    progressLabel->SetText(
+        Game_Common::Unit1OutOfUnit2(NumberText(data.AmountCompletedThisPeriod), NumberText(data.MaxAmountForPeriod)));
+    maxedOutIndicator->SetActive(isDone);
+    progress->SetActive(data.TaskTypeIsUnlocked());
+    lockedFeatureLabel->Object().SetActive(!data.TaskTypeIsUnlocked());
+    lockedFeatureLabel->SetText(data.LockedByFeatureString);
+}
+
+void FightPassObjectivesPopup::Refresh() {
+    const auto season = Season();
+    if (season) LoadWithEvent(season->IsTaskDataDirty);
+}
+
+void FightPassObjectivesPopup::LoadWithEvent(bool forceReload) {
+    const auto season = Season();
+    if (!season) return Hide();
+    if (!forceReload) return ShowObjectives();
+    objectives->Clear();
+    const auto loaded = [this](bool worked) { worked ? ShowObjectives() : Hide(); };
+    GameEventController::Instance().UpdateGameEvent(season->InstanceID(), {this, loaded});
+}
+
+void FightPassObjectivesPopup::ShowObjectives() {
+    const auto season = Season();
+    if (!season) return Hide();
+    static constexpr std::array invisibleTaskTypes{GameEventTaskType::BuyPoints};
+    objectives->Show(season->GetEventTasks(invisibleTaskTypes));
+    seasonInfoLabel->SetText(Screens_SeasonalFightPass::SeasonWeekFormatting(
+        NumberText(SeasonNumber()), NumberText(season->GetCurrentTaskCycleForDuration())));
+    if (const auto reset = season->GetNextTaskReset())
+        weeklyResetTimer->StartupNewCountdown(*reset + TimeSpan::FromSeconds(slack),
+                                              Screens_SeasonalFightPass::TaskResetDisclaimer,
+                                              {{0, {this, [this] { LoadWithEvent(true); }}}});
+}
+
+// The pass
+
+void FightPassPromotionPopup::Refresh() {
+    seasonCounterLabel->SetText(Screens_SeasonalFightPass::NewSeason(NumberText(SeasonNumber())));
+    if (const auto season = Season()) season->LoadEventPoster({this, &FightPassPromotionPopup::ShowPoster});
+    eliteFightPassDisplay->Object().SetActive(Subject().iap != nullptr);
+    if (Subject().iap) eliteFightPassDisplay->Init(Subject().iap, Subject().onBuy);
+}
+
+void FightPassPromotionPopup::ShowPoster(const std::shared_ptr<Texture>& poster) {
+    bannerGraphic->SetTexture(poster);
+}
+
+void FightPassSummaryPopup::Refresh() {
+    seasonCounterLabel->SetText(Screens_SeasonalFightPass::SeasonFormatting(NumberText(SeasonNumber())));
+    elitePassInfo->Init(Subject().iap, Subject().onBuy);
+    const auto season = Season();
+    if (!season) return;
+    season->LoadSecondaryTexture({this, &FightPassSummaryPopup::ShowPoster});
+    std::vector<std::int32_t> assets;
+    for (const auto& [requirement, milestone] : season->RewardProgression().RewardCollection())
+        std::ranges::copy(milestone.premium->AssetIDs, std::back_inserter(assets));
+    rewards->ShowContent(assets, season->GetSummedUpPremiumRewards());
+}
+
+void FightPassSummaryPopup::ShowPoster(const std::shared_ptr<Texture>& poster) {
+    bannerGraphic->SetTexture(poster);
+}
+
+}

@@ -1,0 +1,226 @@
+#include "client/events/views/FightPassScreen.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Picture.h"
+#include "client/events/views/FightPassPopups.h"
+#include "client/events/views/RewardProgressionDisplay.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/shop/IAPController.h"
+#include "client/shop/widgets/EliteFightPassDisplay.h"
+#include "client/widgets/InteractableDisabler.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Shop.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Events.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(FightPassScreen) {
+    d.Base<VekScreen>()
+        .Field("progressionDisplay", &FightPassScreen::progressionDisplay)
+        .Field("season", &FightPassScreen::season)
+        .Field("seasonReloadingIndicator", &FightPassScreen::seasonReloadingIndicator)
+        .Field("seasonCounterLabel", &FightPassScreen::seasonCounterLabel)
+        .Field("seasonInfoTimer", &FightPassScreen::seasonInfoTimer)
+        .Field("seasonBanner", &FightPassScreen::seasonBanner)
+        .Field("eliteLight", &FightPassScreen::eliteLight)
+        .Field("eliteFightPassDisplay", &FightPassScreen::eliteFightPassDisplay)
+        .Field("buyPointsParent", &FightPassScreen::buyPointsParent)
+        .Field("buyPointsDisabler", &FightPassScreen::buyPointsDisabler)
+        .Field("buyPointsLimitLabel", &FightPassScreen::buyPointsLimitLabel)
+        .Field("pointsGainedFromPurchaseLabel", &FightPassScreen::pointsGainedFromPurchaseLabel)
+        .Field("buyPointsCostDisplay", &FightPassScreen::buyPointsCostDisplay)
+        .Handler("OnObjectives", &FightPassScreen::OnObjectives)
+        .Handler("OnBuyPoints", &FightPassScreen::OnBuyPoints);
+}
+
+namespace {
+
+GameEventController& Events() {
+    return GameEventController::Instance();
+}
+
+GameEventController::Pointer Ongoing() {
+    return Events().GetOngoingGameEventData(GameEventType::SeasonalFightPass);
+}
+
+ItemIdCount PriceOfPoints() {
+    return {CurrencyType::Credits,
+            static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::buy_fight_pass_points_cost))};
+}
+
+}
+
+void FightPassScreen::Init() {
+    VekScreen::Init();
+    Events().OnGameEventsUpdated += {this, &FightPassScreen::OnEventUpdated};
+    IAPController::Get().OnStoreReady += {this, &FightPassScreen::RefreshIAPAvailability};
+    progressionDisplay->Init({this, &FightPassScreen::OnClaimReward}, {this, &FightPassScreen::OnPreviewAsset});
+    RefreshIAPAvailability();
+    if (const auto current = Ongoing())
+        UpdateEventBasedInfo(current);
+    else
+        IndicateThatSeasonIsChanging();
+}
+
+void FightPassScreen::ReturnTo() {
+    VekScreen::ReturnTo();
+    UpdateBuyPointsButton();
+}
+
+void FightPassScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle({}, true);
+}
+
+// The season
+
+void FightPassScreen::IndicateThatSeasonIsChanging() {
+    season->SetActive(false);
+    seasonReloadingIndicator->SetActive(true);
+    waiting = StartRoutine(NewSeasonDetectionLoop());
+}
+
+// What the server then tells shows the new one.
+Routine FightPassScreen::NewSeasonDetectionLoop() {
+    constexpr float pause = 3;
+    while (!Ongoing()) {
+        co_await Seconds(pause);
+        if (!Ongoing()) Events().GetCurrentGameEvents({}, true);
+    }
+    UpdateEventBasedInfo(Ongoing());
+}
+
+void FightPassScreen::OnEventUpdated(const GameEventController::Events&) {
+    if (const auto current = Ongoing()) UpdateEventBasedInfo(current);
+}
+
+void FightPassScreen::UpdateEventBasedInfo(const GameEventController::Pointer& current) {
+    waiting.Stop();
+    season->SetActive(true);
+    seasonReloadingIndicator->SetActive(false);
+    const auto before = std::exchange(currentlyViewedEventInstance, current);
+    const bool isOther = !before || before != current;
+    eliteLight->SetActive(current->IsPremiumVersionUnlocked());
+    progressionDisplay->RefreshProgression(current->RewardProgression(), isOther);
+    UpdateBuyPointsButton();
+    if (!isOther) return;
+    if (before) before->OnPremiumStatusChanged -= {this, &FightPassScreen::UpdatePremiumBasedUI};
+    current->OnPremiumStatusChanged += {this, &FightPassScreen::UpdatePremiumBasedUI};
+    current->LoadEventPoster({this, &FightPassScreen::BannerTextureLoaded});
+    ShowNewSeason(*current);
+}
+
+void FightPassScreen::ShowNewSeason(GameEventData& current) {
+    const std::int32_t number = Events().GetCurrentCycleForEventType(GameEventType::SeasonalFightPass);
+    seasonCounterLabel->SetText(
+        Screens_SeasonalFightPass::SeasonFormatting(GlobalizationServiceFormatter::NumberToString(number)));
+    seasonInfoTimer->StartupNewCountdown(current.EndDate(), Screens_SeasonalFightPass::SeasonEndsIn,
+                                         {{0, {this, &FightPassScreen::IndicateThatSeasonIsChanging}}});
+    if (GameEventController::IsThisUnseenFightPassSeason(current.InstanceID()) && !current.IsPremiumVersionUnlocked())
+        PopupSystem::Instance().Show(
+            "FightPassPromotionPopup",
+            FightPassOffer{EliteFightPassDisplay::FindProduct(), {this, &FightPassScreen::ShowSummaryPopup}});
+    GameEventController::SetSeenFightPassSeason(current.InstanceID());
+}
+
+void FightPassScreen::UpdatePremiumBasedUI(GameEventData& current) {
+    eliteLight->SetActive(current.IsPremiumVersionUnlocked());
+    progressionDisplay->RefreshProgression(current.RewardProgression(), false);
+    RefreshIAPAvailability();
+}
+
+void FightPassScreen::BannerTextureLoaded(const std::shared_ptr<Texture>& poster) {
+    seasonBanner->SetTexture(poster);
+}
+
+// The pass
+
+void FightPassScreen::RefreshIAPAvailability() {
+    const IAPPointer pass = EliteFightPassDisplay::FindProduct();
+    if (pass != eliteFightPassDisplay->IapData()) PopupSystem::Instance().HidePopup<FightPassSummaryPopup>();
+    eliteFightPassDisplay->Object().SetActive(pass != nullptr);
+    if (pass) eliteFightPassDisplay->Init(pass, {this, &FightPassScreen::ShowSummaryPopup});
+}
+
+void FightPassScreen::ShowSummaryPopup(const IAPPointer& iap) {
+    PopupSystem::Instance().HidePopup<FightPassPromotionPopup>();
+    PopupSystem::Instance().Show("FightPassSummaryPopup",
+                                 FightPassOffer{iap, {this, &FightPassScreen::OnConfirmPurchase}});
+}
+
+void FightPassScreen::OnConfirmPurchase(const IAPPointer& iap) {
+    PopupSystem::Instance().HidePopup<FightPassSummaryPopup>();
+    IAPController::Get().BuyProduct(iap, PurchaseLocation::FeatureScreen, ReferrerPurchasePlacement::SeasonalFightPass);
+}
+
+// Points
+
+void FightPassScreen::UpdateBuyPointsButton() {
+    const auto current = Ongoing();
+    const auto task = current ? current->GetEventTask(GameEventTaskType::BuyPoints) : std::nullopt;
+    buyPointsParent->SetActive(task.has_value());
+    if (!task) return;
+    const std::int32_t left = std::max(task->MaxAmountForPeriod - task->AmountCompletedThisPeriod, 0);
+    const auto number = [](double value) {
+        return GlobalizationServiceFormatter::NumberToString(static_cast<std::int32_t>(value));
+    };
+    buyPointsDisabler->SetInteractionEnabled(left > 0);
+    buyPointsLimitLabel->SetText(Screens_SeasonalFightPass::PointBuysLeftToday(number(left)));
+    pointsGainedFromPurchaseLabel->SetText(Screens_SeasonalFightPass::BuyPoints(number(task->PointsValue)));
+    buyPointsCostDisplay->Init(CurrencyData(PriceOfPoints()), true);
+}
+
+void FightPassScreen::OnBuyPoints() {
+    if (buyPointsSpamlock || !UserController::UserEconomy().CheckIfCanBuyWithPopup(PriceOfPoints())) return;
+    buyPointsSpamlock = true;
+    Ask(Operations::BuyFightPassPointsOp, {},
+        {.settled = {this, &FightPassScreen::ReloadBuyPointsOption},
+         .failed = {this, [this](std::int16_t) { buyPointsSpamlock = false; }}});
+}
+
+void FightPassScreen::ReloadBuyPointsOption() {
+    const auto current = Ongoing();
+    const auto loaded = [this](bool) {
+        buyPointsSpamlock = false;
+        UpdateBuyPointsButton();
+    };
+    if (!current) return loaded(false);
+    Events().UpdateGameEvent(current->InstanceID(), {this, loaded});
+}
+
+void FightPassScreen::OnObjectives() {
+    PopupSystem::Instance().ShowPopup("FightPassObjectivesPopup");
+}
+
+// Rewards
+
+void FightPassScreen::OnClaimReward(std::int32_t rewardID, bool claimingPremiumReward) {
+    const auto current = Ongoing();
+    if (!current) return progressionDisplay->CompleteClaim();
+    const auto claimed = [this](const GameEventController::Claimed&) {
+        progressionDisplay->CompleteClaim();
+        progressionDisplay->StartCenteringOnMilestone();
+    };
+    const auto failed = [this](std::int16_t code) {
+        progressionDisplay->CompleteClaim();
+        OperationErrorHandler::SimpleMessageShowPopup(code);
+    };
+    Events().ClaimGameEventMilestone(current->InstanceID(), rewardID, claimingPremiumReward, {this, claimed},
+                                     {this, failed});
+}
+
+void FightPassScreen::OnPreviewAsset(std::int32_t assetID) {
+    PopupSystem::Instance().Show("AssetPreviewPopup", std::vector{assetID});
+}
+
+}

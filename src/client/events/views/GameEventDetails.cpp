@@ -1,0 +1,229 @@
+#include "client/events/views/GameEventDetails.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Picture.h"
+#include "client/events/GameEventWays.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/MilestoneHandler.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "shared/data/Storage.h"
+#include "texts/Common.h"
+#include "texts/Events.h"
+#include "texts/Shop.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GameEventPerkElement) {
+    d.Base<ui::ListRow>()
+        .Field("amountLabel", &GameEventPerkElement::amountLabel)
+        .Field("nameLabel", &GameEventPerkElement::nameLabel);
+}
+DESCRIBE(GameEventPointsBreakdownElement) {
+    d.Base<ui::ListRow>()
+        .Field("statNameLabel", &GameEventPointsBreakdownElement::statNameLabel)
+        .Field("statScoreLabel", &GameEventPointsBreakdownElement::statScoreLabel);
+}
+DESCRIBE(GameEventDetails) {
+    d.Base<VekScreen>()
+        .Field("backgroundPoster", &GameEventDetails::backgroundPoster)
+        .Field("eventNameLabel", &GameEventDetails::eventNameLabel)
+        .Field("eventDescriptionLabel", &GameEventDetails::eventDescriptionLabel)
+        .Field("countdownTimer", &GameEventDetails::countdownTimer)
+        .Field("perks", &GameEventDetails::perks)
+        .Field("breakdownModule", &GameEventDetails::breakdownModule)
+        .Field("breakdownGrid", &GameEventDetails::breakdownGrid)
+        .Field("milestones", &GameEventDetails::milestones)
+        .Field("milestoneHandler", &GameEventDetails::milestoneHandler)
+        .Field("currentPointsLabel", &GameEventDetails::currentPointsLabel)
+        .Field("noteModule", &GameEventDetails::noteModule)
+        .Field("leaderBoardButton", &GameEventDetails::leaderBoardButton)
+        .Field("teamContributionButton", &GameEventDetails::teamContributionButton)
+        .Field("goToEventButton", &GameEventDetails::goToEventButton)
+        .Handler("OnGoToEvent", &GameEventDetails::OnGoToEvent)
+        .Handler("OnLeaderboard", &GameEventDetails::OnLeaderboard)
+        .Handler("OnTeamContribuation", &GameEventDetails::OnTeamContribuation);
+}
+DESCRIBE(MinorGameEventDetails) {
+    d.Base<PopupPanel>()
+        .Field("posterGraphic", &MinorGameEventDetails::posterGraphic)
+        .Field("eventNameLabel", &MinorGameEventDetails::eventNameLabel)
+        .Field("eventDescriptionLabel", &MinorGameEventDetails::eventDescriptionLabel)
+        .Field("perks", &MinorGameEventDetails::perks)
+        .Field("timer", &MinorGameEventDetails::timer);
+}
+
+namespace {
+
+std::vector<GameEventPerksGRSI> PerksOf(const GameEventData& event) {
+    std::vector<GameEventPerksGRSI> perks;
+    for (const auto& row : event.GetAssociatedPerks())
+        perks.push_back(*row);
+    return perks;
+}
+
+// To its begin or end, or since it ended. `turn` follows when it begins or ends.
+void ShowTime(RealtimeTimer& timer, const GameEventData& event, const Delegate<>& turn) {
+    using namespace Screens_GameEventsDetails;
+    switch (event.GetGameEventTiming()) {
+    case GameEventTiming::Upcoming:
+        return timer.StartupNewCountdown(event.StartDate(), Starts, {{0, turn}});
+    case GameEventTiming::Active:
+        return timer.StartupNewCountdown(event.EndDate(), EventActive, {{0, turn}});
+    case GameEventTiming::Expired:
+        return timer.StartNewCountUp(ServerDateTime(event.EndDate()), EventExpires);
+    default:
+        return timer.OverrideLabelText(Screens_EventsCenter_GameEventPosterElement::Expired);
+    }
+}
+
+}
+
+void GameEventPerkElement::Fill(const GameEventPerksGRSI& perkData) {
+    const std::string value = GlobalizationServiceFormatter::NumberToString(perkData.Value);
+    nameLabel->SetText(perkData.Name());
+    amountLabel->SetText(perkData.IsMultilplayedValue ? Screens_Shop::SpecialDealBundle_ValueMultiplier(value)
+                         : perkData.IsPercentageValue ? Game_Common::PercentIncrease(value)
+                                                      : Game_Common::UnitIncrease(value));
+}
+
+void GameEventPointsBreakdownElement::Fill(const PointsOfDeed& deed) {
+    statNameLabel->SetText(deed.name);
+    statScoreLabel->SetText(GlobalizationServiceFormatter::NumberToString(deed.points));
+}
+
+// The whole page
+
+void GameEventDetails::Init() {
+    VekScreen::Init();
+    GameEventController::Instance().OnGameEventsUpdated += {this, &GameEventDetails::OnGameEventsUpdated};
+    Subject()->LoadEventPoster({this, &GameEventDetails::ShowPoster});
+    UpdateView();
+}
+
+void GameEventDetails::ReturnTo() {
+    VekScreen::ReturnTo();
+    if (Subject()->EventScope() == GameEventScope::Team && !UserController::UserTeam().IsOnTeam())
+        return void(ScreensManager::Instance().OpenPreviousBundleScreen(true));
+    UpdateView();
+}
+
+void GameEventDetails::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle({}, true);
+}
+
+void GameEventDetails::ShowPoster(const std::shared_ptr<Texture>& poster) {
+    backgroundPoster->SetTexture(poster);
+}
+
+void GameEventDetails::UpdateView() {
+    const GameEventData& event = *Subject();
+    eventNameLabel->SetText(event.NameWithSuffix());
+    eventDescriptionLabel->SetText(event.gameEventStorageData().LongDescription());
+    perks->Show(PerksOf(event));
+    noteModule->SetActive(event.EventScope() == GameEventScope::Team && event.TeamChanged());
+    const bool hasBegun = event.HasBackendData() && event.GetGameEventTiming() != GameEventTiming::Upcoming;
+    leaderBoardButton->SetActive(hasBegun);
+    teamContributionButton->SetActive(hasBegun && event.EventScope() == GameEventScope::Team);
+    goToEventButton->SetActive(static_cast<bool>(GameEventWays::ToFights(event)));
+    SetupMilestonesHandler();
+    SetupPointsBreakdown();
+    SetupTimer();
+}
+
+void GameEventDetails::SetupTimer() {
+    ShowTime(*countdownTimer, *Subject(), {this, &GameEventDetails::UpdateView});
+}
+
+void GameEventDetails::SetupMilestonesHandler() {
+    const std::vector<MilestoneData> marks = Subject()->GetAssociatedMilestones();
+    milestones->SetActive(Subject()->HasBackendData() && !marks.empty());
+    if (marks.empty()) return;
+    const auto points = static_cast<std::int32_t>(Subject()->Score());
+    const float filled = MilestoneHandler::ProgressBetween(marks, points);
+    currentPointsLabel->SetText(GlobalizationServiceFormatter::NumberToString(points));
+
+    std::vector<std::int32_t> ids;
+    std::ranges::transform(marks, std::back_inserter(ids), &MilestoneData::ID);
+    if (shownMilestones == ids) return milestoneHandler->RefreshBar(filled);
+    shownMilestones = std::move(ids);
+    milestoneHandler->Init({.marks = std::move(marks),
+                            .isEven = true,
+                            .statusOf = {this, &GameEventDetails::StatusOf},
+                            .claim = {this, &GameEventDetails::ClaimMilestone}},
+                           filled);
+}
+
+MilestoneStatus GameEventDetails::StatusOf(const MilestoneData& milestone) const {
+    const GameEventData& event = *Subject();
+    if (std::ranges::count(event.WrappedDTO()->ClaimedMilestones, milestone.ID) > 0) return MilestoneStatus::OPENED;
+    if (event.Score() < milestone.RequiredTreshold) return MilestoneStatus::LOCKED;
+    return event.TeamChanged() ? MilestoneStatus::LOCKEDDUETOTEAMCHANGED : MilestoneStatus::UNLOCKED;
+}
+
+void GameEventDetails::ClaimMilestone(std::int32_t milestone) {
+    const auto claimed = [this](const GameEventController::Claimed&) {
+        milestoneHandler->ProceedWithMilestoneClaimResult(true);
+    };
+    const auto failed = [this](std::int16_t code) {
+        milestoneHandler->ProceedWithMilestoneClaimResult(false);
+        OperationErrorHandler::SimpleMessageShowPopup(code);
+    };
+    GameEventController::Instance().ClaimGameEventMilestone(Subject()->InstanceID(), milestone, false, {this, claimed},
+                                                            {this, failed});
+}
+
+// A task that ends in several ways is told by these.
+void GameEventDetails::SetupPointsBreakdown() {
+    std::vector<PointsOfDeed> deeds;
+    const auto objectives = Storage::GetGrid<GameEventObjectivesGSI>();
+    for (const auto& [id, task] : Storage::GetGrid<GameEventTaskGSI>()->Values()) {
+        if (task->EventId != Subject()->GameEventId()) continue;
+        const std::size_t before = deeds.size();
+        for (const auto& [key, objective] : objectives->Values())
+            if (objective->TaskId == id) deeds.push_back({objective->Name(), objective->Points});
+        if (deeds.size() == before) deeds.push_back({task->Name(), static_cast<std::int32_t>(task->ScoreMultiplier)});
+    }
+    breakdownModule->SetActive(!deeds.empty());
+    breakdownGrid->Show(std::move(deeds));
+}
+
+void GameEventDetails::OnGoToEvent() {
+    GameEventWays::ToFights (*Subject())();
+}
+
+void GameEventDetails::OnLeaderboard() {
+    PopupSystem::Instance().Show("GameEventLeaderboard", Subject());
+}
+
+void GameEventDetails::OnTeamContribuation() {
+    PopupSystem::Instance().Show("TeamContribuationPopup", Subject());
+}
+
+// The small one
+
+void MinorGameEventDetails::Refresh() {
+    const GameEventController::Pointer& event = Subject();
+    posterGraphic->SetTexture(nullptr);
+    event->LoadEventPoster({this, &MinorGameEventDetails::ShowPoster});
+    eventNameLabel->SetText(event->NameWithSuffix());
+    eventDescriptionLabel->SetText(event->gameEventStorageData().LongDescription());
+    perks->Show(PerksOf(*event));
+    ShowTime(*timer, *event, {this, &MinorGameEventDetails::Refresh});
+}
+
+void MinorGameEventDetails::ShowPoster(const std::shared_ptr<Texture>& poster) {
+    posterGraphic->SetTexture(poster);
+}
+
+}

@@ -1,0 +1,110 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "client/events/GameEventController.h"
+#include "client/screens/views/PopupPanel.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class MilestoneHandler;
+class RealtimeTimer;
+class Texture;
+enum class MilestoneStatus : std::int32_t;
+namespace ui {
+class Label;
+class ListView;
+class Picture;
+}
+
+// What an event makes better for as long as it is on.
+class GameEventPerkElement : public ui::RowOf<GameEventPerksGRSI> {
+public:
+    DESCRIBED(GameEventPerkElement)
+
+protected:
+    void Fill(const GameEventPerksGRSI& perkData) override;
+
+private:
+    Ref<ui::Label> amountLabel;
+    Ref<ui::Label> nameLabel;
+};
+
+// Something that brings points.
+struct PointsOfDeed {
+    std::string name;
+    std::int32_t points = 0;
+};
+
+class GameEventPointsBreakdownElement : public ui::RowOf<PointsOfDeed> {
+public:
+    DESCRIBED(GameEventPointsBreakdownElement)
+
+protected:
+    void Fill(const PointsOfDeed& deed) override;
+
+private:
+    Ref<ui::Label> statNameLabel;
+    Ref<ui::Label> statScoreLabel;
+};
+
+// One event in full: what it is about, what brings points, the chests that these open, and the ways to its ranking and its
+// fights. It goes on by itself when the event begins or ends.
+class GameEventDetails : public ScreenOf<GameEventController::Pointer> {
+public:
+    void Init() override;
+    void ReturnTo() override;
+    void RefreshScreen() override;
+
+    void OnGoToEvent();
+    void OnLeaderboard();
+    void OnTeamContribuation();
+
+    DESCRIBED(GameEventDetails)
+
+private:
+    void OnGameEventsUpdated(const GameEventController::Events&) { UpdateView(); }
+    void UpdateView();
+    void SetupMilestonesHandler();
+    void SetupPointsBreakdown();
+    void SetupTimer();
+    void ShowPoster(const std::shared_ptr<Texture>& poster);
+    MilestoneStatus StatusOf(const MilestoneData& milestone) const;
+    void ClaimMilestone(std::int32_t milestone);
+
+    Ref<ui::Picture> backgroundPoster;
+    Ref<ui::Label> eventNameLabel;
+    Ref<ui::Label> eventDescriptionLabel;
+    Ref<RealtimeTimer> countdownTimer;
+    Ref<ui::ListView> perks;
+    Ref<SceneObject> breakdownModule;
+    Ref<ui::ListView> breakdownGrid;
+    Ref<SceneObject> milestones;
+    Ref<MilestoneHandler> milestoneHandler;
+    Ref<ui::Label> currentPointsLabel;
+    Ref<SceneObject> noteModule; // for who has changed his team
+    Ref<SceneObject> leaderBoardButton;
+    Ref<SceneObject> teamContributionButton;
+    Ref<SceneObject> goToEventButton;
+
+    std::vector<std::int32_t> shownMilestones;
+};
+
+// An event that asks for nothing and only makes something better.
+class MinorGameEventDetails : public PopupOf<GameEventController::Pointer> {
+public:
+    void Refresh() override;
+
+    DESCRIBED(MinorGameEventDetails)
+
+private:
+    void ShowPoster(const std::shared_ptr<Texture>& poster);
+
+    Ref<ui::Picture> posterGraphic;
+    Ref<ui::Label> eventNameLabel;
+    Ref<ui::Label> eventDescriptionLabel;
+    Ref<ui::ListView> perks;
+    Ref<RealtimeTimer> timer;
+};
+
+}

@@ -1,0 +1,127 @@
+#include "client/events/views/GameEventsOverview.h"
+
+#include "base/engine/World.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Picture.h"
+#include "client/events/GameEventWays.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/player/DisplayTexts.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/views/RedDotComponent.h"
+#include "texts/Common.h"
+#include "texts/Events.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(GameEventPosterElement) {
+    d.Base<ui::ListRow>()
+        .Field("posterGraphic", &GameEventPosterElement::posterGraphic)
+        .Field("eventNameLabel", &GameEventPosterElement::eventNameLabel)
+        .Field("eventNameSuffixLabel", &GameEventPosterElement::eventNameSuffixLabel)
+        .Field("shortDescriptionLabel", &GameEventPosterElement::shortDescriptionLabel)
+        .Field("timeLeftLabel", &GameEventPosterElement::timeLeftLabel)
+        .Field("expired", &GameEventPosterElement::expired)
+        .Field("teamEventPoster", &GameEventPosterElement::teamEventPoster)
+        .Field("notification", &GameEventPosterElement::notification);
+}
+DESCRIBE(GameEventsOverview) {
+    d.Base<VekScreen>().Field("posterGrid", &GameEventsOverview::posterGrid);
+}
+
+namespace {
+
+bool HasNewActivities(const GameEventData& event) {
+    if (IsOnboardingRunning()) return false;
+    return event.HasUnclaimedMilestones() || event.IsStartedInSession || event.IsNewInSession ||
+           !GameEventController::Instance().WasEventSeen(event.InstanceID());
+}
+
+std::string TimeText(const GameEventData& event) {
+    using namespace Screens_EventsCenter_GameEventPosterElement;
+    const TimeSpan left = event.GetMesureEventTime() - CustomDate::ServerNow();
+    const auto span = [](TimeSpan time) { return Util::RoundTimeSpanToClosestTimeUnit(time); };
+    switch (event.GetGameEventTiming()) {
+    case GameEventTiming::Active:
+        return EndsIn(span(left));
+    case GameEventTiming::Upcoming:
+        return StartsIn(span(left));
+    case GameEventTiming::Expired:
+        return OverFor(span(TimeSpan{-left.Ticks}));
+    default:
+        return Expired;
+    }
+}
+
+// What is on comes first, then what will be.
+int OrderOf(const GameEventData& event) {
+    const GameEventTiming timing = event.GetGameEventTiming();
+    return timing == GameEventTiming::Active ? 0 : timing == GameEventTiming::Upcoming ? 1 : 2;
+}
+
+}
+
+void GameEventPosterElement::Fill(const PosterOfEvent& entry) {
+    gameEventInstance = entry.event;
+    const GameEventGRSI& row = gameEventInstance->gameEventStorageData();
+    eventNameLabel->SetText(row.Name());
+    eventNameSuffixLabel->SetText(gameEventInstance->EventSuffix());
+    shortDescriptionLabel->SetText(row.ShortDescription());
+    teamEventPoster->SetActive(gameEventInstance->EventScope() == GameEventScope::Team);
+    notification->RefreshNotificationShowState(entry.isNew);
+    posterGraphic->SetTexture(nullptr);
+    // It may show another event by the time the picture comes.
+    const auto show = [this, asked = gameEventInstance](const std::shared_ptr<Texture>& poster) {
+        if (asked == gameEventInstance) posterGraphic->SetTexture(poster);
+    };
+    gameEventInstance->LoadEventPoster({this, show});
+    UpdateTimeLabel();
+}
+
+void GameEventPosterElement::Frame() {
+    sinceLabel += World::Current().GetTime().Delta();
+    if (sinceLabel >= 1) UpdateTimeLabel();
+}
+
+void GameEventPosterElement::UpdateTimeLabel() {
+    sinceLabel = 0;
+    if (!gameEventInstance) return;
+    const bool isAlwaysOn = gameEventInstance->EventType() == GameEventType::PrivateTournament;
+    timeLeftLabel->SetText(isAlwaysOn ? "" : TimeText(*gameEventInstance));
+    expired->SetActive(gameEventInstance->GetGameEventTiming() == GameEventTiming::Expired);
+}
+
+void GameEventsOverview::Init() {
+    VekScreen::Init();
+    posterGrid->OnPressed += {this, &GameEventsOverview::OnPosterTapped};
+    GameEventController& events = GameEventController::Instance();
+    events.OnGameEventsUpdated += {this, &GameEventsOverview::UpdateEventElements};
+    UpdateEventElements(events.Available());
+    // Nobody tells when an event is announced.
+    events.GetCurrentGameEvents({}, true);
+}
+
+void GameEventsOverview::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_EventsCenter::Title, true);
+}
+
+void GameEventsOverview::UpdateEventElements(const GameEventController::Events& gameEvents) {
+    std::vector<PosterOfEvent> posters;
+    for (const auto& event : gameEvents)
+        if (event->ShouldShowInOverview()) posters.push_back({event, HasNewActivities(*event)});
+    std::ranges::stable_sort(posters, {}, [](const PosterOfEvent& poster) { return OrderOf(*poster.event); });
+    posterGrid->Show(std::move(posters));
+    GameEventController::Instance().MarkAllEventsAsSeen();
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::GameNewEvents);
+}
+
+void GameEventsOverview::OnPosterTapped(ui::ListRow& poster) {
+    GameEventWays::Open(posterGrid->EntryAt<PosterOfEvent>(poster.Index()).event);
+}
+
+}

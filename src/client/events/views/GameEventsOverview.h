@@ -1,0 +1,63 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "client/events/GameEventController.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class RedDotComponent;
+namespace ui {
+class Label;
+class ListView;
+class Picture;
+}
+
+struct PosterOfEvent {
+    GameEventController::Pointer event;
+    bool isNew = false; // or something waits in it
+};
+
+// An event as it hangs in the event centre: what it is about, and how long it is still on.
+class GameEventPosterElement : public ui::RowOf<PosterOfEvent> {
+public:
+    void Frame() override;
+
+    DESCRIBED(GameEventPosterElement)
+
+protected:
+    void Fill(const PosterOfEvent& entry) override;
+    std::int64_t IdOf(const PosterOfEvent& entry) const override { return entry.event->GameEventId(); }
+
+private:
+    void UpdateTimeLabel();
+
+    GameEventController::Pointer gameEventInstance;
+    float sinceLabel = 0;
+
+    Ref<ui::Picture> posterGraphic;
+    Ref<ui::Label> eventNameLabel;
+    Ref<ui::Label> eventNameSuffixLabel;
+    Ref<ui::Label> shortDescriptionLabel;
+    Ref<ui::Label> timeLeftLabel;
+    Ref<SceneObject> expired; // dims it
+    Ref<SceneObject> teamEventPoster;
+    Ref<RedDotComponent> notification;
+};
+
+// All events that are on, have just ended or will soon begin.
+class GameEventsOverview : public VekScreen {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    DESCRIBED(GameEventsOverview)
+
+private:
+    void UpdateEventElements(const GameEventController::Events& gameEvents);
+    void OnPosterTapped(ui::ListRow& poster);
+
+    Ref<ui::ListView> posterGrid;
+};
+
+}

@@ -1,0 +1,200 @@
+#include "client/events/views/RewardProgressionDisplay.h"
+
+#include "base/engine/World.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/ProgressBar.h"
+#include "base/ui/Tween.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/PackageContentListItem.h"
+#include "shared/rules/ConfigHelper.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(RewardProgressionNodeSlot) {
+    d.Base<Component>()
+        .Field("item", &RewardProgressionNodeSlot::item)
+        .Field("lockedIndicator", &RewardProgressionNodeSlot::lockedIndicator)
+        .Field("claimableIndicator", &RewardProgressionNodeSlot::claimableIndicator)
+        .Field("claimedIndicator", &RewardProgressionNodeSlot::claimedIndicator)
+        .Field("previewButton", &RewardProgressionNodeSlot::previewButton)
+        .Field("loadingWheel", &RewardProgressionNodeSlot::loadingWheel)
+        .Field("claimFX", &RewardProgressionNodeSlot::claimFX)
+        .Handler("OnTap", &RewardProgressionNodeSlot::OnTap)
+        .Handler("OnPreview", &RewardProgressionNodeSlot::OnPreview);
+}
+DESCRIBE(RewardProgressionDualElement) {
+    d.Base<ui::ListRow>()
+        .Field("requirementLabel", &RewardProgressionDualElement::requirementLabel)
+        .Field("reached", &RewardProgressionDualElement::reached)
+        .Field("way", &RewardProgressionDualElement::way)
+        .Field("freeSlot", &RewardProgressionDualElement::freeSlot)
+        .Field("premiumSlot", &RewardProgressionDualElement::premiumSlot);
+}
+DESCRIBE(RewardProgressionDisplay) {
+    d.Base<Component>()
+        .Field("steps", &RewardProgressionDisplay::steps)
+        .Field("progressLabel", &RewardProgressionDisplay::progressLabel)
+        .Field("fillUpBarAnimationDuration", &RewardProgressionDisplay::fillUpBarAnimationDuration);
+}
+
+using enum RewardProgressionNodeStatus;
+
+// One reward
+
+void RewardProgressionNodeSlot::Init(const NodePointer& data, RewardProgressionDisplay& track) {
+    owner = &track;
+    Follow(data);
+    const bool isWorn = !node->AssetIDs.empty();
+    const bool isSomething = isWorn || node->Currency;
+    item->Object().SetActive(isSomething);
+    if (isWorn)
+        item->InitAsset(node->AssetIDs.front(), true);
+    else if (node->Currency)
+        item->InitCurrency(std::make_shared<CurrencyData>(*node->Currency), true);
+    previewButton->SetActive(isWorn);
+    SetClaimInProgress(track.IsClaiming(node));
+    RefreshStatusVisuals();
+}
+
+void RewardProgressionNodeSlot::Follow(const NodePointer& data) {
+    const Delegate<const RewardProgressionNodeData&> updated(this, &RewardProgressionNodeSlot::OnDataUpdated);
+    if (node) node->OnDataUpdated -= updated;
+    node = data;
+    if (node) node->OnDataUpdated += updated;
+}
+
+void RewardProgressionNodeSlot::Destroyed() {
+    Follow(nullptr);
+}
+
+void RewardProgressionNodeSlot::OnDataUpdated(const RewardProgressionNodeData& data) {
+    if (data.RewardStatus == Claimed && currentStatusShown == Claimable) {
+        claimFX->ResetToBeginning();
+        claimFX->PlayForward();
+    }
+    RefreshStatusVisuals();
+}
+
+void RewardProgressionNodeSlot::RefreshStatusVisuals() {
+    currentStatusShown = node->RewardStatus;
+    lockedIndicator->SetActive(currentStatusShown == LockedByProgress || currentStatusShown == LockedByPurchase);
+    claimableIndicator->SetActive(currentStatusShown == Claimable);
+    claimedIndicator->SetActive(currentStatusShown == Claimed);
+}
+
+void RewardProgressionNodeSlot::SetClaimInProgress(bool inProgress) {
+    loadingWheel->SetActive(inProgress);
+}
+
+void RewardProgressionNodeSlot::OnTap() {
+    if (node->RewardStatus == Claimable) owner->AttemptToClaim(node);
+}
+
+void RewardProgressionNodeSlot::OnPreview() {
+    if (!node->AssetIDs.empty()) owner->PreviewAsset(node->AssetIDs.front());
+}
+
+// A step
+
+void RewardProgressionDualElement::Fill(const RewardStep& step) {
+    shown = step;
+    requirementLabel->SetText(GlobalizationServiceFormatter::NumberToString(step.requirement));
+    freeSlot->Init(step.rewards.free, *step.track);
+    premiumSlot->Init(step.rewards.premium, *step.track);
+    UpdateProgress(step.track->ShownProgress());
+}
+
+void RewardProgressionDualElement::UpdateProgress(float userProgress) {
+    const auto begin = static_cast<float>(shown.before), end = static_cast<float>(shown.requirement);
+    way->SetValue(std::clamp((userProgress - begin) / std::max(end - begin, 1.F), 0.F, 1.F));
+    reached->SetActive(userProgress >= end);
+    requirementLabel->Object().SetActive(userProgress < end);
+}
+
+// The track
+
+void RewardProgressionDisplay::Init(const Delegate<std::int32_t, bool>& claim, const Delegate<std::int32_t>& preview) {
+    onClaim = claim;
+    onPreviewAsset = preview;
+}
+
+void RewardProgressionDisplay::RefreshProgression(const DualRewardProgressionData& data, bool startOver) {
+    const auto& milestones = data.RewardCollection();
+    startOver |= steps->Count() == 0 || milestones.Empty() ||
+                 steps->EntryAt<RewardStep>(0).rewards.free != milestones.begin()->second.free;
+    place = data.GetLowestUnclaimedMilestoneID();
+    if (!place) place = data.GetHighestClaimedMilestoneID();
+    if (!place) place = data.GetFirstMilestoneID();
+    if (startOver) {
+        claimed.reset();
+        ShowProgress(0);
+        std::vector<RewardStep> all;
+        std::int32_t before = 0;
+        for (const auto& [requirement, milestone] : milestones)
+            all.push_back({requirement, std::exchange(before, requirement), milestone, Ref(this)});
+        steps->Clear();
+        steps->Show(std::move(all));
+    }
+    const auto progress = static_cast<float>(data.Progress());
+    if (progress == to && !startOver) return;
+    from = shownProgress;
+    to = progress;
+    passed = 0;
+    StartCenteringOnMilestone();
+}
+
+void RewardProgressionDisplay::Frame() {
+    if (shownProgress == to) return;
+    passed += World::Current().GetTime().Delta();
+    const float part = std::min(passed / fillUpBarAnimationDuration, 1.F);
+    ShowProgress(part < 1 ? std::lerp(from, to, part * part * (3 - 2 * part)) : to);
+}
+
+void RewardProgressionDisplay::ShowProgress(float progress) {
+    shownProgress = progress;
+    progressLabel->SetText(GlobalizationServiceFormatter::NumberToString(static_cast<std::int32_t>(progress)));
+    for (const auto& row : steps->Rows())
+        static_cast<RewardProgressionDualElement&>(*row).UpdateProgress(progress);
+}
+
+void RewardProgressionDisplay::StartCenteringOnMilestone() {
+    for (int i = 0; i < steps->Count(); ++i)
+        if (steps->EntryAt<RewardStep>(i).rewards.free->ID == place) return steps->GoTo(i, 0.5F);
+}
+
+// More tickets than one can have would be lost.
+void RewardProgressionDisplay::AttemptToClaim(const RewardProgressionNodeSlot::NodePointer& reward) {
+    if (claimed) return;
+    claimed = reward;
+    const bool isTickets = reward->Currency && reward->Currency->CurrencyType == CurrencyType::TournamentTicket;
+    const std::int32_t tickets = isTickets ? reward->Currency->Count() : 0;
+    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets));
+    if (tickets > 0 && tickets + UserController::UserEconomy().FightClubTickets().Count > most)
+        return PopupSystem::Instance().ShowMaxFightClubWarning({this, &RewardProgressionDisplay::Claim},
+                                                               {this, &RewardProgressionDisplay::CompleteClaim});
+    Claim();
+}
+
+void RewardProgressionDisplay::Claim() {
+    ShowClaiming();
+    onClaim(claimed->ID, claimed->IsPremiumReward);
+}
+
+void RewardProgressionDisplay::CompleteClaim() {
+    claimed.reset();
+    ShowClaiming();
+}
+
+void RewardProgressionDisplay::ShowClaiming() {
+    for (const auto& row : steps->Rows())
+        for (const auto& slot : row->Object().GetComponentsInChildren<RewardProgressionNodeSlot>(Inactive::Include))
+            slot->SetClaimInProgress(claimed && slot->RewardData() == claimed);
+}
+
+}

@@ -1,0 +1,35 @@
+#include "client/events/widgets/FighterRewardInfoElements.h"
+
+#include "base/ui/Label.h"
+#include "client/events/GameEventController.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+
+namespace tolvex {
+
+DESCRIBE(FighterRewardInfoElements) {
+    d.Base<ui::ListRow>()
+        .Field("places", &FighterRewardInfoElements::places)
+        .Field("belt", &FighterRewardInfoElements::belt)
+        .Field("reward", &FighterRewardInfoElements::reward);
+}
+
+std::vector<RewardOfPlaces> RewardOfPlaces::Of(GameEventType event, const std::string& partition) {
+    std::vector<RewardOfPlaces> rows;
+    std::int32_t next = 1;
+    for (const auto& row : GameEventController::GetGameEventTopListRewards(event, partition, false)) {
+        rows.push_back({next, row->Position, row->ItemContents,
+                        row->Position == 1 && event == GameEventType::ChampionshipDivision});
+        next = row->Position + 1;
+    }
+    return rows;
+}
+
+void FighterRewardInfoElements::Fill(const RewardOfPlaces& entry) {
+    const auto number = [](std::int32_t place) { return GlobalizationServiceFormatter::NumberToString(place); };
+    places->SetText(entry.from == entry.to ? number(entry.to) : number(entry.from) + "–" + number(entry.to));
+    belt->SetActive(entry.hasBelt);
+    reward->Init(entry.rewards);
+}
+
+}

@@ -1,0 +1,58 @@
+#include "client/shop/widgets/EliteFightPassDisplay.h"
+
+#include "base/ui/Label.h"
+#include "client/events/GameEventController.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "texts/Events.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(EliteFightPassDisplay) {
+    d.Base<IAPStoreElement>()
+        .Field("buyElitePassSection", &EliteFightPassDisplay::buyElitePassSection)
+        .Field("alreadyBoughtOverlay", &EliteFightPassDisplay::alreadyBoughtOverlay)
+        .OptionalField("seasonEnd", &EliteFightPassDisplay::seasonEnd)
+        .OptionalField("seasonNumber", &EliteFightPassDisplay::seasonNumber)
+        .Handler("OnViewContents", &EliteFightPassDisplay::OnViewContents);
+}
+
+IAPPointer EliteFightPassDisplay::FindProduct() {
+    const auto passes = IAPController::Get().GetAvailableToShowIAPs(IapType::SeasonalFightPass);
+    return passes.empty() ? nullptr : passes.front();
+}
+
+void EliteFightPassDisplay::Started() {
+    GameEventController::Instance().OnGameEventsUpdated +=
+        {this, [this](const GameEventController::Events&) { ShowSeason(); }};
+    ShowSeason();
+}
+
+void EliteFightPassDisplay::ShowSeason() {
+    auto& events = GameEventController::Instance();
+    const auto season = events.GetOngoingGameEventData(GameEventType::SeasonalFightPass);
+    if (!season) return;
+    const std::int32_t number = events.GetCurrentCycleForEventType(GameEventType::SeasonalFightPass);
+    if (seasonNumber)
+        seasonNumber->SetText(
+            Screens_SeasonalFightPass::SeasonFormatting(GlobalizationServiceFormatter::NumberToString(number)));
+    if (seasonEnd) seasonEnd->StartupNewCountdown(season->EndDate(), Screens_SeasonalFightPass::SeasonEndsIn);
+}
+
+void EliteFightPassDisplay::InitializeUI() {
+    IAPStoreElement::InitializeUI();
+    const bool isBought = UserController::UserUnlocks().IsUnlocked(Unlocks::SeasonalFightPass);
+    alreadyBoughtOverlay->SetActive(isBought);
+    buyElitePassSection->SetActive(!isBought);
+}
+
+void EliteFightPassDisplay::OnViewContents() {
+    ScreensManager::Instance().Open(VekScreen_Type::FightPass_FightPassScreen);
+}
+
+}

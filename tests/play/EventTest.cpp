@@ -1,0 +1,147 @@
+#include "PlayedGame.h"
+
+#include "base/ui/ListView.h"
+#include "base/ui/Picture.h"
+#include "client/events/GameEventController.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/shop/IAPController.h"
+#include "client/startup/CredentialStorage.h"
+#include "shared/data/Storage.h"
+
+namespace tolvex {
+namespace {
+
+struct EventTest : PlayedGame {
+    static std::int32_t Count(CurrencyType currency) {
+        return UserController::UserEconomy().GetCurrencyItem(currency).Count;
+    }
+    static GameEventController::Pointer Running(GameEventType type) {
+        return GameEventController::Instance().GetOngoingGameEventData(type);
+    }
+    void EnterAsVeteran() {
+        OpenWorld();
+        CredentialStorage::Write("DeviceId", "veteran");
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym() && IAPController::Get().IsStoreReady(); }));
+        world->Run(1);
+        while (PopupSystem::Instance().IsShowingPopup())
+            Press(Key::Escape);
+    }
+    bool HavePostersCome() const {
+        return std::ranges::all_of(world->FindComponents<ui::Picture>(), [](const ui::Picture* picture) {
+            return picture->Object().Name() != "posterGraphic" || picture->GetTexture();
+        });
+    }
+    void OpenFromHub(const std::string& button, VekScreen_Type screen) {
+        Click(button);
+        ASSERT_TRUE(StepUntil([&] { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }));
+        world->Run(1);
+    }
+};
+
+// The event centre is open when an event begins. He takes part, opens a chest, stands between others who get on as well, and
+// finds his prize when it is over.
+TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::BuyDiscipline);
+    const auto until = [](DateTime date) {
+        return static_cast<std::int64_t>((date - CustomDate::ServerNow()).TotalSeconds());
+    };
+    Advance(until(row->GetNextInstance(CustomDate::ServerNow())) - 3600);
+    ASSERT_NO_FATAL_FAILURE(OpenFromHub("events", VekScreen_Type::GameEvents_GameEventsOverview));
+    ASSERT_TRUE(StepUntil([&] { return Reads("Starts in"); }));
+    ASSERT_TRUE(StepUntil([&] { return HavePostersCome(); }));
+    Photograph("events");
+    EXPECT_FALSE(Running(GameEventType::BuyDiscipline));
+    Advance(3700);
+    ASSERT_TRUE(StepUntil([&] { return Running(GameEventType::BuyDiscipline) != nullptr; }, 10));
+    world->Run(0.5);
+
+    const auto event = Running(GameEventType::BuyDiscipline);
+    const auto& posters = *world->FindComponents<ui::ListView>().front();
+    for (const auto& poster : posters.Rows())
+        if (poster->Id() == event->GameEventId()) {
+            Click(poster->Object());
+            break;
+        }
+    ASSERT_TRUE(StepUntil([&] { return IsShown("milestoneHandler"); }));
+    Photograph("event-begun");
+    Pull(R"({"deed": {"to": "veteran", "action": "ReadXDisciplineScrolls", "count": 12}})");
+    ASSERT_TRUE(StepUntil([&] { return event->Score() > 0; }, 10)) << "his page follows what he does";
+    world->Run(1.5);
+    Photograph("event-points");
+
+    const std::int32_t cash = Count(CurrencyType::Cash);
+    Click("MilestoneChest");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("MilestoneContentsDisplay"); }));
+    world->Run(0.4);
+    ClickWithin("MilestoneContentsDisplay", "button");
+    ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::Cash) > cash; }, 10));
+    world->Run(1);
+    Photograph("event-chest");
+    while (PopupSystem::Instance().IsShowingPopup())
+        Press(Key::Escape);
+
+    Advance(36 * 3600);
+    Photograph("event-later");
+    Click("leaderBoardButton");
+    EXPECT_TRUE(StepUntil([&] { return IsShown("GameEventLeaderboard") && Reads("Old Hand"); }, 15));
+    Photograph("event-ranking");
+    Click("rewardsTab");
+    world->Run(0.5);
+    Photograph("event-places");
+    Press(Key::Escape);
+
+    Advance(until(event->EndDate()) + 120);
+    ASSERT_TRUE(StepUntil([&] { return !Running(GameEventType::BuyDiscipline); }, 10));
+    world->Run(0.5);
+    Photograph("event-over");
+    EXPECT_FALSE(IsShown("goToEventButton"));
+}
+
+// Points, a reward for everybody, and the pass, which opens the second row while he looks at it.
+TEST_F(EventTest, TheFightPassPaysInTwoRows) {
+    window = {.width = 2400, .height = 1080, .hidden = true};
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(OpenFromHub("fightPass", VekScreen_Type::FightPass_FightPassScreen));
+    Photograph("pass-first");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("FightPassPromotionPopup"); }, 10));
+    Photograph("pass-season");
+    Press(Key::Escape);
+    Click("objectives");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("FightPassObjectivesPopup"); }));
+    Photograph("pass-tasks");
+    Press(Key::Escape);
+    const auto season = Running(GameEventType::SeasonalFightPass);
+    for (const int points : {10, 20}) {
+        Click("buyPoints");
+        ASSERT_TRUE(StepUntil([&] { return season->Score() == points; }, 10));
+        world->Run(0.6);
+    }
+    world->Run(2);
+    Photograph("pass-points");
+    Click("freeSlot");
+    ASSERT_TRUE(StepUntil([&] { return season->GetUnclaimedMilestones().empty(); }, 10));
+
+    ClickWithin("eliteFightPassDisplay", "button");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("FightPassSummaryPopup"); }));
+    world->Run(0.5);
+    Photograph("pass-summary");
+    ClickWithin("FightPassSummaryPopup", "button");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("PaymentWindow"); }));
+    world->Run(0.4);
+    ClickWithin("PaymentWindow", "buy");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
+    Click("closeButton");
+    ASSERT_TRUE(StepUntil([&] { return season->GetUnclaimedPremiumMilestones().size() == 1; }, 10));
+    world->Run(1);
+    Photograph("pass-open");
+    Click("premiumSlot");
+    EXPECT_TRUE(StepUntil([&] { return season->GetUnclaimedPremiumMilestones().empty(); }, 10));
+    world->Run(0.5);
+    Photograph("pass-taken");
+}
+
+}
+}
