@@ -17,7 +17,9 @@ struct ManagerPerksState {
 namespace Perks {
 
 PerkLevels LevelsOf(Player& player);
-// A reward for fights: one of his perks adds cash, and so do events, or prestige.
+// A reward with the cash that one of his perks adds.
+ItemIdCounts WithMoreCash(Player& player, ManagerPerks perk, const ItemIdCounts& reward, float times = 1);
+// A reward for fights, to which events add as well.
 ItemIdCounts OnFightReward(Player& player, ManagerPerks perk, const ItemIdCounts& reward);
 
 }
