@@ -48,7 +48,7 @@ FighterPointer Pupil(const UserQuest& quest) {
         return Best([](const FighterInfo& fighter) { return !fighter.IsTraining(); },
                     [](const FighterInfo& fighter) { return fighter.fighterSimpleDTO()->SumBaseStats; });
     const int wanted = static_cast<int>(action) - static_cast<int>(QuestAction::TrainFightersLevel2) + 2;
-    const bool isLevel = action >= QuestAction::TrainFightersLevel2 && action <= QuestAction::TrainFightersLevel5;
+    const bool isLevel = action >= QuestAction::TrainFightersLevel2 && action <= QuestAction::TrainFightersLevel11;
     return Best(
         [=](const FighterInfo& fighter) {
             return !fighter.IsTraining() && !fighter.IsMaxLevelBySkillPoints() &&
@@ -151,12 +151,23 @@ const Way ways[]{
     {QuestAction::TrainFightersLevel3, &Train},
     {QuestAction::TrainFightersLevel4, &Train},
     {QuestAction::TrainFightersLevel5, &Train},
+    {QuestAction::TrainFightersLevel6, &Train},
+    {QuestAction::TrainFightersLevel7, &Train},
+    {QuestAction::TrainFightersLevel8, &Train},
+    {QuestAction::TrainFightersLevel9, &Train},
+    {QuestAction::TrainFightersLevel10, &Train},
+    {QuestAction::TrainFightersLevel11, &Train},
+    {QuestAction::TrainFightersLevel12, &Train},
     {QuestAction::UnlockXMoves, &Train},
     {QuestAction::HaveXPointsInAllBaseStatsOnXFighters, &Train},
     {QuestAction::UpgradeXAbilities, [](const UserQuest&) { OpenWith(Training_MentalTrainingScreen, Veteran()); }},
     {QuestAction::ReachAbilityLevelX, [](const UserQuest&) { OpenWith(Training_MentalTrainingScreen, Veteran()); }},
     {QuestAction::HaveXCommonTalentsEquipped, &GiveTalent<TalentType::common>},
     {QuestAction::HaveXRareTalentsEquipped, &GiveTalent<TalentType::rare>},
+    {QuestAction::UnlockXCommonTalents, &GiveTalent<TalentType::common>},
+    {QuestAction::UnlockXRareTalents, &GiveTalent<TalentType::rare>},
+    {QuestAction::UnlockXEpicTalents, &GiveTalent<TalentType::epic>},
+    {QuestAction::UnlockXLegendaryTalents, &GiveTalent<TalentType::legendary>},
 
     {QuestAction::WinCampaignFight, &Open<Fight_Campaign_Index>},
     {QuestAction::FightXCampaignFights, &Open<Fight_Campaign_Index>},
@@ -168,8 +179,10 @@ const Way ways[]{
     {QuestAction::ReachDivisionX, &Open<Fight_ArenaFightMode_ArenaLandingScreen>},
     {QuestAction::ViewArenaOpponent, &Open<Fight_ArenaFightMode_ArenaLandingScreen>},
     {QuestAction::JoinFightClub, &Open<Fight_FightClub_FightClubLobby>},
+    {QuestAction::WinFightClub, &Open<Fight_FightClub_FightClubLobby>},
     {QuestAction::SetFightClubGameplan, &Open<Fight_FightClub_FightClubLobby>},
     {QuestAction::JoinOfficialTournament, &Open<Fight_Tournament_TournamentFighterSlotsScreen>},
+    {QuestAction::WinOfficialTournament, &Open<Fight_Tournament_TournamentFighterSlotsScreen>},
 
     {QuestAction::FightQuickFight, &Open<Fight_Quick_FightOpponentTypeSelect>},
     {QuestAction::WinQuickFight, &Open<Fight_Quick_FightOpponentTypeSelect>},
@@ -188,6 +201,8 @@ const Way ways[]{
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Trainers, TrainerType::GymTrainer); }},
     {QuestAction::BuyGymTierX, &Open<Shop_Gyms>},
     {QuestAction::BuyXEquipment, &Open<Shop_EquipmentCategories>},
+    {QuestAction::SpendXCashOnEquipment, &Open<Shop_EquipmentCategories>},
+    {QuestAction::SpendXCashOnCosmetics, [](const UserQuest&) { OpenWith(Recruit_CustomizationScreen, Veteran()); }},
     {QuestAction::HaveXEquipment, &Open<Shop_EquipmentCategories>},
     {QuestAction::HaveXPrestigeGeneration, &Open<Shop_EquipmentCategories>},
     {QuestAction::BuyItemX, &BuyKind},
@@ -208,6 +223,10 @@ const Way ways[]{
     {QuestAction::HaveDisciplineOnXFighters,
      [](const UserQuest&) { OpenWith(Disciplines_DisciplinesEquipScreen, Disciple()); }},
     {QuestAction::JoinOrCreateTeam, &Open<Teams_JoinTeam>},
+    {QuestAction::ParticipateInXTeamChallenges, &Open<Teams_TeamChallenge_TeamChallengeScreen>},
+    {QuestAction::DealXDamageToTeamChallengeBosses, &Open<Teams_TeamChallenge_TeamChallengeScreen>},
+    {QuestAction::ReachLevelXInAnyManagerPerk, &Open<ManagerPerks_ManagerPerks>},
+    {QuestAction::CompleteDailyQuest, &Open<Manager_DailyObjectives>},
 };
 
 const Way* WayOf(QuestAction action) {

@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Quests.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
@@ -120,6 +121,21 @@ void Equip(Player& player, const EquipTalentRequest& request, EquipTalentRespons
     (*slot)->TalentId = request.TalentId;
     player.Changes.ChangedFighterTalents.Give().push_back(std::make_shared<FighterTalentDTO>(**slot));
 }
+
+template<TalentType Rarity>
+std::int32_t CountUnlocked(Player& player, std::int32_t) {
+    return static_cast<std::int32_t>(std::ranges::count_if(player.Get<TalentState>().Unlocked, [](std::int16_t id) {
+        const auto talent = Storage::GetGrid<TalentV2GSI>()->Get(id);
+        return talent && talent->TalentLevel == static_cast<std::int32_t>(Rarity);
+    }));
+}
+
+const Possession unlocked[]{
+    {QuestAction::UnlockXCommonTalents, &CountUnlocked<TalentType::common>},
+    {QuestAction::UnlockXRareTalents, &CountUnlocked<TalentType::rare>},
+    {QuestAction::UnlockXEpicTalents, &CountUnlocked<TalentType::epic>},
+    {QuestAction::UnlockXLegendaryTalents, &CountUnlocked<TalentType::legendary>},
+};
 
 const Handles updateTactics(Operations::UpdateFighterTacticOp, &UpdateTactics);
 const Handles unlock(Operations::UnlockTalentOp, &Unlock);

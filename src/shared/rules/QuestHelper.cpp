@@ -28,9 +28,14 @@ Unlocks QuestHelper::FeatureFor(QuestAction action) {
         return Unlocks::Disciplines;
     case HaveXCommonTalentsEquipped:
     case HaveXRareTalentsEquipped:
+    case UnlockXCommonTalents:
+    case UnlockXRareTalents:
+    case UnlockXEpicTalents:
+    case UnlockXLegendaryTalents:
         return Unlocks::Talents;
     case JoinOrCreateTeam:
     case ParticipateInXTeamChallenges:
+    case DealXDamageToTeamChallengeBosses:
         return Unlocks::Teams;
     case HaveXPointsInAllBaseStatsOnXFighters:
         return Unlocks::BaseSkills;
