@@ -4,6 +4,7 @@
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/link/Ask.h"
 #include "client/player/GameMoments.h"
+#include "client/player/GladiatorHooks.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
@@ -45,8 +46,8 @@ std::vector<MilestoneData> DailyMilestones::GetAllMilestones() {
     std::vector<MilestoneData> chests;
     for (const auto& [id, row] : Storage::GetGrid<DailyQuestRewardsGSI>()->Values())
         chests.push_back({.ID = id,
-                          .Rewards = row->GetScaledResources(gyms ? gyms->HighestGymTier() : 0,
-                                                             UserController::UserCohort().emptyCurrencyCohort),
+                          .Rewards = WithoutGladiatorSerum(row->GetScaledResources(
+                              gyms ? gyms->HighestGymTier() : 0, UserController::UserCohort().emptyCurrencyCohort)),
                           .RequiredTreshold = static_cast<std::int32_t>(row->Points)});
     return chests;
 }

@@ -7,8 +7,8 @@
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Gym.h"
-#include "server/operations/ManagerPerks.h"
 #include "server/operations/Letters.h"
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Report.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Today.h"
@@ -139,8 +139,11 @@ std::int32_t CountAll(Player& player, const QuestGRSI& row) {
 
 void Pay(Player& player, const QuestGRSI& row) {
     const ItemIdCounts reward = row.GetScaledRewards(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
-    const bool isOfDay = row.Type == QuestType::Daily;
-    Wallet::Give(player, isOfDay ? Perks::WithMoreCash(player, ManagerPerks::perk_objective_focus, reward) : reward);
+    const bool isOfDay = row.Type == QuestType::Daily; // one of his perks makes those pay more
+    const float more =
+        isOfDay ? ManagerPerksHelper::GetPerkLevelModifier(Perks::LevelsOf(player), ManagerPerks::perk_objective_focus)
+                : 0;
+    Wallet::Give(player, ItemIdCountArrayExt::MultiplyBy(reward, 1 + more, CurrencyType::Cash));
     Bonuses::UnlockAssets(player, row.RewardCustomizationItems);
 }
 

@@ -15,6 +15,8 @@
 #include "server/tables/Manager.h"
 #include "server/world/ArenaLeague.h"
 #include "server/world/EventScores.h"
+#include "server/world/GameEvents.h"
+#include "server/world/Gladiators.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/ChangeProperties.h"
@@ -65,7 +67,10 @@ void OpenChest(Player& player, const CollectDailyMilestoneRewardRequest& request
         std::make_shared<DailyMilestonesRewardDTO>(DailyMilestonesRewardDTO{request.MilestoneId}));
     if (std::ranges::count(opened, request.MilestoneId)) return; // he did not hear the first answer
     opened.push_back(request.MilestoneId);
-    Wallet::Give(player, chest->GetScaledResources(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts));
+    ItemIdCounts reward = chest->GetScaledResources(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
+    if (RunningEvent(player.Work, GameEventType::TeamFightclub)) // whose fights cost tickets
+        ItemIdCountArrayExt::AddTo(reward, ItemIdCounts{{CurrencyType::TournamentTicket, 1}});
+    Wallet::Give(player, Gladiators::RewardFor(player, reward));
     EventScores::Did(player, GameEventTaskType::DailyMilestoneClaim);
 }
 

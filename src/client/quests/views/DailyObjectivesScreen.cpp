@@ -1,4 +1,5 @@
 #include "client/quests/views/DailyObjectivesScreen.h"
+#include "client/events/GameEventController.h"
 #include "client/foundation/GameNotificationMessages.h"
 
 #include "base/ui/Label.h"
@@ -65,7 +66,10 @@ void DailyObjectivesScreen::ResetObjectives() {
 }
 
 void DailyObjectivesScreen::ResetMilestones() {
-    const auto chests = DailyMilestones::GetAllMilestones();
+    auto chests = DailyMilestones::GetAllMilestones();
+    if (GameEventController::Instance().IsGameEventOngoing(GameEventType::TeamFightclub))
+        for (MilestoneData& chest : chests)
+            ItemIdCountArrayExt::AddTo(chest.Rewards, ItemIdCounts{{CurrencyType::TournamentTicket, 1}});
     const std::int32_t most = chests.back().RequiredTreshold;
     milestoneHandler->Init({.marks = chests,
                             .maxProgress = most,
