@@ -277,13 +277,12 @@ void RankFighters(Database& database) {
 }
 
 void MakeShop(Database& database) {
-    RunAll(database,
-           {"CREATE TABLE orders (Id INTEGER PRIMARY KEY AUTOINCREMENT, Number TEXT NOT NULL UNIQUE,"
-            " Customer TEXT NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL)",
-            "CREATE INDEX ordersByCustomer ON orders (Customer, State)",
-            "CREATE TABLE purchases (Id INTEGER PRIMARY KEY AUTOINCREMENT, TransactionId TEXT NOT NULL UNIQUE,"
-            " UserId INTEGER NOT NULL, Rest TEXT NOT NULL)",
-            "CREATE INDEX purchasesByOwner ON purchases (UserId)"});
+    RunAll(database, {"CREATE TABLE orders (Id INTEGER PRIMARY KEY AUTOINCREMENT, Number TEXT NOT NULL UNIQUE,"
+                      " Customer TEXT NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL)",
+                      "CREATE INDEX ordersByCustomer ON orders (Customer, State)",
+                      "CREATE TABLE purchases (Id INTEGER PRIMARY KEY AUTOINCREMENT, TransactionId TEXT NOT NULL UNIQUE,"
+                      " UserId INTEGER NOT NULL, Rest TEXT NOT NULL)",
+                      "CREATE INDEX purchasesByOwner ON purchases (UserId)"});
 }
 
 // The accounts of a player in other worlds than that of his first one.

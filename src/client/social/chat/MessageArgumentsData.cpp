@@ -26,7 +26,10 @@ std::optional<MessageArgumentsData> MessageArgumentsData::Parse(const std::strin
                               .TeamMembersCount = field(2),
                               .MinimumManagerScore = field(3),
                               .MinimumGymTier = field(4)};
-    const bool isWhole = Read(fields[5], data.FrameID) && Read(fields[6], data.ColorCode) &&
+    // A bar in the team's name shifts all that follows: then a word stands where a number should.
+    std::int64_t number = 0;
+    const bool isWhole = Read(fields[2], number) && Read(fields[3], number) && Read(fields[4], number) &&
+                         Read(fields[5], data.FrameID) && Read(fields[6], data.ColorCode) &&
                          Read(fields[7], data.IconID) && Read(fields[8], data.TeamID);
     return isWhole ? std::optional(data) : std::nullopt;
 }

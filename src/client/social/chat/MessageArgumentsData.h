@@ -18,7 +18,7 @@ struct MessageArgumentsData {
     std::int32_t IconID = 0;
     std::int64_t TeamID = 0;
 
-    // None when a field is missing, or one of the ids is no number.
+    // None when a field is missing, or a number is none.
     static std::optional<MessageArgumentsData> Parse(const std::string& argument);
 };
 

@@ -41,6 +41,7 @@ DESCRIBE(FriendsIndex) {
         .Field("friendDrawer", &FriendsIndex::friendDrawer)
         .Field("pendingDrawer", &FriendsIndex::pendingDrawer)
         .Field("ignoredDrawer", &FriendsIndex::ignoredDrawer)
+        .Field("talkDrawer", &FriendsIndex::talkDrawer)
         .Field("acceptButton", &FriendsIndex::acceptButton)
         .Field("declineButton", &FriendsIndex::declineButton)
         .Handler("ShowAddByID", &FriendsIndex::ShowAddByID)
@@ -175,10 +176,7 @@ void FriendsIndex::ShowTab() {
     conversationsList->Object().SetActive(showsTalks);
     sortDropDown->Object().SetActive(tab == FriendTab::Friends);
     UpdateTabs();
-    if (showsTalks) {
-        Select(nullptr);
-        return ShowConversations();
-    }
+    if (showsTalks) return ShowConversations();
     Relations shown = RelationsOf(tab);
     Sort(shown);
     // He stays chosen, as what he is by now; or else the first one is.
@@ -190,8 +188,18 @@ void FriendsIndex::ShowTab() {
 }
 
 void FriendsIndex::ShowConversations() {
-    conversationsList->Show(Service::Get<IChatService>().GetLoadedPrivateChannels(true));
+    const auto talks = Service::Get<IChatService>().GetLoadedPrivateChannels(true);
+    conversationsList->Show(talks);
     UpdateTabs();
+    if (tab != FriendTab::Conversations) return;
+    // Whoever wrote last stands in the light.
+    const auto newest = talks.empty() ? Record<FriendDTO>() : talks.front()->ReceiverData();
+    if (!newest) return Select(nullptr);
+    Record<FriendRelationDTO> partner(std::make_shared<FriendRelationDTO>());
+    partner->UserId = talks.front()->ReceiverUserId();
+    partner->Name = newest->ManagerName;
+    partner->Info = newest;
+    Select(partner);
 }
 
 void FriendsIndex::UpdateTabs() {
@@ -224,10 +232,11 @@ void FriendsIndex::Select(const Record<FriendRelationDTO>& relation) {
     friendDrawer->SetActive(relation && tab == FriendTab::Friends);
     pendingDrawer->SetActive(relation && tab == FriendTab::Pending);
     ignoredDrawer->SetActive(relation && tab == FriendTab::Ignored);
+    talkDrawer->SetActive(relation && tab == FriendTab::Conversations);
     requestState->Object().SetActive(relation && tab == FriendTab::Pending);
     if (!relation) return person->Hide();
     person->Show(relation->Info ? *relation->Info : FriendDTO{.ManagerName = relation->Name},
-                 tab == FriendTab::Friends);
+                 tab == FriendTab::Friends || tab == FriendTab::Conversations);
     const bool isAsked = relation->Status == FriendStatusType::RequestTo;
     requestState->SetText(isAsked ? Screens_Friends::RequestFrom : Screens_Friends::RequestTo);
     acceptButton->SetInteractable(isAsked);

@@ -66,6 +66,7 @@ private:
     Ref<SceneObject> friendDrawer;
     Ref<SceneObject> pendingDrawer;
     Ref<SceneObject> ignoredDrawer;
+    Ref<SceneObject> talkDrawer;
     Ref<ui::Button> acceptButton;
     Ref<ui::Button> declineButton;
 
