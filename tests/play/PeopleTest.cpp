@@ -68,9 +68,9 @@ TEST_F(PeoplePlayedTest, AcceptsAFriendWritesToHimAndFindsItAllAgain) {
     OpenPeople("Friends");
     ASSERT_TRUE(StepUntil([&] { return Reads("Messages (1)"); }));
     ClickText("Messages (");
+    ASSERT_TRUE(StepUntil([&] { return List("conversationsList").Count() == 1; }));
     world->Run(0.5);
     Photograph("talks");
-    EXPECT_EQ(List("conversationsList").Count(), 1);
 }
 
 TEST_F(PeoplePlayedTest, TalksWithEverybody) {

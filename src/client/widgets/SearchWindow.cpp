@@ -24,23 +24,25 @@ void SearchWindow::Created() {
 }
 
 void SearchWindow::Refresh() {
-    Subject().engine->resultsUpdated += {this, &SearchWindow::OnSearchSuccess};
+    engine = Subject().engine;
+    engine->resultsUpdated += {this, &SearchWindow::OnSearchSuccess};
     searchInput->SetValue(Subject().existingQuery, false);
     PerformSearch();
 }
 
 void SearchWindow::Hidden() {
-    Subject().engine->resultsUpdated -= {this, &SearchWindow::OnSearchSuccess};
+    if (engine) engine->resultsUpdated -= {this, &SearchWindow::OnSearchSuccess};
+    engine = nullptr;
     PopupPanel::Hidden();
 }
 
 void SearchWindow::PerformSearch() {
-    Subject().engine->PerformSearch({.query = searchInput->Value()});
+    if (engine) engine->PerformSearch({.query = searchInput->Value()});
 }
 
 void SearchWindow::OnSearchSuccess() {
     std::vector<UISearchResultData> shown;
-    for (const SearchResultDataRow& row : Subject().engine->Results()->dataRows)
+    for (const SearchResultDataRow& row : engine->Results()->dataRows)
         if (auto result = Subject().processSearchResult(*row.data)) shown.push_back(std::move(*result));
     results->Clear();
     results->Show(std::move(shown));

@@ -55,6 +55,7 @@ private:
 
     Ref<ui::TextInput> searchInput;
     Ref<ui::ListView> results;
+    std::shared_ptr<SearchEngine> engine; // while it is open
 };
 
 }
