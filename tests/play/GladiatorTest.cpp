@@ -50,6 +50,24 @@ struct GladiatorTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsOn(page); }));
         world->Run(0.7);
     }
+    // From his page into the arena and back.
+    void WatchFight() {
+        Click("fightBtn");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
+        world->Run(0.7);
+        Photograph("gladiator-opponent");
+        Click("readyButton");
+        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Fight_Arena_Versus); }));
+        Click("fight");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
+        Click("exitFight");
+        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Fight_Arena_Result); }));
+        Photograph("gladiator-result");
+        Click("readyButton");
+        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Fight_Arena_Breakdown); }));
+        Click("readyButton");
+        ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Gladiator_GladiatorScreen) && Own().Fights == 1; }));
+    }
     // Without looking at it.
     std::int16_t Fight() {
         std::optional<std::int16_t> end;
@@ -103,6 +121,7 @@ struct GladiatorTest : PlayedGame {
         world->Run(0.7);
         EXPECT_TRUE(IsShown("tasks")) << "where more serum comes from";
         Photograph("gladiator-serum");
+        Click("cross");
     }
 };
 
@@ -122,7 +141,9 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
     ASSERT_NO_FATAL_FAILURE(LearnCard());
     ASSERT_NO_FATAL_FAILURE(TrainUntilNothingIsLeft());
 
-    for (int fight = 0; fight < GladiatorController::FightsADay(); ++fight)
+    OpenGladiators();
+    ASSERT_NO_FATAL_FAILURE(WatchFight());
+    for (int fight = 1; fight < GladiatorController::FightsADay(); ++fight)
         EXPECT_EQ(Fight(), 0);
     EXPECT_NE(Fight(), 0) << "not more than five a day";
     OpenGladiators();
@@ -135,6 +156,7 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
     Pull(R"({"fight": {"fighter": )" + std::to_string(Own().Fighter->ID()) + R"(, "wins": true}})");
     Advance(86400);
     EXPECT_EQ(Fight(), 0) << "a new day";
+    const std::string name = Own().Fighter->GetFullName();
     const std::int32_t tokens = Count(CurrencyType::TokensOfGlory);
     ASSERT_NO_FATAL_FAILURE(WaitForTurn());
     Photograph("gladiator-reward");
@@ -144,12 +166,21 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
     Click("okayButton");
     world->Run(1);
     Photograph("gladiator-leaves");
+    world->Run(1.5); // he is not hurried out
+    Click("next");
+    ASSERT_TRUE(StepUntil([&] { return Gladiators().GladiatorFighters().empty(); })) << "and nobody is left";
+
     ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorHistoryScreen);
-    world->Run(1);
+    ASSERT_TRUE(StepUntil([&] { return Reads(name); }));
     Photograph("gladiator-history");
     ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorStoreScreen);
     world->Run(1);
     Photograph("gladiator-store");
+    const std::int32_t rich = Count(CurrencyType::TokensOfGlory);
+    Click("GladiatorStoreItem");
+    Click("yes");
+    EXPECT_TRUE(StepUntil([&] { return Count(CurrencyType::TokensOfGlory) < rich; }));
+    EXPECT_TRUE(StepUntil([&] { return Gladiators().GetStoreItemPurchaseCount(1) == 1; }));
 }
 
 }

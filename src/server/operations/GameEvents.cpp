@@ -113,24 +113,29 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
 // The longest list that the game shows.
 constexpr std::int64_t toplist = 100;
 
-// Fighters, not managers; the best one has the points of his own fights.
+// Fighters, not managers; last of all the player's own, when he is not among the best.
 void ListGladiators(Player& player, GetGameEventToplistResponse& response) {
     Transaction& work = player.Work;
-    for (const std::int64_t id : Gladiators::Best(work, toplist)) {
+    const auto add = [&](std::int64_t id, std::int32_t rank) {
         const Fighter* gladiator = work.See<Fighter>(id);
         const Manager* manager = gladiator && gladiator->UserId ? work.See<Manager>(*gladiator->UserId) : nullptr;
-        if (!manager) continue;
+        if (!manager) return;
         auto entry = std::make_shared<HighscoreDTO>();
         entry->Id = id;
         entry->ManagerName = manager->ManagerName;
         entry->Name = gladiator->Info->FirstName + " " + gladiator->Info->LastName;
         entry->NatonalityId = gladiator->Info->NatonalityId;
-        entry->Rank = static_cast<std::int32_t>(response.List.size()) + 1;
+        entry->Rank = rank;
         entry->Score = Gladiators::RatingOf(work, *gladiator);
         Teams::Show(work, manager->TeamId, *entry);
         entry->World = player.Server().WorldName();
         response.List.push_back(std::move(entry));
-    }
+    };
+    std::int32_t rank = 0;
+    for (const std::int64_t id : Gladiators::Best(work, toplist))
+        add(id, ++rank);
+    const std::int32_t own = Gladiators::RankOf(player);
+    if (own > rank && own != Gladiators::unranked) add(player.Get<GladiatorState>().Gladiator, own);
 }
 
 void List(Player& player, const EventParticipant& part, std::int32_t place, GetGameEventToplistResponse& response) {
