@@ -6,6 +6,7 @@
 #include "shared/messages/Disciplines.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fights.h"
+#include "shared/messages/GameEvents.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/GladiatorHelper.h"
@@ -115,6 +116,14 @@ TEST_F(GladiatorsTest, ASeasonFromTheFirstDayToTheStore) {
     EXPECT_EQ(shown.Wins, wins);
     EXPECT_GT(shown.Rank, 0);
     EXPECT_LT(shown.Rank, Gladiators::unranked);
+
+    // All see the best of them, and their own.
+    std::int64_t season = 0;
+    Do([&](Transaction& work) { season = work.PlayerOf(manager).Get<GladiatorState>().Season; });
+    const auto list = Ask(manager, Operations::GetGameEventToplistOp, {.GameEventInstanceId = season}).List;
+    ASSERT_GE(list.size(), 100U);
+    EXPECT_GE(list.front()->Score, list.back()->Score);
+    EXPECT_TRUE(std::ranges::any_of(list, [&](const auto& entry) { return entry->Id == gladiator; }));
 
     // After it he leaves, and his wins are worth something.
     Do([&](Transaction& work) { work.PlayerOf(manager).Get<GladiatorState>().Wins = 25; });

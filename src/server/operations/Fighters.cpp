@@ -5,6 +5,7 @@
 #include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
 #include "server/world/Championship.h"
+#include "server/world/Gladiators.h"
 #include "server/world/Ranking.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Operations.h"
@@ -90,6 +91,11 @@ static const Handles profile(Operations::FighterProfileInfoOp, [](Player& player
     response.WeightRating = static_cast<std::int32_t>(Championship::PointsOf(fighter).value_or(fighter.Rating));
     response.WeightRanking =
         static_cast<std::int32_t>(Ranking::OfClass(player.Work.Rows(), fighter.WeightClass).PlaceOf(fighter.Id));
+    if (fighter.Role == FighterRole::Gladiator) {
+        response.WeightRating = Gladiators::RatingOf(player.Work, fighter.Id);
+        response.WeightRanking =
+            static_cast<std::int32_t>(Ranking::OfGladiators(player.Work.Rows()).PlaceOf(fighter.Id));
+    }
     const Manager* manager = fighter.UserId ? player.Work.See<Manager>(*fighter.UserId) : nullptr;
     if (!manager) return;
     response.UserId = manager->Id;

@@ -117,16 +117,16 @@ constexpr std::int64_t toplist = 100;
 void ListGladiators(Player& player, GetGameEventToplistResponse& response) {
     Transaction& work = player.Work;
     const auto add = [&](std::int64_t id, std::int32_t rank) {
-        const Fighter* gladiator = work.See<Fighter>(id);
-        const Manager* manager = gladiator && gladiator->UserId ? work.See<Manager>(*gladiator->UserId) : nullptr;
+        const auto [owner, info] = Gladiators::IdentityOf(work, id);
+        const Manager* manager = work.See<Manager>(owner);
         if (!manager) return;
         auto entry = std::make_shared<HighscoreDTO>();
         entry->Id = id;
         entry->ManagerName = manager->ManagerName;
-        entry->Name = gladiator->Info->FirstName + " " + gladiator->Info->LastName;
-        entry->NatonalityId = gladiator->Info->NatonalityId;
+        entry->Name = info->FirstName + " " + info->LastName;
+        entry->NatonalityId = info->NatonalityId;
         entry->Rank = rank;
-        entry->Score = Gladiators::RatingOf(work, *gladiator);
+        entry->Score = Gladiators::RatingOf(work, id);
         Teams::Show(work, manager->TeamId, *entry);
         entry->World = player.Server().WorldName();
         response.List.push_back(std::move(entry));

@@ -73,8 +73,8 @@ void Present(Player& player, const Fighter& fighter, const Fighter& opponent, Re
     response.WinRatingChange = ConfigHelper::Get(points ? champion_trophies_gained : prof_league_trophies_gained);
     response.LoseRatingChange = -ConfigHelper::Get(points ? champion_trophies_lost : prof_league_trophies_lost);
     if (isGladiator) {
-        response.SelfMMR = Gladiators::RatingOf(work, fighter);
-        response.OpponentMMR = Gladiators::RatingOf(work, opponent);
+        response.SelfMMR = Gladiators::RatingOf(work, fighter.Id);
+        response.OpponentMMR = Gladiators::RatingOf(work, opponent.Id);
         response.WinRatingChange = Gladiators::gain;
         response.LoseRatingChange = -Gladiators::loss;
     }

@@ -70,6 +70,17 @@ double CareFor(std::int64_t madeUpId) {
     return DiceOf({madeUpId, 1}).NextDouble();
 }
 
+struct Idea {
+    std::uint8_t style = 0;
+    Record<FighterInfoDTO> info;
+};
+
+Idea Invent(std::int64_t madeUpId) {
+    RandomGenerator random = DiceOf({madeUpId});
+    const std::uint8_t style = Schooling::DrawStyle(random);
+    return {style, People::Invent(random, {.weightClass = ClassOf(madeUpId)})};
+}
+
 std::int32_t FightsADay() {
     return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::gladiator_fight_count));
 }
@@ -187,8 +198,14 @@ std::vector<std::int64_t> Gladiators::Best(Transaction& work, std::int64_t count
     return Ranking::OfGladiators(work.Rows()).Page(0, count);
 }
 
-std::int32_t Gladiators::RatingOf(Transaction& work, const Fighter& gladiator) {
-    return Ranking::OfGladiators(work.Rows()).PointsOf(gladiator.Id);
+std::int32_t Gladiators::RatingOf(Transaction& work, std::int64_t gladiator) {
+    return Ranking::OfGladiators(work.Rows()).PointsOf(gladiator);
+}
+
+Gladiators::Identity Gladiators::IdentityOf(Transaction& work, std::int64_t gladiator) {
+    if (gladiator > madeUp) return {gladiator % ofASeason, Invent(gladiator).info};
+    const Fighter* own = work.See<Fighter>(gladiator);
+    return own ? Identity{own->UserId.value_or(0), own->Info} : Identity();
 }
 
 void Gladiators::Retire(Player& player) {
@@ -246,11 +263,10 @@ ItemIdCounts Gladiators::RewardFor(Player& player, ItemIdCounts items) {
 std::shared_ptr<Fighter> Gladiators::Make(std::int64_t id) {
     if (id <= madeUp) return nullptr;
     constexpr double strongest = 11;
-    RandomGenerator random = DiceOf({id});
-    const std::uint8_t style = Schooling::DrawStyle(random);
     const double level = 0.3 + strongest * std::pow(CareFor(id), 1.5);
-    auto gladiator = std::make_shared<Fighter>(Opponents::Invent(
-        FighterRole::Gladiator, People::Invent(random, {.weightClass = ClassOf(id)}), style, level, 0.5));
+    auto [style, info] = Invent(id);
+    auto gladiator =
+        std::make_shared<Fighter>(Opponents::Invent(FighterRole::Gladiator, std::move(info), style, level, 0.5));
     gladiator->Id = gladiator->Seed = id;
     gladiator->UserId = id % ofASeason;
     Disciplines::Equip(*gladiator);

@@ -52,7 +52,13 @@ Fighter& Find(Player& player, std::int64_t fighterId, CustomErrorCode problem);
 std::int32_t RankOf(Player& player);
 // Those at the top, the best first.
 std::vector<std::int64_t> Best(Transaction& work, std::int64_t count);
-std::int32_t RatingOf(Transaction& work, const Fighter& gladiator);
+std::int32_t RatingOf(Transaction& work, std::int64_t gladiator);
+// Whose he is, and who. Lists need no more of him, and all else of a hundred takes its time.
+struct Identity {
+    std::int64_t manager = 0;
+    Record<FighterInfoDTO> info;
+};
+Identity IdentityOf(Transaction& work, std::int64_t gladiator);
 // He leaves his manager, who finds him in his history.
 void Retire(Player& player);
 

@@ -6,6 +6,7 @@
 #include "client/training/TrainingHooks.h"
 
 #include <algorithm>
+#include <array>
 #include <tuple>
 
 namespace tolvex {
@@ -14,7 +15,7 @@ namespace {
 
 constexpr float Distance = 4.6F;
 constexpr float EyeHeight = 1.15F;
-constexpr float TowardsHisFace = 0.4F; // of the way from his side to his front
+constexpr float Reach = 0.45F; // what is nearer to him he works with
 
 // Whether the line enters and leaves a box: it must be inside of all three pairs of walls at once.
 bool Crosses(const Bounds& box, Vector3 from, Vector3 to) {
@@ -65,22 +66,33 @@ void FighterAtWork::Begin(SceneObject* scene) {
     if (trainee) PlaceCamera(trainee->Object());
 }
 
-// He is on the left, at work to the right; the machine may leave the picture. When it hides him he is seen from his other side.
+// He is on the left, at work to the right; the machine may leave the picture. When it hides him he is seen from his other side,
+// and from behind when he stands before a wall.
 void FighterAtWork::PlaceCamera(const SceneObject& trainee) {
     const Vector3 at = trainee.Position();
     const Vector3 eyes(0, EyeHeight, 0);
     Vector3 ahead = trainee.Forward();
     ahead.y = 0;
-    const auto viewFrom = [&](float side) {
-        return (Vector3(-ahead.z, 0, ahead.x) * side - ahead * TowardsHisFace).Normalized();
+    const Vector3 aside(-ahead.z, 0, ahead.x);
+    struct View {
+        float side;
+        float towardsHisFace; // as a part of the way from his side to his front
     };
-    const auto isHidden = [&](float side) {
-        return IsBetween(*Model(), at + eyes - viewFrom(side) * Distance, at + eyes);
+    constexpr std::array views{View{1, 0.4F}, View{-1, 0.4F}, View{1, -0.5F}};
+    const auto direction = [&](const View& view) {
+        return (aside * view.side - ahead * view.towardsHisFace).Normalized();
     };
-    const float side = isHidden(1) && !isHidden(-1) ? -1.F : 1.F;
+    const auto isFree = [&](const View& view) {
+        return !IsBetween(*Model(), at + eyes - direction(view) * Distance, at + eyes - direction(view) * Reach);
+    };
+    const auto free = std::ranges::find_if(views, isFree);
+    const View& view = free == views.end() ? views.front() : *free;
+    // A long machine he runs along; then its middle is the picture's.
+    const float machine = Dot(Model()->Position() - at, ahead);
+    const float middle = machine > 1 ? machine : 0.45F;
     SceneObject& camera = Place()->GetCamera().Object();
-    camera.SetPosition(at + ahead * (0.45F * side) + eyes - viewFrom(side) * Distance);
-    camera.SetRotation(Quaternion::Looking(viewFrom(side)));
+    camera.SetPosition(at + ahead * (middle * view.side) + eyes - direction(view) * Distance);
+    camera.SetRotation(Quaternion::Looking(direction(view)));
 }
 
 }
