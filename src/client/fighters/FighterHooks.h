@@ -18,7 +18,7 @@ HOOK(CheckGameplan, fighters, void(const Delegate<>& goOn));
 HOOK(PlanTraining, training, void(std::int64_t fighterId));
 
 // What follows from a fighter's records together with what other features know of the player.
-HOOK(IsGladiatorFighter, events, bool(std::int64_t fighterId));
+HOOK(IsGladiatorFighter, gladiator, bool(std::int64_t fighterId));
 HOOK(FightsForTeamVsTeam, social, bool(const FighterInfo&)); // he is accepted, and the fights have begun
 HOOK(SecondsOfTrainingLeft, training, std::optional<double>(std::int64_t fighterId)); // nothing when he does not train
 HOOK(VipRewardValue, shop, double(VipRewardType));                                    // of the player's own level

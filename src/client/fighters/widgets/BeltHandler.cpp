@@ -10,14 +10,14 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-DESCRIBE(BeltDisplay) {
-    d.Base<Component>().Field("beltType", &BeltDisplay::beltType).Field("amountLabel", &BeltDisplay::amountLabel);
+DESCRIBE(BeltCount) {
+    d.Base<Component>().Field("beltType", &BeltCount::beltType).Field("amountLabel", &BeltCount::amountLabel);
 }
 DESCRIBE(BeltHandler) {
     d.Base<Component>().Field("displays", &BeltHandler::displays);
 }
 
-void BeltDisplay::Init(std::int32_t amount) {
+void BeltCount::Init(std::int32_t amount) {
     Object().SetActive(amount > 0);
     amountLabel->SetText(Game_Common::XUnits(GlobalizationServiceFormatter::NumberToString(amount)));
 }

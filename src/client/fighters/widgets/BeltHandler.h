@@ -10,13 +10,13 @@ class Label;
 }
 
 // A belt of one kind of tournament, and how often somebody has won it.
-class BeltDisplay : public Component {
+class BeltCount : public Component {
 public:
     FightCategory beltType = FightCategory::OfficialTournament;
 
     void Init(std::int32_t amount);
 
-    DESCRIBED(BeltDisplay)
+    DESCRIBED(BeltCount)
 
 private:
     Ref<ui::Label> amountLabel;
@@ -30,7 +30,7 @@ public:
     DESCRIBED(BeltHandler)
 
 private:
-    std::vector<Ref<BeltDisplay>> displays;
+    std::vector<Ref<BeltCount>> displays;
 };
 
 }
