@@ -48,9 +48,15 @@ struct ShopTest : PlayedGame {
             .has_value();
     }
     void Order(std::int32_t iap) {
-        IAPController::Get().BuyProduct(IAPController::Get().GetIAPById(iap), PurchaseLocation::InStore,
-                                        ReferrerPurchasePlacement::InStoreTap);
-        ASSERT_TRUE(StepUntil([&] { return IsShown("PaymentWindow"); }));
+        // Right after a start the desk may still be closing his last order; then he presses again.
+        const auto order = [&] {
+            while (PopupSystem::Instance().IsShowingPopup())
+                Press(Key::Escape);
+            IAPController::Get().BuyProduct(IAPController::Get().GetIAPById(iap), PurchaseLocation::InStore,
+                                            ReferrerPurchasePlacement::InStoreTap);
+            return StepUntil([&] { return IsShown("PaymentWindow"); }, 15);
+        };
+        ASSERT_TRUE(order() || order() || order());
         world->Run(0.4);
     }
 };
