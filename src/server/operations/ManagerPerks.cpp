@@ -70,18 +70,18 @@ PerkLevels Perks::LevelsOf(Player& player) {
     return levels;
 }
 
-ItemIdCounts Perks::WithMoreCash(Player& player, ManagerPerks perk, const ItemIdCounts& reward, float times) {
+ItemIdCounts Perks::WithMoreCash(Player& player, ManagerPerks perk, const ItemIdCounts& reward) {
     const float more = ManagerPerksHelper::GetPerkLevelModifier(LevelsOf(player), perk);
-    return ItemIdCountArrayExt::MultiplyBy(reward, (1 + more) * times, CurrencyType::Cash);
+    return ItemIdCountArrayExt::MultiplyBy(reward, 1 + more, CurrencyType::Cash);
 }
 
 ItemIdCounts Perks::OnFightReward(Player& player, ManagerPerks perk, const ItemIdCounts& reward) {
-    const float event = perk == ManagerPerks::perk_fight_club_veteran
-                            ? PlayerPerks::GainDuringEvent(GameEventPerksGSI::FightClubCashIncreasePercent)
-                            : 1;
-    return ItemIdCountArrayExt::MultiplyBy(WithMoreCash(player, perk, reward, event),
-                                           PlayerPerks::GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor),
-                                           CurrencyType::Prestige);
+    const float cash = perk == ManagerPerks::perk_fight_club_veteran
+                           ? PlayerPerks::GainDuringEvent(GameEventPerksGSI::FightClubCashIncreasePercent)
+                           : 1;
+    return ItemIdCountArrayExt::MultiplyBy(
+        ItemIdCountArrayExt::MultiplyBy(WithMoreCash(player, perk, reward), cash, CurrencyType::Cash),
+        PlayerPerks::GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor), CurrencyType::Prestige);
 }
 
 }

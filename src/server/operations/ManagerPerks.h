@@ -18,8 +18,8 @@ namespace Perks {
 
 PerkLevels LevelsOf(Player& player);
 // A reward with the cash that one of his perks adds.
-ItemIdCounts WithMoreCash(Player& player, ManagerPerks perk, const ItemIdCounts& reward, float times = 1);
-// A reward for fights, to which events add as well.
+ItemIdCounts WithMoreCash(Player& player, ManagerPerks perk, const ItemIdCounts& reward);
+// The same for fights, where events add cash or prestige as well.
 ItemIdCounts OnFightReward(Player& player, ManagerPerks perk, const ItemIdCounts& reward);
 
 }
