@@ -105,7 +105,8 @@ TEST_F(MainScreenTest, EveryWayLeadsSomewhereOrSaysThatItIsNotOpenYet) {
         Press(screen, way);
         world.Run(0.5);
         const bool leadsAway = !ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
-        const bool isAnswered = PopupSystem::Instance().IsShowingPopup() || MainScreen::IsCityMapOpened();
+        const bool isAnswered = PopupSystem::Instance().IsShowingPopup() || MainScreen::IsCityMapOpened() ||
+                                PopupSystem::Instance().IsBlockingPopupActive(); // while the server is asked
         if (!leadsAway && !isAnswered && way != "drawerButton") silent.push_back(way);
         ShowGymView();
         PopupSystem::Instance().HideAll(true, true);
