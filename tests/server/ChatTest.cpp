@@ -3,9 +3,12 @@
 #include "server/Adds.h"
 #include "server/operations/Friends.h"
 #include "server/tables/Manager.h"
+#include "server/tables/Team.h"
+#include "server/tables/TeamMember.h"
 #include "shared/messages/Chat.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
+#include "shared/messages/Teams.h"
 #include "shared/rules/UserHelper.h"
 #include "support/StoredWorld.h"
 
@@ -173,6 +176,25 @@ TEST_F(ChatTest, CountsWhatOthersWroteSinceOneLooked) {
     EXPECT_EQ(count(ben, talk, now + 10), 0);
     EXPECT_EQ(count(anna, talk, 0), 0) << "one's own";
     EXPECT_EQ(count(AddManager("eveGuest"), talk, 0), 0) << "a stranger's question";
+}
+
+TEST_F(ChatTest, ATeamThatLooksForMembersTellsAllThatItsRowShows) {
+    std::int64_t team = 0;
+    Do([&](Transaction& work) {
+        team =
+            work.Add(
+                    Team{.Name = "Harbour|Crew", .Tag = "HAC", .BadgeIcon = 12, .BadgeColor = -5, .BadgeBackground = 3})
+                .Id;
+        work.Add(TeamMember{.TeamId = team, .UserId = anna, .Level = TeamMembershipLevel::Leader});
+        work.Change<Manager>(anna)->TeamId = team;
+    });
+    Ask(anna, Operations::ShareTeamLinkOp, {.TeamId = team});
+    JoinChatChannelRequest request;
+    request.Channels = {Chat::RecruitmentChannel()};
+    const auto joined = Ask(ben, Operations::JoinChatChannelOp, request);
+    ASSERT_EQ(joined.ChatChannels.at(0)->History.size(), 1);
+    EXPECT_EQ(joined.ChatChannels.at(0)->History.at(0)->MessageArgs,
+              "Harbour/Crew|HAC|1|0|0|3|-5|12|" + std::to_string(team));
 }
 
 }

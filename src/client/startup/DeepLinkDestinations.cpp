@@ -16,7 +16,6 @@
 #include "client/screens/ScreensManager.h"
 #include "client/shop/RedeemComebackController.h"
 #include "client/shop/ShopBundlesHelper.h"
-#include "client/social/FriendContact.h"
 #include "client/social/SocialBundlesHelper.h"
 #include "client/social/friends/FriendsController.h"
 #include "shared/messages/Operations.h"
@@ -125,7 +124,7 @@ void OpenFriend(const DeepLinkData& link, const Cover& cover) {
     const auto loaded = [id = id.value_or(0), cover](bool) {
         for (const auto& relation : UserController::UserSocials().FriendsRelations())
             if (relation->UserId == id && relation->Status == FriendStatusType::Accepted) {
-                PopupSystem::Instance().Show("DirectMessagingPopup", FriendContact{id, relation->Name, relation->Info});
+                PopupSystem::Instance().Show("DirectMessagingPopup", id);
                 return;
             }
         if (id != UserController::CurrentOrLastUserID()) FriendsController::Instance().PendingAddFriendUserId = id;

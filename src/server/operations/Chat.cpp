@@ -239,7 +239,7 @@ void Chat::Say(Transaction& work, std::int64_t manager, const std::string& chann
 }
 
 // The first message that somebody hears from another opens their talk.
-void Chat::Write(Transaction& work, std::int64_t from, std::int64_t to, std::string text) {
+void Chat::Write(Transaction& work, std::int64_t from, std::int64_t to, std::string text, std::string args) {
     const bool isHeard = !Ignores(work, to, from);
     const bool isFirst = isHeard && Talk(work, to, from, 1).empty();
     const Message& written = work.Add(Message{.Channel = UserHelper::GenerateUserChannelId(from, to),
@@ -247,7 +247,8 @@ void Chat::Write(Transaction& work, std::int64_t from, std::int64_t to, std::str
                                               .OtherId = to,
                                               .Created = work.Now(),
                                               .IsUnheard = !isHeard,
-                                              .Text = std::move(text)});
+                                              .Text = std::move(text),
+                                              .Args = std::move(args)});
     const auto shown = Show(work, written);
     work.Push(from, CustomEventCode::ChatMessage, *shown);
     if (isFirst) {
@@ -271,6 +272,26 @@ std::vector<std::string> Chat::ChannelsInUse(Transaction& work) {
             used.push_back(channel);
     return used;
 }
+
+// Everybody reads it in the channel for those who look for a team, or one friend in his talk.
+static const Adds<TeamCall> callForMembers([](Player& player, TeamCall& call) {
+    Transaction& work = player.Work;
+    const Team& team = *work.See<Team>(call.TeamId);
+    const auto number = [](std::int64_t value) { return std::to_string(value); };
+    const std::vector<std::string> fields{Text::Replace(team.Name, "|", "/"),
+                                          Text::Replace(team.Tag, "|", "/"),
+                                          number(std::ssize(Teams::MembersOf(work, team.Id))),
+                                          number(team.MinManagerPoints),
+                                          number(team.MinimumGymTier),
+                                          number(team.BadgeBackground),
+                                          number(team.BadgeColor),
+                                          number(team.BadgeIcon),
+                                          number(team.Id)};
+    if (call.ToUserId != 0)
+        Chat::Write(work, player.Id(), call.ToUserId, {}, Text::Join(fields, "|"));
+    else
+        Chat::Say(work, player.Id(), Chat::RecruitmentChannel(), {}, Text::Join(fields, "|"));
+});
 
 static const Adds<AccountEnd> chatPart([](Player& player, AccountEnd&) {
     player.Work.Rows().Run("DELETE FROM messages WHERE UserId = ?1 OR OtherId = ?1", player.Id());

@@ -22,7 +22,7 @@ std::string TeamChannel(std::int64_t team);
 void Say(Transaction& work, std::int64_t manager, const std::string& channel, std::string text, std::string args = {},
          std::int32_t when = 0);
 // To one other manager; he does not hear it if he ignores the writer.
-void Write(Transaction& work, std::int64_t from, std::int64_t to, std::string text);
+void Write(Transaction& work, std::int64_t from, std::int64_t to, std::string text, std::string args = {});
 
 bool Ignores(Transaction& work, std::int64_t who, std::int64_t whom);
 // Where somebody who is here now listens.

@@ -12,7 +12,6 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
-#include "client/social/FriendContact.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/chat/views/ChatPanel.h"
 #include "client/social/widgets/PersonInLight.h"
@@ -144,9 +143,7 @@ void ChatScreen::OnProfile() {
 }
 
 void ChatScreen::OnMessage() {
-    if (selectedUser)
-        PopupSystem::Instance().Show("DirectMessagingPopup",
-                                     FriendContact{selectedUser->UserId, selectedUser->Name, {}});
+    if (selectedUser) PopupSystem::Instance().Show("DirectMessagingPopup", selectedUser->UserId);
 }
 
 void ChatScreen::OnIgnore() {

@@ -1,14 +1,17 @@
 #include "client/social/chat/views/DirectMessagingPopup.h"
 
 #include "client/foundation/Service.h"
-#include "client/link/OperationErrorHandler.h"
+#include "client/link/Ask.h"
 #include "client/player/UserController.h"
+#include "client/player/UserSocials.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/chat/views/ChatPanel.h"
 #include "client/social/widgets/PersonInLight.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
 #include "shared/rules/UserHelper.h"
 
 namespace tolvex {
@@ -25,14 +28,14 @@ DESCRIBE(DirectMessagingPopup) {
 void DirectMessagingPopup::Refresh() {
     auto& chat = Service::Get<IChatService>();
     spamlock = false;
-    channelID = UserHelper::GenerateUserChannelId(UserController::CurrentOrLastUserID(), Subject().userId);
+    channelID = UserHelper::GenerateUserChannelId(UserController::CurrentOrLastUserID(), Subject());
     ScreensManager::Instance().currentScreenChanged -= {this, &DirectMessagingPopup::OnScreenChange};
     ScreensManager::Instance().currentScreenChanged += {this, &DirectMessagingPopup::OnScreenChange};
     auto channel = chat.GetChannel(channelID);
-    if (!channel) channel = chat.CreateNewPrivateChannel(channelID, Subject().userId);
+    if (!channel) channel = chat.CreateNewPrivateChannel(channelID, Subject());
     ShowChannel(channel);
     ShowPerson();
-    chat.LoadPrivateChannelWithAllMessages(Subject().userId, channelID, {this, &DirectMessagingPopup::ShowChannel});
+    chat.LoadPrivateChannelWithAllMessages(Subject(), channelID, {this, &DirectMessagingPopup::ShowChannel});
 }
 
 void DirectMessagingPopup::ShowChannel(const ChatChannelPointer& channel) {
@@ -41,17 +44,31 @@ void DirectMessagingPopup::ShowChannel(const ChatChannelPointer& channel) {
     MarkLastSeenMessage();
 }
 
+// Of a friend, or of somebody who has written before, all is known.
 void DirectMessagingPopup::ShowPerson() {
-    auto& chat = Service::Get<IChatService>();
-    const auto channel = chat.GetChannel(channelID);
-    const auto known = Subject().info ? Subject().info : channel->ReceiverData();
-    if (known) return person->Show(*known, true);
-    FriendDTO shown{.ManagerName = Subject().name};
-    if (const auto user = chat.GetUser(Subject().userId)) {
-        shown.GymName = user->GymName;
-        shown.SelectedAvatarId = user->SelectedAvatarId;
+    for (const auto& relation : UserController::UserSocials().FriendsRelations())
+        if (relation->UserId == Subject() && relation->Info) return person->Show(*relation->Info, true);
+    if (const auto known = Service::Get<IChatService>().GetChannel(channelID)->ReceiverData())
+        return person->Show(*known, true);
+    person->Hide();
+    ManagerProfileInfoRequest request;
+    request.UserId = Subject();
+    Ask(Operations::ManagerProfileInfoOp, request,
+        {.answered = {this, &DirectMessagingPopup::ShowProfile}, .failure = Failure::IsSilent});
+}
+
+void DirectMessagingPopup::ShowProfile(const ManagerProfileInfoResponse& response) {
+    for (const auto& profile : response.ManagerProfileInfos) {
+        if (profile->UserId != Subject()) continue;
+        FriendDTO shown{.GymName = profile->GymName,
+                        .ManagerName = profile->ManagerName,
+                        .SelectedAvatarId = profile->SelectedAvatarId,
+                        .TeamId = profile->TeamId,
+                        .Country = profile->Nationality,
+                        .ManagerScore = profile->Trophies};
+        shown.TeamTag = profile->TeamTag;
+        person->Show(shown, false);
     }
-    person->Show(shown, false);
 }
 
 void DirectMessagingPopup::MarkLastSeenMessage() {
@@ -70,7 +87,7 @@ void DirectMessagingPopup::OnScreenChange(VekScreen_Type) {
 }
 
 void DirectMessagingPopup::OnProfile() {
-    PopupSystem::Instance().Show("ManagerProfile", Subject().userId);
+    PopupSystem::Instance().Show("ManagerProfile", Subject());
 }
 
 void DirectMessagingPopup::OnBlockClicked() {
@@ -79,7 +96,7 @@ void DirectMessagingPopup::OnBlockClicked() {
         spamlock = false;
         OperationErrorHandler::SimpleMessageShowPopup(code);
     };
-    Service::Get<IChatService>().AddIgnoredUser(Subject().userId, {this, &DirectMessagingPopup::Hide}, {this, failed});
+    Service::Get<IChatService>().AddIgnoredUser(Subject(), {this, &DirectMessagingPopup::Hide}, {this, failed});
 }
 
 }

@@ -2,16 +2,16 @@
 
 #include "client/screens/VekScreen_Type.h"
 #include "client/screens/views/PopupPanel.h"
-#include "client/social/FriendContact.h"
 #include "client/social/chat/IChatService.h"
 
 namespace tolvex {
 
 class ChatPanel;
 class PersonInLight;
+struct ManagerProfileInfoResponse;
 
-// A talk of two. It closes when the player goes elsewhere.
-class DirectMessagingPopup : public PopupOf<FriendContact> {
+// A talk with the manager of this id. It closes when the player goes elsewhere.
+class DirectMessagingPopup : public PopupOf<std::int64_t> {
 public:
     void Refresh() override;
     void Hidden() override;
@@ -24,6 +24,7 @@ public:
 private:
     void ShowChannel(const ChatChannelPointer& channel);
     void ShowPerson();
+    void ShowProfile(const ManagerProfileInfoResponse& response);
     void OnScreenChange(VekScreen_Type screen);
     void MarkLastSeenMessage();
 

@@ -5,11 +5,15 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserInfo.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
+#include "client/social/chat/MessageArgumentsData.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/OnlineStatusDisplay.h"
 #include "client/widgets/TeamTag.h"
+#include "texts/Social.h"
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(ConversationItem) {
     d.Base<ui::ListRow>()
@@ -21,10 +25,18 @@ DESCRIBE(ConversationItem) {
         .Field("redDot", &ConversationItem::redDot);
 }
 
+static std::string WordsOf(const ChatMessage& message) {
+    using ui::Markup::Escape;
+    const auto team = MessageArgumentsData::Parse(message.MessageArgs);
+    if (!team) return Escape(message.FilteredMessage());
+    return Screens_ChatScreen_RecruitmentElement::Message(Escape(team->TeamName), Escape(team->MinimumManagerScore),
+                                                          Escape(team->MinimumGymTier));
+}
+
 void ConversationItem::Fill(const IChatChannel& channel) {
     const auto receiver = channel.ReceiverData();
     const auto newest = channel.LastMessage();
-    lastMessage->SetText(newest ? ui::Markup::Escape(newest->FilteredMessage()) : "");
+    lastMessage->SetText(newest ? WordsOf(*newest) : "");
     time->SetText(newest ? Util::RoundTimeSpanToClosestTimeUnit(newest->MessageTime.TimePassed()) : "");
     redDot->SetActive(Service::Get<IChatService>().LastSeenMessages().HaveUnseenMessage(channel));
     const FriendDTO info = receiver ? *receiver : FriendDTO();

@@ -7,6 +7,7 @@
 #include "client/fighters/FighterChoice.h"
 #include "client/fights/FriendlyFights.h"
 #include "client/foundation/Service.h"
+#include "client/gym/GymHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
@@ -16,7 +17,6 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
-#include "client/social/FriendContact.h"
 #include "client/social/friends/FriendsController.h"
 #include "client/social/widgets/PersonInLight.h"
 #include "client/widgets/TabsPanel.h"
@@ -47,6 +47,7 @@ DESCRIBE(FriendsIndex) {
         .Handler("ShowAddByID", &FriendsIndex::ShowAddByID)
         .Handler("ShowProfile", &FriendsIndex::ShowProfile)
         .Handler("OnMessageClicked", &FriendsIndex::OnMessageClicked)
+        .Handler("OnVisit", &FriendsIndex::OnVisit)
         .Handler("OnChallenge", &FriendsIndex::OnChallenge)
         .Handler("RemoveFriend", &FriendsIndex::RemoveFriend)
         .Handler("AcceptRequest", &FriendsIndex::AcceptRequest)
@@ -244,12 +245,7 @@ void FriendsIndex::Select(const Record<FriendRelationDTO>& relation) {
 }
 
 void FriendsIndex::ConversationClicked(ui::ListRow& row) {
-    const auto& channel = conversationsList->EntryAt<IChatChannel>(row.Index());
-    const auto receiver = channel.ReceiverData();
-    PopupSystem::Instance().Show(
-        "DirectMessagingPopup",
-        FriendContact{channel.ReceiverUserId(), receiver ? receiver->ManagerName : "", receiver},
-        {this, &FriendsIndex::ShowConversations});
+    PopupSystem::Instance().Show("DirectMessagingPopup", row.Id(), {this, &FriendsIndex::ShowConversations});
 }
 
 // What can be done
@@ -265,9 +261,11 @@ void FriendsIndex::ShowProfile() {
 
 void FriendsIndex::OnMessageClicked() {
     if (!selectedFriend) return;
-    PopupSystem::Instance().Show("DirectMessagingPopup",
-                                 FriendContact{selectedFriend->UserId, NameOf(selectedFriend), selectedFriend->Info},
-                                 {this, &FriendsIndex::ShowTab});
+    PopupSystem::Instance().Show("DirectMessagingPopup", selectedFriend->UserId, {this, &FriendsIndex::ShowTab});
+}
+
+void FriendsIndex::OnVisit() {
+    if (selectedFriend) VisitGym(selectedFriend->UserId);
 }
 
 void FriendsIndex::OnChallenge() {

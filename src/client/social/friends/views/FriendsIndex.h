@@ -30,6 +30,7 @@ public:
     void ShowAddByID();
     void ShowProfile();
     void OnMessageClicked();
+    void OnVisit();
     void OnChallenge();
     void RemoveFriend();
     void AcceptRequest();
