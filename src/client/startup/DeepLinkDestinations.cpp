@@ -18,6 +18,7 @@
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/social/SocialBundlesHelper.h"
 #include "client/social/friends/FriendsController.h"
+#include "client/social/teams/TeamsController.h"
 #include "shared/messages/Operations.h"
 #include "texts/Currencies.h"
 #include "texts/Events.h"
@@ -165,6 +166,24 @@ void Redeem(const DeepLinkData& link, const Cover& cover) {
     if (!code.empty()) RedeemComebackController::ActivateRedeemDeepLink(code, {std::make_shared<Cover>(cover), [] {}});
 }
 
+// Somebody would like him on a team. He sees it, and decides there.
+void OpenTeamInvite(const DeepLinkData& link, const Cover& cover) {
+    if (!RequireUnlock(Place::Teams)) return;
+    const auto missed = [] {
+        Places::Enter(Place::Teams);
+        Explain(DeepLink::InviteUnavailable);
+    };
+    const auto id = IdIn(link, "teamId");
+    if (!id) return missed();
+    const auto held = std::make_shared<Cover>(cover);
+    const auto found = [](const TeamsController::TeamPointer& team) {
+        ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, team->TeamId());
+        if (UserController::UserTeam().IsOnTeam()) return Explain(DeepLink::AlreadyOnTeam);
+        if (team->TeamIsFull()) Explain(DeepLink::TeamFull);
+    };
+    TeamsController::Instance().GetTeamData(*id, {held, found}, {held, missed});
+}
+
 void OpenGrandChampions(const DeepLinkData& link, const Cover&) {
     if (!RequireUnlock(Place::ProfessionalLeague)) return;
     const auto season = IdIn(link, "seasonId");
@@ -228,7 +247,7 @@ const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::gladiator, &OpenGladiators},
     {DeepLinkType::fightclub, &OpenPlace<Place::FightClub>},
     {DeepLinkType::fighthistory, &OpenFightHistory},
-    {DeepLinkType::teaminvite, &OpenPlace<Place::Teams>},
+    {DeepLinkType::teaminvite, &OpenTeamInvite},
     {DeepLinkType::privatetournament, &OpenPrivateTournaments},
     {DeepLinkType::fighter, &OpenFighter},
     {DeepLinkType::gym, &OpenGym},

@@ -27,7 +27,9 @@ void TeamBadge::Init(std::int32_t iconID, std::int32_t frameID, std::int32_t col
 
 void TeamBadge::Init(const TeamData& team, bool allowBackground) {
     const TeamDTO& record = *team.WrappedDTO();
-    Init(record.BadgeIcon, record.BadgeBackground, record.BadgeColor, allowBackground);
+    constexpr float visibleInTheDark = 0.55F;
+    Init(record.BadgeIcon, record.BadgeBackground,
+         Util::ColorToInt(team.GetTeamColorWithBrightnessLimit(visibleInTheDark)), allowBackground);
 }
 
 void TeamBadge::ShowEmpty() {

@@ -126,6 +126,12 @@ static const Handles ranks(Operations::GetHighscoreRanksOp, [](Player& player, c
     };
     find(Ranking::Of::Gyms, response.TopGymRank, response.TopRegionGymRank, response.TopLocalGymRank);
     find(Ranking::Of::Managers, response.TopManagerRank, response.TopRegionManagerRank, response.TopLocalManagerRank);
+    const auto rankOfTeam = [&](HighscoreType by) { return Ranking::OfTeams(rows, by).PlaceOf(self.TeamId); };
+    response.TopTeamRank = rankOfTeam(HighscoreType::TopTeams);
+    response.TopTeamFightclubRank = rankOfTeam(HighscoreType::TopTeamFightclub);
+    response.TopTeamOfficialTournamentRank = rankOfTeam(HighscoreType::TopTeamOfficialTournament);
+    response.TopTeamGranChampionRank = rankOfTeam(HighscoreType::TopTeamGranChampion);
+    response.TopTeamTeamVsTeamRank = rankOfTeam(HighscoreType::TopTeamVsTeam);
 });
 
 }

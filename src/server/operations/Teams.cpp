@@ -5,6 +5,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/operations/Account.h"
+#include "server/operations/Chat.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Letters.h"
@@ -100,7 +101,7 @@ std::shared_ptr<TeamDTO> RecordOf(Transaction& work, const Team& team, std::int6
     shown->BadgeIcon = team.BadgeIcon;
     shown->BadgeColor = team.BadgeColor;
     shown->BadgeBackground = team.BadgeBackground;
-    shown->ChatChannel = "team_" + std::to_string(team.Id);
+    shown->ChatChannel = Chat::TeamChannel(team.Id);
     shown->Description = team.About;
     shown->LastSharedTeamLink = team.MayCallAgain;
     using enum HighscoreType;
@@ -144,6 +145,7 @@ void Enter(Transaction& work, const Team& team, std::int64_t manager, TeamMember
     profile.TeamId = team.Id;
     const TeamMember& member =
         work.Add(TeamMember{.TeamId = team.Id, .UserId = manager, .Level = level, .Since = work.Now()});
+    work.Write(); // his trophies count for it now
     work.Push(Without(Teams::IdsOfMembers(work, team.Id), manager), CustomEventCode::TeamJoin,
               TeamJoinEventDTO{.TeamId = team.Id, .NewMember = RecordOf(work, member)});
     if (!profile.IsMadeUp) Deeds::Did(work.PlayerOf(manager), QuestAction::JoinOrCreateTeam);
@@ -201,7 +203,6 @@ void Create(Player& player, const CreateTeamRequest& request, CreateTeamResponse
     Describe(player.Work, request, founded);
     const Team& team = player.Work.Add(std::move(founded));
     Enter(player.Work, team, player.Id(), Leader);
-    Team::Rank(player.Work.Rows(), team.Id);
     TeamLife::Advertise(player.Work, team.Id);
     response.TeamDto = RecordOf(player.Work, team, player.Id());
 }
@@ -328,6 +329,16 @@ void Respond(Player& player, const RespondToTeamJoinRequestRequest& request, Res
     response.MembersListDto = ShowMembers(player.Work, request.TeamId, player.Id());
 }
 
+// Nobody's words may look like a bar.
+std::string WithBars(std::initializer_list<std::string> fields) {
+    std::string all;
+    for (const std::string& field : fields) {
+        if (!all.empty()) all += '|';
+        std::ranges::replace_copy(field, std::back_inserter(all), '|', '/');
+    }
+    return all;
+}
+
 void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTeamLinkResponse& response) {
     Transaction& work = player.Work;
     Team* team = IsOfficer(work, request.TeamId, player.Id()) ? work.Change<Team>(request.TeamId) : nullptr;
@@ -336,17 +347,22 @@ void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTe
     response.sent = team->MayCallAgain = work.Now() + 60 * Config(ConfigTypes::TeamShareLinkCoolDown);
     work.Push(Without(Teams::IdsOfMembers(work, team->Id), player.Id()), CustomEventCode::NewTeamShareLink,
               ShareTeamLinkEventDTO{team->MayCallAgain});
-    TeamCall call{.TeamId = team->Id};
-    Adds<TeamCall>::To(player, call);
+    const auto members = std::to_string(Teams::MembersOf(work, team->Id).size());
+    Chat::Say(work, player.Id(), Chat::RecruitmentChannel(), team->About,
+              WithBars({team->Name, team->Tag, members, std::to_string(team->MinManagerPoints),
+                        std::to_string(team->MinimumGymTier), std::to_string(team->BadgeBackground),
+                        std::to_string(team->BadgeColor), std::to_string(team->BadgeIcon), std::to_string(team->Id)}));
 }
 
 void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrientToTeamResponse&) {
-    TeamCall call{.TeamId = player.Profile().TeamId, .ToUserId = request.ToUserId};
-    if (!IsOfficer(player.Work, call.TeamId, player.Id()) || Teams::IsFull(player.Work, call.TeamId) ||
-        !Managers::AreFriends(player.Work, player.Id(), request.ToUserId))
+    Transaction& work = player.Work;
+    const std::int64_t id = player.Profile().TeamId;
+    if (!IsOfficer(work, id, player.Id()) || Teams::IsFull(work, id) ||
+        !Managers::AreFriends(work, player.Id(), request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
-    Adds<TeamCall>::To(player, call);
-    TeamLife::Invite(player.Work, call.TeamId, request.ToUserId);
+    const Team& team = *work.See<Team>(id);
+    Chat::Write(work, player.Id(), request.ToUserId, team.Name + " [" + team.Tag + "]: " + team.About);
+    TeamLife::Invite(work, id, request.ToUserId);
 }
 
 const Handles create(Operations::CreateTeamOp, &Create);
@@ -384,6 +400,11 @@ bool Teams::IsMember(Transaction& work, std::int64_t team, std::int64_t manager)
     return level != None && level != Pending;
 }
 
+bool Teams::IsOnAny(Transaction& work, std::int64_t manager) {
+    const Manager* profile = work.See<Manager>(manager);
+    return profile && profile->TeamId != 0;
+}
+
 std::vector<const TeamMember*> Teams::MembersOf(Transaction& work, std::int64_t team) {
     return work.SeeAll<TeamMember>("WHERE TeamId = ? AND Level <> ? ORDER BY Level = ? DESC, Since, Id", team, Pending,
                                    Leader);
@@ -401,10 +422,10 @@ bool Teams::IsFull(Transaction& work, std::int64_t team) {
 }
 
 void Teams::Won(Transaction& work, std::int64_t manager, HighscoreType what) {
-    const Manager* winner = work.See<Manager>(manager);
-    if (!winner || winner->TeamId == 0) return;
+    if (!IsOnAny(work, manager)) return;
+    const std::int64_t team = work.See<Manager>(manager)->TeamId;
     Ranking ranking = Ranking::OfTeams(work.Rows(), what);
-    ranking.Put(winner->TeamId, ranking.PointsOf(winner->TeamId) + 1);
+    ranking.Put(team, ranking.PointsOf(team) + 1);
 }
 
 void Teams::Join(Transaction& work, std::int64_t teamId, std::int64_t manager) {

@@ -7,12 +7,6 @@
 
 namespace tolvex::server {
 
-// Officers call for members, everybody or one of their friends. Whoever has a way to tell it adds his share.
-struct TeamCall {
-    std::int64_t TeamId = 0;
-    std::int64_t ToUserId = 0; // 0 for everybody
-};
-
 // Who is on which team, and who wants to be. All that changes here reaches those whom it concerns.
 namespace Teams {
 
@@ -28,6 +22,7 @@ void Show(Transaction& work, std::int64_t teamId, Shown& shown) {
 // `None` for whoever is a stranger there.
 TeamMembershipLevel LevelOf(Transaction& work, std::int64_t team, std::int64_t manager);
 bool IsMember(Transaction& work, std::int64_t team, std::int64_t manager); // and not only an applicant
+bool IsOnAny(Transaction& work, std::int64_t manager);
 // Without applicants, the leader first and then in the order in which they came.
 std::vector<const TeamMember*> MembersOf(Transaction& work, std::int64_t team);
 std::vector<std::int64_t> IdsOfMembers(Transaction& work, std::int64_t team);

@@ -4,6 +4,7 @@
 #include "server/Operations.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
 #include "server/tournaments/TournamentRewards.h"
 #include "server/tournaments/Trees.h"
@@ -88,7 +89,7 @@ void LeaveTheLast(Player& player, const Fighter& fighter) {
 
 // In the event of their team, his fighters count so often for each level.
 void JoinForTeam(Transaction& work, TournamentEntry& entry, Fighter& fighter) {
-    if (fighter.TeamId == 0 || !RunningEvent(work, GameEventType::TeamFightclub) ||
+    if (!Teams::IsOnAny(work, fighter.UserId.value_or(0)) || !RunningEvent(work, GameEventType::TeamFightclub) ||
         fighter.TeamFightClubJoins >= Config(ConfigTypes::fighter_team_fightclub_joins_limit))
         return;
     ++fighter.TeamFightClubJoins;

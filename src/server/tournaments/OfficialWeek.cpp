@@ -6,6 +6,7 @@
 #include "server/Operations.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
 #include "server/tournaments/TournamentRewards.h"
 #include "server/tournaments/Trees.h"
@@ -89,7 +90,7 @@ TournamentEntry& TakeOver(Transaction& work, Tournament& tree, const Fighter& fi
 
 void JoinForTeam(Transaction& work, TournamentEntry& entry, Fighter& fighter) {
     const auto limit = ConfigHelper::Get(ConfigTypes::fighter_team_official_tournament_joins_limit);
-    if (fighter.TeamId == 0 || !RunningEvent(work, GameEventType::TeamOfficialTournament) ||
+    if (!Teams::IsOnAny(work, fighter.UserId.value_or(0)) || !RunningEvent(work, GameEventType::TeamOfficialTournament) ||
         fighter.TeamOfficialTournamentJoins >= limit)
         return;
     ++fighter.TeamOfficialTournamentJoins;

@@ -5,6 +5,7 @@
 #include "server/Operations.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
 #include "server/world/Rivals.h"
 #include "shared/messages/FeedEvents.h"
@@ -137,6 +138,10 @@ void End(Transaction& work, const Tournament& tournament, TournamentEntry& entry
 void Finish(Transaction& work, Tournament& tournament, TournamentEntry& winner) {
     tournament.Winner = winner.UserId;
     tournament.State = TournamentState::Finished;
+    if (tournament.Category == FightCategory::FightClub)
+        Teams::Won(work, winner.UserId, HighscoreType::TopTeamFightclub);
+    if (tournament.Category == FightCategory::OfficialTournament)
+        Teams::Won(work, winner.UserId, HighscoreType::TopTeamOfficialTournament);
     End(work, tournament, winner, true);
     if (const auto won = TournamentKind::Of(tournament.Category).Won) won(work, tournament, winner);
     TellAll(work, tournament);

@@ -170,6 +170,7 @@ void Crown(Transaction& work, const EventInstance& event) {
             std::make_shared<LatestFighterTournamentWinDTO>(LatestFighterTournamentWinDTO{
                 .TournamentId = event.Id, .FinishedAt = work.Now(), .FightCategory = category}));
         champions.Winners.push_back(Portray(work, champion));
+        Teams::Won(work, champion.UserId.value_or(0), HighscoreType::TopTeamGranChampion);
     }
 }
 

@@ -53,7 +53,7 @@ static const Adds<ServerStart, Transaction> firstTeams([](Transaction& work, Ser
         return;
     }
     constexpr std::array<std::uint32_t, 8> colors{0xFFC0392B, 0xFF2471A3, 0xFF1E8449, 0xFFD4AC0D,
-                                                  0xFF6C3483, 0xFF2C3E50, 0xFFCA6F1E, 0xFF148F77};
+                                                  0xFF6C3483, 0xFF5D7FA3, 0xFFCA6F1E, 0xFF148F77};
     std::set<std::string> names;
     std::set<std::string> tags;
     for (int number = 1; number <= Career::teams; ++number) {

@@ -367,11 +367,7 @@ void TeamsController::ShareTeamLink(const Delegate<>& onSend) {
 
 void TeamsController::InviteFriendToTeam(std::int64_t friendId, const Delegate<>& onSend) {
     Ask(Operations::InviteFrientToTeamOp, {.ToUserId = friendId},
-        {.answered = {this,
-                      [this, friendId, onSend](const InviteFrientToTeamResponse&) {
-                          invited.insert(friendId);
-                          onSend();
-                      }},
+        {.answered = {this, [onSend](const InviteFrientToTeamResponse&) { onSend(); }},
          .during = PopupSystem::Instance().CoverWithLoading()});
 }
 

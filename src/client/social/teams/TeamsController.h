@@ -5,7 +5,6 @@
 #include "shared/enums/CustomEventCode.h"
 
 #include <functional>
-#include <set>
 
 namespace tolvex {
 
@@ -57,7 +56,6 @@ public:
     void RespondToNonMemberRequest(std::int64_t userId, bool accepted);
     void ShareTeamLink(const Delegate<>& onSend);
     void InviteFriendToTeam(std::int64_t friendId, const Delegate<>& onSend);
-    bool WasInvited(std::int64_t friendId) const { return invited.contains(friendId); }
 
     static TeamMembershipLevel GetMembershipLevel(std::int64_t userId); // in his own team
     static TeamMembershipLevel NextMembershipLevelPromotion(std::int64_t userId);
@@ -73,7 +71,6 @@ private:
     void Remove(std::int64_t userId);
 
     TeamPointer latestFetchedTeam;
-    std::set<std::int64_t> invited; // since the game began
     int searches = 0;
 };
 

@@ -1,0 +1,221 @@
+#include "client/social/teams/views/CreateTeamScreen.h"
+
+#include "base/core/Numbers.h"
+#include "base/core/Text.h"
+#include "base/ui/Button.h"
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "base/ui/TextInput.h"
+#include "base/ui/Toggle.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/social/teams/TeamsController.h"
+#include "client/social/teams/views/TeamBadgeCustomization.h"
+#include "client/widgets/ButtonText.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "client/widgets/TeamBadge.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/NameGuru.h"
+#include "shared/tables/GymTierGSI.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+#include "texts/Teams.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(CreateTeamScreen) {
+    d.Base<VekScreen>()
+        .Field("teamNameInput", &CreateTeamScreen::teamNameInput)
+        .Field("teamTagInput", &CreateTeamScreen::teamTagInput)
+        .Field("teamDescriptionInput", &CreateTeamScreen::teamDescriptionInput)
+        .Field("nameCharacterLimitLabel", &CreateTeamScreen::nameCharacterLimitLabel)
+        .Field("tagCharacterLimitLabel", &CreateTeamScreen::tagCharacterLimitLabel)
+        .Field("descriptionCharacterLimitLabel", &CreateTeamScreen::descriptionCharacterLimitLabel)
+        .Field("isTeamOpenCheckbox", &CreateTeamScreen::isTeamOpenCheckbox)
+        .Field("gymTierDropDown", &CreateTeamScreen::gymTierDropDown)
+        .Field("managerPointsDropDown", &CreateTeamScreen::managerPointsDropDown)
+        .Field("banner", &CreateTeamScreen::banner)
+        .Field("teamBadge", &CreateTeamScreen::teamBadge)
+        .Field("previewName", &CreateTeamScreen::previewName)
+        .Field("teamFlag", &CreateTeamScreen::teamFlag)
+        .Field("doneButton", &CreateTeamScreen::doneButton)
+        .Field("editNameCost", &CreateTeamScreen::editNameCost)
+        .Handler("OnCreateButtonClicked", &CreateTeamScreen::OnCreateButtonClicked)
+        .Handler("OnBadgeButtonClicked", &CreateTeamScreen::OnBadgeButtonClicked)
+        .Handler("OnFlagClicked", &CreateTeamScreen::OnFlagClicked)
+        .Handler("CheckInput", &CreateTeamScreen::CheckInput)
+        .Handler("OnPublicTeamChanged", &CreateTeamScreen::OnPublicTeamChanged);
+}
+
+namespace {
+
+std::int32_t Config(ConfigTypes key) {
+    return static_cast<std::int32_t>(ConfigHelper::Get(key));
+}
+
+Record<TeamDTO> NewTeam() {
+    return std::make_shared<TeamDTO>(TeamDTO{.BadgeIcon = 1, .BadgeColor = -1, .BadgeBackground = 1});
+}
+
+// The nearest of the numbers that can be chosen.
+void Fill(ui::DropDownGrid& list, const std::vector<std::int32_t>& numbers, std::int32_t chosen) {
+    std::vector<ui::DropDownItemData> items;
+    std::int32_t nearest = numbers.empty() ? 0 : numbers.front();
+    for (const std::int32_t number : numbers) {
+        items.push_back({std::to_string(number), GlobalizationServiceFormatter::NumberToString(number)});
+        if (number <= chosen) nearest = number;
+    }
+    list.Init(std::move(items), {}, std::to_string(nearest));
+}
+
+std::string Trimmed(const ui::TextInput& input) {
+    return std::string(Text::Trim(input.Value()));
+}
+
+std::int32_t ChosenIn(const ui::DropDownGrid& list) {
+    const auto* const item = list.GetSelectedValue();
+    return item ? item->IdAs<std::int32_t>().value_or(0) : 0;
+}
+
+}
+
+void CreateTeamScreen::Init() {
+    VekScreen::Init();
+    editingTeamInstance = std::make_shared<TeamData>(IsNew() ? NewTeam() : (*Subject())->CloneDTO());
+    changeNameCost = {static_cast<std::int16_t>(Config(ConfigTypes::team_name_change_currency)),
+                      Config(ConfigTypes::team_name_change_cost)};
+    SetButtonText(*doneButton, IsNew() ? Screens_CreateTeam::CreateButton : Screens_CreateTeam::SaveButton);
+    editNameCost->Init(changeNameCost);
+    SetupInput();
+    SetupDropDownGrids();
+    ShowLook();
+    CheckInput();
+}
+
+void CreateTeamScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(IsNew() ? Screens_Titles::CreateTeam : Screens_Titles::EditTeam, false);
+}
+
+void CreateTeamScreen::SetupInput() {
+    const auto setup = [](ui::TextInput& input, ui::Label& limits, ConfigTypes shortest, ConfigTypes longest,
+                          const std::string& value) {
+        input.characterLimit = Config(longest);
+        limits.SetText(Screens_CreateTeam::CharacterLimit(Config(shortest), Config(longest)));
+        input.SetValue(value, false);
+    };
+    const TeamDTO& team = *editingTeamInstance->WrappedDTO();
+    using enum ConfigTypes;
+    setup(*teamNameInput, *nameCharacterLimitLabel, minTeamName, maxTeamName, team.Name);
+    setup(*teamTagInput, *tagCharacterLimitLabel, minTagName, maxTagName, team.Tag);
+    setup(*teamDescriptionInput, *descriptionCharacterLimitLabel, minTeamName, maxTeamDescriptionLength,
+          team.Description);
+    isTeamOpenCheckbox->SetValue(!team.IsPrivate, false);
+}
+
+void CreateTeamScreen::SetupDropDownGrids() {
+    const TeamDTO& team = *editingTeamInstance->WrappedDTO();
+    std::vector<std::int32_t> tiers;
+    for (const auto tier : Storage::GetGrid<GymTierGSI>()->Keys())
+        tiers.push_back(tier);
+    Fill(*gymTierDropDown, tiers, team.MinimumGymTier);
+    const std::string choices = ConfigHelper::GetString(ConfigTypes::managerPoints_teams_DropDown);
+    std::vector<std::int32_t> scores;
+    for (const std::string_view score : Text::Split(choices, ','))
+        scores.push_back(Numbers::ToInt32(std::stod(std::string(score))));
+    Fill(*managerPointsDropDown, scores, team.MinManagerPoints);
+}
+
+void CreateTeamScreen::ShowLook() {
+    const TeamDTO& team = *editingTeamInstance->WrappedDTO();
+    banner->SetColor(editingTeamInstance->GetTeamColorWithBrightnessLimit(0.45F));
+    teamBadge->Init(team.BadgeIcon, team.BadgeBackground, -1, false);
+    teamFlag->Object().SetActive(team.Flag != 0);
+    teamFlag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(team.Flag)));
+}
+
+// What is not good enough is red, and as long as something is, nothing can be saved.
+void CreateTeamScreen::CheckInput() {
+    const auto isValid = [](const ui::TextInput& input, ui::Label& limits, NameStatus (*check)(std::string_view)) {
+        const bool valid = check(Trimmed(input)) == NameStatus::Valid;
+        limits.SetColor(ui::Ink::Named(valid || input.Value().empty() ? "secondary" : "bad"));
+        return valid;
+    };
+    const bool hasName = isValid(*teamNameInput, *nameCharacterLimitLabel, &NameGuru::TeamNameValidCheck);
+    const bool hasTag = isValid(*teamTagInput, *tagCharacterLimitLabel, &NameGuru::TeamTagValidCheck);
+    const bool hasWords =
+        isValid(*teamDescriptionInput, *descriptionCharacterLimitLabel, &NameGuru::TeamDescriptionCheck);
+    doneButton->SetInteractable(hasName && hasTag && hasWords);
+    const std::string name = Trimmed(*teamNameInput);
+    previewName->SetText(name.empty() ? std::string(Screens_CreateTeam::NamePlaceholder) : ui::Markup::Escape(name));
+    editNameCost->Object().SetActive(IsRenamed());
+}
+
+bool CreateTeamScreen::IsRenamed() const {
+    return !IsNew() && Trimmed(*teamNameInput) != (*Subject())->Name();
+}
+
+void CreateTeamScreen::OnPublicTeamChanged() {
+    if (!IsNew() && isTeamOpenCheckbox->Value() && (*Subject())->IsPrivate())
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::PrivateToPublicTeamWarning);
+}
+
+void CreateTeamScreen::OnBadgeButtonClicked() {
+    const auto saved = [this](const TeamBadgeCustomizationSession& chosen) {
+        editingTeamInstance->UpdateBadge(chosen.SelectedIconID, chosen.SelectedFrameID, chosen.SelectedColorCode);
+        ShowLook();
+    };
+    const TeamDTO& team = *editingTeamInstance->WrappedDTO();
+    PopupSystem::Instance().Show(
+        "TeamBadgeCustomization",
+        TeamBadgeCustomizationSession{team.BadgeIcon, team.BadgeBackground, team.BadgeColor, {this, saved}});
+}
+
+void CreateTeamScreen::OnFlagClicked() {
+    const auto saved = [this](std::int32_t flag) {
+        editingTeamInstance->UpdateFlag(flag);
+        ShowLook();
+    };
+    PopupSystem::Instance().Show("TeamFlagSelection",
+                                 FlagChoice{editingTeamInstance->WrappedDTO()->Flag, {this, saved}});
+}
+
+void CreateTeamScreen::OnCreateButtonClicked() {
+    if (!IsRenamed()) return Save();
+    if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen({changeNameCost}, {}, {})) return;
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_CreateTeam::ChangeNameMessage,
+                                                          {this, &CreateTeamScreen::Save}, {}, changeNameCost);
+}
+
+void CreateTeamScreen::Save() {
+    editingTeamInstance->UpdateData(Trimmed(*teamNameInput), Trimmed(*teamTagInput), Trimmed(*teamDescriptionInput),
+                                    ChosenIn(*gymTierDropDown),
+                                    ChosenIn(*managerPointsDropDown), !isTeamOpenCheckbox->Value());
+    auto& teams = TeamsController::Instance();
+    if (IsNew())
+        teams.CreateTeam(*editingTeamInstance, {this, &CreateTeamScreen::HandleSaved});
+    else
+        teams.EditTeam(*editingTeamInstance, {this, &CreateTeamScreen::HandleSaved});
+}
+
+// Whoever has founded a team does not come back to look for one.
+void CreateTeamScreen::HandleSaved(const std::shared_ptr<TeamData>& team) {
+    ScreensManager& screens = ScreensManager::Instance();
+    if (!IsNew()) {
+        screens.OpenPreviousBundleScreen(true);
+        return;
+    }
+    screens.RemoveScreenFromStack(VekScreen_Type::Teams_JoinTeam);
+    screens.CloseCurrentBundleScreens();
+    screens.Open(VekScreen_Type::Teams_TeamInfoScreen, team->TeamId());
+}
+
+}

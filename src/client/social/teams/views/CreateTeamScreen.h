@@ -1,0 +1,65 @@
+#pragma once
+
+#include "client/player/TeamData.h"
+#include "client/screens/views/VekScreen.h"
+#include "shared/data/ItemIdCount.h"
+
+#include <optional>
+
+namespace tolvex {
+
+class SingleCurrencyDisplay;
+class TeamBadge;
+namespace ui {
+class Button;
+class DropDownGrid;
+class Label;
+class Sprite;
+class TextInput;
+class Toggle;
+}
+
+// What a team is called, what it wears and whom it takes. With a subject it is there already, and its leader changes it.
+class CreateTeamScreen : public ScreenOf<std::optional<std::shared_ptr<TeamData>>> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    void OnCreateButtonClicked();
+    void OnBadgeButtonClicked();
+    void OnFlagClicked();
+    void CheckInput();
+    void OnPublicTeamChanged();
+
+    DESCRIBED(CreateTeamScreen)
+
+private:
+    bool IsNew() const { return !Subject(); }
+    void SetupInput();
+    void SetupDropDownGrids();
+    void ShowLook();
+    bool IsRenamed() const;
+    void Save();
+    void HandleSaved(const std::shared_ptr<TeamData>& team);
+
+    std::shared_ptr<TeamData> editingTeamInstance; // a copy, until the server has the new one
+    ItemIdCount changeNameCost;
+
+    Ref<ui::TextInput> teamNameInput;
+    Ref<ui::TextInput> teamTagInput;
+    Ref<ui::TextInput> teamDescriptionInput;
+    Ref<ui::Label> nameCharacterLimitLabel;
+    Ref<ui::Label> tagCharacterLimitLabel;
+    Ref<ui::Label> descriptionCharacterLimitLabel;
+    Ref<ui::Toggle> isTeamOpenCheckbox;
+    Ref<ui::DropDownGrid> gymTierDropDown;
+    Ref<ui::DropDownGrid> managerPointsDropDown;
+    Ref<ui::Sprite> banner;
+    Ref<TeamBadge> teamBadge;
+    Ref<ui::Label> previewName;
+    Ref<ui::Sprite> teamFlag;
+    Ref<ui::Button> doneButton;
+    Ref<SingleCurrencyDisplay> editNameCost;
+};
+
+}

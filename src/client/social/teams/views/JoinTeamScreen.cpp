@@ -1,0 +1,169 @@
+#include "client/social/teams/views/JoinTeamScreen.h"
+
+#include "base/core/Text.h"
+#include "base/ui/Button.h"
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/TextInput.h"
+#include "base/ui/Toggle.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/social/teams/TeamsController.h"
+#include "client/widgets/ButtonText.h"
+#include "client/widgets/TeamBadge.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Common.h"
+#include "texts/Teams.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using Level = TeamMembershipLevel;
+
+DESCRIBE(JoinTeamScreen) {
+    d.Base<VekScreen>()
+        .Field("searchName", &JoinTeamScreen::searchName)
+        .Field("requirementsMetCheckbox", &JoinTeamScreen::requirementsMetCheckbox)
+        .Field("showOnlyPublicCheckbox", &JoinTeamScreen::showOnlyPublicCheckbox)
+        .Field("teamsGrid", &JoinTeamScreen::teamsGrid)
+        .Field("noTeamsCreatedIndicator", &JoinTeamScreen::noTeamsCreatedIndicator)
+        .Field("selectATeamLabel", &JoinTeamScreen::selectATeamLabel)
+        .Field("selectedTeamInfoSection", &JoinTeamScreen::selectedTeamInfoSection)
+        .Field("selectedTeamBadge", &JoinTeamScreen::selectedTeamBadge)
+        .Field("selectedTeamName", &JoinTeamScreen::selectedTeamName)
+        .Field("selectedTeamDescription", &JoinTeamScreen::selectedTeamDescription)
+        .Field("selectedTeamState", &JoinTeamScreen::selectedTeamState)
+        .Field("selectedTeamMinGymLvl", &JoinTeamScreen::selectedTeamMinGymLvl)
+        .Field("selectedTeamMinManagerPoints", &JoinTeamScreen::selectedTeamMinManagerPoints)
+        .Field("joinTeamButton", &JoinTeamScreen::joinTeamButton)
+        .Field("createTeamButton", &JoinTeamScreen::createTeamButton)
+        .Field("refreshTeams", &JoinTeamScreen::refreshTeams)
+        .Handler("OnJoinButtonClicked", &JoinTeamScreen::OnJoinButtonClicked)
+        .Handler("OnCreateButtonClicked", &JoinTeamScreen::OnCreateButtonClicked)
+        .Handler("OnTeamDetails", &JoinTeamScreen::OnTeamDetails)
+        .Handler("OnRefreshButtonClicked", &JoinTeamScreen::OnRefreshButtonClicked)
+        .Handler("OnSearchInputChange", &JoinTeamScreen::OnSearchInputChange)
+        .Handler("GetSuggestedTeams", &JoinTeamScreen::GetSuggestedTeams);
+}
+
+const std::vector<QuestAction>& JoinTeamScreen::ActionsToTriggerChapterQuestBanner() const {
+    static const std::vector<QuestAction> actions{QuestAction::JoinOrCreateTeam};
+    return actions;
+}
+
+void JoinTeamScreen::Init() {
+    VekScreen::Init();
+    searchName->characterLimit = static_cast<int>(ConfigHelper::Get(ConfigTypes::maxTeamName));
+    requirementsMetCheckbox->SetValue(true, false);
+    teamsGrid->OnPressed += {this, &JoinTeamScreen::OnTeamSelected};
+}
+
+void JoinTeamScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::JoinTeam, false);
+    GetSuggestedTeams();
+}
+
+// Which teams
+
+void JoinTeamScreen::GetSuggestedTeams() {
+    createTeamButton->SetInteractable(!UserController::UserTeam().IsOnTeam());
+    TeamsController::Instance().GetTeamsData({.name = std::string(Text::Trim(searchName->Value())),
+                                              .meetRequirement = requirementsMetCheckbox->Value(),
+                                              .onlyOpen = showOnlyPublicCheckbox->Value()},
+                                             {this, &JoinTeamScreen::UpdateTeamGrid});
+}
+
+void JoinTeamScreen::OnRefreshButtonClicked() {
+    TeamsController::UpdateNextTeamsDataSkipValue();
+    GetSuggestedTeams();
+}
+
+// When he has stopped typing.
+void JoinTeamScreen::OnSearchInputChange() {
+    refreshTeams->SetInteractable(searchName->Value().empty());
+    search.Stop();
+    search = StartRoutine(SearchSoon());
+}
+
+Routine JoinTeamScreen::SearchSoon() {
+    co_await Seconds(2);
+    GetSuggestedTeams();
+}
+
+void JoinTeamScreen::UpdateTeamGrid(const std::vector<TeamPointer>& teams) {
+    teamsData = teams;
+    currentSelectedTeam = teams.empty() ? nullptr : teams.front();
+    noTeamsCreatedIndicator->SetActive(teams.empty());
+    teamsGrid->Clear();
+    teamsGrid->Show(teamsData);
+    UpdateSelectedTeamInfo();
+}
+
+// The chosen one
+
+void JoinTeamScreen::OnTeamSelected(ui::ListRow& row) {
+    currentSelectedTeam = teamsData.at(static_cast<std::size_t>(row.Index()));
+    UpdateSelectedTeamInfo();
+}
+
+void JoinTeamScreen::UpdateSelectedTeamInfo() {
+    const TeamPointer& team = currentSelectedTeam;
+    selectedTeamInfoSection->SetActive(team != nullptr);
+    selectATeamLabel->SetActive(!team && !teamsData.empty());
+    if (!team) return;
+    teamsGrid->Choose(team->TeamId());
+    const TeamDTO& record = *team->WrappedDTO();
+    const auto ink = [](bool isEnough) { return ui::Ink::Named(isEnough ? "text" : "bad"); };
+    selectedTeamBadge->Init(*team);
+    selectedTeamName->SetText(ui::Markup::Escape(team->Name()));
+    selectedTeamDescription->SetText(ui::Markup::Escape(record.Description));
+    selectedTeamState->SetText(
+        Screens_JoinTeam::TeamState(team->IsPrivate() ? Screens_JoinTeam::PrivateTeam : Screens_JoinTeam::OpenTeam));
+    selectedTeamMinGymLvl->SetText(GlobalizationServiceFormatter::NumberToString(record.MinimumGymTier));
+    selectedTeamMinGymLvl->SetColor(ink(UserController::UserGymData()->HighestGymTier() >= record.MinimumGymTier));
+    selectedTeamMinManagerPoints->SetText(GlobalizationServiceFormatter::NumberToString(record.MinManagerPoints));
+    selectedTeamMinManagerPoints->SetColor(ink(UserController::UserEconomy().Points().Count >= record.MinManagerPoints));
+
+    const auto level = team->GetMembershipLevel(UserController::CurrentOrLastUserID());
+    const bool isMember = level != Level::None && level != Level::Pending;
+    joinTeamButton->SetInteractable(isMember || !team->TeamIsFull());
+    SetButtonText(*joinTeamButton, isMember             ? Screens_JoinTeam::Leave
+                                   : team->TeamIsFull() ? Screens_JoinTeam::Closed
+                                   : level == Level::Pending   ? Screens_JoinTeam::Pending
+                                   : team->IsPrivate()  ? Screens_TeamInfo::Apply
+                                                        : Screens_JoinTeam::Join);
+}
+
+void JoinTeamScreen::OnJoinButtonClicked() {
+    auto& teams = TeamsController::Instance();
+    if (UserController::UserTeam().IsUserTeam(currentSelectedTeam->TeamId()))
+        return teams.LeaveTeam({this, &JoinTeamScreen::GetSuggestedTeams});
+    const std::string error = TeamsController::GetErrorOnJoin(*currentSelectedTeam);
+    if (!error.empty()) return PopupSystem::Instance().ShowMessagePopup(error);
+    teams.JoinTeam(currentSelectedTeam->TeamId(), {this, &JoinTeamScreen::HandleJoined});
+}
+
+void JoinTeamScreen::HandleJoined(const TeamPointer& team) {
+    currentSelectedTeam->Update(*team);
+    UpdateSelectedTeamInfo();
+    if (!UserController::UserTeam().IsUserTeam(team->TeamId()))
+        return PopupSystem::Instance().ShowMessagePopup(Screens_JoinTeam::ApplyToPrivateTeamMessage);
+    ScreensManager::Instance().CloseCurrentBundleScreens();
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, team->TeamId());
+}
+
+void JoinTeamScreen::OnCreateButtonClicked() {
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_CreateTeamScreen);
+}
+
+void JoinTeamScreen::OnTeamDetails() {
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, currentSelectedTeam->TeamId());
+}
+
+}

@@ -1,0 +1,278 @@
+#include "client/social/teams/views/TeamInfoScreen.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Sprite.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/social/SocialBundlesHelper.h"
+#include "client/social/teams/TeamsController.h"
+#include "client/social/teams/views/TeamMembersScreen.h"
+#include "client/social/teams/views/TeamRows.h"
+#include "client/widgets/ButtonText.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/TeamBadge.h"
+#include "shared/messages/Friends.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Teams.h"
+
+#include <algorithm>
+#include <map>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using Level = TeamMembershipLevel;
+
+DESCRIBE(TeamInfoScreen) {
+    d.Base<VekScreen>()
+        .Field("home", &TeamInfoScreen::home)
+        .Field("figures", &TeamInfoScreen::figures)
+        .Field("banner", &TeamInfoScreen::banner)
+        .Field("streak", &TeamInfoScreen::streak)
+        .Field("backgroundBadge", &TeamInfoScreen::backgroundBadge)
+        .Field("teamBadge", &TeamInfoScreen::teamBadge)
+        .Field("teamNameLabel", &TeamInfoScreen::teamNameLabel)
+        .Field("tagLabel", &TeamInfoScreen::tagLabel)
+        .Field("teamFlag", &TeamInfoScreen::teamFlag)
+        .Field("statusLabel", &TeamInfoScreen::statusLabel)
+        .Field("descriptionLabel", &TeamInfoScreen::descriptionLabel)
+        .Field("memberAmountLabel", &TeamInfoScreen::memberAmountLabel)
+        .Field("onlineLabel", &TeamInfoScreen::onlineLabel)
+        .Field("accoladeGrid", &TeamInfoScreen::accoladeGrid)
+        .Field("members", &TeamInfoScreen::members)
+        .Field("demands", &TeamInfoScreen::demands)
+        .Field("minGymTierLabel", &TeamInfoScreen::minGymTierLabel)
+        .Field("minManagerScoreLabel", &TeamInfoScreen::minManagerScoreLabel)
+        .Field("memberButtonsSection", &TeamInfoScreen::memberButtonsSection)
+        .Field("nonMemberButtonsSection", &TeamInfoScreen::nonMemberButtonsSection)
+        .Field("leaderButtonsSection", &TeamInfoScreen::leaderButtonsSection)
+        .Field("joinButton", &TeamInfoScreen::joinButton)
+        .Field("applicationsButton", &TeamInfoScreen::applicationsButton)
+        .Field("applicationsRedDot", &TeamInfoScreen::applicationsRedDot)
+        .Field("changeTeamDetailsButton", &TeamInfoScreen::changeTeamDetailsButton)
+        .Field("inviteButton", &TeamInfoScreen::inviteButton)
+        .Field("recruitButton", &TeamInfoScreen::recruitButton)
+        .Field("recruitCoolDownTimer", &TeamInfoScreen::recruitCoolDownTimer)
+        .Field("seasonButton", &TeamInfoScreen::seasonButton)
+        .Field("moreMenu", &TeamInfoScreen::moreMenu)
+        .Handler("OnTeamChat", &TeamInfoScreen::OnTeamChat)
+        .Handler("OnMembers", &TeamInfoScreen::OnMembers)
+        .Handler("OnApplications", &TeamInfoScreen::OnApplications)
+        .Handler("OnSearchTeams", &TeamInfoScreen::OnSearchTeams)
+        .Handler("OnLeaveTeam", &TeamInfoScreen::OnLeaveTeam)
+        .Handler("OnChangeTeamInfo", &TeamInfoScreen::OnChangeTeamInfo)
+        .Handler("OnJoinOrApply", &TeamInfoScreen::OnJoinOrApply)
+        .Handler("OnShareTeamLink", &TeamInfoScreen::OnShareTeamLink)
+        .Handler("OnInviteFriends", &TeamInfoScreen::OnInviteFriends)
+        .Handler("ToggleMore", &TeamInfoScreen::ToggleMore);
+}
+
+void TeamInfoScreen::Init() {
+    VekScreen::Init();
+    members->OnPressed += {this, &TeamInfoScreen::OpenMember};
+}
+
+void TeamInfoScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle("", false, false);
+    Load();
+}
+
+// What is known of it is seen at once, and what is new a moment later.
+void TeamInfoScreen::Load() {
+    const std::int64_t id = Subject().value_or(UserController::UserTeam().TeamID().value_or(0));
+    auto& teams = TeamsController::Instance();
+    if (const auto known = teams.GetCachedTeam(id)) ShowTeam(known);
+    if (!teamData) ShowScreenLoading();
+    teams.GetTeamData(id, {this, &TeamInfoScreen::ShowTeam}, {this, [this] { HideScreenLoading(); }});
+}
+
+void TeamInfoScreen::ShowTeam(const std::shared_ptr<TeamData>& team) {
+    HideScreenLoading();
+    if (teamData != team) {
+        if (teamData) teamData->OnUpdated -= {this, &TeamInfoScreen::HandleUpdate};
+        if (teamData) teamData->OnShareLinkCoolDownChanged -= {this, &TeamInfoScreen::SetupRecruitTimer};
+        const bool isFirst = !teamData;
+        teamData = team;
+        team->OnUpdated += {this, &TeamInfoScreen::HandleUpdate};
+        team->OnShareLinkCoolDownChanged += {this, &TeamInfoScreen::SetupRecruitTimer};
+        if (isFirst) LoadFighters();
+    }
+    FillScreenData();
+}
+
+void TeamInfoScreen::FillScreenData() {
+    const TeamDTO& team = *teamData->WrappedDTO();
+    const std::int64_t self = UserController::CurrentOrLastUserID();
+    membershipLevel = teamData->GetMembershipLevel(self);
+    home->SetActive(true);
+
+    const Color color = teamData->GetTeamColorWithBrightnessLimit(0.45F);
+    banner->SetColor(color);
+    streak->SetColor(color.WithAlpha(streak->Alpha()));
+    backgroundBadge->Init(team.BadgeIcon, team.BadgeBackground, -1, false);
+    teamBadge->Init(*teamData);
+    teamNameLabel->SetText(ui::Markup::Escape(teamData->Name()));
+    tagLabel->SetText(ui::Markup::Escape("[" + teamData->Tag() + "]"));
+    tagLabel->SetColor(ui::Ink::Named(team.TvtChampion ? "accent" : "info"));
+    teamFlag->Object().SetActive(team.Flag != 0);
+    teamFlag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(team.Flag)));
+    statusLabel->SetText(team.IsPrivate ? Screens_TeamInfo::Private : Screens_TeamInfo::TeamOpen);
+    descriptionLabel->SetText(ui::Markup::Escape(team.Description));
+
+    const auto own = [&](bool isEnough) { return ui::Ink::Named(isEnough ? "text" : "bad"); };
+    demands->SetActive(team.MinimumGymTier > 1 || team.MinManagerPoints > 0);
+    minGymTierLabel->SetText(GlobalizationServiceFormatter::NumberToString(team.MinimumGymTier));
+    minGymTierLabel->SetColor(own(UserController::UserGymData()->HighestGymTier() >= team.MinimumGymTier));
+    minManagerScoreLabel->SetText(GlobalizationServiceFormatter::NumberToString(team.MinManagerPoints));
+    minManagerScoreLabel->SetColor(own(UserController::UserEconomy().Points().Count >= team.MinManagerPoints));
+
+    const auto all = teamData->GetSortedMembers();
+    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::max_team_members));
+    memberAmountLabel->SetText(Screens_TeamInfo::MemberAmount(all.size(), most));
+    onlineLabel->SetText(Screens_TeamInfo::OnlineCount(
+        std::ranges::count_if(all, [](const auto& member) { return member->WrappedDTO()->IsOnline; })));
+    members->Show(all);
+    ToggleStateBasedElements();
+    SetupAccolades();
+}
+
+void TeamInfoScreen::ToggleStateBasedElements() {
+    const bool isMember = membershipLevel != Level::None && membershipLevel != Level::Pending;
+    const bool isOfficer = membershipLevel == Level::Leader || membershipLevel == Level::Veteran;
+    memberButtonsSection->SetActive(isMember);
+    nonMemberButtonsSection->SetActive(!isMember);
+    leaderButtonsSection->SetActive(isOfficer);
+    changeTeamDetailsButton->SetActive(membershipLevel == Level::Leader);
+    seasonButton->SetActive(TieToTeamSeason.IsFilled());
+    joinButton->SetInteractable(membershipLevel == Level::None && !teamData->TeamIsFull());
+    SetButtonText(*joinButton, membershipLevel == Level::Pending ? Screens_JoinTeam::Pending
+                               : teamData->TeamIsFull()   ? Screens_JoinTeam::Closed
+                               : teamData->IsPrivate()    ? Screens_TeamInfo::Apply
+                                                          : Screens_JoinTeam::Join);
+    if (!isOfficer) return;
+    inviteButton->SetInteractable(!teamData->TeamIsFull());
+    const auto applications = teamData->GetTeamApplications().size();
+    SetButtonText(*applicationsButton, applications == 0 ? std::string(Screens_TeamInfo::Applications)
+                                                         : Screens_TeamInfo::ApplicationsWithNumber(applications));
+    applicationsButton->Object().SetActive(applications > 0 || teamData->IsPrivate());
+    applicationsRedDot->SetActive(applications > 0);
+    SetupRecruitTimer(teamData->WrappedDTO()->LastSharedTeamLink);
+}
+
+void TeamInfoScreen::SetupRecruitTimer(std::optional<std::int32_t> endsIn) {
+    const bool hasCalled = endsIn && !ServerDateTime::TimeHasExpired(*endsIn) && !teamData->TeamIsFull();
+    recruitButton->SetInteractable(!hasCalled && !teamData->TeamIsFull());
+    if (hasCalled)
+        recruitCoolDownTimer->StartupNewCountdown(ServerDateTime(*endsIn), Screens_TeamInfo::Avaliable,
+                                                  {{0, {this, &TeamInfoScreen::FillScreenData}}});
+    else
+        recruitCoolDownTimer->ClearAndHide();
+}
+
+void TeamInfoScreen::SetupAccolades() {
+    std::vector<TeamStanding> standings;
+    for (const auto& [type, place] : teamData->TeamRanksData())
+        if (place.score >= 1) standings.push_back({type, place});
+    accoladeGrid->Show(std::move(standings));
+}
+
+// Under the banner stand the best of those who lead the team; a small team shows more of each.
+void TeamInfoScreen::LoadFighters() {
+    constexpr std::size_t asked = 6; // some have nobody, or show nobody
+    FriendsFightersRequest request;
+    request.UserIds.Give();
+    for (const auto& member : teamData->GetSortedMembers())
+        if (request.UserIds.size() < asked) request.UserIds.push_back(member->UserId());
+    Ask(Operations::FriendsFightersOp, request,
+        {.answered = {this, &TeamInfoScreen::ShowFighters}, .failure = Failure::IsSilent});
+}
+
+void TeamInfoScreen::ShowFighters(const FriendsFightersResponse& response) {
+    std::vector<Record<FighterSimpleDTO>> fighters(response.Fighters.begin(), response.Fighters.end());
+    std::ranges::stable_sort(fighters, std::ranges::greater(), [](const auto& one) { return one->SumSkills; });
+    std::map<std::int64_t, int> seen; // of each manager
+    std::map<const FighterSimpleDTO*, int> turnOf;
+    for (const auto& fighter : fighters)
+        turnOf[&*fighter] = seen[fighter->UserId.value_or(0)]++;
+    std::ranges::stable_sort(fighters, {}, [&](const auto& one) { return turnOf[&*one]; });
+    for (std::size_t place = 0; place < figures.size(); ++place) {
+        const bool isThere = place < fighters.size();
+        figures[place]->Object().SetActive(isThere);
+        if (isThere) figures[place]->Show(AppearanceData(fighters[place]->Id, *fighters[place]->Info));
+    }
+}
+
+// What he does
+
+void TeamInfoScreen::OnTeamChat() {
+    UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, teamData->ChatChannel());
+    SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Chat);
+}
+
+void TeamInfoScreen::OpenMembers(bool applications) {
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamMembersScreen, TeamList{teamData, applications});
+}
+
+void TeamInfoScreen::OpenMember(ui::ListRow& row) {
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamMembersScreen, TeamList{teamData, false, row.Id()});
+}
+
+void TeamInfoScreen::OnSearchTeams() {
+    ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Teams_JoinTeam);
+}
+
+void TeamInfoScreen::OnLeaveTeam() {
+    const auto left = [] {
+        ScreensManager::Instance().CloseCurrentBundleScreens();
+        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Teams_JoinTeam);
+    };
+    TeamsController::Instance().LeaveTeam({this, left});
+}
+
+void TeamInfoScreen::OnChangeTeamInfo() {
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_CreateTeamScreen, teamData);
+}
+
+void TeamInfoScreen::OnJoinOrApply() {
+    const std::string error = TeamsController::GetErrorOnJoin(*teamData);
+    if (!error.empty()) return PopupSystem::Instance().ShowMessagePopup(error);
+    const auto joined = [this](const std::shared_ptr<TeamData>& team) {
+        ShowTeam(team);
+        if (membershipLevel == Level::Pending)
+            PopupSystem::Instance().ShowMessagePopup(Screens_JoinTeam::ApplyToPrivateTeamMessage);
+    };
+    TeamsController::Instance().JoinTeam(teamData->TeamId(), {this, joined});
+}
+
+void TeamInfoScreen::OnShareTeamLink() {
+    const auto sent = [] {
+        UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel,
+                                  ConfigHelper::GetString(ConfigTypes::Recruitment_chat_channel));
+        SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Chat);
+    };
+    TeamsController::Instance().ShareTeamLink({this, sent});
+}
+
+void TeamInfoScreen::OnInviteFriends() {
+    PopupSystem::Instance().Show("TeamInviteFriendsPopup");
+}
+
+void TeamInfoScreen::ToggleMore() {
+    moreMenu->SetActive(!moreMenu->ActiveSelf());
+}
+
+}

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "client/player/TeamData.h"
+#include "client/screens/views/VekScreen.h"
+
+#include <optional>
+
+namespace tolvex {
+
+class FighterFigure;
+class RealtimeTimer;
+class TeamBadge;
+struct FriendsFightersResponse;
+namespace ui {
+class Button;
+class Label;
+class ListView;
+class ListRow;
+class Sprite;
+}
+
+// A team at home: some of its fighters under its banner, who is on it, and what the player can do there. Without a subject it
+// is his own.
+class TeamInfoScreen : public ScreenOf<std::optional<std::int64_t>> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    void OnTeamChat();
+    void OnMembers() { OpenMembers(false); }
+    void OnApplications() { OpenMembers(true); }
+    void OnSearchTeams();
+    void OnLeaveTeam();
+    void OnChangeTeamInfo();
+    void OnJoinOrApply();
+    void OnShareTeamLink();
+    void OnInviteFriends();
+    void ToggleMore();
+
+    DESCRIBED(TeamInfoScreen)
+
+private:
+    void Load();
+    void ShowTeam(const std::shared_ptr<TeamData>& team);
+    void HandleUpdate(const TeamData&, TeamDataUpdateType) { FillScreenData(); }
+    void FillScreenData();
+    void ToggleStateBasedElements();
+    void SetupRecruitTimer(std::optional<std::int32_t> endsIn);
+    void SetupAccolades();
+    void LoadFighters();
+    void ShowFighters(const FriendsFightersResponse& response);
+    void OpenMembers(bool applications);
+    void OpenMember(ui::ListRow& row);
+
+    std::shared_ptr<TeamData> teamData;
+    TeamMembershipLevel membershipLevel = TeamMembershipLevel::None;
+
+    Ref<SceneObject> home; // all of it, as soon as the team is known
+    std::vector<Ref<FighterFigure>> figures;
+    Ref<ui::Sprite> banner;
+    Ref<ui::Sprite> streak;
+    Ref<TeamBadge> backgroundBadge;
+    Ref<TeamBadge> teamBadge;
+    Ref<ui::Label> teamNameLabel;
+    Ref<ui::Label> tagLabel;
+    Ref<ui::Sprite> teamFlag;
+    Ref<ui::Label> statusLabel;
+    Ref<ui::Label> descriptionLabel;
+    Ref<ui::Label> memberAmountLabel;
+    Ref<ui::Label> onlineLabel;
+    Ref<ui::ListView> accoladeGrid;
+    Ref<ui::ListView> members;
+    Ref<SceneObject> demands;
+    Ref<ui::Label> minGymTierLabel;
+    Ref<ui::Label> minManagerScoreLabel;
+    Ref<SceneObject> memberButtonsSection;
+    Ref<SceneObject> nonMemberButtonsSection;
+    Ref<SceneObject> leaderButtonsSection;
+    Ref<ui::Button> joinButton;
+    Ref<ui::Button> applicationsButton;
+    Ref<SceneObject> applicationsRedDot;
+    Ref<SceneObject> changeTeamDetailsButton;
+    Ref<ui::Button> inviteButton;
+    Ref<ui::Button> recruitButton;
+    Ref<RealtimeTimer> recruitCoolDownTimer;
+    Ref<SceneObject> seasonButton;
+    Ref<SceneObject> moreMenu;
+};
+
+}

@@ -1,0 +1,61 @@
+#include "client/social/teams/views/TeamInviteFriendsPopup.h"
+
+#include "base/ui/ListView.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/social/SocialBundlesHelper.h"
+#include "client/social/teams/TeamsController.h"
+#include "client/startup/DeepLinkShare.h"
+#include "shared/messages/Operations.h"
+
+#include <algorithm>
+#include <tuple>
+
+namespace tolvex {
+
+DESCRIBE(TeamInviteFriendsPopup) {
+    d.Base<PopupPanel>()
+        .Field("grid", &TeamInviteFriendsPopup::grid)
+        .Field("noFriends", &TeamInviteFriendsPopup::noFriends)
+        .Handler("OnManageFriend", &TeamInviteFriendsPopup::OnManageFriend)
+        .Handler("OnShareInviteLink", &TeamInviteFriendsPopup::OnShareInviteLink);
+}
+
+void TeamInviteFriendsPopup::Refresh() {
+    grid->OnPressed.Clear();
+    grid->OnPressed += {this, &TeamInviteFriendsPopup::FriendClicked};
+    Ask(Operations::FriendsOp, {.UserId = UserController::CurrentOrLastUserID()},
+        {.answered = {this, &TeamInviteFriendsPopup::ShowFriends}});
+}
+
+void TeamInviteFriendsPopup::ShowFriends(const FriendsResponse& response) {
+    friends.clear();
+    std::ranges::copy_if(response.List, std::back_inserter(friends), [](const auto& relation) {
+        return relation->Info && relation->Status == FriendStatusType::Accepted;
+    });
+    std::ranges::stable_sort(friends, {}, [](const auto& relation) {
+        return std::tuple(relation->Info->TeamId, -relation->Info->LastSeen);
+    });
+    noFriends->SetActive(friends.empty());
+    grid->Show(friends);
+}
+
+void TeamInviteFriendsPopup::FriendClicked(ui::ListRow& row) {
+    const auto asked = std::ranges::find(friends, row.Id(), [](const auto& relation) { return relation->UserId; });
+    const auto sent = [this, relation = *asked] {
+        relation->Info->IsAlreadyInvited = true;
+        grid->Refresh();
+    };
+    TeamsController::Instance().InviteFriendToTeam(row.Id(), {this, sent});
+}
+
+void TeamInviteFriendsPopup::OnManageFriend() {
+    Hide();
+    SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Friends);
+}
+
+void TeamInviteFriendsPopup::OnShareInviteLink() {
+    if (const auto team = UserController::UserTeam().TeamID()) DeepLinkShare::Share(DeepLinkType::teaminvite, "teamId", *team);
+}
+
+}

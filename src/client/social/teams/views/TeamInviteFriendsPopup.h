@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/screens/views/PopupPanel.h"
+#include "shared/messages/Friends.h"
+
+namespace tolvex {
+
+namespace ui {
+class ListRow;
+class ListView;
+}
+
+// Officers ask their friends to join. Those without a team come first.
+class TeamInviteFriendsPopup : public PopupPanel {
+public:
+    void Refresh() override;
+    void OnManageFriend();
+    void OnShareInviteLink();
+
+    DESCRIBED(TeamInviteFriendsPopup)
+
+private:
+    void ShowFriends(const FriendsResponse& response);
+    void FriendClicked(ui::ListRow& row);
+
+    std::vector<Record<FriendRelationDTO>> friends;
+
+    Ref<ui::ListView> grid;
+    Ref<SceneObject> noFriends;
+};
+
+}

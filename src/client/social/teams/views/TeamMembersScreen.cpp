@@ -1,0 +1,140 @@
+#include "client/social/teams/views/TeamMembersScreen.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/social/teams/TeamsController.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "client/widgets/ButtonText.h"
+#include "client/widgets/OnlineStatusDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Popups.h"
+#include "texts/Teams.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using Level = TeamMembershipLevel;
+
+DESCRIBE(TeamMembersScreen) {
+    d.Base<VekScreen>()
+        .Field("membersGrid", &TeamMembersScreen::membersGrid)
+        .Field("noContentLabel", &TeamMembersScreen::noContentLabel)
+        .Field("memberSection", &TeamMembersScreen::memberSection)
+        .Field("avatar", &TeamMembersScreen::avatar)
+        .Field("managerNameLabel", &TeamMembersScreen::managerNameLabel)
+        .Field("gymNameLabel", &TeamMembersScreen::gymNameLabel)
+        .Field("levelLabel", &TeamMembersScreen::levelLabel)
+        .Field("onlineStatus", &TeamMembersScreen::onlineStatus)
+        .Field("points", &TeamMembersScreen::points)
+        .Field("officerButtons", &TeamMembersScreen::officerButtons)
+        .Field("applicantButtons", &TeamMembersScreen::applicantButtons)
+        .Field("promote", &TeamMembersScreen::promote)
+        .Field("remove", &TeamMembersScreen::remove)
+        .Handler("OnRemoveMember", &TeamMembersScreen::OnRemoveMember)
+        .Handler("OnChangeMembershipLevel", &TeamMembersScreen::OnChangeMembershipLevel)
+        .Handler("OnAcceptMemberRequest", &TeamMembersScreen::OnAcceptMemberRequest)
+        .Handler("OnDeclineMemberRequest", &TeamMembersScreen::OnDeclineMemberRequest)
+        .Handler("OnShowMemberProfile", &TeamMembersScreen::OnShowMemberProfile);
+}
+
+void TeamMembersScreen::Init() {
+    VekScreen::Init();
+    selectedMemberID = Subject().chosen;
+    membersGrid->OnPressed += {this, &TeamMembersScreen::MemberClicked};
+    Subject().team->OnUpdated += {this, &TeamMembersScreen::HandleUpdate};
+}
+
+void TeamMembersScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Subject().areApplicants ? Screens_TeamMemberList::ApplicationsTitle
+                                                                         : Screens_TeamMemberList::MembersTitle,
+                                                 false);
+    ShowList();
+}
+
+void TeamMembersScreen::ShowList() {
+    const auto [team, areApplicants, chosen] = Subject();
+    auto people = areApplicants ? team->GetSortedTeamApplicants() : team->GetSortedMembers();
+    noContentLabel->SetActive(people.empty());
+    // Whoever has decided about one sees the next at once.
+    const auto isListed = [&](const auto& one) { return one->UserId() == selectedMemberID; };
+    if (std::ranges::none_of(people, isListed)) selectedMemberID = people.empty() ? 0 : people.front()->UserId();
+    membersGrid->Show(std::move(people));
+    ShowMember();
+}
+
+void TeamMembersScreen::MemberClicked(ui::ListRow& row) {
+    selectedMemberID = row.Id();
+    ShowMember();
+}
+
+void TeamMembersScreen::ShowMember() {
+    const TeamData& team = *Subject().team;
+    const auto member = team.GetTeamMember(selectedMemberID);
+    membersGrid->Choose(selectedMemberID);
+    memberSection->SetActive(member != nullptr);
+    avatar->Object().SetActive(member != nullptr);
+    if (!member) return;
+
+    const TeamMemberDTO& record = *member->WrappedDTO();
+    const TeamMembershipLevel level = member->MemberLevel();
+    avatar->SetTexture(member->AvatarID(), false);
+    managerNameLabel->SetText(ui::Markup::Escape(record.ManagerName));
+    gymNameLabel->SetText(ui::Markup::Escape(record.GymName));
+    levelLabel->SetText(level == Level::Leader    ? Screens_TeamMemberList::Leader
+                        : level == Level::Veteran ? Screens_TeamMemberList::Veteran
+                        : level == Level::Member  ? Screens_TeamMemberList::Member
+                                           : Screens_TeamMemberList::Applicant);
+    points->Init(CurrencyData(CurrencyType::Trophies, record.ManagerPoints));
+    onlineStatus->ShowOnlineStatus(record.OnlineSinceDate);
+
+    const TeamMembershipLevel own = TeamsController::GetMembershipLevel(UserController::CurrentOrLastUserID());
+    const bool isOfficer = UserController::UserTeam().IsUserTeam(team.TeamId()) && (own == Level::Leader || own == Level::Veteran);
+    officerButtons->SetActive(isOfficer && level != Level::Pending);
+    applicantButtons->SetActive(isOfficer && level == Level::Pending);
+    SetButtonText(*promote, level == Level::Member    ? Screens_TeamInfo::PromoteVeteran
+                            : level == Level::Veteran ? Screens_TeamInfo::PromoteLeader
+                                               : Screens_TeamInfo::Promote);
+    SetButtonText(*remove, level == Level::Veteran ? Screens_TeamInfo::Demote : Screens_TeamInfo::Remove);
+    promote->SetInteractable(own == Level::Leader && level != Level::Leader);
+    remove->SetInteractable((own == Level::Leader && level != Level::Leader) || (own == Level::Veteran && level == Level::Member));
+}
+
+void TeamMembersScreen::OnRemoveMember() {
+    const std::int64_t member = selectedMemberID;
+    auto& teams = TeamsController::Instance();
+    if (TeamsController::GetMembershipLevel(member) != Level::Veteran) return teams.RemoveMemberFromTeam(member);
+    PopupSystem::Instance().ShowConfirmationPopup(
+        Screens_TeamInfo::DemoteMember,
+        {this, [member] { TeamsController::Instance().ChangeMembershipLevel(member, Level::Member); }}, {}, {}, true);
+}
+
+void TeamMembersScreen::OnChangeMembershipLevel() {
+    const std::int64_t member = selectedMemberID;
+    const TeamMembershipLevel next = TeamsController::NextMembershipLevelPromotion(member);
+    if (!TeamsController::CheckIfMemberCanBePromoted(next))
+        return PopupSystem::Instance().ShowMessagePopup(Screens_TeamInfo::MaxNoVeteransReached(
+            GlobalizationServiceFormatter::NumberToString(ConfigHelper::Get(ConfigTypes::max_team_veterans))));
+    PopupSystem::Instance().ShowConfirmationPopup(
+        next == Level::Leader ? Screens_TeamInfo::PromoteMember : Screens_TeamInfo::PromoteVeteranMessage,
+        {this, [member, next] { TeamsController::Instance().ChangeMembershipLevel(member, next); }}, {}, {}, true);
+}
+
+void TeamMembersScreen::RespondToPendingRequest(bool accept) {
+    if (accept && Subject().team->TeamIsFull())
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAcceptTeamRequest);
+    TeamsController::Instance().RespondToNonMemberRequest(selectedMemberID, accept);
+}
+
+void TeamMembersScreen::OnShowMemberProfile() {
+    PopupSystem::Instance().Show("ManagerProfile", selectedMemberID);
+}
+
+}

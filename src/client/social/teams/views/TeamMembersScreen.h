@@ -1,0 +1,63 @@
+#pragma once
+
+#include "client/player/TeamData.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class AvatarDisplay;
+class OnlineStatusDisplay;
+class SingleCurrencyDisplay;
+namespace ui {
+class Button;
+class Label;
+class ListRow;
+class ListView;
+}
+
+// Whose members, or those who want to be.
+struct TeamList {
+    std::shared_ptr<TeamData> team;
+    bool areApplicants = false;
+    std::int64_t chosen = 0;
+};
+
+// Everybody on a team. Whoever may decides here who comes, who goes and who helps to lead.
+class TeamMembersScreen : public ScreenOf<TeamList> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    void OnRemoveMember(); // a veteran is a member again, a member has to go
+    void OnChangeMembershipLevel();
+    void OnAcceptMemberRequest() { RespondToPendingRequest(true); }
+    void OnDeclineMemberRequest() { RespondToPendingRequest(false); }
+    void OnShowMemberProfile();
+
+    DESCRIBED(TeamMembersScreen)
+
+private:
+    void HandleUpdate(const TeamData&, TeamDataUpdateType) { ShowList(); }
+    void ShowList();
+    void MemberClicked(ui::ListRow& row);
+    void ShowMember();
+    void RespondToPendingRequest(bool accept);
+
+    std::int64_t selectedMemberID = 0;
+
+    Ref<ui::ListView> membersGrid;
+    Ref<SceneObject> noContentLabel;
+    Ref<SceneObject> memberSection;
+    Ref<AvatarDisplay> avatar;
+    Ref<ui::Label> managerNameLabel;
+    Ref<ui::Label> gymNameLabel;
+    Ref<ui::Label> levelLabel;
+    Ref<OnlineStatusDisplay> onlineStatus;
+    Ref<SingleCurrencyDisplay> points;
+    Ref<SceneObject> officerButtons;
+    Ref<SceneObject> applicantButtons;
+    Ref<ui::Button> promote;
+    Ref<ui::Button> remove;
+};
+
+}

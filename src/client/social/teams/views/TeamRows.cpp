@@ -1,0 +1,145 @@
+#include "client/social/teams/views/TeamRows.h"
+
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
+#include "client/widgets/AvatarDisplay.h"
+#include "client/widgets/CurrencyCountDisplay.h"
+#include "client/widgets/OnlineStatusDisplay.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
+#include "client/widgets/TeamBadge.h"
+#include "client/widgets/TeamTag.h"
+#include "texts/Common.h"
+#include "texts/Teams.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TeamDataElement) {
+    d.Base<ui::ListRow>()
+        .Field("teamName", &TeamDataElement::teamName)
+        .Field("teamCount", &TeamDataElement::teamCount)
+        .Field("teamRank", &TeamDataElement::teamRank)
+        .Field("teamFlag", &TeamDataElement::teamFlag)
+        .Field("badge", &TeamDataElement::badge);
+}
+DESCRIBE(TeamMemberInfoElement) {
+    d.Base<ui::ListRow>()
+        .Field("teamMemberAvatar", &TeamMemberInfoElement::teamMemberAvatar)
+        .Field("teamMemberName", &TeamMemberInfoElement::teamMemberName)
+        .Field("teamMemberGymName", &TeamMemberInfoElement::teamMemberGymName)
+        .Field("leaderIcon", &TeamMemberInfoElement::leaderIcon)
+        .Field("veteranIcon", &TeamMemberInfoElement::veteranIcon)
+        .Field("teamMemberPoints", &TeamMemberInfoElement::teamMemberPoints)
+        .Field("onlineStatusDisplay", &TeamMemberInfoElement::onlineStatusDisplay);
+}
+DESCRIBE(TeamInfoAccolade) {
+    d.Base<ui::ListRow>()
+        .Field("accoladeIcon", &TeamInfoAccolade::accoladeIcon)
+        .Field("rankLabel", &TeamInfoAccolade::rankLabel)
+        .Field("scoreLabel", &TeamInfoAccolade::scoreLabel);
+}
+DESCRIBE(HighScoreTeamFiller) {
+    d.Base<ui::ListRow>()
+        .Field("rank", &HighScoreTeamFiller::rank)
+        .Field("flag", &HighScoreTeamFiller::flag)
+        .Field("badge", &HighScoreTeamFiller::badge)
+        .Field("teamName", &HighScoreTeamFiller::teamName)
+        .Field("valueLabel", &HighScoreTeamFiller::valueLabel)
+        .Field("background", &HighScoreTeamFiller::background);
+}
+
+namespace {
+
+Color InkOn(bool isLight, const char* usual) {
+    return ui::Ink::Named(isLight ? "onAccent" : usual);
+}
+
+// A team may have none.
+void ShowFlag(ui::Sprite& flag, std::int32_t country) {
+    flag.Object().SetActive(country != 0);
+    flag.SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(country)));
+}
+
+}
+
+void TeamDataElement::Fill(const TeamData& team) {
+    teamName->Init(team.Name(), team.TeamId(), team.Tag());
+    teamName->SetChampionTag(team.WrappedDTO()->TvtChampion);
+    teamCount->SetText(Screens_JoinTeam::MemberCount(GlobalizationServiceFormatter::NumberToString(team.GetMembers().size())));
+    teamRank->SetText(Screens_JoinTeam::TeamRank(team.GetRankString()));
+    ShowFlag(*teamFlag, team.WrappedDTO()->Flag);
+    badge->Init(team);
+}
+
+void TeamDataElement::ShowChosen(bool isChosen) {
+    teamName->NameLabel().SetColor(InkOn(isChosen, "text"));
+    teamName->TagLabel().SetColor(InkOn(isChosen, "info"));
+    teamCount->SetColor(InkOn(isChosen, "secondary"));
+    teamRank->SetColor(InkOn(isChosen, "secondary"));
+}
+
+void TeamMemberInfoElement::Fill(const TeamMemberData& member) {
+    const TeamMemberDTO& record = *member.WrappedDTO();
+    const auto level = member.MemberLevel();
+    teamMemberAvatar->SetTexture(member.AvatarID());
+    teamMemberName->SetText(ui::Markup::Escape(record.ManagerName));
+    teamMemberGymName->SetText(ui::Markup::Escape(record.GymName));
+    leaderIcon->SetActive(level == TeamMembershipLevel::Leader);
+    veteranIcon->SetActive(level == TeamMembershipLevel::Veteran);
+    teamMemberPoints->Init(CurrencyData(CurrencyType::Trophies, record.ManagerPoints));
+    if (level == TeamMembershipLevel::Pending)
+        onlineStatusDisplay->HideOnlineStatus();
+    else
+        onlineStatusDisplay->ShowOnlineStatus(record.OnlineSinceDate);
+}
+
+void TeamMemberInfoElement::ShowChosen(bool isChosen) {
+    teamMemberName->SetColor(InkOn(isChosen, "text"));
+    teamMemberGymName->SetColor(InkOn(isChosen, "secondary"));
+    teamMemberPoints->DisplayItem().SetGradientColor(InkOn(isChosen, "text"), InkOn(isChosen, "text"));
+}
+
+std::string TeamInfoAccolade::SpriteOf(HighscoreType type) {
+    using enum HighscoreType;
+    switch (type) {
+    case TopTeamFightclub:
+        return "Medal";
+    case TopTeamOfficialTournament:
+        return "Podium";
+    case TopTeamGranChampion:
+        return "Crown";
+    case TopTeamVsTeam:
+        return "Team";
+    default:
+        return "Trophies";
+    }
+}
+
+void TeamInfoAccolade::Fill(const TeamStanding& standing) {
+    accoladeIcon->SetSpriteName(SpriteOf(standing.type));
+    rankLabel->SetText(Game_Common::RankPositionHash(GlobalizationServiceFormatter::NumberToString(standing.place.rank)));
+    scoreLabel->SetText(GlobalizationServiceFormatter::NumberToString(standing.place.score));
+}
+
+void HighScoreTeamFiller::Fill(const TeamHighscoreDTO& entry) {
+    const bool isOwn = UserController::UserTeam().IsUserTeam(entry.Id);
+    rank->SetText(GlobalizationServiceFormatter::NumberToString(entry.Rank));
+    ShowFlag(*flag, entry.TeamFlag);
+    badge->Init(entry.TeamBadgeIcon, entry.TeamBadgeBackground, entry.TeamBadgeColor);
+    teamName->Init(entry.TeamName, entry.Id, entry.TeamTag);
+    teamName->SetChampionTag(entry.TvtChampion);
+    valueLabel->SetText(GlobalizationServiceFormatter::NumberToString(entry.Score));
+    background->SetActive(isOwn);
+    rank->SetColor(InkOn(isOwn, "secondary"));
+    teamName->NameLabel().SetColor(InkOn(isOwn, "text"));
+    if (isOwn) teamName->TagLabel().SetColor(InkOn(true, "info"));
+    valueLabel->SetColor(InkOn(isOwn, "text"));
+}
+
+}

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "client/player/TeamData.h"
+#include "shared/messages/Friends.h"
+#include "shared/messages/Highscores.h"
+
+namespace tolvex {
+
+class AvatarDisplay;
+class NameWithTeamTag;
+class OnlineStatusDisplay;
+class SingleCurrencyDisplay;
+class TeamBadge;
+namespace ui {
+class Label;
+class Sprite;
+}
+
+// A team among others.
+class TeamDataElement : public ui::RowOf<TeamData> {
+public:
+    DESCRIBED(TeamDataElement)
+
+protected:
+    void Fill(const TeamData& team) override;
+    std::int64_t IdOf(const TeamData& team) const override { return team.TeamId(); }
+    void ShowChosen(bool isChosen) override;
+
+private:
+    Ref<NameWithTeamTag> teamName;
+    Ref<ui::Label> teamCount;
+    Ref<ui::Label> teamRank;
+    Ref<ui::Sprite> teamFlag;
+    Ref<TeamBadge> badge;
+};
+
+// One of a team, or somebody who wants to be.
+class TeamMemberInfoElement : public ui::RowOf<TeamMemberData> {
+public:
+    DESCRIBED(TeamMemberInfoElement)
+
+protected:
+    void Fill(const TeamMemberData& member) override;
+    std::int64_t IdOf(const TeamMemberData& member) const override { return member.UserId(); }
+    void ShowChosen(bool isChosen) override;
+
+private:
+    Ref<AvatarDisplay> teamMemberAvatar;
+    Ref<ui::Label> teamMemberName;
+    Ref<ui::Label> teamMemberGymName;
+    Ref<SceneObject> leaderIcon;
+    Ref<SceneObject> veteranIcon;
+    Ref<SingleCurrencyDisplay> teamMemberPoints;
+    Ref<OnlineStatusDisplay> onlineStatusDisplay;
+};
+
+// What a team is ranked by, and where it stands.
+struct TeamStanding {
+    HighscoreType type{};
+    TeamData::Place place;
+};
+
+class TeamInfoAccolade : public ui::RowOf<TeamStanding> {
+public:
+    static std::string SpriteOf(HighscoreType type);
+
+    DESCRIBED(TeamInfoAccolade)
+
+protected:
+    void Fill(const TeamStanding& standing) override;
+
+private:
+    Ref<ui::Sprite> accoladeIcon;
+    Ref<ui::Label> rankLabel;
+    Ref<ui::Label> scoreLabel;
+};
+
+// A team in the ranking.
+class HighScoreTeamFiller : public ui::RowOf<TeamHighscoreDTO> {
+public:
+    DESCRIBED(HighScoreTeamFiller)
+
+protected:
+    void Fill(const TeamHighscoreDTO& entry) override;
+
+private:
+    Ref<ui::Label> rank;
+    Ref<ui::Sprite> flag;
+    Ref<TeamBadge> badge;
+    Ref<NameWithTeamTag> teamName;
+    Ref<ui::Label> valueLabel;
+    Ref<SceneObject> background;
+};
+
+}

@@ -1,0 +1,116 @@
+#include "client/social/teams/views/TopTeamsHighScoreScreen.h"
+
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/ListView.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/social/teams/views/TeamRows.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Teams.h"
+#include "texts/Teams.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using enum HighscoreType;
+
+DESCRIBE(TopTeamsHighScoreScreen) {
+    d.Base<VekScreen>()
+        .Field("filterDropdown", &TopTeamsHighScoreScreen::filterDropdown)
+        .Field("comparisonTypeDropdown", &TopTeamsHighScoreScreen::comparisonTypeDropdown)
+        .Field("rows", &TopTeamsHighScoreScreen::rows)
+        .Field("notInATeamLabel", &TopTeamsHighScoreScreen::notInATeamLabel);
+}
+
+namespace {
+
+constexpr auto allTeams = "0";
+constexpr auto ownTeam = "1";
+
+ui::DropDownItemData Item(HighscoreType type, const std::string& text) {
+    return {std::to_string(static_cast<int>(type)), text, TeamInfoAccolade::SpriteOf(type)};
+}
+
+}
+
+void TopTeamsHighScoreScreen::Init() {
+    VekScreen::Init();
+    rows->OnPressed += {this, &TopTeamsHighScoreScreen::OnTeamTapped};
+    std::vector<ui::DropDownItemData> measures{Item(TopTeams, Screens_TopTeams::ManagerScore),
+                                               Item(TopTeamGranChampion, Screens_TopTeams::GrandChampionBelts),
+                                               Item(TopTeamOfficialTournament, Screens_TopTeams::TournamentBelts),
+                                               Item(TopTeamFightclub, Screens_TopTeams::FightClubMedals)};
+    if (TieToTeamSeason.IsFilled()) measures.push_back(Item(TopTeamVsTeam, Screens_TopTeams::TeamVsTeam));
+    comparisonTypeDropdown->Init(std::move(measures), {this, &TopTeamsHighScoreScreen::ComparisonChosen});
+    filterDropdown->Init({{allTeams, Screens_HighScore::TopTeamFilterAll}, {ownTeam, Screens_HighScore::TopTeamFilterMy}},
+                         {this, &TopTeamsHighScoreScreen::FilterChosen});
+    const FailCallback failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); };
+    Ask(Operations::GetHighscoreRanksOp, {},
+        {.answered = {this, &TopTeamsHighScoreScreen::HandleRanks},
+         .failed = failed,
+         .failure = Failure::IsSilent,
+         .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void TopTeamsHighScoreScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_HighScore::TopTeam, false);
+}
+
+void TopTeamsHighScoreScreen::HandleRanks(const GetHighscoreRanksResponse& response) {
+    ranks = response;
+    ShowList();
+}
+
+void TopTeamsHighScoreScreen::FilterChosen(const ui::DropDownItemData& item, bool byPlayer) {
+    isAboutOwnTeam = item.id == ownTeam;
+    if (byPlayer) ShowList();
+}
+
+void TopTeamsHighScoreScreen::ComparisonChosen(const ui::DropDownItemData& item, bool byPlayer) {
+    comparisonOptionUsed = static_cast<HighscoreType>(item.IdAs<int>().value_or(0));
+    if (byPlayer) ShowList();
+}
+
+void TopTeamsHighScoreScreen::ShowList() {
+    const bool hasNone = isAboutOwnTeam && !UserController::UserTeam().IsOnTeam();
+    notInATeamLabel->SetActive(hasNone);
+    rows->Object().SetActive(!hasNone);
+    rows->Clear();
+    if (!hasNone) rows->Show({this, &TopTeamsHighScoreScreen::Load});
+}
+
+std::int64_t TopTeamsHighScoreScreen::OwnRank() const {
+    switch (comparisonOptionUsed) {
+    case TopTeamGranChampion:
+        return ranks.TopTeamGranChampionRank;
+    case TopTeamOfficialTournament:
+        return ranks.TopTeamOfficialTournamentRank;
+    case TopTeamFightclub:
+        return ranks.TopTeamFightclubRank;
+    case TopTeamVsTeam:
+        return ranks.TopTeamTeamVsTeamRank;
+    default:
+        return ranks.TopTeamRank;
+    }
+}
+
+// His own team is the third of the first page.
+void TopTeamsHighScoreScreen::Load(ui::Page page) {
+    constexpr std::int64_t placesAbove = 3;
+    const std::int64_t first = isAboutOwnTeam ? std::max<std::int64_t>(OwnRank() - placesAbove, 0) : 0;
+    Ask(Operations::GetTeamsLeaderboardOp,
+        {.Count = page.count, .Skip = page.from + static_cast<std::int32_t>(first), .Type = comparisonOptionUsed},
+        page.Takes(&GetTeamsLeaderboardResponse::TeamsLeaderboardDto));
+}
+
+void TopTeamsHighScoreScreen::OnTeamTapped(ui::ListRow& row) {
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, row.Id());
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/ui/Page.h"
+#include "client/screens/views/VekScreen.h"
+#include "shared/enums/HighscoreType.h"
+#include "shared/messages/Highscores.h"
+
+namespace tolvex {
+
+namespace ui {
+class DropDownGrid;
+struct DropDownItemData;
+class ListRow;
+class ListView;
+}
+
+// The teams, ranked by what the player chooses: all of them, or those around his own.
+class TopTeamsHighScoreScreen : public VekScreen {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    DESCRIBED(TopTeamsHighScoreScreen)
+
+private:
+    void HandleRanks(const GetHighscoreRanksResponse& response);
+    void FilterChosen(const ui::DropDownItemData& item, bool byPlayer);
+    void ComparisonChosen(const ui::DropDownItemData& item, bool byPlayer);
+    void ShowList();
+    void Load(ui::Page page);
+    std::int64_t OwnRank() const;
+    void OnTeamTapped(ui::ListRow& row);
+
+    HighscoreType comparisonOptionUsed = HighscoreType::TopTeams;
+    bool isAboutOwnTeam = false;
+    GetHighscoreRanksResponse ranks;
+
+    Ref<ui::DropDownGrid> filterDropdown;
+    Ref<ui::DropDownGrid> comparisonTypeDropdown;
+    Ref<ui::ListView> rows;
+    Ref<SceneObject> notInATeamLabel;
+};
+
+}

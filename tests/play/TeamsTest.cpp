@@ -1,0 +1,144 @@
+#include "PlayedGame.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/ListView.h"
+#include "base/ui/TextInput.h"
+#include "client/hub/Places.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
+#include "client/startup/CredentialStorage.h"
+#include "shared/messages/Operations.h"
+#include "support/OtherGame.h"
+
+namespace tolvex {
+namespace {
+
+// Two players, each with a game of his own.
+struct TeamsTest : PlayedGame {
+    template<class T>
+    T& Find(const std::string& name) {
+        for (T* one : world->FindComponents<T>())
+            if (one->Object().Name() == name) return *one;
+        throw std::runtime_error("There is no " + name);
+    }
+    bool IsAt(VekScreen_Type type) const { return ScreensManager::Instance().CurrentScreenTypeIs(type); }
+    void EnterTeamsAs(const std::string& login) {
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        CredentialStorage::Write("DeviceId", login);
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
+        Places::Enter(Place::Teams);
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_JoinTeam); }));
+        ASSERT_TRUE(StepUntil([&] { return Find<ui::ListView>("teamsGrid").Count() > 0; }));
+        world->Run(0.5);
+    }
+    void Confirm() {
+        ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+        world->Run(0.4);
+        Click(IsShown("okayButton") ? "okayButton" : "confirmButton");
+        world->Run(0.4);
+    }
+    // Meanwhile her own game has stood still, and still waits for its answer.
+    void Expect(const OtherGame& other, const std::string& order) {
+        ASSERT_EQ(other.Tell(order), "done");
+        world->Run(1);
+    }
+    static TeamMembershipLevel OwnLevel() {
+        const auto team = UserController::UserTeam().UserTeamData();
+        return team ? team->GetMembershipLevel(UserController::CurrentOrLastUserID()) : TeamMembershipLevel::None;
+    }
+};
+
+}
+
+// Carries out what the test below asks for.
+TEST_F(TeamsTest, DISABLED_Ben) {
+    OpenWorld();
+    OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
+        if (order == "apply") {
+            EnterTeamsAs("veteran-ben");
+            Find<ui::TextInput>("searchName").SetValue("night watch");
+            EXPECT_TRUE(StepUntil([&] { return Find<ui::ListView>("teamsGrid").Count() == 1; }));
+            world->Run(0.5);
+            Click("details");
+            EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamInfoScreen) && IsShown("joinButton"); }));
+            world->Run(0.5);
+            Click("joinButton");
+            EXPECT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); })) << "he has applied";
+            PopupSystem::Instance().HideMessagePopup();
+            Photograph("team-applied");
+        }
+        // From here on he touches nothing.
+        if (order == "member") {
+            EXPECT_TRUE(StepUntil([&] { return OwnLevel() == TeamMembershipLevel::Member; }));
+            EXPECT_TRUE(StepUntil([&] { return IsShown("memberButtonsSection"); }));
+        }
+        if (order == "veteran") {
+            EXPECT_TRUE(StepUntil([&] { return IsShown("leaderButtonsSection"); }));
+            const auto leader = UserController::UserTeam().UserTeamData()->GetLeader()->UserId();
+            std::int16_t refusal = 0;
+            Ask(Operations::RemoveTeamMemberOp, {.TeamId = *UserController::UserTeam().TeamID(), .MemberId = leader},
+                {.failed = {this, [&](std::int16_t code) { refusal = code; }}, .failure = Failure::IsSilent});
+            EXPECT_TRUE(StepUntil([&] { return refusal != 0; })) << "he cannot remove her";
+            Photograph("team-veteran");
+        }
+        if (order == "gone") {
+            EXPECT_TRUE(StepUntil([&] { return !UserController::UserTeam().IsOnTeam(); }));
+            EXPECT_TRUE(StepUntil([&] { return IsShown("joinButton"); }));
+        }
+        return HasFailure() ? "" : "done";
+    });
+}
+
+TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
+    OtherGame ben(server, "TeamsTest.DISABLED_Ben");
+    EnterTeamsAs("veteran");
+    Photograph("team-search");
+    Click("createTeamButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_CreateTeamScreen); }));
+    world->Run(0.5);
+    EXPECT_FALSE(Find<ui::Button>("doneButton").Interactable()) << "it has no name";
+    Find<ui::TextInput>("teamNameInput").SetValue("Night Watch");
+    Find<ui::TextInput>("teamTagInput").SetValue("NW");
+    Find<ui::TextInput>("teamDescriptionInput").SetValue("[FF0000]We train at {0}.");
+    Click("isTeamOpenCheckbox");
+    Photograph("team-create");
+    Click("doneButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamInfoScreen) && IsShown("memberButtonsSection"); }));
+    EXPECT_EQ(OwnLevel(), TeamMembershipLevel::Leader);
+
+    Expect(ben, "apply");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("applicationsRedDot"); })) << "she sees it at once";
+    Photograph("team-home");
+    Click("applicationsButton");
+    world->Run(0.5);
+    Photograph("team-application");
+    ASSERT_TRUE(IsAt(VekScreen_Type::Teams_TeamMembersScreen));
+    ASSERT_TRUE(IsShown("accept"));
+    Click("accept");
+    Expect(ben, "member");
+
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamInfoScreen); }));
+    world->Run(0.5);
+    Find<ui::ListView>("members").RowAt(1)->Press();
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamMembersScreen) && IsShown("promote"); }));
+    Photograph("team-members");
+    Click("promote");
+    Confirm();
+    Expect(ben, "veteran");
+    Click("remove"); // a member again, and then nobody
+    Confirm();
+    ASSERT_TRUE(StepUntil([&] {
+        return UserController::UserTeam().UserTeamData()->GetSortedMembers().back()->MemberLevel() ==
+               TeamMembershipLevel::Member;
+    }));
+    world->Run(1);
+    Click("remove");
+    Confirm();
+    Expect(ben, "gone");
+}
+
+}
