@@ -27,6 +27,7 @@ DESCRIBE(TeamChallengeResult) {
         .Field("healthBar", &TeamChallengeResult::healthBar)
         .Field("falling", &TeamChallengeResult::falling)
         .Field("defeatedFX", &TeamChallengeResult::defeatedFX)
+        .Field("blow", &TeamChallengeResult::blow)
         .Field("fightResultNavigationPanel", &TeamChallengeResult::fightResultNavigationPanel);
 }
 
@@ -50,6 +51,7 @@ void TeamChallengeResult::Init() {
     damageShare->SetText(Formatter::PercentToString(shareOf(damage)));
     damageDoneLabel->StartLerp(0, damage);
     defeatedFX->SetActive(end == 0);
+    blow->SetActive(end > 0); // that he has fallen says more than any number
     StartRoutine(LetBarFall(shareOf(start), shareOf(end)));
     fightResultNavigationPanel->InitWithResultScreenSetup({this, &TeamChallengeResult::Proceed});
 }

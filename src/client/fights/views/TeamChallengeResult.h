@@ -29,7 +29,7 @@ private:
     Ref<NumberLerper> damageDoneLabel;
     Ref<ui::DualProgressBar> healthBar; // behind what is left, what there was before
     Ref<ProgressBarTweener> falling;
-    Ref<SceneObject> defeatedFX;
+    Ref<SceneObject> defeatedFX, blow;
     Ref<FightResultNavigationsPanel> fightResultNavigationPanel;
 };
 

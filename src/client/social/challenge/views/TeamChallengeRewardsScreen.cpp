@@ -55,7 +55,6 @@ DESCRIBE(TeamChallengeRewardsScreen) {
 }
 
 void TeamChallengeRewardMemberElement::Fill(const TeamChallengeRewardMemberData& member) {
-    const bool isSelf = member.MemberID == UserController::CurrentOrLastUserID();
     memberRank->SetText(Screens_TeamChallengeRewards::Rank(member.Rank));
     memberName->SetText(ui::Markup::Escape(member.MemberName));
     memberGymName->SetText(ui::Markup::Escape(member.MemberGymName));
@@ -63,12 +62,8 @@ void TeamChallengeRewardMemberElement::Fill(const TeamChallengeRewardMemberData&
     mvpSticker->SetActive(member.Rank == 1);
     bonusReward->Object().SetActive(!member.Reward.empty());
     bonusReward->Init(member.Reward);
-    background->SetActive(isSelf);
-    const auto ink = [&](const char* usual) { return ui::Ink::Named(isSelf ? "onAccent" : usual); };
-    memberRank->SetColor(ink(member.Rank == 1 ? "accent" : "secondary"));
-    memberName->SetColor(ink("text"));
-    memberGymName->SetColor(ink("secondary"));
-    memberDamage->SetColor(ink("text"));
+    background->SetActive(member.MemberID == UserController::CurrentOrLastUserID());
+    memberRank->SetColor(ui::Ink::Named(member.Rank == 1 ? "accent" : "secondary"));
 }
 
 void TeamChallengeRewardsScreen::Init() {

@@ -1,0 +1,68 @@
+#include "server/operations/Deeds.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "shared/enums/ManagerScoreFactors.h"
+#include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
+#include "support/StoredWorld.h"
+
+namespace tolvex::server {
+namespace {
+
+struct ManagerScoreTest : StoredWorld {
+    std::int64_t manager = 0;
+
+    ManagerScoreTest() {
+        Open();
+        manager = AddManager("somebody");
+    }
+    std::int32_t Brings(ManagerScoreFactors factor) {
+        return Ask(manager, Operations::GetManagerScoreOp, {}).factors.At(static_cast<std::uint8_t>(factor));
+    }
+    std::int32_t Own(CurrencyType item) {
+        std::int32_t count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), item); });
+        return count;
+    }
+};
+
+TEST_F(ManagerScoreTest, WhatAManagerReachesCountsAndHisPlaceFollowsWithHisNextRequest) {
+    using enum ManagerScoreFactors;
+    EXPECT_EQ(Ask(manager, Operations::GetManagerScoreOp, {}).factors.Size(), 12U);
+    EXPECT_EQ(Brings(gymTier), 200);
+    const std::int32_t levels = Brings(fightersLevels);
+    Do([&](Transaction& work) {
+        Player& player = work.PlayerOf(manager);
+        EXPECT_EQ(Roster::AddFighter(player, 4, 300).Level, 5);
+        Deeds::Did(player, QuestAction::WinFightClub);
+        Wallet::Give(player, {{CurrencyType::Prestige, 2500 - Wallet::Count(player, CurrencyType::Prestige)}});
+    });
+    EXPECT_EQ(Brings(fightersLevels), levels + 100);
+    EXPECT_EQ(Brings(fightClubs), 15);
+    EXPECT_EQ(Brings(prestige), 25);
+
+    Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 7}); // which costs credits, and so changes him
+    std::int32_t sum = 0;
+    for (const auto& [factor, points] : Ask(manager, Operations::GetManagerScoreOp, {}).factors)
+        sum += points;
+    EXPECT_EQ(Own(CurrencyType::Trophies), sum);
+    const auto profile = Ask(manager, Operations::ManagerProfileInfoOp, {.UserId = manager});
+    EXPECT_EQ(profile.ManagerProfileInfos.front()->Trophies, sum);
+}
+
+TEST_F(ManagerScoreTest, APictureIsPaidForAndMustExist) {
+    const std::int32_t credits = Own(CurrencyType::Credits);
+    Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 7});
+    EXPECT_EQ(Own(CurrencyType::Credits), credits - 25);
+    EXPECT_THROW(Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 7}), Refusal) << "he has it";
+    EXPECT_THROW(Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 4711}), Refusal);
+    Do([&](Transaction& work) {
+        Player& player = work.PlayerOf(manager);
+        Wallet::Pay(player, {{CurrencyType::Credits, Wallet::Count(player, CurrencyType::Credits)}});
+    });
+    EXPECT_THROW(Ask(manager, Operations::UpdateUserAvatarsOp, {.AvatarId = 8}), Refusal);
+}
+
+}
+}
