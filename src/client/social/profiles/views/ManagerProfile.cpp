@@ -5,22 +5,22 @@
 #include "base/ui/Markup.h"
 #include "base/ui/Sprite.h"
 #include "client/foundation/Service.h"
+#include "client/gym/GymHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/link/Ask.h"
 #include "client/partners/ICRMService.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserSocials.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreensManager.h"
+#include "client/social/FriendContact.h"
 #include "client/social/chat/IChatService.h"
+#include "client/social/friends/FriendsController.h"
 #include "client/social/profiles/ManagerController.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/TeamTag.h"
 #include "shared/messages/Friends.h"
-#include "shared/messages/Operations.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
 
@@ -112,19 +112,17 @@ void ManagerProfile::UpdateButtonsState() {
 }
 
 void ManagerProfile::AddFriend() {
-    Ask(Operations::FriendsRequestOp, {.UserId = Subject()},
-        {.answered = {this, &ManagerProfile::HandleRequested}, .during = PopupSystem::Instance().CoverWithLoading()});
-}
-
-void ManagerProfile::HandleRequested(const FriendsRequestResponse&) {
-    UserController::UserSocials().AddNewFriendRequest(std::make_shared<FriendRelationDTO>(
-        FriendRelationDTO{.Status = FriendStatusType::RequestFrom, .UserId = Subject()}));
-    UpdateButtonsState();
-    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::friends_requestSent);
+    const auto done = [this, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
+        if (!succeeded) return;
+        addFriendButton->SetInteractable(false);
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::friends_requestSent);
+    };
+    FriendsController::Instance().RequestFriend(Subject(), Completion<bool>({this, done}, false));
 }
 
 void ManagerProfile::MessagePressed() {
-    PopupSystem::Instance().Show("DirectMessagingPopup", Subject(), {this, &ManagerProfile::UpdateButtonsState});
+    PopupSystem::Instance().Show("DirectMessagingPopup", FriendContact{.userId = Subject(), .name = name},
+                                 {this, &ManagerProfile::UpdateButtonsState});
 }
 
 void ManagerProfile::OnUnblock() {
@@ -132,7 +130,8 @@ void ManagerProfile::OnUnblock() {
 }
 
 void ManagerProfile::VisitPressed() {
-    if (ScreensManager::Instance().Open(VekScreen_Type::Social_GymVisit, Subject())) Hide();
+    Hide();
+    VisitGym(Subject());
 }
 
 void ManagerProfile::OnShareDeepLink() {

@@ -7,7 +7,6 @@ namespace tolvex {
 
 class AvatarDisplay;
 class NameWithTeamTag;
-struct FriendsRequestResponse;
 namespace ui {
 class Button;
 class Label;
@@ -32,7 +31,6 @@ private:
     void InitFromDTO(const ManagerProfileInfoDTO& dto);
     void UpdateButtonsState();
     void HandleTagTapped(bool isShown);
-    void HandleRequested(const FriendsRequestResponse& response);
 
     Ref<SceneObject> content, vipBadge, shareButton, messageButton, unblockButton, visitButton, reportButton;
     Ref<ui::Label> managerNameLabel, serverName, currentRankLabel, cashLabel, prestigeLabel, fightersLabel, vipLevel;
