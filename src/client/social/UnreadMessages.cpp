@@ -6,10 +6,10 @@
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/screens/NewestMessages.h"
-#include "client/screens/NotificationManager.h"
 #include "client/social/chat/IChatService.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/friends/FriendsController.h"
+#include "client/social/inbox/InboxController.h"
 #include "shared/messages/Operations.h"
 
 #include <limits>
@@ -35,10 +35,11 @@ UnreadMessages::UnreadMessages() : counted(-goodFor) {
     if (auto* const chat = Service::TryGet<IChatService>())
         chat->OnReceivePrivateOrTeamChatMessage += {this, &UnreadMessages::HandleNews};
     FriendsController::Instance().OnFriendsChanged += {this, [this] { OnChanged(); }};
+    InboxController::Instance().OnChanged += {this, [this] { OnChanged(); }};
 }
 
 std::int32_t UnreadMessages::Total() const {
-    return messages + NotificationManager::GetNumberOfUnseenEvents(RedDotType::Inbox) +
+    return messages + InboxController::Instance().GetNewInboxMessagesCount() +
            FriendsController::Instance().GetPendingFriendRequestCount();
 }
 

@@ -10,6 +10,7 @@
 #include "client/player/UserTeam.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/social/friends/FriendSearchFor.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/OnlineStatusDisplay.h"
@@ -48,6 +49,7 @@ DESCRIBE(PrivateTournamentInviteScreen) {
         .Field("people", &PrivateTournamentInviteScreen::people)
         .Field("inviteAllButton", &PrivateTournamentInviteScreen::inviteAllButton)
         .Handler("OnInviteAllClicked", &PrivateTournamentInviteScreen::OnInviteAllClicked)
+        .Handler("OnSearchToInviteClicked", &PrivateTournamentInviteScreen::OnSearchToInviteClicked)
         .Handler("OnShareDeepLink", &PrivateTournamentInviteScreen::OnShareDeepLink);
 }
 
@@ -263,18 +265,26 @@ void PrivateTournamentInviteScreen::Pressed(ui::ListRow& row) {
     if (currentTab == InviteScreenTab::PendingInvites)
         PopupSystem::Instance().Show("ManagerProfile", somebody.UserId);
     else if (!somebody.Info->IsAlreadyInvited)
-        Invite(somebody);
+        OnInvite(somebody.UserId, somebody.Info->ManagerName);
 }
 
-void PrivateTournamentInviteScreen::Invite(const FriendRelationDTO& somebody) {
-    const std::string name = ui::Markup::Escape(Util::UppercaseFirst(somebody.Info->ManagerName));
+void PrivateTournamentInviteScreen::OnSearchToInviteClicked() {
+    PopupSystem::Instance().Show("FriendsSearch", FriendSearchFor{{this, &PrivateTournamentInviteScreen::OnInvite}});
+}
+
+void PrivateTournamentInviteScreen::OnInvite(std::int64_t userId, const std::string& managerName) {
+    if (userId == UserController::CurrentOrLastUserID())
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CanNotInviteYourself);
+    if (myTournament->IsThisUserJoined(userId))
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::UserAlreadyJoinedPrivateTournament);
+    const std::string name = ui::Markup::Escape(Util::UppercaseFirst(managerName));
     const auto invited = [this, name, cover = PopupSystem::Instance().CoverWithLoading()](bool isInvited) {
         PopupSystem::Instance().ShowMessagePopup(isInvited
                                                      ? Screens_Popup::PrivateTournamentInvitationSentSuccessfully(name)
                                                      : Screens_Popup::UserHasNotUnlockedPrivateTournament.Text());
         if (isInvited) FetchTournament();
     };
-    Controller().InviteToPrivateTournament(somebody.UserId, {this, invited});
+    Controller().InviteToPrivateTournament(userId, {this, invited});
 }
 
 // Only the server knows who is invited by now.

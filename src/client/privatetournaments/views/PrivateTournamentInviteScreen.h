@@ -50,6 +50,7 @@ public:
     void Hidden() override;
 
     void OnInviteAllClicked();
+    void OnSearchToInviteClicked();
     void OnShareDeepLink();
 
     DESCRIBED(PrivateTournamentInviteScreen)
@@ -74,7 +75,7 @@ private:
     std::vector<std::int64_t> NotInvitedTeammates() const;
 
     void Pressed(ui::ListRow& row);
-    void Invite(const FriendRelationDTO& somebody);
+    void OnInvite(std::int64_t userId, const std::string& managerName);
     void InviteNext(std::vector<std::int64_t> left, const PopupSystem::LoadingCover& cover);
     void FetchTournament();
 

@@ -14,15 +14,16 @@ namespace {
 
 constexpr std::int32_t PageSize = 100;
 
-void RefreshDot() {
-    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::Inbox);
-}
-
 }
 
 InboxController::InboxController() {
     CustomNetwork::SubscribeEvent(CustomEventCode::NewInboxMessage,
                                   {this, &InboxController::ReceiveNewInboxMessagesEvent});
+}
+
+void InboxController::HandleChanged() {
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::Inbox);
+    OnChanged();
 }
 
 void InboxController::Forget() {
@@ -51,7 +52,7 @@ void InboxController::LoadPage(std::int32_t from) {
 void InboxController::EndLoading(bool succeeded) {
     isLoading = false;
     hasLoadedFullData = succeeded;
-    RefreshDot();
+    HandleChanged();
     std::exchange(loadingEnded, {})(succeeded);
 }
 
@@ -73,9 +74,9 @@ InboxMessagePointer InboxController::GetMessage(std::int64_t id) const {
 template<class Request, class Response>
 void InboxController::Do(const Operation<Request, Response>& operation, std::int64_t id, const Delegate<>& then,
                          const Done& done) {
-    const auto answered = [then, done](const Response&) {
+    const auto answered = [this, then, done](const Response&) {
         then();
-        RefreshDot();
+        HandleChanged();
         done(true);
     };
     Ask(operation, {.MessageId = id},
@@ -105,7 +106,7 @@ void InboxController::ReceiveNewInboxMessagesEvent(const ParameterDictionary& pa
         std::make_shared<InboxMessageWrapper>(ServerOperationMapper::Get<InboxMessageDTO>(parameters));
     messages[message->Id] = message;
     OnNewMessageReceived(message);
-    RefreshDot();
+    HandleChanged();
 }
 
 std::int32_t InboxController::GetNewInboxMessagesCount() const {

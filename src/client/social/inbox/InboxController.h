@@ -17,6 +17,7 @@ public:
     InboxController();
 
     Event<const InboxMessagePointer&> OnNewMessageReceived;
+    Event<> OnChanged; // something is new, or no longer
 
     // All of them, however many there are; at once when they are here. Hears whether they are.
     void LoadAllInboxMessages(const Delegate<bool>& onComplete);
@@ -38,6 +39,7 @@ public:
     void Forget();
 
 private:
+    void HandleChanged();
     void LoadPage(std::int32_t from);
     void EndLoading(bool succeeded);
     void ReceiveNewInboxMessagesEvent(const ParameterDictionary& parameters);

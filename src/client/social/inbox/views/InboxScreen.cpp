@@ -38,7 +38,9 @@ InboxScreen::Wanted& InboxScreen::PendingFocus() {
     return Session::Get<Wanted>();
 }
 
+// Beside other pages it waits until the player comes to it: what he has not seen is not read.
 void InboxScreen::RefreshScreen() {
+    if (BundleScreens() && BundleScreens()->CurrentScreen() != this) return;
     // Among others their tabs name it.
     const bool isAlone = !BundleScreens() || !BundleScreens()->Tabs();
     NavigationPanelHelper::ChangeCrossPanelTitle(

@@ -130,8 +130,9 @@ void ManagerProfile::OnUnblock() {
 }
 
 void ManagerProfile::VisitPressed() {
+    const std::int64_t host = Subject();
     Hide();
-    VisitGym(Subject());
+    VisitGym(host);
 }
 
 void ManagerProfile::OnShareDeepLink() {
