@@ -152,6 +152,10 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
     ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorLeaderboardScreen);
     world->Run(1.5);
     Photograph("gladiator-ranking");
+    Click("GladiatorLeaderboardElement");
+    EXPECT_TRUE(StepUntil([&] { return IsShown("visitButton"); })) << "whose gladiator that is";
+    Photograph("gladiator-manager");
+    Click("cross");
 
     Pull(R"({"fight": {"fighter": )" + std::to_string(Own().Fighter->ID()) + R"(, "wins": true}})");
     Advance(86400);

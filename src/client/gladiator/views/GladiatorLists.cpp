@@ -6,7 +6,7 @@
 #include "client/link/Ask.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreensManager.h"
+#include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 #include "texts/Gladiator.h"
 
@@ -113,7 +113,12 @@ void GladiatorLeaderboardScreen::ShowList(const GetGameEventToplistResponse& res
 }
 
 void GladiatorLeaderboardScreen::OnInfoPressed(ui::ListRow& row) {
-    ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, rows->EntryAt<HighscoreDTO>(row.Index()).Id);
+    Ask(Operations::FighterProfileInfoOp, {.FighterId = rows->EntryAt<HighscoreDTO>(row.Index()).Id},
+        {.answered = {this,
+                      [](const FighterProfileInfoResponse& fighter) {
+                          PopupSystem::Instance().Show("ManagerProfile", fighter.UserId);
+                      }},
+         .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 }
