@@ -273,26 +273,6 @@ std::vector<std::string> Chat::ChannelsInUse(Transaction& work) {
     return used;
 }
 
-// Everybody reads it in the channel for those who look for a team, or one friend in his talk.
-static const Adds<TeamCall> callForMembers([](Player& player, TeamCall& call) {
-    Transaction& work = player.Work;
-    const Team& team = *work.See<Team>(call.TeamId);
-    const auto number = [](std::int64_t value) { return std::to_string(value); };
-    const std::vector<std::string> fields{Text::Replace(team.Name, "|", "/"),
-                                          Text::Replace(team.Tag, "|", "/"),
-                                          number(std::ssize(Teams::MembersOf(work, team.Id))),
-                                          number(team.MinManagerPoints),
-                                          number(team.MinimumGymTier),
-                                          number(team.BadgeBackground),
-                                          number(team.BadgeColor),
-                                          number(team.BadgeIcon),
-                                          number(team.Id)};
-    if (call.ToUserId != 0)
-        Chat::Write(work, player.Id(), call.ToUserId, {}, Text::Join(fields, "|"));
-    else
-        Chat::Say(work, player.Id(), Chat::RecruitmentChannel(), {}, Text::Join(fields, "|"));
-});
-
 static const Adds<AccountEnd> chatPart([](Player& player, AccountEnd&) {
     player.Work.Rows().Run("DELETE FROM messages WHERE UserId = ?1 OR OtherId = ?1", player.Id());
     player.Work.Rows().Run("DELETE FROM ignored WHERE UserId = ?1 OR OtherId = ?1", player.Id());

@@ -339,6 +339,14 @@ std::string WithBars(std::initializer_list<std::string> fields) {
     return all;
 }
 
+// What a message shows of a team, with the way to join it.
+std::string CardOf(Transaction& work, const Team& team) {
+    return WithBars({team.Name, team.Tag, std::to_string(Teams::MembersOf(work, team.Id).size()),
+                     std::to_string(team.MinManagerPoints), std::to_string(team.MinimumGymTier),
+                     std::to_string(team.BadgeBackground), std::to_string(team.BadgeColor),
+                     std::to_string(team.BadgeIcon), std::to_string(team.Id)});
+}
+
 void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTeamLinkResponse& response) {
     Transaction& work = player.Work;
     Team* team = IsOfficer(work, request.TeamId, player.Id()) ? work.Change<Team>(request.TeamId) : nullptr;
@@ -347,11 +355,7 @@ void CallForMembers(Player& player, const ShareTeamLinkRequest& request, ShareTe
     response.sent = team->MayCallAgain = work.Now() + 60 * Config(ConfigTypes::TeamShareLinkCoolDown);
     work.Push(Without(Teams::IdsOfMembers(work, team->Id), player.Id()), CustomEventCode::NewTeamShareLink,
               ShareTeamLinkEventDTO{team->MayCallAgain});
-    const auto members = std::to_string(Teams::MembersOf(work, team->Id).size());
-    Chat::Say(work, player.Id(), Chat::RecruitmentChannel(), team->About,
-              WithBars({team->Name, team->Tag, members, std::to_string(team->MinManagerPoints),
-                        std::to_string(team->MinimumGymTier), std::to_string(team->BadgeBackground),
-                        std::to_string(team->BadgeColor), std::to_string(team->BadgeIcon), std::to_string(team->Id)}));
+    Chat::Say(work, player.Id(), Chat::RecruitmentChannel(), team->About, CardOf(work, *team));
 }
 
 void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrientToTeamResponse&) {
@@ -361,7 +365,7 @@ void Invite(Player& player, const InviteFrientToTeamRequest& request, InviteFrie
         !Managers::AreFriends(work, player.Id(), request.ToUserId))
         throw Refusal(CustomErrorCode::InviteFrientToTeamFailed);
     const Team& team = *work.See<Team>(id);
-    Chat::Write(work, player.Id(), request.ToUserId, team.Name + " [" + team.Tag + "]: " + team.About);
+    Chat::Write(work, player.Id(), request.ToUserId, team.About, CardOf(work, team));
     TeamLife::Invite(work, id, request.ToUserId);
 }
 

@@ -13,7 +13,6 @@
 #include "client/player/UserInfo.h"
 #include "client/player/UserSocials.h"
 #include "client/screens/PopupSystem.h"
-#include "client/social/FriendContact.h"
 #include "client/social/chat/IChatService.h"
 #include "client/social/friends/FriendsController.h"
 #include "client/social/profiles/ManagerController.h"
@@ -70,8 +69,7 @@ void ManagerProfile::InitFromDTO(const ManagerProfileInfoDTO& dto) {
     using Formatter = GlobalizationServiceFormatter;
     if (dto.UserId != 0 && dto.UserId != Subject()) return; // of the one whom he looked at before
     content->SetActive(true);
-    name = Util::UppercaseFirst(dto.ManagerName);
-    managerNameLabel->SetText(ui::Markup::Escape(name));
+    managerNameLabel->SetText(ui::Markup::Escape(Util::UppercaseFirst(dto.ManagerName)));
     gymNameLabel->Init(Util::UppercaseFirst(dto.GymName), dto.TeamId, dto.TeamTag);
     gymNameLabel->SetCustomCallback({this, &ManagerProfile::HandleTagTapped});
     gymNameLabel->SetChampionTag(std::ranges::count(dto.BadgeIds, Badges::TvtChampion) > 0);
@@ -121,8 +119,7 @@ void ManagerProfile::AddFriend() {
 }
 
 void ManagerProfile::MessagePressed() {
-    PopupSystem::Instance().Show("DirectMessagingPopup", FriendContact{.userId = Subject(), .name = name},
-                                 {this, &ManagerProfile::UpdateButtonsState});
+    PopupSystem::Instance().Show("DirectMessagingPopup", Subject(), {this, &ManagerProfile::UpdateButtonsState});
 }
 
 void ManagerProfile::OnUnblock() {

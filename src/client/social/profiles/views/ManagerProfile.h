@@ -38,7 +38,6 @@ private:
     Ref<ui::Sprite> flag, gymType;
     Ref<ui::Button> addFriendButton;
     Ref<AvatarDisplay> managerAvatarDisplay;
-    std::string name;
 };
 
 }
