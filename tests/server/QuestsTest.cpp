@@ -1,18 +1,24 @@
 #include "server/operations/Quests.h"
 
 #include "server/operations/Account.h"
+#include "server/operations/Fights.h"
 #include "server/operations/Gym.h"
+#include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
+#include "server/world/Schooling.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Gym.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/CharactersGSI.h"
+#include "shared/tables/ManagerJourneyFightsGSI.h"
 #include "shared/tables/QuestGSI.h"
 #include "support/StoredWorld.h"
 
 #include <algorithm>
+#include <array>
 
 namespace tolvex::server {
 namespace {
@@ -114,6 +120,30 @@ TEST_F(QuestsTest, AChapterPaysForEachPartAndThenOpensWhatComesNext) {
     EXPECT_TRUE(std::ranges::any_of(unlocks, [](const auto& unlock) {
         return unlock->FeatureUnlockedKey == static_cast<std::int32_t>(Unlocks::GamePlan) && unlock->UnlockedAt > 0;
     }));
+}
+
+// Whoever plays ten minutes twice a day has such a best fighter when all else in a chapter is done. He may need a second try.
+TEST_F(QuestsTest, EachChapterEndsWithSomebodyWhomThePlayerCanBeatThen) {
+    DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12)); // and so the same fights each time
+    Begin(R"({"tutorialDone": true})");
+    constexpr std::array levels{1.8, 2.2, 3.0, 3.6, 4.3, 5.0, 5.8, 7.0, 8.2, 9.8, 11.3, 13.5};
+    constexpr int fights = 40;
+    Do([&](Transaction& work) {
+        Fighter& fighter = *work.Change<Fighter>(Roster::All(work.PlayerOf(manager)).front()->Id);
+        for (std::size_t chapter = 0; chapter < levels.size(); ++chapter) {
+            fighter.MaxSumSkills = 0;
+            fighter.GamePlans.Clear();
+            Roster::Teach(fighter, Schooling::SkillsAt(levels[chapter], 0, 0));
+            const auto fight = Storage::GetGrid<ManagerJourneyFightsGSI>()->Get(static_cast<std::int32_t>(chapter) + 1);
+            const auto opponent = Storage::GetGrid<CharactersGSI>()->Get(fight->CharacterId);
+            int wins = 0;
+            for (int i = 0; i < fights; ++i)
+                wins += Fights::HoldNow(work, {fighter.Id, opponent->FighterId, FightCategory::ManagerJourneyCustomFights})
+                            .Row.FightResult == FightResult::RedWinner;
+            EXPECT_GE(100 * wins / fights, chapter < 2 ? 80 : 30) << "chapter " << chapter + 1;
+        }
+    });
+    DeviceClock::Release();
 }
 
 }

@@ -80,7 +80,10 @@ Fighter Character(const OpponentGRSI& row) {
     const auto color = static_cast<std::int32_t>(RandomBody::HairColors.at(row.HairColor));
     for (const AssetEntryType type : {AssetEntryType::Hair, AssetEntryType::Beard})
         info->AssetColors[static_cast<std::uint8_t>(type)] = color;
-    return Opponents::Invent(FighterRole::Campaign, std::move(info), row.Style, row.Level, 0.6);
+    Fighter fighter = Opponents::Invent(FighterRole::Campaign, std::move(info), row.Style, row.Level, 0.6);
+    // Who is below level 1 has not trained for years, and is soon out of breath.
+    fighter.MaxHealth = static_cast<std::int32_t>(fighter.MaxHealth * std::min(1.0, 0.4 + 0.6 * row.Level));
+    return fighter;
 }
 
 }
