@@ -105,11 +105,18 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     ASSERT_TRUE(StepUntil([&] { return !IsShown("characterPortrait"); })) << "and is content";
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
-    Did("TrainFightersLevel2");
     world->Run(1);
+    // To the machine where the best of his fighters trains, and back.
+    ASSERT_NO_FATAL_FAILURE(OpenChapter());
+    ASSERT_NO_FATAL_FAILURE(Click("goButton"));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Training_SimpleTrainingScreen) || IsAt(VekScreen_Type::Training_TrainingScreen); }));
+    EXPECT_TRUE(Reads(Gym::Current()->OwnedFighters().front()->GetFullName())) << "he is chosen already";
+    Did("TrainFightersLevel2");
+    ScreensManager::Instance().OpenMainScreen();
 
     // The fight.
-    ASSERT_NO_FATAL_FAILURE(OpenChapter());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
+    world->Run(0.8);
     ASSERT_TRUE(IsShown("fightButton"));
     Photograph("chapter-fight");
     ASSERT_NO_FATAL_FAILURE(Click("fightButton"));
