@@ -492,12 +492,11 @@ void Teams::HandOver(Transaction& work, std::int64_t team, std::int64_t manager)
     TeamLife::Advertise(work, team);
 }
 
-void Teams::Place(Transaction& work, std::int64_t team, std::int64_t manager, std::int32_t since) {
+void Teams::Place(Transaction& work, std::int64_t team, std::int64_t manager, std::int32_t since, std::size_t others) {
     constexpr std::size_t firstVeterans = 2;
-    const std::size_t before = MembersOf(work, team).size();
     work.Add(TeamMember{.TeamId = team,
                         .UserId = manager,
-                        .Level = before == 0 ? Leader : before <= firstVeterans ? Veteran : Member,
+                        .Level = others == 0 ? Leader : others <= firstVeterans ? Veteran : Member,
                         .Since = since});
 }
 

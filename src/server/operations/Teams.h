@@ -38,8 +38,8 @@ void Leave(Transaction& work, std::int64_t manager);
 // Whoever led the team before is a veteran then.
 void HandOver(Transaction& work, std::int64_t team, std::int64_t manager);
 
-// Puts a manager whom the server makes up where he has always been.
-void Place(Transaction& work, std::int64_t team, std::int64_t manager, std::int32_t since);
+// Puts a manager whom the server makes up where he has always been, after so many others.
+void Place(Transaction& work, std::int64_t team, std::int64_t manager, std::int32_t since, std::size_t others);
 
 }
 

@@ -18,6 +18,7 @@
 #include "shared/tables/LeagueDivisionsGSI.h"
 
 #include <cmath>
+#include <map>
 
 namespace tolvex::server {
 
@@ -49,7 +50,8 @@ struct Columns {
           standing(Growth::StandingOf(points)) {}
 };
 
-void Add(Transaction& work, std::int64_t seed) {
+// `members`: how many each team has, as far as somebody has asked.
+void Add(Transaction& work, std::int64_t seed, std::map<std::int64_t, std::size_t>& members) {
     const Career career(seed);
     RandomGenerator random = DiceOf({seed});
     Manager manager{.Created = work.Now() - career.Before(),
@@ -62,7 +64,11 @@ void Add(Transaction& work, std::int64_t seed) {
                     .Seed = seed};
     Growth::Bring(manager, career, work.Now());
     const std::int64_t owner = work.Add(std::move(manager)).Id;
-    if (career.Team() != 0) Teams::Place(work, career.Team(), owner, work.Now() - career.Before());
+    if (const std::int64_t team = career.Team(); team != 0) {
+        const auto [known, isNew] = members.try_emplace(team);
+        if (isNew) known->second = Teams::MembersOf(work, team).size();
+        Teams::Place(work, team, owner, work.Now() - career.Before(), known->second++);
+    }
     const std::string rest = "{\"Since\": " + std::to_string(work.Now() - career.Before()) + "}";
     for (const Career::Fighter& fighter : career.Fighters()) {
         const Columns columns(career, fighter, career.Before());
@@ -111,8 +117,9 @@ void Retire(Transaction& work, std::int64_t id) {
 
 static const Adds<Population, Transaction> population([](Transaction& work, Population& wanted) {
     auto& made = work.World().Get<PopulationState>().Managers;
+    std::map<std::int64_t, std::size_t> members;
     while (made < wanted.Managers)
-        Add(work, ++made);
+        Add(work, ++made, members);
     std::vector<std::int64_t> tooMany;
     for (auto rows = work.Rows().Query("SELECT Id FROM managers WHERE IsMadeUp ORDER BY Id DESC LIMIT ?",
                                        made - wanted.Managers);
