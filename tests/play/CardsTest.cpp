@@ -216,6 +216,7 @@ TEST_F(CardsTest, SomebodyWhoHasJustUnlockedCardsIsLedFromTheHubToEveryButtonOfT
     world->Run(2);
     world->FindComponents<UnlockedDiscipline>().front()->Press();
     world->Run(3);
+    Photograph("card-alone");
     Press(Key::Escape);
     ASSERT_TRUE(hears(3));
     Click("cards");

@@ -143,6 +143,7 @@ const Way ways[]{
     {QuestAction::RecruitFighter, &Open<Roster_Index>},
     {QuestAction::DressFighter, [](const UserQuest&) { OpenWith(Recruit_CustomizationScreen, Veteran()); }},
     {QuestAction::ChangeName, &Open<Settings_ChooseManagerName>},
+    {QuestAction::SetAvatar, [](const UserQuest&) { PopupSystem::Instance().Show("AvatarSelection"); }, true},
     {QuestAction::ReplenishFighterStaminaXTimes, &Open<Roster_Index>},
     {QuestAction::UseStaminaItem, &Open<Roster_Index>},
 

@@ -95,7 +95,6 @@ void QuestRow::ShowReward(const UserQuest& quest) {
     points->Object().SetActive(own != things.end() && !quest.IsRewarded());
     if (own != things.end()) points->SetText("+" + GlobalizationServiceFormatter::NumberToString(own->Count));
     std::erase_if(things, &IsPoints);
-    reward->Object().SetActive(!quest.IsRewarded());
     reward->Init(things);
 }
 
