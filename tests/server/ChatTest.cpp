@@ -24,11 +24,6 @@ struct ChatTest : StoredWorld {
         Open();
         anna = AddManager("annaGuest");
         ben = AddManager("benGuest");
-        // Whom the server made up would join in.
-        Do([](Transaction& work) {
-            Population none{0};
-            Adds<Population, Transaction>::To(work, none);
-        });
     }
 
     // The code of the refusal, or none.
