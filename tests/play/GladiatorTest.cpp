@@ -34,6 +34,7 @@ struct GladiatorTest : PlayedGame {
     }
     void OpenGladiators() {
         ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorScreen);
+        ASSERT_TRUE(StepUntil([] { return Gladiators().KnowsStatus(); }));
         world->Run(1.5);
     }
     static GladiatorController& Gladiators() { return GladiatorController::Instance(); }
@@ -86,6 +87,7 @@ struct GladiatorTest : PlayedGame {
         return end.value_or(-1);
     }
     void BuildGladiator() {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("recruitBtn"); }));
         Click("recruitBtn");
         world->Run(1);
         Photograph("gladiator-idea");
@@ -163,6 +165,7 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
     const std::string name = Own().Fighter->GetFullName();
     const std::int32_t tokens = Count(CurrencyType::TokensOfGlory);
     ASSERT_NO_FATAL_FAILURE(WaitForTurn());
+    ASSERT_TRUE(StepUntil([&] { return IsShown("claim"); }));
     Photograph("gladiator-reward");
     Click("claim");
     ASSERT_TRUE(StepUntil([&] { return Count(CurrencyType::TokensOfGlory) > tokens; }));

@@ -123,6 +123,7 @@ void GladiatorController::HandleStatus(const GetGladiatorStatusResponse& respons
         told.push_back({fighter, record->Fights, record->Wins, record->Rank, record->Score});
     }
     fighters = std::move(told);
+    knowsStatus = true;
     isRegistered = response.IsRegistered;
     bought = response.GladiatorStoreItems;
     storeCycleEnd = CustomDate::ToDateTime(response.StoreCycleEnd);

@@ -42,6 +42,7 @@ public:
     // The one that is on, or else the last; null when the player sees none.
     static GameEventController::Pointer gladiatorData();
 
+    bool KnowsStatus() const { return knowsStatus; } // has heard once whether the player takes part
     bool IsUserRegisteredInGladiatorEvent() const { return isRegistered; }
     bool IsOngoingAndRegistered() const { return isRegistered && IsSeasonOn(); }
     bool UserHasRewards() const; // and none of them is on his way any more
@@ -82,6 +83,7 @@ private:
     void TellOfCard(std::int64_t disciplineID);
 
     bool hasFetchedStatus = false;
+    bool knowsStatus = false;
     bool isRegistered = false;
     std::vector<GladiatorFighter> fighters;
     std::map<std::int64_t, DisciplinePointer> disciplines; // what they wear, by card

@@ -141,13 +141,14 @@ void GladiatorLandingScreen::ShowGladiator(const GladiatorFighter& gladiator) {
 // Who has missed the beginning waits for the next one.
 void GladiatorLandingScreen::ShowSeason() {
     const bool isOn = GladiatorController::IsSeasonOn();
+    const bool isKnown = Gladiators().KnowsStatus();
     const bool isRegistered = Gladiators().IsUserRegisteredInGladiatorEvent();
     const auto turn = GladiatorController::NextTurn();
-    registrationButton->Object().SetActive(turn && !isOn && !isRegistered);
+    registrationButton->Object().SetActive(isKnown && turn && !isOn && !isRegistered);
     unregistrationButton->Object().SetActive(turn && !isOn && isRegistered);
     recruitBtn->Object().SetActive(isOn && isRegistered && !Gladiator());
     userCurrency->Object().SetActive(isOn && isRegistered);
-    registrationStatus->Object().SetActive(turn && !Gladiator());
+    registrationStatus->Object().SetActive(isKnown && turn && !Gladiator());
     registrationStatus->SetText(isRegistered ? Screens_GladiatorLandingScreen::Registered
                                              : Screens_GladiatorLandingScreen::Unregistered);
     const auto event = GladiatorController::gladiatorData();
@@ -159,7 +160,7 @@ void GladiatorLandingScreen::ShowSeason() {
                                        : Screens_GladiatorLandingScreen::NoSeason);
     disclaimer->Object().SetActive(!Gladiator());
     disclaimer->SetText(GladiatorController::IsBetaTestSeason() ? Screens_GladiatorLandingScreen::BetaDisclaimer
-                        : isOn && !isRegistered ? Screens_GladiatorLandingScreen::RegisterInNextEvent
+                        : isKnown && isOn && !isRegistered ? Screens_GladiatorLandingScreen::RegisterInNextEvent
                                                 : FeatureInformation_Gladiator::Description);
     if (!turn) return timer->ClearAndHide();
     timer->StartupNewCountdown(*turn + TimeSpan::FromSeconds(secondsAfterTurn),
