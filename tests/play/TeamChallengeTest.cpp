@@ -1,11 +1,10 @@
 #include "PlayedGame.h"
-#include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserTeam.h"
+#include "client/player/UserInfo.h"
+#include "client/social/teams/TeamsController.h"
 #include "client/startup/CredentialStorage.h"
-#include "shared/messages/Operations.h"
-#include "shared/messages/Teams.h"
 #include "support/OtherGame.h"
 
 namespace tolvex {
@@ -19,12 +18,9 @@ struct PlayedTeamChallengeTest : PlayedGame {
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     }
-    template<class Request, class Response>
-    Response Answer(const Operation<Request, Response>& operation, std::type_identity_t<Request> request) {
-        std::optional<Response> answer;
-        Ask(operation, std::move(request), {this, [&](const Response& response) { answer = response; }});
-        EXPECT_TRUE(StepUntil([&] { return answer.has_value(); }));
-        return *answer;
+    std::int64_t Team() {
+        EXPECT_TRUE(StepUntil([] { return UserController::UserTeam().IsUserTeamDataLoaded(); }));
+        return UserController::UserTeam().TeamID().value_or(0);
     }
     void OpenChallenge() {
         ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamChallenge_TeamChallengeScreen);
@@ -67,7 +63,8 @@ TEST_F(PlayedTeamChallengeTest, DISABLED_TheTeamMate) {
             return std::to_string(UserController::User()->Id);
         }
         if (order.starts_with("join ")) {
-            Answer(Operations::JoinTeamOp, {.TeamId = std::stoll(order.substr(5)), .UserId = UserController::User()->Id});
+            TeamsController::Instance().JoinTeam(std::stoll(order.substr(5)), {});
+            Team();
             OpenChallenge();
             return Text("healthLabel");
         }
@@ -86,9 +83,9 @@ TEST_F(PlayedTeamChallengeTest, TheBossFallsForBothAndPaysEachOnce) {
     OtherGame mate(server, "PlayedTeamChallengeTest.DISABLED_TheTeamMate");
     ASSERT_FALSE(mate.Tell("enter").empty());
     ASSERT_NO_FATAL_FAILURE(EnterGym("veteran"));
-    const auto created = Answer(Operations::CreateTeamOp, {.Name = "Night Shift", .Tag = "NSHF", .Description = "Late."});
-    ASSERT_TRUE(created.TeamDto);
-    const std::string full = mate.Tell("join " + std::to_string(created.TeamDto->TeamId));
+    TeamsController::Instance().CreateTeam(
+        TeamData(std::make_shared<TeamDTO>(TeamDTO{.Name = "Night Shift", .Tag = "NSHF", .Description = "Late."})), {});
+    const std::string full = mate.Tell("join " + std::to_string(Team()));
     ASSERT_NO_FATAL_FAILURE(OpenChallenge());
     EXPECT_EQ(Text("healthLabel"), full);
     Photograph("challenge");

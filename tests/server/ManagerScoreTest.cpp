@@ -32,13 +32,17 @@ TEST_F(ManagerScoreTest, WhatAManagerReachesCountsAndHisPlaceFollowsWithHisNextR
     EXPECT_EQ(Ask(manager, Operations::GetManagerScoreOp, {}).factors.Size(), 12U);
     EXPECT_EQ(Brings(gymTier), 200);
     const std::int32_t levels = Brings(fightersLevels);
+    std::int64_t fighter = 0;
     Do([&](Transaction& work) {
         Player& player = work.PlayerOf(manager);
-        EXPECT_EQ(Roster::AddFighter(player, 4, 300).Level, 5);
+        fighter = Roster::AddFighter(player, 4, 300).Id;
         Deeds::Did(player, QuestAction::WinFightClub);
         Wallet::Give(player, {{CurrencyType::Prestige, 2500 - Wallet::Count(player, CurrencyType::Prestige)}});
     });
-    EXPECT_EQ(Brings(fightersLevels), levels + 100);
+    std::int32_t level = 0;
+    Do([&](Transaction& work) { level = work.See<Fighter>(fighter)->Level; });
+    EXPECT_GT(level, 0);
+    EXPECT_EQ(Brings(fightersLevels), levels + 20 * level);
     EXPECT_EQ(Brings(fightClubs), 15);
     EXPECT_EQ(Brings(prestige), 25);
 

@@ -198,7 +198,8 @@ void Fight::Run(const FightFlowModule& module) {
                                      {this, &Fight::ProceedScreenFlow});
     case FightFlowModuleType::TeamChallengResult: // the boss has seldom fallen
         AudioManager::Instance().SetSituation(AudioSituation::FightEnd);
-        Present(fightData.WasKnockout() ? AutoArenaCameraControl::Scene::Result : AutoArenaCameraControl::Scene::Versus);
+        Present(rightFighterData.EndingHP < 0.5F ? AutoArenaCameraControl::Scene::Result
+                                                 : AutoArenaCameraControl::Scene::Versus);
         return ShowScreen(VekScreen_Type::Teams_TeamChallenge_TeamChallengeResultScreen);
     default: // where the player goes afterwards is for those to say who hear that the flow has ended
         readyToProceedScreenFlow = true;

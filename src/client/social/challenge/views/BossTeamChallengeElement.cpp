@@ -23,16 +23,16 @@ DESCRIBE(BossTeamChallengeElement) {
         .Field("redDot", &BossTeamChallengeElement::redDot);
 }
 
-void BossTeamChallengeElement::Fill(const TeamChallengeData::Pointer& boss) {
-    const bool isBeaten = boss->IsDefeated();
-    face->Show(boss->GetBotAppearance());
-    weightclassName->SetText(Storage::GetGrid<WeightClassGSI>()->Get(boss->Slot())->Name());
-    stageLabel->SetText(Screens_TeamChallengeScreen::Stage(boss->Stage()));
+void BossTeamChallengeElement::Fill(const TeamChallengeFighterData& boss) {
+    const bool isBeaten = boss.IsDefeated();
+    face->Show(boss.GetBotAppearance());
+    weightclassName->SetText(Storage::GetGrid<WeightClassGSI>()->Get(boss.Slot())->Name());
+    stageLabel->SetText(Screens_TeamChallengeScreen::Stage(boss.Stage()));
     bossHealthLabel->SetText(isBeaten ? Screens_TeamChallengeScreen::Defeated.Text()
-                                      : GlobalizationServiceFormatter::PercentToString(boss->HealthShare()));
-    healthBar->SetValue(static_cast<float>(boss->HealthShare()));
+                                      : GlobalizationServiceFormatter::PercentToString(boss.HealthShare()));
+    healthBar->SetValue(static_cast<float>(boss.HealthShare()));
     defeatedBlocker->SetActive(isBeaten);
-    redDot->SetActive(TeamChallengeData::HasRewardToClaim(*boss));
+    redDot->SetActive(TeamChallengeData::HasRewardToClaim(boss));
 }
 
 }

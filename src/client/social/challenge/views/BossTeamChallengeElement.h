@@ -12,13 +12,13 @@ class ProgressBar;
 class FighterPortrait;
 
 // One of the eight bosses: his weight class, his stage, and what is left of him.
-class BossTeamChallengeElement : public ui::RowOf<TeamChallengeData::Pointer> {
+class BossTeamChallengeElement : public ui::RowOf<TeamChallengeFighterData> {
 public:
     DESCRIBED(BossTeamChallengeElement)
 
 protected:
-    void Fill(const TeamChallengeData::Pointer& boss) override;
-    std::int64_t IdOf(const TeamChallengeData::Pointer& boss) const override { return boss->Slot(); }
+    void Fill(const TeamChallengeFighterData& boss) override;
+    std::int64_t IdOf(const TeamChallengeFighterData& boss) const override { return boss.Slot(); }
 
 private:
     Ref<FighterPortrait> face;

@@ -48,11 +48,21 @@ DESCRIBE(TeamChallengeScreen) {
 void TeamChallengeScreen::Init() {
     VekScreen::Init();
     elements->OnPressed += {this, &TeamChallengeScreen::HandleRowPressed};
-    TeamChallengeData& challenge = TeamChallengeData::Instance();
-    challenge.OnChallengeFighterUpdated += {this, &TeamChallengeScreen::HandleBoss};
-    challenge.OnChallengeUpdated += {this, &TeamChallengeScreen::ShowBosses};
     details->SetActive(false);
     Load();
+}
+
+// What happens while a fight lies over it is asked for on the way back.
+void TeamChallengeScreen::Shown() {
+    VekScreen::Shown();
+    TeamChallengeData::Instance().OnChallengeFighterUpdated += {this, &TeamChallengeScreen::HandleBoss};
+    TeamChallengeData::Instance().OnChallengeUpdated += {this, &TeamChallengeScreen::ShowBosses};
+}
+
+void TeamChallengeScreen::Hidden() {
+    VekScreen::Hidden();
+    TeamChallengeData::Instance().OnChallengeFighterUpdated -= {this, &TeamChallengeScreen::HandleBoss};
+    TeamChallengeData::Instance().OnChallengeUpdated -= {this, &TeamChallengeScreen::ShowBosses};
 }
 
 // The tries are those of the day.
@@ -101,7 +111,7 @@ void TeamChallengeScreen::ShowBosses() {
 }
 
 void TeamChallengeScreen::HandleRowPressed(ui::ListRow& row) {
-    Choose(elements->EntryAt<TeamChallengeData::Pointer>(row.Index())->Slot());
+    Choose(elements->EntryAt<TeamChallengeFighterData>(row.Index()).Slot());
 }
 
 void TeamChallengeScreen::Choose(std::uint8_t slot) {

@@ -24,6 +24,9 @@ public:
     void StartFight();
     void OpenBossFightDetailsScreen();
 
+    void Shown() override;
+    void Hidden() override;
+
     DESCRIBED(TeamChallengeScreen)
 
 private:
