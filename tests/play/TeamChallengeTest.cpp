@@ -44,7 +44,7 @@ struct PlayedTeamChallengeTest : PlayedGame {
         Click("readyButton");
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }, 90));
         Click("exitFight");
-        ASSERT_TRUE(StepUntil([&] { return IsShown("damageDoneLabel"); }));
+        ASSERT_TRUE(StepUntil([&] { return IsShown("healthLeftLabel"); }));
     }
     void Collect() {
         Click("detailsButton");
