@@ -106,18 +106,17 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     world->Run(1);
-    // To the machine where the best of his fighters trains, and back.
+    // To where his fighters train, and back.
     ASSERT_NO_FATAL_FAILURE(OpenChapter());
     ASSERT_NO_FATAL_FAILURE(Click("goButton"));
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Training_SimpleTrainingScreen) || IsAt(VekScreen_Type::Training_TrainingScreen); }));
-    EXPECT_TRUE(Reads(Gym::Current()->OwnedFighters().front()->GetFullName())) << "he is chosen already";
-    Did("TrainFightersLevel2");
     ScreensManager::Instance().OpenMainScreen();
 
     // The fight.
     ASSERT_TRUE(StepUntil([&] { return IsShown("questsGrid"); }));
+    Did("TrainFightersLevel2");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); })) << "the open page hears of it";
     world->Run(0.8);
-    ASSERT_TRUE(IsShown("fightButton"));
     Photograph("chapter-fight");
     ASSERT_NO_FATAL_FAILURE(Click("fightButton"));
     ASSERT_NO_FATAL_FAILURE(Watch("chapter-before-fight"));

@@ -7,6 +7,8 @@
 #include "base/ui/ScrollView.h"
 #include "base/ui/Sprite.h"
 #include "client/device/assets/AssetsDatabase.h"
+#include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/MessageHub.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/link/OperationErrorHandler.h"
@@ -96,6 +98,12 @@ void ManagerJourneyQuestItem::ShowReward(std::int32_t done, std::int32_t all) {
 }
 
 // The road
+
+void ManagerJourneyProgressPopup::Created() {
+    MessageHub::Instance().Subscribe<QuestsUpdatedGM>({this, [this](const QuestsUpdatedGM&) {
+                                                           if (IsActive() && !claiming) Refresh();
+                                                       }});
+}
 
 void ManagerJourneyProgressPopup::Refresh() {
     chapter = ManagerJourneyController::CurrentChapter();

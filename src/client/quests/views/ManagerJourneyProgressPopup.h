@@ -42,6 +42,7 @@ private:
 // light, and the button does what he asks.
 class ManagerJourneyProgressPopup : public PopupPanel {
 public:
+    void Created() override;
     void Refresh() override;
     void Shown() override;
     void CloseOnBackButton() override;
