@@ -18,6 +18,7 @@
 #include "shared/tables/FighterAbilityLevelsGSI.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tolvex::server {
 
@@ -83,8 +84,11 @@ void UpgradeAbility(Player& player, const UpgradeFighterAbilityRequest& request,
         return level <= FighterSkillHelper::GetFighterLevel(fighter.MaxSumSkills) && findLevel(level);
     };
     if (!canRise(abilityLevel + 1)) throw Refusal(CustomErrorCode::UpgradeFighterAbilityFailed);
-    Wallet::Pay(player, PlayerPerks::PriceDuringEvent(GameEventPerksGSI::MentalTrainingDiscountPercent,
-                                                      findLevel(abilityLevel + 1)->UpgradeCost));
+    const ItemIdCounts full = findLevel(abilityLevel + 1)->UpgradeCost;
+    const ItemIdCounts price = PlayerPerks::PriceDuringEvent(GameEventPerksGSI::MentalTrainingDiscountPercent, full);
+    Wallet::Pay(player, price);
+    for (std::size_t i = 0; i < price.size(); ++i)
+        fighter.SavedOnAbilities += full[i].Count - price[i].Count;
     ++abilityLevel;
     // Who has taken an ability as far as he can may think better of it for a day, unless he goes on.
     auto& freeReset = fighter.FreeFighterMentalResetExpireDate;
@@ -111,11 +115,8 @@ void ResetAbilities(Player& player, const ResetFighterMentalTrainingRequest& req
     for (auto& [ability, level] : fighter.Abilities)
         for (; level > 0; --level)
             ItemIdCountArrayExt::AddTo(refund, levels->GetLevelUpgradeCost(ability, level));
-    // What he may have bought at an event's price within the last day is taken back at that price.
-    constexpr std::int32_t discount = GameEventPerksGSI::MentalTrainingDiscountPercent;
-    const DateTime now = CustomDate::ServerNow();
-    const bool isOn = PlayerPerks::PriceDuringEvent(discount, refund, now) != refund;
-    refund = PlayerPerks::PriceDuringEvent(discount, refund, isOn ? now : now - TimeSpan::FromDays(1));
+    // He gets what he has paid, also where an event made it cheaper.
+    if (!refund.empty()) refund.front().Count -= std::exchange(fighter.SavedOnAbilities, 0);
     Wallet::Give(player, refund);
     response.CountableItems.Give();
     for (const ItemIdCount& item : refund)

@@ -25,6 +25,7 @@ DESCRIBE(Fighter) {
         .Field("GrownUntil", &Fighter::GrownUntil)
         .Field("Skills", &Fighter::Skills)
         .Field("Abilities", &Fighter::Abilities)
+        .Field("SavedOnAbilities", &Fighter::SavedOnAbilities)
         .Field("GamePlans", &Fighter::GamePlans)
         .Field("MoveStatistics", &Fighter::MoveStatistics)
         .Field("TournamentStatistics", &Fighter::TournamentStatistics);
