@@ -14,6 +14,8 @@
 #include "shared/messages/Operations.h"
 #include "shared/tables/QuestGSI.h"
 
+#include <algorithm>
+#include <array>
 #include <set>
 
 namespace tolvex {
@@ -206,18 +208,19 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {
     Photograph("journey-over");
 
     // Now that nothing is locked, each way leads somewhere.
+    constexpr std::array inHub{QuestAction::CollectGymIncomeXTimes, QuestAction::HaveXTXEquipment, QuestAction::VisitTrialEvent};
     std::set<QuestAction> seen;
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         const UserQuest quest({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id}, row);
         if (row->Type != QuestType::Story || !NavigationQuestsGuideHelper::KnowsWay(quest) ||
             quest.ActionCode() == QuestAction::DefeatCustomFighterX ||
-            quest.ActionCode() == QuestAction::JoinOrCreateTeam || // teams have no page yet
             !seen.insert(quest.ActionCode()).second)
             continue;
         SCOPED_TRACE(Enumeration::Name(quest.ActionCode()));
         NavigationQuestsGuideHelper::Go(quest);
         world->Run(0.5);
         EXPECT_FALSE(PopupSystem::Instance().CurrentOpenPopup()) << "somebody excuses himself";
+        EXPECT_TRUE(std::ranges::count(inHub, quest.ActionCode()) || !IsAt(VekScreen_Type::Main)) << "he stays where he is";
         PopupSystem::Instance().HideMessagePopup();
         ScreensManager::Instance().OpenMainScreen();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));

@@ -1,5 +1,6 @@
 #include "client/quests/NavigationQuestsGuideHelper.h"
 
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/SkillData.h"
 #include "client/fighters/TalentsController.h"
 #include "client/foundation/PopupHooks.h"
@@ -101,6 +102,12 @@ void Train(const UserQuest& quest) {
     TrainingController::OpenTrainingScreen(pupil ? std::optional(pupil->ID()) : std::nullopt);
 }
 
+void TrainMind(const UserQuest& quest) {
+    const FighterPointer fighter = Veteran();
+    if (!fighter) return Open<Roster_Index>(quest);
+    NavigationBundlesHelper::OpenMentalTraining(fighter);
+}
+
 template<TalentType rarity>
 void GiveTalent(const UserQuest&) {
     if (const FighterPointer fighter = Talented<rarity>())
@@ -161,8 +168,8 @@ const Way ways[]{
     {QuestAction::TrainFightersLevel12, &Train},
     {QuestAction::UnlockXMoves, &Train},
     {QuestAction::HaveXPointsInAllBaseStatsOnXFighters, &Train},
-    {QuestAction::UpgradeXAbilities, [](const UserQuest&) { OpenWith(Training_MentalTrainingScreen, Veteran()); }},
-    {QuestAction::ReachAbilityLevelX, [](const UserQuest&) { OpenWith(Training_MentalTrainingScreen, Veteran()); }},
+    {QuestAction::UpgradeXAbilities, &TrainMind},
+    {QuestAction::ReachAbilityLevelX, &TrainMind},
     {QuestAction::HaveXCommonTalentsEquipped, &GiveTalent<TalentType::common>},
     {QuestAction::HaveXRareTalentsEquipped, &GiveTalent<TalentType::rare>},
     {QuestAction::UnlockXCommonTalents, &GiveTalent<TalentType::common>},
