@@ -76,12 +76,16 @@ TEST_F(FightClubTest, IsWonFromTheFirstTicketToThePrize) {
     EXPECT_FALSE(FightManager::Instance().ShowingAReplay());
     EXPECT_EQ(FightManager::Instance().LatestFightWrapper()->LeftFighter->ID(), fighter);
 
-    // He goes home, and the club goes on without him.
-    ScreensManager::Instance().OpenMainScreen();
-    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    // Game and server go down, and the club goes on as if nothing had been.
+    server.Kill(SIGKILL);
+    server.Start();
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    FightClub::Instance().CreateClubsAndParticipants({});
     const auto participant = [&] { return FightClub::Instance().GetParticipant(fighter); };
-    ASSERT_NO_FATAL_FAILURE(WaitUntil(
-        [&] { return participant()->ParticipationState == ParticipantStatus::WaitingForClaim; }, 20, 40, wins));
+    const auto isPaid = [&] {
+        return participant() && participant()->ParticipationState == ParticipantStatus::WaitingForClaim;
+    };
+    ASSERT_NO_FATAL_FAILURE(WaitUntil(isPaid, 20, 40, wins));
     EXPECT_TRUE(participant()->HasWonLatestFightClub);
     ASSERT_NO_FATAL_FAILURE(OpenClubs());
     ASSERT_TRUE(StepUntil([&] { return IsShown("act"); }));

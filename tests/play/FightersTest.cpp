@@ -204,6 +204,7 @@ TEST_F(FightersTest, OneMovesToAnotherWeightClass) {
         List("classes").RowAt(0)->Press();
         WaitUntilShown("yes");
         Find<ui::TextInput>()->SetValue(SecureCode());
+        world->Run(0.4);
         Click("yes");
         WaitUntilShown("okayButton");
         Click("okayButton");

@@ -28,6 +28,8 @@ public:
         if (child == 0) {
             prctl(PR_SET_PDEATHSIG, SIGKILL);
             setenv(LocalServer::OfAnother, place.c_str(), 1);
+            unsetenv("GTEST_TOTAL_SHARDS"); // it has this one test
+            unsetenv("GTEST_SHARD_INDEX");
             dup2(down[0], Orders);
             dup2(up[1], Answers);
             for (const int end : {down[0], down[1], up[0], up[1]})

@@ -4,17 +4,19 @@
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "shared/data/ItemIdCount.h"
-#include "shared/rules/ManagerPerksHelper.h"
+#include "shared/rules/PlayerPerks.h"
 
 namespace tolvex {
 
-// A prize of the static data as this player gets it, with the cash that one of his perks adds. Nothing without a row.
+// A prize of the static data as this player gets it, with what one of his perks and events add. Nothing without a row.
 template<class Row>
 ItemIdCounts PrizeOfPlayer(const Row& row, ManagerPerks perk) {
     if (!row) return {};
-    return ItemIdCountArrayExt::MultiplyBy(
-        row->GetScaledRewards(UserController::UserCohort().emptyCurrencyCohort),
-        1 + ManagerPerksHelper::GetPerkLevelModifier(CurrentManagerPerkLevels(), perk), CurrencyType::Cash);
+    const float more = ManagerPerksHelper::GetPerkLevelModifier(CurrentManagerPerkLevels(), perk);
+    return PlayerPerks::FightRewardDuringEvent(
+        ItemIdCountArrayExt::MultiplyBy(row->GetScaledRewards(UserController::UserCohort().emptyCurrencyCohort),
+                                        1 + more, CurrencyType::Cash),
+        perk);
 }
 
 }

@@ -76,12 +76,7 @@ ItemIdCounts Perks::WithMoreCash(Player& player, ManagerPerks perk, const ItemId
 }
 
 ItemIdCounts Perks::OnFightReward(Player& player, ManagerPerks perk, const ItemIdCounts& reward) {
-    const float cash = perk == ManagerPerks::perk_fight_club_veteran
-                           ? PlayerPerks::GainDuringEvent(GameEventPerksGSI::FightClubCashIncreasePercent)
-                           : 1;
-    return ItemIdCountArrayExt::MultiplyBy(
-        ItemIdCountArrayExt::MultiplyBy(WithMoreCash(player, perk, reward), cash, CurrencyType::Cash),
-        PlayerPerks::GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor), CurrencyType::Prestige);
+    return PlayerPerks::FightRewardDuringEvent(WithMoreCash(player, perk, reward), perk);
 }
 
 }

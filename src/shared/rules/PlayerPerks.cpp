@@ -53,6 +53,15 @@ float PlayerPerks::GainDuringEvent(std::int32_t perk, DateTime now) {
     return row->IsMultilplayedValue ? row->Value : 1 + row->Value / 100;
 }
 
+ItemIdCounts PlayerPerks::FightRewardDuringEvent(const ItemIdCounts& reward, ManagerPerks perk) {
+    const float cash = perk == ManagerPerks::perk_fight_club_veteran
+                           ? GainDuringEvent(GameEventPerksGSI::FightClubCashIncreasePercent)
+                           : 1;
+    return ItemIdCountArrayExt::MultiplyBy(ItemIdCountArrayExt::MultiplyBy(reward, cash, CurrencyType::Cash),
+                                           GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor),
+                                           CurrencyType::Prestige);
+}
+
 ItemIdCounts PlayerPerks::PriceDuringEvent(std::int32_t perk, const ItemIdCounts& price, DateTime now) {
     const auto row = PerkOfEvent(perk, now);
     return row ? ItemIdCountArrayExt::MultiplyBy(price, 1 - row->Value / 100) : price;
