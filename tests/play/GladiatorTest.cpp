@@ -152,7 +152,8 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
     EXPECT_EQ(Own().Fights, GladiatorController::FightsADay());
     Photograph("gladiator-tired");
     ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorLeaderboardScreen);
-    world->Run(1.5);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("GladiatorLeaderboardElement"); }));
+    world->Run(0.5);
     Photograph("gladiator-ranking");
     Click("GladiatorLeaderboardElement");
     EXPECT_TRUE(StepUntil([&] { return IsShown("visitButton"); })) << "whose gladiator that is";
