@@ -149,7 +149,7 @@ TEST_F(GladiatorTest, ASeasonFromSigningUpToTheStore) {
         EXPECT_EQ(Fight(), 0);
     EXPECT_NE(Fight(), 0) << "not more than five a day";
     OpenGladiators();
-    EXPECT_EQ(Own().Fights, GladiatorController::FightsADay());
+    EXPECT_TRUE(StepUntil([] { return Own().Fights == GladiatorController::FightsADay(); }));
     Photograph("gladiator-tired");
     ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorLeaderboardScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("GladiatorLeaderboardElement"); }));
