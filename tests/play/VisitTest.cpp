@@ -66,14 +66,22 @@ TEST_F(VisitTest, OneVisitLeadsToAnotherAndHomeAgain) {
     EXPECT_TRUE(StepUntil([&] { return GymType::Current()->ItemsInGym().size() == things; })) << "his own";
 }
 
-TEST_F(VisitTest, WhoeverLosesTheServerOnAVisitFindsHimselfAtHome) {
+TEST_F(VisitTest, WhoeverLosesTheServerOnAVisitGoesOnWithIt) {
     Enter();
     Visit(first);
     server.Kill();
     Click("rosterButton");
     ASSERT_TRUE(StepUntil([] { return PopupSystem::Instance().ConnectionLostShown(); }));
     server.Start();
-    ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().ConnectionLostShown() && IsInGym(); }, 150));
+    ASSERT_TRUE(StepUntil([] { return !PopupSystem::Instance().ConnectionLostShown(); }));
+    world->Run(6); // then all is loaded anew
+    ASSERT_TRUE(StepUntil([] { return LoadingManager::Instance().DoneFullLoading(); }));
+    EXPECT_EQ(Host(), first);
+    // The roster that he had asked for may have come after all.
+    if (!IsVisiting(first)) Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsVisiting(first); }));
+    Click("backButton");
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(Host(), 0);
 }
 

@@ -26,6 +26,7 @@ HOOK(ChapterToUnlockGym, quests, std::int32_t(std::int32_t tier));
 // Leads the player into another manager's gym, from wherever he is.
 HOOK(VisitGym, gym, void(std::int64_t managerId));
 HOOK(VisitGymByLink, gym, void(std::int64_t managerId)); // from which he comes home to the hub
+HOOK(VisitedManager, gym, std::int64_t()); // whose gym is in view; 0 for the player's own
 
 // The gym in three dimensions. A press on one of its items may end with the item's panel.
 struct GymItemActions {

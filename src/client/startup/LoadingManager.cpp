@@ -3,6 +3,7 @@
 #include "base/engine/Preferences.h"
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/Service.h"
+#include "client/gym/GymHooks.h"
 #include "client/hub/TutorialManager.h"
 #include "client/link/INetworkService.h"
 #include "client/link/LinkHooks.h"
@@ -63,8 +64,10 @@ constexpr int MaximumDelayFactor = 8; // a server that stays away is asked less 
 constexpr int ReloadsUntilTelling = 2;
 constexpr double SecondsToReportStuckLoading = 45;
 
-bool IsInArena() {
-    return Service::Get<ISceneService>().currentSceneType() == SceneType::FightArena;
+// Whoever watches a fight or visits another gym stays there, and comes home when that is over.
+bool IsAway() {
+    const SceneType scene = Service::Get<ISceneService>().currentSceneType();
+    return scene == SceneType::FightArena || (scene == SceneType::Gym && VisitedManager() != 0);
 }
 
 INetworkService& Network() {
@@ -138,8 +141,7 @@ void LoadingManager::EnterFirstScene() {
     Splash::ChangeStatusText(Screens_Splash::loading_gymScene, 1, false);
     loadingState = LoadingStep::loadScene;
     reloadsInARow = lastFailure = 0;
-    // Who watches a fight comes back to the gym when it is over.
-    const bool needsGym = splashLoading || !(gymScene.IsShown() || IsInArena());
+    const bool needsGym = splashLoading || !(gymScene.IsShown() || IsAway());
     Service::EnableScope(Scope::GameData);
     if (needsGym && BeginsWithFight())
         EnterFirstFight();
@@ -179,7 +181,7 @@ void LoadingManager::FinishLoading() {
     loadingState = LoadingStep::doneLoading;
     RegisterFunnelLoadingEvent("loading_done");
     watchdog.Stop();
-    if ((gymScene.IsShown() || IsInArena()) && !doneGymLoading) HandleAllMembersSpawned();
+    if ((gymScene.IsShown() || IsAway()) && !doneGymLoading) HandleAllMembersSpawned();
 }
 
 void LoadingManager::HandleAllMembersSpawned() {

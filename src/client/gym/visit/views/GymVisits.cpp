@@ -14,6 +14,10 @@
 namespace tolvex {
 
 FILL_HOOK(VisitGym, [](std::int64_t managerId) { GymVisits::Instance().Begin(managerId, false); });
+FILL_HOOK(VisitedManager, []() -> std::int64_t {
+    const GymVisitPointer visit = GymVisits::InView();
+    return visit ? visit->ManagerID : 0;
+});
 FILL_HOOK(VisitGymByLink, [](std::int64_t managerId) { GymVisits::Instance().Begin(managerId, true); });
 
 GymVisitPointer GymVisits::InView() {
