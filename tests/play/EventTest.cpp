@@ -113,6 +113,8 @@ TEST_F(EventTest, TheFightPassPaysInTwoRows) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("FightPassObjectivesPopup"); }));
     Photograph("pass-tasks");
     Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("FightPassObjectivesPopup"); }));
+    world->Run(0.5);
     const auto season = Running(GameEventType::SeasonalFightPass);
     for (const int points : {10, 20}) {
         Click("buyPoints");
