@@ -402,7 +402,6 @@ Answer GameServer::ServeAtDesk(const Request& request) {
                 .sentPart = isUntold ? 0.0 : 1.0};
     } catch (const StoreError& error) {
         HandleStoreError(error);
-        std::cerr << error.what() << '\n'; // nobody should ever read this
         return {.status = 500, .contentType = "text/plain", .body = error.what()};
     } catch (const std::exception& error) {
         return {.status = 400, .contentType = "text/plain", .body = error.what()};

@@ -20,10 +20,10 @@ struct PlayerPerks {
 
     // What everybody has on the days of an event, by the row of its perk: how many times as much he gains, and what he pays.
     static float GainDuringEvent(std::int32_t perk, DateTime now = CustomDate::ServerNow());
-    // What a fight brings with it; fight clubs have a bonus of their own.
-    static ItemIdCounts FightRewardDuringEvent(const ItemIdCounts& reward, ManagerPerks perk);
     static ItemIdCounts PriceDuringEvent(std::int32_t perk, const ItemIdCounts& price,
                                          DateTime now = CustomDate::ServerNow());
+    // A reward for a fight on these days; fight clubs have a bonus of their own.
+    static ItemIdCounts FightRewardDuringEvent(const ItemIdCounts& reward, ManagerPerks perk);
 };
 
 }

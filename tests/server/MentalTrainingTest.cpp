@@ -1,0 +1,72 @@
+#include "server/operations/MentalTraining.h"
+
+#include "server/operations/Roster.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/FighterProgress.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/GameEventGSI.h"
+#include "shared/tables/GameEventPerksGSI.h"
+#include "support/StoredWorld.h"
+
+namespace tolvex::server {
+namespace {
+
+constexpr std::int32_t ability = 1;
+
+// On the days when an event makes the mind cheaper to train.
+struct MentalTrainingTest : StoredWorld {
+    std::int64_t manager = 0;
+    std::int64_t fighter = 0;
+
+    MentalTrainingTest() {
+        const DateTime begins = [] {
+            Process process;
+            Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+            const auto perk =
+                Storage::GetGrid<GameEventPerksGSI>()->Get(GameEventPerksGSI::MentalTrainingDiscountPercent);
+            return Storage::GetGrid<GameEventGSI>()->Get(perk->EventId)->GetNextInstance(DateTime::Utc(2026, 6, 1));
+        }();
+        DeviceClock::Freeze(begins + TimeSpan::FromHours(1));
+        Open();
+        manager = AddManager("newcomer");
+        Do([&](Transaction& work) {
+            Player& player = work.PlayerOf(manager);
+            fighter = Roster::AddFighter(player, 4, 300).Id;
+            Wallet::Give(player, {{CurrencyType::QiPoints, 1000}});
+        });
+    }
+    ~MentalTrainingTest() override { DeviceClock::Release(); }
+
+    std::int32_t Points() {
+        std::int32_t count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::QiPoints); });
+        return count;
+    }
+    // As far as it goes; he gets his points back for a day then.
+    std::int32_t TrainAll() {
+        const std::int32_t before = Points();
+        try {
+            for (;;)
+                Ask(manager, Operations::UpgradeFighterAbilityOp, {.AbilityID = ability, .FighterId = fighter});
+        } catch (const Refusal&) {
+        }
+        return before - Points();
+    }
+    void Reset() { Ask(manager, Operations::ResetFighterMentalTrainingOp, {.FighterId = fighter}); }
+};
+
+TEST_F(MentalTrainingTest, GivesBackWhatWasPaidWheneverThatWas) {
+    const std::int32_t before = Points();
+    const std::int32_t cheap = TrainAll();
+    DeviceClock::Advance(TimeSpan::FromHours(23.5)); // the event is over, his day is not
+    Reset();
+    EXPECT_EQ(Points(), before);
+
+    EXPECT_GT(TrainAll(), cheap) << "at the full price";
+    Reset();
+    EXPECT_EQ(Points(), before);
+}
+
+}
+}
