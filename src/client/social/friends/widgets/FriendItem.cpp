@@ -43,7 +43,7 @@ void FriendItem::ShowChosen(bool isChosen) {
     managerName->SetColor(ink("text"));
     team->NameLabel().SetColor(ink("secondary"));
     team->TagLabel().SetColor(ink("info"));
-    trophies->Object().GetComponentInChildren<ui::Label>()->SetColor(ink("text"));
+    trophies->Object().GetComponentInChildren<ui::Label>(Inactive::Include)->SetColor(ink("text"));
 }
 
 }
