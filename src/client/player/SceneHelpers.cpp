@@ -27,6 +27,16 @@ void Util::AdjustAspectRatio(ui::Picture& picture, bool fromHeight, std::optiona
     TakeShape(picture, picture.ImageAspect(), fromHeight, width, {});
 }
 
+float Util::BrightnessOf(Color color) {
+    return std::max({color.r, color.g, color.b});
+}
+
+Color Util::WithBrightness(Color color, float brightness) {
+    if (BrightnessOf(color) <= 0) return {brightness, brightness, brightness, color.a};
+    const float by = brightness / BrightnessOf(color);
+    return {color.r * by, color.g * by, color.b * by, color.a};
+}
+
 Alignment Util::GetScreenAlignment(const SceneObject& object) {
     const ui::UICamera* const camera = ui::UICamera::For(object.GetLayer());
     return camera ? GetScreenAlignment(camera->WorldToViewport(object.Position())) : Alignment::OffScreen;

@@ -19,6 +19,10 @@ void AdjustAspectRatio(ui::Sprite& sprite, bool fromHeight, std::optional<float>
                        std::optional<float> maxWidth = {});
 void AdjustAspectRatio(ui::Picture& picture, bool fromHeight, std::optional<float> width = {});
 
+// The same tone, lighter or darker; 1 is the lightest. Black becomes a grey.
+float BrightnessOf(Color color);
+Color WithBrightness(Color color, float brightness);
+
 // In which ninth of the screen an object of the user interface lies.
 Alignment GetScreenAlignment(const SceneObject& object);
 Alignment GetScreenAlignment(Vector3 viewportPoint);

@@ -4,6 +4,7 @@
 #include "base/core/ServerDateTime.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
+#include "client/player/SceneHelpers.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Teams.h"
 
@@ -203,11 +204,7 @@ std::string TeamData::GetRankString() const {
 
 Color TeamData::GetTeamColorWithBrightnessLimit(float normalisedMinimumBrightness) const {
     const Color color = Util::IntToColor(WrappedDTO()->BadgeColor).WithAlpha(1);
-    const float brightness = std::max({color.r, color.g, color.b});
-    if (brightness >= normalisedMinimumBrightness) return color;
-    if (brightness == 0) return {normalisedMinimumBrightness, normalisedMinimumBrightness, normalisedMinimumBrightness, 1};
-    const float lighter = normalisedMinimumBrightness / brightness;
-    return {color.r * lighter, color.g * lighter, color.b * lighter, 1};
+    return Util::WithBrightness(color, std::max(Util::BrightnessOf(color), normalisedMinimumBrightness));
 }
 
 }

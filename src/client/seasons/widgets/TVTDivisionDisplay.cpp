@@ -1,0 +1,54 @@
+#include "client/seasons/widgets/TVTDivisionDisplay.h"
+
+#include "base/core/Json.h"
+#include "base/engine/Resources.h"
+#include "base/ui/Label.h"
+#include "base/ui/Sprite.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/TeamVsTeamDivisionGSI.h"
+#include "texts/TeamVsTeam.h"
+
+namespace tolvex {
+
+DESCRIBE(TVTDivisionColorScheme) {
+    d.Field("TopGradientColor", &TVTDivisionColorScheme::TopGradientColor)
+        .Field("BottomGradientColor", &TVTDivisionColorScheme::BottomGradientColor)
+        .Field("StrokeColor", &TVTDivisionColorScheme::StrokeColor);
+}
+DESCRIBE(TVTDivisionDisplay) {
+    d.Base<Component>()
+        .OptionalField("divisionNameLabel", &TVTDivisionDisplay::divisionNameLabel)
+        .OptionalField("divisionBadgeIcon", &TVTDivisionDisplay::divisionBadgeIcon);
+}
+DESCRIBE(TVTDivisionChestDisplay) {
+    d.Base<Component>().Field("divisionChestIcon", &TVTDivisionChestDisplay::divisionChestIcon);
+}
+
+// A division without colours of its own has those of a team that is in none.
+TVTDivisionColorScheme TVTDivisionColorScheme::Of(std::int32_t divisionID) {
+    const std::string path = "TVT Divisions/TVTDivisionColor_";
+    auto text = Resources::Get().ReadText(path + std::to_string(divisionID));
+    if (!text) text = Resources::Get().ReadText(path + "0");
+    return text ? FromJson<TVTDivisionColorScheme>(Json::Parse(*text)) : TVTDivisionColorScheme();
+}
+
+std::string TVTDivisionDisplay::NameOf(std::int32_t divisionID) {
+    const auto division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(divisionID);
+    return division ? division->Name() : ScriptLocalization::Storage_TeamVsTeamDivisions_Name::unranked;
+}
+
+void TVTDivisionDisplay::DisplayDivision(std::int32_t divisionID) {
+    if (divisionNameLabel) {
+        const auto colors = TVTDivisionColorScheme::Of(divisionID);
+        divisionNameLabel->SetText(NameOf(divisionID));
+        divisionNameLabel->SetGradient(colors.TopGradientColor, colors.BottomGradientColor);
+        divisionNameLabel->SetEffectColor(colors.StrokeColor);
+    }
+    if (divisionBadgeIcon) divisionBadgeIcon->SetSpriteName("TvT_divisionBadge_Tier" + std::to_string(divisionID));
+}
+
+void TVTDivisionChestDisplay::DisplayChest(std::int32_t divisionID) {
+    divisionChestIcon->SetSpriteName("Division_Chest_Tier" + std::to_string(divisionID));
+}
+
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/engine/Component.h"
+#include "base/engine/Math.h"
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+class Sprite;
+}
+
+// In what colours a division is written.
+struct TVTDivisionColorScheme {
+    Color TopGradientColor;
+    Color BottomGradientColor;
+    Color StrokeColor;
+
+    static TVTDivisionColorScheme Of(std::int32_t divisionID);
+
+    DESCRIBED(TVTDivisionColorScheme)
+};
+
+// A division of the team season: its name in its colours, and its badge. 0 is for a team that is in none.
+class TVTDivisionDisplay : public Component {
+public:
+    void DisplayDivision(std::int32_t divisionID);
+    static std::string NameOf(std::int32_t divisionID);
+
+    DESCRIBED(TVTDivisionDisplay)
+
+private:
+    Ref<ui::Label> divisionNameLabel;
+    Ref<ui::Sprite> divisionBadgeIcon;
+};
+
+// The chest that a division earns.
+class TVTDivisionChestDisplay : public Component {
+public:
+    void DisplayChest(std::int32_t divisionID);
+
+    DESCRIBED(TVTDivisionChestDisplay)
+
+private:
+    Ref<ui::Sprite> divisionChestIcon;
+};
+
+}
