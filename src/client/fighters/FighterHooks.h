@@ -19,7 +19,7 @@ HOOK(PlanTraining, training, void(std::int64_t fighterId));
 
 // What follows from a fighter's records together with what other features know of the player.
 HOOK(IsGladiatorFighter, gladiator, bool(std::int64_t fighterId));
-HOOK(FightsForTeamVsTeam, social, bool(const FighterInfo&)); // he is accepted, and the fights have begun
+HOOK(FightsForTeamVsTeam, seasons, bool(const FighterInfo&)); // he is accepted, and the fights have begun
 HOOK(SecondsOfTrainingLeft, training, std::optional<double>(std::int64_t fighterId)); // nothing when he does not train
 HOOK(VipRewardValue, shop, double(VipRewardType));                                    // of the player's own level
 HOOK(AdPerkMultiplier, partners, std::optional<double>(AdPerkRewardType));

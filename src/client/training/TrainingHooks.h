@@ -12,7 +12,7 @@ namespace tolvex {
 class FighterInfo;
 class SceneObject;
 
-HOOK(CurrentTeamVsTeamPhase, social, TeamVsTeamPhase());
+HOOK(CurrentTeamVsTeamPhase, seasons, TeamVsTeamPhase());
 
 // A fighter at a machine as he trains on it, with all that moves. Null when there is no such machine.
 HOOK(ShowFighterAtWork, gym,

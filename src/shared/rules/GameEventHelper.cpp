@@ -17,8 +17,11 @@ double StageSeconds(DateTime start, DateTime end, std::int32_t totalStages) {
 }
 
 std::int32_t GameEventHelper::GetEventStage(DateTime now, DateTime start, DateTime end, std::int32_t totalStages) {
-    const double minutes = StageSeconds(start, end, totalStages) / 60;
-    return minutes <= 0 ? 0 : Numbers::Saturate<std::int32_t>(std::floor((now - start).TotalMinutes() / minutes));
+    const double seconds = StageSeconds(start, end, totalStages);
+    if (seconds <= 0) return 0;
+    const auto stage = Numbers::Saturate<std::int32_t>(std::floor((now - start).TotalSeconds() / seconds));
+    // The quotient may fall short of a stage that begins just now.
+    return now >= GetEventStageStart(stage + 1, start, end, totalStages) ? stage + 1 : stage;
 }
 
 DateTime GameEventHelper::GetEventStageStart(std::int32_t stage, DateTime start, DateTime end,

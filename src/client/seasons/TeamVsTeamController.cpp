@@ -1,0 +1,544 @@
+#include "client/seasons/TeamVsTeamController.h"
+
+#include "base/core/Process.h"
+#include "client/fighters/FighterHooks.h"
+#include "client/foundation/ClientStorageConfig.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/Gym.h"
+#include "client/link/Ask.h"
+#include "client/link/CustomNetwork.h"
+#include "client/link/EventsConnected.h"
+#include "client/player/GameMoments.h"
+#include "client/player/UserController.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/PopupSystem.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/protocol/ServerOperationMapper.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/TeamVsTeamHelper.h"
+#include "shared/tables/GameEventMilestoneRewardGSI.h"
+#include "texts/TeamVsTeam.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+using enum TeamVsTeamPhase;
+using enum TeamVsTeamFighterStatus;
+
+UserTeam& Own() {
+    return UserController::UserTeam();
+}
+
+bool IsOwned(std::int64_t fighterID) {
+    return Gym::Current() && Gym::Current()->IsFighterOwned(fighterID);
+}
+
+bool AreMatchesOn() {
+    return SeasonClock::GetCurrentPhase() >= Qualification;
+}
+
+bool AreMatchesOnOrOver() {
+    return AreMatchesOn() || SeasonClock::GetCurrentPhase() == None;
+}
+
+RowPointer<GameEventMilestoneRewardGRSI> MilestoneOf(std::int32_t division, std::int32_t* id = nullptr) {
+    for (const auto& [key, row] : Storage::GetGrid<GameEventMilestoneRewardGSI>()->Values())
+        if (row->EventId == static_cast<std::int32_t>(GameEventType::TeamVsTeam) && row->Milestone == division) {
+            if (id) *id = key;
+            return row;
+        }
+    return {};
+}
+
+}
+
+TeamVsTeamController& TeamVsTeamController::Instance() {
+    return Session::Get<TeamVsTeamController>();
+}
+
+TeamVsTeamController::TeamVsTeamController() : seenStatus(LastFighterStatusUpdateDatePrefs::Load()) {
+    const auto hear = [this](CustomEventCode code, auto handle) {
+        CustomNetwork::SubscribeEvent(code, {this, handle});
+    };
+    hear(CustomEventCode::TeamVsTeamRosterChanged, [this](const ParameterDictionary& parameters) {
+        HandleRosterChanged(ServerOperationMapper::Get<TeamVsTeamRosterChangedDTO>(parameters));
+    });
+    hear(CustomEventCode::TeamVsTeamRosterFighterRemoved, [this](const ParameterDictionary& parameters) {
+        HandleFighterRemoved(ServerOperationMapper::Get<TeamVsTeamRosterChangedDTO>(parameters).FighterId);
+    });
+    hear(CustomEventCode::TeamVsTeamBrackedUpdated, [this](const ParameterDictionary& parameters) {
+        HandleBracketUpdated(ServerOperationMapper::Get<TeamVsTeamBrackedUpdatedDTO>(parameters).Id);
+    });
+    GameEventController::Instance().OnEventStarted += {this, [this](GameEventType type, const auto&) {
+                                                           if (type == GameEventType::TeamVsTeam) Forget();
+                                                       }};
+    GameEventController::Instance().OnGameEventsUpdated += {this, [this](const auto&) { CatchUp(); }};
+    OnEventsConnected() += {this, [this] {
+                                isBehind = true;
+                                CatchUp();
+                            }};
+    Own().OnTeamChanged += {this, &TeamVsTeamController::HandleTeamChanged};
+}
+
+TAKE_PART(InitializeControllers, FeatureStage::Social, [] { TeamVsTeamController::Instance(); });
+
+// What happens in the world
+
+void TeamVsTeamController::Forget() {
+    matchups.Clear();
+    tournament.reset();
+    currentShowingBracketID = 0;
+    lastMatchupID.reset();
+    nextMatchupID.reset();
+    isBehind = true;
+    CatchUp();
+}
+
+void TeamVsTeamController::HandleTeamChanged() {
+    team.ClearTeamVsTeamData();
+    Forget();
+}
+
+// As soon as both the season and the team are known, and whenever something was missed.
+void TeamVsTeamController::CatchUp() {
+    if (!isBehind || !SeasonClock::TeamVsTeamEventData() || !Own().IsOnTeam()) return;
+    isBehind = false;
+    const auto answered = [this](const GetTeamVsTeamRosterResponse& response) {
+        team.FillTVTFightersData(response.Fighters);
+    };
+    Ask(Operations::GetTeamVsTeamRosterOp, {}, {.answered = {this, answered}, .failure = Failure::IsSilent});
+    if (!AreMatchesOn()) return;
+    RefreshLastAndNextMatchupIDs();
+    bool isSummaryOnly = false;
+    for (const auto& [id, matchup] : matchups)
+        if (matchup->IsFullyLoaded())
+            GetTeamVsTeamBracket(id, {}, true);
+        else
+            isSummaryOnly = true;
+    if (isSummaryOnly) GetListOfTeamVsTeamMatchups({});
+}
+
+void TeamVsTeamController::HandleRosterChanged(const TeamVsTeamRosterChangedDTO& told) {
+    const auto& record = told.TvtFighter;
+    if (record && record->Fighter && Own().IsUserTeam(record->Fighter->TeamId)) {
+        const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
+        // One fights in each class. Whoever was to fight before steps back.
+        if (AreMatchesOn() && record->Status == Assigned)
+            for (const auto& other :
+                 team.GetTVTFightersWithWeightClassAndStatus(static_cast<std::uint8_t>(record->Slot), Assigned))
+                if (other->ID() != told.FighterId) other->Status = Accepted;
+        team.UpdateTVTFighter(record);
+        OnRosterStatusUpdated(team.GetFighter(told.FighterId)->WeightClass(), told.FighterId);
+        if (IsOwned(told.FighterId) && phase >= Approval && record->Status >= Accepted) {
+            seenStatus.AddNewEntry(told.FighterId, seenStatus.GetLastTimeCheckDefault());
+            NotificationManager::Instance().DownloadRedDotData(RedDotType::TvtFighterStatus);
+        }
+    }
+    MatchupPointer latest;
+    for (const auto& [id, matchup] : matchups)
+        if (matchup->FighterIsInvolved(told.FighterId) &&
+            (!latest || latest->BracketStartTime() < matchup->BracketStartTime()))
+            latest = matchup;
+    if (latest) GetTeamVsTeamBracket(latest->ID(), {}, true);
+}
+
+void TeamVsTeamController::HandleFighterRemoved(std::int64_t fighterID) {
+    if (!team.GetFighter(fighterID)) return;
+    team.RemoveTVTFighter(fighterID);
+    OnTvtFighterRemoved(fighterID);
+}
+
+void TeamVsTeamController::HandleBracketUpdated(std::int64_t bracketID) {
+    const MatchupPointer matchup = GetMatchup(bracketID);
+    if (!matchup) return;
+    if (!matchup->IsFullyLoaded()) return GetListOfTeamVsTeamMatchups({});
+    const auto updated = [this](const MatchupPointer& fresh) {
+        if (fresh && fresh->ID() == nextMatchupID && fresh->BracketEndTime() &&
+            ServerDateTime::TimeHasExpired(*fresh->BracketEndTime()))
+            RefreshLastAndNextMatchupIDs();
+    };
+    GetTeamVsTeamBracket(bracketID, {this, updated}, true);
+}
+
+// The team's fighters
+
+void TeamVsTeamController::GetTeamVsTeamRoster(const Delegate<bool>& onComplete) {
+    const auto answered = [this, onComplete](const GetTeamVsTeamRosterResponse& response) {
+        team.FillTVTFightersData(response.Fighters);
+        onComplete(true);
+    };
+    Ask(Operations::GetTeamVsTeamRosterOp, {},
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+void TeamVsTeamController::ChangeTeamVsTeamFighterStatus(std::int64_t fighterID, TeamVsTeamFighterStatus status,
+                                                         const Delegate<bool>& onComplete) {
+    const auto answered = [onComplete](const ChangeTeamVsTeamFighterStatusResponse&) { onComplete(true); };
+    Ask(Operations::ChangeTeamVsTeamFighterStatusOp, {.FighterId = fighterID, .Status = status},
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+}
+
+std::int32_t TeamVsTeamController::MaxSizeOfPassiveRosterPerWeightclass() {
+    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::accepted_fighters_in_passive_roster_max_count));
+}
+
+void TeamVsTeamController::SetStatus(std::int64_t fighterID, TeamVsTeamFighterStatus status,
+                                     const Delegate<bool>& onComplete) {
+    const auto changed = [=, this, cover = PopupSystem::Instance().CoverWithLoading()](bool worked) {
+        const TeamFighterPointer fighter = worked ? team.GetFighter(fighterID) : nullptr;
+        if (fighter) fighter->Status = status;
+        if (fighter && IsOwned(fighterID)) MarkStatusSeen(fighterID);
+        onComplete(worked);
+    };
+    ChangeTeamVsTeamFighterStatus(fighterID, status, {this, changed});
+}
+
+void TeamVsTeamController::AddFighterToPassiveRoster(const TeamFighterPointer& fighter,
+                                                     const Delegate<bool>& onComplete) {
+    if (!fighter || fighter->Status != Available) return onComplete(false);
+    if (std::ssize(team.GetTVTFightersWithWeightClassAndStatus(fighter->WeightClass(), Accepted)) >=
+        MaxSizeOfPassiveRosterPerWeightclass()) {
+        PopupSystem::Instance().ShowMessagePopup(Screens_ApplicantListScreen::NeedToRemoveOneFighter);
+        return onComplete(false);
+    }
+    SetStatus(fighter->ID(), Accepted, onComplete);
+}
+
+void TeamVsTeamController::RemoveFighterFromPassiveRoster(const TeamFighterPointer& fighter,
+                                                          const Delegate<bool>& onComplete) {
+    if (!fighter || fighter->Status != Accepted) return onComplete(false);
+    SetStatus(fighter->ID(), Available, onComplete);
+}
+
+void TeamVsTeamController::MarkStatusSeen(std::int64_t fighterID) {
+    seenStatus.AddNewEntry(fighterID, CustomDate::ServerNow());
+    NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TVTYourFighterStatusChanged);
+}
+
+bool TeamVsTeamController::HaveUnSeenStatusUpdate(const TeamVsTeamFighterData& fighter) const {
+    return IsOwned(fighter.ID()) &&
+           seenStatus.HaveUnSeenLastFighterStatusUpdate(team, fighter.ID(), fighter.LastSignificantUpdate());
+}
+
+bool TeamVsTeamController::CheckIfMemberHasFighterParticipatingInTvT(std::int64_t memberID) const {
+    return AreMatchesOn() &&
+           std::ranges::count(team.GetMemberTVTFightersData(memberID), Assigned, &TeamVsTeamFighterData::Status) > 0;
+}
+
+TeamSeasonTie TeamVsTeamController::TieOf(std::int64_t memberID) const {
+    using enum TeamSeasonTie::Reason;
+    if (CheckIfMemberHasFighterParticipatingInTvT(memberID)) return {Participates};
+    if (const auto fighter = team.GetTheOnlyRegisteredFighter(memberID))
+        return {OnlyRegisteredFighter, fighter->WeightClass()};
+    if (const auto fighter = team.GetTheOnlyAcceptedFighter(memberID))
+        return {OnlyAcceptedFighter, fighter->WeightClass()};
+    return {};
+}
+
+bool TeamVsTeamController::HideFightersDataInTVT(const TVTFightInfo& fight, std::int64_t teamID,
+                                                 const TeamFighterPointer& fighter) const {
+    if (fight.FightState() != TVTFightState::SettingActiveRoster) return false;
+    const auto& own = Own().UserTeamData();
+    return !own || own->TeamId() != teamID ||
+           !own->IsUserAllowedToViewHiddenTVTChoices(UserController::CurrentOrLastUserID(),
+                                                     fighter && IsOwned(fighter->ID()));
+}
+
+// Matches
+
+void TeamVsTeamController::RefreshLastAndNextMatchupIDs() {
+    const auto answered = [this](const GetCurrentTeamVsTeamBracketsResponse& response) {
+        lastMatchupID = response.PreviousBracket;
+        nextMatchupID = response.NextBracket;
+        OnLastAndNextMatchupIDsRefreshed(lastMatchupID, nextMatchupID);
+    };
+    Ask(Operations::GetCurrentTeamVsTeamBracketsOp, {}, {.answered = {this, answered}, .failure = Failure::IsSilent});
+}
+
+MissingTVTMatchupReason TeamVsTeamController::GetMissingNextMatchupReason() {
+    using enum MissingTVTMatchupReason;
+    const TVTPhaseInformation phase = SeasonClock::GetPhaseInformation(SeasonClock::GetCurrentPhase());
+    switch (phase.PhaseEnum) {
+    case None:
+        return SeasonOver;
+    case Qualification:
+        if (!lastMatchupID) return Disqualified;
+        return phase.IsInLastStageOfPhase(SeasonClock::GetCurrentStage()) ? WaitingForTournament : Eliminated;
+    case Championship:
+        if (CurrentTournament()->GetChampionTeam()) return SeasonOver;
+        return lastMatchupID ? Eliminated : Disqualified;
+    default:
+        return Unknown;
+    }
+}
+
+MatchupPointer TeamVsTeamController::GetMatchup(std::int64_t bracketID) const {
+    const MatchupPointer* const found = matchups.Find(bracketID);
+    return found ? *found : nullptr;
+}
+
+MatchupPointer TeamVsTeamController::GetMatchupForFight(std::int64_t fightID) const {
+    for (const auto& [id, matchup] : matchups)
+        for (const TVTFightPointer& fight : matchup->TVTFights())
+            if (fight->FightData() && fight->FightData()->Id == fightID) return matchup;
+    return nullptr;
+}
+
+void TeamVsTeamController::GetTeamVsTeamBracket(std::int64_t bracketID,
+                                                const Delegate<const MatchupPointer&>& onComplete, bool forceRefresh) {
+    const MatchupPointer known = GetMatchup(bracketID);
+    if (known && known->IsFullyLoaded() && !forceRefresh) return onComplete(known);
+    const auto [request, isNew] = loading.try_emplace(bracketID);
+    request->second.waiting.push_back(onComplete);
+    if (isNew)
+        AskForBracket(bracketID);
+    else
+        request->second.again |= forceRefresh;
+}
+
+void TeamVsTeamController::AskForBracket(std::int64_t bracketID) {
+    const auto answered = [this, bracketID](const GetTeamVsTeamBracketResponse& response) {
+        if (!response.Bracket) return AnswerBracket(bracketID, nullptr);
+        const MatchupPointer matchup = Keep(*response.Bracket);
+        matchup->UpdateFromBracketResponse(response);
+        CurrentTournament()->UpdateTimers();
+        AnswerBracket(bracketID, matchup);
+    };
+    Ask(Operations::GetTeamVsTeamBracketOp, {.BracketId = bracketID},
+        {.answered = {this, answered},
+         .failed = {this, [this, bracketID](std::int16_t) { AnswerBracket(bracketID, nullptr); }}});
+}
+
+void TeamVsTeamController::AnswerBracket(std::int64_t bracketID, const MatchupPointer& matchup) {
+    if (matchup && std::exchange(loading[bracketID].again, false)) return AskForBracket(bracketID);
+    const Loading answered = std::move(loading[bracketID]);
+    loading.erase(bracketID);
+    for (const auto& onComplete : answered.waiting)
+        onComplete(matchup);
+}
+
+MatchupPointer TeamVsTeamController::Keep(const TeamVsTeamBracketDTO& summary) {
+    if (const MatchupPointer known = GetMatchup(summary.Id)) return known;
+    const auto matchup = std::make_shared<TVTMatchup>(summary);
+    matchups[summary.Id] = matchup;
+    if (SeasonClock::GetCurrentPhase(matchup->BracketStartTime()) == Championship)
+        CurrentTournament()->AddMatchup(matchup);
+    return matchup;
+}
+
+void TeamVsTeamController::LoadMatchup(std::int64_t matchupID, const Delegate<const MatchupPointer&>& onLoaded) {
+    const auto loaded = [this, onLoaded](const MatchupPointer& matchup) {
+        if (matchup) currentShowingBracketID = matchup->ID();
+        onLoaded(matchup);
+    };
+    GetTeamVsTeamBracket(matchupID, {this, loaded});
+}
+
+void TeamVsTeamController::GetNextMatchup(const Delegate<const MatchupPointer&>& onLoaded) {
+    return nextMatchupID ? LoadMatchup(*nextMatchupID, onLoaded) : onLoaded(nullptr);
+}
+
+void TeamVsTeamController::GetLastMatchup(const Delegate<const MatchupPointer&>& onLoaded) {
+    return lastMatchupID ? LoadMatchup(*lastMatchupID, onLoaded) : onLoaded(nullptr);
+}
+
+DateTime TeamVsTeamController::WhenDoesGameplanLockForNextMatchup() const {
+    const MatchupPointer next = GetMatchup(nextMatchupID.value_or(0));
+    return next ? next->WhenDoesGameplanLock() : CustomDate::ServerNow();
+}
+
+void TeamVsTeamController::GetListOfTeamVsTeamMatchups(const Delegate<const Matchups*>& onComplete) {
+    const auto season = SeasonClock::TeamVsTeamEventData();
+    if (!season) return onComplete(nullptr);
+    listWaiting.push_back(onComplete);
+    if (listWaiting.size() > 1) return;
+    const auto failed = [this](std::int16_t) {
+        for (const auto& waiting : std::exchange(listWaiting, {}))
+            waiting(nullptr);
+    };
+    Ask(Operations::GetTeamVsTeamBracketsOp, {.InstanceId = season->InstanceID()},
+        {.answered = {this, [this](const GetTeamVsTeamBracketsResponse& response) { HandleList(response.Brackets); }},
+         .failed = {this, failed}});
+}
+
+void TeamVsTeamController::HandleList(const RecordList<TeamVsTeamBracketDTO>& brackets) {
+    Matchups listed;
+    for (const auto& bracket : brackets) {
+        listed.push_back(Keep(*bracket));
+        listed.back()->UpdateFromBracketDTO(*bracket);
+    }
+    CurrentTournament()->UpdateTimers();
+    for (const auto& waiting : std::exchange(listWaiting, {}))
+        waiting(&listed);
+}
+
+std::shared_ptr<TVTTournament> TeamVsTeamController::CurrentTournament() {
+    const auto season = SeasonClock::TeamVsTeamEventData();
+    const std::int64_t id = season ? season->InstanceID() : 0;
+    if (!tournament || tournamentSeason != id) {
+        tournament = std::make_shared<TVTTournament>(TeamVsTeamHelper::GetPhaseStartStage(Championship),
+                                                     TeamVsTeamHelper::GetStagesInPhase(Championship));
+        tournamentSeason = id;
+    }
+    return tournament;
+}
+
+void TeamVsTeamController::UpdateTvtFighterInfo(const FighterPointer& fighter) {
+    if (const TeamFighterPointer held = team.GetFighter(fighter->ID())) held->UpdateFighterInfo(fighter);
+    for (const auto& [id, matchup] : matchups)
+        matchup->UpdateTVTMatchupFighterInfo(fighter);
+}
+
+// Divisions and rewards
+
+bool TeamVsTeamController::IsHighestDivision(std::int32_t divisionID) {
+    return divisionID == std::ranges::max(Storage::GetGrid<TeamVsTeamDivisionGSI>()->Keys());
+}
+
+void TeamVsTeamController::GetTeamVsTeamDivisionStatus(
+    std::int64_t teamID, const Delegate<const GetTeamVsTeamDivisionStatusResponse*>& onComplete) {
+    const auto season = SeasonClock::TeamVsTeamEventData();
+    Ask(Operations::GetTeamVsTeamDivisionStatusOp, {.InstanceId = season ? season->InstanceID() : 0, .TeamId = teamID},
+        {.answered = {this, [onComplete](const GetTeamVsTeamDivisionStatusResponse& status) { onComplete(&status); }},
+         .failed = {this, [onComplete](std::int16_t) { onComplete(nullptr); }}});
+}
+
+void TeamVsTeamController::GetTeamVsTeamHistory(std::int64_t teamID,
+                                                const Delegate<const GetTeamVsTeamHistoryResponse*>& onComplete) {
+    const auto answered = [onComplete](GetTeamVsTeamHistoryResponse history) {
+        std::ranges::stable_sort(history.History, {}, [](const auto& season) { return season->Season; });
+        onComplete(&history);
+    };
+    Ask(Operations::GetTeamVsTeamHistoryOp, {.TeamId = teamID},
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(nullptr); }}});
+}
+
+void TeamVsTeamController::GetNotOwnedFighterDiscipline(
+    std::vector<std::int64_t> disciplineIDs, const Delegate<const std::vector<DisciplinePointer>*>& onComplete) {
+    const auto answered = [onComplete](const GetDisciplinesInfoResponse& response) {
+        std::vector<DisciplinePointer> cards;
+        for (const auto& record : response.Disciplines)
+            cards.push_back(std::make_shared<UserDiscipline>(*record));
+        onComplete(&cards);
+    };
+    Ask(Operations::GetDisciplinesInfoOp, {.DisciplinesIds = std::move(disciplineIDs)},
+        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(nullptr); }}});
+}
+
+bool TeamVsTeamController::IsEligibleForRewardsThisSeason() {
+    const auto fights = SeasonClock::GetPhaseEndTime(Approval);
+    const auto& own = Own().UserTeamData();
+    const auto member = own ? own->GetTeamMember(UserController::CurrentOrLastUserID()) : nullptr;
+    return fights && member && CustomDate::ToDateTime(member->WrappedDTO()->Joined) < *fights;
+}
+
+std::optional<std::pair<std::int32_t, ItemIdCounts>> TeamVsTeamController::GetFirstAvailableStageReward() {
+    const auto season = SeasonClock::TeamVsTeamEventData();
+    if (!season || SeasonClock::IsBetaTestSeason() || season->StagesReward().empty()) return std::nullopt;
+    return *season->StagesReward().begin();
+}
+
+bool TeamVsTeamController::AnyUnclaimedRewardsOf(TeamVsTeamPhase phase) {
+    const auto season = SeasonClock::TeamVsTeamEventData();
+    return season && std::ranges::any_of(season->StagesReward(), [&](const auto& reward) {
+               return TeamVsTeamHelper::GetPhase(reward.first) == phase;
+           });
+}
+
+void TeamVsTeamController::ClaimSeasonReward(std::int64_t instanceID, std::int32_t stage,
+                                             const Delegate<bool>& onComplete) {
+    GameEventController::Instance().ClaimGameEventStageReward(GameEventType::TeamVsTeam, instanceID, stage, onComplete);
+}
+
+bool TeamVsTeamController::UserHasClaimedDivisionReachReward(std::int32_t divisionID) {
+    std::int32_t milestone = 0;
+    if (!MilestoneOf(divisionID, &milestone)) return true; // there is none
+    const auto season = SeasonClock::TeamVsTeamEventData();
+    return season && std::ranges::count(season->WrappedDTO()->ClaimedMilestones, milestone) > 0;
+}
+
+void TeamVsTeamController::ClaimDivisionReachReward(std::int64_t seasonID, std::int32_t divisionID,
+                                                    const Delegate<const GameEventController::Claimed*>& onComplete) {
+    std::int32_t milestone = 0;
+    if (!MilestoneOf(divisionID, &milestone)) return onComplete(nullptr);
+    const auto failed = [onComplete](std::int16_t) { onComplete(nullptr); };
+    GameEventController::Instance().ClaimGameEventMilestone(
+        seasonID, milestone, false,
+        {this, [onComplete](const GameEventController::Claimed& claimed) { onComplete(&claimed); }}, {this, failed});
+}
+
+float TeamVsTeamController::VersusScreenDuration() {
+    return ClientStorageConfig::GetConfigValue<float>(ClientConfigType::TVTPauseTimeAllocatedToVersus);
+}
+
+float TeamVsTeamController::ResultScreenDuration() {
+    return std::max(ConfigHelper::Get(ConfigTypes::tvt_delay_between_fights) - VersusScreenDuration(), 0.F);
+}
+
+// What others ask
+
+FILL_HOOK(TieToTeamSeason, [](std::int64_t userID) { return TeamVsTeamController::Instance().TieOf(userID); });
+FILL_HOOK(FightsForTeamVsTeam, [](const FighterInfo& fighter) {
+    const auto registered = TeamVsTeamController::Instance().UserTeamVsTeamData().GetFighter(fighter.ID());
+    return registered && registered->IsInPassiveRoster() && AreMatchesOn();
+});
+
+// Red dots of whoever is on a team
+
+namespace {
+
+bool FollowsSeason() {
+    return UserController::HasUserData() && Own().IsOnTeam() && SeasonClock::TeamVsTeamEventData();
+}
+
+// When the server last had something new of that kind.
+std::optional<DateTime> ToldAt(RedDotType type) {
+    const std::int32_t at = NotificationManager::GetNumberOfUnseenEvents(type);
+    return at > 0 ? std::optional(CustomDate::ToDateTime(at)) : std::nullopt;
+}
+
+}
+
+static const RedDotRule seasonReward(NotificationTypes::TVTStageReward, [] {
+    return FollowsSeason() && TeamVsTeamController::GetFirstAvailableStageReward() &&
+           TeamVsTeamController::IsEligibleForRewardsThisSeason();
+});
+
+bool TeamVsTeamController::AnyUnclaimedDivisionReachReward() {
+    const auto season = SeasonClock::TeamVsTeamEventData();
+    if (!season || !AreMatchesOnOrOver() || SeasonClock::IsBetaTestSeason() || !IsEligibleForRewardsThisSeason())
+        return false;
+    return std::ranges::any_of(Storage::GetGrid<TeamVsTeamDivisionGSI>()->Values(), [&](const auto& division) {
+        return division.second->Requirement <= season->Score() && !UserHasClaimedDivisionReachReward(division.first);
+    });
+}
+static const RedDotRule milestone(NotificationTypes::TVTMilestoneReward, [] {
+    return FollowsSeason() && TeamVsTeamController::AnyUnclaimedDivisionReachReward();
+});
+
+bool TeamVsTeamController::HaveAnyUnSeenStatusUpdate() {
+    const auto told = ToldAt(RedDotType::TvtFighterStatus);
+    return told && SeasonClock::GetCurrentPhase() >= Approval &&
+           seenStatus.HaveAnyUnSeenLastFighterStatusUpdate(team, *told);
+}
+static const RedDotRule fighterStatus(NotificationTypes::TVTYourFighterStatusChanged, [] {
+    return FollowsSeason() && TeamVsTeamController::Instance().HaveAnyUnSeenStatusUpdate();
+});
+
+bool TeamVsTeamController::HaveUnSeenMatchup() {
+    const auto told = ToldAt(RedDotType::TvtFight);
+    const auto phaseStart = SeasonClock::GetPhaseStartTime(SeasonClock::GetCurrentPhase());
+    return told && phaseStart && AreMatchesOnOrOver() && *told >= *phaseStart &&
+           *told > UserPlayerPrefs::GetDateTime(Constant::PlayerPref::SeenLastMatchup, CustomDate::ServerNow(), true);
+}
+static const RedDotRule fightNotSeen(NotificationTypes::TVTFightNotSeen,
+                                     [] { return FollowsSeason() && TeamVsTeamController::HaveUnSeenMatchup(); });
+
+}

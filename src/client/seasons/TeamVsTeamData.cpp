@@ -1,0 +1,107 @@
+#include "client/seasons/TeamVsTeamData.h"
+
+#include "client/gym/Gym.h"
+#include "client/seasons/SeasonClock.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+namespace {
+
+using enum TeamVsTeamFighterStatus;
+
+bool IsOwned(const TeamVsTeamFighterData& fighter) {
+    return Gym::Current() && Gym::Current()->IsFighterOwned(fighter.ID());
+}
+
+// Before the fights, when members still apply.
+bool IsRosterOpen() {
+    const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
+    return phase == TeamVsTeamPhase::Registration || phase == TeamVsTeamPhase::Approval;
+}
+
+}
+
+template<class Fits>
+TeamFighters TeamVsTeamData::Where(Fits fits) const {
+    TeamFighters found;
+    std::ranges::copy_if(fighters, std::back_inserter(found), [&](const auto& fighter) { return fits(*fighter); });
+    return found;
+}
+
+void TeamVsTeamData::FillTVTFightersData(const RecordList<TeamVsTeamFighterDTO>& records) {
+    fighters = UpdatedRoster(fighters, records);
+}
+
+void TeamVsTeamData::UpdateTVTFighter(const Record<TeamVsTeamFighterDTO>& record) {
+    if (const TeamFighterPointer known = GetFighter(record->Fighter->Id)) return known->Update(record);
+    fighters.push_back(std::make_shared<TeamVsTeamFighterData>(record));
+}
+
+void TeamVsTeamData::RemoveTVTFighter(std::int64_t fighterID) {
+    std::erase_if(fighters, [&](const auto& fighter) { return fighter->ID() == fighterID; });
+}
+
+TeamFighterPointer TeamVsTeamData::GetFighter(std::int64_t fighterID) const {
+    const auto found = std::ranges::find(fighters, fighterID, &TeamVsTeamFighterData::ID);
+    return found == fighters.end() ? nullptr : *found;
+}
+
+TeamFighters TeamVsTeamData::GetTVTFightersWithWeightClass(std::uint8_t weightClass) const {
+    return Where([&](const auto& fighter) { return fighter.WeightClass() == weightClass; });
+}
+
+TeamFighters TeamVsTeamData::GetTVTFightersWithWeightClassAndStatus(std::uint8_t weightClass,
+                                                                    TeamVsTeamFighterStatus status) const {
+    return Where([&](const auto& fighter) { return fighter.WeightClass() == weightClass && fighter.Status == status; });
+}
+
+TeamFighters TeamVsTeamData::GetTVTAppliedFightersWithWeightClass(std::uint8_t weightClass) const {
+    return Where([&](const auto& fighter) { return fighter.WeightClass() == weightClass && fighter.IsRegistered(); });
+}
+
+TeamFighters TeamVsTeamData::GetMemberTVTFightersData(std::int64_t memberID) const {
+    return Where([&](const auto& fighter) { return memberID != 0 && fighter.ManagerId() == memberID; });
+}
+
+TeamFighters TeamVsTeamData::GetOwnedTVTFightersData() const {
+    return Where(&IsOwned);
+}
+
+TeamFighterPointer TeamVsTeamData::GetOwnedAvailableFighter(std::uint8_t weightClass) const {
+    for (const auto& fighter : GetTVTFightersWithWeightClassAndStatus(weightClass, Available))
+        if (IsOwned(*fighter)) return fighter;
+    return nullptr;
+}
+
+TeamFighterPointer TeamVsTeamData::GetTheOnlyRegisteredFighter(std::int64_t memberID) const {
+    for (const auto& fighter : GetMemberTVTFightersData(memberID))
+        if (CheckIfFighterIsTheOnlyFighterInItsWeightClass(fighter->ID())) return fighter;
+    return nullptr;
+}
+
+// Whoever stands in the line-up fights already; this is about those behind him.
+TeamFighterPointer TeamVsTeamData::GetTheOnlyAcceptedFighter(std::int64_t memberID) const {
+    const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
+    if (phase != TeamVsTeamPhase::Qualification && phase != TeamVsTeamPhase::Championship) return nullptr;
+    for (const auto& fighter : GetMemberTVTFightersData(memberID))
+        if (fighter->Status == Accepted &&
+            GetTVTFightersWithWeightClassAndStatus(fighter->WeightClass(), Accepted).size() == 1)
+            return fighter;
+    return nullptr;
+}
+
+bool TeamVsTeamData::CheckIfFighterIsTheOnlyFighterInItsWeightClass(std::int64_t fighterID) const {
+    const TeamFighterPointer fighter = GetFighter(fighterID);
+    return fighter && fighter->IsRegistered() && IsRosterOpen() &&
+           GetTVTAppliedFightersWithWeightClass(fighter->WeightClass()).size() == 1;
+}
+
+bool TeamVsTeamData::IsTeamRegistrationQualified() const {
+    for (std::uint8_t weightClass = 1; weightClass <= WeightClasses; ++weightClass)
+        if (GetTVTAppliedFightersWithWeightClass(weightClass).empty()) return false;
+    return true;
+}
+
+}
