@@ -4,6 +4,7 @@
 #include "base/engine/Resources.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
+#include "client/foundation/Constant.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/TeamVsTeamDivisionGSI.h"
 #include "texts/TeamVsTeam.h"
@@ -37,14 +38,16 @@ std::string TVTDivisionDisplay::NameOf(std::int32_t divisionID) {
     return division ? division->Name() : ScriptLocalization::Storage_TeamVsTeamDivisions_Name::unranked;
 }
 
-void TVTDivisionDisplay::DisplayDivision(std::int32_t divisionID) {
+void TVTDivisionDisplay::DisplayDivision(std::int32_t divisionID, Ground ground) {
     if (divisionNameLabel) {
         const auto colors = TVTDivisionColorScheme::Of(divisionID);
         divisionNameLabel->SetText(NameOf(divisionID));
-        divisionNameLabel->SetGradient(colors.TopGradientColor, colors.BottomGradientColor);
+        const bool isLight = ground == Ground::Light;
+        divisionNameLabel->SetGradient(isLight ? colors.StrokeColor : colors.TopGradientColor,
+                                       isLight ? colors.StrokeColor : colors.BottomGradientColor);
         divisionNameLabel->SetEffectColor(colors.StrokeColor);
     }
-    if (divisionBadgeIcon) divisionBadgeIcon->SetSpriteName("TvT_divisionBadge_Tier" + std::to_string(divisionID));
+    if (divisionBadgeIcon) divisionBadgeIcon->SetSpriteName(Constant::SpriteName::TVTDivisionNamePrefix + std::to_string(divisionID));
 }
 
 void TVTDivisionChestDisplay::DisplayChest(std::int32_t divisionID) {

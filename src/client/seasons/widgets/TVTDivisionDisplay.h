@@ -24,7 +24,8 @@ struct TVTDivisionColorScheme {
 // A division of the team season: its name in its colours, and its badge. 0 is for a team that is in none.
 class TVTDivisionDisplay : public Component {
 public:
-    void DisplayDivision(std::int32_t divisionID);
+    enum class Ground : bool { Dark, Light };
+    void DisplayDivision(std::int32_t divisionID, Ground ground = Ground::Dark);
     static std::string NameOf(std::int32_t divisionID);
 
     DESCRIBED(TVTDivisionDisplay)

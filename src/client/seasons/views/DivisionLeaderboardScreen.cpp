@@ -1,0 +1,95 @@
+#include "client/seasons/views/DivisionLeaderboardScreen.h"
+
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/seasons/TeamVsTeamController.h"
+#include "client/seasons/widgets/TVTDivisionDisplay.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Highscores.h"
+#include "shared/messages/Operations.h"
+#include "texts/Teams.h"
+#include "texts/Popups.h"
+#include "texts/TeamVsTeam.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(DivisionLeaderboardScreen) {
+    d.Base<VekScreen>()
+        .Field("filterDropdown", &DivisionLeaderboardScreen::filterDropdown)
+        .Field("rows", &DivisionLeaderboardScreen::rows)
+        .Field("divisionInfo", &DivisionLeaderboardScreen::divisionInfo)
+        .Field("divisionDisplay", &DivisionLeaderboardScreen::divisionDisplay)
+        .Field("amountOfTeams", &DivisionLeaderboardScreen::amountOfTeams)
+        .Field("statsLabel", &DivisionLeaderboardScreen::statsLabel)
+        .Field("endOfSeasonRewardDisplay", &DivisionLeaderboardScreen::endOfSeasonRewardDisplay);
+}
+
+namespace {
+
+constexpr auto allTeams = "0";
+constexpr auto ownTeam = "1";
+
+}
+
+void DivisionLeaderboardScreen::Init() {
+    VekScreen::Init();
+    divisionInfo->SetActive(false);
+    rows->OnPressed += {this, &DivisionLeaderboardScreen::OnTeamTapped};
+    filterDropdown->Init({{allTeams, Screens_HighScore::TopTeamFilterAll}, {ownTeam, Screens_HighScore::TopTeamFilterMy}},
+                         {this, &DivisionLeaderboardScreen::FilterChosen});
+    rows->Show({this, &DivisionLeaderboardScreen::GetData});
+    TeamVsTeamController::Instance().GetTeamVsTeamDivisionStatus(UserController::UserTeam().TeamID().value_or(0),
+                                                                 {this, &DivisionLeaderboardScreen::ShowStatus});
+}
+
+void DivisionLeaderboardScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Popup_GameEventLeaderboard::Leaderboard, false);
+}
+
+void DivisionLeaderboardScreen::ShowStatus(const GetTeamVsTeamDivisionStatusResponse* status) {
+    if (!status) return;
+    standing = SeasonStanding(*status);
+    const std::int32_t division = standing.Division();
+    divisionInfo->SetActive(true);
+    divisionDisplay->DisplayDivision(division);
+    amountOfTeams->SetText(Screens_DivisionLeaderboard::XTeams(
+        GlobalizationServiceFormatter::NumberToString(standing.AmountOfTeamsInThisDivision(division))));
+    statsLabel->SetText(Screens_DivisionLeaderboard::ReachPercentage(
+        GlobalizationServiceFormatter::PercentToString(standing.PartOfTeamsThatReached(division))));
+    if (const auto row = Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(division))
+        endOfSeasonRewardDisplay->Init(row->Rewards);
+}
+
+void DivisionLeaderboardScreen::FilterChosen(const ui::DropDownItemData& item, bool byPlayer) {
+    isAboutOwnTeam = item.id == ownTeam;
+    if (!byPlayer) return;
+    rows->Clear();
+    rows->Show({this, &DivisionLeaderboardScreen::GetData});
+}
+
+// His own team is the third of the first page, unless it stands higher.
+void DivisionLeaderboardScreen::GetData(ui::Page page) {
+    constexpr std::int32_t placesAbove = 3;
+    const std::int32_t first = isAboutOwnTeam ? std::max(standing.Position() - placesAbove, 0) : 0;
+    Ask(Operations::GetTeamVsTeamDivisionLeaderBoardOp, {.Count = page.count, .Skip = page.from + first},
+        {.answered = page.Takes(&GetTeamVsTeamDivisionLeaderBoardResponse::TeamsLeaderBoardDto),
+         .failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); },
+         .failure = Failure::IsSilent});
+}
+
+void DivisionLeaderboardScreen::OnTeamTapped(ui::ListRow& row) {
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, row.Id());
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/ui/Page.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/seasons/SeasonStanding.h"
+
+namespace tolvex {
+
+class MultiCurrencyDisplay;
+class TVTDivisionDisplay;
+namespace ui {
+class DropDownGrid;
+struct DropDownItemData;
+class Label;
+class ListRow;
+class ListView;
+}
+
+// The teams of the player's division by their points: all of them, or those around his own.
+class DivisionLeaderboardScreen : public VekScreen {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    DESCRIBED(DivisionLeaderboardScreen)
+
+private:
+    void ShowStatus(const GetTeamVsTeamDivisionStatusResponse* status);
+    void FilterChosen(const ui::DropDownItemData& item, bool byPlayer);
+    void GetData(ui::Page page);
+    void OnTeamTapped(ui::ListRow& row);
+
+    SeasonStanding standing;
+    bool isAboutOwnTeam = false;
+
+    Ref<ui::DropDownGrid> filterDropdown;
+    Ref<ui::ListView> rows;
+    Ref<SceneObject> divisionInfo; // as soon as it is known
+    Ref<TVTDivisionDisplay> divisionDisplay;
+    Ref<ui::Label> amountOfTeams, statsLabel;
+    Ref<MultiCurrencyDisplay> endOfSeasonRewardDisplay;
+};
+
+}

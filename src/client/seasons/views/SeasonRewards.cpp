@@ -1,0 +1,125 @@
+#include "client/seasons/views/SeasonRewards.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/seasons/SeasonClock.h"
+#include "client/seasons/widgets/TVTDivisionDisplay.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/TeamVsTeamChampionshipRewardGSI.h"
+#include "shared/tables/TeamVsTeamDivisionGSI.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(SeasonRewardElement) {
+    d.Base<ui::ListRow>()
+        .Field("currentPlacementIndicator", &SeasonRewardElement::currentPlacementIndicator)
+        .Field("rewardsDisplay", &SeasonRewardElement::rewardsDisplay)
+        .Field("betaSeasonLabel", &SeasonRewardElement::betaSeasonLabel);
+}
+DESCRIBE(TVTEndOfSeasonRewardElement) {
+    d.Base<SeasonRewardElement>().Field("divisionDisplay", &TVTEndOfSeasonRewardElement::divisionDisplay);
+}
+DESCRIBE(TVTTournamentRewardElement) {
+    d.Base<SeasonRewardElement>().Field("tournamentPlacement", &TVTTournamentRewardElement::tournamentPlacement);
+}
+DESCRIBE(SeasonRewardTable) {
+    d.Base<PopupPanel>().Field("rewardsGrid", &SeasonRewardTable::rewardsGrid);
+}
+DESCRIBE(TVTTournamentRewardTable) {
+    d.Base<PopupPanel>().Field("rewardsGrid", &TVTTournamentRewardTable::rewardsGrid);
+}
+DESCRIBE(TVTRewardsPopup) {
+    d.Base<PopupPanel>()
+        .Field("divisionChest", &TVTRewardsPopup::divisionChest)
+        .Field("tournamentChestParent", &TVTRewardsPopup::tournamentChestParent)
+        .Field("divisionDisplay", &TVTRewardsPopup::divisionDisplay)
+        .Field("tournamentTitle", &TVTRewardsPopup::tournamentTitle)
+        .Field("rewardsDisplay", &TVTRewardsPopup::rewardsDisplay);
+}
+
+void SeasonRewardElement::Fill(const SeasonRewardOf& entry) {
+    const bool isBeta = SeasonClock::IsBetaTestSeason();
+    currentPlacementIndicator->SetActive(entry.isCurrentPlacement);
+    betaSeasonLabel->SetActive(isBeta);
+    if (isBeta) return rewardsDisplay->Hide();
+    rewardsDisplay->Init(entry.rewards);
+}
+
+void TVTEndOfSeasonRewardElement::Fill(const SeasonRewardOf& entry) {
+    SeasonRewardElement::Fill(entry);
+    divisionDisplay->DisplayDivision(entry.place);
+}
+
+namespace {
+
+std::string PlacementName(std::int32_t place) {
+    using namespace Screens_Popup_TvtTournamentRewards;
+    switch (place) {
+    case 1:
+        return Winner;
+    case 2:
+        return Finalist;
+    case 3:
+        return SemiFinalists;
+    case 4:
+        return QuarterFinalists;
+    default:
+        return Top(GlobalizationServiceFormatter::NumberToString(1 << std::clamp(place - 1, 0, 30)));
+    }
+}
+
+// Gold, silver, bronze, and one tone for everybody else.
+std::pair<Color, Color> PlacementGradient(std::int32_t place) {
+    constexpr int gold = 3, silver = 2, bronze = 1;
+    const auto colors = TVTDivisionColorScheme::Of(place == 1 ? gold : place == 2 ? silver : place == 3 ? bronze : 0);
+    return {colors.TopGradientColor, colors.BottomGradientColor};
+}
+
+}
+
+void TVTTournamentRewardElement::Fill(const SeasonRewardOf& entry) {
+    SeasonRewardElement::Fill(entry);
+    tournamentPlacement->SetText(PlacementName(entry.place));
+    const auto [top, bottom] = PlacementGradient(entry.place);
+    tournamentPlacement->SetGradient(top, bottom);
+}
+
+void SeasonRewardTable::Refresh() {
+    const auto grid = Storage::GetGrid<TeamVsTeamDivisionGSI>();
+    std::vector<SeasonRewardOf> rewards;
+    for (const std::int32_t division : std::views::reverse(SeasonStanding::DivisionsFromBelow()))
+        rewards.push_back({division, grid->Get(division)->Rewards, division == Subject().Division()});
+    rewardsGrid->Show(std::move(rewards));
+}
+
+void TVTTournamentRewardTable::Refresh() {
+    std::vector<SeasonRewardOf> rewards;
+    for (const auto& [place, row] : Storage::GetGrid<TeamVsTeamChampionshipRewardGSI>()->Values())
+        rewards.push_back({row->Position, row->Rewards,
+                           Subject().IsInHighestDivision() && row->Position == Subject().Position()});
+    std::ranges::stable_sort(rewards, {}, &SeasonRewardOf::place);
+    rewardsGrid->Show(std::move(rewards));
+}
+
+void TVTRewardsPopup::Refresh() {
+    const bool isTournament = Subject().divisionID == 0;
+    divisionChest->Object().SetActive(!isTournament);
+    divisionDisplay->Object().SetActive(!isTournament);
+    tournamentChestParent->SetActive(isTournament);
+    tournamentTitle->Object().SetActive(isTournament);
+    if (!isTournament) {
+        divisionChest->DisplayChest(Subject().divisionID);
+        divisionDisplay->DisplayDivision(Subject().divisionID);
+    }
+    rewardsDisplay->Init(Subject().items);
+}
+
+}

@@ -1,0 +1,343 @@
+#include "client/seasons/views/TVTLandingScreen.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/RedDotComponent.h"
+#include "client/seasons/views/SeasonRewards.h"
+#include "client/seasons/widgets/TVTDivisionDisplay.h"
+#include "client/seasons/widgets/TVTTeamNameDisplay.h"
+#include "client/social/teams/TeamsController.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/TeamBadge.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/GameEventGSI.h"
+#include "texts/TeamVsTeam.h"
+#include "texts/Teams.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+using enum TeamVsTeamPhase;
+
+DESCRIBE(TVTLandingScreen) {
+    d.Base<VekScreen>()
+        .Field("backgroundBadge", &TVTLandingScreen::backgroundBadge)
+        .Field("teamBadge", &TVTLandingScreen::teamBadge)
+        .Field("teamNameDisplay", &TVTLandingScreen::teamNameDisplay)
+        .Field("timeline", &TVTLandingScreen::timeline)
+        .Field("seasonStatus", &TVTLandingScreen::seasonStatus)
+        .Field("rewardSection", &TVTLandingScreen::rewardSection)
+        .Field("seasonProgressSection", &TVTLandingScreen::seasonProgressSection)
+        .Field("seasonProgress", &TVTLandingScreen::seasonProgress)
+        .Field("headStartBadge", &TVTLandingScreen::headStartBadge)
+        .Field("divisionSubtitle", &TVTLandingScreen::divisionSubtitle)
+        .Field("headStartDisclaimer", &TVTLandingScreen::headStartDisclaimer)
+        .Field("missingSeasonLabel", &TVTLandingScreen::missingSeasonLabel)
+        .Field("firstSeasonTeaserParent", &TVTLandingScreen::firstSeasonTeaserParent)
+        .Field("firstSeasonTeaserTimer", &TVTLandingScreen::firstSeasonTeaserTimer)
+        .Field("registrationButton", &TVTLandingScreen::registrationButton)
+        .Field("reviewButton", &TVTLandingScreen::reviewButton)
+        .Field("nextMatchupButton", &TVTLandingScreen::nextMatchupButton)
+        .Field("lastMatchupButton", &TVTLandingScreen::lastMatchupButton)
+        .Field("bracketsButton", &TVTLandingScreen::bracketsButton)
+        .Field("divisionsButton", &TVTLandingScreen::divisionsButton)
+        .Field("teamRosterButton", &TVTLandingScreen::teamRosterButton)
+        .Field("nextMatchupRedDot", &TVTLandingScreen::nextMatchupRedDot)
+        .Field("nextMatchupLiveIndicator", &TVTLandingScreen::nextMatchupLiveIndicator)
+        .Field("betaDisclaimer", &TVTLandingScreen::betaDisclaimer)
+        .Handler("OnClaim", &TVTLandingScreen::OnClaim)
+        .Handler("OnRegistration", &TVTLandingScreen::OnRegistration)
+        .Handler("OnReview", &TVTLandingScreen::OnReview)
+        .Handler("OnNextMatchup", &TVTLandingScreen::OnNextMatchup)
+        .Handler("OnLastMatchup", &TVTLandingScreen::OnLastMatchup)
+        .Handler("OnBrackets", &TVTLandingScreen::OnBrackets)
+        .Handler("OnTeamRoster", &TVTLandingScreen::OnTeamRoster)
+        .Handler("OnDivisions", &TVTLandingScreen::OnDivisions)
+        .Handler("OnTeamRecord", &TVTLandingScreen::OnTeamRecord)
+        .Handler("ShowBetaPopup", &TVTLandingScreen::ShowBetaPopup);
+}
+
+namespace {
+
+constexpr auto betaInfoSeen = "TVTBetaSeasonInfoSeen";
+
+TeamVsTeamController& Season() {
+    return TeamVsTeamController::Instance();
+}
+
+bool HasSeason() {
+    return SeasonClock::TeamVsTeamEventData() != nullptr;
+}
+
+}
+
+void TVTLandingScreen::Init() {
+    VekScreen::Init();
+    teamId = Subject().value_or(UserController::UserTeam().TeamID().value_or(0));
+    const bool isBeta = SeasonClock::IsBetaTestSeason();
+    betaDisclaimer->SetActive(isBeta);
+    if (!isBeta || UserPlayerPrefs::GetBool(betaInfoSeen)) return;
+    UserPlayerPrefs::SetBool(betaInfoSeen, true);
+    ShowBetaPopup();
+}
+
+void TVTLandingScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_TopTeams::TeamVsTeam, false, false);
+    Listen(true);
+    TeamsController& teams = TeamsController::Instance();
+    if (const auto known = teams.GetCachedTeam(teamId)) ShowTeam(known);
+    if (!teamData) teams.GetTeamData(teamId, {this, &TVTLandingScreen::ShowTeam});
+    if (IsMember()) Season().GetTeamVsTeamRoster({this, [this](bool) { ShowSeason(); }});
+    GameEventController::Instance().GetCurrentGameEvents({}, false);
+    UpdateScreen();
+}
+
+void TVTLandingScreen::Hidden() {
+    if (IsInited()) Listen(false);
+    VekScreen::Hidden();
+}
+
+void TVTLandingScreen::Listen(bool isHere) {
+    auto& events = GameEventController::Instance();
+    events.OnEventStageRewardsUpdated -= {this, &TVTLandingScreen::HandleStageRewards};
+    events.OnGameEventsUpdated -= {this, &TVTLandingScreen::HandleEvents};
+    Season().OnLastAndNextMatchupIDsRefreshed -= {this, &TVTLandingScreen::RefreshNextMatchupAvailability};
+    if (!isHere) return;
+    events.OnEventStageRewardsUpdated += {this, &TVTLandingScreen::HandleStageRewards};
+    events.OnGameEventsUpdated += {this, &TVTLandingScreen::HandleEvents};
+    Season().OnLastAndNextMatchupIDsRefreshed += {this, &TVTLandingScreen::RefreshNextMatchupAvailability};
+}
+
+void TVTLandingScreen::HandleStageRewards(GameEventType type) {
+    if (type == GameEventType::TeamVsTeam) UpdateScreen();
+}
+
+bool TVTLandingScreen::IsMember() const {
+    return teamId != 0 && UserController::UserTeam().IsUserTeam(teamId);
+}
+
+void TVTLandingScreen::ShowTeam(const std::shared_ptr<TeamData>& team) {
+    teamData = team;
+    teamBadge->Init(*team);
+    teamNameDisplay->DisplayTeam(*team, true);
+    backgroundBadge->Init(team->WrappedDTO()->BadgeIcon, team->WrappedDTO()->BadgeBackground, -1, false);
+}
+
+// What the server told last is seen at once; then it is asked how the team stands, and whom it meets.
+void TVTLandingScreen::UpdateScreen() {
+    ShowSeason();
+    if (!standing) ShowScreenLoading();
+    Season().GetTeamVsTeamDivisionStatus(teamId, {this, &TVTLandingScreen::ShowDivisionStatus});
+}
+
+void TVTLandingScreen::ShowDivisionStatus(const GetTeamVsTeamDivisionStatusResponse* status) {
+    HideScreenLoading();
+    if (!status) return;
+    standing = SeasonStanding(*status);
+    ShowSeason();
+    if (IsMember()) Season().RefreshLastAndNextMatchupIDs();
+}
+
+void TVTLandingScreen::RefreshNextMatchupAvailability(std::optional<std::int64_t>, std::optional<std::int64_t> next) {
+    if (next && !Season().GetMatchup(*next))
+        Season().GetTeamVsTeamBracket(*next, {this, [this](const MatchupPointer&) { ShowSeason(); }}, true);
+    else
+        ShowSeason();
+}
+
+void TVTLandingScreen::ShowSeason() {
+    ShowMissingSeason();
+    UpdateSeasonStatus();
+    UpdateSeasonProgress();
+    UpdateSeasonReward();
+    UpdateButtons();
+}
+
+// Before the first season there is nothing yet to look back on.
+void TVTLandingScreen::ShowMissingSeason() {
+    const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::TeamVsTeam);
+    const bool willCome = !HasSeason() && row && !ServerDateTime::TimeHasExpired(row->StartTime);
+    missingSeasonLabel->SetActive(!HasSeason() && !willCome);
+    firstSeasonTeaserParent->SetActive(willCome);
+    constexpr double secondsAfterStart = 5;
+    if (willCome)
+        firstSeasonTeaserTimer->StartupNewCountdown(row->StartTime + TimeSpan::FromSeconds(secondsAfterStart),
+                                                    Screens_LandingScreen_Teaser::FirstSeasonStarts,
+                                                    {{0, {this, &TVTLandingScreen::UpdateScreen}}});
+}
+
+// How it stands
+
+void TVTLandingScreen::UpdateSeasonStatus() {
+    seasonStatus->Object().SetActive(HasSeason());
+    timeline->Object().SetActive(HasSeason());
+    if (!HasSeason()) return;
+    const auto phase = SeasonClock::GetCurrentPhase();
+    const Delegate<> update(this, &TVTLandingScreen::UpdateScreen);
+    if (phase == None)
+        seasonStatus->ShowSeasonPauseTimer(GameEventController::GetGameEventNextInstance(GameEventType::TeamVsTeam), update);
+    else
+        seasonStatus->HideSeasonPauseTimer();
+    seasonStatus->DisplayCurrentPhaseInformation(SeasonClock::GetPhaseInformation(phase), update);
+    if (!IsMember())
+        seasonStatus->HideMatchupStatus();
+    else if (const MatchupPointer next = NextMatchup())
+        seasonStatus->UpdateExistingMatchupStatus(*next, {this, &TVTLandingScreen::ShowSeason});
+    else
+        seasonStatus->UpdateMissingMatchupStatus(Season().GetMissingNextMatchupReason());
+    timeline->UpdateTimeline(phase);
+}
+
+void TVTLandingScreen::UpdateSeasonProgress() {
+    seasonProgressSection->SetActive(HasSeason() && standing);
+    if (!HasSeason() || !standing) return;
+    const auto phase = SeasonClock::GetCurrentPhase();
+    const bool isBeforeFights = phase == Registration || phase == Approval;
+    const bool hasFought = !isBeforeFights && (!IsMember() || TakesPartInSeason());
+    seasonProgress->DisplayDivision(hasFought || standing->Score() > 0 ? standing->Division() : 0);
+    divisionSubtitle->SetText(DivisionSubtitle());
+    const std::int32_t lastDivision = standing->DivisionOfHeadStart();
+    headStartDisclaimer->SetActive(isBeforeFights && lastDivision != 0);
+    headStartBadge->DisplayDivision(lastDivision);
+}
+
+std::string TVTLandingScreen::DivisionSubtitle() const {
+    const auto phase = SeasonClock::GetCurrentPhase();
+    if (phase == Registration || phase == Approval) return Screens_LandingScreen_SeasonProgress::SeasonNotStarted;
+    if (IsMember() && !TakesPartInSeason()) return Screens_LandingScreen::NotQualifed;
+    if ((IsMember() && Season().NextMatchupID()) || !standing->IsInHighestDivision()) return {};
+    return Screens_TeamRecordScreen::Rank(GlobalizationServiceFormatter::NumberToString(standing->Position()));
+}
+
+void TVTLandingScreen::UpdateSeasonReward() {
+    const bool isSeen = HasSeason() && standing && IsMember();
+    rewardSection->UpdateReward(isSeen ? SeasonReward::Of(*standing) : SeasonReward(),
+                                standing ? standing->Division() : 0);
+}
+
+MatchupPointer TVTLandingScreen::NextMatchup() const {
+    const auto next = Season().NextMatchupID();
+    return next ? Season().GetMatchup(*next) : nullptr;
+}
+
+bool TVTLandingScreen::IsNextMatchupLive() const {
+    const MatchupPointer next = NextMatchup();
+    return next && ServerDateTime::TimeHasExpired(next->BracketStartTime()) && !next->IsAutomaticWin() &&
+           !(next->BracketEndTime() && ServerDateTime::TimeHasExpired(*next->BracketEndTime()));
+}
+
+// The ways on
+
+void TVTLandingScreen::UpdateButtons() {
+    const auto phase = HasSeason() ? SeasonClock::GetCurrentPhase() : None;
+    const bool takesPart = IsMember() && TakesPartInSeason();
+    const bool fights = phase == Qualification || phase == Championship;
+    const MatchupPointer next = NextMatchup();
+    const auto show = [](const Ref<ui::Button>& button, bool isShown, bool isOpen = true) {
+        button->Object().SetActive(isShown);
+        button->SetInteractable(isOpen);
+    };
+    show(registrationButton, IsMember() && HasSeason() && phase == Registration);
+    show(reviewButton, IsMember() && phase == Approval, takesPart);
+    show(nextMatchupButton, IsMember() && fights, takesPart && next && !next->IsWaitingForTeams());
+    show(lastMatchupButton, IsMember() && fights, takesPart && Season().LastMatchupID());
+    show(bracketsButton, phase == None || phase == Championship, UserController::UserTeam().IsOnTeam() && HasSeason());
+    show(divisionsButton, IsMember(), HasSeason());
+    show(teamRosterButton, takesPart && (phase == Qualification || (phase == Championship && next)));
+    const bool isLive = IsNextMatchupLive();
+    nextMatchupLiveIndicator->SetActive(takesPart && isLive);
+    using Types = std::vector<NotificationTypes>;
+    nextMatchupRedDot->Listen(takesPart && next && !isLive && !next->IsAutomaticWin()
+                                  ? Types{NotificationTypes::TVTYourFighterStatusChanged}
+                                  : Types());
+}
+
+void TVTLandingScreen::OpenWithRoster(VekScreen_Type screen) {
+    if (spamLock) return;
+    spamLock = true;
+    ShowScreenLoading();
+    const auto loaded = [this, screen](bool worked) {
+        spamLock = false;
+        HideScreenLoading();
+        if (worked) ScreensManager::Instance().Open(screen);
+    };
+    Season().GetTeamVsTeamRoster({this, loaded});
+}
+
+void TVTLandingScreen::OnRegistration() {
+    OpenWithRoster(VekScreen_Type::TeamVsTeam_RegistrationScreen);
+}
+
+void TVTLandingScreen::OnReview() {
+    OpenWithRoster(VekScreen_Type::TeamVsTeam_PassiveRosterReviewScreen);
+}
+
+void TVTLandingScreen::OnTeamRoster() {
+    OpenWithRoster(VekScreen_Type::TeamVsTeam_TVTRosterOverviewScreen);
+}
+
+Delegate<const MatchupPointer&> TVTLandingScreen::OpensMatchup(const std::string& textWithoutOne) {
+    spamLock = true;
+    const auto open = [this, textWithoutOne,
+                       cover = PopupSystem::Instance().CoverWithLoading()](const MatchupPointer& matchup) mutable {
+        spamLock = false;
+        cover.reset();
+        if (matchup)
+            ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, matchup);
+        else
+            PopupSystem::Instance().ShowMessagePopup(textWithoutOne);
+    };
+    return {this, open};
+}
+
+void TVTLandingScreen::OnNextMatchup() {
+    if (!spamLock) Season().GetNextMatchup(OpensMatchup(Screens_LandingScreen::CalculateNextMatchup));
+}
+
+void TVTLandingScreen::OnLastMatchup() {
+    if (!spamLock) Season().GetLastMatchup(OpensMatchup(Screens_LandingScreen::CouldNotLoadLastMatchup));
+}
+
+void TVTLandingScreen::OnBrackets() {
+    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_TournamentBracketsScreen, teamId);
+}
+
+void TVTLandingScreen::OnDivisions() {
+    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_DivisionLadderScreen);
+}
+
+void TVTLandingScreen::OnTeamRecord() {
+    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_TeamRecordScreen, teamId);
+}
+
+void TVTLandingScreen::ShowBetaPopup() {
+    PopupSystem::Instance().ShowMessagePopup(Game_TeamVsTeam::NoRewardsBetaSeason);
+}
+
+// The player sees what he got, and then what is left.
+void TVTLandingScreen::OnClaim() {
+    const auto season = SeasonClock::TeamVsTeamEventData();
+    const SeasonReward reward = standing ? SeasonReward::Of(*standing) : SeasonReward();
+    if (spamLock || !season || reward.state != TVTRewardState::Claimable) return;
+    spamLock = true;
+    ShowScreenLoading();
+    const auto show = [this, taken = ClaimedSeasonReward{reward.items, reward.isOfTournament ? 0 : standing->Division()}](bool) {
+        HideScreenLoading();
+        PopupSystem::Instance().Show("TVTRewardsPopup", taken, {this, &TVTLandingScreen::UpdateScreen});
+    };
+    const auto claimed = [this, show](bool worked) {
+        spamLock = false;
+        if (!worked) return HideScreenLoading();
+        GameEventController::Instance().GetCurrentGameEvents({this, show}, true);
+    };
+    TeamVsTeamController::ClaimSeasonReward(season->InstanceID(), reward.stage, {this, claimed});
+}
+
+}

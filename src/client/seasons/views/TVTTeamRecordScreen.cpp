@@ -1,0 +1,89 @@
+#include "client/seasons/views/TVTTeamRecordScreen.h"
+
+#include "base/core/ServerDateTime.h"
+#include "base/ui/Ink.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Sprite.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/seasons/TeamVsTeamController.h"
+#include "client/seasons/widgets/TVTDivisionDisplay.h"
+#include "texts/Common.h"
+#include "texts/TeamVsTeam.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TVTRecordElement) {
+    d.Base<ui::ListRow>()
+        .Field("divisionDisplay", &TVTRecordElement::divisionDisplay)
+        .Field("subTitle", &TVTRecordElement::subTitle)
+        .Field("dateLabel", &TVTRecordElement::dateLabel)
+        .Field("seasonName", &TVTRecordElement::seasonName)
+        .Field("seasonWinnerFX", &TVTRecordElement::seasonWinnerFX)
+        .Field("elementEdge", &TVTRecordElement::elementEdge);
+}
+DESCRIBE(TVTTeamRecordScreen) {
+    d.Base<VekScreen>()
+        .Field("seasons", &TVTTeamRecordScreen::seasons)
+        .Field("bestSeason", &TVTTeamRecordScreen::bestSeason)
+        .Field("bestSeasonDisplay", &TVTTeamRecordScreen::bestSeasonDisplay)
+        .Field("rankLabel", &TVTTeamRecordScreen::rankLabel)
+        .Field("seasonName", &TVTTeamRecordScreen::seasonName);
+}
+
+namespace {
+
+// Places are told only where the best teams are.
+std::string RankOf(const TeamVsTeamHistoryItemDTO& season) {
+    if (!TeamVsTeamController::IsHighestDivision(season.Division)) return {};
+    return Screens_TeamRecordScreen::Rank(GlobalizationServiceFormatter::NumberToString(season.Position));
+}
+
+}
+
+void TVTRecordElement::Fill(const TeamVsTeamHistoryItemDTO& season) {
+    using namespace Screens_TeamRecordScreen_SeasonRecordElement;
+    const ServerDateTime end(season.EndDate);
+    const bool isPast = end.TimeHasExpired();
+    const std::string date = GlobalizationServiceFormatter::ToDayMonthAndYear(end.DateTime);
+    divisionDisplay->DisplayDivision(season.Division);
+    seasonName->SetText(isPast ? Season(GlobalizationServiceFormatter::NumberToString(season.Season))
+                               : std::string(CurrentSeason));
+    const Color ink = ui::Ink::Named(isPast ? "secondary" : "text");
+    seasonName->SetColor(ink);
+    elementEdge->SetColor(ink);
+    subTitle->SetText(isPast ? RankOf(season)
+                             : std::string(Screens_TeamRecordScreen_SeasonRecordElement_Subtitle::Ongoing));
+    dateLabel->SetText(isPast ? EndedIn(date) : EndsIn(date));
+    seasonWinnerFX->SetActive(isPast && season.Position == 1 && TeamVsTeamController::IsHighestDivision(season.Division));
+}
+
+void TVTTeamRecordScreen::Init() {
+    VekScreen::Init();
+    bestSeason->SetActive(false);
+    ShowScreenLoading();
+    TeamVsTeamController::Instance().GetTeamVsTeamHistory(Subject(), {this, &TVTTeamRecordScreen::ShowHistory});
+}
+
+void TVTTeamRecordScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::TeamRecord, false);
+}
+
+void TVTTeamRecordScreen::ShowHistory(const GetTeamVsTeamHistoryResponse* history) {
+    HideScreenLoading();
+    seasons->Show(history ? history->History : RecordList<TeamVsTeamHistoryItemDTO>());
+    bestSeason->SetActive(true);
+    const TeamVsTeamHistoryItemDTO none;
+    const TeamVsTeamHistoryItemDTO& best = history && history->RecordSeason ? *history->RecordSeason : none;
+    bestSeasonDisplay->DisplayDivision(best.Division);
+    rankLabel->SetText(best.Division > 0 ? RankOf(best) : "");
+    seasonName->SetText(best.Division > 0 ? Screens_TeamRecordScreen::Season(
+                                                GlobalizationServiceFormatter::NumberToString(best.Season))
+                                          : "");
+}
+
+}

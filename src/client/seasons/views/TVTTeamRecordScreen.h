@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "client/screens/views/VekScreen.h"
+#include "shared/messages/TeamVsTeam.h"
+
+namespace tolvex {
+
+class TVTDivisionDisplay;
+namespace ui {
+class Label;
+class ListView;
+class Sprite;
+}
+
+// How a team did in one season, or how it is doing now.
+class TVTRecordElement : public ui::RowOf<TeamVsTeamHistoryItemDTO> {
+public:
+    DESCRIBED(TVTRecordElement)
+
+protected:
+    void Fill(const TeamVsTeamHistoryItemDTO& season) override;
+
+private:
+    Ref<TVTDivisionDisplay> divisionDisplay;
+    Ref<ui::Label> subTitle, dateLabel, seasonName;
+    Ref<SceneObject> seasonWinnerFX;
+    Ref<ui::Sprite> elementEdge;
+};
+
+// All seasons of a team, and its best. It is about the team's id.
+class TVTTeamRecordScreen : public ScreenOf<std::int64_t> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    DESCRIBED(TVTTeamRecordScreen)
+
+private:
+    void ShowHistory(const GetTeamVsTeamHistoryResponse* history);
+
+    Ref<ui::ListView> seasons;
+    Ref<SceneObject> bestSeason; // as soon as it is known
+    Ref<TVTDivisionDisplay> bestSeasonDisplay;
+    Ref<ui::Label> rankLabel, seasonName;
+};
+
+}
