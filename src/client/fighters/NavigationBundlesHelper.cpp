@@ -80,6 +80,7 @@ std::vector<VekScreen_Type> FighterVisit::Pages() const {
                  Fighter_Tactics_Tactics, Fighter_History};
         break;
     }
+    if (IsBeforeFight() && !opponent) std::erase(pages, Fighter_Information);
     if (!UserController::UserUnlocks().IsUnlocked(Unlocks::GamePlan)) std::erase(pages, Fighter_Tactics_Tactics);
     return pages;
 }
@@ -108,7 +109,7 @@ std::string FighterVisit::Title() const {
 }
 
 bool FighterVisit::TalentsAreSecret() const {
-    return hidesTalents || !(IsOwn() || category == FightCategory::Campaign);
+    return hidesTalents || !(IsOwn() || kind == InfoBundleType::TVT || category == FightCategory::Campaign);
 }
 
 void NavigationBundlesHelper::OpenFighterInfoBundleScreens(const FighterPointer& fighter) {
@@ -122,10 +123,6 @@ void NavigationBundlesHelper::OpenOpponentInfoLimited(const FighterPointer& figh
 
 void NavigationBundlesHelper::OpenVistedPlayerfighterInfoLimited(const FighterPointer& fighter) {
     Open({.kind = InfoBundleType::VISITPLAYER, .fighter = fighter});
-}
-
-void NavigationBundlesHelper::OpenTvtFighterInfoLimited(const FighterPointer& fighter) {
-    Open({.kind = InfoBundleType::TVT, .fighter = fighter, .category = FightCategory::TeamVsTeam});
 }
 
 void NavigationBundlesHelper::OpenGladiatorFighterInfo(const FighterPointer& fighter) {

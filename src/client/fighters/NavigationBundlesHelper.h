@@ -30,7 +30,7 @@ struct FighterVisit {
     std::string Title() const;
     bool HasTabs() const { return !IsBeforeFight(); }
     static std::string TabOf(VekScreen_Type page);
-    // A secret of the other manager, unless the campaign made him up.
+    // A secret of the other manager, unless he is on the player's team or the campaign made him up.
     bool TalentsAreSecret() const;
 };
 
@@ -52,7 +52,6 @@ public:
     static void OpenFighterInfoBundleScreens(const FighterPointer& fighter);
     static void OpenOpponentInfoLimited(const FighterPointer& fighter, FightCategory category, bool hidesTalents);
     static void OpenVistedPlayerfighterInfoLimited(const FighterPointer& fighter);
-    static void OpenTvtFighterInfoLimited(const FighterPointer& fighter);
     static void OpenGladiatorFighterInfo(const FighterPointer& fighter);
     static void OpenMentalTraining(const FighterPointer& fighter); // alone, without his other pages
     static void OpenPreFightInfoBundleScreens(const FightAhead& fight);

@@ -128,22 +128,29 @@ void TeamVsTeamController::CatchUp() {
 void TeamVsTeamController::HandleRosterChanged(const TeamVsTeamRosterChangedDTO& told) {
     const auto& record = told.TvtFighter;
     if (record && record->Fighter && Own().IsUserTeam(record->Fighter->TeamId)) {
-        const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
-        // One fights in each class. Whoever was to fight before steps back.
-        if (AreMatchesOn() && record->Status == Assigned)
-            for (const auto& other :
-                 team.GetTVTFightersWithWeightClassAndStatus(static_cast<std::uint8_t>(record->Slot), Assigned))
-                if (other->ID() != told.FighterId) other->Status = Accepted;
         team.UpdateTVTFighter(record);
-        OnRosterStatusUpdated(team.GetFighter(told.FighterId)->WeightClass(), told.FighterId);
-        if (IsOwned(told.FighterId) && phase >= Approval && record->Status >= Accepted) {
+        const TeamFighterPointer fighter = team.GetFighter(told.FighterId);
+        StepBackFor(*fighter);
+        OnRosterStatusUpdated(fighter->WeightClass(), told.FighterId);
+        if (IsOwned(told.FighterId) && SeasonClock::GetCurrentPhase() >= Approval && fighter->IsInPassiveRoster()) {
             seenStatus.AddNewEntry(told.FighterId, seenStatus.GetLastTimeCheckDefault());
             NotificationManager::Instance().DownloadRedDotData(RedDotType::TvtFighterStatus);
         }
     }
+    RefreshMatchupOf(told.FighterId);
+}
+
+// One fights in each class. Whoever was to fight before is in reserve again.
+void TeamVsTeamController::StepBackFor(const TeamVsTeamFighterData& assigned) {
+    if (assigned.Status != Assigned) return;
+    for (const auto& other : team.GetTVTFightersWithWeightClassAndStatus(assigned.WeightClass(), Assigned))
+        if (other->ID() != assigned.ID()) other->Status = Accepted;
+}
+
+void TeamVsTeamController::RefreshMatchupOf(std::int64_t fighterID) {
     MatchupPointer latest;
     for (const auto& [id, matchup] : matchups)
-        if (matchup->FighterIsInvolved(told.FighterId) &&
+        if (matchup->FighterIsInvolved(fighterID) &&
             (!latest || latest->BracketStartTime() < matchup->BracketStartTime()))
             latest = matchup;
     if (latest) GetTeamVsTeamBracket(latest->ID(), {}, true);
@@ -180,24 +187,23 @@ void TeamVsTeamController::GetTeamVsTeamRoster(const Delegate<bool>& onComplete)
 
 void TeamVsTeamController::ChangeTeamVsTeamFighterStatus(std::int64_t fighterID, TeamVsTeamFighterStatus status,
                                                          const Delegate<bool>& onComplete) {
-    const auto answered = [onComplete](const ChangeTeamVsTeamFighterStatusResponse&) { onComplete(true); };
+    const auto answered = [=, this](const ChangeTeamVsTeamFighterStatusResponse&) {
+        if (IsOwned(fighterID)) MarkStatusSeen(fighterID);
+        const TeamFighterPointer fighter = team.GetFighter(fighterID);
+        if (!fighter) return GetTeamVsTeamRoster(onComplete); // he is new
+        fighter->Status = status;
+        StepBackFor(*fighter);
+        RefreshMatchupOf(fighterID);
+        onComplete(true);
+    };
     Ask(Operations::ChangeTeamVsTeamFighterStatusOp, {.FighterId = fighterID, .Status = status},
-        {.answered = {this, answered}, .failed = {this, [onComplete](std::int16_t) { onComplete(false); }}});
+        {.answered = {this, answered},
+         .failed = {this, [onComplete](std::int16_t) { onComplete(false); }},
+         .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 std::int32_t TeamVsTeamController::MaxSizeOfPassiveRosterPerWeightclass() {
     return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::accepted_fighters_in_passive_roster_max_count));
-}
-
-void TeamVsTeamController::SetStatus(std::int64_t fighterID, TeamVsTeamFighterStatus status,
-                                     const Delegate<bool>& onComplete) {
-    const auto changed = [=, this, cover = PopupSystem::Instance().CoverWithLoading()](bool worked) {
-        const TeamFighterPointer fighter = worked ? team.GetFighter(fighterID) : nullptr;
-        if (fighter) fighter->Status = status;
-        if (fighter && IsOwned(fighterID)) MarkStatusSeen(fighterID);
-        onComplete(worked);
-    };
-    ChangeTeamVsTeamFighterStatus(fighterID, status, {this, changed});
 }
 
 void TeamVsTeamController::AddFighterToPassiveRoster(const TeamFighterPointer& fighter,
@@ -208,13 +214,13 @@ void TeamVsTeamController::AddFighterToPassiveRoster(const TeamFighterPointer& f
         PopupSystem::Instance().ShowMessagePopup(Screens_ApplicantListScreen::NeedToRemoveOneFighter);
         return onComplete(false);
     }
-    SetStatus(fighter->ID(), Accepted, onComplete);
+    ChangeTeamVsTeamFighterStatus(fighter->ID(), Accepted, onComplete);
 }
 
 void TeamVsTeamController::RemoveFighterFromPassiveRoster(const TeamFighterPointer& fighter,
                                                           const Delegate<bool>& onComplete) {
     if (!fighter || fighter->Status != Accepted) return onComplete(false);
-    SetStatus(fighter->ID(), Available, onComplete);
+    ChangeTeamVsTeamFighterStatus(fighter->ID(), Available, onComplete);
 }
 
 void TeamVsTeamController::MarkStatusSeen(std::int64_t fighterID) {

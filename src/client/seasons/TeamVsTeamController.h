@@ -30,8 +30,9 @@ public:
     Event<std::uint8_t, std::int64_t> OnRosterStatusUpdated; // a weight class, and the fighter who has another status
     Event<std::int64_t> OnTvtFighterRemoved;
 
-    TeamVsTeamData& UserTeamVsTeamData() { return team; }
+    const TeamVsTeamData& UserTeamVsTeamData() const { return team; }
     void GetTeamVsTeamRoster(const Delegate<bool>& onComplete);
+    // A member offers his fighter and takes him back; officers do all else. The player waits meanwhile.
     void ChangeTeamVsTeamFighterStatus(std::int64_t fighterID, TeamVsTeamFighterStatus status,
                                        const Delegate<bool>& onComplete);
     // Officers take whoever has applied, as long as there is room, or send him back.
@@ -115,7 +116,8 @@ private:
     void HandleTeamChanged();
     void Forget();
     void CatchUp();
-    void SetStatus(std::int64_t fighterID, TeamVsTeamFighterStatus status, const Delegate<bool>& onComplete);
+    void StepBackFor(const TeamVsTeamFighterData& assigned);
+    void RefreshMatchupOf(std::int64_t fighterID);
     void AskForBracket(std::int64_t bracketID);
     void AnswerBracket(std::int64_t bracketID, const MatchupPointer& matchup);
     void HandleList(const RecordList<TeamVsTeamBracketDTO>& brackets);

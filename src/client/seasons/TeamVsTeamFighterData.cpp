@@ -13,6 +13,11 @@ void TeamVsTeamFighterData::Update(Record<TeamVsTeamFighterDTO> record) {
     DTOWrapper::Update(std::move(record));
 }
 
+float TeamVsTeamFighterData::Health() const {
+    const std::int32_t most = std::max(fighter->fighterSimpleDTO()->MaxHealth, 1);
+    return std::clamp(static_cast<float>(Hp()) / static_cast<float>(most), 0.F, 1.F);
+}
+
 TeamFighters UpdatedRoster(const TeamFighters& held, const RecordList<TeamVsTeamFighterDTO>& records) {
     TeamFighters roster;
     for (const auto& record : records) {

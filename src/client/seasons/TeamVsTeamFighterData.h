@@ -25,6 +25,7 @@ public:
 
     std::int32_t Slot() const { return WrappedDTO()->Slot; } // the weight class in which he may fight
     std::int32_t Hp() const { return WrappedDTO()->Hp; }
+    float Health() const;                                            // what is left of it, from 0 to 1
     std::int32_t Cooldown() const { return WrappedDTO()->Cooldown; } // for how many matches he still rests
     bool IsResting() const { return Cooldown() > 0; }
     std::string ManagerName() const { return WrappedDTO()->ManagerName; }

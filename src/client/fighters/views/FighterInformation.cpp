@@ -24,8 +24,11 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/SecureQuestion.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "client/seasons/SeasonFighters.h"
+#include "client/seasons/TeamVsTeamController.h"
 #include "client/training/FighterStatus.h"
 #include "client/training/MentalTrainingController.h"
+#include "client/widgets/ButtonText.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 #include "texts/Common.h"
@@ -84,12 +87,15 @@ DESCRIBE(FighterInformation) {
         .Field("mindDot", &FighterInformation::mindDot)
         .Field("next", &FighterInformation::next)
         .Field("nextLabel", &FighterInformation::nextLabel)
+        .Field("seasonSteps", &FighterInformation::seasonSteps)
         .Handler("NextPressed", &FighterInformation::NextPressed)
         .Handler("RefillStaminaPressed", &FighterInformation::RefillStaminaPressed)
         .Handler("OnEditFighter", &FighterInformation::OnEditFighter)
         .Handler("OnMentalTraining", &FighterInformation::OnMentalTraining)
         .Handler("KickFighterPrompt", &FighterInformation::KickFighterPrompt)
-        .Handler("ProfilePressed", &FighterInformation::ProfilePressed);
+        .Handler("ProfilePressed", &FighterInformation::ProfilePressed)
+        .Handler("SeasonStepPressed", &FighterInformation::SeasonStepPressed)
+        .Handler("OtherSeasonStepPressed", &FighterInformation::OtherSeasonStepPressed);
 }
 
 void FighterInformation::Open() {
@@ -129,6 +135,7 @@ Routine FighterInformation::KeepUpToDate() {
     while (true) {
         UpdateStamina();
         UpdateNextStep();
+        UpdateSeasonSteps();
         UpdateTrainingState();
         co_await Seconds(1);
     }
@@ -234,6 +241,20 @@ void FighterInformation::UpdateNextStep() {
     }
 }
 
+void FighterInformation::UpdateSeasonSteps() {
+    const auto steps = Subject().kind == InfoBundleType::TVT ? SeasonFighters::StepsWith(Fighter())
+                                                             : std::vector<SeasonFighters::Step>();
+    for (std::size_t i = 0; i < seasonSteps.size(); ++i) {
+        seasonSteps[i]->Object().SetActive(i < steps.size());
+        if (i < steps.size()) SetButtonText(*seasonSteps[i], steps[i].text);
+    }
+}
+
+void FighterInformation::TakeSeasonStep(std::size_t place) {
+    const auto steps = SeasonFighters::StepsWith(Fighter());
+    if (place < steps.size()) steps[place].take();
+}
+
 void FighterInformation::NextPressed() {
     const auto updated = [this](bool) { UpdateNextStep(); };
     if (!FighterIsFreeCheck(Fighter(), FighterAction::Train, {this, updated})) return;
@@ -260,9 +281,12 @@ void FighterInformation::ProfilePressed() {
 }
 
 void FighterInformation::TalentPressed(FighterInfoSlot& slot) {
-    if (!Subject().IsOwn()) return;
     const auto place = std::ranges::find(talents, &slot, &Ref<FighterInfoSlot>::Get) - talents.begin();
     const auto rarity = static_cast<TalentType>(place + 1);
+    const auto talent = Fighter()->Talents().find(rarity);
+    if (Subject().kind == InfoBundleType::TVT && talent != Fighter()->Talents().end() && !talent->second.IsEmpty())
+        PopupSystem::Instance().Show("FighterTalentsDetails", Fighter());
+    if (!Subject().IsOwn()) return;
     if (UserController::UserUnlocks().IsUnlocked(Unlocks::Talents) && Fighter()->Talents().contains(rarity))
         ScreensManager::Instance().Open(VekScreen_Type::Talents_TalentsCategoryScreen, TalentsVisit{Fighter(), rarity});
     else
@@ -272,10 +296,25 @@ void FighterInformation::TalentPressed(FighterInfoSlot& slot) {
                        .both = Screens_Popup_Talents::TalentSlotRequirementLevelAndChapter});
 }
 
+// The player's own cards are known, those of others have to be asked for.
+void FighterInformation::ShowCard(std::int64_t cardId) {
+    const auto show = [](const DisciplinePointer& card) {
+        PopupSystem::Instance().Show("FighterInfoDisciplineDetails", card);
+    };
+    if (const DisciplinePointer own = UserController::UserDisciplines().GetDiscipline(cardId)) return show(own);
+    const auto loaded = [show, cover = PopupSystem::Instance().CoverWithLoading()](const auto* found) {
+        if (found && !found->empty()) show(found->front());
+    };
+    TeamVsTeamController::Instance().GetNotOwnedFighterDiscipline({cardId}, {this, loaded});
+}
+
 void FighterInformation::DisciplinePressed(FighterInfoSlot& slot) {
-    if (!Subject().IsOwn()) return;
     const auto place =
         static_cast<std::int32_t>(std::ranges::find(cards, &slot, &Ref<FighterInfoSlot>::Get) - cards.begin());
+    const auto worn = Fighter()->Disciplines().find(place);
+    if (Subject().kind == InfoBundleType::TVT && worn != Fighter()->Disciplines().end() && worn->second.DisciplineId)
+        return ShowCard(*worn->second.DisciplineId);
+    if (!Subject().IsOwn()) return;
     if (UserController::UserUnlocks().IsUnlocked(Unlocks::Disciplines) && Fighter()->Disciplines().contains(place))
         ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesEquipScreen, Fighter());
     else

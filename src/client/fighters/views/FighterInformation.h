@@ -29,6 +29,8 @@ public:
     void OnMentalTraining();
     void KickFighterPrompt();
     void ProfilePressed();
+    void SeasonStepPressed() { TakeSeasonStep(0); }
+    void OtherSeasonStepPressed() { TakeSeasonStep(1); }
 
     DESCRIBED(FighterInformation)
 
@@ -38,7 +40,10 @@ private:
     void UpdateStamina();
     void UpdateNextStep();
     void UpdateTrainingState();
+    void UpdateSeasonSteps();
+    void TakeSeasonStep(std::size_t place);
     void ShowSlots(const FighterInfo& fighter);
+    void ShowCard(std::int64_t cardId);
     void TalentPressed(FighterInfoSlot& slot);
     void DisciplinePressed(FighterInfoSlot& slot);
     void ConfirmRemoval();
@@ -71,6 +76,7 @@ private:
     Ref<SceneObject> mindDot;
     Ref<ui::Button> next;
     Ref<ui::Label> nextLabel;
+    std::vector<Ref<ui::Button>> seasonSteps; // what the season of teams lets the player do with him
 };
 
 }

@@ -82,7 +82,8 @@ void MentalTrainingScreen::RefreshScreen() {
     using enum CurrencyType;
     userCurrencies->InitUserCurrencies(true, false, true,
                                        IsGladiator() ? std::vector{GladiatorSerum} : std::vector{QiPoints, Credits});
-    buy->SetActive(!IsGladiator());
+    userCurrencies->Object().SetActive(!IsOnlyLookedAt());
+    buy->SetActive(!IsGladiator() && !IsOnlyLookedAt());
     if (!IsGladiator()) ShowPurchases();
     const std::int64_t id = Fighter()->ID();
     MentalTrainingController::RequestFighterAbilities(std::span(&id, 1), {this, &MentalTrainingScreen::HandleLoaded});
@@ -120,7 +121,8 @@ void MentalTrainingScreen::ShowAbilities() {
         FighterAbility ability{
             .Id = id, .level = Level(id), .cap = Cap(id), .most = MentalTrainingController::GetMaxAbilityLevel(id)};
         const auto cost = PriceOf(id);
-        ability.isAffordable = ability.level < ability.cap && cost && UserController::UserEconomy().CanBuy(*cost);
+        ability.isAffordable =
+            !IsOnlyLookedAt() && ability.level < ability.cap && cost && UserController::UserEconomy().CanBuy(*cost);
         shown.push_back(ability);
     }
     if (chosen == 0 && !shown.empty()) chosen = shown.front().Id;
@@ -137,12 +139,12 @@ void MentalTrainingScreen::Choose(ui::ListRow& row) {
 
 void MentalTrainingScreen::ShowChosen() {
     const std::int32_t level = Level(chosen);
-    const bool canRise = level < Cap(chosen);
+    const bool canRise = level < Cap(chosen) && !IsOnlyLookedAt();
     abilityName->SetText(Storage::GetGrid<FighterAbilitiesGSI>()->Get(chosen)->Name());
     oldValue->SetText(Percent(chosen, level));
     nextLevel->SetActive(canRise);
     upgrade->SetActive(canRise);
-    limit->Object().SetActive(!canRise);
+    limit->Object().SetActive(!canRise && !IsOnlyLookedAt());
     limit->SetText(level < MentalTrainingController::GetMaxAbilityLevel(chosen)
                        ? std::string(Screens_MentalTraining::OpensWithLevel(Fighter()->Level() + 1))
                        : std::string(Game_Common::MaxLevel));
@@ -167,8 +169,9 @@ void MentalTrainingScreen::ShowPurchases() {
 }
 
 bool MentalTrainingScreen::HasFreeReset() const {
-    return MentalTrainingController::IsFighterHasMentalTrainingReset(
-        Fighter()->ID(), Fighter()->Level(), Fighter()->fighterSimpleDTO()->FreeFighterMentalResetExpireDate);
+    return !IsOnlyLookedAt() &&
+           MentalTrainingController::IsFighterHasMentalTrainingReset(
+               Fighter()->ID(), Fighter()->Level(), Fighter()->fighterSimpleDTO()->FreeFighterMentalResetExpireDate);
 }
 
 void MentalTrainingScreen::ShowReset() {

@@ -29,6 +29,7 @@ public:
 private:
     const FighterPointer& Fighter() const { return Subject().fighter; }
     bool IsGladiator() const { return Subject().kind == InfoBundleType::GLADIATOR; } // he learns for serum alone
+    bool IsOnlyLookedAt() const { return Subject().kind == InfoBundleType::TVT; }    // one of the player's team
     std::int32_t LevelAfter() const;
     void HandleLoaded(bool success);
     void ShowAbilities();

@@ -1,0 +1,142 @@
+#include "client/seasons/SeasonFighters.h"
+
+#include "client/fighters/NavigationBundlesHelper.h"
+#include "client/gym/Gym.h"
+#include "client/player/UserController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/TitleWithCross.h"
+#include "client/seasons/TeamVsTeamController.h"
+#include "texts/Popups.h"
+#include "texts/TeamVsTeam.h"
+
+#include <array>
+
+namespace tolvex::SeasonFighters {
+
+using namespace ScriptLocalization;
+
+namespace {
+
+TeamVsTeamController& Season() {
+    return TeamVsTeamController::Instance();
+}
+
+bool IsOfficer() {
+    const auto& team = UserController::UserTeam().UserTeamData();
+    return team && team->HasOfficerPrivileges(UserController::CurrentOrLastUserID());
+}
+
+// As he is now, with all that his pages tell.
+void LoadAndOpen(FighterVisit visit) {
+    const auto loaded = [visit, cover = PopupSystem::Instance().CoverWithLoading()](const Gym::Fighters& fighters) {
+        FighterVisit complete = visit;
+        if (!fighters.empty()) complete.fighter = fighters.front();
+        Season().UpdateTvtFighterInfo(complete.fighter);
+        NavigationBundlesHelper::Open(complete);
+    };
+    Gym::CompleteFighterFromIDs({visit.fighter->ID()}, {&Season(), loaded},
+                                &OperationErrorHandler::SimpleMessageShowPopup);
+}
+
+void OpenLimited(const FighterPointer& fighter) {
+    LoadAndOpen({.kind = InfoBundleType::LIMITED,
+                 .fighter = fighter,
+                 .category = FightCategory::TeamVsTeam,
+                 .hidesTalents = true});
+}
+
+void OpenPrivileged(const FighterPointer& fighter) {
+    LoadAndOpen({.kind = InfoBundleType::TVT, .fighter = fighter, .category = FightCategory::TeamVsTeam});
+}
+
+// Whom he meets next; null while that is not known.
+FighterPointer OpponentOf(std::int64_t fighterID) {
+    const MatchupPointer matchup = Season().GetMatchup(Season().NextMatchupID().value_or(0));
+    if (!matchup) return nullptr;
+    for (const TVTFightPointer& fight : matchup->TVTFights()) {
+        const std::array sides{fight->RedFighter(), fight->BlueFighter()};
+        for (std::size_t side = 0; side < sides.size(); ++side)
+            if (sides[side] && sides[side]->ID() == fighterID)
+                return sides[1 - side] ? sides[1 - side]->FighterInfo() : nullptr;
+    }
+    return nullptr;
+}
+
+void HandleGameplanTimeUp(bool) {
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::TeamVsTeamGamePlanTimeup, [] {
+        ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::TeamVsTeam_FaceOffScreen, VekScreen_Type::Main);
+    });
+}
+
+void OpenGameplan(const FighterPointer& fighter) {
+    const auto opened = [](bool isOpen) {
+        if (!isOpen) return;
+        TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
+        bar.SetTimerActionMode(Season().WhenDoesGameplanLockForNextMatchup(), &HandleGameplanTimeUp, {}, false, false);
+        bar.SetBackButtonVisible(true);
+    };
+    Season().MarkStatusSeen(fighter->ID());
+    NavigationBundlesHelper::Open({.kind = InfoBundleType::RANKEDPVP,
+                                   .fighter = Gym::Current()->GetFighter(fighter->ID()),
+                                   .opponent = OpponentOf(fighter->ID()),
+                                   .category = FightCategory::TeamVsTeam,
+                                   .hidesTalents = true,
+                                   .firstPage = VekScreen_Type::Fighter_Tactics_Tactics},
+                                  opened);
+}
+
+// As long as he may still change before his next match.
+bool MayPrepare(const FighterPointer& fighter) {
+    if (!fighter->IsInMyGym()) return false;
+    const MatchupPointer next = Season().GetMatchup(Season().NextMatchupID().value_or(0));
+    return SeasonClock::GetCurrentPhase() < TeamVsTeamPhase::Qualification || !next ||
+           next->StillAllowedToSetActiveRoster();
+}
+
+}
+
+bool MayPick() {
+    return SeasonClock::GetCurrentPhase() == TeamVsTeamPhase::Approval && IsOfficer();
+}
+
+void OpenFighterDetails(const FighterPointer& fighter, TVTFightState state) {
+    const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
+    const bool isOwned = Gym::Current()->IsFighterOwned(fighter->ID());
+    const bool isPrivileged = isOwned || (IsOfficer() && UserController::UserTeam().IsUserTeam(fighter->TeamID()));
+    if (phase == TeamVsTeamPhase::None || state == TVTFightState::Countdown) return;
+    if (phase >= TeamVsTeamPhase::Qualification && isOwned && state == TVTFightState::FightersLockedIn)
+        return OpenGameplan(fighter);
+    const bool isOpen = phase < TeamVsTeamPhase::Qualification || state == TVTFightState::SettingActiveRoster;
+    return isOpen && isPrivileged ? OpenPrivileged(fighter) : OpenLimited(fighter);
+}
+
+std::vector<Step> StepsWith(const FighterPointer& fighter) {
+    using enum TeamVsTeamFighterStatus;
+    std::vector<Step> steps;
+    const TeamFighterPointer registered = Season().UserTeamVsTeamData().GetFighter(fighter->ID());
+    if (registered && MayPick() && registered->Status == Available)
+        steps.push_back({Screens_ApplicantListScreen_ApplicantListElement::Accept,
+                         {&Season(), [registered] { Season().AddFighterToPassiveRoster(registered, {}); }}});
+    if (registered && MayPick() && registered->Status == Accepted)
+        steps.push_back({Screens_ApplicantListScreen_ApplicantListElement::Remove,
+                         {&Season(), [registered] { Season().RemoveFighterFromPassiveRoster(registered, {}); }}});
+    if (MayPrepare(fighter))
+        steps.push_back({Screens_TVTFighterInfo::TweakFighter,
+                         {&Season(), [fighter] {
+                              NavigationBundlesHelper::Open({.kind = InfoBundleType::ROSTER,
+                                                             .fighter = Gym::Current()->GetFighter(fighter->ID()),
+                                                             .category = FightCategory::TeamVsTeam});
+                          }}});
+    else
+        steps.push_back({Screens_TVTFighterInfo::ViewMentalTraining,
+                         {&Season(), [fighter] {
+                              ScreensManager::Instance().Open(
+                                  VekScreen_Type::Training_MentalTrainingScreen,
+                                  FighterVisit{.kind = InfoBundleType::TVT, .fighter = fighter});
+                          }}});
+    return steps;
+}
+
+}

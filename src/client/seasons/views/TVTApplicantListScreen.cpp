@@ -1,0 +1,142 @@
+#include "client/seasons/views/TVTApplicantListScreen.h"
+
+#include "base/ui/Ink.h"
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/seasons/SeasonFighters.h"
+#include "client/seasons/TeamVsTeamController.h"
+#include "client/seasons/views/RosterPlaces.h"
+#include "client/seasons/views/SeasonPhaseEnd.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/Common.h"
+#include "texts/TeamVsTeam.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TVTWeightClassRow) {
+    d.Base<ui::ListRow>()
+        .Field("weightClassName", &TVTWeightClassRow::weightClassName)
+        .Field("appliedFightersCount", &TVTWeightClassRow::appliedFightersCount)
+        .Field("acceptedFighters", &TVTWeightClassRow::acceptedFighters)
+        .Field("dot", &TVTWeightClassRow::dot);
+}
+DESCRIBE(TVTApplicantElement) {
+    d.Base<ui::ListRow>()
+        .Field("face", &TVTApplicantElement::face)
+        .Field("fighterName", &TVTApplicantElement::fighterName)
+        .Field("managerName", &TVTApplicantElement::managerName)
+        .Field("status", &TVTApplicantElement::status)
+        .Field("level", &TVTApplicantElement::level)
+        .Field("userFighterIndicator", &TVTApplicantElement::userFighterIndicator)
+        .Field("isUpdatedStatusRedDot", &TVTApplicantElement::isUpdatedStatusRedDot)
+        .Field("acceptActionBtn", &TVTApplicantElement::acceptActionBtn)
+        .Field("rejectActionBtn", &TVTApplicantElement::rejectActionBtn)
+        .Handler("AcceptFighter", &TVTApplicantElement::AcceptFighter)
+        .Handler("RemoveFighter", &TVTApplicantElement::RemoveFighter);
+}
+DESCRIBE(TVTApplicantListScreen) {
+    d.Base<VekScreen>()
+        .Field("weightclasses", &TVTApplicantListScreen::weightclasses)
+        .Field("applicants", &TVTApplicantListScreen::applicants)
+        .Field("weightclassTitle", &TVTApplicantListScreen::weightclassTitle)
+        .Field("timer", &TVTApplicantListScreen::timer);
+}
+
+void TVTWeightClassRow::Fill(const std::uint8_t& weightClass) {
+    const RosterPlaces places = RosterPlaces::Of(weightClass);
+    weightClassName->SetText(FighterHelper::WeightClassString(weightClass));
+    appliedFightersCount->SetText(Screens_PassiveRosterReviewScreen::AppliedFightersCount(places.applicants));
+    acceptedFighters->SetText(places.Text());
+    acceptedFighters->SetColor(ui::Ink::Named(places.ColorName()));
+    dot->SetActive(places.hasNews);
+}
+
+void TVTApplicantElement::Fill(const TeamFighterPointer& entry) {
+    using enum TeamVsTeamFighterStatus;
+    auto& season = TeamVsTeamController::Instance();
+    fighter = entry;
+    const bool isOwn = Gym::Current()->IsFighterOwned(fighter->ID());
+    face->Show(fighter->FighterInfo()->GetAppearanceData());
+    fighterName->SetText(ui::Markup::Escape(fighter->FighterInfo()->GetFullName()));
+    managerName->SetText(Screens_ApplicantListScreen_ApplicantListElement::Manager(
+        isOwn ? std::string(Screens_ApplicantListScreen_ApplicantListElement::Me)
+              : ui::Markup::Escape(fighter->ManagerName())));
+    level->SetText(GlobalizationServiceFormatter::NumberToString(fighter->FighterInfo()->Level()));
+    status->SetText(fighter->Status == Assigned   ? Screens_ApplicantListScreen_ApplicantListElement::Assigned
+                    : fighter->Status == Accepted ? Screens_ApplicantListScreen_ApplicantListElement::Accepted
+                                                  : Screens_ApplicantListScreen_ApplicantListElement::Applied);
+    status->SetColor(ui::Ink::Named(fighter->IsInPassiveRoster() ? "good" : "secondary"));
+    userFighterIndicator->SetActive(isOwn);
+    isUpdatedStatusRedDot->SetActive(season.HaveUnSeenStatusUpdate(*fighter));
+    if (isOwn) season.MarkStatusSeen(fighter->ID());
+    const bool mayPick = SeasonFighters::MayPick();
+    acceptActionBtn->SetActive(mayPick && fighter->Status == Available);
+    rejectActionBtn->SetActive(mayPick && fighter->Status == Accepted);
+}
+
+void TVTApplicantElement::AcceptFighter() {
+    TeamVsTeamController::Instance().AddFighterToPassiveRoster(fighter, {});
+}
+
+void TVTApplicantElement::RemoveFighter() {
+    TeamVsTeamController::Instance().RemoveFighterFromPassiveRoster(fighter, {});
+}
+
+void TVTApplicantListScreen::Init() {
+    VekScreen::Init();
+    weightclasses->Show(Storage::GetGrid<WeightClassGSI>()->Keys());
+    weightclasses->OnPressed +=
+        {this, [this](ui::ListRow& row) { DisplayWeightclass(static_cast<std::uint8_t>(row.Id())); }};
+    applicants->OnPressed += {this, [this](ui::ListRow& row) {
+                                  const auto& fighter = applicants->EntryAt<TeamFighterPointer>(row.Index());
+                                  SeasonFighters::OpenFighterDetails(fighter->FighterInfo());
+                              }};
+    displayedWeightclass = Subject();
+    auto& season = TeamVsTeamController::Instance();
+    season.OnRosterStatusUpdated += {this, [this](std::uint8_t, std::int64_t) { ShowApplicants(); }};
+    season.OnTvtFighterRemoved += {this, [this](std::int64_t) { ShowApplicants(); }};
+}
+
+// Whoever looks at it while his time to pick runs out is told.
+void TVTApplicantListScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::WeightclassPicks, false);
+    DisplayWeightclass(displayedWeightclass);
+    const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
+    const auto end = SeasonClock::GetCurrentPhaseEndTime();
+    if (!end || phase < TeamVsTeamPhase::Registration || phase > TeamVsTeamPhase::Approval)
+        return timer->ClearAndHide();
+    if (phase == TeamVsTeamPhase::Registration)
+        timer->StartupNewCountdown(*end, Screens_RegistrationScreen::RegistrationPhaseTimer,
+                                   {{0, &LeaveEndedRegistration}});
+    else
+        timer->StartupNewCountdown(*end, Screens_PassiveRosterReviewScreen::ReviewPhaseEndsIn,
+                                   {{0, &LeaveEndedReview}});
+}
+
+void TVTApplicantListScreen::DisplayWeightclass(std::uint8_t weightClass) {
+    if (std::exchange(displayedWeightclass, weightClass) != weightClass) applicants->Clear();
+    weightclasses->Choose(weightClass);
+    weightclassTitle->SetText(FighterHelper::WeightClassString(weightClass));
+    ShowApplicants();
+}
+
+void TVTApplicantListScreen::ShowApplicants() {
+    TeamFighters sorted = TeamVsTeamController::Instance().UserTeamVsTeamData().GetTVTAppliedFightersWithWeightClass(
+        displayedWeightclass);
+    std::ranges::stable_sort(sorted, std::ranges::greater(), [](const TeamFighterPointer& fighter) {
+        return std::pair(fighter->Status, fighter->FighterInfo()->Level());
+    });
+    applicants->Show(std::move(sorted));
+    weightclasses->Refresh();
+}
+
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "client/appearance/FighterPortrait.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/seasons/TeamVsTeamFighterData.h"
+#include "client/widgets/RealtimeTimer.h"
+
+namespace tolvex {
+
+// A weight class, and how many of its places in the roster are taken.
+class TVTWeightClassRow : public ui::RowOf<std::uint8_t> {
+public:
+    DESCRIBED(TVTWeightClassRow)
+
+protected:
+    void Fill(const std::uint8_t& weightClass) override;
+    std::int64_t IdOf(const std::uint8_t& weightClass) const override { return weightClass; }
+
+private:
+    Ref<ui::Label> weightClassName;
+    Ref<ui::Label> appliedFightersCount;
+    Ref<ui::Label> acceptedFighters;
+    Ref<SceneObject> dot;
+};
+
+// Somebody whom his manager has offered. Officers take him into the roster, or out of it.
+class TVTApplicantElement : public ui::RowOf<TeamFighterPointer> {
+public:
+    void AcceptFighter();
+    void RemoveFighter();
+
+    DESCRIBED(TVTApplicantElement)
+
+protected:
+    void Fill(const TeamFighterPointer& fighter) override;
+    std::int64_t IdOf(const TeamFighterPointer& fighter) const override { return fighter->ID(); }
+
+private:
+    TeamFighterPointer fighter;
+    Ref<FighterPortrait> face;
+    Ref<ui::Label> fighterName;
+    Ref<ui::Label> managerName;
+    Ref<ui::Label> status;
+    Ref<ui::Label> level;
+    Ref<SceneObject> userFighterIndicator;
+    Ref<SceneObject> isUpdatedStatusRedDot;
+    Ref<SceneObject> acceptActionBtn;
+    Ref<SceneObject> rejectActionBtn;
+};
+
+// All who have applied in a weight class, those who were picked first.
+class TVTApplicantListScreen : public ScreenOf<std::uint8_t> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+
+    DESCRIBED(TVTApplicantListScreen)
+
+private:
+    void DisplayWeightclass(std::uint8_t weightClass);
+    void ShowApplicants();
+
+    std::uint8_t displayedWeightclass = 0;
+    Ref<ui::ListView> weightclasses;
+    Ref<ui::ListView> applicants;
+    Ref<ui::Label> weightclassTitle;
+    Ref<RealtimeTimer> timer;
+};
+
+}

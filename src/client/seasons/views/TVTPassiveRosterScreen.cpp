@@ -1,0 +1,201 @@
+#include "client/seasons/views/TVTPassiveRosterScreen.h"
+
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/seasons/SeasonFighters.h"
+#include "client/seasons/TeamVsTeamController.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/TeamVsTeam.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TVTPassiveRosterElement) {
+    d.Base<Component>()
+        .Field("filledSlotParent", &TVTPassiveRosterElement::filledSlotParent)
+        .Field("emptySlotParent", &TVTPassiveRosterElement::emptySlotParent)
+        .Field("chosen", &TVTPassiveRosterElement::chosen)
+        .Field("portrait", &TVTPassiveRosterElement::portrait)
+        .Field("nameLabel", &TVTPassiveRosterElement::nameLabel)
+        .Field("healthBar", &TVTPassiveRosterElement::healthBar)
+        .Field("note", &TVTPassiveRosterElement::note)
+        .Field("activeIndicator", &TVTPassiveRosterElement::activeIndicator)
+        .Field("isYourFighterSelected", &TVTPassiveRosterElement::isYourFighterSelected)
+        .Handler("Press", &TVTPassiveRosterElement::Press);
+}
+DESCRIBE(TVTPassiveRosterScreen) {
+    d.Base<VekScreen>()
+        .Field("redElements", &TVTPassiveRosterScreen::redElements)
+        .Field("blueElements", &TVTPassiveRosterScreen::blueElements)
+        .Field("teams", &TVTPassiveRosterScreen::teams)
+        .Field("redBadge", &TVTPassiveRosterScreen::redBadge)
+        .Field("blueBadge", &TVTPassiveRosterScreen::blueBadge)
+        .Field("redTeamName", &TVTPassiveRosterScreen::redTeamName)
+        .Field("blueTeamName", &TVTPassiveRosterScreen::blueTeamName)
+        .Field("weightclassName", &TVTPassiveRosterScreen::weightclassName)
+        .Field("excludedWeightClassLabel", &TVTPassiveRosterScreen::excludedWeightClassLabel)
+        .Field("timer", &TVTPassiveRosterScreen::timer)
+        .Field("figures", &TVTPassiveRosterScreen::figures)
+        .Field("details", &TVTPassiveRosterScreen::details)
+        .Field("select", &TVTPassiveRosterScreen::select)
+        .Handler("OnNextWeightclass", &TVTPassiveRosterScreen::OnNextWeightclass)
+        .Handler("OnPreviousWeightclass", &TVTPassiveRosterScreen::OnPreviousWeightclass)
+        .Handler("OnDetails", &TVTPassiveRosterScreen::OnDetails)
+        .Handler("OnSelect", &TVTPassiveRosterScreen::OnSelect);
+}
+
+void TVTPassiveRosterElement::UpdateFighter(const TeamFighterPointer& entry, bool isActive) {
+    fighter = entry;
+    filledSlotParent->SetActive(fighter != nullptr);
+    emptySlotParent->SetActive(!fighter);
+    if (!fighter) return;
+    portrait->Show(fighter->FighterInfo()->GetAppearanceData());
+    nameLabel->SetText(ui::Markup::Escape(fighter->FighterInfo()->GetFullName()));
+    healthBar->SetValue(fighter->Health());
+    const auto penalty = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::tvt_submission_penalty));
+    note->SetText(fighter->IsResting()
+                      ? Screens_PassiveRoster::Recovering(std::max(penalty - fighter->Cooldown(), 0), penalty)
+                      : GlobalizationServiceFormatter::PercentToString(fighter->Health()));
+    activeIndicator->SetActive(isActive);
+    isYourFighterSelected->SetActive(isActive && TeamVsTeamController::Instance().HaveUnSeenStatusUpdate(*fighter));
+}
+
+void TVTPassiveRosterElement::Choose(bool isChosen) {
+    chosen->SetActive(isChosen);
+}
+
+void TVTPassiveRosterScreen::Init() {
+    VekScreen::Init();
+    displayedWeightclass = Subject().weightClass;
+    TVTMatchup& matchup = *Subject().matchup;
+    sides[0] = {.teamID = matchup.RedTeamData()->TeamId(), .elements = &redElements};
+    sides[1] = {.teamID = matchup.BlueTeamData()->TeamId(), .elements = &blueElements};
+    redBadge->Init(*matchup.RedTeamData());
+    blueBadge->Init(*matchup.BlueTeamData());
+    redTeamName->SetText(ui::Markup::Escape(matchup.RedTeamData()->Name()));
+    blueTeamName->SetText(ui::Markup::Escape(matchup.BlueTeamData()->Name()));
+    for (const Side& side : sides)
+        for (const auto& element : *side.elements)
+            element->OnPressed += {this, &TVTPassiveRosterScreen::ElementPressed};
+    matchup.OnUpdatedMatchup += {this, [this](const TVTMatchup&) {
+                                     if (Object().ActiveInHierarchy()) UpdateData();
+                                 }};
+}
+
+void TVTPassiveRosterScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
+    timer->StartupNewCountdown(Subject().matchup->WhenDoesActiveRosterLock(), {},
+                               {{0, {this, &TVTPassiveRosterScreen::UpdateData}}});
+    UpdateData();
+}
+
+void TVTPassiveRosterScreen::UpdateData() {
+    const TVTMatchup& matchup = *Subject().matchup;
+    if (!matchup.StillAllowedToSetActiveRoster()) return EjectUserFromScreen();
+    sides[0].roster = matchup.RedTeamPassiveRoster();
+    sides[1].roster = matchup.BlueTeamPassiveRoster();
+    ShowWeightclass();
+}
+
+void TVTPassiveRosterScreen::Step(int by) {
+    constexpr int classes = TeamVsTeamData::WeightClasses;
+    displayedWeightclass = static_cast<std::uint8_t>((displayedWeightclass - 1 + by + classes) % classes + 1);
+    pressed = nullptr;
+    for (Side& side : sides)
+        side.standing = nullptr;
+    ShowWeightclass();
+}
+
+void TVTPassiveRosterScreen::ShowWeightclass() {
+    const std::string name = FighterHelper::WeightClassString(displayedWeightclass);
+    const TVTFightPointer fight = Subject().matchup->GetTVTFight(displayedWeightclass);
+    const bool isHeld = fight && !fight->ThisWeightclassIsExcluded;
+    weightclassName->SetText(name);
+    teams->SetActive(isHeld);
+    excludedWeightClassLabel->Object().SetActive(!isHeld);
+    excludedWeightClassLabel->SetText(Screens_FaceOffScreen_FaceOffElement::ExcludedWeightclass(name));
+    if (isHeld)
+        for (Side& side : sides)
+            ShowSide(side, *fight);
+    ShowStanding();
+}
+
+void TVTPassiveRosterScreen::ShowSide(Side& side, const TVTFightInfo& fight) {
+    TeamFighters shown = side.roster;
+    std::erase_if(shown,
+                  [&](const auto& fighter) { return fighter->Slot() != static_cast<int>(displayedWeightclass); });
+    const auto isActive = [&](const TeamFighterPointer& fighter) {
+        return fighter->Status == TeamVsTeamFighterStatus::Assigned &&
+               !TeamVsTeamController::Instance().HideFightersDataInTVT(fight, side.teamID, fighter);
+    };
+    for (std::size_t i = 0; i < side.elements->size(); ++i) {
+        const TeamFighterPointer fighter = i < shown.size() ? shown[i] : nullptr;
+        (*side.elements)[i]->UpdateFighter(fighter, fighter && isActive(fighter));
+    }
+    if (std::ranges::count(shown, side.standing) == 0) side.standing = nullptr;
+    const auto active = std::ranges::find_if(shown, isActive);
+    if (!side.standing && active != shown.end()) side.standing = *active;
+}
+
+void TVTPassiveRosterScreen::ShowStanding() {
+    const auto lookOf = [](const TeamFighterPointer& fighter) { return fighter->FighterInfo()->GetAppearanceData(); };
+    const auto& [red, blue] = std::pair(sides[0].standing, sides[1].standing);
+    figures->Object().SetActive(teams->ActiveSelf() && (red || blue));
+    if (red && blue)
+        figures->ShowFaceOff(lookOf(red), lookOf(blue));
+    else if (red || blue)
+        figures->Show(lookOf(red ? red : blue));
+    for (const Side& side : sides)
+        for (const auto& element : *side.elements)
+            element->Choose(element->Fighter() && element->Fighter() == pressed);
+    details->Object().SetActive(teams->ActiveSelf() && pressed);
+    select->Object().SetActive(teams->ActiveSelf() && MaySend(pressed));
+}
+
+void TVTPassiveRosterScreen::ElementPressed(TVTPassiveRosterElement& element) {
+    if (!element.Fighter()) return;
+    pressed = element.Fighter();
+    for (Side& side : sides)
+        if (std::ranges::count(side.roster, pressed) > 0) side.standing = pressed;
+    ShowStanding();
+}
+
+// Officers of his team send one of their own who is fit, and is not the one already.
+bool TVTPassiveRosterScreen::MaySend(const TeamFighterPointer& fighter) const {
+    const auto& own = UserController::UserTeam().UserTeamData();
+    const auto isOwn = [&](const Side& side) {
+        return own && side.teamID == own->TeamId() && std::ranges::count(side.roster, fighter) > 0;
+    };
+    return fighter && fighter->Status == TeamVsTeamFighterStatus::Accepted && !fighter->IsResting() &&
+           std::ranges::any_of(sides, isOwn) &&
+           own->IsUserAllowedToSetActiveTVTRoster(UserController::CurrentOrLastUserID());
+}
+
+void TVTPassiveRosterScreen::OnDetails() {
+    const TVTFightPointer fight = Subject().matchup->GetTVTFight(displayedWeightclass);
+    SeasonFighters::OpenFighterDetails(pressed->FighterInfo(), fight->FightState());
+}
+
+void TVTPassiveRosterScreen::OnSelect() {
+    if (!Subject().matchup->StillAllowedToSetActiveRoster()) return EjectUserFromScreen();
+    TeamVsTeamController::Instance().ChangeTeamVsTeamFighterStatus(pressed->ID(), TeamVsTeamFighterStatus::Assigned,
+                                                                   {});
+}
+
+void TVTPassiveRosterScreen::EjectUserFromScreen() {
+    if (std::exchange(isEjectingUser, true)) return;
+    PopupSystem::Instance().ShowMessagePopup(Screens_PassiveRoster::SeclectionEnded, [] {
+        ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::TeamVsTeam_FaceOffScreen, VekScreen_Type::Main);
+    });
+}
+
+}

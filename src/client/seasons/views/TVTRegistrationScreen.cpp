@@ -1,0 +1,181 @@
+#include "client/seasons/views/TVTRegistrationScreen.h"
+
+#include "base/ui/Markup.h"
+#include "client/device/audio/AudioManager.h"
+#include "client/fighters/FighterChoice.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/seasons/TeamVsTeamController.h"
+#include "client/seasons/views/SeasonPhaseEnd.h"
+#include "client/widgets/ButtonText.h"
+#include "texts/Fighters.h"
+#include "texts/TeamVsTeam.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TVTRegistrationElement) {
+    d.Base<Component>()
+        .Field("figure", &TVTRegistrationElement::figure)
+        .Field("portrait", &TVTRegistrationElement::portrait)
+        .Field("beam", &TVTRegistrationElement::beam)
+        .Field("nobody", &TVTRegistrationElement::nobody)
+        .Field("weightClassName", &TVTRegistrationElement::weightClassName)
+        .Field("selectedFighterName", &TVTRegistrationElement::selectedFighterName)
+        .Field("levelFact", &TVTRegistrationElement::levelFact)
+        .Field("level", &TVTRegistrationElement::level)
+        .Handler("Press", &TVTRegistrationElement::Press);
+}
+DESCRIBE(TVTRegistrationScreen) {
+    d.Base<VekScreen>()
+        .Field("element", &TVTRegistrationScreen::element)
+        .Field("classes", &TVTRegistrationScreen::classes)
+        .Field("timer", &TVTRegistrationScreen::timer)
+        .Field("applicants", &TVTRegistrationScreen::applicants)
+        .Field("choose", &TVTRegistrationScreen::choose)
+        .Field("retract", &TVTRegistrationScreen::retract)
+        .Handler("ChooseFighter", &TVTRegistrationScreen::ChooseFighter)
+        .Handler("RetractFighter", &TVTRegistrationScreen::RetractFighter)
+        .Handler("OpenApplicantsScreen", &TVTRegistrationScreen::OpenApplicantsScreen);
+}
+
+void TVTRegistrationElement::Init(std::uint8_t ofClass) {
+    weightClass = ofClass;
+    weightClassName->SetText(FighterHelper::WeightClassString(weightClass));
+}
+
+void TVTRegistrationElement::UpdateUI(const TeamFighterPointer& offered) {
+    fighter = offered;
+    nobody->SetActive(!fighter);
+    selectedFighterName->SetText(fighter ? ui::Markup::Escape(fighter->FighterInfo()->GetFullName())
+                                         : std::string(Screens_RegistrationScreen_RegistrationElement::None));
+    selectedFighterName->SetColor(ui::Ink::Named(fighter ? "text" : "disabled"));
+    if (fighter) level->SetText(GlobalizationServiceFormatter::NumberToString(fighter->FighterInfo()->Level()));
+    ShowFighter();
+}
+
+void TVTRegistrationElement::ToggleCentered(bool centered) {
+    constexpr float large = 54;
+    constexpr float small = 32;
+    isCentered = centered;
+    selectedFighterName->SetFontSize(isCentered ? large : small);
+    ShowFighter();
+}
+
+void TVTRegistrationElement::ShowFighter() {
+    const bool isAlive = fighter && isCentered;
+    beam->SetActive(isCentered);
+    levelFact->SetActive(isAlive);
+    portrait->Object().SetActive(fighter && !isCentered);
+    figure->Object().SetActive(isAlive);
+    if (fighter) portrait->Show(fighter->FighterInfo()->GetAppearanceData());
+    if (isAlive)
+        figure->Show(fighter->FighterInfo()->GetAppearanceData());
+    else if (figure->Model())
+        figure->Show(nullptr);
+}
+
+void TVTRegistrationScreen::Init() {
+    constexpr int first = 4; // where most fighters are
+    VekScreen::Init();
+    classes->onCenter += {this, &TVTRegistrationScreen::ObjectCentered};
+    for (std::uint8_t weightClass = 1; weightClass <= TeamVsTeamData::WeightClasses; ++weightClass) {
+        auto& made = *registrationElements.emplace_back(element.Make(&classes->Object()));
+        made.OnPressed += {this, &TVTRegistrationScreen::ElementPressed};
+        made.Init(weightClass);
+    }
+    ShowFighters();
+    classes->CenterOn(first, true);
+    auto& season = TeamVsTeamController::Instance();
+    season.OnRosterStatusUpdated += {this, [this](std::uint8_t, std::int64_t) { ShowFighters(); }};
+    season.OnTvtFighterRemoved += {this, [this](std::int64_t) { ShowFighters(); }};
+}
+
+void TVTRegistrationScreen::RefreshScreen() {
+    NavigationPanelHelper::ChangeCrossPanelTitle(Game_TeamVsTeamPhase::Registration, false);
+    ShowFighters();
+    const auto end = SeasonClock::GetCurrentPhaseEndTime();
+    if (SeasonClock::GetCurrentPhase() != TeamVsTeamPhase::Registration || !end) return LeaveEndedRegistration();
+    timer->StartupNewCountdown(*end, Screens_RegistrationScreen::RegistrationPhaseTimer,
+                               {{0, &LeaveEndedRegistration}});
+}
+
+TVTRegistrationElement* TVTRegistrationScreen::Current() const {
+    const int index = classes->Centered();
+    return index < 0 ? nullptr : registrationElements.at(static_cast<std::size_t>(index)).Get();
+}
+
+void TVTRegistrationScreen::ShowFighters() {
+    for (const auto& one : registrationElements)
+        one->UpdateUI(
+            TeamVsTeamController::Instance().UserTeamVsTeamData().GetOwnedAvailableFighter(one->WeightClass()));
+    ShowActions();
+}
+
+void TVTRegistrationScreen::ShowActions() {
+    const TVTRegistrationElement* const current = Current();
+    const auto& team = TeamVsTeamController::Instance().UserTeamVsTeamData();
+    choose->Object().SetActive(current && !current->Fighter());
+    retract->Object().SetActive(current && current->Fighter());
+    applicants->Object().SetActive(current != nullptr);
+    if (current)
+        SetButtonText(*applicants, Screens_PassiveRosterReviewScreen::AppliedFightersCount(
+                                       team.GetTVTAppliedFightersWithWeightClass(current->WeightClass()).size()));
+}
+
+void TVTRegistrationScreen::ObjectCentered(int index) {
+    TVTRegistrationElement* const now = index < 0 ? nullptr : Current();
+    if (now && now != alive.Get()) {
+        if (alive) alive->ToggleCentered(false);
+        now->ToggleCentered(true);
+        AudioManager::Instance().PlaySound(UISound::Swipe);
+        alive = now;
+    }
+    ShowActions();
+}
+
+void TVTRegistrationScreen::ElementPressed(TVTRegistrationElement& pressed) {
+    if (&pressed != Current())
+        classes->CenterOn(pressed.WeightClass() - 1);
+    else if (!pressed.Fighter())
+        ChooseFighter();
+}
+
+void TVTRegistrationScreen::ChooseFighter() {
+    const std::uint8_t weightClass = Current()->WeightClass();
+    ScreensManager::Instance().Open(
+        VekScreen_Type::FighterSelect_TVTRegistrationFighterSelect,
+        FighterChoice{
+            .title = FighterHelper::WeightClassString(weightClass),
+            .fighters = {this, [weightClass] { return Gym::Current()->GetFightersInWeightClass(weightClass); }},
+            .onChosen = {this, &TVTRegistrationScreen::FighterPicked},
+            .whenEmpty =
+                Screens_FighterSelect::NoFightersInThisWeightclass(FighterHelper::WeightClassString(weightClass))});
+}
+
+void TVTRegistrationScreen::FighterPicked(const FighterPointer& picked) {
+    if (SeasonClock::GetCurrentPhase() != TeamVsTeamPhase::Registration) return LeaveEndedRegistration();
+    const auto offered = [](bool worked) {
+        if (worked)
+            ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::TeamVsTeam_RegistrationScreen,
+                                                          VekScreen_Type::Main);
+    };
+    TeamVsTeamController::Instance().ChangeTeamVsTeamFighterStatus(picked->ID(), TeamVsTeamFighterStatus::Available,
+                                                                   {this, offered});
+}
+
+void TVTRegistrationScreen::RetractFighter() {
+    if (SeasonClock::GetCurrentPhase() != TeamVsTeamPhase::Registration) return LeaveEndedRegistration();
+    TeamVsTeamController::Instance().ChangeTeamVsTeamFighterStatus(
+        Current()->Fighter()->ID(), TeamVsTeamFighterStatus::Unavailable, {this, [this](bool) { ShowFighters(); }});
+}
+
+void TVTRegistrationScreen::OpenApplicantsScreen() {
+    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_ApplicantListScreen, Current()->WeightClass());
+}
+
+}
