@@ -43,6 +43,7 @@ struct AccountStart {
 // The same, after all shares of it: for what builds on them.
 struct AccountBegun {
     bool IsSeasoned = false;
+    bool LeadsTeam = false; // one that plays the season of teams against teams
 };
 
 // A player gives up all that he has, or another account takes the place of his. Rows that others may still come upon stay,

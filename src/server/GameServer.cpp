@@ -12,6 +12,7 @@
 #include "server/operations/Deeds.h"
 #include "server/operations/SignIn.h"
 #include "server/operations/Worlds.h"
+#include "server/seasons/SeasonClock.h"
 #include "server/tables/Manager.h"
 #include "server/world/Furniture.h"
 #include "server/world/Phrases.h"
@@ -139,7 +140,16 @@ GameServer::GameServer(const Options& options)
     StartWorld();
 }
 
+Json GameServer::Settings() const {
+    const auto settings = Files::Read(options.dataFolder / "settings.json");
+    return settings ? Json::Parse(*settings) : Json(Json::Object{});
+}
+
 void GameServer::StartWorld() {
+    const Json wanted = Settings();
+    if (const Json* season = wanted.Find("season"); season && store.WasEmpty())
+        if (const auto phase = Enumeration::Parse<TeamVsTeamPhase>(season->AsText()))
+            clock.Advance(SeasonClock::Find(*phase, clock.Coming()) - clock.Coming());
     Work(clock.Seconds(), [&](Transaction& work) {
         ServerStart start{.IsNewWorld = store.WasEmpty()};
         Adds<ServerStart, Transaction>::To(work, start);
@@ -186,12 +196,15 @@ void GameServer::Notice(std::int64_t manager) {
 }
 
 void GameServer::Begin(Player& player) {
-    const auto settings = Files::Read(options.dataFolder / "settings.json");
+    const Json wanted = Settings();
     const auto logins = store.LoginsOf(player.Id());
     AccountStart start;
-    start.IsSeasoned = Worlds::IsFirst(store, player.Id()) &&
-                       std::ranges::any_of(logins, [](const auto& login) { return login.starts_with("veteran"); });
-    const Json wanted = settings ? Json::Parse(*settings) : Json(Json::Object{});
+    const auto begins = [&](std::string_view name) {
+        return Worlds::IsFirst(store, player.Id()) &&
+               std::ranges::any_of(logins, [&](const auto& login) { return login.starts_with(name); });
+    };
+    const bool isCaptain = begins("captain");
+    start.IsSeasoned = isCaptain || begins("veteran");
     if (const Json* done = wanted.Find("tutorialDone")) start.IsTutorialDone = done->AsBool();
     // Of the tests that run, unless somebody has decided it: every second player takes part in the other one.
     if (!wanted.Contains("cohorts")) {
@@ -201,7 +214,7 @@ void GameServer::Begin(Player& player) {
     for (const Json& cohort : wanted["cohorts"].Elements())
         start.Cohorts.push_back(cohort.AsText());
     Adds<AccountStart>::To(player, start);
-    AccountBegun begun{start.IsSeasoned};
+    AccountBegun begun{.IsSeasoned = start.IsSeasoned, .LeadsTeam = isCaptain};
     Adds<AccountBegun>::To(player, begun);
     RequestEnd end; // what he begins with may count for something already
     Adds<RequestEnd>::To(player, end);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/DateTime.h"
+#include "base/core/Json.h"
 #include "server/Clock.h"
 #include "server/Connections.h"
 #include "server/Downloads.h"
@@ -54,8 +55,8 @@ public:
     const Levers& Pulled() const { return levers; }
     void Pull(const Levers& pulled) { levers = pulled; }
     std::string WorldName() const { return "Local"; }
-    // Fills a new account. The login "veteran" begins with a career behind him, all others with an empty gym, unless a file
-    // settings.json in the data folder says that their first lessons are behind them: {"tutorialDone": true}.
+    // Fills a new account. The login "veteran" begins with a career behind him, "captain" leads a team besides, and all
+    // others begin with an empty gym, unless the settings say that their first lessons are behind them.
     void Begin(Player& player);
 
     // Carries out a piece of work with all that belongs to it: the time, which does not pass `limit`, the store's
@@ -79,6 +80,7 @@ private:
                                const ParameterDictionary& parameters);
     std::optional<std::int64_t> FindAccount(const std::string& authdata);
 
+    Json Settings() const;
     // What happens before anybody asks: a new world is made, and what was due while the server was off is made up.
     void StartWorld();
     void Notice(std::int64_t manager);

@@ -74,8 +74,9 @@ void CountMoves(Fighter& fighter, const FightDTO& record, bool isRed) {
 bool IsScheduled(const Fight& fight) {
     using enum FightCategory;
     if (fight.Category == Gladiator) return true;
-    return fight.Subject != 0 && (fight.Category == QuickFightRanked || fight.Category == FightClub ||
-                                  fight.Category == OfficialTournament || fight.Category == PrivateTournament);
+    return fight.Subject != 0 &&
+           (fight.Category == QuickFightRanked || fight.Category == FightClub || fight.Category == OfficialTournament ||
+            fight.Category == PrivateTournament || fight.Category == TeamVsTeam);
 }
 
 // Nobody's fighter gets tired because others come and fight him.

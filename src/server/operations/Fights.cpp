@@ -94,6 +94,8 @@ void SetLength(FightSetup& setup, FightCategory category, const FightRules& rule
         set(fightclub_fight_duration, max_rounds_fightclub);
     else if (category == FightCategory::TeamChallenge)
         set(teamchallenge_fight_duration, max_rounds_teamchallenge);
+    else if (category == FightCategory::TeamVsTeam)
+        set(tvt_fight_duration, tvt_fight_rounds);
     else
         set(round_max_time, max_rounds_default_fights);
 }

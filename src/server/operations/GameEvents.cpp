@@ -102,6 +102,8 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
         if (!last.empty()) response.Instances.push_back(Show(player, *last.front()));
         const std::int32_t next = CustomDate::ToCustomDate(row->GetNextInstance(CustomDate::ToDateTime(now)));
         if (isOn || next <= now || next - SecondsOf(row->ShowInAdvanceDuration) > now) continue;
+        // By the game's clock a season that is announced has begun: it stands behind the one before it or not at all.
+        if (row->Type == GameEventType::TeamVsTeam && last.empty()) continue;
         Record<GameEventInstanceDTO> soon(std::make_shared<GameEventInstanceDTO>());
         soon->GameEventId = id;
         soon->StartDate = next;
@@ -178,17 +180,21 @@ void ShowToplist(Player& player, const GetGameEventToplistRequest& request, GetG
     if (!isListed) List(player, *own.front(), EventScores::PlaceOf(player.Work, *own.front()), response);
 }
 
+// As long as it is listed.
+bool HasRewards(const Transaction& work, const EventInstance& event) {
+    const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
+    return row && work.Now() <= event.Ends + SecondsOf(row->ShowAfterDuration);
+}
+
 void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& request,
                     ClaimGameEventMilestoneResponse& response) {
     constexpr auto refusal = CustomErrorCode::ClaimGameEventMilestoneFailed;
     const EventInstance* event = player.Work.See<EventInstance>(request.EventInstanceId);
     const auto row = Storage::GetGrid<GameEventMilestoneRewardGSI>()->Get(request.Milestone);
     const auto type = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
-    if (!type || !row || row->EventId != event->EventId ||
-        player.Work.Now() > event->Ends + SecondsOf(type->ShowAfterDuration))
-        throw Refusal(refusal);
+    if (!type || !row || row->EventId != event->EventId || !HasRewards(player.Work, *event)) throw Refusal(refusal);
     const EventScore::Standing standing = EventScore::Of(player, *event);
-    if (standing.score < row->Requirement || standing.partition != row->EventPartition ||
+    if (!standing.mayClaim || standing.score < row->Requirement || standing.partition != row->EventPartition ||
         (request.IsPremium && !Features::Has(player, static_cast<std::int32_t>(Unlocks::SeasonalFightPass))))
         throw Refusal(refusal);
     EventParticipant& part = EventScores::PartOf(player, *event);
@@ -209,7 +215,7 @@ void ClaimMilestone(Player& player, const ClaimGameEventMilestoneRequest& reques
 void ClaimStage(Player& player, const ClaimGameEventStageRewardRequest& request, ClaimGameEventStageRewardResponse&) {
     constexpr auto refusal = CustomErrorCode::ClaimGameEventStageRewardFailed;
     const EventInstance* event = player.Work.See<EventInstance>(request.InstanceId);
-    if (!event) throw Refusal(refusal);
+    if (!event || !HasRewards(player.Work, *event)) throw Refusal(refusal);
     auto& waiting = EventScores::PartOf(player, *event).StageRewards;
     const ItemIdCounts* items = waiting.Find(request.Stage);
     if (!items) throw Refusal(refusal);

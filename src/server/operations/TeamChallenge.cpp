@@ -23,7 +23,6 @@
 #include "shared/messages/RedDots.h"
 #include "shared/messages/TeamChallenge.h"
 #include "shared/rules/TeamChallengeHelper.h"
-#include "shared/tables/GameEventGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
@@ -48,16 +47,6 @@ DESCRIBE(TeamChallengeState) {
         .Field("TeamId", &TeamChallengeState::TeamId)
         .Field("Day", &TeamChallengeState::Day)
         .Field("Attempts", &TeamChallengeState::Attempts);
-}
-
-// The newest one that has begun. Until the next one, its rewards can be taken.
-const EventInstance* NewestEvent(Transaction& work) {
-    const auto row =
-        Storage::GetGrid<GameEventGSI>()->First([](const GameEventGRSI& one) { return one.Type == GameEventType::TeamChallenge; });
-    if (!row) return nullptr;
-    const auto found =
-        work.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", std::int64_t{row->InnerKey()});
-    return found.empty() ? nullptr : found.front();
 }
 
 // One boss of one team as he stands in an event.
@@ -167,7 +156,7 @@ Fights::Held Meet(Transaction& work, std::int64_t manager, const Fighter& own, c
 }
 
 const EventInstance& EventOf(Player& player, CustomErrorCode refusal) {
-    const EventInstance* event = NewestEvent(player.Work);
+    const EventInstance* event = NewestEvent(player.Work, GameEventType::TeamChallenge);
     if (!event || player.Profile().TeamId == 0) throw Refusal(refusal);
     return *event;
 }
@@ -176,7 +165,7 @@ void GetProgress(Player& player, const GetTeamChallengeProgressRequest&, GetTeam
     response.Fighters.Give();
     const std::int64_t team = player.Profile().TeamId;
     if (team == 0) throw Refusal(CustomErrorCode::GetTeamChallengeProgressFailed);
-    const EventInstance* event = NewestEvent(player.Work);
+    const EventInstance* event = NewestEvent(player.Work, GameEventType::TeamChallenge);
     if (!event) return; // the first one is still to come
     response.Attempts = PartOf(player, *event).Attempts;
     response.FightAvailable = MayFight(player, *event);
@@ -283,7 +272,7 @@ static const EventListener begins(GameEventType::TeamChallenge, EventMoment::Beg
 
 static const Adds<RedDotNotificationsDataDTO> redDots([](Player& player, RedDotNotificationsDataDTO& data) {
     std::int32_t rewards = 0, attempts = 0;
-    const EventInstance* event = NewestEvent(player.Work);
+    const EventInstance* event = NewestEvent(player.Work, GameEventType::TeamChallenge);
     if (event && player.Profile().TeamId != 0 && MayFight(player, *event))
         for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
             const Boss boss = Find(player.Work, player.Profile().TeamId, weightClass, *event);

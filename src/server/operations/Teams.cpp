@@ -13,6 +13,8 @@
 #include "server/operations/Report.h"
 #include "server/operations/Wallet.h"
 #include "server/operations/Worlds.h"
+#include "server/seasons/Rosters.h"
+#include "server/seasons/Standings.h"
 #include "server/tables/Manager.h"
 #include "server/world/Ranking.h"
 #include "server/world/TeamLife.h"
@@ -88,19 +90,25 @@ RecordList<TeamMemberDTO> ShowMembers(Transaction& work, std::int64_t team, std:
     return shown;
 }
 
-std::shared_ptr<TeamDTO> RecordOf(Transaction& work, const Team& team, std::int64_t viewer) {
+std::shared_ptr<TeamDTO> BriefRecordOf(Transaction& work, const Team& team) {
     auto shown = std::make_shared<TeamDTO>();
     shown->TeamId = team.Id;
     shown->Name = team.Name;
     shown->Tag = team.Tag;
     shown->Flag = team.Flag;
+    shown->BadgeIcon = team.BadgeIcon;
+    shown->BadgeColor = team.BadgeColor;
+    shown->BadgeBackground = team.BadgeBackground;
+    shown->TvtChampion = Standings::ReigningChampion(work) == team.Id;
+    return shown;
+}
+
+std::shared_ptr<TeamDTO> RecordOf(Transaction& work, const Team& team, std::int64_t viewer) {
+    auto shown = BriefRecordOf(work, team);
     shown->MinimumGymTier = team.MinimumGymTier;
     shown->MinManagerPoints = team.MinManagerPoints;
     shown->IsPrivate = team.IsPrivate;
     shown->Members = ShowMembers(work, team.Id, viewer);
-    shown->BadgeIcon = team.BadgeIcon;
-    shown->BadgeColor = team.BadgeColor;
-    shown->BadgeBackground = team.BadgeBackground;
     shown->ChatChannel = Chat::TeamChannel(team.Id);
     shown->Description = team.About;
     shown->LastSharedTeamLink = team.MayCallAgain;
@@ -249,26 +257,11 @@ void List(Player& player, const GetTeamsListRequest& request, GetTeamsListRespon
 void GetLeaderboard(Player& player, const GetTeamsLeaderboardRequest& request, GetTeamsLeaderboardResponse& response) {
     Transaction& work = player.Work;
     const Ranking ranking = Ranking::OfTeams(work.Rows(), request.Type);
-    const std::string& world = Worlds::NameOf(player.Server().GetStore(), player.Id());
     std::int32_t rank = std::max(request.Skip, 0);
     response.TeamsLeaderboardDto.Give();
-    for (const std::int64_t id : ranking.Page(rank, std::clamp(request.Count, 0, 100))) {
-        ++rank;
-        const Team* team = work.See<Team>(id);
-        if (!team) continue;
-        auto entry = std::make_shared<TeamHighscoreDTO>();
-        entry->Id = id;
-        entry->Name = entry->TeamName = team->Name;
-        Teams::Show(work, id, *entry);
-        entry->Rank = rank;
-        entry->Score = ranking.PointsOf(id);
-        entry->World = world;
-        entry->TeamFlag = team->Flag;
-        entry->TeamBadgeIcon = team->BadgeIcon;
-        entry->TeamBadgeColor = team->BadgeColor;
-        entry->TeamBadgeBackground = team->BadgeBackground;
-        response.TeamsLeaderboardDto.push_back(std::move(entry));
-    }
+    for (const std::int64_t id : ranking.Page(rank, std::clamp(request.Count, 0, 100)))
+        if (auto entry = Teams::ShowInList(player, id, ++rank, ranking.PointsOf(id)))
+            response.TeamsLeaderboardDto.push_back(std::move(entry));
 }
 
 void Join(Player& player, const JoinTeamRequest& request, JoinTeamResponse& response) {
@@ -282,6 +275,7 @@ void Leave(Player& player, const LeaveTeamRequest& request, LeaveTeamResponse& r
     if (team == 0 || team != request.TeamId) throw Refusal(CustomErrorCode::LeaveTeamFailed);
     if (Teams::LevelOf(player.Work, team, player.Id()) == Leader && Teams::MembersOf(player.Work, team).size() > 1)
         throw Refusal(CustomErrorCode::LeaderLeaveError);
+    if (Rosters::IsNeeded(player.Work, player.Id())) throw Refusal(CustomErrorCode::LeaveTeamFailed);
     Teams::Leave(player.Work, player.Id());
     response.MembersListDto = ShowMembers(player.Work, team, player.Id());
 }
@@ -290,8 +284,9 @@ void Remove(Player& player, const RemoveTeamMemberRequest& request, RemoveTeamMe
     Transaction& work = player.Work;
     const auto asker = Teams::LevelOf(work, request.TeamId, player.Id());
     const auto other = Teams::LevelOf(work, request.TeamId, request.MemberId);
-    const bool mayGo = (other == Member && (asker == Veteran || asker == Leader)) || (other == Veteran && asker == Leader);
-    if (!mayGo) throw Refusal(CustomErrorCode::RemoveTeamMemberFailed);
+    const bool mayGo =
+        (other == Member && (asker == Veteran || asker == Leader)) || (other == Veteran && asker == Leader);
+    if (!mayGo || Rosters::IsNeeded(work, request.MemberId)) throw Refusal(CustomErrorCode::RemoveTeamMemberFailed);
     Write(work, *work.See<Team>(request.TeamId), request.MemberId, "TeamKickedPlayer");
     Teams::Leave(work, request.MemberId);
     response.MembersListDto = ShowMembers(work, request.TeamId, player.Id());
@@ -394,6 +389,29 @@ const Adds<AccountEnd> goodbye([](Player& player, AccountEnd&) {
 
 }
 
+Record<TeamDTO> Teams::ShowBriefly(Transaction& work, std::int64_t id) {
+    const Team* team = id != 0 ? work.See<Team>(id) : nullptr;
+    return team ? Record<TeamDTO>(BriefRecordOf(work, *team)) : Record<TeamDTO>();
+}
+
+Record<TeamHighscoreDTO> Teams::ShowInList(Player& player, std::int64_t id, std::int32_t rank, std::int32_t score) {
+    const Team* team = player.Work.See<Team>(id);
+    if (!team) return {};
+    Record<TeamHighscoreDTO> entry(std::make_shared<TeamHighscoreDTO>());
+    entry->Id = id;
+    entry->Name = entry->TeamName = team->Name;
+    Show(player.Work, id, *entry);
+    entry->Rank = rank;
+    entry->Score = score;
+    entry->World = Worlds::NameOf(player.Server().GetStore(), player.Id());
+    entry->TeamFlag = team->Flag;
+    entry->TeamBadgeIcon = team->BadgeIcon;
+    entry->TeamBadgeColor = team->BadgeColor;
+    entry->TeamBadgeBackground = team->BadgeBackground;
+    entry->TvtChampion = Standings::ReigningChampion(player.Work) == id;
+    return entry;
+}
+
 TeamMembershipLevel Teams::LevelOf(Transaction& work, std::int64_t team, std::int64_t manager) {
     const auto found = work.SeeAll<TeamMember>("WHERE TeamId = ? AND UserId = ?", team, manager);
     return found.empty() ? None : found.front()->Level;
@@ -467,6 +485,8 @@ void Teams::Leave(Transaction& work, std::int64_t manager) {
     const std::int64_t team = std::exchange(profile.TeamId, 0);
     TeamMember* const member = Find(work, team, manager);
     if (!member) return;
+    for (const SeasonFighter* offered : work.SeeAll<SeasonFighter>("WHERE UserId = ?", manager))
+        Rosters::Drop(work, offered->FighterId);
     work.Push(IdsOfMembers(work, team), CustomEventCode::TeamRemoveMember,
               TeamRemoveMemberEventDTO{.TeamId = team, .MemberUserId = manager});
     const bool wasLeader = member->Level == Leader;

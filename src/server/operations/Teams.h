@@ -4,6 +4,12 @@
 #include "server/tables/Team.h"
 #include "server/tables/TeamMember.h"
 #include "shared/enums/HighscoreType.h"
+#include "shared/protocol/Record.h"
+
+namespace tolvex {
+struct TeamDTO;
+struct TeamHighscoreDTO;
+}
 
 namespace tolvex::server {
 
@@ -18,6 +24,11 @@ void Show(Transaction& work, std::int64_t teamId, Shown& shown) {
     shown.TeamId = teamId;
     shown.TeamTag = team->Tag;
 }
+
+// Without its members; null without a team.
+Record<TeamDTO> ShowBriefly(Transaction& work, std::int64_t team);
+// As it stands in a list.
+Record<TeamHighscoreDTO> ShowInList(Player& player, std::int64_t team, std::int32_t rank, std::int32_t score);
 
 // `None` for whoever is a stranger there.
 TeamMembershipLevel LevelOf(Transaction& work, std::int64_t team, std::int64_t manager);

@@ -323,6 +323,27 @@ void MakeTeamBosses(Database& database) {
                       " WeightClass INTEGER NOT NULL, Rest TEXT NOT NULL, UNIQUE (TeamId, WeightClass))"});
 }
 
+void MakeTeamSeasons(Database& database) {
+    RunAll(database,
+           {"CREATE TABLE seasonTeams (Id INTEGER PRIMARY KEY AUTOINCREMENT, InstanceId INTEGER NOT NULL,"
+            " TeamId INTEGER NOT NULL, Score INTEGER NOT NULL, TakesPart INTEGER NOT NULL, Place INTEGER NOT NULL,"
+            " Rest TEXT NOT NULL, UNIQUE (InstanceId, TeamId))",
+            "CREATE INDEX seasonTeamsByScore ON seasonTeams (InstanceId, TakesPart, Score)",
+            "CREATE INDEX seasonTeamsByTeam ON seasonTeams (TeamId)",
+            "CREATE TABLE seasonFighters (Id INTEGER PRIMARY KEY AUTOINCREMENT, FighterId INTEGER NOT NULL UNIQUE,"
+            " TeamId INTEGER NOT NULL, UserId INTEGER NOT NULL, WeightClass INTEGER NOT NULL, Status INTEGER NOT NULL,"
+            " Health REAL NOT NULL, Rests INTEGER NOT NULL, Changed INTEGER NOT NULL, Rest TEXT NOT NULL)",
+            "CREATE INDEX seasonFightersByTeam ON seasonFighters (TeamId, WeightClass)",
+            "CREATE INDEX seasonFightersByOwner ON seasonFighters (UserId)",
+            "CREATE TABLE teamMatchups (Id INTEGER PRIMARY KEY AUTOINCREMENT, InstanceId INTEGER NOT NULL,"
+            " Stage INTEGER NOT NULL, Seed INTEGER NOT NULL, RedId INTEGER NOT NULL, BlueId INTEGER NOT NULL,"
+            " State INTEGER NOT NULL, Date INTEGER NOT NULL, RedPoints INTEGER NOT NULL, BluePoints INTEGER NOT NULL,"
+            " Rest TEXT NOT NULL)",
+            "CREATE INDEX teamMatchupsByStage ON teamMatchups (InstanceId, Stage, State)",
+            "CREATE INDEX teamMatchupsOfRed ON teamMatchups (RedId, InstanceId)",
+            "CREATE INDEX teamMatchupsOfBlue ON teamMatchups (BlueId, InstanceId)"});
+}
+
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
 constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
@@ -331,7 +352,7 @@ constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            MakeEventScores,    MakeShop,
                            MakeWorlds,         MakeTournaments,
                            MakeTeamMembers,    MakeTeamBosses,
-                           MakeChat};
+                           MakeChat,           MakeTeamSeasons};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

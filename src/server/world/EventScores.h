@@ -39,6 +39,7 @@ public:
     struct Standing {
         double score = 0;
         std::string partition;
+        bool mayClaim = true; // what others have won, whoever joined them late cannot
     };
     using Function = Standing (*)(Player& player, const EventInstance& event);
 

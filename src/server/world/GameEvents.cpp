@@ -32,6 +32,14 @@ const EventInstance* RunningEvent(Transaction& work, GameEventType type) {
     return nullptr;
 }
 
+const EventInstance* NewestEvent(Transaction& work, GameEventType type) {
+    const auto row =
+        Storage::GetGrid<GameEventGSI>()->First([&](const GameEventGRSI& one) { return one.Type == type; });
+    if (!row) return nullptr;
+    const auto found = work.SeeAll<EventInstance>("WHERE EventId = ? ORDER BY Ends DESC LIMIT 1", row->InnerKey());
+    return found.empty() ? nullptr : found.front();
+}
+
 namespace {
 
 void End(Transaction& work, const GameEventGRSI& row, std::int32_t id) {

@@ -32,5 +32,7 @@ private:
 
 // The one of this type that is on; null without one.
 const EventInstance* RunningEvent(Transaction& work, GameEventType type);
+// The newest one that has begun, also when it is over: some have rewards that can be taken until the next one.
+const EventInstance* NewestEvent(Transaction& work, GameEventType type);
 
 }

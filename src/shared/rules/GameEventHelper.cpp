@@ -33,11 +33,11 @@ DateTime GameEventHelper::GetTvtEventFightStart(std::int32_t stage, DateTime sta
                                                 std::int32_t totalStages) {
     constexpr int fightsOfAMatch = 8;
     const int rounds = Numbers::ToInt32(ConfigHelper::Get(ConfigTypes::tvt_fight_rounds));
-    const float fighting =
-        ConfigHelper::Get(ConfigTypes::tvt_fight_duration) * static_cast<float>(rounds * fightsOfAMatch);
+    const float fighting = ConfigHelper::Get(ConfigTypes::tvt_fight_duration) * static_cast<float>(rounds);
+    const float pause = ConfigHelper::Get(ConfigTypes::tvt_delay_between_fights);
     const DateTime stageStart = GetEventStageStart(stage, start, end, totalStages);
-    const DateTime fightStart =
-        GetEventStageStart(stage + 1, start, end, totalStages) - TimeSpan::FromSeconds(fighting);
+    const DateTime fightStart = GetEventStageStart(stage + 1, start, end, totalStages) -
+                                TimeSpan::FromSeconds((fighting + pause) * fightsOfAMatch);
     return fightStart > stageStart ? fightStart : stageStart + TimeSpan::FromSeconds(1);
 }
 

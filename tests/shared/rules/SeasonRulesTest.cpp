@@ -39,15 +39,15 @@ TEST_F(SeasonRulesTest, RewardsTravelAsBytes) {
 }
 
 TEST_F(SeasonRulesTest, EventsHaveEqualStages) {
-    Add<ConfigGSI>("key | Value", "tvt_fight_duration | 60", "tvt_fight_rounds | 3.5");
+    Add<ConfigGSI>("key | Value", "tvt_fight_duration | 60", "tvt_fight_rounds | 3.5", "tvt_delay_between_fights | 15");
     Load();
     const DateTime start = DateTime::Utc(2024, 5, 1);
     const DateTime end = DateTime::Utc(2024, 5, 8);
     EXPECT_EQ(GameEventHelper::GetEventStage(start + TimeSpan::FromHours(36), start, end, 7), 1);
     EXPECT_EQ(GameEventHelper::GetEventStageStart(3, start, end, 7), start + TimeSpan::FromHours(72));
     EXPECT_EQ(GameEventHelper::GetEventStage(end, start, start, 0), 0);
-    // Three rounds of eight fights, a minute each, before the next stage.
-    EXPECT_EQ(GameEventHelper::GetTvtEventFightStart(0, start, end, 7), start + TimeSpan::FromMinutes(1440 - 24));
+    // Three rounds of eight fights, a minute each, and eight pauses before the next stage.
+    EXPECT_EQ(GameEventHelper::GetTvtEventFightStart(0, start, end, 7), start + TimeSpan::FromMinutes(1440 - 26));
     EXPECT_EQ(GameEventHelper::GetTvtEventFightStart(0, start, start + TimeSpan::FromMinutes(70), 7),
               start + TimeSpan::FromSeconds(1));
     EXPECT_EQ(GameEventHelper::GetStartDate(start + TimeSpan::FromHours(30), start, TimeSpan::FromHours(12)),

@@ -1,0 +1,207 @@
+// What the game asks about the season in which teams meet.
+#include "server/Adds.h"
+#include "server/Operations.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Teams.h"
+#include "server/seasons/Matchups.h"
+#include "server/seasons/Rosters.h"
+#include "server/seasons/SeasonClock.h"
+#include "server/seasons/SeasonPast.h"
+#include "server/seasons/Standings.h"
+#include "server/tables/Manager.h"
+#include "server/world/EventScores.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Highscores.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/RedDots.h"
+#include "shared/messages/TeamVsTeam.h"
+#include "shared/messages/Teams.h"
+#include "shared/rules/TeamVsTeamHelper.h"
+#include "shared/tables/TeamVsTeamDivisionGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+void ChangeStatus(Player& player, const ChangeTeamVsTeamFighterStatusRequest& request,
+                  ChangeTeamVsTeamFighterStatusResponse&) {
+    const EventInstance* season = Standings::NewestSeason(player.Work);
+    if (!season) throw Refusal(CustomErrorCode::ChangeTeamVsTeamFighterStatusFailed);
+    Rosters::Decide(player, SeasonClock(*season), request.FighterId, request.Status);
+}
+
+void GetRoster(Player& player, const GetTeamVsTeamRosterRequest&, GetTeamVsTeamRosterResponse& response) {
+    response.Fighters.Give();
+    for (const SeasonFighter* row : Rosters::Of(player.Work, player.Profile().TeamId))
+        if (auto shown = Rosters::Show(player.Work, *row)) response.Fighters.push_back(std::move(shown));
+}
+
+void GetCurrent(Player& player, const GetCurrentTeamVsTeamBracketsRequest&,
+                GetCurrentTeamVsTeamBracketsResponse& response) {
+    const EventInstance* season = Standings::NewestSeason(player.Work);
+    const std::int64_t team = player.Profile().TeamId;
+    if (!season || team == 0) return;
+    if (const TeamMatchup* last = Matchups::LastOf(player.Work, season->Id, team)) response.PreviousBracket = last->Id;
+    if (const TeamMatchup* next = Matchups::NextOf(player.Work, season->Id, team)) response.NextBracket = next->Id;
+}
+
+// Without a stage, the championship: the tree finds its places by their seeds.
+void GetList(Player& player, const GetTeamVsTeamBracketsRequest& request, GetTeamVsTeamBracketsResponse& response) {
+    response.Brackets.Give();
+    const std::string wanted = request.Stage == 0 ? "Seed <> 0" : "Stage = " + std::to_string(request.Stage);
+    for (const TeamMatchup* matchup : player.Work.SeeAll<TeamMatchup>(
+             "WHERE InstanceId = ? AND " + wanted + " ORDER BY Seed, Id", request.InstanceId))
+        response.Brackets.push_back(Matchups::Show(player.Work, *matchup));
+}
+
+// Until the names are known to both, a team's choice looks to all others like the rest of its fighters.
+void ShowRoster(Transaction& work, const TeamMatchup& matchup, std::int64_t team, bool isHidden,
+                RecordList<TeamVsTeamFighterDTO>& fighters) {
+    using enum TeamVsTeamFighterStatus;
+    fighters.Give();
+    if (team == 0 || matchup.State == MatchupState::Waiting) return;
+    const bool isRed = team == matchup.RedId;
+    if (matchup.State >= MatchupState::Closed) {
+        for (const MatchupFight& fight : matchup.Fights)
+            if (const Fighter* fighter = work.See<Fighter>(isRed ? fight.RedId : fight.BlueId)) {
+                auto shown = Rosters::Show(work, *fighter, Assigned);
+                shown->Slot = fight.WeightClass;
+                shown->Hp = isRed ? fight.RedBefore : fight.BlueBefore;
+                fighters.push_back(std::move(shown));
+            }
+        return;
+    }
+    for (const SeasonFighter* row : Rosters::Of(work, team)) {
+        if (row->Status != Accepted && row->Status != Assigned) continue;
+        auto shown = Rosters::Show(work, *row);
+        if (!shown) continue;
+        if (isHidden) {
+            shown->Status = Accepted;
+            shown->LastSignificantUpdate = 0;
+        }
+        fighters.push_back(std::move(shown));
+    }
+}
+
+void ShowFights(Transaction& work, const TeamMatchup& matchup, RecordList<TeamVsTeamFightDTO>& fights) {
+    fights.Give();
+    for (const MatchupFight& fight : matchup.Fights) {
+        Record<TeamVsTeamFightDTO> shown(std::make_shared<TeamVsTeamFightDTO>());
+        shown->Slot = fight.WeightClass;
+        if (fight.RedId != 0) shown->RedFighterId = fight.RedId;
+        if (fight.BlueId != 0) shown->BlueFighterId = fight.BlueId;
+        shown->RedPreFightHp = shown->RedPostFightHp = fight.RedBefore;
+        shown->BluePreFightHp = shown->BluePostFightHp = fight.BlueBefore;
+        if (matchup.State >= MatchupState::Fought) {
+            shown->RedPostFightHp = fight.RedAfter;
+            shown->BluePostFightHp = fight.BlueAfter;
+            if (fight.FightId != 0) shown->Fight = Fights::RecordOf(work, fight.FightId);
+        }
+        fights.push_back(std::move(shown));
+    }
+}
+
+void GetOne(Player& player, const GetTeamVsTeamBracketRequest& request, GetTeamVsTeamBracketResponse& response) {
+    Transaction& work = player.Work;
+    const TeamMatchup* matchup = work.See<TeamMatchup>(request.BracketId);
+    if (!matchup) throw Refusal(CustomErrorCode::GetTeamVsTeamBracketFailed);
+    if (SeasonPast::IsBefore(work, matchup->Date) && matchup->State == MatchupState::Over)
+        SeasonPast::Recall(work, *work.Change<TeamMatchup>(matchup->Id));
+    const std::int64_t own = player.Profile().TeamId;
+    const bool isSecret = matchup->State < MatchupState::Named;
+    response.Bracket = Matchups::Show(work, *matchup);
+    ShowRoster(work, *matchup, matchup->RedId, isSecret && own != matchup->RedId, response.RedFighters);
+    ShowRoster(work, *matchup, matchup->BlueId, isSecret && own != matchup->BlueId, response.BlueFighters);
+    ShowFights(work, *matchup, response.Fights);
+    response.ExcludedSlot = matchup->ExcludedClass;
+}
+
+std::shared_ptr<TeamVsTeamHistoryItemDTO> Show(Transaction& work, const SeasonTeam& team) {
+    const EventInstance& season = *work.See<EventInstance>(team.InstanceId);
+    return std::make_shared<TeamVsTeamHistoryItemDTO>(
+        TeamVsTeamHistoryItemDTO{.StartDate = season.Starts,
+                                 .EndDate = season.Ends,
+                                 .Position = Standings::PositionOf(work, team),
+                                 .Division = Standings::DivisionOf(team),
+                                 .Season = season.Number + 1,
+                                 .InstanceId = season.Id});
+}
+
+void GetHistory(Player& player, const GetTeamVsTeamHistoryRequest& request, GetTeamVsTeamHistoryResponse& response) {
+    Transaction& work = player.Work;
+    response.History.Give();
+    for (const SeasonTeam* team : work.SeeAll<SeasonTeam>("WHERE TeamId = ? ORDER BY InstanceId", request.TeamId)) {
+        const bool isOver = team->Division != 0;
+        if (isOver && !team->TakesPart) continue;
+        auto item = Show(work, *team);
+        const auto& best = response.RecordSeason;
+        const auto rank = [](const TeamVsTeamHistoryItemDTO& one) { return std::pair(one.Division, -one.Position); };
+        if (isOver && (!best || rank(*item) >= rank(*best))) response.RecordSeason = item;
+        response.History.push_back(std::move(item));
+    }
+}
+
+void GetStatus(Player& player, const GetTeamVsTeamDivisionStatusRequest& request,
+               GetTeamVsTeamDivisionStatusResponse& response) {
+    Transaction& work = player.Work;
+    response.DivisionTeamCounts.Give();
+    const EventInstance* newest = Standings::NewestSeason(work);
+    const std::int64_t season = request.InstanceId != 0 ? request.InstanceId : newest ? newest->Id : 0;
+    const Standings::Counts counts = Standings::Count(work, season);
+    response.TotalTeams = counts.all;
+    response.DivisionTeamCounts = counts.byDivision;
+    if (const SeasonTeam* team = Standings::Find(work, season, request.TeamId)) {
+        response.Score = team->Score;
+        response.Position = Standings::PositionOf(work, *team);
+    }
+}
+
+void GetLeaders(Player& player, const GetTeamVsTeamDivisionLeaderBoardRequest& request,
+                GetTeamVsTeamDivisionLeaderBoardResponse& response) {
+    constexpr std::int32_t longestPage = 100;
+    Transaction& work = player.Work;
+    response.TeamsLeaderBoardDto.Give();
+    const EventInstance* season = Standings::NewestSeason(work);
+    const SeasonTeam* own = season ? Standings::Find(work, season->Id, player.Profile().TeamId) : nullptr;
+    if (!own) return;
+    response.Division = Standings::DivisionOf(*own);
+    response.DivisionRank = Standings::PositionOf(work, *own);
+    for (const SeasonTeam* team : Standings::Page(work, season->Id, response.Division, std::max(request.Skip, 0),
+                                                  std::clamp(request.Count, 0, longestPage)))
+        if (auto entry = Teams::ShowInList(player, team->TeamId, Standings::PositionOf(work, *team), team->Score))
+            response.TeamsLeaderBoardDto.push_back(std::move(entry));
+}
+
+}
+
+static const Handles changeStatus(Operations::ChangeTeamVsTeamFighterStatusOp, ChangeStatus);
+static const Handles roster(Operations::GetTeamVsTeamRosterOp, GetRoster);
+static const Handles current(Operations::GetCurrentTeamVsTeamBracketsOp, GetCurrent);
+static const Handles list(Operations::GetTeamVsTeamBracketsOp, GetList);
+static const Handles one(Operations::GetTeamVsTeamBracketOp, GetOne);
+static const Handles history(Operations::GetTeamVsTeamHistoryOp, GetHistory);
+static const Handles status(Operations::GetTeamVsTeamDivisionStatusOp, GetStatus);
+static const Handles leaders(Operations::GetTeamVsTeamDivisionLeaderBoardOp, GetLeaders);
+
+// A season counts for all who were there when its fighters were chosen, from the first day of qualification on.
+static const EventScore score(GameEventType::TeamVsTeam, [](Player& player, const EventInstance& season) {
+    const SeasonTeam* team = Standings::Find(player.Work, season.Id, player.Profile().TeamId);
+    const bool hasBegun = player.Work.Now() >= SeasonClock(season).StartOf(TeamVsTeamPhase::Qualification);
+    return EventScore::Standing{.score = team ? static_cast<double>(team->Score) : 0,
+                                .mayClaim = hasBegun && Standings::HasEarned(player.Work, season, player.Id())};
+});
+
+// Both are times: when somebody last decided about a fighter of his, and when his team last fought.
+static const Adds<RedDotNotificationsDataDTO> redDots([](Player& player, RedDotNotificationsDataDTO& data) {
+    std::int32_t decided = 0;
+    for (const SeasonFighter* row : player.Work.SeeAll<SeasonFighter>("WHERE UserId = ?", player.Id()))
+        if (row->Status >= TeamVsTeamFighterStatus::Accepted) decided = std::max(decided, row->Changed);
+    const EventInstance* season = Standings::NewestSeason(player.Work);
+    const TeamMatchup* last = season ? Matchups::LastOf(player.Work, season->Id, player.Profile().TeamId) : nullptr;
+    data.RedDotNotifications[RedDotType::TvtFighterStatus] = decided;
+    data.RedDotNotifications[RedDotType::TvtFight] = last ? last->Ends() : 0;
+});
+
+}

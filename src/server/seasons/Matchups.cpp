@@ -1,0 +1,327 @@
+#include "server/seasons/Matchups.h"
+
+#include "server/Jobs.h"
+#include "server/operations/Fights.h"
+#include "server/operations/Teams.h"
+#include "server/seasons/Rosters.h"
+#include "server/seasons/SeasonClock.h"
+#include "server/seasons/Standings.h"
+#include "server/seasons/TitleTree.h"
+#include "server/tables/Manager.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr auto category = FightCategory::TeamVsTeam;
+// What a team gets in qualification. A free evening is worth tvt_points_gained_from_no_contest.
+constexpr std::int32_t pointsOfFight = 10;
+constexpr std::int32_t pointsOfMatchup = 20;
+constexpr std::int32_t pointsOfEvenMatchup = 10;
+
+constexpr double worn = 0.05; // nobody begins a fight with less of his health
+
+std::int32_t Config(ConfigTypes key) {
+    return static_cast<std::int32_t>(ConfigHelper::Get(key));
+}
+
+const JobKind end("TeamMatchupEnds", [](Transaction& work, Job& job) {
+    if (TeamMatchup* matchup = work.Change<TeamMatchup>(job.Subject)) Matchups::Settle(work, *matchup);
+});
+
+const SeasonFighter* ChosenOf(Transaction& work, std::int64_t team, std::uint8_t weightClass) {
+    const auto found =
+        work.SeeAll<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 AND WeightClass = ? AND Status = ? AND Rests = 0",
+                                   team, weightClass, TeamVsTeamFighterStatus::Assigned);
+    return found.empty() || !work.See<Fighter>(found.front()->FighterId) ? nullptr : found.front();
+}
+
+std::int32_t HealthOf(const Fighter& fighter, double part) {
+    return static_cast<std::int32_t>(std::lround(fighter.MaxHealth * part));
+}
+
+void Agree(Transaction& work, const TeamMatchup& matchup, MatchupFight& meeting) {
+    Fight& fight = Fights::Agree(work, {.Red = meeting.RedId,
+                                        .Blue = meeting.BlueId,
+                                        .Category = category,
+                                        .Subject = matchup.Id,
+                                        .Date = matchup.Date});
+    const auto partOf = [&](std::int64_t fighter, std::int32_t health) {
+        return static_cast<double>(health) / std::max(work.See<Fighter>(fighter)->MaxHealth, 1);
+    };
+    fight.RedHealth = partOf(meeting.RedId, meeting.RedBefore);
+    fight.BlueHealth = partOf(meeting.BlueId, meeting.BlueBefore);
+    Fights::ClosePlans(work, fight);
+    meeting.FightId = fight.Id;
+    meeting.IsOpen = true;
+}
+
+// The next one begins when this one is over and everybody has drawn breath.
+void HearOfFight(Transaction& work, Fight& fight) {
+    TeamMatchup* matchup = work.Change<TeamMatchup>(fight.Subject);
+    if (!matchup || matchup->State != MatchupState::Closed) return;
+    const auto fought = std::ranges::find(matchup->Fights, fight.Id, &MatchupFight::FightId);
+    if (fought == matchup->Fights.end()) return;
+    fought->IsOpen = false;
+    if (fight.FightResult != FightResult::Tie)
+        fought->WinnerId = fight.FightResult == FightResult::RedWinner ? fight.RedId : fight.BlueId;
+    fought->BySubmission = fight.WinTypeId == FightResultTypesEnum::Submission;
+    Matchups::KeepWounds(work, fight, *fought);
+    const auto next = std::ranges::find(matchup->Fights, true, &MatchupFight::IsOpen);
+    if (next == matchup->Fights.end()) return Matchups::Publish(work, *matchup);
+    if (Fight* follows = work.Change<Fight>(next->FightId))
+        follows->Date = fight.Date + static_cast<std::int32_t>(std::ceil(fight.FightTime)) +
+                        Config(ConfigTypes::tvt_delay_between_fights);
+}
+
+std::int32_t StrengthLeft(const TeamMatchup& matchup, bool ofRed) {
+    std::int32_t sum = 0;
+    for (const MatchupFight& fight : matchup.Fights)
+        sum += ofRed ? fight.RedAfter : fight.BlueAfter;
+    return sum;
+}
+
+// In the championship somebody goes on, however even they were.
+std::int64_t WinnerOf(const TeamMatchup& matchup) {
+    if (matchup.RedId == 0 || matchup.BlueId == 0) return matchup.RedId + matchup.BlueId;
+    const std::int32_t red = matchup.WinsOf(matchup.RedId), blue = matchup.WinsOf(matchup.BlueId);
+    if (red != blue) return red > blue ? matchup.RedId : matchup.BlueId;
+    if (matchup.Seed == 0) return 0;
+    return StrengthLeft(matchup, true) >= StrengthLeft(matchup, false) ? matchup.RedId : matchup.BlueId;
+}
+
+std::int32_t PointsOf(const TeamMatchup& matchup, std::int64_t team) {
+    if (team == 0 || matchup.Seed != 0) return 0;
+    if (matchup.Other(team) == 0) return Config(ConfigTypes::tvt_points_gained_from_no_contest);
+    const std::int32_t more = matchup.WinnerId == team ? pointsOfMatchup
+                              : matchup.WinnerId == 0  ? pointsOfEvenMatchup
+                                                       : 0;
+    return pointsOfFight * matchup.WinsOf(team) + more;
+}
+
+// Whoever was submitted leaves the line-up and rests for some matchups; others have rested for one more.
+void Nurse(Transaction& work, const TeamMatchup& matchup, std::int64_t team) {
+    for (const SeasonFighter* seen : Rosters::Of(work, team)) {
+        const auto fight = std::ranges::find_if(matchup.Fights, [&](const MatchupFight& one) {
+            return one.RedId == seen->FighterId || one.BlueId == seen->FighterId;
+        });
+        if (fight == matchup.Fights.end()) {
+            if (seen->Rests > 0) --work.Change<SeasonFighter>(seen->Id)->Rests;
+            continue;
+        }
+        SeasonFighter& row = *work.Change<SeasonFighter>(seen->Id);
+        const bool isRed = fight->RedId == row.FighterId;
+        const std::int32_t before = isRed ? fight->RedBefore : fight->BlueBefore;
+        if (before > 0) row.Health *= static_cast<double>(isRed ? fight->RedAfter : fight->BlueAfter) / before;
+        if (fight->BySubmission && fight->WinnerId != row.FighterId) {
+            row.Rests = Config(ConfigTypes::tvt_submission_penalty);
+            Rosters::Change(work, row, TeamVsTeamFighterStatus::Accepted);
+        } else {
+            Rosters::Mark(work, row);
+        }
+    }
+}
+
+}
+
+Matchups::Pairs Matchups::PairUp(std::vector<std::int64_t> teams,
+                                 const std::set<std::pair<std::int64_t, std::int64_t>>& met) {
+    const auto haveMet = [&](std::int64_t one, std::int64_t other) { return met.contains(std::minmax(one, other)); };
+    Pairs pairs;
+    if (teams.size() % 2 == 1) {
+        auto free = std::find_if(teams.rbegin(), teams.rend(), [&](std::int64_t team) { return !haveMet(team, 0); });
+        if (free == teams.rend()) free = teams.rbegin();
+        pairs.emplace_back(*free, 0);
+        teams.erase(std::next(free).base());
+    }
+    while (!teams.empty()) {
+        const std::int64_t first = teams.front();
+        auto other =
+            std::find_if(teams.begin() + 1, teams.end(), [&](std::int64_t team) { return !haveMet(first, team); });
+        if (other == teams.end()) other = teams.begin() + 1;
+        pairs.emplace_back(first, *other);
+        teams.erase(other);
+        teams.erase(teams.begin());
+    }
+    return pairs;
+}
+
+void Matchups::Draw(Transaction& work, const SeasonClock& clock, std::int32_t stage) {
+    const std::int64_t season = clock.Event().Id;
+    work.Write();
+    // What the fights of today will bring counts already.
+    std::map<std::int64_t, std::int32_t> scores;
+    std::set<std::pair<std::int64_t, std::int64_t>> met;
+    for (auto rows =
+             work.Rows().Query("SELECT TeamId, Score FROM seasonTeams WHERE InstanceId = ? AND TakesPart", season);
+         rows.Next();)
+        scores[rows.Number(0)] = static_cast<std::int32_t>(rows.Number(1));
+    for (auto rows = work.Rows().Query("SELECT RedId, BlueId, RedPoints, BluePoints, State FROM teamMatchups"
+                                       " WHERE InstanceId = ?",
+                                       season);
+         rows.Next();) {
+        met.insert(std::minmax(rows.Number(0), rows.Number(1)));
+        if (rows.Number(4) == static_cast<std::int64_t>(MatchupState::Over)) continue;
+        scores[rows.Number(0)] += static_cast<std::int32_t>(rows.Number(2));
+        scores[rows.Number(1)] += static_cast<std::int32_t>(rows.Number(3));
+    }
+    scores.erase(0);
+    std::set<std::int64_t> played;
+    for (auto rows = work.Rows().Query("SELECT DISTINCT TeamId FROM managers WHERE NOT IsMadeUp"); rows.Next();)
+        played.insert(rows.Number(0));
+    std::vector<std::int64_t> teams;
+    for (const auto& [team, score] : scores)
+        teams.push_back(team);
+    std::ranges::stable_sort(teams, std::greater(), [&](std::int64_t team) { return scores.at(team); });
+    Pairs pairs = PairUp(std::move(teams), met);
+    // Fights are computed in this order: nobody who watches waits for those whom nobody watches.
+    std::ranges::stable_partition(
+        pairs, [&](const auto& pair) { return played.contains(pair.first) || played.contains(pair.second); });
+    for (const auto& [red, blue] : pairs)
+        work.Add(TeamMatchup{.InstanceId = season,
+                             .Stage = stage,
+                             .RedId = red,
+                             .BlueId = blue,
+                             .State = MatchupState::Drawn,
+                             .Date = clock.FightsBegin(stage)});
+}
+
+const TeamMatchup* Matchups::LastOf(Transaction& work, std::int64_t season, std::int64_t team) {
+    const auto found = work.SeeAll<TeamMatchup>(
+        "WHERE InstanceId = ?1 AND (RedId = ?2 OR BlueId = ?2) AND State = ?3 ORDER BY Date DESC LIMIT 1", season, team,
+        MatchupState::Over);
+    return found.empty() ? nullptr : found.front();
+}
+
+const TeamMatchup* Matchups::NextOf(Transaction& work, std::int64_t season, std::int64_t team) {
+    const auto found = work.SeeAll<TeamMatchup>(
+        "WHERE InstanceId = ?1 AND (RedId = ?2 OR BlueId = ?2) AND State <> ?3 ORDER BY Date LIMIT 1", season, team,
+        MatchupState::Over);
+    return found.empty() ? nullptr : found.front();
+}
+
+bool Matchups::MayChoose(Transaction& work, const SeasonClock& clock, std::int64_t team) {
+    const TeamMatchup* next = NextOf(work, clock.Event().Id, team);
+    return next && next->State <= MatchupState::Drawn && work.Now() < clock.NamesClose(next->Stage);
+}
+
+void Matchups::Name(Transaction& work, TeamMatchup& matchup) {
+    for (const std::int64_t team : {matchup.RedId, matchup.BlueId})
+        if (team != 0 && Rosters::PlayersOf(work, team).empty()) Rosters::Choose(work, team);
+    matchup.State = MatchupState::Named;
+    Tell(work, matchup);
+}
+
+MatchupFight Matchups::Meet(Transaction& work, const TeamMatchup& matchup, std::uint8_t weightClass) {
+    MatchupFight meeting{.WeightClass = weightClass};
+    if (const SeasonFighter* red = ChosenOf(work, matchup.RedId, weightClass)) {
+        meeting.RedId = red->FighterId;
+        meeting.RedBefore = meeting.RedAfter =
+            HealthOf(*work.See<Fighter>(red->FighterId), std::max(red->Health, worn));
+        Rosters::Mark(work, *red, true);
+    }
+    if (const SeasonFighter* blue = ChosenOf(work, matchup.BlueId, weightClass)) {
+        meeting.BlueId = blue->FighterId;
+        meeting.BlueBefore = meeting.BlueAfter =
+            HealthOf(*work.See<Fighter>(blue->FighterId), std::max(blue->Health, worn));
+        Rosters::Mark(work, *blue, true);
+    }
+    if (meeting.RedId == 0 || meeting.BlueId == 0) meeting.WinnerId = meeting.RedId + meeting.BlueId;
+    return meeting;
+}
+
+void Matchups::KeepWounds(Transaction& work, const Fight& fight, MatchupFight& fought) {
+    const auto record = Fights::RecordOf(work, fight.Id);
+    if (!record || record->Rounds.empty() || record->Rounds.back()->FightSteps.empty()) return;
+    const auto after = [&](std::int64_t fighter, float health, float maxHealth) {
+        return HealthOf(*work.See<Fighter>(fighter), maxHealth > 0 ? std::clamp<double>(health / maxHealth, 0, 1) : 0);
+    };
+    for (const auto& stats : record->Rounds.back()->FightSteps.back()->Stats)
+        if (stats->IsRed)
+            fought.RedAfter = after(fight.RedId, stats->Health, record->RedMaxHp);
+        else
+            fought.BlueAfter = after(fight.BlueId, stats->Health, record->BlueMaxHp);
+}
+
+void Matchups::Close(Transaction& work, TeamMatchup& matchup) {
+    // Teams that are no more leave the other one a free evening.
+    for (std::int64_t* team : {&matchup.RedId, &matchup.BlueId})
+        if (!work.See<Team>(*team)) *team = 0;
+    if (matchup.RedId != 0 && matchup.BlueId != 0)
+        for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
+            MatchupFight meeting =
+                weightClass == matchup.ExcludedClass ? MatchupFight() : Meet(work, matchup, weightClass);
+            if (meeting.RedId != 0 && meeting.BlueId != 0) Agree(work, matchup, meeting);
+            if (meeting.RedId != 0 || meeting.BlueId != 0) matchup.Fights.push_back(meeting);
+        }
+    matchup.State = MatchupState::Closed;
+}
+
+void Matchups::Publish(Transaction& work, TeamMatchup& matchup) {
+    if (matchup.State != MatchupState::Closed) return;
+    std::int32_t over = std::max(matchup.Ends(), matchup.Date + 1);
+    for (MatchupFight& fight : matchup.Fights) {
+        fight.IsOpen = false;
+        if (const Fight* held = fight.FightId != 0 ? work.See<Fight>(fight.FightId) : nullptr)
+            over = std::max(over, held->Date + static_cast<std::int32_t>(std::ceil(held->FightTime)));
+    }
+    matchup.Duration = over - matchup.Date;
+    matchup.WinnerId = WinnerOf(matchup);
+    matchup.RedPoints = PointsOf(matchup, matchup.RedId);
+    matchup.BluePoints = PointsOf(matchup, matchup.BlueId);
+    matchup.State = MatchupState::Fought;
+    end.Plan(work, over, matchup.Id);
+    Tell(work, matchup);
+}
+
+void Matchups::Settle(Transaction& work, TeamMatchup& matchup) {
+    const EventInstance* season = work.See<EventInstance>(matchup.InstanceId);
+    if (!season || matchup.State != MatchupState::Fought) return;
+    matchup.State = MatchupState::Over;
+    for (const std::int64_t team : {matchup.RedId, matchup.BlueId}) {
+        if (team == 0) continue;
+        Standings::GivePoints(work, *season, team, team == matchup.RedId ? matchup.RedPoints : matchup.BluePoints);
+        Nurse(work, matchup, team);
+    }
+    if (matchup.Seed != 0) TitleTree::Advance(work, matchup);
+    Tell(work, matchup);
+}
+
+void Matchups::Tell(Transaction& work, const TeamMatchup& matchup) {
+    const TeamVsTeamBrackedUpdatedDTO changed{matchup.Id};
+    // Everybody can look at the championship.
+    if (matchup.Seed != 0) return work.PushToAll(CustomEventCode::TeamVsTeamBrackedUpdated, changed);
+    auto players = Rosters::PlayersOf(work, matchup.RedId);
+    const auto others = Rosters::PlayersOf(work, matchup.BlueId);
+    players.insert(players.end(), others.begin(), others.end());
+    if (!players.empty()) work.Push(players, CustomEventCode::TeamVsTeamBrackedUpdated, changed);
+}
+
+Record<TeamVsTeamBracketDTO> Matchups::Show(Transaction& work, const TeamMatchup& matchup) {
+    Record<TeamVsTeamBracketDTO> shown(std::make_shared<TeamVsTeamBracketDTO>());
+    shown->Id = matchup.Id;
+    shown->FightDate = matchup.Date;
+    shown->Seed = matchup.Seed;
+    shown->IsWaiting = matchup.State == MatchupState::Waiting;
+    if (!shown->IsWaiting) {
+        shown->RedTeam = Teams::ShowBriefly(work, matchup.RedId);
+        shown->BlueTeam = Teams::ShowBriefly(work, matchup.BlueId);
+    }
+    if (matchup.State >= MatchupState::Fought) shown->BracketDuration = matchup.Duration;
+    if (matchup.State != MatchupState::Over) return shown;
+    shown->RedScore = matchup.WinsOf(matchup.RedId);
+    shown->BlueScore = matchup.WinsOf(matchup.BlueId);
+    if (matchup.WinnerId != 0) shown->WinnerId = matchup.WinnerId;
+    return shown;
+}
+
+static const FightListener fights(category, FightState::Computed, HearOfFight);
+
+}

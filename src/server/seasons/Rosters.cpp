@@ -1,0 +1,325 @@
+#include "server/seasons/Rosters.h"
+
+#include "server/Operations.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
+#include "server/seasons/Matchups.h"
+#include "server/seasons/SeasonClock.h"
+#include "server/tables/Manager.h"
+#include "server/world/Dice.h"
+#include "shared/data/Storage.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/FighterActivityHelper.h"
+#include "shared/rules/TeamVsTeamHelper.h"
+#include "shared/tables/FightCategoryGatingGSI.h"
+#include "shared/tables/WeightClassGSI.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <set>
+
+namespace tolvex::server {
+
+namespace {
+
+using enum TeamVsTeamFighterStatus;
+constexpr std::int32_t visitsOfAStage = 4;
+
+std::int32_t LowestLevel() {
+    const auto gate = Storage::GetGrid<FightCategoryGatingGSI>()->Get(FightCategory::TeamVsTeam);
+    return gate ? gate->MinFighterLevel : 1;
+}
+
+std::int32_t MostAccepted() {
+    return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::accepted_fighters_in_passive_roster_max_count));
+}
+
+bool IsAccepted(const SeasonFighter* row) {
+    return row->Status == Accepted || row->Status == Assigned;
+}
+
+std::vector<const SeasonFighter*> InClass(Transaction& work, std::int64_t team, std::uint8_t weightClass) {
+    return work.SeeAll<SeasonFighter>("WHERE TeamId = ? AND WeightClass = ? ORDER BY Id", team, weightClass);
+}
+
+bool IsOfficer(Transaction& work, std::int64_t team, std::int64_t manager) {
+    const auto level = Teams::LevelOf(work, team, manager);
+    return level == TeamMembershipLevel::Leader || level == TeamMembershipLevel::Veteran;
+}
+
+bool HasMadeUpOfficer(Transaction& work, std::int64_t team) {
+    return std::ranges::any_of(Teams::MembersOf(work, team), [&](const TeamMember* member) {
+        return member->Level != TeamMembershipLevel::Member && work.See<Manager>(member->UserId)->IsMadeUp;
+    });
+}
+
+// Read without the rest of them, of which there are many.
+std::map<std::int64_t, std::int32_t> StrengthsOf(Transaction& work, std::int64_t team) {
+    work.Write();
+    std::map<std::int64_t, std::int32_t> strengths;
+    for (auto rows = work.Rows().Query("SELECT Id, SumSkills FROM fighters WHERE Id IN"
+                                       " (SELECT FighterId FROM seasonFighters WHERE TeamId = ?)",
+                                       team);
+         rows.Next();)
+        strengths[rows.Number(0)] = static_cast<std::int32_t>(rows.Number(1));
+    return strengths;
+}
+
+void Tell(Transaction& work, const SeasonFighter& row, TeamVsTeamFighterStatus status) {
+    const auto players = Rosters::PlayersOf(work, row.TeamId);
+    if (players.empty()) return;
+    auto shown = Rosters::Show(work, row);
+    if (!shown) return;
+    shown->Status = status;
+    work.Push(players, CustomEventCode::TeamVsTeamRosterChanged, TeamVsTeamRosterChangedDTO{row.FighterId, shown});
+}
+
+void Offer(Transaction& work, const Fighter& fighter, std::int64_t team) {
+    const SeasonFighter& row = work.Add(SeasonFighter{.FighterId = fighter.Id,
+                                                      .TeamId = team,
+                                                      .UserId = fighter.UserId.value_or(0),
+                                                      .WeightClass = fighter.WeightClass,
+                                                      .Changed = work.Now()});
+    Tell(work, row, Available);
+}
+
+void DecideAsOwner(Player& player, std::int64_t fighterId, TeamVsTeamFighterStatus status) {
+    constexpr auto refusal = CustomErrorCode::ChangeTeamVsTeamFighterStatusFailed;
+    Transaction& work = player.Work;
+    const Fighter& fighter = Roster::Find(player, fighterId);
+    const std::int64_t team = player.Profile().TeamId;
+    const SeasonFighter* row = Rosters::Find(work, fighterId);
+    if (status == Unavailable) {
+        if (!row) throw Refusal(refusal);
+        Tell(work, *row, Unavailable);
+        return work.Remove<SeasonFighter>(row->Id);
+    }
+    const auto rivals = InClass(work, team, fighter.WeightClass);
+    if (status != Available || team == 0 || row || fighter.Level < LowestLevel() ||
+        std::ranges::count(rivals, player.Id(), &SeasonFighter::UserId) > 0)
+        throw Refusal(refusal);
+    Offer(work, fighter, team);
+}
+
+// Each of them has a moment of his own on these days, but where the team has nobody yet he does not wait.
+void OfferTheirs(Transaction& work, std::int64_t team, std::int32_t visit) {
+    const std::int32_t visits = visitsOfAStage * TeamVsTeamHelper::GetStagesInPhase(TeamVsTeamPhase::Registration);
+    for (const TeamMember* member : Teams::MembersOf(work, team)) {
+        if (!work.See<Manager>(member->UserId)->IsMadeUp) continue;
+        std::uint8_t before = 0;
+        for (const Fighter* fighter :
+             work.SeeAll<Fighter>("WHERE UserId = ? AND Role = ? AND Level >= ? ORDER BY WeightClass, SumSkills DESC",
+                                  member->UserId, FighterRole::User, LowestLevel())) {
+            if (std::exchange(before, fighter->WeightClass) == fighter->WeightClass) continue;
+            const auto offered = InClass(work, team, fighter->WeightClass);
+            if (std::ranges::count(offered, member->UserId, &SeasonFighter::UserId) > 0) continue;
+            if (offered.empty() || DiceOf({fighter->Id}).Below(visits) <= visit) Offer(work, *fighter, team);
+        }
+    }
+}
+
+// So many in each class, the strongest first.
+void Accept(Transaction& work, std::int64_t team, std::int32_t count) {
+    const auto strengths = StrengthsOf(work, team);
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
+        auto offered = InClass(work, team, weightClass);
+        std::ranges::stable_sort(offered, std::greater(), [&](const SeasonFighter* row) {
+            const auto strength = strengths.find(row->FighterId);
+            return strength == strengths.end() ? 0 : strength->second;
+        });
+        auto accepted = std::ranges::count_if(offered, IsAccepted);
+        for (const SeasonFighter* row : offered)
+            if (row->Status == Available && accepted < count) {
+                Rosters::Change(work, *work.Change<SeasonFighter>(row->Id), Accepted);
+                ++accepted;
+            }
+    }
+}
+
+// Nobody watches how they decide, only whom they have in the end.
+void AcceptAtOnce(Transaction& work, std::int64_t team) {
+    constexpr auto best =
+        "INSERT OR IGNORE INTO seasonFighters (FighterId, TeamId, UserId, WeightClass, Status, Health, Rests, Changed, Rest)"
+        " SELECT Id, ?1, UserId, WeightClass, ?2, 1, 0, ?3, '{}' FROM (SELECT f.Id, f.UserId, f.WeightClass,"
+        " ROW_NUMBER() OVER (PARTITION BY f.WeightClass ORDER BY f.SumSkills DESC, f.Id) AS Place"
+        " FROM teamMembers t CROSS JOIN fighters f ON f.UserId = t.UserId WHERE t.TeamId = ?1 AND t.Level <> ?4 AND +f.Role = ?5"
+        " AND f.Level >= ?6) WHERE Place <= ?7";
+    work.Write();
+    work.Rows().Run(best, team, Accepted, work.Now(), TeamMembershipLevel::Pending, FighterRole::User, LowestLevel(),
+                    MostAccepted());
+}
+
+}
+
+std::vector<const SeasonFighter*> Rosters::Of(Transaction& work, std::int64_t team) {
+    return work.SeeAll<SeasonFighter>("WHERE TeamId = ? AND TeamId <> 0 ORDER BY WeightClass, Id", team);
+}
+
+const SeasonFighter* Rosters::Find(Transaction& work, std::int64_t fighter) {
+    const auto found = work.SeeAll<SeasonFighter>("WHERE FighterId = ?", fighter);
+    return found.empty() ? nullptr : found.front();
+}
+
+std::vector<std::int64_t> Rosters::PlayersOf(Transaction& work, std::int64_t team) {
+    std::vector<std::int64_t> players;
+    for (auto rows =
+             work.Rows().Query("SELECT Id FROM managers WHERE TeamId = ? AND TeamId <> 0 AND NOT IsMadeUp", team);
+         rows.Next();)
+        players.push_back(rows.Number(0));
+    return players;
+}
+
+void Rosters::Decide(Player& player, const SeasonClock& clock, std::int64_t fighter, TeamVsTeamFighterStatus status) {
+    constexpr auto refusal = CustomErrorCode::ChangeTeamVsTeamFighterStatusFailed;
+    Transaction& work = player.Work;
+    const TeamVsTeamPhase phase = clock.PhaseAt(work.Now());
+    if (phase == TeamVsTeamPhase::Registration) return DecideAsOwner(player, fighter, status);
+    const SeasonFighter* found = Find(work, fighter);
+    if (phase == TeamVsTeamPhase::None || !found || found->TeamId != player.Profile().TeamId ||
+        !IsOfficer(work, found->TeamId, player.Id()))
+        throw Refusal(refusal);
+    SeasonFighter& row = *work.Change<SeasonFighter>(found->Id);
+    const TeamVsTeamFighterStatus before = row.Status;
+    if (phase == TeamVsTeamPhase::Approval) {
+        const bool isRoom =
+            std::ranges::count_if(InClass(work, row.TeamId, row.WeightClass), IsAccepted) < MostAccepted();
+        if (!(before == Available && status == Accepted && isRoom) && !(before == Accepted && status == Available))
+            throw Refusal(refusal);
+        return Change(work, row, status);
+    }
+    if (!Matchups::MayChoose(work, clock, row.TeamId)) throw Refusal(refusal);
+    if (before == Accepted && status == Assigned && row.Rests == 0) return Assign(work, row);
+    if (before != Assigned || status != Accepted) throw Refusal(refusal);
+    Change(work, row, status);
+}
+
+void Rosters::Visit(Transaction& work, std::int64_t team, const SeasonClock& clock, std::int32_t stage,
+                    std::int32_t visit) {
+    const TeamVsTeamPhase phase = TeamVsTeamHelper::GetPhase(stage);
+    if (phase == TeamVsTeamPhase::Registration) return OfferTheirs(work, team, stage * visitsOfAStage + visit);
+    // Until a player came, nobody has watched what they did.
+    if (phase == TeamVsTeamPhase::Approval && Of(work, team).empty()) OfferTheirs(work, team, stage * visitsOfAStage);
+    if (!HasMadeUpOfficer(work, team)) return;
+    if (phase == TeamVsTeamPhase::Approval) return Accept(work, team, std::min(visit, MostAccepted()));
+    // Until the evening is near, the choice is left to those who play.
+    if (visit + 1 == visitsOfAStage && Matchups::MayChoose(work, clock, team)) Choose(work, team);
+}
+
+bool Rosters::Complete(Transaction& work, std::int64_t team) {
+    if (PlayersOf(work, team).empty() || Of(work, team).empty())
+        AcceptAtOnce(work, team);
+    else
+        Accept(work, team, 1);
+    std::set<std::uint8_t> classes;
+    for (const SeasonFighter* row : Of(work, team))
+        if (IsAccepted(row)) classes.insert(row->WeightClass);
+    return std::ssize(classes) == Storage::GetGrid<WeightClassGSI>()->Count();
+}
+
+void Rosters::Choose(Transaction& work, std::int64_t team) {
+    const bool isPlayed = !PlayersOf(work, team).empty();
+    const auto strengths = StrengthsOf(work, team);
+    const auto worth = [&](const SeasonFighter* row) {
+        const auto strength = strengths.find(row->FighterId);
+        return strength == strengths.end() ? 0 : strength->second * (0.5 + 0.5 * row->Health);
+    };
+    std::map<std::uint8_t, const SeasonFighter*> chosen;
+    const auto rows = Of(work, team);
+    for (const SeasonFighter* row : rows) {
+        const SeasonFighter*& best = chosen[row->WeightClass];
+        if (!IsAccepted(row) || row->Rests > 0 || (isPlayed && best && best->Status == Assigned)) continue;
+        if (!best || worth(row) > worth(best) || (isPlayed && row->Status == Assigned)) best = row;
+    }
+    for (const auto& [weightClass, best] : chosen)
+        if (best && best->Status != Assigned) Assign(work, *work.Change<SeasonFighter>(best->Id));
+}
+
+void Rosters::Change(Transaction& work, SeasonFighter& row, TeamVsTeamFighterStatus status) {
+    row.Status = status;
+    row.Changed = work.Now();
+    Mark(work, row);
+    Tell(work, row, status);
+}
+
+void Rosters::Assign(Transaction& work, SeasonFighter& row) {
+    for (const SeasonFighter* other : InClass(work, row.TeamId, row.WeightClass))
+        if (other->Status == Assigned && other->Id != row.Id)
+            Change(work, *work.Change<SeasonFighter>(other->Id), Accepted);
+    Change(work, row, Assigned);
+}
+
+void Rosters::Mark(Transaction& work, const SeasonFighter& row, bool isLocked) {
+    using enum ActivityStateType;
+    const Manager* owner = work.See<Manager>(row.UserId);
+    if (!owner || owner->IsMadeUp) return;
+    const Fighter* seen = work.See<Fighter>(row.FighterId);
+    if (!seen || seen->UserId != row.UserId) return;
+    std::int32_t busy = seen->ActivityState & ~FighterActivityHelper::Flags(TvTLockIn, TvTActive, TvTPassive);
+    if (row.Status == Accepted) busy |= FighterActivityHelper::Flags(TvTPassive);
+    if (row.Status == Assigned) busy |= FighterActivityHelper::Flags(TvTActive);
+    if (isLocked) busy |= FighterActivityHelper::Flags(TvTLockIn);
+    if (busy == seen->ActivityState) return;
+    Fighter& fighter = *work.Change<Fighter>(row.FighterId);
+    fighter.ActivityState = busy;
+    Roster::Changed(work.PlayerOf(row.UserId), fighter);
+}
+
+void Rosters::Drop(Transaction& work, std::int64_t fighter) {
+    const SeasonFighter* found = Find(work, fighter);
+    if (!found) return;
+    SeasonFighter row = *found;
+    work.Remove<SeasonFighter>(row.Id);
+    row.Status = Unavailable;
+    Mark(work, row);
+    const auto players = PlayersOf(work, row.TeamId);
+    if (!players.empty())
+        work.Push(players, CustomEventCode::TeamVsTeamRosterFighterRemoved,
+                  TeamVsTeamRosterChangedDTO{row.FighterId, {}});
+}
+
+void Rosters::Clear(Transaction& work, std::int64_t team) {
+    for (const SeasonFighter* seen : Of(work, team)) {
+        SeasonFighter row = *seen;
+        row.Status = Unavailable;
+        Mark(work, row);
+        work.Remove<SeasonFighter>(row.Id);
+    }
+}
+
+void Rosters::Release(Transaction& work, std::int64_t team) {
+    for (const SeasonFighter* seen : Of(work, team)) {
+        SeasonFighter& row = *work.Change<SeasonFighter>(seen->Id);
+        if (row.Status == Assigned) Change(work, row, Accepted);
+        SeasonFighter free = row;
+        free.Status = Unavailable;
+        Mark(work, free);
+    }
+}
+
+bool Rosters::IsNeeded(Transaction& work, std::int64_t manager) {
+    return !work.SeeAll<SeasonFighter>("WHERE UserId = ? AND Status = ?", manager, Assigned).empty();
+}
+
+Record<TeamVsTeamFighterDTO> Rosters::Show(Transaction& work, const Fighter& fighter, TeamVsTeamFighterStatus status) {
+    Record<TeamVsTeamFighterDTO> shown(std::make_shared<TeamVsTeamFighterDTO>());
+    shown->Fighter = Roster::Show(work, fighter);
+    shown->Slot = fighter.WeightClass;
+    shown->Status = status;
+    shown->Hp = fighter.MaxHealth;
+    if (const Manager* manager = fighter.UserId ? work.See<Manager>(*fighter.UserId) : nullptr)
+        shown->ManagerName = manager->ManagerName;
+    return shown;
+}
+
+Record<TeamVsTeamFighterDTO> Rosters::Show(Transaction& work, const SeasonFighter& row) {
+    const Fighter* fighter = work.See<Fighter>(row.FighterId);
+    if (!fighter) return {};
+    auto shown = Show(work, *fighter, row.Status);
+    shown->Hp = static_cast<std::int32_t>(std::lround(fighter->MaxHealth * row.Health));
+    shown->Cooldown = row.Rests;
+    shown->LastSignificantUpdate = row.Changed;
+    return shown;
+}
+
+}

@@ -1,0 +1,177 @@
+#include "server/Adds.h"
+#include "server/Jobs.h"
+#include "server/seasons/Matchups.h"
+#include "server/seasons/Rosters.h"
+#include "server/seasons/SeasonClock.h"
+#include "server/seasons/SeasonPast.h"
+#include "server/seasons/Standings.h"
+#include "server/seasons/TitleTree.h"
+#include "server/tables/Manager.h"
+#include "server/world/GameEvents.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/TeamVsTeamHelper.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+using Act = SeasonClock::Act;
+
+constexpr auto allTeams = "SELECT Id FROM teams WHERE Id > ? ORDER BY Id";
+constexpr auto playedTeams = "SELECT DISTINCT TeamId FROM managers WHERE NOT IsMadeUp AND TeamId > ? ORDER BY TeamId";
+
+std::string TeamsOf(const EventInstance& season) {
+    return "SELECT Id FROM seasonTeams WHERE InstanceId = " + std::to_string(season.Id) + " AND Id > ? ORDER BY Id";
+}
+std::string PlayersOf(const EventInstance& season) {
+    return "SELECT Id FROM managers WHERE NOT IsMadeUp AND Id > ? AND TeamId IN (SELECT TeamId FROM seasonTeams"
+           " WHERE TakesPart AND InstanceId = " +
+           std::to_string(season.Id) + ") ORDER BY Id";
+}
+std::string MatchupsOf(const EventInstance& season, std::int32_t stage, MatchupState state) {
+    return "SELECT Id FROM teamMatchups WHERE InstanceId = " + std::to_string(season.Id) +
+           " AND Stage = " + std::to_string(stage) + " AND State = " + std::to_string(static_cast<int>(state)) +
+           " AND Id > ? ORDER BY Id";
+}
+
+// Each of these is true when it is done.
+
+bool Begin(Transaction& work, Job& job, const EventInstance& season) {
+    return job.ForEach(work, allTeams, [&](std::int64_t team) {
+        Standings::Begin(work, season, team);
+        if (ConfigHelper::GetBool(ConfigTypes::tvt_clear_on_start)) Rosters::Clear(work, team);
+    });
+}
+
+// The end of approval: whoever has somebody in every weight class takes part.
+bool Qualify(Transaction& work, Job& job, const SeasonClock& clock) {
+    const bool isDone = job.ForEach(work, allTeams, [&](std::int64_t team) {
+        Standings::Begin(work, clock.Event(), team); // it may have been founded since
+        if (!Rosters::Complete(work, team)) return Rosters::Release(work, team);
+        work.Change<SeasonTeam>(Standings::Find(work, clock.Event().Id, team)->Id)->TakesPart = true;
+    });
+    if (isDone) Matchups::Draw(work, clock, TeamVsTeamHelper::GetPhaseStartStage(TeamVsTeamPhase::Qualification));
+    return isDone;
+}
+
+// The end of qualification.
+bool Promote(Transaction& work, Job& job, const SeasonClock& clock) {
+    const EventInstance& season = clock.Event();
+    if (!job.ForEach(work, PlayersOf(season),
+                     [&](std::int64_t player) { Standings::PayDivision(work, season, player); }))
+        return false;
+    TitleTree::Plant(work, clock);
+    for (const SeasonTeam* out : work.SeeAll<SeasonTeam>(
+             "WHERE InstanceId = ? AND Place = 0 AND TeamId IN (SELECT TeamId FROM managers WHERE NOT IsMadeUp)",
+             season.Id))
+        Rosters::Release(work, out->TeamId);
+    return true;
+}
+
+// What strength is missing comes back by a part each day.
+void Recover(Transaction& work) {
+    const double part = std::clamp(static_cast<double>(ConfigHelper::Get(ConfigTypes::tvt_health_regen)), 0.0, 1.0);
+    work.Rows().Run("UPDATE seasonFighters SET Health = Health + (1 - Health) * ? WHERE Health < 1", part);
+}
+
+bool End(Transaction& work, Job& job, const EventInstance& season) {
+    const bool isDone = job.ForEach(work, TeamsOf(season), [&](std::int64_t id) {
+        SeasonTeam& team = *work.Change<SeasonTeam>(id);
+        const std::int32_t position = Standings::PositionOf(work, team);
+        team.Division = Standings::DivisionOf(team);
+        team.Position = position;
+    });
+    if (!isDone) return false;
+    std::int64_t champion = 0;
+    for (const SeasonTeam* team : work.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND Place <> 0", season.Id)) {
+        if (team->Place == 1) champion = team->TeamId;
+        for (const std::int64_t player : Rosters::PlayersOf(work, team->TeamId))
+            Standings::PayChampionship(work, season, player);
+    }
+    Standings::Crown(work, champion);
+    return true;
+}
+
+bool Turn(Transaction& work, Job& job, const SeasonClock& clock, std::int32_t stage) {
+    using enum TeamVsTeamPhase;
+    if (stage == 0) return Begin(work, job, clock.Event());
+    if (stage == TeamVsTeamHelper::GetTotalStages()) return End(work, job, clock.Event());
+    if (stage == TeamVsTeamHelper::GetPhaseStartStage(Qualification)) return Qualify(work, job, clock);
+    if (job.Progress == 0) Recover(work);
+    return stage != TeamVsTeamHelper::GetPhaseStartStage(Championship) || Promote(work, job, clock);
+}
+
+bool Do(Transaction& work, Job& job, const SeasonClock& clock, const SeasonClock::Moment& moment) {
+    const auto forEachMatchup = [&](MatchupState state, void (*act)(Transaction&, TeamMatchup&)) {
+        return job.ForEach(work, MatchupsOf(clock.Event(), moment.stage, state),
+                           [&](std::int64_t id) { act(work, *work.Change<TeamMatchup>(id)); });
+    };
+    const bool isPast = moment.act > Act::Visit && SeasonPast::IsBefore(work, clock.FightsBegin(moment.stage));
+    switch (moment.act) {
+    case Act::Turn:
+        return Turn(work, job, clock, moment.stage);
+    case Act::Name:
+        return isPast || forEachMatchup(MatchupState::Drawn, Matchups::Name);
+    case Act::Close:
+        return isPast ? forEachMatchup(MatchupState::Drawn, SeasonPast::Invent)
+                      : forEachMatchup(MatchupState::Named, Matchups::Close);
+    case Act::Fight: {
+        // All that could be fought has been computed by now.
+        const bool isDone = forEachMatchup(MatchupState::Closed, Matchups::Publish);
+        if (isDone && TeamVsTeamHelper::GetPhase(moment.stage + 1) == TeamVsTeamPhase::Qualification)
+            Matchups::Draw(work, clock, moment.stage + 1);
+        return isDone;
+    }
+    default: {
+        const std::int32_t visit = static_cast<std::int32_t>(moment.act) - static_cast<std::int32_t>(Act::Visit);
+        return job.ForEach(work, playedTeams,
+                           [&](std::int64_t team) { Rosters::Visit(work, team, clock, moment.stage, visit); });
+    }
+    }
+}
+
+// Its argument is what it does next.
+std::string NameOf(const SeasonClock::Moment& moment) {
+    return std::to_string(10 * moment.stage + static_cast<std::int32_t>(moment.act));
+}
+
+// The whole season, one moment after the other. Each is done once; after a pause they are made up in their order.
+const JobKind course("TeamSeason", [](Transaction& work, Job& job) {
+    const EventInstance* season = work.See<EventInstance>(job.Subject);
+    if (!season) return;
+    const SeasonClock clock(*season);
+    const auto moments = clock.Moments();
+    const auto now = std::ranges::find(moments, job.Argument, NameOf);
+    if (now == moments.end()) return;
+    if (!Do(work, job, clock, *now)) return;
+    job.IsUnfinished = false;
+    if (const auto next = std::next(now); next != moments.end())
+        course.Plan(work, next->due, season->Id, NameOf(*next));
+});
+
+void Plan(Transaction& work, const EventInstance& season) {
+    const auto first = SeasonClock(season).Moments().front();
+    course.Plan(work, first.due, season.Id, NameOf(first));
+}
+
+const JobKind found("TeamSeasonsBegin", [](Transaction& work, Job&) {
+    SeasonPast::Remember(work);
+    const EventInstance* season = RunningEvent(work, GameEventType::TeamVsTeam);
+    if (season && !course.IsPlanned(work, season->Id)) Plan(work, *season);
+});
+
+const Adds<ServerStart, Transaction> start([](Transaction& work, ServerStart&) {
+    if (!SeasonPast::IsRemembered(work)) found.Plan(work, work.Now());
+});
+
+// A world that is only just being made has its past first.
+const EventListener begins(GameEventType::TeamVsTeam, EventMoment::Begins,
+                           [](Transaction& work, EventInstance& season) {
+                               if (SeasonPast::IsRemembered(work)) Plan(work, season);
+                           });
+
+}
+
+}
