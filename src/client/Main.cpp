@@ -9,9 +9,12 @@
 #include "base/engine/backend/FrameLoop.h"
 #include "base/engine/backend/PictureFiles.h"
 #include "base/engine/backend/sound/Speaker.h"
+#include "client/devtools/scenarios/TestLoops.h"
 #include "client/foundation/ApplicationInfo.h"
+#include "client/foundation/Constant.h"
 #include "client/language/GlobalizationService.h"
 #include "client/link/VekServerSetupFactory.h"
+#include "client/startup/AccountManager.h"
 #include "client/startup/LaunchOptions.h"
 #include "client/startup/LocalGameServer.h"
 #include "client/startup/QuickStart.h"
@@ -83,11 +86,13 @@ bool Run(const LaunchOptions& options) {
         Preferences::Get().SetText(GlobalizationService::playerPrefsLanguage, options.language);
     ApplicationInfo::Initialize();
     if (!options.login.empty()) QuickStart::LogInAs(options.login);
+    Constant::Build().isProduction = !options.isDeveloper && !options.scenario && options.scene.empty();
+    if (options.scenario) AccountManager::SetShowDevTools(false); // nobody is there to press its button
 
     std::optional<LocalGameServer> server; // gets ready while the window opens
     if (!options.server.empty())
         DeploymentSettings::Current().UseServer(options.server, ReadTrusted(options.trust));
-    else if (options.templatePath.empty())
+    else if (options.templatePath.empty() && options.scene.empty())
         server.emplace(Application::Get().dataFolder / "server");
 
     Window::Options window;
@@ -98,10 +103,13 @@ bool Run(const LaunchOptions& options) {
     window.hidden = !options.shot.empty();
     Display display(window);
     const auto speaker = window.hidden ? nullptr : Speaker::Open();
-    if (options.templatePath.empty())
+    if (!options.scene.empty())
+        TemplatePreview::OpenScene(options.scene);
+    else if (options.templatePath.empty())
         SceneLoader::Load("Start");
     else
         TemplatePreview::Show(options.templatePath);
+    if (options.scenario) TestLoops::Play(*options.scenario);
     if (options.screen) QuickStart::OpenAfterwards(*options.screen);
     Play(world, display, server ? &*server : nullptr, options);
     Application::Get().OnQuit.RaiseEach();

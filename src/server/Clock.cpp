@@ -37,6 +37,10 @@ bool Clock::Advance(std::int64_t secondsAhead) {
     return true;
 }
 
+void Clock::Skip(std::int32_t seconds) {
+    ahead += TimeSpan::FromSeconds(seconds);
+}
+
 void Clock::Write() {
     database.Run("UPDATE clock SET Ahead = ?, Reached = ?", ahead.Ticks, now.Ticks);
 }

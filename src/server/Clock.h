@@ -22,6 +22,7 @@ public:
     void GoOn(std::int32_t limit);
     // So many seconds before the machine's clock from now on. False when that lies in the past.
     bool Advance(std::int64_t secondsAhead);
+    void Skip(std::int32_t seconds);
     void Write();
 
 private:

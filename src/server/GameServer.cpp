@@ -266,6 +266,10 @@ void GameServer::WakeForNextJob() {
     });
 }
 
+bool GameServer::IsAdministrator(std::int64_t manager) {
+    return !options.administrator.empty() && FindAccountOf(store, options.administrator) == manager;
+}
+
 void GameServer::SendMail(const std::string& address, const std::string& text) const {
     Files::Write(options.dataFolder / "mail.txt", "To " + address + ":\n" + text + "\n", Files::Readers::OnlyTheUser);
 }
@@ -296,7 +300,9 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
             made = {.status = 404, .contentType = "text/plain", .body = "There is nothing here."};
         if (caught && pulled.sentPart < 1) made.sentPart = pulled.sentPart;
         if (caught && !pulled.location.empty()) made.headers.emplace_back("Location", pulled.location);
-        Respond(std::move(made), respond);
+        if (skippedTime == 0) return Respond(std::move(made), respond);
+        clock.Skip(std::exchange(skippedTime, 0));
+        RespondWhenAllIsDone(std::move(made), respond);
     };
     if (caught && levers.delay > 0)
         network.After(levers.delay / 1000.0, answer);
@@ -328,11 +334,15 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
                 Population population{*levers.managers};
                 Adds<Population, Transaction>::To(work, population);
             });
-        whenAllIsDone.push_back([this, respond] { Respond({.contentType = "text/plain"}, respond); });
-        if (wakesAt != AtOnce) RunJobs();
+        RespondWhenAllIsDone({.contentType = "text/plain"}, respond);
     } catch (const std::exception& error) {
         respond({.status = 400, .contentType = "text/plain", .body = error.what()});
     }
+}
+
+void GameServer::RespondWhenAllIsDone(Answer answer, const Responder& respond) {
+    whenAllIsDone.push_back([this, answer = std::move(answer), respond] { Respond(answer, respond); });
+    if (wakesAt != AtOnce) RunJobs();
 }
 
 void GameServer::Respond(Answer answer, const Responder& respond) {

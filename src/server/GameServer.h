@@ -35,6 +35,7 @@ public:
         int port = 0;
         std::filesystem::path dataFolder;
         std::filesystem::path shareFolder;
+        std::string administrator = {}; // the login of whoever may do what players may not
     };
 
     explicit GameServer(const Options& options);
@@ -66,6 +67,10 @@ public:
     // Runs what is due until nothing is left, or for so long. True when nothing is.
     bool CatchUp(std::chrono::seconds longest);
 
+    bool IsAdministrator(std::int64_t manager);
+    // The world's time jumps ahead after this piece of work, and who asked hears the answer when all that was due has happened.
+    void SkipTime(std::int32_t seconds) { skippedTime += seconds; }
+
     // This server sends no mail: the newest one lies in mail.txt in its data folder.
     void SendMail(const std::string& address, const std::string& text) const;
 
@@ -73,6 +78,7 @@ private:
     void HandleRequest(const Request& request, const Responder& respond);
     void PullLevers(const Request& request, const Responder& respond);
     void Respond(Answer answer, const Responder& respond);
+    void RespondWhenAllIsDone(Answer answer, const Responder& respond);
     Answer ListJobs();
     Answer Operate(const Request& request, std::optional<int> forcedCode);
     Answer ServeAtDesk(const Request& request);
@@ -97,6 +103,7 @@ private:
     Connections connections;
     std::vector<std::function<void()>> whenAllIsDone; // answers to those who wait until nothing is due any more
     std::int32_t wakesAt = 0;
+    std::int32_t skippedTime = 0;
     std::unordered_map<std::int64_t, std::int32_t> seen; // managers and when they last asked for something
     std::optional<StoreError> damage;
     HttpServer network;

@@ -21,7 +21,8 @@ std::filesystem::path FolderBesideProgram() {
 
 }
 
-// gameserver --port P --data DIR
+constexpr const char* Usage = "gameserver --port P --data DIR [--admin LOGIN]\n";
+
 int main(int count, char** words) {
     GameServer::Options options{.port = 0, .dataFolder = "server", .shareFolder = FolderBesideProgram()};
     for (int i = 1; i + 1 < count; i += 2) {
@@ -30,8 +31,10 @@ int main(int count, char** words) {
             options.port = std::atoi(words[i + 1]);
         else if (name == "--data")
             options.dataFolder = words[i + 1];
+        else if (name == "--admin")
+            options.administrator = words[i + 1];
         else
-            return std::cerr << "gameserver --port P --data DIR\n", 2;
+            return std::cerr << Usage, 2;
     }
     try {
         const tolvex::Process process;

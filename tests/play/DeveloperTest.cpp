@@ -1,13 +1,38 @@
 #include "PlayedGame.h"
 
+#include "client/devtools/scenarios/TestLoops.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/DevTools.h"
+#include "client/hub/TutorialManager.h"
+#include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/startup/AccountManager.h"
+#include "client/startup/QuickStart.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Operations.h"
 
 #include <algorithm>
 
 namespace tolvex {
 namespace {
 
-using DeveloperTest = PlayedGame;
+struct DeveloperTest : PlayedGame {
+    void StartAs(const std::string& login) {
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        QuickStart::LogInAs(login);
+        AccountManager::SetShowDevTools(false);
+        Start();
+        Constant::Build().isProduction = false;
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
+    }
+    // Of the player's account.
+    static double Days() {
+        return ServerDateTime::PassedFrom(UserController::User()->Created).TotalSeconds() / 86400;
+    }
+};
 
 TEST_F(DeveloperTest, ADoubleTapHidesTheWidgets) {
     StartAgreed();
@@ -26,6 +51,56 @@ TEST_F(DeveloperTest, ADoubleTapHidesTheWidgets) {
         EXPECT_EQ(cameras() < usual, isHidden);
         world->Run(1);
     }
+}
+
+TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
+    ASSERT_NO_FATAL_FAILURE(StartAs("admin"));
+    ScreensManager::Instance().Open(VekScreen_Type::Settings_Settings);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("versionLabel"); }));
+    world->Run(1);
+    Click("versionLabel");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("aging"); }));
+    Photograph("administration");
+    Click("aging");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Aging successful"); }, 60));
+    EXPECT_GT(Days(), 0.99);
+    PopupSystem::Instance().CurrentOpenPopup()->OnOkayClicked();
+    ASSERT_TRUE(StepUntil([&] { return !IsInGym(); }));
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
+
+    // A month, with all that it brings, and he can still play.
+    bool isAnswered = false;
+    Ask(Operations::AdminAccountOp, {.UserCreatedAt = UserController::User()->Created - 29 * 86400},
+        {.answered = {this, [&](const AdminAccountResponse&) { isAnswered = true; }}});
+    ASSERT_TRUE(StepUntil([&] { return isAnswered; }, 120));
+    LoadingManager::Instance().SplashReloadGame();
+    ASSERT_TRUE(StepUntil([&] { return !IsInGym(); }));
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
+    EXPECT_GT(Days(), 29.9);
+}
+
+TEST_F(DeveloperTest, APlayerFindsNoneOfIt) {
+    ASSERT_NO_FATAL_FAILURE(StartAs("ann"));
+    ShowAdminPanel();
+    world->Run(1);
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+    std::int16_t refused = 0;
+    Ask(Operations::AdminAccountOp, {.UserCreatedAt = UserController::User()->Created - 86400},
+        {.failed = {this, [&](std::int16_t code) { refused = code; }}});
+    ASSERT_TRUE(StepUntil([&] { return refused != 0; }));
+    EXPECT_EQ(refused, static_cast<std::int16_t>(CustomErrorCode::AdminAccount));
+    EXPECT_LT(Days(), 0.1);
+}
+
+TEST_F(DeveloperTest, AScenarioPlaysTheFirstLessons) {
+    Files::Write(server.Folder() / "settings.json", "{}");
+    StartAgreed();
+    AccountManager::SetShowDevTools(false);
+    Constant::Build().isProduction = false;
+    TestLoops::Play(2);
+    ASSERT_TRUE(StepUntil([&] { return TestLabManager::Get().isComplete; }, 180)) << TestLabManager::Get().results;
+    EXPECT_TRUE(TutorialManager::HasTutorialPassed());
+    EXPECT_TRUE(TestLabManager::Get().results.find("Completed") != std::string::npos);
 }
 
 }

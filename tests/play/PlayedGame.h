@@ -8,6 +8,7 @@
 #include "base/engine/backend/PictureFiles.h"
 #include "base/ui/Label.h"
 #include "base/ui/UICamera.h"
+#include "client/devtools/views/Driver.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/CredentialsManager.h"
@@ -44,7 +45,7 @@ struct PlayedGame : ServerTest {
         Start();
     }
 
-    bool IsShown(const std::string& name) const { return FindShown(name) != nullptr; }
+    bool IsShown(const std::string& name) const { return Driver::Find(name) != nullptr; }
     bool Reads(const std::string& text) const {
         for (const ui::Label* label : world->FindComponents<ui::Label>())
             if (label->Text().find(text) != std::string::npos) return true;
@@ -56,16 +57,14 @@ struct PlayedGame : ServerTest {
     }
 
     void Click(const std::string& name) {
-        SceneObject* object = FindShown(name);
+        SceneObject* object = Driver::Find(name);
         ASSERT_TRUE(object) << "There is no " << name << " to press.";
         Click(*object);
     }
     void Click(const SceneObject& object) {
-        const auto* area = object.GetComponent<ui::Area>();
-        ASSERT_TRUE(area);
-        const Vector3 place = object.ToWorld(area->LocalCenter());
+        ASSERT_TRUE(object.GetComponent<ui::Area>());
         Input& input = Process::Get<Input>();
-        input.MoveMouse(ui::UICamera::For(object.GetLayer())->WorldToScreen(place).XY());
+        input.MoveMouse(Driver::PlaceOf(object));
         world->Step(1.0 / 60);
         input.Press(MouseButton::Left);
         world->Step(1.0 / 60);
@@ -93,13 +92,6 @@ struct PlayedGame : ServerTest {
         EXPECT_EQ(pixels.width, window.width);
         std::filesystem::create_directories(InBuild("pictures"));
         Files::Write(InBuild("pictures/") + name + ".png", WritePng(pixels));
-    }
-
-private:
-    SceneObject* FindShown(const std::string& name) const {
-        for (const ui::Area* area : world->FindComponents<ui::Area>())
-            if (area->Object().Name() == name) return &area->Object();
-        return nullptr;
     }
 };
 

@@ -63,8 +63,8 @@ public:
             close(pipe[0]);
             const std::string executable = InBuild("bin/gameserver");
             const std::string portText = std::to_string(port);
-            execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(),
-                  nullptr);
+            execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(), "--admin",
+                  "admin", nullptr);
             _exit(127);
         }
         close(pipe[1]);

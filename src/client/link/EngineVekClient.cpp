@@ -14,6 +14,7 @@
 #include "client/foundation/ApplicationInfo.h"
 #include "client/foundation/BuildInfo.h"
 #include "client/foundation/Constant.h"
+#include "client/foundation/DevTools.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/link/CustomNetwork.h"
 #include "client/link/LinkHooks.h"
@@ -75,8 +76,9 @@ std::optional<DateTime> ReadMaintenanceTime(const std::string& text) {
 
 EngineVekClient::Options EngineVekClient::Options::OfThisProgram() {
     const auto build = BuildInfo::Current();
+    const Branch chosen = DevTools::CurrentSettings().serverBranch;
     return {.deployment = DeploymentSettings::Current(),
-            .branch = Constant::Build().defaultBranch,
+            .branch = chosen == Branch::Unknown ? Constant::Build().defaultBranch : chosen,
             .dataFolder = Application::Get().dataFolder,
             .clientBranch = build ? build->BuildBranch : "",
             .clientVersion = ApplicationInfo::Version(),

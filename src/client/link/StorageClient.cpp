@@ -1,5 +1,6 @@
 #include "client/link/StorageClient.h"
 
+#include "base/core/Files.h"
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/core/Process.h"
@@ -98,6 +99,13 @@ void StorageClient::WaitUntilLoaded(Delegate<> onLoaded) {
 
 Event<>& StorageClient::OnUpdatedFromServer() {
     return Current().onUpdatedFromServer;
+}
+
+void StorageClient::LoadShippedData() {
+    const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    const auto blob = Files::Read(program / "../share/data/storage.blob");
+    if (!blob) throw std::runtime_error("There is no static data beside the game");
+    Storage::LoadStorageData(*blob, 1);
 }
 
 void StorageClient::DeleteLocalData() {

@@ -23,6 +23,9 @@ public:
     // After each load that succeeded.
     static Event<>& OnUpdatedFromServer();
 
+    // For those who look at something without a server: the data that ships with the local one. Throws when it is missing.
+    static void LoadShippedData();
+
     // Forgets the stored copy, so that the next load fetches everything.
     static void DeleteLocalData();
 };

@@ -15,7 +15,7 @@ class VekScreen;
 
 // What screens, bars and popups ask of the features around them.
 HOOK(HandlePendingLink, startup, void()); // a link that waited for a screen
-HOOK(ShowAdminPanel, devtools, void(SceneObject& screen));
+HOOK(ShowAdminPanel, devtools, void()); // for those who may
 HOOK(PopupFirstOpened, partners, void(const std::string& popupName));
 
 HOOK(OpenShopScreen, shop, VekScreen*(VekScreen_Type)); // with its neighbours

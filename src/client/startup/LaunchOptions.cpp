@@ -58,6 +58,8 @@ const std::map<std::string, Setter, std::less<>> setters{
     {"--language", [](LaunchOptions& o, const std::string& v) { o.language = Language(v); }},
     {"--login", [](LaunchOptions& o, const std::string& v) { o.login = v; }},
     {"--screen", [](LaunchOptions& o, const std::string& v) { o.screen = Screen(v); }},
+    {"--scenario", [](LaunchOptions& o, const std::string& v) { o.scenario = Number<int>(v); }},
+    {"--scene", [](LaunchOptions& o, const std::string& v) { o.scene = v; }},
     {"--template", [](LaunchOptions& o, const std::string& v) { o.templatePath = v; }},
     {"--shot", [](LaunchOptions& o, const std::string& v) { o.shot = v; }},
     {"--at", [](LaunchOptions& o, const std::string& v) { o.shotAt = Number<double>(v); }},
@@ -74,6 +76,10 @@ LaunchOptions LaunchOptions::Read(std::span<const std::string> words) {
             options.link = word;
             break;
         }
+        if (word == "--developer") {
+            options.isDeveloper = true;
+            continue;
+        }
         const auto setter = setters.find(word);
         if (setter == setters.end()) throw std::invalid_argument("unknown option " + word);
         if (++i == words.size()) throw std::invalid_argument(word + " needs a value");
@@ -88,7 +94,9 @@ LaunchOptions LaunchOptions::Read(std::span<const std::string> words) {
 
 std::string LaunchOptions::Usage() {
     return "hollowgrip [--server URL] [--trust FILE] [--data DIR] [--size WxH] [--language CODE]\n"
-           "           [--login NAME] [--screen TYPE] [--template PATH] [--shot FILE [--at SECONDS]] [--quit-at SECONDS] [LINK]\n";
+           "           [--login NAME] [--screen TYPE] [--template PATH]\n"
+           "           [--developer] [--scenario NUMBER] [--scene NAME]\n"
+           "           [--shot FILE [--at SECONDS]] [--quit-at SECONDS] [LINK]\n";
 }
 
 }

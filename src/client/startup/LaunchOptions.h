@@ -20,6 +20,9 @@ struct LaunchOptions {
     std::string login;                    // --login NAME: on the local server, past agreement and splash
     std::optional<VekScreen_Type> screen; // --screen TYPE: opens it over the hub
     std::string templatePath;             // --template PATH: shows this template with its sample, and no game
+    std::string scene;                    // --scene NAME: opens a scene for those who make the game, without a server
+    bool isDeveloper = false;             // --developer: no release, with the panel before the start and the keys
+    std::optional<int> scenario;          // --scenario NUMBER: plays itself, and writes scenario.txt into the data folder
     std::filesystem::path shot;           // --shot FILE: saves what the window shows as a PNG
     std::optional<double> shotAt;         // --at SECONDS: when; else as soon as loading is done
     std::optional<double> quitAt;         // --quit-at SECONDS: when to end; with --shot else right after it

@@ -13,6 +13,7 @@
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/startup/AccountManager.h"
 #include "client/startup/ApplicationController.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/DiskReporting.h"
@@ -54,6 +55,11 @@ Routine LoadingGameStarter::StartUp() {
     GameStarts();
     co_await EndOfFrame();
     co_await OwnMachine::WaitUntilReady();
+    if (AccountManager::showDevTools()) {
+        OpenDevTools({});
+        while (AreDevToolsOpen())
+            co_await NextFrame();
+    }
     StartRoutine(DiskReporting::Watch());
     VekServiceRegistar::RegisterAndRunNetworkServices();
     if (auto* client = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>()))

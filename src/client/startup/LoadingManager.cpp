@@ -206,6 +206,10 @@ void LoadingManager::ForgetProgress() {
     steps.ForgetServer();
 }
 
+void LoadingManager::ReloadGameWithDevTools() {
+    OpenDevTools({this, &LoadingManager::SplashReloadGame});
+}
+
 void LoadingManager::ReloadGame() {
     splashLoading = false;
     ForgetProgress();
@@ -245,7 +249,7 @@ Routine LoadingManager::Reload() {
 }
 
 void LoadingManager::HandleConnectionLost() {
-    if (PopupSystem::Instance().ConnectionLostShown()) return;
+    if (PopupSystem::Instance().ConnectionLostShown() || AreDevToolsOpen()) return;
     PopupSystem::Instance().ShowConnectionLostPopup(Game_Connection::MasterFail, {this, &LoadingManager::TryAgainNow});
     // Also a player who only looks on hears when the server is back.
     if (!GameManager::Instance().IsSyncingTime()) GameManager::Instance().SyncTime();

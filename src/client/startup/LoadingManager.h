@@ -16,6 +16,9 @@ ENUMERATION(LoadingStep, std::int32_t, undefined = 0, reloading = 1, loginning =
             doneLoading = 5);
 
 HOOK(ResetGym, hub, void(bool full));
+// Where developers choose who plays and how. It calls back when the game shall go on.
+HOOK(OpenDevTools, devtools, void(const Delegate<>& onClose));
+HOOK(AreDevToolsOpen, devtools, bool());
 
 // From the login to the game: it authenticates, has the player's state loaded step by step and enters the first scene.
 // When the connection is lost or a step fails, it finds the way back.
@@ -41,6 +44,7 @@ public:
     void ReloadGame();
     void SplashReloadGame();
     void ReloadGameWithNewToken();
+    void ReloadGameWithDevTools();
 
     void HandleConnectionLost();
     void HandleConnectionRestored(bool resyncGameData);

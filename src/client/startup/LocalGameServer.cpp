@@ -46,7 +46,8 @@ void LocalGameServer::Start() {
         prctl(PR_SET_PDEATHSIG, SIGTERM);
         if (getppid() != game) _exit(0);
         dup2(pipe[1], STDOUT_FILENO);
-        execl(file.c_str(), file.c_str(), "--port", port.c_str(), "--data", dataFolder.c_str(), nullptr);
+        execl(file.c_str(), file.c_str(), "--port", port.c_str(), "--data", dataFolder.c_str(), "--admin", "admin",
+              nullptr);
         _exit(127);
     }
     close(pipe[1]);

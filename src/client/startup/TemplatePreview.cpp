@@ -3,10 +3,13 @@
 #include "base/engine/Camera.h"
 #include "base/engine/Light.h"
 #include "base/engine/Renderer.h"
+#include "base/engine/SceneLoader.h"
 #include "base/engine/Template.h"
 #include "base/ui/Area.h"
 #include "client/device/quality/GameQualitySettings.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/link/StorageClient.h"
+#include "client/screens/ScreensManager.h"
 
 #include <algorithm>
 
@@ -64,6 +67,15 @@ void LightUp(const SceneObject& shown) {
     camera->Object().LookAt(bounds.Center());
 }
 
+}
+
+void OpenScene(const std::string& name) {
+    VekServiceRegistar::RegisterAndRunAllServices();
+    StorageClient::LoadShippedData();
+    ScreensManager::Setup();
+    if (!SceneLoader::Load(name)) throw std::invalid_argument("there is no scene " + name);
+    ScreensManager::Instance().HideBackMask();
+    Application::Get().isReady = true;
 }
 
 void Show(const std::string& path) {

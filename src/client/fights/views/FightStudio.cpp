@@ -1,12 +1,11 @@
 #include "client/fights/views/FightStudio.h"
 
-#include "base/core/Files.h"
 #include "base/core/Json.h"
 #include "base/engine/Resources.h"
 #include "base/engine/SceneLoader.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/views/Fight.h"
-#include "shared/data/Storage.h"
+#include "client/link/StorageClient.h"
 
 namespace tolvex {
 
@@ -18,10 +17,7 @@ DESCRIBE(FightStudio) {
 }
 
 void FightStudio::OpenArena(const std::string& name) {
-    const auto tables =
-        Files::Read(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../share/data/storage.blob");
-    if (!tables) throw std::runtime_error("There is no table to play a fight by");
-    Storage::LoadStorageData(*tables, 1);
+    StorageClient::LoadShippedData();
     SceneLoader::Load(name, SceneLoader::Mode::Additive);
 }
 

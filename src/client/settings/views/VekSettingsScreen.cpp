@@ -21,6 +21,7 @@
 #include "client/player/UserInfo.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
 #include "client/settings/AccountLink.h"
 #include "client/settings/NameKind.h"
 #include "client/startup/LegalDocuments.h"
@@ -67,7 +68,8 @@ DESCRIBE(VekSettingsScreen) {
         .Handler("OnChangeName", &VekSettingsScreen::OnChangeName)
         .Handler("OnWorldSelectClicked", &VekSettingsScreen::OnWorldSelectClicked)
         .Handler("OpenAccountSettings", &VekSettingsScreen::OpenAccountSettings)
-        .Handler("OpenLegalDocs", &VekSettingsScreen::OpenLegalDocs);
+        .Handler("OpenLegalDocs", &VekSettingsScreen::OpenLegalDocs)
+        .Handler("OnAdminPanel", &VekSettingsScreen::OnAdminPanel);
 }
 
 namespace {
@@ -232,6 +234,10 @@ void VekSettingsScreen::OnWorldSelectClicked() {
 
 void VekSettingsScreen::OpenAccountSettings() {
     PopupSystem::Instance().Show("SettingsAccountPanel", {}, {this, &VekSettingsScreen::RefreshScreen});
+}
+
+void VekSettingsScreen::OnAdminPanel() {
+    ShowAdminPanel();
 }
 
 void VekSettingsScreen::OpenLegalDocs() {

@@ -31,6 +31,7 @@ public:
     void OnWorldSelectClicked();
     void OpenAccountSettings();
     void OpenLegalDocs();
+    void OnAdminPanel(); // under the version
 
     DESCRIBED(VekSettingsScreen)
 

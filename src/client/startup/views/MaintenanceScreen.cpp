@@ -61,8 +61,7 @@ void MaintenanceScreen::UpdateTimer() {
 }
 
 void MaintenanceScreen::OnBackroundTouch() {
-    const UserInfo* user = UserController::User();
-    if (user && user->IsDeveloperAuthorizationLevel()) ShowAdminPanel(Object());
+    ShowAdminPanel();
 }
 
 }

@@ -40,6 +40,10 @@ void PerformanceOverlay::Show(bool shown) {
         overlay = made->Make(&ScreensManager::Instance().uiRoot());
 }
 
+bool PerformanceOverlay::IsShown() {
+    return static_cast<bool>(Process::Get<Current>().overlay);
+}
+
 void PerformanceOverlay::Frame() {
     ++frames;
     const double now = World::Current().GetTime().RealNow();

@@ -13,6 +13,7 @@ class PerformanceOverlay : public Component {
 public:
     // There is one or none.
     static void Show(bool shown);
+    static bool IsShown();
 
     void Frame() override;
 

@@ -1,0 +1,21 @@
+#include "client/devtools/AccountAging.h"
+
+#include "client/link/Ask.h"
+#include "client/screens/PopupSystem.h"
+#include "client/startup/LoadingManager.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Operations.h"
+
+namespace tolvex {
+
+void AccountAging::AgeAccount(std::int32_t newBirthDate, bool forceNewDay) {
+    PopupSystem& popups = PopupSystem::Instance();
+    const auto restart = [&popups](const AdminAccountResponse&) {
+        popups.ShowMessagePopup("Aging successful. Game will now restart.",
+                                {&LoadingManager::Instance(), &LoadingManager::SplashReloadGame});
+    };
+    Ask(Operations::AdminAccountOp, {.UserCreatedAt = newBirthDate, .ForceNewDayForUser = forceNewDay},
+        {.answered = {&popups, restart}, .during = popups.CoverWithLoading()});
+}
+
+}

@@ -1,0 +1,114 @@
+#include "client/devtools/views/AccountToolUI.h"
+
+#include "base/core/Text.h"
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/TextInput.h"
+#include "base/ui/Toggle.h"
+#include "client/player/UserCohort.h"
+#include "client/player/UserController.h"
+#include "client/startup/AccountManager.h"
+#include "client/startup/CredentialsManager.h"
+#include "client/startup/LocalUserData.h"
+
+namespace tolvex {
+
+DESCRIBE(AccountToolUI) {
+    d.Base<DevToolPanel>()
+        .Field("loginType", &AccountToolUI::loginType)
+        .Field("socialCheckbox", &AccountToolUI::socialCheckbox)
+        .Field("socialInput", &AccountToolUI::socialInput)
+        .Field("worldCheckbox", &AccountToolUI::worldCheckbox)
+        .Field("worldInput", &AccountToolUI::worldInput)
+        .Field("newAccount", &AccountToolUI::newAccount)
+        .Field("isCRM", &AccountToolUI::isCRM)
+        .Handler("SocialCheckboxChanged", &AccountToolUI::SocialCheckboxChanged)
+        .Handler("SocialInputChanged", &AccountToolUI::SocialInputChanged)
+        .Handler("WorldCheckboxChanged", &AccountToolUI::WorldCheckboxChanged)
+        .Handler("WorldInputChanged", &AccountToolUI::WorldInputChanged)
+        .Handler("NewAccountChanged", &AccountToolUI::NewAccountChanged)
+        .Handler("CrmChanged", &AccountToolUI::CrmChanged);
+}
+
+namespace {
+
+void TakeCohortsOfServer() {
+    UserController::UserCohort().SetCohortsSource(CohortSource::backendUser, true);
+}
+
+}
+
+void AccountToolUI::Show(const DevTools::ToolSettings& settings) {
+    std::vector<ui::DropDownItemData> kinds;
+    for (const LoginInfoKind kind : Enumeration::Values<LoginInfoKind>())
+        kinds.push_back({std::to_string(static_cast<int>(kind)), Enumeration::Name(kind)});
+    loginType->Init(std::move(kinds), {this, &AccountToolUI::OnLoginTypeChanged},
+                    std::to_string(static_cast<int>(CredentialsManager::ActiveInfoKind())));
+    const std::string id = settings.socialIdString.value_or("");
+    socialInput->SetValue(id.empty() ? LocalUserData::deviceID() : id, false);
+    socialCheckbox->SetValue(settings.customSocialIdEnabled, false);
+    worldInput->SetValue(settings.worldIdString.value_or(""), false);
+    worldCheckbox->SetValue(settings.worldIdEnabled, false);
+    newAccount->SetValue(settings.newAccount, false);
+    isCRM->SetValue(settings.isCRMAccount, false);
+    if (settings.isCRMAccount) TakeCohortsOfServer();
+}
+
+void AccountToolUI::Keep(DevTools::ToolSettings& settings) {
+    settings.customSocialIdEnabled = socialCheckbox->Value();
+    if (!Text::IsBlank(socialInput->Value())) settings.socialIdString = socialInput->Value();
+    settings.worldIdEnabled = worldCheckbox->Value();
+    settings.worldIdString = worldInput->Value();
+    settings.newAccount = newAccount->Value();
+    settings.isCRMAccount = isCRM->Value();
+}
+
+void AccountToolUI::UpdateOverrideIDString(const std::string& id) {
+    socialInput->SetValue(id);
+}
+
+void AccountToolUI::OnLoginTypeChanged(const ui::DropDownItemData& item, bool byPlayer) {
+    if (const auto kind = item.IdAs<std::int32_t>(); byPlayer && kind)
+        CredentialsManager::SetActiveInfoKind(static_cast<LoginInfoKind>(*kind));
+}
+
+void AccountToolUI::LogInByDevice() {
+    CredentialsManager::SetActiveInfoKind(LoginInfoKind::DeviceId);
+    loginType->ExternalSelection(std::to_string(static_cast<int>(LoginInfoKind::DeviceId)));
+}
+
+void AccountToolUI::SocialCheckboxChanged() {
+    newAccount->SetValue(false, false);
+    if (!socialCheckbox->Value()) return socialInput->SetValue(LocalUserData::deviceID(), false);
+    if (!Text::IsBlank(socialInput->Value())) return;
+    socialInput->SetValue(AccountManager::GenerateRandomID(), false);
+    LogInByDevice();
+}
+
+void AccountToolUI::SocialInputChanged() {
+    newAccount->SetValue(false, false);
+    socialCheckbox->SetValue(!Text::IsBlank(socialInput->Value()), false);
+    if (Text::ToLower(socialInput->Value()).find("crm") != std::string::npos) isCRM->SetValue(true);
+}
+
+void AccountToolUI::WorldCheckboxChanged() {
+    if (!worldCheckbox->Value()) worldInput->SetValue("", false);
+}
+
+void AccountToolUI::WorldInputChanged() {
+    worldCheckbox->SetValue(!Text::IsBlank(worldInput->Value()), false);
+}
+
+void AccountToolUI::NewAccountChanged() {
+    if (!newAccount->Value()) return;
+    socialCheckbox->SetValue(true, false);
+    socialInput->SetValue(AccountManager::GenerateRandomID(), false);
+    worldCheckbox->SetValue(false, false);
+    worldInput->SetValue("", false);
+    LogInByDevice();
+}
+
+void AccountToolUI::CrmChanged() {
+    if (isCRM->Value()) TakeCohortsOfServer();
+}
+
+}

@@ -1,0 +1,70 @@
+#include "client/devtools/views/DevToolsUI.h"
+
+#include "base/core/Process.h"
+#include "base/engine/Template.h"
+#include "client/screens/ScreensManager.h"
+#include "client/startup/DevToolsSettings.h"
+#include "client/startup/LoadingManager.h"
+
+namespace tolvex {
+
+FILL_HOOK(OpenDevTools, &DevToolsUI::Open);
+FILL_HOOK(AreDevToolsOpen, &DevToolsUI::IsDevToolsActive);
+
+DESCRIBE(DevToolPanel) {
+    d.Base<Component>();
+}
+DESCRIBE(DevToolsUI) {
+    d.Base<Component>()
+        .Handler("PlayGame", &DevToolsUI::PlayGame)
+        .Handler("SetDefaultSettings", &DevToolsUI::SetDefaultSettings);
+}
+
+namespace {
+
+struct Current {
+    Ref<DevToolsUI> panel;
+};
+
+}
+
+void DevToolsUI::Open(const Delegate<>& onClose) {
+    const auto made = Template::Get("GUI/Screens/DevTools");
+    SceneObject* const shown = made ? made->Make(&ScreensManager::Instance().uiRoot()) : nullptr;
+    auto* const panel = shown ? shown->GetComponent<DevToolsUI>() : nullptr;
+    if (!panel) return onClose();
+    panel->onClose += onClose;
+    Process::Get<Current>().panel = panel;
+    Application::Get().isReady = true;
+}
+
+bool DevToolsUI::IsDevToolsActive() {
+    return static_cast<bool>(Process::Get<Current>().panel);
+}
+
+std::vector<DevToolPanel*> DevToolsUI::Panels() const {
+    return Object().GetComponentsInChildren<DevToolPanel>();
+}
+
+void DevToolsUI::Started() {
+    for (DevToolPanel* panel : Panels())
+        panel->Show(DevTools::CurrentSettings());
+}
+
+void DevToolsUI::PlayGame() {
+    for (DevToolPanel* panel : Panels())
+        panel->Keep(DevTools::CurrentSettings());
+    DevToolsSettings::Apply();
+    Process::Get<Current>().panel = {};
+    Object().SetActive(false);
+    onClose.RaiseEach();
+    Object().Destroy();
+}
+
+// They are kept when the game is played with them.
+void DevToolsUI::SetDefaultSettings() {
+    DevTools::ResetSettings();
+    Started();
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "base/core/Event.h"
+#include "base/engine/Component.h"
+#include "client/foundation/DevTools.h"
+
+namespace tolvex {
+
+// A group of the developer settings that can be changed together.
+class DevToolPanel : public Component {
+public:
+    virtual void Show(const DevTools::ToolSettings& settings) = 0;
+    virtual void Keep(DevTools::ToolSettings& settings) = 0;
+
+    DESCRIBED(DevToolPanel)
+};
+
+// Who plays, on which server and with which aids. It lies over the splash screen before the game connects.
+class DevToolsUI : public Component {
+public:
+    // Calls back when the game shall go on; at once when the panel cannot be shown.
+    static void Open(const Delegate<>& onClose);
+    static bool IsDevToolsActive();
+
+    Event<> onClose;
+
+    void PlayGame();
+    void SetDefaultSettings();
+
+    void Started() override;
+
+    DESCRIBED(DevToolsUI)
+
+private:
+    std::vector<DevToolPanel*> Panels() const;
+};
+
+}

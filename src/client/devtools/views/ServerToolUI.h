@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/devtools/views/DevToolsUI.h"
+
+namespace tolvex {
+
+class CohortsPanelUI;
+namespace ui {
+class DropDownGrid;
+class Label;
+class TextInput;
+class Toggle;
+struct DropDownItemData;
+}
+
+// On which servers the game is played, and by which rules.
+class ServerToolUI : public DevToolPanel {
+public:
+    void Show(const DevTools::ToolSettings& settings) override;
+    void Keep(DevTools::ToolSettings& settings) override;
+    void Frame() override;
+
+    void OnCohortTests();
+
+    DESCRIBED(ServerToolUI)
+
+private:
+    void OnServerBranchChanged(const ui::DropDownItemData& item, bool byPlayer);
+
+    Ref<ui::DropDownGrid> branch;
+    Ref<SceneObject> storageRow;
+    Ref<ui::DropDownGrid> storage;
+    Ref<ui::DropDownGrid> assetDB;
+    Ref<ui::Label> cohortSourceLabel;
+    Ref<CohortsPanelUI> cohortTestsPanel;
+};
+
+// What the player's advertisements are said to earn, on average.
+class AverageEcpmOverrideUI : public DevToolPanel {
+public:
+    void Show(const DevTools::ToolSettings& settings) override;
+    void Keep(DevTools::ToolSettings&) override { Save(); }
+    void Save();
+
+    DESCRIBED(AverageEcpmOverrideUI)
+
+private:
+    Ref<ui::Toggle> checkbox;
+    Ref<ui::TextInput> input;
+};
+
+}

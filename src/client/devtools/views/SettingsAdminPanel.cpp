@@ -1,0 +1,207 @@
+#include "client/devtools/views/SettingsAdminPanel.h"
+
+#include "base/core/Process.h"
+#include "base/engine/Template.h"
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/Label.h"
+#include "base/ui/TextInput.h"
+#include "client/device/resources/IEngineResourceLoaderService.h"
+#include "client/devtools/AccountAging.h"
+#include "client/devtools/actions/TestActions.h"
+#include "client/fights/FightManager.h"
+#include "client/foundation/PlayerPrefs.h"
+#include "client/foundation/Service.h"
+#include "client/partners/IAdvertisingService.h"
+#include "client/player/AdminTools.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
+#include "client/screens/ScreensManager.h"
+#include "client/shop/ShopBundlesHelper.h"
+#include "client/startup/AccountManager.h"
+#include "client/startup/views/PerformanceOverlay.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/ArenaTypeGSI.h"
+
+#include <charconv>
+
+namespace tolvex {
+
+using enum AdminTools::AdminToolsType;
+
+FILL_HOOK(ShowAdminPanel, [] {
+    if (AdminTools::AdminToolsAllowed(HiddenPanels)) PopupSystem::Instance().ShowPopup<SettingsAdminPanel>();
+});
+
+DESCRIBE(SettingsAdminPanel) {
+    d.Base<PopupPanel>()
+        .Field("deviceIDOverrideEnabledLabel", &SettingsAdminPanel::deviceIDOverrideEnabledLabel)
+        .Field("statsEnabledLabel", &SettingsAdminPanel::statsEnabledLabel)
+        .Field("advertisingIdentifier", &SettingsAdminPanel::advertisingIdentifier)
+        .Field("devToolsEnabledLabel", &SettingsAdminPanel::devToolsEnabledLabel)
+        .Field("deviceIDCustomID", &SettingsAdminPanel::deviceIDCustomID)
+        .Field("testFightID", &SettingsAdminPanel::testFightID)
+        .Field("changeArenaDropdown", &SettingsAdminPanel::changeArenaDropdown)
+        .Field("aging", &SettingsAdminPanel::aging)
+        .Handler("OpenStore", &SettingsAdminPanel::OpenStore)
+        .Handler("OnCleanupResources", &SettingsAdminPanel::OnCleanupResources)
+        .Handler("OpenAdsTester", &SettingsAdminPanel::OpenAdsTester)
+        .Handler("OnOverrideDeviceIdEnabledClicked", &SettingsAdminPanel::OnOverrideDeviceIdEnabledClicked)
+        .Handler("OnCustomDeviceIdChanged", &SettingsAdminPanel::OnCustomDeviceIdChanged)
+        .Handler("OnDevToolsButtonClicked", &SettingsAdminPanel::OnDevToolsButtonClicked)
+        .Handler("OnTestRunnerClicked", &SettingsAdminPanel::OnTestRunnerClicked)
+        .Handler("OnStatsButtonClicked", &SettingsAdminPanel::OnStatsButtonClicked)
+        .Handler("OnRunTestFight", &SettingsAdminPanel::OnRunTestFight)
+        .Handler("OnDayLater", &SettingsAdminPanel::OnDayLater);
+}
+DESCRIBE(TestActionsRunnerPanel) {
+    d.Base<Component>()
+        .Field("lastTestName", &TestActionsRunnerPanel::lastTestName)
+        .Field("togglePause", &TestActionsRunnerPanel::togglePause)
+        .Field("pauseTick", &TestActionsRunnerPanel::pauseTick)
+        .Field("finish", &TestActionsRunnerPanel::finish)
+        .Handler("OnTogglePausePressed", &TestActionsRunnerPanel::OnTogglePausePressed)
+        .Handler("OnFinishPressed", &TestActionsRunnerPanel::OnFinishPressed)
+        .Handler("Hide", &TestActionsRunnerPanel::Hide);
+}
+
+namespace {
+
+const IntPlayerPrefs fightArenaOverride("FightArenaOverride");
+
+struct Shared {
+    Ref<SceneObject> panel;
+};
+
+}
+
+void SettingsAdminPanel::Refresh() {
+    aging->SetActive(AdminTools::AdminToolsAllowed(Aging));
+    deviceIDCustomID->SetValue(AccountManager::CustomSocialIDString(), false);
+    const auto* const advertising = Service::TryGet<IAdvertisingService>();
+    advertisingIdentifier->SetText(advertising ? advertising->IronSourceUserIdentifier() : "");
+    ShowArenas();
+    ShowStates();
+}
+
+void SettingsAdminPanel::ShowStates() {
+    deviceIDOverrideEnabledLabel->SetText(AccountManager::IdOverrideEnabled() ? "Override Enabled"
+                                                                              : "Override Disabled");
+    statsEnabledLabel->SetText(PerformanceOverlay::IsShown() ? "Enabled" : "Disabled");
+    devToolsEnabledLabel->SetText(std::string("DevTools are ") +
+                                  (AccountManager::showDevTools() ? "enabled" : "disabled"));
+}
+
+void SettingsAdminPanel::ShowArenas() {
+    std::vector<ui::DropDownItemData> arenas{{"0", "0 - Disable Override"}};
+    for (const auto [key, row] : Storage::GetGrid<ArenaTypeGSI>()->Values())
+        arenas.push_back({std::to_string(key), std::to_string(key) + " - " + row->Name()});
+    changeArenaDropdown->Init(std::move(arenas), {this, &SettingsAdminPanel::HandleArena},
+                              std::to_string(fightArenaOverride.GetValue()));
+}
+
+void SettingsAdminPanel::HandleArena(const ui::DropDownItemData& arena, bool byPlayer) {
+    if (!byPlayer) return;
+    const std::int32_t id = arena.IdAs<std::uint8_t>().value_or(0);
+    if (id == 0)
+        fightArenaOverride.Remove();
+    else
+        fightArenaOverride.SetValue(id);
+}
+
+void SettingsAdminPanel::OpenStore() {
+    Hide();
+    ShopBundlesHelper::OpenShopBundleScreens();
+}
+
+void SettingsAdminPanel::OnCleanupResources() {
+    Hide();
+    Service::Get<IEngineResourceLoaderService>().CleanUpResources("AdminPanel", true);
+    ScreensManager::Instance().OpenMainScreen();
+}
+
+void SettingsAdminPanel::OpenAdsTester() {
+    PopupSystem::Instance().ShowPopup("AdsTesterPanel");
+}
+
+void SettingsAdminPanel::OnOverrideDeviceIdEnabledClicked() {
+    AccountManager::SetCustomSocialIDEnabled(!AccountManager::CustomSocialIDEnabled());
+    ShowStates();
+}
+
+void SettingsAdminPanel::OnCustomDeviceIdChanged() {
+    AccountManager::SetCustomSocialIDString(deviceIDCustomID->Value());
+    ShowStates();
+}
+
+void SettingsAdminPanel::OnDevToolsButtonClicked() {
+    AccountManager::SetShowDevTools(!AccountManager::showDevTools());
+    ShowStates();
+}
+
+void SettingsAdminPanel::OnTestRunnerClicked() {
+    Hide();
+    TestActionsRunnerPanel::ShowSharedPanel();
+    Service::Get<ITestActionService>()
+        .AddAction(std::make_shared<TASpamClick>(3))
+        .AddAction(std::make_shared<TADelayAction>(1.5F))
+        .AddAction(std::make_shared<TAPurchaseInitialize>())
+        .AddAction(std::make_shared<TAApplicationQuit>())
+        .StartRunning({});
+}
+
+void SettingsAdminPanel::OnStatsButtonClicked() {
+    PerformanceOverlay::Show(!PerformanceOverlay::IsShown());
+    ShowStates();
+}
+
+void SettingsAdminPanel::OnRunTestFight() {
+    const std::string& text = testFightID->Value();
+    std::int64_t id = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
+    if (error != std::errc() || end != text.data() + text.size())
+        return PopupSystem::Instance().ShowMessagePopup("A fight has a number");
+    Hide();
+    FightManager::Instance().LoadReplay(id, FightCategory::QuickFightUnranked);
+}
+
+void SettingsAdminPanel::OnDayLater() {
+    constexpr std::int32_t almostADay = 86390;
+    Hide();
+    AccountAging::AgeAccount(UserController::User()->Created - almostADay, true);
+}
+
+void TestActionsRunnerPanel::ShowSharedPanel() {
+    Ref<SceneObject>& panel = Process::Get<Shared>().panel;
+    const auto made = panel ? nullptr : Template::Get("GUI/Widgets/TestsRunnerPanel");
+    if (made) panel = made->Make(&ScreensManager::Instance().uiRoot());
+    if (panel) panel->SetActive(true);
+}
+
+void TestActionsRunnerPanel::Hide() {
+    Object().SetActive(false);
+}
+
+void TestActionsRunnerPanel::OnTogglePausePressed() {
+    TestAction* const test = Service::Get<ITestActionService>().CurrentTest();
+    if (!test) return;
+    if (test->IsRunning())
+        test->Pause();
+    else
+        test->Resume();
+}
+
+void TestActionsRunnerPanel::OnFinishPressed() {
+    if (TestAction* const test = Service::Get<ITestActionService>().CurrentTest()) test->FinishExecution();
+}
+
+void TestActionsRunnerPanel::Frame() {
+    const TestAction* const test = Service::Get<ITestActionService>().CurrentTest();
+    lastTestName->SetText(test ? test->Name() : "No Tests are running");
+    togglePause->SetActive(test);
+    finish->SetActive(test);
+    pauseTick->SetActive(test && test->IsRunning());
+}
+
+}

@@ -1,0 +1,129 @@
+#include "client/devtools/views/SwitchTools.h"
+
+#include "base/ui/TextInput.h"
+#include "base/ui/Toggle.h"
+#include "client/device/display/IDisplayService.h"
+#include "client/foundation/Service.h"
+#include "client/hub/TutorialManager.h"
+
+#include <charconv>
+
+namespace tolvex {
+
+DESCRIBE(TutorialToolUI) {
+    d.Base<DevToolPanel>()
+        .Field("skipOnboarding", &TutorialToolUI::skipOnboarding)
+        .Field("skipTutorial", &TutorialToolUI::skipTutorial)
+        .Field("forceTutorial", &TutorialToolUI::forceTutorial)
+        .Field("tutorialStep", &TutorialToolUI::tutorialStep)
+        .Field("syncingDisabled", &TutorialToolUI::syncingDisabled)
+        .Handler("SkipChanged", &TutorialToolUI::SkipChanged)
+        .Handler("ForceChanged", &TutorialToolUI::ForceChanged)
+        .Handler("StepChanged", &TutorialToolUI::StepChanged);
+}
+DESCRIBE(DebugToolUI) {
+    d.Base<DevToolPanel>()
+        .Field("performanceMonitor", &DebugToolUI::performanceMonitor)
+        .Field("serverLagPanel", &DebugToolUI::serverLagPanel)
+        .Field("showNotchBounds", &DebugToolUI::showNotchBounds)
+        .Field("eventSystemDebug", &DebugToolUI::eventSystemDebug)
+        .Handler("NotchChanged", &DebugToolUI::NotchChanged);
+}
+DESCRIBE(MiscToolUI) {
+    d.Base<DevToolPanel>()
+        .Field("deviceLogging", &MiscToolUI::deviceLogging)
+        .Field("showAllAssets", &MiscToolUI::showAllAssets);
+}
+DESCRIBE(ToolsToolUI) {
+    d.Base<DevToolPanel>()
+        .Field("hideUI", &ToolsToolUI::hideUI)
+        .Field("recordGif", &ToolsToolUI::recordGif)
+        .Field("byPassMaintenance", &ToolsToolUI::byPassMaintenance);
+}
+
+void TutorialToolUI::Show(const DevTools::ToolSettings& settings) {
+    skipOnboarding->SetValue(settings.skipOnboarding, false);
+    skipTutorial->SetValue(settings.skipTutorial, false);
+    forceTutorial->SetValue(settings.forceTutorial, false);
+    tutorialStep->SetValue(std::to_string(settings.tutorialStep), false);
+    syncingDisabled->SetActive(settings.forceTutorial);
+}
+
+// A step that is no number from 0 to 255 leaves the one before.
+void TutorialToolUI::Keep(DevTools::ToolSettings& settings) {
+    settings.skipOnboarding = skipOnboarding->Value();
+    settings.skipTutorial = skipTutorial->Value();
+    settings.forceTutorial = forceTutorial->Value();
+    const std::string& text = tutorialStep->Value();
+    std::uint8_t step = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), step);
+    if (forceTutorial->Value() && error == std::errc() && end == text.data() + text.size()) settings.tutorialStep = step;
+}
+
+void TutorialToolUI::ShowLocalStep() {
+    tutorialStep->SetValue(std::to_string(TutorialManager::LocalTutorialStep()), false);
+}
+
+void TutorialToolUI::SkipChanged() {
+    if (!skipTutorial->Value()) return;
+    forceTutorial->SetValue(false, false);
+    ShowLocalStep();
+    syncingDisabled->SetActive(false);
+}
+
+void TutorialToolUI::ForceChanged() {
+    syncingDisabled->SetActive(forceTutorial->Value());
+    if (!forceTutorial->Value()) return;
+    skipTutorial->SetValue(false, false);
+    ShowLocalStep();
+}
+
+void TutorialToolUI::StepChanged() {
+    skipTutorial->SetValue(false, false);
+    forceTutorial->SetValue(true, false);
+    syncingDisabled->SetActive(true);
+}
+
+void DebugToolUI::Show(const DevTools::ToolSettings& settings) {
+    performanceMonitor->SetValue(settings.performanceMonitor, false);
+    serverLagPanel->SetValue(settings.serverLagPanel, false);
+    showNotchBounds->SetValue(settings.showNotchBounds, false);
+    eventSystemDebug->SetValue(settings.eventSystemDebug, false);
+    NotchChanged();
+}
+
+void DebugToolUI::Keep(DevTools::ToolSettings& settings) {
+    settings.performanceMonitor = performanceMonitor->Value();
+    settings.serverLagPanel = serverLagPanel->Value();
+    settings.showNotchBounds = showNotchBounds->Value();
+    settings.eventSystemDebug = eventSystemDebug->Value();
+}
+
+void DebugToolUI::NotchChanged() {
+    if (auto* const display = Service::TryGet<IDisplayService>()) display->SetDebugMode(showNotchBounds->Value());
+}
+
+// Whoever opens these tools wants to read what happens.
+void MiscToolUI::Show(const DevTools::ToolSettings& settings) {
+    deviceLogging->SetValue(true, false);
+    showAllAssets->SetValue(settings.showAllAssets, false);
+}
+
+void MiscToolUI::Keep(DevTools::ToolSettings& settings) {
+    settings.deviceLoggingEnabled = deviceLogging->Value();
+    settings.showAllAssets = showAllAssets->Value();
+}
+
+void ToolsToolUI::Show(const DevTools::ToolSettings& settings) {
+    hideUI->SetValue(settings.hideUIGesture, false);
+    recordGif->SetValue(settings.RecordFavroGif, false);
+    byPassMaintenance->SetValue(settings.ByPassMaintenance, false);
+}
+
+void ToolsToolUI::Keep(DevTools::ToolSettings& settings) {
+    settings.hideUIGesture = hideUI->Value();
+    settings.RecordFavroGif = recordGif->Value();
+    settings.ByPassMaintenance = byPassMaintenance->Value();
+}
+
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "client/devtools/views/DevToolsUI.h"
+
+namespace tolvex {
+
+namespace ui {
+class TextInput;
+class Toggle;
+}
+
+// With which lesson the game begins, or without any.
+class TutorialToolUI : public DevToolPanel {
+public:
+    void Show(const DevTools::ToolSettings& settings) override;
+    void Keep(DevTools::ToolSettings& settings) override;
+    void SkipChanged();
+    void ForceChanged();
+    void StepChanged();
+
+    DESCRIBED(TutorialToolUI)
+
+private:
+    void ShowLocalStep();
+
+    Ref<ui::Toggle> skipOnboarding;
+    Ref<ui::Toggle> skipTutorial;
+    Ref<ui::Toggle> forceTutorial;
+    Ref<ui::TextInput> tutorialStep;
+    Ref<SceneObject> syncingDisabled; // what is played then is not kept
+};
+
+// What helps to see how the game works.
+class DebugToolUI : public DevToolPanel {
+public:
+    void Show(const DevTools::ToolSettings& settings) override;
+    void Keep(DevTools::ToolSettings& settings) override;
+    void NotchChanged();
+
+    DESCRIBED(DebugToolUI)
+
+private:
+    Ref<ui::Toggle> performanceMonitor;
+    Ref<ui::Toggle> serverLagPanel;
+    Ref<ui::Toggle> showNotchBounds;
+    Ref<ui::Toggle> eventSystemDebug;
+};
+
+class MiscToolUI : public DevToolPanel {
+public:
+    void Show(const DevTools::ToolSettings& settings) override;
+    void Keep(DevTools::ToolSettings& settings) override;
+
+    DESCRIBED(MiscToolUI)
+
+private:
+    Ref<ui::Toggle> deviceLogging;
+    Ref<ui::Toggle> showAllAssets;
+};
+
+class ToolsToolUI : public DevToolPanel {
+public:
+    void Show(const DevTools::ToolSettings& settings) override;
+    void Keep(DevTools::ToolSettings& settings) override;
+
+    DESCRIBED(ToolsToolUI)
+
+private:
+    Ref<ui::Toggle> hideUI;
+    Ref<ui::Toggle> recordGif;
+    Ref<ui::Toggle> byPassMaintenance;
+};
+
+}

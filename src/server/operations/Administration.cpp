@@ -1,0 +1,32 @@
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Today.h"
+#include "server/tables/Manager.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+constexpr std::int32_t LongestJump = 31 * Today::Length;
+
+static const Adds<UserInfoResponse> rights([](Player& player, UserInfoResponse& response) {
+    if (player.Server().IsAdministrator(player.Id())) response.AuthorizationLevel = UserAuthorizationLevel::Developer;
+});
+
+// An account grows older as all do: the world's time goes on, with everything that days bring to him and to others.
+static const Handles adminAccount(Operations::AdminAccountOp,
+                                  [](Player& player, const AdminAccountRequest& request, AdminAccountResponse&) {
+                                      const std::int32_t now = player.Work.Now();
+                                      std::int64_t older = std::int64_t{player.Profile().Created} - request.UserCreatedAt;
+                                      if (request.ForceNewDayForUser)
+                                          older = std::max<std::int64_t>(older, Today::EndOf(now) - now);
+                                      if (!player.Server().IsAdministrator(player.Id()) || older < 0 || older > LongestJump)
+                                          throw Refusal(CustomErrorCode::AdminAccount);
+                                      player.Server().SkipTime(static_cast<std::int32_t>(older));
+                                  });
+
+}
