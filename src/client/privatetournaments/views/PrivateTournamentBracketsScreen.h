@@ -7,7 +7,7 @@ namespace tolvex {
 
 class RealtimeTimer;
 class SingleCurrencyDisplay;
-class TournamentGridBuilder;
+class TournamentTree;
 class ZoomListener;
 namespace ui {
 class Label;
@@ -32,7 +32,7 @@ private:
     void HandleZoom(float value, Vector2 center);
     void OpenDetails(const BracketPointer& bracket);
 
-    Ref<TournamentGridBuilder> tree;
+    Ref<TournamentTree> tree;
     Ref<ZoomListener> zoom;
     Ref<ui::Label> nowLiveLabel;
     Ref<RealtimeTimer> timeLeftTimer;

@@ -7,7 +7,7 @@ namespace tolvex {
 
 class MultiCurrencyDisplay;
 class RealtimeTimer;
-class TournamentGridBuilder;
+class TournamentTree;
 namespace ui {
 class Label;
 }
@@ -29,7 +29,7 @@ private:
     void HandleBracket(const TournamentBracketDTO& bracket);
     void OpenDetails(const BracketPointer& bracket);
 
-    Ref<TournamentGridBuilder> tree;
+    Ref<TournamentTree> tree;
     Ref<ui::Label> nowLiveLabel;
     Ref<RealtimeTimer> timeLeftTimer;
     Ref<MultiCurrencyDisplay> prizeDisplay;

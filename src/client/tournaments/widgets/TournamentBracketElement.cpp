@@ -4,19 +4,23 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
+#include "client/gym/Gym.h"
 
 namespace tolvex {
 
+DESCRIBE(TournamentBracketElementBase) {
+    d.Base<Component>().Handler("OnTap", &TournamentBracketElementBase::OnTap);
+}
+
 DESCRIBE(TournamentBracketElement) {
-    d.Base<Component>()
+    d.Base<TournamentBracketElementBase>()
         .Field("firstName", &TournamentBracketElement::firstName)
         .Field("secondName", &TournamentBracketElement::secondName)
         .Field("firstFace", &TournamentBracketElement::firstFace)
         .Field("secondFace", &TournamentBracketElement::secondFace)
         .Field("edgeGlow", &TournamentBracketElement::edgeGlow)
         .Field("live", &TournamentBracketElement::live)
-        .Field("faces", &TournamentBracketElement::faces)
-        .Handler("OnTap", &TournamentBracketElement::OnTap);
+        .Field("faces", &TournamentBracketElement::faces);
 }
 
 DESCRIBE(TournamentFinalBracketElement) {
@@ -34,6 +38,11 @@ TournamentBracketElementState StateOf(const TournamentBracketDTO* bracket) {
     if (!next.TimeHasExpired()) return isToday ? Waiting : Filled;
     if (!bracket->WinnerFighterId) return Live;
     return isToday ? RecentlyFinished : Dated;
+}
+
+void TournamentBracketElementBase::OnTap() {
+    using enum TournamentBracketElementState;
+    if (CurrentState() != Empty && CurrentState() != Dead) onTap(*this);
 }
 
 void TournamentBracketElement::UpdateData(const BracketPointer& bracket) {
@@ -67,8 +76,19 @@ void TournamentBracketElement::ToggleExpanded(bool expanded) {
     UpdateData(shown);
 }
 
-void TournamentBracketElement::OnTap() {
-    if (StateOf(shown.get()) != TournamentBracketElementState::Empty) onTap(*this);
+std::vector<std::int64_t> TournamentBracketElement::Participants() const {
+    std::vector<std::int64_t> fighters;
+    if (shown && shown->FirstFighterId) fighters.push_back(*shown->FirstFighterId);
+    if (shown && shown->SecondFighterId) fighters.push_back(*shown->SecondFighterId);
+    return fighters;
+}
+
+std::optional<std::int64_t> TournamentBracketElement::Winner() const {
+    return shown ? shown->WinnerFighterId : std::nullopt;
+}
+
+bool TournamentBracketElement::IsPlayers(std::int64_t participant) const {
+    return Gym::Current() && Gym::Current()->IsFighterOwned(participant);
 }
 
 void TournamentFinalBracketElement::ShowWinner(std::optional<bool> isFirst) {

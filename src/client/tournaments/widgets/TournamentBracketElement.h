@@ -16,18 +16,37 @@ ENUMERATION(TournamentBracketElementState, std::int32_t, Empty = 0, Filling = 1,
 
 TournamentBracketElementState StateOf(const TournamentBracketDTO* bracket);
 
-// One pairing in the tree: two names, and their faces when it is chosen.
-class TournamentBracketElement : public Component {
+// One pairing in a tree, whoever meets there.
+class TournamentBracketElementBase : public Component {
 public:
     std::int32_t BracketSeed = 0;
-    Delegate<TournamentBracketElement&> onTap;
+    std::vector<Ref<TournamentBracketElementBase>> linkedPreviousBrackets; // whose winners come here
+    Delegate<TournamentBracketElementBase&> onTap;                         // not while nobody is there
 
-    // Null for one that nobody has reached yet.
-    void UpdateData(const BracketPointer& bracket);
-    virtual void ToggleExpanded(bool expanded);
-    const BracketPointer& Bracket() const { return shown; }
+    virtual TournamentBracketElementState CurrentState() const = 0;
+    virtual void ToggleExpanded(bool expanded) = 0;
+
+    virtual std::vector<std::int64_t> Participants() const = 0;
+    virtual std::optional<std::int64_t> Winner() const = 0;
+    virtual bool IsPlayers(std::int64_t participant) const = 0;
 
     void OnTap();
+
+    DESCRIBED(TournamentBracketElementBase)
+};
+
+// Two fighters: their names, and their faces when it is chosen.
+class TournamentBracketElement : public TournamentBracketElementBase {
+public:
+    // Null for one that nobody has reached yet.
+    void UpdateData(const BracketPointer& bracket);
+    const BracketPointer& Bracket() const { return shown; }
+
+    TournamentBracketElementState CurrentState() const override { return StateOf(shown.get()); }
+    void ToggleExpanded(bool expanded) override;
+    std::vector<std::int64_t> Participants() const override;
+    std::optional<std::int64_t> Winner() const override;
+    bool IsPlayers(std::int64_t participant) const override;
 
     DESCRIBED(TournamentBracketElement)
 

@@ -5,7 +5,6 @@
 #include "base/ui/Label.h"
 #include "base/ui/ScrollView.h"
 #include "base/ui/Sprite.h"
-#include "client/gym/Gym.h"
 
 #include <algorithm>
 #include <cmath>
@@ -16,7 +15,13 @@ DESCRIBE(TournamentGridBuilder) {
     d.Base<Component>()
         .Field("fromBothSides", &TournamentGridBuilder::fromBothSides)
         .Field("sheet", &TournamentGridBuilder::sheet)
-        .Field("scrollview", &TournamentGridBuilder::scrollview);
+        .Field("scrollview", &TournamentGridBuilder::scrollview)
+        .Field("bracketTemplate", &TournamentGridBuilder::bracketTemplate)
+        .Field("finalTemplate", &TournamentGridBuilder::finalTemplate);
+}
+
+DESCRIBE(TournamentTree) {
+    d.Base<TournamentGridBuilder>();
 }
 
 namespace {
@@ -47,7 +52,7 @@ void TournamentGridBuilder::BuildTournamentGrid(std::int32_t stagesAmount, const
     nodes.clear();
     headers.clear();
     chosen = 0;
-    tapped.reset();
+    tapped = {};
     stages = std::max(stagesAmount, 1);
     const std::int32_t columns = fromBothSides ? 2 * stages - 1 : stages;
     const float lowest = PlaceOf(1, (1 << (stages - 1)) - 1).y + elementsHeight;
@@ -59,20 +64,22 @@ void TournamentGridBuilder::BuildTournamentGrid(std::int32_t stagesAmount, const
         headers.emplace_back(header->GetComponent<ui::Label>());
         headers.back()->SetText(stage < titles.size() ? titles[stage] : "");
     }
-    for (std::int32_t stage = 1; stage <= stages; ++stage)
+    std::size_t before = 0; // the first one of the stage before
+    for (std::int32_t stage = 1; stage <= stages; ++stage) {
+        const std::size_t first = nodes.size();
         for (std::int32_t index = 0; index < 1 << (stages - stage); ++index) {
             const Vector2 place = PlaceOf(stage, index);
             SceneObject* const lines = stage == stages ? nullptr : DrawLine(place, PlaceOf(stage + 1, index / 2));
-            SceneObject* const made = Template::Get(stage == stages ? "GUI/Widgets/TournamentFinalBracketElement"
-                                                             : "GUI/Widgets/TournamentBracketElement")
-                                          ->Make(&sheet->Object());
-            made->SetLocalPosition({place.x, -place.y, 0});
-            auto* const element = made->GetComponent<TournamentBracketElement>();
+            auto* const element = (stage == stages ? finalTemplate : bracketTemplate).Make(&sheet->Object());
+            element->Object().SetLocalPosition({place.x, -place.y, 0});
+            element->onTap = {this, &TournamentGridBuilder::Tapped};
+            const std::size_t feeding = before + 2 * static_cast<std::size_t>(index);
+            if (stage > 1) element->linkedPreviousBrackets = {nodes[feeding].element, nodes[feeding + 1].element};
             nodes.push_back({Ref(element), place, Ref(lines), stage});
             element->BracketSeed = static_cast<std::int32_t>(nodes.size());
-            element->onTap = {this, &TournamentGridBuilder::Tapped};
-            element->UpdateData(nullptr);
         }
+        before = first;
+    }
     SetScale(scale);
 }
 
@@ -92,19 +99,26 @@ SceneObject* TournamentGridBuilder::DrawLine(Vector2 from, Vector2 to) const {
     return lines;
 }
 
-void TournamentGridBuilder::FillBrackets(const TournamentBracketsCache& brackets) {
-    for (const Node& node : nodes)
-        node.element->UpdateData(brackets.GetBracketBySeed(node.element->BracketSeed));
+void TournamentTree::FillBrackets(const TournamentBracketsCache& brackets) {
+    for (const Node& node : Nodes())
+        dynamic_cast<TournamentBracketElement&>(*node.element)
+            .UpdateData(brackets.GetBracketBySeed(node.element->BracketSeed));
     ColorLines();
 }
 
+void TournamentTree::OpenDetails(TournamentBracketElementBase& element) {
+    onDetails(dynamic_cast<TournamentBracketElement&>(element).Bracket());
+}
+
 void TournamentGridBuilder::ColorLines() {
+    std::vector<std::int64_t> followed;
+    if (tapped) followed = tapped->Winner() ? std::vector{*tapped->Winner()} : tapped->Participants();
     for (const Node& node : nodes) {
         if (!node.lines) continue;
-        const BracketPointer& bracket = node.element->Bracket();
-        const auto winner = bracket ? bracket->WinnerFighterId : std::nullopt;
-        const bool isOwnWay = winner && Gym::Current() && Gym::Current()->IsFighterOwned(*winner);
-        const bool isWayToTapped = winner && tapped && tapped->WinnerFighterId == winner && bracket->Seed < tapped->Seed;
+        const auto winner = node.element->Winner();
+        const bool isOwnWay = winner && node.element->IsPlayers(*winner);
+        const bool isWayToTapped = winner && std::ranges::count(followed, *winner) != 0 &&
+                                   node.element->BracketSeed < tapped->BracketSeed;
         for (auto* part : node.lines->GetComponentsInChildren<ui::Sprite>())
             part->SetColor(ui::Ink::Named(isWayToTapped ? "accent" : isOwnWay ? "text" : "strongLine"));
     }
@@ -128,9 +142,9 @@ void TournamentGridBuilder::BracketSelected(std::int64_t seed) {
     chosen = seed;
 }
 
-void TournamentGridBuilder::Tapped(TournamentBracketElement& element) {
-    if (element.BracketSeed == chosen) return onDetails(element.Bracket());
-    tapped = element.Bracket();
+void TournamentGridBuilder::Tapped(TournamentBracketElementBase& element) {
+    if (element.BracketSeed == chosen) return OpenDetails(element);
+    tapped = &element;
     BracketSelected(element.BracketSeed);
     ColorLines();
 }

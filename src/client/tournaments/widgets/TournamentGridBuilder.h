@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/engine/Template.h"
 #include "client/tournaments/widgets/TournamentBracketElement.h"
 
 namespace tolvex {
@@ -9,18 +10,14 @@ class ScrollView;
 class Widget;
 }
 
-// The tree of a tournament. Its stages stand in columns: from the first one to the final, or from both sides to the final in
-// the middle. Lines lead on, and those that the player's fighters have gone are bright.
+// A tree of pairings. Its stages stand in columns: from the first one to the final, or from both sides to the final in the
+// middle. Lines lead on, and those that the player's own have gone are bright.
 class TournamentGridBuilder : public Component {
 public:
     bool fromBothSides = false;
 
-    // A bracket that is tapped is chosen, and the way of its winner shown; another tap hears `onDetails`.
-    Delegate<const BracketPointer&> onDetails;
-
     // `titles` for the stages, the first one first.
     void BuildTournamentGrid(std::int32_t stagesAmount, const std::vector<std::string>& titles);
-    void FillBrackets(const TournamentBracketsCache& brackets);
     void HighlightStage(std::int32_t stage); // counted from 1; 0 for none
     void BracketSelected(std::int64_t seed);
     // From 0, the whole tree, to 1, one that can be read.
@@ -28,26 +25,46 @@ public:
 
     DESCRIBED(TournamentGridBuilder)
 
-private:
+protected:
     struct Node {
-        Ref<TournamentBracketElement> element;
+        Ref<TournamentBracketElementBase> element;
         Vector2 place; // of its middle, from the upper left corner
         Ref<SceneObject> lines;
         std::int32_t stage = 1;
     };
+    const std::vector<Node>& Nodes() const { return nodes; } // by seed
+    // After they have changed.
+    void ColorLines();
+    // A pairing that is tapped is chosen, and the way shown on which its winner came, or both of them; another tap opens it.
+    virtual void OpenDetails(TournamentBracketElementBase& element) = 0;
+
+private:
     Vector2 PlaceOf(std::int32_t stage, std::int32_t index) const;
     SceneObject* DrawLine(Vector2 from, Vector2 to) const;
-    void Tapped(TournamentBracketElement& element);
-    void ColorLines();
+    void Tapped(TournamentBracketElementBase& element);
 
     Ref<ui::Widget> sheet;
     Ref<ui::ScrollView> scrollview;
-    std::vector<Node> nodes; // by seed
+    TemplateOf<TournamentBracketElementBase> bracketTemplate, finalTemplate;
+    std::vector<Node> nodes;
     std::vector<Ref<ui::Label>> headers;
     std::int32_t stages = 0;
     std::int64_t chosen = 0;
-    BracketPointer tapped;
+    Ref<TournamentBracketElementBase> tapped;
     float scale = 1;
+};
+
+// The fighters of a tournament.
+class TournamentTree : public TournamentGridBuilder {
+public:
+    Delegate<const BracketPointer&> onDetails;
+
+    void FillBrackets(const TournamentBracketsCache& brackets);
+
+    DESCRIBED(TournamentTree)
+
+protected:
+    void OpenDetails(TournamentBracketElementBase& element) override;
 };
 
 }

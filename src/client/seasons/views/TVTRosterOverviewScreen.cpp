@@ -1,0 +1,72 @@
+#include "client/seasons/views/TVTRosterOverviewScreen.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "client/appearance/FighterPortrait.h"
+#include "client/gym/Gym.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/seasons/SeasonFighters.h"
+#include "client/seasons/TeamVsTeamController.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/WeightClassGSI.h"
+#include "texts/TeamVsTeam.h"
+
+#include <numeric>
+
+namespace tolvex {
+
+DESCRIBE(TVTRosterOverviewFighterSlot) {
+    d.Base<Component>()
+        .Field("fighterPortrait", &TVTRosterOverviewFighterSlot::fighterPortrait)
+        .Field("button", &TVTRosterOverviewFighterSlot::button)
+        .Field("fighterName", &TVTRosterOverviewFighterSlot::fighterName)
+        .Field("ownedFighterIndicator", &TVTRosterOverviewFighterSlot::ownedFighterIndicator)
+        .Field("assignedIndicator", &TVTRosterOverviewFighterSlot::assignedIndicator)
+        .Field("emptyPlace", &TVTRosterOverviewFighterSlot::emptyPlace)
+        .Handler("OnTap", &TVTRosterOverviewFighterSlot::OnTap);
+}
+DESCRIBE(TVTRosterOverviewElement) {
+    d.Base<ui::ListRow>()
+        .Field("weightclassLabel", &TVTRosterOverviewElement::weightclassLabel)
+        .Field("fighterSlots", &TVTRosterOverviewElement::fighterSlots);
+}
+DESCRIBE(TVTRosterOverviewScreen) {
+    d.Base<VekScreen>().Field("classes", &TVTRosterOverviewScreen::classes);
+}
+
+void TVTRosterOverviewFighterSlot::Init(const TeamFighterPointer& fighter) {
+    shown = fighter;
+    button->SetInteractable(fighter != nullptr);
+    emptyPlace->SetActive(!fighter);
+    ownedFighterIndicator->SetActive(fighter && Gym::Current() && Gym::Current()->IsFighterOwned(fighter->ID()));
+    assignedIndicator->SetActive(fighter && fighter->Status == TeamVsTeamFighterStatus::Assigned);
+    fighterName->SetText(fighter ? ui::Markup::Escape(fighter->FighterInfo()->LastName()) : "");
+    if (fighter)
+        fighterPortrait->Show(fighter->FighterInfo()->GetAppearanceData());
+    else
+        fighterPortrait->Clear();
+}
+
+void TVTRosterOverviewFighterSlot::OnTap() {
+    if (shown) SeasonFighters::OpenFighterDetails(shown->FighterInfo());
+}
+
+void TVTRosterOverviewElement::Fill(const std::uint8_t& weightClass) {
+    weightclassLabel->SetText(Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name());
+    TeamFighters picked = TeamVsTeamController::Instance().UserTeamVsTeamData().GetTVTFightersWithWeightClass(weightClass);
+    std::erase_if(picked, [](const TeamFighterPointer& fighter) { return !fighter->IsInPassiveRoster(); });
+    for (std::size_t place = 0; place < fighterSlots.size(); ++place)
+        fighterSlots[place]->Init(place < picked.size() ? picked[place] : nullptr);
+}
+
+void TVTRosterOverviewScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(ScriptLocalization::Screens_TVTRosterOverviewScreen::Title, false);
+    std::vector<std::uint8_t> all(TeamVsTeamData::WeightClasses);
+    std::iota(all.begin(), all.end(), std::uint8_t{1});
+    classes->Show(all);
+}
+
+}

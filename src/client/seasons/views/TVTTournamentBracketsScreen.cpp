@@ -1,0 +1,164 @@
+#include "client/seasons/views/TVTTournamentBracketsScreen.h"
+
+#include "base/ui/Label.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/gestures/ZoomListener.h"
+#include "client/seasons/SeasonStanding.h"
+#include "client/seasons/views/TVTTournamentTree.h"
+#include "client/seasons/widgets/TVTTeamNameDisplay.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/TeamBadge.h"
+#include "texts/Popups.h"
+#include "texts/TeamVsTeam.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TVTTournamentWinnerDisplay) {
+    d.Base<Component>()
+        .Field("winner", &TVTTournamentWinnerDisplay::winner)
+        .Field("undecidedLabel", &TVTTournamentWinnerDisplay::undecidedLabel)
+        .Field("winnerBadge", &TVTTournamentWinnerDisplay::winnerBadge)
+        .Field("nameDisplay", &TVTTournamentWinnerDisplay::nameDisplay)
+        .Field("edgeBloom", &TVTTournamentWinnerDisplay::edgeBloom);
+}
+DESCRIBE(TVTTournamentBracketsScreen) {
+    d.Base<VekScreen>()
+        .Field("tree", &TVTTournamentBracketsScreen::tree)
+        .Field("zoom", &TVTTournamentBracketsScreen::zoom)
+        .Field("liveFightLabel", &TVTTournamentBracketsScreen::liveFightLabel)
+        .Field("fightTimer", &TVTTournamentBracketsScreen::fightTimer)
+        .Field("winnerDisplay", &TVTTournamentBracketsScreen::winnerDisplay)
+        .Field("rewardParent", &TVTTournamentBracketsScreen::rewardParent)
+        .Field("findButton", &TVTTournamentBracketsScreen::findButton)
+        .Handler("OnRewards", &TVTTournamentBracketsScreen::OnRewards)
+        .Handler("OnFindMyTeam", &TVTTournamentBracketsScreen::OnFindMyTeam);
+}
+
+void TVTTournamentWinnerDisplay::Display(const std::shared_ptr<TeamData>& winningTeam) {
+    constexpr float brightness = 0.85F;
+    winner->SetActive(winningTeam != nullptr);
+    undecidedLabel->SetActive(!winningTeam);
+    if (!winningTeam) return;
+    winnerBadge->Init(*winningTeam);
+    nameDisplay->DisplayTeam(*winningTeam, true);
+    edgeBloom->SetColor(winningTeam->GetTeamColorWithBrightnessLimit(brightness).WithAlpha(edgeBloom->Alpha()));
+}
+
+void TVTTournamentBracketsScreen::Init() {
+    VekScreen::Init();
+    tree->Build();
+    tree->onDetails = {this, &TVTTournamentBracketsScreen::OpenDetails};
+    tree->FillBrackets({});
+    zoom->Init(1);
+    zoom->OnZoomValueChanged += {this, &TVTTournamentBracketsScreen::HandleZoom};
+    rewardParent->SetActive(UserController::UserTeam().IsUserTeam(Subject()));
+    winnerDisplay->Object().SetActive(false);
+    findButton->SetActive(false);
+    fightTimer->ClearAndHide();
+    liveFightLabel->Object().SetActive(false);
+}
+
+// What has happened meanwhile is told again.
+void TVTTournamentBracketsScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle(TVTPhaseInformation::GetPhaseName(TeamVsTeamPhase::Championship), false,
+                                                 false);
+    Follow(TeamVsTeamController::Instance().CurrentTournament());
+    if (!hasFoundTeam) ShowScreenLoading();
+    TeamVsTeamController::Instance().GetListOfTeamVsTeamMatchups({this, &TVTTournamentBracketsScreen::ShowMatchups});
+}
+
+void TVTTournamentBracketsScreen::Hidden() {
+    Follow(nullptr);
+    VekScreen::Hidden();
+}
+
+void TVTTournamentBracketsScreen::Follow(std::shared_ptr<TVTTournament> wanted) {
+    if (tournament) {
+        tournament->OnStageChanged -= {this, &TVTTournamentBracketsScreen::UpdateCurrentStage};
+        tournament->OnMatchupPointUpdated -= {this, &TVTTournamentBracketsScreen::UpdateFightState};
+        tournament->OnTournamentFinished -= {this, &TVTTournamentBracketsScreen::FinishTournament};
+    }
+    tournament = std::move(wanted);
+    if (!tournament) return;
+    tournament->OnStageChanged += {this, &TVTTournamentBracketsScreen::UpdateCurrentStage};
+    tournament->OnMatchupPointUpdated += {this, &TVTTournamentBracketsScreen::UpdateFightState};
+    tournament->OnTournamentFinished += {this, &TVTTournamentBracketsScreen::FinishTournament};
+}
+
+void TVTTournamentBracketsScreen::ShowMatchups(const TeamVsTeamController::Matchups* matchups) {
+    HideScreenLoading();
+    if (!matchups || !tournament) return;
+    tree->FillBrackets(*matchups);
+    winnerDisplay->Object().SetActive(true);
+    winnerDisplay->Display(tournament->GetChampionTeam());
+    UpdateCurrentStage(tournament->GetCurrentTournamentStage());
+    const auto [time, isEnd] = tournament->ClosestRelevantMatchupStartOrEnd();
+    UpdateFightState(time, isEnd);
+    if (const auto champion = tournament->GetChampionTeam()) FinishTournament(champion);
+    const auto own = UserController::UserTeam().TeamID();
+    findButton->SetActive(own && tree->IsThere(*own));
+    if (std::exchange(hasFoundTeam, true)) return;
+    tree->Find(TeamVsTeamController::Instance().NextMatchupID() ? own : std::nullopt);
+}
+
+void TVTTournamentBracketsScreen::UpdateCurrentStage(std::optional<TournamentStage> stage) {
+    tree->HighlightRound(stage);
+}
+
+// When the next matches begin or, while they are on, which round they belong to.
+void TVTTournamentBracketsScreen::UpdateFightState(std::optional<DateTime> time, bool pointingToEndOfFight) {
+    const auto round = tournament ? tournament->GetCurrentTournamentStage() : std::nullopt;
+    liveFightLabel->Object().SetActive(time && pointingToEndOfFight);
+    if (round) liveFightLabel->SetText(Util::GetLocalizedStageName(*round));
+    if (time && !pointingToEndOfFight && !ServerDateTime::TimeHasExpired(*time))
+        fightTimer->StartupNewCountdown(*time, Screens_LandingScreen_SeasonStatus::FightsStartIn);
+    else
+        fightTimer->ClearAndHide();
+}
+
+void TVTTournamentBracketsScreen::FinishTournament(const std::shared_ptr<TeamData>& winningTeam) {
+    UpdateFightState({}, false);
+    tree->HighlightRound({});
+    winnerDisplay->Display(winningTeam);
+}
+
+void TVTTournamentBracketsScreen::OpenDetails(TVTBracketElement& element) {
+    if (isLoadingDetails || !element.Matchup()) return;
+    isLoadingDetails = true;
+    element.SetDetailsLoadingWheel(true);
+    const auto loaded = [this, &element](const MatchupPointer& matchup) {
+        isLoadingDetails = false;
+        element.SetDetailsLoadingWheel(false);
+        if (matchup)
+            ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, matchup);
+        else
+            PopupSystem::Instance().ShowMessagePopup(Screens_Popup_TvtTournamentsScreen::FailedLoadingBracket);
+    };
+    TeamVsTeamController::Instance().LoadMatchup(element.Matchup()->ID(), {&element, loaded});
+}
+
+void TVTTournamentBracketsScreen::OnRewards() {
+    ShowScreenLoading();
+    const auto show = [this](const GetTeamVsTeamDivisionStatusResponse* status) {
+        HideScreenLoading();
+        if (status) PopupSystem::Instance().Show("TVTTournamentRewardTable", SeasonStanding(*status));
+    };
+    TeamVsTeamController::Instance().GetTeamVsTeamDivisionStatus(Subject(), {this, show});
+}
+
+void TVTTournamentBracketsScreen::OnFindMyTeam() {
+    tree->Find(UserController::UserTeam().TeamID());
+}
+
+void TVTTournamentBracketsScreen::HandleZoom(float value, Vector2) {
+    tree->SetScale(value);
+}
+
+}
