@@ -13,6 +13,8 @@
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
 #include "client/seasons/widgets/TVTTeamNameDisplay.h"
+#include "client/social/teams/TeamsController.h"
+#include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/TeamBadge.h"
@@ -94,14 +96,14 @@ void TVTDivisionLadderElement::Init(std::int32_t divisionID, const SeasonStandin
 void TVTDivisionLadderElement::ShowPlace(std::int32_t score, std::int32_t requirement, bool isCurrent) {
     const bool takesPart = TakesPartInSeason();
     const bool isReached = userHasReachedDivision && takesPart;
-    const bool isHere = isCurrent && takesPart;
+    isHere = isCurrent && takesPart;
     divisionDisplay->DisplayDivision(division, isHere ? TVTDivisionDisplay::Ground::Light
                                                       : TVTDivisionDisplay::Ground::Dark);
     curtain->SetActive(!isReached);
     currentDivisionIndicators->SetActive(isHere);
     requiredPointsLabel->SetText(
-        isReached ? Screens_DivisionLadderScreen_DivisionLadderElement::RequiredPoints(Number(requirement))
-                  : Game_Common::Unit1OutOfUnit2(Number(score), Number(requirement)));
+        userHasReachedDivision ? Screens_DivisionLadderScreen_DivisionLadderElement::RequiredPoints(Number(requirement))
+                               : Game_Common::Unit1OutOfUnit2(Number(score), Number(requirement)));
     requiredPointsLabel->SetColor(ui::Ink::Named(isHere ? "onAccent" : isReached ? "good" : "secondary"));
     divisionStatisticsLabel->SetColor(ui::Ink::Named(isHere ? "onAccent" : "secondary"));
 }
@@ -117,6 +119,9 @@ void TVTDivisionLadderElement::ShowReward(std::int32_t requirement) {
         rewardDisplay->Init(milestone->Rewards);
     else
         rewardDisplay->Hide();
+    const Color ink = ui::Ink::Named(isHere ? "onAccent" : "text");
+    for (const auto& amount : rewardDisplay->CountDisplays())
+        amount->SetGradientColor(ink, ink);
     const bool isAvailable = AreStatisticsVisible() && userHasReachedDivision && !isBeta &&
                              TeamVsTeamController::IsEligibleForRewardsThisSeason();
     const bool isClaimed = TeamVsTeamController::UserHasClaimedDivisionReachReward(division);
@@ -139,11 +144,21 @@ void TVTDivisionLadderElement::UpdateRewardState(bool divisionHasReward, bool av
 void TVTDivisionLadderScreen::Init() {
     VekScreen::Init();
     content->SetActive(false);
-    notEligibleDisclaimer->SetActive(!TeamVsTeamController::IsEligibleForRewardsThisSeason());
-    leaderboardButton->SetInteractable(AreStatisticsVisible() && TakesPartInSeason());
+    notEligibleDisclaimer->SetActive(false);
+    leaderboardButton->SetInteractable(false);
     ShowScreenLoading();
-    TeamVsTeamController::Instance().GetTeamVsTeamDivisionStatus(UserController::UserTeam().TeamID().value_or(0),
-                                                                 {this, &TVTDivisionLadderScreen::ShowStatus});
+    const auto load = [this](bool) {
+        TeamVsTeamController::Instance().GetTeamVsTeamDivisionStatus(UserController::UserTeam().TeamID().value_or(0),
+                                                                     {this, &TVTDivisionLadderScreen::ShowStatus});
+    };
+    // Whether the team takes part, and since when the player is on it.
+    const auto loadRoster = [this, load](bool) {
+        TeamVsTeamController::Instance().GetTeamVsTeamRoster({this, load});
+    };
+    if (UserController::UserTeam().UserTeamData())
+        loadRoster(true);
+    else
+        TeamsController::Instance().LoadUserTeamData({this, loadRoster});
 }
 
 void TVTDivisionLadderScreen::RefreshScreen() {
@@ -156,6 +171,8 @@ void TVTDivisionLadderScreen::ShowStatus(const GetTeamVsTeamDivisionStatusRespon
     if (!status) return;
     standing = SeasonStanding(*status);
     content->SetActive(true);
+    notEligibleDisclaimer->SetActive(!TeamVsTeamController::IsEligibleForRewardsThisSeason());
+    leaderboardButton->SetInteractable(AreStatisticsVisible() && TakesPartInSeason());
     ShowTeam();
     const auto grid = Storage::GetGrid<TeamVsTeamDivisionGSI>();
     const float rise = (highestStep - lowestStep) / static_cast<float>(std::max<std::size_t>(grid->Keys().size(), 2) - 1);

@@ -36,6 +36,7 @@ private:
 
     std::int32_t division = 0;
     bool userHasReachedDivision = false;
+    bool isHere = false; // the team stands on this step
 
     Ref<TVTDivisionDisplay> divisionDisplay;
     Ref<SceneObject> curtain, currentDivisionIndicators;

@@ -34,6 +34,7 @@ DESCRIBE(TVTLandingScreen) {
         .Field("seasonStatus", &TVTLandingScreen::seasonStatus)
         .Field("rewardSection", &TVTLandingScreen::rewardSection)
         .Field("seasonProgressSection", &TVTLandingScreen::seasonProgressSection)
+        .Field("division", &TVTLandingScreen::division)
         .Field("seasonProgress", &TVTLandingScreen::seasonProgress)
         .Field("headStartBadge", &TVTLandingScreen::headStartBadge)
         .Field("divisionSubtitle", &TVTLandingScreen::divisionSubtitle)
@@ -146,6 +147,7 @@ void TVTLandingScreen::ShowDivisionStatus(const GetTeamVsTeamDivisionStatusRespo
 }
 
 void TVTLandingScreen::RefreshNextMatchupAvailability(std::optional<std::int64_t>, std::optional<std::int64_t> next) {
+    knowsMatchups = true;
     if (next && !Season().GetMatchup(*next))
         Season().GetTeamVsTeamBracket(*next, {this, [this](const MatchupPointer&) { ShowSeason(); }}, true);
     else
@@ -186,10 +188,10 @@ void TVTLandingScreen::UpdateSeasonStatus() {
     else
         seasonStatus->HideSeasonPauseTimer();
     seasonStatus->DisplayCurrentPhaseInformation(SeasonClock::GetPhaseInformation(phase), update);
-    if (!IsMember())
-        seasonStatus->HideMatchupStatus();
-    else if (const MatchupPointer next = NextMatchup())
+    if (const MatchupPointer next = IsMember() ? NextMatchup() : nullptr)
         seasonStatus->UpdateExistingMatchupStatus(*next, {this, &TVTLandingScreen::ShowSeason});
+    else if (!IsMember() || !knowsMatchups)
+        seasonStatus->HideMatchupStatus();
     else
         seasonStatus->UpdateMissingMatchupStatus(Season().GetMissingNextMatchupReason());
     timeline->UpdateTimeline(phase);
@@ -197,6 +199,8 @@ void TVTLandingScreen::UpdateSeasonStatus() {
 
 void TVTLandingScreen::UpdateSeasonProgress() {
     seasonProgressSection->SetActive(HasSeason() && standing);
+    division->SetActive(HasSeason() && standing);
+    headStartDisclaimer->SetActive(false);
     if (!HasSeason() || !standing) return;
     const auto phase = SeasonClock::GetCurrentPhase();
     const bool isBeforeFights = phase == Registration || phase == Approval;

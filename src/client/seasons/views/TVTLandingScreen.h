@@ -58,6 +58,7 @@ private:
     std::int64_t teamId = 0;
     std::shared_ptr<TeamData> teamData; // null until it is known
     std::optional<SeasonStanding> standing;
+    bool knowsMatchups = false; // which was the last one, and whether there is a next one
     bool spamLock = false;
 
     Ref<TeamBadge> backgroundBadge, teamBadge;
@@ -65,7 +66,7 @@ private:
     Ref<TVTLandingTimeline> timeline;
     Ref<TVTLandingSeasonStatus> seasonStatus;
     Ref<TVTLandingRewardSection> rewardSection;
-    Ref<SceneObject> seasonProgressSection;
+    Ref<SceneObject> seasonProgressSection, division;
     Ref<TVTDivisionDisplay> seasonProgress, headStartBadge;
     Ref<ui::Label> divisionSubtitle;
     Ref<SceneObject> headStartDisclaimer;

@@ -64,6 +64,12 @@ void TVTRosterOverviewElement::Fill(const std::uint8_t& weightClass) {
 void TVTRosterOverviewScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     NavigationPanelHelper::ChangeCrossPanelTitle(ScriptLocalization::Screens_TVTRosterOverviewScreen::Title, false);
+    ShowRoster(true);
+    TeamVsTeamController::Instance().GetTeamVsTeamRoster({this, &TVTRosterOverviewScreen::ShowRoster});
+}
+
+void TVTRosterOverviewScreen::ShowRoster(bool isLoaded) {
+    if (!isLoaded) return;
     std::vector<std::uint8_t> all(TeamVsTeamData::WeightClasses);
     std::iota(all.begin(), all.end(), std::uint8_t{1});
     classes->Show(all);

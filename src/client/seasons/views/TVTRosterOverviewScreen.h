@@ -52,6 +52,8 @@ public:
     DESCRIBED(TVTRosterOverviewScreen)
 
 private:
+    void ShowRoster(bool isLoaded);
+
     Ref<ui::ListView> classes;
 };
 

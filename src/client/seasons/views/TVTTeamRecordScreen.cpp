@@ -6,6 +6,7 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Sprite.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/UserController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
@@ -65,7 +66,8 @@ void TVTTeamRecordScreen::Init() {
     VekScreen::Init();
     bestSeason->SetActive(false);
     ShowScreenLoading();
-    TeamVsTeamController::Instance().GetTeamVsTeamHistory(Subject(), {this, &TVTTeamRecordScreen::ShowHistory});
+    TeamVsTeamController::Instance().GetTeamVsTeamHistory(
+        Subject().value_or(UserController::UserTeam().TeamID().value_or(0)), {this, &TVTTeamRecordScreen::ShowHistory});
 }
 
 void TVTTeamRecordScreen::RefreshScreen() {

@@ -28,8 +28,8 @@ private:
     Ref<ui::Sprite> elementEdge;
 };
 
-// All seasons of a team, and its best. It is about the team's id.
-class TVTTeamRecordScreen : public ScreenOf<std::int64_t> {
+// All seasons of a team, and its best. Without a subject it is the player's own team.
+class TVTTeamRecordScreen : public ScreenOf<std::optional<std::int64_t>> {
 public:
     void Init() override;
     void RefreshScreen() override;

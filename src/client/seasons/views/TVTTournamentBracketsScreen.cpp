@@ -57,7 +57,8 @@ void TVTTournamentBracketsScreen::Init() {
     tree->FillBrackets({});
     zoom->Init(1);
     zoom->OnZoomValueChanged += {this, &TVTTournamentBracketsScreen::HandleZoom};
-    rewardParent->SetActive(UserController::UserTeam().IsUserTeam(Subject()));
+    viewedTeam = Subject().value_or(UserController::UserTeam().TeamID().value_or(0));
+    rewardParent->SetActive(UserController::UserTeam().IsUserTeam(viewedTeam));
     winnerDisplay->Object().SetActive(false);
     findButton->SetActive(false);
     fightTimer->ClearAndHide();
@@ -150,7 +151,7 @@ void TVTTournamentBracketsScreen::OnRewards() {
         HideScreenLoading();
         if (status) PopupSystem::Instance().Show("TVTTournamentRewardTable", SeasonStanding(*status));
     };
-    TeamVsTeamController::Instance().GetTeamVsTeamDivisionStatus(Subject(), {this, show});
+    TeamVsTeamController::Instance().GetTeamVsTeamDivisionStatus(viewedTeam, {this, show});
 }
 
 void TVTTournamentBracketsScreen::OnFindMyTeam() {

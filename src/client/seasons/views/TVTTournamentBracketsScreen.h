@@ -30,8 +30,9 @@ private:
     Ref<ui::Widget> edgeBloom;
 };
 
-// The tournament that ends the season, where the best teams meet. It is about the team from which the player came here.
-class TVTTournamentBracketsScreen : public ScreenOf<std::int64_t> {
+// The tournament that ends the season, where the best teams meet. It is about the team from which the
+// player came here; without a subject that is his own.
+class TVTTournamentBracketsScreen : public ScreenOf<std::optional<std::int64_t>> {
 public:
     void Init() override;
     void RefreshScreen() override;
@@ -52,6 +53,7 @@ private:
     void Follow(std::shared_ptr<TVTTournament> wanted);
     void HandleZoom(float value, Vector2 center);
 
+    std::int64_t viewedTeam = 0;
     std::shared_ptr<TVTTournament> tournament; // which it follows while it is in view
     bool isLoadingDetails = false;
     bool hasFoundTeam = false;

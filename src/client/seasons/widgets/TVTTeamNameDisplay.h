@@ -29,7 +29,7 @@ private:
     Ref<ui::Label> teamNameLabel;
     Ref<TeamTag> teamTag;
     Ref<ui::Sprite> highlightTexture;
-    float minimumLightnessValue = 0.75F;
+    float minimumLightnessValue = 0.9F;
 };
 
 }

@@ -55,7 +55,7 @@ void TournamentGridBuilder::BuildTournamentGrid(std::int32_t stagesAmount, const
     tapped = {};
     stages = std::max(stagesAmount, 1);
     const std::int32_t columns = fromBothSides ? 2 * stages - 1 : stages;
-    const float lowest = PlaceOf(1, (1 << (stages - 1)) - 1).y + elementsHeight;
+    const float lowest = PlaceOf(1, (1 << (stages - 1)) - 1).y + elementsHeight / 2;
     sheet->SetSize({static_cast<float>(columns) * stageWidth, std::max(lowest, titleHeight + finalHeight)});
     for (std::int32_t column = 0; column < columns; ++column) {
         const auto stage = static_cast<std::size_t>(column < stages ? column : 2 * (stages - 1) - column);
