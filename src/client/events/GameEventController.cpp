@@ -87,9 +87,10 @@ void GameEventController::GetCurrentGameEvents(const Delegate<bool>& onLoad, boo
 }
 
 void GameEventController::HandleStatus(const GetGameEventStatusResponse& response) {
+    // One that is only announced gets its id when it begins. The one before it may still be listed.
     const auto fits = [](const GameEventData& event, const GameEventInstanceDTO& record) {
-        return record.Id != 0 && event.HasBackendData() ? event.InstanceID() == record.Id
-                                                        : event.GameEventId() == record.GameEventId;
+        return event.GameEventId() == record.GameEventId &&
+               (event.InstanceID() == record.Id || !event.HasBackendData());
     };
     for (const auto& record : response.Instances) {
         if (!Storage::GetGrid<GameEventGSI>()->Get(record->GameEventId)) continue;

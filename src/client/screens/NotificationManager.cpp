@@ -23,6 +23,17 @@ std::map<NotificationTypes, RedDotRule::Function>& Rules() {
     return rules;
 }
 
+// What shows that the server has counted something new.
+struct Fed {
+    RedDotType by;
+    NotificationTypes kind;
+};
+constexpr Fed fedKinds[] = {
+    {RedDotType::TvtFighterStatus, NotificationTypes::TVTYourFighterStatusChanged},
+    {RedDotType::TvtFight, NotificationTypes::TVTFightNotSeen},
+    {RedDotType::ArenaNextFightStart, NotificationTypes::ArenaNextFightStart},
+    {RedDotType::OfficialTournamentRewards, NotificationTypes::OfficialTournamentRewardAvailable}};
+
 struct ServerCounts : Trackable {
     OrderedMap<RedDotType, std::int32_t> byType;
     OrderedMap<std::string, std::int32_t> newestPrivateMessages;
@@ -94,6 +105,8 @@ void NotificationManager::DownloadRedDotData(RedDotType type) {
         if (type == RedDotType::None || type == RedDotType::PrivateChannels)
             Session::Get<ServerCounts>().newestPrivateMessages =
                 response.RedDotNotificationsDataDto->RecentSentFromOtherPrivateMessagesDates;
+        for (const Fed& fed : fedKinds)
+            if (type == RedDotType::None || type == fed.by) Instance().RequestRefreshNotification(fed.kind);
     };
     Ask(Operations::GetRedDotNotificationsDataOp, {.RedDotType = type},
         {.answered = {&Session::Get<ServerCounts>(), received}, .failure = Failure::IsSilent});

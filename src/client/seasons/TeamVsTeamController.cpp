@@ -88,6 +88,8 @@ TeamVsTeamController::TeamVsTeamController() : seenStatus(LastFighterStatusUpdat
 }
 
 TAKE_PART(InitializeControllers, FeatureStage::Social, [] { TeamVsTeamController::Instance(); });
+TAKE_PART(LoginBatchReceived, FeatureStage::Social,
+          [](const LoginBatchResponse&) { TeamVsTeamController::Instance().CatchUp(); });
 
 // What happens in the world
 
@@ -106,14 +108,11 @@ void TeamVsTeamController::HandleTeamChanged() {
     Forget();
 }
 
-// As soon as both the season and the team are known, and whenever something was missed.
 void TeamVsTeamController::CatchUp() {
     if (!isBehind || !SeasonClock::TeamVsTeamEventData() || !Own().IsOnTeam()) return;
     isBehind = false;
-    const auto answered = [this](const GetTeamVsTeamRosterResponse& response) {
-        team.FillTVTFightersData(response.Fighters);
-    };
-    Ask(Operations::GetTeamVsTeamRosterOp, {}, {.answered = {this, answered}, .failure = Failure::IsSilent});
+    Ask(Operations::GetTeamVsTeamRosterOp, {},
+        {.answered = {this, &TeamVsTeamController::HandleRoster}, .failure = Failure::IsSilent});
     if (!AreMatchesOn()) return;
     RefreshLastAndNextMatchupIDs();
     bool isSummaryOnly = false;
@@ -131,7 +130,7 @@ void TeamVsTeamController::HandleRosterChanged(const TeamVsTeamRosterChangedDTO&
         team.UpdateTVTFighter(record);
         const TeamFighterPointer fighter = team.GetFighter(told.FighterId);
         StepBackFor(*fighter);
-        OnRosterStatusUpdated(fighter->WeightClass(), told.FighterId);
+        OnRosterStatusUpdated();
         if (IsOwned(told.FighterId) && SeasonClock::GetCurrentPhase() >= Approval && fighter->IsInPassiveRoster()) {
             seenStatus.AddNewEntry(told.FighterId, seenStatus.GetLastTimeCheckDefault());
             NotificationManager::Instance().DownloadRedDotData(RedDotType::TvtFighterStatus);
@@ -159,26 +158,31 @@ void TeamVsTeamController::RefreshMatchupOf(std::int64_t fighterID) {
 void TeamVsTeamController::HandleFighterRemoved(std::int64_t fighterID) {
     if (!team.GetFighter(fighterID)) return;
     team.RemoveTVTFighter(fighterID);
-    OnTvtFighterRemoved(fighterID);
+    OnRosterStatusUpdated();
 }
 
 void TeamVsTeamController::HandleBracketUpdated(std::int64_t bracketID) {
     const MatchupPointer matchup = GetMatchup(bracketID);
-    if (!matchup) return;
-    if (!matchup->IsFullyLoaded()) return GetListOfTeamVsTeamMatchups({});
+    if (!matchup && bracketID != nextMatchupID) return;
+    if (matchup && !matchup->IsFullyLoaded()) return GetListOfTeamVsTeamMatchups({});
     const auto updated = [this](const MatchupPointer& fresh) {
-        if (fresh && fresh->ID() == nextMatchupID && fresh->BracketEndTime() &&
-            ServerDateTime::TimeHasExpired(*fresh->BracketEndTime()))
-            RefreshLastAndNextMatchupIDs();
+        if (!fresh || fresh->ID() != nextMatchupID || fresh->GetCurrentState() != TVTMatchupState::Expired) return;
+        RefreshLastAndNextMatchupIDs();
+        NotificationManager::Instance().DownloadRedDotData(RedDotType::TvtFight);
     };
     GetTeamVsTeamBracket(bracketID, {this, updated}, true);
 }
 
 // The team's fighters
 
+void TeamVsTeamController::HandleRoster(const GetTeamVsTeamRosterResponse& response) {
+    team.FillTVTFightersData(response.Fighters);
+    OnRosterStatusUpdated();
+}
+
 void TeamVsTeamController::GetTeamVsTeamRoster(const Delegate<bool>& onComplete) {
     const auto answered = [this, onComplete](const GetTeamVsTeamRosterResponse& response) {
-        team.FillTVTFightersData(response.Fighters);
+        HandleRoster(response);
         onComplete(true);
     };
     Ask(Operations::GetTeamVsTeamRosterOp, {},
@@ -193,6 +197,7 @@ void TeamVsTeamController::ChangeTeamVsTeamFighterStatus(std::int64_t fighterID,
         if (!fighter) return GetTeamVsTeamRoster(onComplete); // he is new
         fighter->Status = status;
         StepBackFor(*fighter);
+        OnRosterStatusUpdated();
         RefreshMatchupOf(fighterID);
         onComplete(true);
     };

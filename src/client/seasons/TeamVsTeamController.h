@@ -25,10 +25,12 @@ public:
     static TeamVsTeamController& Instance();
     TeamVsTeamController();
 
+    // Asks for what happened before it could hear of it, once both the season and the player's team are known.
+    void CatchUp();
+
     // The player's own team
 
-    Event<std::uint8_t, std::int64_t> OnRosterStatusUpdated; // a weight class, and the fighter who has another status
-    Event<std::int64_t> OnTvtFighterRemoved;
+    Event<> OnRosterStatusUpdated; // somebody has come, gone or has another status
 
     const TeamVsTeamData& UserTeamVsTeamData() const { return team; }
     void GetTeamVsTeamRoster(const Delegate<bool>& onComplete);
@@ -115,7 +117,7 @@ private:
     void HandleBracketUpdated(std::int64_t bracketID);
     void HandleTeamChanged();
     void Forget();
-    void CatchUp();
+    void HandleRoster(const GetTeamVsTeamRosterResponse& response);
     void StepBackFor(const TeamVsTeamFighterData& assigned);
     void RefreshMatchupOf(std::int64_t fighterID);
     void AskForBracket(std::int64_t bracketID);

@@ -351,8 +351,14 @@ void FighterInformation::ConfirmRemoval() {
         return popups.ShowMessagePopup(Screens_Popup::CantDeleteParticipatingFighterInOfficialTournament);
     if (fighter.IsInPrivateTournament())
         return popups.ShowMessagePopup(Screens_Popup::CantDeleteParticipatingFighterInPrivateTournament);
+    const bool isMissed =
+        TeamVsTeamController::Instance().UserTeamVsTeamData().CheckIfFighterIsTheOnlyFighterInItsWeightClass(
+            fighter.ID());
     popups.Show("SecureDeletePopup",
-                SecureQuestion{Screens_Popup::fighters_removeConfirm(ui::Markup::Escape(fighter.GetFullName())),
+                SecureQuestion{isMissed
+                                   ? Screens_FighterInformation::RemoveFighterIsTheOnlyOneInTvt(
+                                         FighterHelper::WeightClassString(fighter.WeightclassID()))
+                                   : Screens_Popup::fighters_removeConfirm(ui::Markup::Escape(fighter.GetFullName())),
                                {this, &FighterInformation::Remove}});
 }
 

@@ -76,8 +76,9 @@ void TVTApplicantElement::Fill(const TeamFighterPointer& entry) {
                                                   : Screens_ApplicantListScreen_ApplicantListElement::Applied);
     status->SetColor(ui::Ink::Named(fighter->IsInPassiveRoster() ? "good" : "secondary"));
     userFighterIndicator->SetActive(isOwn);
-    isUpdatedStatusRedDot->SetActive(season.HaveUnSeenStatusUpdate(*fighter));
-    if (isOwn) season.MarkStatusSeen(fighter->ID());
+    const bool isNew = season.HaveUnSeenStatusUpdate(*fighter);
+    isUpdatedStatusRedDot->SetActive(isNew);
+    if (isNew) season.MarkStatusSeen(fighter->ID());
     const bool mayPick = SeasonFighters::MayPick();
     acceptActionBtn->SetActive(mayPick && fighter->Status == Available);
     rejectActionBtn->SetActive(mayPick && fighter->Status == Accepted);
@@ -101,9 +102,7 @@ void TVTApplicantListScreen::Init() {
                                   SeasonFighters::OpenFighterDetails(fighter->FighterInfo());
                               }};
     displayedWeightclass = Subject();
-    auto& season = TeamVsTeamController::Instance();
-    season.OnRosterStatusUpdated += {this, [this](std::uint8_t, std::int64_t) { ShowApplicants(); }};
-    season.OnTvtFighterRemoved += {this, [this](std::int64_t) { ShowApplicants(); }};
+    TeamVsTeamController::Instance().OnRosterStatusUpdated += {this, &TVTApplicantListScreen::ShowApplicants};
 }
 
 // Whoever looks at it while his time to pick runs out is told.

@@ -53,9 +53,7 @@ void TVTPassiveRosterReviewScreen::Init() {
     VekScreen::Init();
     classes->Show(Storage::GetGrid<WeightClassGSI>()->Keys());
     classes->OnPressed += {this, &TVTPassiveRosterReviewScreen::ClassPressed};
-    auto& season = TeamVsTeamController::Instance();
-    season.OnRosterStatusUpdated += {this, [this](std::uint8_t, std::int64_t) { classes->Refresh(); }};
-    season.OnTvtFighterRemoved += {this, [this](std::int64_t) { classes->Refresh(); }};
+    TeamVsTeamController::Instance().OnRosterStatusUpdated += {this, [this] { classes->Refresh(); }};
 }
 
 // It stays open when the review is over, for whoever wants to see what became of it.

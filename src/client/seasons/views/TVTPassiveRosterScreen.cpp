@@ -81,8 +81,8 @@ void TVTPassiveRosterScreen::Init() {
     sides[1] = {.teamID = matchup.BlueTeamData()->TeamId(), .elements = &blueElements};
     redBadge->Init(*matchup.RedTeamData());
     blueBadge->Init(*matchup.BlueTeamData());
-    redTeamName->SetText(ui::Markup::Escape(matchup.RedTeamData()->Name()));
-    blueTeamName->SetText(ui::Markup::Escape(matchup.BlueTeamData()->Name()));
+    redTeamName->DisplayTeam(*matchup.RedTeamData());
+    blueTeamName->DisplayTeam(*matchup.BlueTeamData());
     for (const Side& side : sides)
         for (const auto& element : *side.elements)
             element->OnPressed += {this, &TVTPassiveRosterScreen::ElementPressed};

@@ -7,6 +7,7 @@
 #include "client/appearance/FighterPortrait.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/seasons/RosterChoice.h"
+#include "client/seasons/widgets/TVTTeamNameDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/TeamBadge.h"
 
@@ -80,8 +81,8 @@ private:
     Ref<SceneObject> teams;
     Ref<TeamBadge> redBadge;
     Ref<TeamBadge> blueBadge;
-    Ref<ui::Label> redTeamName;
-    Ref<ui::Label> blueTeamName;
+    Ref<TVTTeamNameDisplay> redTeamName;
+    Ref<TVTTeamNameDisplay> blueTeamName;
     Ref<ui::Label> weightclassName;
     Ref<ui::Label> excludedWeightClassLabel;
     Ref<RealtimeTimer> timer;

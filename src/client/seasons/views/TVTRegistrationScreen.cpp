@@ -11,8 +11,11 @@
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/views/SeasonPhaseEnd.h"
 #include "client/widgets/ButtonText.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/FightCategoryGatingGSI.h"
 #include "texts/Fighters.h"
 #include "texts/TeamVsTeam.h"
+#include "texts/Tournaments.h"
 
 namespace tolvex {
 
@@ -90,9 +93,7 @@ void TVTRegistrationScreen::Init() {
     }
     ShowFighters();
     classes->CenterOn(first, true);
-    auto& season = TeamVsTeamController::Instance();
-    season.OnRosterStatusUpdated += {this, [this](std::uint8_t, std::int64_t) { ShowFighters(); }};
-    season.OnTvtFighterRemoved += {this, [this](std::int64_t) { ShowFighters(); }};
+    TeamVsTeamController::Instance().OnRosterStatusUpdated += {this, &TVTRegistrationScreen::ShowFighters};
 }
 
 void TVTRegistrationScreen::RefreshScreen() {
@@ -145,16 +146,25 @@ void TVTRegistrationScreen::ElementPressed(TVTRegistrationElement& pressed) {
         ChooseFighter();
 }
 
+// Only those who are good enough for the season.
 void TVTRegistrationScreen::ChooseFighter() {
     const std::uint8_t weightClass = Current()->WeightClass();
+    const auto gating = Storage::GetGrid<FightCategoryGatingGSI>()->Get(FightCategory::TeamVsTeam);
+    const std::uint8_t lowest = gating ? gating->MinFighterLevel : 0;
+    const auto fitting = [weightClass, lowest] {
+        auto fighters = Gym::Current()->GetFightersInWeightClass(weightClass);
+        std::erase_if(fighters, [lowest](const auto& fighter) { return fighter->Level() < lowest; });
+        return fighters;
+    };
+    const std::string name = FighterHelper::WeightClassString(weightClass);
+    const bool hasAnybody = !Gym::Current()->GetFightersInWeightClass(weightClass).empty();
     ScreensManager::Instance().Open(
         VekScreen_Type::FighterSelect_TVTRegistrationFighterSelect,
-        FighterChoice{
-            .title = FighterHelper::WeightClassString(weightClass),
-            .fighters = {this, [weightClass] { return Gym::Current()->GetFightersInWeightClass(weightClass); }},
-            .onChosen = {this, &TVTRegistrationScreen::FighterPicked},
-            .whenEmpty =
-                Screens_FighterSelect::NoFightersInThisWeightclass(FighterHelper::WeightClassString(weightClass))});
+        FighterChoice{.title = name,
+                      .fighters = {this, fitting},
+                      .onChosen = {this, &TVTRegistrationScreen::FighterPicked},
+                      .whenEmpty = hasAnybody ? Screens_OfficialTournaments::NoEligableFighters(lowest)
+                                              : Screens_FighterSelect::NoFightersInThisWeightclass(name)});
 }
 
 void TVTRegistrationScreen::FighterPicked(const FighterPointer& picked) {
@@ -170,8 +180,8 @@ void TVTRegistrationScreen::FighterPicked(const FighterPointer& picked) {
 
 void TVTRegistrationScreen::RetractFighter() {
     if (SeasonClock::GetCurrentPhase() != TeamVsTeamPhase::Registration) return LeaveEndedRegistration();
-    TeamVsTeamController::Instance().ChangeTeamVsTeamFighterStatus(
-        Current()->Fighter()->ID(), TeamVsTeamFighterStatus::Unavailable, {this, [this](bool) { ShowFighters(); }});
+    TeamVsTeamController::Instance().ChangeTeamVsTeamFighterStatus(Current()->Fighter()->ID(),
+                                                                   TeamVsTeamFighterStatus::Unavailable, {});
 }
 
 void TVTRegistrationScreen::OpenApplicantsScreen() {
