@@ -1,0 +1,137 @@
+#include "PlayedGame.h"
+
+#include "base/ui/ListView.h"
+#include "client/gym/Gym.h"
+#include "client/seasons/RosterChoice.h"
+#include "client/seasons/TeamVsTeamController.h"
+#include "client/startup/CredentialStorage.h"
+
+#include <algorithm>
+
+namespace tolvex {
+namespace {
+
+using enum TeamVsTeamFighterStatus;
+
+// A team's roster, from the first who applies to the one who fights.
+struct SeasonRosterTest : PlayedGame {
+    static TeamVsTeamController& Season() { return TeamVsTeamController::Instance(); }
+    static const TeamVsTeamData& Team() { return Season().UserTeamVsTeamData(); }
+    static TeamFighters Those(TeamVsTeamFighterStatus status) {
+        TeamFighters found = Team().AllFighters();
+        std::erase_if(found, [&](const auto& fighter) { return fighter->Status != status; });
+        return found;
+    }
+    bool IsAt(VekScreen_Type type) const { return ScreensManager::Instance().CurrentScreenTypeIs(type); }
+    void Go(VekScreen_Type type, const Subject& subject = {}) {
+        ScreensManager::Instance().Open(type, subject);
+        ASSERT_TRUE(StepUntil([&] { return IsAt(type); }));
+        world->Run(1);
+    }
+    void ClickRow(const std::string& list, int index) {
+        for (ui::ListView* view : world->FindComponents<ui::ListView>())
+            if (view->Object().Name() == list) return Click(view->RowAt(index)->Object());
+        FAIL() << "There is no " << list;
+    }
+    void EndPhase() {
+        Advance(static_cast<std::int64_t>(
+                    ServerDateTime::LeftUntil(*SeasonClock::GetCurrentPhaseEndTime()).TotalSeconds()) +
+                2);
+    }
+    // The message that says so, and where it leads.
+    void ExpectEnd(VekScreen_Type leadsTo) {
+        ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+        world->Run(0.5);
+        Click("okayButton");
+        EXPECT_TRUE(StepUntil([&] { return IsAt(leadsTo); }));
+        world->Run(0.5);
+    }
+    // What the server refuses changes nothing and holds up nobody.
+    void ExpectRefusal(std::int64_t fighter, TeamVsTeamFighterStatus status) {
+        const TeamVsTeamFighterStatus before = Team().GetFighter(fighter)->Status;
+        std::optional<bool> worked;
+        Season().ChangeTeamVsTeamFighterStatus(fighter, status, {this, [&](bool done) { worked = done; }});
+        ASSERT_TRUE(StepUntil([&] { return worked.has_value(); }));
+        EXPECT_FALSE(*worked);
+        EXPECT_EQ(Team().GetFighter(fighter)->Status, before);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+        world->Run(0.5);
+        Click("okayButton");
+        ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
+    }
+    void EnterIn(const std::string& phase) {
+        server.Kill();
+        std::filesystem::remove(server.Folder() / "server.db");
+        Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true, "season": ")" + phase + R"("})");
+        server.Start();
+        OpenWorld();
+        CredentialStorage::Write("DeviceId", "captain");
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym() && !Team().AllFighters().empty(); }, 120));
+        world->Run(1);
+        if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
+        Go(VekScreen_Type::TeamVsTeam_LandingScreen);
+    }
+};
+
+}
+
+TEST_F(SeasonRosterTest, IsOfferedPickedAndSentIntoAMatch) {
+    ASSERT_NO_FATAL_FAILURE(EnterIn("Registration"));
+    Go(VekScreen_Type::TeamVsTeam_RegistrationScreen);
+    const std::size_t before = Team().GetOwnedTVTFightersData().size();
+    Click("choose");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::FighterSelect_TVTRegistrationFighterSelect); }));
+    world->Run(1);
+    ClickRow("fighters", 0);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_RegistrationScreen); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("retract"); }));
+    EXPECT_EQ(Team().GetOwnedTVTFightersData().size(), before + 1);
+    Photograph("season-registration");
+    const std::int64_t offered = Team().GetOwnedAvailableFighter(5)->ID();
+    ExpectRefusal(offered, Accepted); // nobody picks yet, not even himself
+    Click("retract");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("choose"); }));
+
+    EndPhase();
+    ExpectEnd(VekScreen_Type::TeamVsTeam_LandingScreen);
+    Go(VekScreen_Type::TeamVsTeam_PassiveRosterReviewScreen);
+    Photograph("season-review");
+    ClickRow("classes", 4);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_ApplicantListScreen); }));
+    world->Run(1);
+    const auto accepted = Those(Accepted).size();
+    Click("acceptActionBtn");
+    ASSERT_TRUE(StepUntil([&] { return Those(Accepted).size() == accepted + 1; }));
+    Photograph("season-applicants");
+    ClickRow("applicants", 0);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fighter_Information); }));
+    Photograph("season-fighter");
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_ApplicantListScreen); }));
+    EndPhase();
+    ExpectEnd(VekScreen_Type::TeamVsTeam_LandingScreen);
+
+    MatchupPointer match;
+    Season().RefreshLastAndNextMatchupIDs();
+    ASSERT_TRUE(StepUntil([&] { return Season().NextMatchupID().has_value(); }));
+    Season().GetNextMatchup({this, [&](const MatchupPointer& next) { match = next; }});
+    ASSERT_TRUE(StepUntil([&] { return match != nullptr; }));
+    Go(VekScreen_Type::TeamVsTeam_PassiveRosterScreen, RosterChoice{match, 5});
+    Photograph("season-line-up");
+    Click(match->RedTeamData()->TeamId() == UserController::UserTeam().TeamID() ? "red1" : "blue1");
+    world->Run(0.5);
+    Click("select");
+    ASSERT_TRUE(StepUntil([&] { return Those(Assigned).size() == 1; }));
+    const std::int64_t sent = Those(Assigned).front()->ID();
+    ASSERT_TRUE(StepUntil([&] {
+        const auto fight = match->GetTVTFight(5);
+        return (fight->RedFighter() && fight->RedFighter()->ID() == sent) ||
+               (fight->BlueFighter() && fight->BlueFighter()->ID() == sent);
+    }));
+    Photograph("season-sent");
+    Advance(static_cast<std::int64_t>(ServerDateTime::LeftUntil(match->WhenDoesActiveRosterLock()).TotalSeconds()) + 2);
+    ExpectEnd(VekScreen_Type::Main); // the match itself was never opened
+}
+
+}
