@@ -6,8 +6,8 @@
 #include "base/core/Process.h"
 #include "server/Adds.h"
 #include "server/Certificate.h"
+#include "server/Desk.h"
 #include "server/Operations.h"
-#include "server/PaymentDesk.h"
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/SignIn.h"
@@ -208,8 +208,10 @@ void GameServer::Begin(Player& player) {
     if (const Json* done = wanted.Find("tutorialDone")) start.IsTutorialDone = done->AsBool();
     // Of the tests that run, unless somebody has decided it: every second player takes part in the other one.
     if (!wanted.Contains("cohorts")) {
-        start.Cohorts = {"ab_key_pack_breakdown_test_B"};
+        start.Cohorts = {"ab_key_pack_breakdown_test_B", "ab_ad_perk_test_B", "ab_ads_watching_incentive_test_B",
+                         "ab_morvisk_survey_test_B"};
         if (player.Id() % 2 == 0) start.Cohorts.emplace_back("ab_individual_package_test_B");
+        if (player.Id() % 3 == 0) start.Cohorts.emplace_back("ab_rewarded_interstitial_test_B");
     }
     for (const Json& cohort : wanted["cohorts"].Elements())
         start.Cohorts.push_back(cohort.AsText());
@@ -290,7 +292,7 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
             made = std::move(*download);
         else if (request.path.starts_with(OperationFolder))
             made = Operate(request, caught ? pulled.code : std::nullopt);
-        else if (request.path.starts_with(PaymentDesk::Folder))
+        else if (Desk::IsOne(request.path))
             made = ServeAtDesk(request);
         else if (request.path == "/jobs")
             made = ListJobs();
@@ -408,21 +410,18 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
 Answer GameServer::ServeAtDesk(const Request& request) {
     const auto manager = FindAccount(request.authdata);
     if (!manager) return {.status = 401, .contentType = "text/plain", .body = "The desk does not know you."};
-    const std::string_view step = std::string_view(request.path).substr(PaymentDesk::Folder.size());
     try {
-        const auto wish = FromJson<PaymentRequest>(Json::Parse(request.body));
-        PaymentAnswer answer;
-        Work(jobs.NextDue().value_or(INT32_MAX),
-             [&](Transaction& work) {
-                 answer = PaymentDesk::Serve(
-                     work, {.device = AuthData::Parse(request.authdata).DeviceId, .manager = *manager}, step, wish);
-             },
-             {.manager = *manager, .keepAnswer = {}});
+        const Json wish = Json::Parse(request.body);
+        std::string_view step = request.path;
+        const Desk::Serve serve = Desk::Find(step);
+        Json answer;
+        Work(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& work) {
+            answer =
+                serve(work, {.device = AuthData::Parse(request.authdata).DeviceId, .manager = *manager}, step, wish);
+        });
         const bool isUntold = step == "Pay" && levers.payment == Levers::Payment::Untold;
-        return {.contentType = "application/json",
-                .headers = {},
-                .body = ToJson(answer).Dump(),
-                .sentPart = isUntold ? 0.0 : 1.0};
+        return {
+            .contentType = "application/json", .headers = {}, .body = answer.Dump(), .sentPart = isUntold ? 0.0 : 1.0};
     } catch (const StoreError& error) {
         HandleStoreError(error);
         return {.status = 500, .contentType = "text/plain", .body = error.what()};

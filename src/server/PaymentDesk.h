@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/Desk.h"
 #include "server/tables/Order.h"
 
 #include <string_view>
@@ -12,14 +13,8 @@ class Transaction;
 // An order belongs to the player who placed it, and is told to every game on his device until one of them confirms it.
 namespace PaymentDesk {
 
-inline constexpr std::string_view Folder = "/PaymentDesk/";
-
-struct Customer {
-    std::string device;
-    std::int64_t manager = 0;
-};
-
-PaymentAnswer Serve(Transaction& work, const Customer& customer, std::string_view step, const PaymentRequest& request);
+PaymentAnswer Serve(Transaction& work, const Desk::Visitor& customer, std::string_view step,
+                    const PaymentRequest& request);
 // Null when nobody has paid for such an order.
 const Order* FindPaid(Transaction& work, std::string_view number);
 

@@ -16,7 +16,7 @@ std::map<std::string, int> Order() {
     const std::string map = Files::Read(InSource("docs/architecture.md")).value();
     const std::size_t begin = map.find("in this order:");
     const std::string list = map.substr(begin, map.find('.', begin) - begin);
-    const std::regex word("`(\\w+)`( and)?");
+    const std::regex word("`([\\w/]+)`( and)?");
     std::map<std::string, int> order;
     int place = 0;
     for (std::sregex_iterator found(list.begin(), list.end(), word), end; found != end; ++found) {
@@ -31,9 +31,11 @@ struct Place {
     bool isView;
 };
 
-Place PlaceOf(const std::string& path) {
-    const std::string folder = path.substr(0, path.find('/'));
-    return {folder, path.find("/views/") != std::string::npos};
+// Some folders within others have a place of their own on the map.
+Place PlaceOf(const std::string& path, const std::map<std::string, int>& order) {
+    const std::size_t end = path.find('/');
+    const std::string inner = path.substr(0, path.find('/', end + 1));
+    return {order.contains(inner) ? inner : path.substr(0, end), path.find("/views/") != std::string::npos};
 }
 
 // Screens, bars and widgets that belong to everybody.
@@ -48,11 +50,11 @@ TEST(Folders, KnowOnlyThoseBelowThem) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(client)) {
         const std::string path = std::filesystem::relative(entry.path(), client).string();
         if (!entry.is_regular_file() || path.find('/') == std::string::npos) continue;
-        const Place from = PlaceOf(path);
+        const Place from = PlaceOf(path, order);
         ASSERT_TRUE(order.contains(from.folder)) << from.folder << " is not on the map, docs/architecture.md";
         const std::string text = Files::Read(entry.path()).value();
         for (std::sregex_iterator found(text.begin(), text.end(), include), end; found != end; ++found) {
-            const Place to = PlaceOf((*found)[1]);
+            const Place to = PlaceOf((*found)[1], order);
             if (to.folder == from.folder) continue;
             const std::string line = path + " includes " + (*found)[1].str();
             if (to.isView && !IsShared(to.folder))

@@ -1,11 +1,10 @@
 #include "client/shop/StoreController.h"
 
 #include "base/core/Format.h"
-#include "base/core/Json.h"
 #include "base/core/Process.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
-#include "client/link/EngineVekClient.h"
+#include "client/link/AskDesk.h"
 #include "client/player/GameMoments.h"
 #include "client/screens/PopupSystem.h"
 
@@ -38,18 +37,7 @@ StoreController& StoreController::Get() {
 
 void StoreController::Send(const std::string& step, const PaymentRequest& request,
                            const Delegate<const PaymentAnswer*>& done) {
-    auto* const server = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>());
-    if (!server) return done(nullptr);
-    server->SendPlain({.method = "POST", .uri = "PaymentDesk/" + step, .headers = {}, .body = ToJson(request).Dump(), .progress = {}},
-                      {this, [done](const HttpAnswer& answer) {
-                           if (!answer.Succeeded()) return done(nullptr);
-                           try {
-                               const auto told = FromJson<PaymentAnswer>(Json::Parse(answer.body));
-                               done(&told);
-                           } catch (const std::exception&) {
-                               done(nullptr);
-                           }
-                       }});
+    AskDesk<PaymentAnswer>("PaymentDesk/" + step, request, done);
 }
 
 void StoreController::Connect(std::vector<StoreProductDefinition> wanted) {
