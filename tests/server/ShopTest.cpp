@@ -1,4 +1,5 @@
-#include "base/core/DateTime.h"
+#include "WatchedAd.h"
+
 #include "server/Adds.h"
 #include "server/PaymentDesk.h"
 #include "server/operations/Shop.h"
@@ -152,6 +153,10 @@ TEST_F(ShopTest, AVaultsPathGivesThePackPieceByPiece) {
     EXPECT_THROW(claim(nodes[1]), Refusal) << "one after the other";
     for (const auto& node : nodes) {
         if (!node.IsPurchase()) {
+            if (node.Type == PurchasePathNodeType::Ad) {
+                EXPECT_THROW(claim(node), Refusal) << "it is for who has watched something";
+                Watch(*this, buyer, VideoAd::PurchasePath);
+            }
             claim(node);
             EXPECT_THROW(claim(node), Refusal);
             continue;

@@ -155,7 +155,8 @@ bool GymStashController::IsUnlocked(CurrencyType currency) {
     return GetGymTierUnlocked(currency) <= UserController::UserGymData()->HighestGymTier() || (share && *share > 0);
 }
 
-void GymStashController::CollectGymStash(const Delegate<const ItemIdCounts&>& collected, const Delegate<>& failed) {
+void GymStashController::CollectGymStash(const Delegate<const ItemIdCounts&>& collected, const Delegate<>& failed,
+                                         bool isBoosted) {
     // What has come is told by the player's money: only the server knows the stash to the coin.
     const auto before = std::make_shared<ItemIdCounts>();
     const auto remember = [before](const CollectGymstashResponse&) {
@@ -171,7 +172,7 @@ void GymStashController::CollectGymStash(const Delegate<const ItemIdCounts&>& co
         GetGymStash();
         collected(paid);
     };
-    Ask(Operations::CollectGymstashOp, {},
+    Ask(Operations::CollectGymstashOp, {.IsBoosted = isBoosted},
         {.answered = {before, remember}, .settled = {before, tell}, .failed = {before, [failed](std::int16_t) {
                                                                                    failed();
                                                                                }}});

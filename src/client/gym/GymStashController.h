@@ -39,7 +39,8 @@ public:
     static bool IsUnlocked(CurrencyType currency);
 
     // Hears what was paid, or nothing.
-    static void CollectGymStash(const Delegate<const ItemIdCounts&>& collected, const Delegate<>& failed);
+    static void CollectGymStash(const Delegate<const ItemIdCounts&>& collected, const Delegate<>& failed,
+                                bool isBoosted = false);
     static void SetGymStashPriority(const Amounts& priority, const Delegate<>& done);
 
 private:

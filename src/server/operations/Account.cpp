@@ -71,11 +71,14 @@ static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
         manager.GymName = "The Iron Room";
         account.Cohorts.emplace_back("ab_new_recruiting_flow_test_A");
     }
-    // The fight pass lasts for a season: everybody buys it anew.
+    // Nobody begins with what is sold: the fight pass, and the end of advertisements.
+    const auto isSold = [](std::uint8_t key) {
+        return key == static_cast<std::uint8_t>(Unlocks::SeasonalFightPass) ||
+               key == static_cast<std::uint8_t>(Unlocks::RemoveAds);
+    };
     const auto& unlocks = *Storage::GetGrid<UnlocksGSI>();
     for (const auto key : unlocks.Keys())
-        if ((start.IsSeasoned && key != static_cast<std::uint8_t>(Unlocks::SeasonalFightPass)) ||
-            unlocks.Get(key)->Default)
+        if ((start.IsSeasoned && !isSold(key)) || unlocks.Get(key)->Default)
             account.Unlocks.push_back(static_cast<std::int32_t>(key));
 });
 

@@ -3,6 +3,7 @@
 #include "server/Adds.h"
 #include "server/Operations.h"
 #include "server/operations/Account.h"
+#include "server/operations/Advertising.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Fights.h"
@@ -23,7 +24,10 @@
 namespace tolvex::server {
 
 DESCRIBE(CampaignState) {
-    d.Field("Beaten", &CampaignState::Beaten).Field("Milestones", &CampaignState::Milestones);
+    d.Field("Beaten", &CampaignState::Beaten)
+        .Field("Milestones", &CampaignState::Milestones)
+        .Field("LastWin", &CampaignState::LastWin)
+        .Field("LastReward", &CampaignState::LastReward);
 }
 
 namespace {
@@ -100,8 +104,20 @@ void StartFight(Player& player, const CampaignFightRequest& request, CampaignFig
     if (const auto row = Storage::GetGrid<CampaignFightRewardsGSI>()->Get(static_cast<std::int16_t>(stage)))
         reward = Perks::OnFightReward(player, ManagerPerks::perk_campaign_master,
                                       row->GetScaledRewards(player.Get<AccountState>().Cohorts));
+    player.Get<CampaignState>().LastWin = held.Row.Id;
+    player.Get<CampaignState>().LastReward = reward;
     reward.push_back(CampaignHelper::GetCampaignCoinsReward(beaten));
     response.CountableItems = Wallet::Reward(player, reward);
+}
+
+// The same once more, but for the coins that tell how far he has come.
+void DoubleReward(Player& player, const AddExtraFightRewardsRequest& request, AddExtraFightRewardsResponse& response) {
+    auto& campaign = player.Get<CampaignState>();
+    if (request.FightId == 0 || request.FightId != campaign.LastWin)
+        throw Refusal(CustomErrorCode::AddExtraFightRewardsFailed);
+    Advertising::Redeem(player, VideoAd::CampaignRewardBoost, CustomErrorCode::AddExtraFightRewardsFailed);
+    campaign.LastWin = 0;
+    response.CountableItems = Wallet::Reward(player, campaign.LastReward);
 }
 
 void CollectMilestone(Player& player, const CollectCampaignMilestoneRewardRequest& request,
@@ -141,6 +157,7 @@ static const Adds<RedDotNotificationsDataDTO> redDot([](Player& player, RedDotNo
 static const Handles progress(Operations::CampaignProgressOp, GetProgress);
 static const Handles stageProgress(Operations::CampaignStageProgressOp, GetStageProgress);
 static const Handles startFight(Operations::CampaignFightOp, StartFight);
+static const Handles doubleReward(Operations::AddExtraFightRewardsOp, DoubleReward);
 static const Handles collectMilestone(Operations::CollectCampaignMilestoneRewardOp, CollectMilestone);
 
 }

@@ -106,7 +106,8 @@ void KeepPrestige(Player& player, GymItemDTO& item) {
             ItemGRSIExt::Regenerate(*row, CustomDate::ToDateTime(item.Generated),
                                     {.Vip = PerksOf(player).ValueOf(VipRewardType::PrestigeIncome),
                                      .ManagerPerk = ManagerPerksHelper::GetPerkLevelModifier(
-                                         Perks::LevelsOf(player), ManagerPerks::perk_pr_expertise)});
+                                         Perks::LevelsOf(player), ManagerPerks::perk_pr_expertise),
+                                     .AdPerk = PerksOf(player).AdvertisedGain(AdPerkRewardType::PrestigeGeneration)});
     item.Generated = player.Server().CustomNow();
 }
 

@@ -2,9 +2,11 @@
 #include "shared/messages/GymStash.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/operations/Advertising.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
 #include "server/operations/ManagerPerks.h"
+#include "server/operations/Vip.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -35,10 +37,11 @@ GymStashState& Gyms::Stash(Player& player) {
     std::vector<std::int16_t> placed;
     for (const GymItemDTO& item : gym.Items)
         if (item.PositionX) placed.push_back(item.StorageItemId);
-    GymHelper::CalculateStash(stash.Amounts, stash.Priority, stash.LastCollected, stash.LastCalculated, now, placed,
-                              gym.Current,
-                              {.VipPoints = Wallet::Count(player, CurrencyType::VipPoints),
-                               .ManagerPerkLevel = Perks::LevelsOf(player)[ManagerPerks::perk_skillful_businessman]});
+    GymHelper::CalculateStash(
+        stash.Amounts, stash.Priority, stash.LastCollected, stash.LastCalculated, now, placed, gym.Current,
+        {.VipPoints = Wallet::Count(player, CurrencyType::VipPoints),
+         .ManagerPerkLevel = Perks::LevelsOf(player)[ManagerPerks::perk_skillful_businessman],
+         .AdPerkMultiplier = PerksOf(player).AdvertisedGain(AdPerkRewardType::GymCashGeneration)});
     stash.LastCalculated = now;
     return stash;
 }
@@ -82,12 +85,14 @@ void SetPriority(Player& player, const SetGymstashPriorityRequest& request, SetG
 }
 
 void Collect(Player& player, const CollectGymstashRequest& request, CollectGymstashResponse&) {
-    // Nobody has seen him watch the video that this is the reward for.
-    if (request.IsBoosted) throw Refusal(CustomErrorCode::CollectGymstashFailed);
+    if (request.IsBoosted)
+        Advertising::Redeem(player, VideoAd::CollectStashBoost, CustomErrorCode::CollectGymstashFailed);
     GymStashState& stash = Gyms::Stash(player);
     for (auto& [currency, amount] : stash.Amounts) {
         const auto whole = static_cast<std::int32_t>(std::min(amount, 1e9));
-        if (whole > 0) Wallet::Give(player, {{static_cast<std::int16_t>(currency), whole}});
+        const bool isMore = request.IsBoosted && static_cast<CurrencyType>(currency) == CurrencyType::Cash;
+        const std::int32_t paid = isMore ? GymHelper::BoostedCash(whole) : whole;
+        if (paid > 0) Wallet::Give(player, {{static_cast<std::int16_t>(currency), paid}});
         amount -= whole;
     }
     stash.LastCollected = stash.LastCalculated;

@@ -21,8 +21,6 @@ static const Handles redDots(Operations::GetRedDotNotificationsDataOp,
 static const Handles loginBatch(Operations::LoginBatchOp,
                                 [](Player& player, const LoginBatchRequest&, LoginBatchResponse& response) {
                                     response.ServerId = "local";
-                                    response.IronSourceOfferwallCommissionDTOs.Give();
-                                    response.AdImpressions.Give();
                                     response.DailyMilestonesReward.Give();
                                     Adds<LoginBatchResponse>::To(player, response);
                                 });

@@ -104,10 +104,4 @@ static const Handles nextOpponent(Operations::NextFighterOpponentOp, [](Player& 
     Present(player, fighter, FindOpponent(player, fighter, request.FightCategory), response);
 });
 
-// An advertisement doubles a reward; the server hears of none yet.
-static const Handles extraReward(Operations::AddExtraFightRewardsOp,
-                                 [](Player&, const AddExtraFightRewardsRequest&, AddExtraFightRewardsResponse&) {
-                                     throw Refusal(CustomErrorCode::AddExtraFightRewardsFailed);
-                                 });
-
 }

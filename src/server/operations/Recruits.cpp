@@ -5,6 +5,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
+#include "server/operations/Advertising.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
@@ -127,11 +128,13 @@ void Refresh(Player& player, const RefreshRecruitsRequest&, RefreshRecruitsRespo
 }
 
 void ForceRefresh(Player& player, const ForceRefreshRecruitsRequest& request, ForceRefreshRecruitsResponse& response) {
-    // Nobody has shown an advertisement yet.
-    if (!request.SpentCredits) throw Refusal(CustomErrorCode::ForceRefreshRecruitsFailed);
-    const float price =
-        ConfigHelper::Get(ConfigTypes::refresh_recruit_fee_credits, player.Get<AccountState>().Cohorts);
-    Wallet::Pay(player, {{CurrencyType::Credits, static_cast<std::int32_t>(price)}});
+    if (request.SpentCredits) {
+        const float price =
+            ConfigHelper::Get(ConfigTypes::refresh_recruit_fee_credits, player.Get<AccountState>().Cohorts);
+        Wallet::Pay(player, {{CurrencyType::Credits, static_cast<std::int32_t>(price)}});
+    } else {
+        Advertising::Redeem(player, VideoAd::RecruitRefresh, CustomErrorCode::ForceRefreshRecruitsFailed);
+    }
     Invite(player);
     response.Fighters = Records(player.Get<RecruitsState>().Candidates);
 }

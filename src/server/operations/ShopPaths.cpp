@@ -1,5 +1,6 @@
 // Packs that some players can have piece by piece, and what is left of them for who buys them.
 #include "server/Operations.h"
+#include "server/operations/Advertising.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
 #include "shared/messages/Operations.h"
@@ -60,9 +61,10 @@ void Claim(Player& player, const ClaimPurchasePathNodeRequest& request, ClaimPur
     }
     auto& claimed = state.Claimed[request.PathId];
     const bool isNext = std::all_of(path.begin(), node, [&](const auto& earlier) { return Holds(claimed, earlier.NodeId); });
-    // Nobody has seen him watch a video yet, so what is for watching one is for free.
     if (!isNext || node->IsPurchase() || Holds(claimed, request.NodeId))
         throw Refusal(CustomErrorCode::ClaimPurchasePathNodeFailed);
+    if (node->Type == PurchasePathNodeType::Ad)
+        Advertising::Redeem(player, VideoAd::PurchasePath, CustomErrorCode::ClaimPurchasePathNodeFailed);
     claimed.push_back(request.NodeId);
     response.CountableItems = Wallet::Reward(player, reward);
 }

@@ -4,6 +4,7 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/operations/Advertising.h"
 #include "server/operations/Gym.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Quests.h"
@@ -22,7 +23,9 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/GameBalanceHandler.h"
+#include "shared/rules/TimeSpanHelper.h"
 #include "shared/rules/TrainingHelper.h"
+#include "shared/tables/AdV2RewardGSI.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/MoveGSI.h"
 #include "shared/tables/SkillGSI.h"
@@ -209,9 +212,20 @@ void Finish(Player& player, const FinishTrainingRequest& request, FinishTraining
         response.Fighter->FighterSkills.push_back(std::make_shared<FighterSkillDTO>(FighterSkillDTO{skill, points}));
 }
 
+// An advertisement brings its end closer. Whoever is done then is collected like any other.
+void Shorten(Player& player, std::int64_t fighterId) {
+    Find(player, fighterId);
+    Advertising::Redeem(player, VideoAd::SpeedupTraining, CustomErrorCode::CompleteTrainingFailed);
+    auto& trainings = player.Get<TrainingState>().Trainings;
+    TrainingDTO& training = *std::ranges::find(trainings, fighterId, &TrainingDTO::FighterId);
+    const auto row = Storage::GetGrid<AdV2RewardGSI>()->First(&AdV2RewardGRSI::AdType, VideoAd::SpeedupTraining);
+    const auto saved = static_cast<std::int32_t>(TimeSpanHelper::Parse(row->RewardString).TotalSeconds());
+    training.FinishesAt = std::max(training.FinishesAt - saved, std::min(training.FinishesAt, player.Work.Now()));
+    player.Changes.ChangedTrainings.Give().push_back(std::make_shared<TrainingDTO>(training));
+}
+
 void Complete(Player& player, const CompleteTrainingRequest& request, CompleteTrainingResponse&) {
-    // Nobody can tell yet whether he has watched one.
-    if (request.UseTrainingAd) throw Refusal(CustomErrorCode::InvalidOperation);
+    if (request.UseTrainingAd) return Shorten(player, request.FighterId);
     const TrainingDTO& training = Find(player, request.FighterId);
     // One that ended while the player decided is his already.
     const bool isGift = Quests::IsGift(player, QuestAction::TrainFighter);

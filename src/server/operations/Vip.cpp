@@ -2,6 +2,7 @@
 
 #include "server/Adds.h"
 #include "server/Operations.h"
+#include "server/operations/Advertising.h"
 #include "server/operations/Bonuses.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Letters.h"
@@ -29,7 +30,9 @@ DESCRIBE(VipState) {
 }
 
 PlayerPerks PerksOf(Player& player) {
-    return {.VipPoints = Wallet::Count(player, CurrencyType::VipPoints), .Manager = Perks::LevelsOf(player)};
+    return {.VipPoints = Wallet::Count(player, CurrencyType::VipPoints),
+            .Manager = Perks::LevelsOf(player),
+            .Advertised = Advertising::PerksOf(player)};
 }
 
 namespace {

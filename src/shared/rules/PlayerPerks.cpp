@@ -1,6 +1,7 @@
 #include "shared/rules/PlayerPerks.h"
 
 #include "shared/data/Storage.h"
+#include "shared/tables/AdPerksGSI.h"
 #include "shared/tables/GameEventGSI.h"
 #include "shared/tables/VipLevelGSI.h"
 #include "shared/tables/VipLevelRewardGSI.h"
@@ -44,7 +45,18 @@ StaminaBonuses PlayerPerks::ForStamina() const {
     return {.VipMaxStamina = ValueOf(VipRewardType::StaminaMax),
             .VipRegeneration = ValueOf(VipRewardType::StaminaRegen),
             .PerkMaxStamina = ManagerPerksHelper::GetPerkLevelModifier(Manager, ManagerPerks::perk_coaching_experience),
-            .PerkRecovery = ManagerPerksHelper::GetPerkLevelModifier(Manager, ManagerPerks::perk_coaching_experience2)};
+            .PerkRecovery = ManagerPerksHelper::GetPerkLevelModifier(Manager, ManagerPerks::perk_coaching_experience2),
+            .AdPerk = AdvertisedGain(AdPerkRewardType::StaminaGeneration)};
+}
+
+double PlayerPerks::AdvertisedGain(AdPerkRewardType type) const {
+    if (Advertised.Size() == 0) return 1;
+    for (const auto& [id, perk] : Storage::GetGrid<AdPerksGSI>()->Values())
+        if (perk->Type == type) {
+            const std::int32_t* const views = Advertised.Find(static_cast<std::int32_t>(id));
+            return 1 + perk->GetModifier(views ? *views : 0);
+        }
+    return 1;
 }
 
 float PlayerPerks::GainDuringEvent(std::int32_t perk, DateTime now) {

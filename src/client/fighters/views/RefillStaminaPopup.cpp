@@ -2,11 +2,14 @@
 
 #include "base/core/Numbers.h"
 #include "base/ui/Markup.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/fighters/views/FighterSelect.h"
 #include "client/foundation/PopupHooks.h"
+#include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
+#include "client/partners/IAdvertisingService.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -30,6 +33,7 @@ using namespace ScriptLocalization;
 
 namespace {
 
+constexpr VideoAd Placement = VideoAd::GetStamina_TrainingPopup;
 constexpr auto drink = static_cast<std::int16_t>(CurrencyType::Stamina);
 
 std::string Number(std::int64_t value) {
@@ -61,9 +65,13 @@ DESCRIBE(RefillStaminaPopup) {
         .Field("buy", &RefillStaminaPopup::buy)
         .Field("itemAmount", &RefillStaminaPopup::itemAmount)
         .Field("itemsLeft", &RefillStaminaPopup::itemsLeft)
+        .Field("adAmount", &RefillStaminaPopup::adAmount)
+        .Field("adsLeft", &RefillStaminaPopup::adsLeft)
+        .Field("watch", &RefillStaminaPopup::watch)
         .Field("eventBonus", &RefillStaminaPopup::eventBonus)
         .Handler("ChangePressed", &RefillStaminaPopup::ChangePressed)
         .Handler("OnCreditTap", &RefillStaminaPopup::OnCreditTap)
+        .Handler("OnAdTap", &RefillStaminaPopup::OnAdTap)
         .Handler("OnItemTap", &RefillStaminaPopup::OnItemTap);
 }
 
@@ -112,6 +120,7 @@ void RefillStaminaPopup::ShowOffers() {
     }
     creditsLeft->SetText(Screens_StaminaRefillPopup::LeftToday(Number(PurchasesLeft())));
     buy->SetInteractable(PurchasesLeft() > 0);
+    ShowVideos(true);
     if (const auto item = Storage::GetGrid<InventoryItemGSI>()->Get(drink))
         itemAmount->SetText("+" + Number(WithEventBonus(Numbers::ToInt32(item->Value))));
     constexpr std::int32_t whole = 100;
@@ -120,6 +129,35 @@ void RefillStaminaPopup::ShowOffers() {
     eventBonus->SetText(
         Screens_StaminaRefillPopup::EventBonus(GlobalizationServiceFormatter::PercentToString(bonus / 100.F)));
     itemsLeft->SetText(Game_Common::AvailableColonValue(Number(UserController::UserEconomy().StaminaItems().Count)));
+}
+
+// As much as a drink, and more for who is VIP; events add nothing to it.
+void RefillStaminaPopup::ShowVideos(bool) {
+    const auto* const ads = Service::TryGet<IAdvertisingService>();
+    const bool isAvailable = ads && ads->IsVideoAdsAvailable(Placement);
+    const auto item = Storage::GetGrid<InventoryItemGSI>()->Get(drink);
+    const auto bonus = static_cast<std::int32_t>(VipRewardValue(VipRewardType::AdBonus));
+    adAmount->SetText("+" + Number((item ? Numbers::ToInt32(item->Value) : 0) + bonus));
+    adsLeft->SetText(
+        Screens_StaminaRefillPopup::LeftToday(Number(isAvailable ? ads->DailyViewsRemaining(Placement) : 0)));
+    watch->SetInteractable(isAvailable);
+}
+
+void RefillStaminaPopup::Shown() {
+    if (auto* const ads = Service::TryGet<IAdvertisingService>())
+        ads->OnVideoAdAvailabilityStateChanged += {this, &RefillStaminaPopup::ShowVideos};
+}
+
+void RefillStaminaPopup::Hidden() {
+    if (auto* const ads = Service::TryGet<IAdvertisingService>())
+        ads->OnVideoAdAvailabilityStateChanged -= {this, &RefillStaminaPopup::ShowVideos};
+}
+
+void RefillStaminaPopup::OnAdTap() {
+    const auto watched = [refilled = Refilled()](bool toTheEnd) {
+        if (toTheEnd) refilled();
+    };
+    Service::Get<IAdvertisingService>().ShowVideoAd(Placement, {this, watched}, Subject()->ID(), false);
 }
 
 void RefillStaminaPopup::ShowStamina(double value) {

@@ -11,14 +11,18 @@
 
 namespace tolvex {
 
-// New strength for a tired fighter at once: for credits, dearer each time on one day, or from a drink that the player has. Another one can
-// have it instead; the most tired stand first.
+// New strength for a tired fighter at once: for credits, dearer each time on one day, from a drink that the player has, or for
+// watching a video. Another one can have it instead; the most tired stand first.
 class RefillStaminaPopup : public PopupOf<FighterPointer> {
 public:
     void Refresh() override;
     void ChangePressed(); // to and from the list of his fighters
     void OnCreditTap();
     void OnItemTap();
+    void OnAdTap();
+
+    void Shown() override;
+    void Hidden() override;
 
     DESCRIBED(RefillStaminaPopup)
 
@@ -26,6 +30,7 @@ private:
     static RowPointer<StaminaPurchaseCostGRSI> Offer();
     void OnManualSelect(ui::ListRow& row);
     void ShowOffers();
+    void ShowVideos(bool);
     void ShowStamina(double stamina);
     // The bar fills up from what he had.
     Delegate<> Refilled();
@@ -43,6 +48,9 @@ private:
     Ref<ui::Button> buy;
     Ref<ui::Label> itemAmount;
     Ref<ui::Label> itemsLeft;
+    Ref<ui::Label> adAmount;
+    Ref<ui::Label> adsLeft;
+    Ref<ui::Button> watch;
     Ref<ui::Label> eventBonus;
 };
 

@@ -4,11 +4,17 @@
 #include "base/ui/Markup.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/views/FightResultNavigationsPanel.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/link/Ask.h"
+#include "client/partners/IAdvertisingService.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
 #include "client/widgets/JudgeScore.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
+#include "shared/messages/Items.h"
+#include "shared/messages/Operations.h"
 #include "texts/Common.h"
 #include "texts/Fights.h"
 
@@ -30,7 +36,9 @@ DESCRIBE(FightArenaResult) {
         .Field("score", &FightArenaResult::score)
         .Field("judgesScoreElements", &FightArenaResult::judgesScoreElements)
         .Field("currencyDisplay", &FightArenaResult::currencyDisplay)
-        .Field("fightResultNavigationPanel", &FightArenaResult::fightResultNavigationPanel);
+        .Field("multiplyRewardsButton", &FightArenaResult::multiplyRewardsButton)
+        .Field("fightResultNavigationPanel", &FightArenaResult::fightResultNavigationPanel)
+        .Handler("OnMultiplyReward", &FightArenaResult::OnMultiplyReward);
 }
 
 namespace {
@@ -40,6 +48,11 @@ bool PlayerHasWon(const FightWrapper& fight) {
     return fight.GetWinnerID() == (own ? own : fight.LeftFighter)->ID();
 }
 
+bool CanMultiply(const FightWrapper& fight) {
+    const auto* const advertising = Service::TryGet<IAdvertisingService>();
+    return fight.FightCategory == FightCategory::Campaign && !fight.IsReplay && !IsTutorialRunning() &&
+           !IsOnboardingRunning() && advertising && advertising->IsVideoAdsAvailable(VideoAd::CampaignRewardBoost);
+}
 }
 
 void FightArenaResult::Init() {
@@ -52,6 +65,7 @@ void FightArenaResult::Init() {
     const bool hasRewards = PlayerHasWon(fight) && !fight.Reward.empty();
     currencyDisplay->Object().SetActive(hasRewards);
     if (hasRewards) currencyDisplay->Init(fight.Reward);
+    multiplyRewardsButton->SetActive(hasRewards && CanMultiply(fight));
     trophySection->SetActive(fight.LeftFighterTrophyChange != 0);
     const std::string change = GlobalizationServiceFormatter::NumberToString(fight.LeftFighterTrophyChange);
     trophies->SetText(fight.LeftFighterTrophyChange > 0 ? Game_Common::UnitIncrease(change) : change);
@@ -60,6 +74,25 @@ void FightArenaResult::Init() {
     // The next fight of the evening does not wait for anybody.
     if (fight.FightCategory == FightCategory::FightClub && !fight.IsReplay)
         CallLater({this, &FightArenaResult::Proceed}, PlayerHasWon(fight) ? 10 : 1);
+}
+
+void FightArenaResult::OnMultiplyReward() {
+    const auto watched = [this](bool toTheEnd) {
+        if (toTheEnd) MultiplyReward();
+    };
+    Service::Get<IAdvertisingService>().ShowVideoAd(VideoAd::CampaignRewardBoost, {this, watched}, {}, true);
+}
+
+void FightArenaResult::MultiplyReward() {
+    const auto paid = [this](const AddExtraFightRewardsResponse& response) {
+        ItemIdCounts sum = Subject()->Wrapper()->Reward;
+        for (const auto& item : response.CountableItems)
+            ItemIdCountArrayExt::AddTo(sum, ItemIdCounts{{item->BaseItemId, item->Count}});
+        currencyDisplay->Init(sum);
+    };
+    multiplyRewardsButton->SetActive(false);
+    Ask(Operations::AddExtraFightRewardsOp, {.FightId = Subject()->Wrapper()->FightData->Id},
+        {.answered = {this, paid}});
 }
 
 void FightArenaResult::SetupWinBasedUI(const FightWrapper& fight) {

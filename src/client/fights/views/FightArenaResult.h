@@ -14,6 +14,8 @@ class MultiCurrencyDisplay;
 class FightArenaResult : public ScreenOf<Ref<Fight>> {
 public:
     void Init() override;
+    // The reward once more, for watching a video.
+    void OnMultiplyReward();
     bool FeedMessageAllowed(EFeedEventType type) const override;
 
     DESCRIBED(FightArenaResult)
@@ -22,12 +24,14 @@ private:
     void SetupWinBasedUI(const FightWrapper& fight);
     void SetupJudges(const FightWrapper& fight);
     void SetHeadToHeadData(const FightWrapper& fight);
+    void MultiplyReward();
     void Proceed();
 
     Ref<ui::Label> word, winnerName, resultCondition, headToHead, trophies;
     Ref<SceneObject> score, trophySection;
     std::vector<Ref<JudgeScore>> judgesScoreElements;
     Ref<MultiCurrencyDisplay> currencyDisplay;
+    Ref<SceneObject> multiplyRewardsButton;
     Ref<FightResultNavigationsPanel> fightResultNavigationPanel;
 };
 

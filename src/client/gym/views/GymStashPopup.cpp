@@ -3,13 +3,18 @@
 #include "base/core/CustomDate.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/foundation/Constant.h"
+#include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/GymStashController.h"
 #include "client/gym/views/StashCurrencyRow.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/partners/IAdvertisingService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
+#include "client/widgets/ButtonText.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "shared/rules/GymHelper.h"
+#include "texts/Common.h"
 #include "texts/Popups.h"
 
 namespace tolvex {
@@ -41,8 +46,10 @@ DESCRIBE(GymStashPopup) {
         .Field("snooze", &GymStashPopup::snooze)
         .Field("noMoreCheck", &GymStashPopup::noMoreCheck)
         .Field("collect", &GymStashPopup::collect)
+        .Field("boost", &GymStashPopup::boost)
         .Field("options", &GymStashPopup::options)
         .Handler("OnCollect", &GymStashPopup::OnCollect)
+        .Handler("OnBoost", &GymStashPopup::OnBoost)
         .Handler("Options", &GymStashPopup::Options);
 }
 
@@ -86,10 +93,22 @@ void GymStashPopup::ShowValues() {
         fullInTimer->StartupNewCountdownWithCustomPrefixFormat(
             full,
             {this, [](const std::string& time) -> std::string { return Screens_Popup_GymStashPopup::FullIn(time); }});
-    collect->SetInteractable(!optionsHighlight && GymStashController::HasItemsToCollect());
+    const bool canCollect = !optionsHighlight && GymStashController::HasItemsToCollect();
+    collect->SetInteractable(canCollect);
+    const auto* const advertising = Service::TryGet<IAdvertisingService>();
+    boost->Object().SetActive(advertising && advertising->IsVideoAdsAvailable(VideoAd::CollectStashBoost));
+    boost->SetInteractable(canCollect);
+    SetButtonText(*boost, Game_Common::PercentIncrease(GymHelper::BoostPercent));
 }
 
-void GymStashPopup::OnCollect() {
+void GymStashPopup::OnBoost() {
+    const auto watched = [this](bool toTheEnd) {
+        if (toTheEnd) Collect(true);
+    };
+    Service::Get<IAdvertisingService>().ShowVideoAd(VideoAd::CollectStashBoost, {this, watched}, {}, true);
+}
+
+void GymStashPopup::Collect(bool isBoosted) {
     if (noMoreCheck->Value()) UserPlayerPrefs::SetDateTime(SnoozedKey, CustomDate::ServerNow());
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     const auto paid = [this, cover](const ItemIdCounts& amounts) {
@@ -98,7 +117,7 @@ void GymStashPopup::OnCollect() {
         Hide();
         PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{amounts});
     };
-    GymStashController::CollectGymStash({this, paid}, {this, [this, cover] { ShowValues(); }});
+    GymStashController::CollectGymStash({this, paid}, {this, [this, cover] { ShowValues(); }}, isBoosted);
 }
 
 void GymStashPopup::Options() {

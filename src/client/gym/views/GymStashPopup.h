@@ -19,7 +19,8 @@ public:
     static void ShowGymStashPopup(bool initFromUI, const Delegate<bool>& done);
 
     void Refresh() override;
-    void OnCollect();
+    void OnCollect() { Collect(false); }
+    void OnBoost();
     void Options();
 
     void Started() override;
@@ -29,6 +30,7 @@ public:
 
 private:
     void ShowValues();
+    void Collect(bool isBoosted);
 
     Delegate<bool> done;
     Ref<ui::Sprite> stash;
@@ -39,6 +41,7 @@ private:
     Ref<SceneObject> snooze;
     Ref<ui::Toggle> noMoreCheck;
     Ref<ui::Button> collect;
+    Ref<ui::Button> boost; // the same and more cash, for whoever watches a video first
     Ref<ui::Button> options;
     Ref<TutorialHighlight> optionsHighlight;
 };

@@ -48,6 +48,19 @@ void VIPScreen::RefreshScreen() {
     View(currentlyViewedVIPLevel > 0 ? currentlyViewedVIPLevel : VIPController::GetUserVIPLevel());
 }
 
+void VIPScreen::Shown() {
+    VekScreen::Shown();
+    UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::VipPoints,
+                                                              {this, &VIPScreen::HandlePoints});
+}
+
+void VIPScreen::Hidden() {
+    VekScreen::Hidden();
+    if (UserController::HasUserData())
+        UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::VipPoints,
+                                                                    {this, &VIPScreen::HandlePoints});
+}
+
 void VIPScreen::View(std::int32_t level) {
     const auto grid = Storage::GetGrid<VipLevelGSI>();
     if (grid->GetMaxLevel() < 1) return;
@@ -64,6 +77,7 @@ void VIPScreen::View(std::int32_t level) {
 
 // The way to the level that is shown.
 void VIPScreen::RefreshVipBar() {
+    if (currentlyViewedVIPLevel == 0) return;
     const auto needed = Storage::GetGrid<VipLevelGSI>()->Get(currentlyViewedVIPLevel)->Points;
     const std::int32_t points = UserController::UserEconomy().VIPPoints().Count;
     vipBar->SetValue(std::min(1.F, static_cast<float>(points) / static_cast<float>(needed)));

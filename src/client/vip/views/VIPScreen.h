@@ -25,11 +25,15 @@ public:
     void OnClaim();
     void OnGoToStore();
 
+    void Shown() override;
+    void Hidden() override;
+
     DESCRIBED(VIPScreen)
 
 private:
     void View(std::int32_t level);
     void RefreshVipBar();
+    void HandlePoints(std::int64_t) { RefreshVipBar(); }
     void ShowRewards();
 
     std::int32_t currentlyViewedVIPLevel = 0;

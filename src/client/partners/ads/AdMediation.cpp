@@ -1,0 +1,143 @@
+#include "client/partners/ads/AdMediation.h"
+
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Service.h"
+#include "client/link/AskDesk.h"
+#include "client/screens/PopupSystem.h"
+
+namespace tolvex {
+
+namespace {
+
+constexpr float LongestWaitToBegin = 10;
+constexpr float LongestWaitForWord = 8; // after the player has closed it
+constexpr float SecondsUntilNextTry = 1;
+
+void Later(float seconds, const Delegate<>& action) {
+    Service::Get<IFrameHookService>().DelayInvoke(seconds, action);
+}
+
+}
+
+struct AdMediation::Showing {
+    AdFormat format{};
+    AdInfo info;
+    Advertisement ad;
+    enum class State : std::uint8_t { Asked, Shown, Closed, Done } state = State::Asked;
+    enum class Count : std::uint8_t { Unseen, Told, Confirmed } count = Count::Unseen; // by the partner, as watched
+    PopupSystem::LoadingCover cover;
+};
+
+void AdMediation::Tell(const std::string& step, const Showing& showing,
+                       const Delegate<const AdvertisementAnswer*>& heard) {
+    const AdvertisementRequest request{
+        .Unit = showing.info.AdUnitIdentifier, .Number = showing.ad.Number, .Placement = showing.info.Placement};
+    AskDesk<AdvertisementAnswer>("Advertisements/" + step, request, heard);
+}
+
+void AdMediation::InitializeSdk() {
+    Later(0, {this, [this] { OnSdkInitialized(true); }});
+}
+
+bool AdMediation::IsAdReady(AdFormat, const std::string& unitId) const {
+    return loaded.contains(unitId);
+}
+
+void AdMediation::LoadAd(AdFormat format, const std::string& unitId) {
+    if (loaded.contains(unitId) || loading[unitId]) return;
+    loading[unitId] = true;
+    AskDesk<AdvertisementAnswer>(
+        "Advertisements/Load", AdvertisementRequest{.Unit = unitId, .Number = {}, .Placement = {}},
+        {this, [=, this](const AdvertisementAnswer* answer) { HandleLoaded(format, unitId, answer); }});
+}
+
+void AdMediation::HandleLoaded(AdFormat format, const std::string& unitId, const AdvertisementAnswer* answer) {
+    const auto refusal = answer ? answer->Refusal : AdvertisementRefusal::NoConnection;
+    if (refusal != AdvertisementRefusal::None) {
+        loading[unitId] = false;
+        return Of(format).OnAdLoadFailed(unitId, {refusal, "Nobody wants to advertise now"});
+    }
+    // Its page takes a while.
+    const auto arrived = [this, format, unitId, ad = answer->Advertisement] {
+        loading[unitId] = false;
+        loaded[unitId] = ad;
+        Of(format).OnAdLoaded(unitId, {.AdUnitIdentifier = unitId,
+                                       .Placement = {},
+                                       .NetworkName = ad.Network,
+                                       .Revenue = ad.Revenue,
+                                       .RevenuePrecision = ad.Precision,
+                                       .LatencyMillis = ad.LoadingMilliseconds});
+    };
+    Later(static_cast<float>(answer->Advertisement.LoadingMilliseconds) / 1000, {this, arrived});
+}
+
+void AdMediation::ShowAd(AdFormat format, const std::string& unitId, const std::string& placement) {
+    const auto found = loaded.find(unitId);
+    if (found == loaded.end())
+        return Of(format).OnAdDisplayFailed(unitId, {AdvertisementRefusal::NothingToShow, "It was not loaded"});
+    const auto showing = std::make_shared<Showing>();
+    showing->format = format;
+    showing->ad = found->second;
+    showing->info = {unitId, placement, found->second.Network, found->second.Revenue, found->second.Precision, 0};
+    showing->cover = PopupSystem::Instance().CoverWithLoading();
+    loaded.erase(found);
+    // Nobody shall watch for nothing: what the partner does not hear of does not begin.
+    Tell("Begin", *showing, {this, [this, showing](const AdvertisementAnswer* answer) {
+                                 if (showing->state != Showing::State::Asked) return;
+                                 if (answer && answer->Refusal == AdvertisementRefusal::None) return Begin(showing);
+                                 Fail(showing, "The partner does not answer");
+                             }});
+    Later(LongestWaitToBegin, {this, [this, showing] {
+                                   if (showing->state == Showing::State::Asked) Fail(showing, "The partner is silent");
+                               }});
+}
+
+void AdMediation::Begin(const Pointer& showing) {
+    showing->cover.reset();
+    showing->state = Showing::State::Shown;
+    const AdShowing page{showing->ad,
+                         showing->format == AdFormat::Rewarded,
+                         {this, [this, showing] { HandleEnded(showing, 10); }},
+                         {this, [showing] { Tell("Visit", *showing, {}); }}};
+    if (!PopupSystem::Instance().Show("AdvertisementWindow", page, {this, [this, showing] { HandleClosed(showing); }}))
+        return Fail(showing, "There is no window for it");
+    Of(showing->format).OnAdDisplayed(showing->info.AdUnitIdentifier);
+}
+
+void AdMediation::Fail(const Pointer& showing, const std::string& why) {
+    showing->cover.reset();
+    showing->state = Showing::State::Done;
+    Of(showing->format).OnAdDisplayFailed(showing->info.AdUnitIdentifier, {AdvertisementRefusal::NoConnection, why});
+}
+
+// The partner may be hard to reach just now. What he hears too late waits for the player until he comes back.
+void AdMediation::HandleEnded(const Pointer& showing, int triesLeft) {
+    showing->count = Showing::Count::Told;
+    const auto heard = [this, showing, triesLeft](const AdvertisementAnswer* answer) {
+        const bool isCounted = answer && answer->Refusal == AdvertisementRefusal::None;
+        if (!isCounted && triesLeft > 0)
+            return Later(SecondsUntilNextTry, {this, [=, this] { HandleEnded(showing, triesLeft - 1); }});
+        showing->count = isCounted ? Showing::Count::Confirmed : Showing::Count::Unseen;
+        if (showing->state == Showing::State::Closed) Finish(showing);
+    };
+    Tell("End", *showing, {this, heard});
+}
+
+void AdMediation::HandleClosed(const Pointer& showing) {
+    showing->state = Showing::State::Closed;
+    if (showing->count != Showing::Count::Told) return Finish(showing);
+    Later(LongestWaitForWord, {this, [this, showing] { Finish(showing); }});
+}
+
+void AdMediation::Finish(const Pointer& showing) {
+    if (std::exchange(showing->state, Showing::State::Done) == Showing::State::Done) return;
+    Events& events = Of(showing->format);
+    const std::string& unit = showing->info.AdUnitIdentifier;
+    if (showing->count == Showing::Count::Confirmed) {
+        events.OnAdRevenuePaid(unit, showing->info);
+        events.OnAdReceivedReward(unit, showing->info);
+    }
+    events.OnAdHidden(unit);
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "client/partners/ads/IAdMediation.h"
+
+#include <map>
+#include <memory>
+
+namespace tolvex {
+
+// What the window that shows a page is given.
+struct AdShowing {
+    Advertisement ad;
+    bool canLeave = true; // before its end, without a reward
+    Delegate<> ended;     // it was seen to its end
+    Delegate<> visited;   // the player wants to see more of it
+};
+
+// Brings the pages of the partner who pays for them. He hears when one begins and when it has been watched, and vouches for
+// it towards the game server.
+class AdMediation : public IAdMediation, public Trackable {
+public:
+    void InitializeSdk() override;
+    bool IsAdReady(AdFormat format, const std::string& unitId) const override;
+    void LoadAd(AdFormat format, const std::string& unitId) override;
+    void ShowAd(AdFormat format, const std::string& unitId, const std::string& placement) override;
+
+private:
+    struct Showing;
+    using Pointer = std::shared_ptr<Showing>;
+
+    static void Tell(const std::string& step, const Showing& showing,
+                     const Delegate<const AdvertisementAnswer*>& heard);
+    Events& Of(AdFormat format) { return format == AdFormat::Rewarded ? Rewarded : Interstitial; }
+    void HandleLoaded(AdFormat format, const std::string& unitId, const AdvertisementAnswer* answer);
+    void Begin(const Pointer& showing);
+    void Fail(const Pointer& showing, const std::string& why);
+    void HandleEnded(const Pointer& showing, int triesLeft);
+    void HandleClosed(const Pointer& showing);
+    void Finish(const Pointer& showing);
+
+    std::map<std::string, Advertisement> loaded;
+    std::map<std::string, bool> loading;
+};
+
+}

@@ -1,0 +1,144 @@
+#include "client/partners/ads/AdPerkController.h"
+
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "base/core/Process.h"
+#include "base/core/ServerDateTime.h"
+#include "base/engine/World.h"
+#include "client/fighters/FighterHooks.h"
+#include "client/gym/GymHooks.h"
+#include "client/link/Ask.h"
+#include "client/partners/AdPerkHooks.h"
+#include "client/partners/IAdvertisingService.h"
+#include "client/partners/PartnersHooks.h"
+#include "client/player/CohortsABTestingController.h"
+#include "client/player/UserController.h"
+#include "client/screens/PopupSystem.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Advertising.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/tables/AdPerksGSI.h"
+
+namespace tolvex {
+
+namespace {
+
+constexpr double SessionCacheSeconds = 60;
+
+void TellChange() {
+    MessageHub::Instance().Publish(AdPerksChanged(nullptr));
+}
+
+}
+
+FILL_HOOK(AdPerkMultiplier, [](AdPerkRewardType type) { return std::optional(AdPerkController::GetMultiplier(type)); });
+FILL_HOOK(AdvertisedPrestigeGeneration,
+          [] { return std::optional(AdPerkController::GetMultiplier(AdPerkRewardType::PrestigeGeneration)); });
+FILL_HOOK(AdvertisedGymCash,
+          [] { return std::optional(AdPerkController::GetMultiplier(AdPerkRewardType::GymCashGeneration)); });
+FILL_HOOK(AdPerkWatchCount, [](std::int32_t perkId) { return AdPerkController::Get().GetWatchCount(perkId); });
+FILL_HOOK(AdPerksExpiry, [] { return AdPerkController::Get().ExpiryTime(); });
+FILL_HOOK(WatchAdForPerk, [](std::int32_t perkId) { AdPerkController::Get().WatchAdForPerk(perkId); });
+FILL_HOOK(RefreshAdvertisingPerks, [] { AdPerkController::Get().RefreshStatus(); });
+
+AdPerkController& AdPerkController::Get() {
+    return Session::Get<AdPerkController>();
+}
+
+bool AdPerkController::IsFeatureActive() {
+    return UserController::HasUserData() && CohortsABTestingController::IsAdPerkTestActive() && !Get().HasExpired();
+}
+
+std::optional<DateTime> AdPerkController::ExpiryTime() const {
+    const TimeSpan lasts = ConfigHelper::GetTimeSpan(ConfigTypes::adperk_expiration_time);
+    return activationDate && lasts > TimeSpan() ? std::optional(*activationDate + lasts) : std::nullopt;
+}
+
+bool AdPerkController::HasExpired() const {
+    const auto end = ExpiryTime();
+    return end && ServerDateTime::TimeHasExpired(*end);
+}
+
+std::int32_t AdPerkController::GetWatchCount(std::int32_t perkId) const {
+    const std::int32_t* const count = watchCounts.Find(perkId);
+    return count ? *count : 0;
+}
+
+double AdPerkController::GetMultiplier(AdPerkRewardType type) {
+    if (Get().watchCounts.Size() == 0 || !IsFeatureActive()) return 1;
+    return PlayerPerks{.VipPoints = 0, .Manager = {}, .Advertised = Get().watchCounts}.AdvertisedGain(type);
+}
+
+void AdPerkController::RefreshStatus(const Delegate<bool>& done, bool force) {
+    const double now = World::Current().GetTime().RealNow();
+    if (!IsFeatureActive() || isRefreshing) return done(false);
+    if (!force && lastSuccessfulRefresh && now - *lastSuccessfulRefresh < SessionCacheSeconds) return done(true);
+    isRefreshing = true;
+    const auto answered = [this, done](const GetAdPerkStatusResponse& response) {
+        isRefreshing = false;
+        lastSuccessfulRefresh = World::Current().GetTime().RealNow();
+        ApplyServerStatus(response);
+        done(true);
+    };
+    const auto failed = [this, done](std::int16_t code) {
+        isRefreshing = false;
+        Log::e(Format("AdPerk: GetAdPerkStatus failed with error {0}", code));
+        done(false);
+    };
+    Ask(Operations::GetAdPerkStatusOp, {},
+        {.answered = {this, answered}, .failed = {this, failed}, .failure = Failure::IsSilent});
+}
+
+void AdPerkController::ApplyServerStatus(const GetAdPerkStatusResponse& response) {
+    watchCounts = response.AdPerkWatchCounts;
+    activationDate = response.ActivationDate;
+    TellChange();
+}
+
+void AdPerkController::ShowPopup() {
+    if (!IsFeatureActive()) return void(Log::w("AdPerk: ShowPopup called while feature is inactive."));
+    Get().RefreshStatus({}, true);
+    PopupSystem::Instance().Show("AdPerksPopup");
+}
+
+void AdPerkController::WatchAdForPerk(std::int32_t perkId, const Delegate<bool>& done) {
+    const auto perk = Storage::GetGrid<AdPerksGSI>()->Get(perkId);
+    auto* const advertising = Service::TryGet<IAdvertisingService>();
+    const bool isMaxed = perk && GetWatchCount(perkId) >= perk->TotalAdsToMax();
+    if (!IsFeatureActive() || !perk || isMaxed || isWatchingAd || !advertising) {
+        Log::w(Format("AdPerk: nothing can be watched for perk {0} now.", perkId));
+        return done(false);
+    }
+    isWatchingAd = true;
+    const auto watched = [this, perkId, done](bool toTheEnd) {
+        if (toTheEnd) return Report(perkId, done);
+        isWatchingAd = false;
+        done(false);
+    };
+    advertising->ShowVideoAd(VideoAd::AdPerk, {this, watched}, {}, true);
+}
+
+// It counts on the server, whether or not the new counts can be had at once.
+void AdPerkController::Report(std::int32_t perkId, const Delegate<bool>& done) {
+    const auto end = [this, done](bool) {
+        isWatchingAd = false;
+        done(true);
+    };
+    const auto counted = [this, end](const WatchPerkAdResponse&) {
+        RefreshStatus({this,
+                       [this, end](bool isKnown) {
+                           if (isKnown) return end(true);
+                           RefreshStatus({this, end}, true);
+                       }},
+                      true);
+    };
+    const auto refused = [this, done](std::int16_t code) {
+        isWatchingAd = false;
+        Log::e(Format("AdPerk: WatchPerkAd failed with error {0}", code));
+        done(false);
+    };
+    Ask(Operations::WatchPerkAdOp, {.PerkId = perkId}, {.answered = {this, counted}, .failed = {this, refused}});
+}
+
+}

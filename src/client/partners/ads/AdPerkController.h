@@ -1,0 +1,42 @@
+#pragma once
+
+#include "base/core/DateTime.h"
+#include "base/core/Delegate.h"
+#include "shared/enums/AdPerkRewardType.h"
+#include "shared/rules/PlayerPerks.h"
+
+#include <optional>
+
+namespace tolvex {
+
+struct GetAdPerkStatusResponse;
+
+// Perks that the player earns with videos: how many he has watched for each, and until when they last. The server counts.
+class AdPerkController : public Trackable {
+public:
+    static AdPerkController& Get(); // of this player
+
+    static bool IsFeatureActive();
+    std::optional<DateTime> ExpiryTime() const;
+    bool HasExpired() const;
+    std::int32_t GetWatchCount(std::int32_t perkId) const;
+    // 1 without such a perk.
+    static double GetMultiplier(AdPerkRewardType type);
+
+    // Answers from memory what it has heard within the last minute, unless it is forced.
+    void RefreshStatus(const Delegate<bool>& done = {}, bool force = false);
+    static void ShowPopup();
+    void WatchAdForPerk(std::int32_t perkId, const Delegate<bool>& done = {});
+
+private:
+    void ApplyServerStatus(const GetAdPerkStatusResponse& response);
+    void Report(std::int32_t perkId, const Delegate<bool>& done);
+
+    AdPerkViews watchCounts;
+    std::optional<DateTime> activationDate;
+    std::optional<double> lastSuccessfulRefresh; // in real time
+    bool isRefreshing = false;
+    bool isWatchingAd = false;
+};
+
+}

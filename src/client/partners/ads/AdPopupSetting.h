@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/core/Delegate.h"
+#include "shared/data/ItemIdCount.h"
+
+#include <string>
+
+namespace tolvex {
+
+// What a popup about a reward for watching says: before, when the player can still decide, and afterwards.
+struct AdPopupSetting {
+    std::string MainString;
+    std::string SubString;
+    bool PressToWatch = false;
+    ItemIdCounts Items;
+    Delegate<> OnWatch;
+
+    // `amountOfAdsLeft` today, with the one in question.
+    static AdPopupSetting Pre(ItemIdCounts items, int amountOfAdsLeft, Delegate<> onWatch);
+    static AdPopupSetting Post(ItemIdCounts items, int amountOfAdsLeft);
+};
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/partners/ads/IAdsProvider.h"
+
+namespace tolvex {
+
+// For developers, who are asked whether they have watched one.
+class EmptyAds : public IAdsProvider {
+public:
+    explicit EmptyAds(bool showsDialogues) : shouldShowDialogueToWatchAd(showsDialogues) {}
+
+    void SetNoDialoguesMode() { shouldShowDialogueToWatchAd = false; }
+
+    bool IsInitializedAndReady() const override { return true; }
+    bool IsRewardedVideoAvailable() const override { return true; }
+    bool IsInterstitialReady() const override { return true; }
+    void Initialize(const std::string&) override {}
+    void ShowRewardedVideoAd(VideoAd videoAd, const Delegate<bool>& onComplete) override;
+    void ShowInterstitialAd(InterstitialAd interstitialAd, const Delegate<bool>& onComplete) override;
+
+private:
+    bool shouldShowDialogueToWatchAd;
+};
+
+}

@@ -1,0 +1,36 @@
+#include "client/partners/ads/SurveyLibrary.h"
+
+#include "client/link/AskDesk.h"
+#include "client/screens/PopupSystem.h"
+
+namespace tolvex {
+
+void SurveyLibrary::HaveSurveys(const Delegate<bool>& done) {
+    AskDesk<SurveyAnswer>("Surveys/Open", SurveyRequest(), {this, [this, done](const SurveyAnswer* answer) {
+                                                                questions =
+                                                                    answer ? answer->Questions : decltype(questions)();
+                                                                done(!questions.empty());
+                                                            }});
+}
+
+// Whoever leaves in between has answered what he has answered.
+void SurveyLibrary::ShowSurvey() {
+    given.clear();
+    const SurveyToAsk survey{questions, {this, [this](const std::vector<std::int32_t>& answers) { given = answers; }}};
+    const Delegate<> closed(this, [this] { Finish(given); });
+    if (!PopupSystem::Instance().Show("SurveyWindow", survey, closed))
+        onSurveyCompleted({{}, "There is no window for it"});
+}
+
+void SurveyLibrary::Finish(const std::vector<std::int32_t>& answers) {
+    if (answers.empty()) return onSurveyCompleted({{}, "Nothing was answered"});
+    AskDesk<SurveyAnswer>("Surveys/Finish", SurveyRequest{answers},
+                          {this, [this](const SurveyAnswer* answer) {
+                               if (answer)
+                                   onSurveyCompleted({answer->Percentage, {}});
+                               else
+                                   onSurveyCompleted({{}, "The partner does not answer"});
+                           }});
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "client/partners/ads/ISurveyLibrary.h"
+#include "shared/messages/Advertisements.h"
+
+namespace tolvex {
+
+// What the window that asks is given: the questions, and who hears the answers; 0 where there is none.
+struct SurveyToAsk {
+    std::vector<SurveyQuestion> questions;
+    Delegate<const std::vector<std::int32_t>&> answered;
+};
+
+class SurveyLibrary : public ISurveyLibrary, public Trackable {
+public:
+    void HaveSurveys(const Delegate<bool>& done) override;
+    void ShowSurvey() override;
+
+private:
+    void Finish(const std::vector<std::int32_t>& answers);
+
+    std::vector<SurveyQuestion> questions;
+    std::vector<std::int32_t> given;
+};
+
+}

@@ -1,0 +1,150 @@
+#include "client/partners/ads/views/VideoRewards.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/PopupHooks.h"
+#include "client/foundation/Service.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/partners/IAdvertisingService.h"
+#include "client/partners/ads/AdPerkController.h"
+#include "client/partners/ads/AdPopupSetting.h"
+#include "client/player/CohortsABTestingController.h"
+#include "client/player/CurrencyDataCollection.h"
+#include "client/player/UserController.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/BundleContentDisplay.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/AdV2GSI.h"
+#include "texts/Advertisements.h"
+#include "texts/Hub.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(RewardedVideoAdButton) {
+    d.Base<Component>()
+        .Field("videoAdPlacement", &RewardedVideoAdButton::videoAdPlacement)
+        .Field("title", &RewardedVideoAdButton::title)
+        .Field("note", &RewardedVideoAdButton::note)
+        .Handler("OnVideoAdClicked", &RewardedVideoAdButton::OnVideoAdClicked);
+}
+
+DESCRIBE(VideoRewardsPopup) {
+    d.Base<PopupPanel>().Field("kinds", &VideoRewardsPopup::kinds);
+}
+
+DESCRIBE(VideoRewardsButton) {
+    d.Base<Component>().Handler("Press", &VideoRewardsButton::Press);
+}
+
+DESCRIBE(DailyGiftPopup) {
+    d.Base<PopupPanel>()
+        .Field("leftToday", &DailyGiftPopup::leftToday)
+        .Field("possibleRewards", &DailyGiftPopup::possibleRewards)
+        .Field("adButton", &DailyGiftPopup::adButton)
+        .Handler("OnClaim", &DailyGiftPopup::OnClaim);
+}
+
+namespace {
+
+IAdvertisingService& Ads() {
+    return Service::Get<IAdvertisingService>();
+}
+
+RowPointer<AdV2GRSI> RowOf(VideoAd placement) {
+    return Storage::GetGrid<AdV2GSI>()->Get(placement);
+}
+
+std::string LeftToday(VideoAd placement) {
+    return Screens_Popup_DailyGiftPopup::LeftToday(
+        GlobalizationServiceFormatter::NumberToString(Ads().DailyViewsRemaining(placement)),
+        GlobalizationServiceFormatter::NumberToString(RowOf(placement)->MaxViewingsPerDay));
+}
+
+ItemIdCounts RewardOf(VideoAd placement) {
+    return Ads().GetTotalAdRewardDepndingOnGymTierAndVipLevel(*RowOf(placement), placement);
+}
+
+}
+
+FILL_HOOK(IsDailyGiftAvailable, [] { return Ads().IsVideoAdsAvailable(VideoAd::DailyGift); });
+FILL_HOOK(ShowDailyGiftPopup,
+          [](const Delegate<>& onClose) { PopupSystem::Instance().Show("DailyGiftPopup", {}, onClose); });
+
+void VideoRewardsPopup::Refresh() {
+    for (const auto& kind : kinds)
+        kind->UpdateButtonState(true);
+    Ads().PreloadSurvey();
+}
+
+void RewardedVideoAdButton::Created() {
+    Ads().OnVideoAdAvailabilityStateChanged += {this, &RewardedVideoAdButton::UpdateButtonState};
+    Ads().OnSurveyAvailabilityStateChanged += {this, &RewardedVideoAdButton::UpdateButtonState};
+}
+
+bool RewardedVideoAdButton::IsAvailable() const {
+    if (!UserController::HasUserData()) return false;
+    if (videoAdPlacement == VideoAd::AdPerk) return AdPerkController::IsFeatureActive();
+    const bool isAsked =
+        videoAdPlacement != VideoAd::GottaAskSurvey || CohortsABTestingController::IsMorviskSurveyActive();
+    return isAsked && Ads().IsVideoAdsAvailable(videoAdPlacement);
+}
+
+void RewardedVideoAdButton::UpdateButtonState(bool) {
+    Object().SetActive(IsAvailable());
+    if (!IsAvailable() || RowOf(videoAdPlacement)->PerformCustomReward) return;
+    const ItemIdCounts reward = RewardOf(videoAdPlacement);
+    title->SetText(Screens_Popup_VideoRewards::UpTo(
+        GlobalizationServiceFormatter::NumberToString(reward.empty() ? 0 : reward.front().Count)));
+    note->SetText(LeftToday(videoAdPlacement));
+}
+
+void RewardedVideoAdButton::OnVideoAdClicked() {
+    PopupSystem& popups = PopupSystem::Instance();
+    if (videoAdPlacement == VideoAd::DailyGift) return ShowDailyGiftPopup({});
+    if (videoAdPlacement == VideoAd::AdPerk) return AdPerkController::ShowPopup();
+    if (videoAdPlacement == VideoAd::GottaAskSurvey) return void(popups.Show("GottaAskSurveyPopup"));
+    popups.Show("AdPopup", AdPopupSetting::Pre(RewardOf(videoAdPlacement), Ads().DailyViewsRemaining(videoAdPlacement),
+                                               {this, &RewardedVideoAdButton::StartShowingAd}));
+}
+
+void RewardedVideoAdButton::StartShowingAd() {
+    Ads().ShowVideoAd(videoAdPlacement, {}, {}, true);
+}
+
+void VideoRewardsButton::Created() {
+    Ads().OnVideoAdAvailabilityStateChanged += {this, [this](bool) { Refresh(); }};
+    UserController::OnUserUpdated() += {this, [this](UserData&) { Refresh(); }};
+    Refresh();
+}
+
+void VideoRewardsButton::Refresh() {
+    Object().SetActive(
+        UserController::HasUserData() && !IsTutorialRunning() && !IsOnboardingRunning() &&
+        (Ads().IsVideoAdsAvailable(VideoAd::DailyGift) || Ads().IsVideoAdsAvailable(VideoAd::GetCash_MainScreen) ||
+         Ads().IsVideoAdsAvailable(VideoAd::GetCredits_MainScreen) || Ads().IsVideoAdsAvailable(VideoAd::AdPerk)));
+}
+
+void VideoRewardsButton::Press() {
+    PopupSystem::Instance().Show("VideoRewardsPopup");
+}
+
+void DailyGiftPopup::Refresh() {
+    possibleRewards->ShowContent({}, CurrencyDataCollection::Create(RewardOf(VideoAd::DailyGift)));
+    leftToday->SetText(LeftToday(VideoAd::DailyGift));
+    adButton->SetInteractable(Ads().IsVideoAdsAvailable(VideoAd::DailyGift));
+}
+
+void DailyGiftPopup::OnClaim() {
+    Ads().ShowVideoAd(VideoAd::DailyGift,
+                      {this,
+                       [this](bool watched) {
+                           if (watched) Hide();
+                       }},
+                      {}, true);
+}
+
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "client/screens/views/PopupPanel.h"
+#include "shared/enums/VideoAd.h"
+
+namespace tolvex {
+
+class BundleContentDisplay;
+namespace ui {
+class Button;
+class Label;
+}
+
+// One kind of reward for watching, with how much it brings at most. It hides when there is nothing to watch for it. Perks and
+// surveys have popups of their own.
+class RewardedVideoAdButton : public Component {
+public:
+    void UpdateButtonState(bool);
+    void OnVideoAdClicked();
+
+    void Created() override;
+
+    DESCRIBED(RewardedVideoAdButton)
+
+private:
+    bool IsAvailable() const;
+    void StartShowingAd();
+
+    VideoAd videoAdPlacement{};
+    Ref<ui::Label> title;
+    Ref<ui::Label> note;
+};
+
+// All kinds in one place.
+class VideoRewardsPopup : public PopupPanel {
+public:
+    void Refresh() override;
+
+    DESCRIBED(VideoRewardsPopup)
+
+private:
+    std::vector<Ref<RewardedVideoAdButton>> kinds;
+};
+
+// Leads there from the hub, while there is something to earn.
+class VideoRewardsButton : public Component {
+public:
+    void Created() override;
+    void Press();
+
+    DESCRIBED(VideoRewardsButton)
+
+private:
+    void Refresh();
+};
+
+// A gift a day for whoever watches.
+class DailyGiftPopup : public PopupPanel {
+public:
+    void Refresh() override;
+    void OnClaim();
+
+    DESCRIBED(DailyGiftPopup)
+
+private:
+    Ref<ui::Label> leftToday;
+    Ref<BundleContentDisplay> possibleRewards;
+    Ref<ui::Button> adButton;
+};
+
+}

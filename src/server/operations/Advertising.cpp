@@ -1,0 +1,244 @@
+// What players earn by watching advertisements and answering surveys. Only what the partners have seen counts, once, and no
+// more often than the tables say.
+#include "server/operations/Advertising.h"
+
+#include "base/core/SecureRandom.h"
+#include "server/Adds.h"
+#include "server/Advertisers.h"
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Account.h"
+#include "server/operations/Deeds.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Letters.h"
+#include "server/operations/Report.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Shop.h"
+#include "server/operations/Today.h"
+#include "server/operations/Vip.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
+#include "shared/rules/UserAdsEcpmHelper.h"
+#include "shared/tables/AdPerksGSI.h"
+#include "shared/tables/AdV2GSI.h"
+#include "shared/tables/AdV2RewardGSI.h"
+#include "shared/tables/InventoryItemGSI.h"
+#include "shared/tables/MorviskRewardGSI.h"
+#include "shared/tables/VipLevelGSI.h"
+#include "shared/tables/VipLevelRewardGSI.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex::server {
+
+DESCRIBE(AdvertisingState) {
+    d.Field("Day", &AdvertisingState::Day)
+        .Field("Today", &AdvertisingState::Today)
+        .Field("Ever", &AdvertisingState::Ever)
+        .Field("Ecpms", &AdvertisingState::Ecpms)
+        .Field("PerkViews", &AdvertisingState::PerkViews)
+        .Field("PerksSince", &AdvertisingState::PerksSince)
+        .Field("Commissions", &AdvertisingState::Commissions);
+}
+
+namespace {
+
+constexpr const char* perkTest = "ab_ad_perk_test";
+constexpr std::size_t MostEcpms = 50;
+
+AdvertisingState& StateOf(Player& player) {
+    auto& state = player.Get<AdvertisingState>();
+    const std::int32_t today = player.Work.Now() / Today::Length;
+    if (std::exchange(state.Day, today) != today) state.Today = {};
+    return state;
+}
+
+std::int32_t CountOf(const OrderedMap<std::int16_t, std::int32_t>& views, VideoAd placement) {
+    const std::int32_t* const count = views.Find(static_cast<std::int16_t>(placement));
+    return count ? *count : 0;
+}
+
+std::int32_t LeftToday(Player& player, VideoAd placement, const AdV2GRSI& row) {
+    return std::max(row.MaxViewingsPerDay - CountOf(StateOf(player).Today, placement), 0);
+}
+
+std::int32_t LeftAtAll(Player& player, VideoAd placement, const AdV2GRSI& row) {
+    return std::max(row.MaxViewings - CountOf(StateOf(player).Ever, placement), 0);
+}
+
+void CountView(Player& player, VideoAd placement) {
+    AdvertisingState& state = StateOf(player);
+    ++state.Today[static_cast<std::int16_t>(placement)];
+    ++state.Ever[static_cast<std::int16_t>(placement)];
+}
+
+// Whoever has bought the end of advertisements gets their rewards without them, and so does everybody now and then, who
+// was offered that end in place of one.
+bool NeedsNone(Player& player) {
+    if (Features::Has(player, static_cast<std::int32_t>(Unlocks::RemoveAds))) return true;
+    auto& shown = player.Get<AdvertisersState>().ShownSinceOffer;
+    if (static_cast<float>(shown) < ConfigHelper::Get(ConfigTypes::ad_clicks_before_removal_popup) - 1) return false;
+    shown = 0;
+    return true;
+}
+
+// His VIP level adds something to all but those that bring VIP points themselves.
+ItemIdCounts RewardFor(Player& player, VideoAd placement) {
+    ItemIdCounts reward = Storage::GetGrid<AdV2RewardGSI>()->GetWeightedReward(placement, Gyms::HighestTier(player));
+    if (placement == VideoAd::GetVIP_VIPScreen || placement == VideoAd::GetStamina_TrainingPopup) return reward;
+    const std::int32_t level =
+        Storage::GetGrid<VipLevelGSI>()->GetVipLevel(Wallet::Count(player, CurrencyType::VipPoints));
+    for (const auto& row : Storage::GetGrid<VipLevelRewardGSI>()->GetAllRewards(level))
+        ItemIdCountArrayExt::AddTo(reward, row->GetValueAsItems(VipRewardType::AdBonus));
+    return reward;
+}
+
+// A fighter drinks it at once.
+void Refill(Player& player, std::int64_t fighterId) {
+    const auto drink = Storage::GetGrid<InventoryItemGSI>()->Get(static_cast<std::int16_t>(CurrencyType::Stamina));
+    Fighter& fighter = Roster::Find(player, fighterId);
+    const double amount = std::trunc(drink->Value) + std::trunc(PerksOf(player).ValueOf(VipRewardType::AdBonus));
+    Roster::SpendStamina(player.Work, fighter, -static_cast<std::int32_t>(amount));
+    Roster::Changed(player, fighter);
+}
+
+void Register(Player& player, const RegisterAdImpressionRequest& request, RegisterAdImpressionResponse& response) {
+    const auto placement = static_cast<VideoAd>(request.StorageAdId);
+    const auto row = Storage::GetGrid<AdV2GSI>()->Get(placement);
+    if (!row || row->PerformCustomReward) throw Refusal(CustomErrorCode::TotalAdImpressionsFailed);
+    Advertising::Redeem(player, placement, CustomErrorCode::TotalAdImpressionsFailed);
+    const ItemIdCounts reward = RewardFor(player, placement);
+    if (placement != VideoAd::GetStamina_TrainingPopup || !request.FighterId) {
+        response.CountableItems = Wallet::Reward(player, reward);
+        return;
+    }
+    Refill(player, *request.FighterId);
+    response.CountableItems.Give();
+    for (const ItemIdCount& item : reward)
+        response.CountableItems.push_back(
+            std::make_shared<CountableItemDTO>(CountableItemDTO{.BaseItemId = item.ItemId, .Count = item.Count}));
+}
+
+void Track(Player& player, const TrackUserEcpmRequest& request, TrackUserEcpmResponse&) {
+    if (!std::isfinite(request.Ecpm) || request.Ecpm < 0 || request.Ecpm > 1000)
+        throw Refusal(CustomErrorCode::InvalidOperation);
+    auto& samples = player.Get<AdvertisingState>().Ecpms;
+    samples.push_back(request.Ecpm);
+    if (samples.size() > MostEcpms) samples.erase(samples.begin());
+}
+
+// Perks are for some players, and only while their advertisements earn little.
+bool HasPerks(Player& player) {
+    return ConfigHelper::GetBool(ConfigTypes::ad_perk_test) && Shop::IsInTest(player, perkTest) &&
+           UserAdsEcpmHelper::IsCohortFeatureEnabled(perkTest, false, player.Get<AdvertisingState>().Ecpms);
+}
+
+bool AreOver(Player& player) {
+    const std::int32_t since = player.Get<AdvertisingState>().PerksSince;
+    const auto lasts =
+        static_cast<std::int32_t>(ConfigHelper::GetTimeSpan(ConfigTypes::adperk_expiration_time).TotalSeconds());
+    return since != 0 && lasts > 0 && player.Work.Now() >= since + lasts;
+}
+
+void ShowPerks(Player& player, const GetAdPerkStatusRequest&, GetAdPerkStatusResponse& response) {
+    auto& state = player.Get<AdvertisingState>();
+    // Their time begins when he first hears of them.
+    if (state.PerksSince == 0) state.PerksSince = player.Work.Now();
+    response.AdPerkWatchCounts = state.PerkViews;
+    response.ActivationDate = CustomDate::ToDateTime(state.PerksSince);
+}
+
+void WatchForPerk(Player& player, const WatchPerkAdRequest& request, WatchPerkAdResponse&) {
+    const auto perk = Storage::GetGrid<AdPerksGSI>()->Get(request.PerkId);
+    std::int32_t& views = player.Get<AdvertisingState>().PerkViews[request.PerkId];
+    if (!perk || !HasPerks(player) || AreOver(player) || views >= perk->TotalAdsToMax())
+        throw Refusal(CustomErrorCode::WatchPerkAdFailed);
+    Advertising::Redeem(player, VideoAd::AdPerk, CustomErrorCode::WatchPerkAdFailed);
+    Gyms::Stash(player); // earned until now without it
+    ++views;
+}
+
+void ClaimSurvey(Player& player, const ClaimMorviskRewardRequest&, ClaimMorviskRewardResponse&) {
+    const auto row = Storage::GetGrid<MorviskRewardGSI>()->Get(1);
+    const auto percentage = Advertisers::TakeSurvey(player);
+    if (!percentage || !row || row->Reward.empty()) throw Refusal(CustomErrorCode::ClaimMorviskRewardFailed);
+    ItemIdCounts reward{row->Reward.front()};
+    reward.front().Count = static_cast<std::int32_t>(std::nearbyint(*percentage / 100.0 * reward.front().Count));
+    if (*percentage >= 100 && row->Reward.size() > 1) reward.push_back(row->Reward[1]);
+    CountView(player, VideoAd::GottaAskSurvey);
+    Wallet::Give(player, reward);
+}
+
+// What he has watched and was not told of, since his game ended or lost us, waits in his inbox.
+void SendLateRewards(Player& player) {
+    for (const VideoAd placement : Advertisers::AllWatched(player)) {
+        const auto row = Storage::GetGrid<AdV2GSI>()->Get(placement);
+        if (!row || row->PerformCustomReward) continue;
+        try {
+            Advertising::Redeem(player, placement, CustomErrorCode::TotalAdImpressionsFailed);
+        } catch (const Refusal&) {
+            continue; // he has had all of today's
+        }
+        Letter letter;
+        letter.TitleKey = "Advertisement.lateTitle";
+        letter.ContentKey = "Advertisement.lateContent";
+        Letters::Send(player.Work, player.Id(), std::move(letter), RewardFor(player, placement));
+    }
+}
+
+const Handles registerImpression(Operations::RegisterAdImpressionOp, &Register);
+const Handles track(Operations::TrackUserEcpmOp, &Track);
+const Handles showPerks(Operations::GetAdPerkStatusOp, &ShowPerks);
+const Handles watchForPerk(Operations::WatchPerkAdOp, &WatchForPerk);
+const Handles claimSurvey(Operations::ClaimMorviskRewardOp, &ClaimSurvey);
+
+const Adds<LoginBatchResponse> allowances([](Player& player, LoginBatchResponse& response) {
+    SendLateRewards(player);
+    response.AdImpressions.Give();
+    for (const auto& [placement, row] : Storage::GetGrid<AdV2GSI>()->Values()) {
+        AdImpressionDTO left{.VideoAd = placement, .TotalViewsLeft = {}, .ViewingsLeftPerDay = {}};
+        if (!row->UnlimitedViews()) left.TotalViewsLeft = static_cast<std::int16_t>(LeftAtAll(player, placement, *row));
+        if (!row->UnlimitedViewsPerDay())
+            left.ViewingsLeftPerDay = static_cast<std::int16_t>(LeftToday(player, placement, *row));
+        response.AdImpressions.push_back(std::make_shared<AdImpressionDTO>(left));
+    }
+    auto& state = player.Get<AdvertisingState>();
+    response.TrackedUserEcpms = state.Ecpms;
+    response.IronSourceOfferwallCommissionDTOs = Records(std::exchange(state.Commissions, {}));
+});
+
+}
+
+void Advertising::Redeem(Player& player, VideoAd placement, CustomErrorCode refusal) {
+    const auto row = Storage::GetGrid<AdV2GSI>()->Get(placement);
+    if (!row) throw Refusal(refusal);
+    const bool isOver = (!row->UnlimitedViewsPerDay() && LeftToday(player, placement, *row) == 0) ||
+                        (!row->UnlimitedViews() && LeftAtAll(player, placement, *row) == 0);
+    if (isOver) throw Refusal(CustomErrorCode::MaxAdViewsReached);
+    if (!Advertisers::TakeWatched(player, placement) && !NeedsNone(player)) throw Refusal(refusal);
+    CountView(player, placement);
+    Deeds::Did(player, QuestAction::WatchAd);
+}
+
+AdPerkViews Advertising::PerksOf(Player& player) {
+    const auto& views = player.Get<AdvertisingState>().PerkViews;
+    return views.Size() > 0 && HasPerks(player) && !AreOver(player) ? views : AdPerkViews();
+}
+
+void Advertising::PayCommission(Player& player, const ItemIdCounts& items) {
+    IronSourceOfferwallCommissionDTO commission;
+    commission.Id = SecureRandom::Hex(8);
+    commission.RewardedCountableItems = Wallet::Reward(player, items);
+    if (player.Server().Online().Has(player.Id()))
+        player.Work.Push(player.Id(), CustomEventCode::IronSourceOfferwallCommission, commission);
+    else
+        player.Get<AdvertisingState>().Commissions.push_back(std::move(commission));
+}
+
+}

@@ -1,0 +1,167 @@
+#include "PlayedGame.h"
+
+#include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
+#include "client/partners/IAdvertisingService.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+
+namespace tolvex {
+namespace {
+
+constexpr VideoAd stamina = VideoAd::GetStamina_TrainingPopup;
+
+struct AdvertisingTest : PlayedGame {
+    static IAdvertisingService& Ads() { return Service::Get<IAdvertisingService>(); }
+
+    void Play() {
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        world->Run(0.5);
+    }
+    void WaitForAds() {
+        ASSERT_TRUE(StepUntil([&] { return Ads().IsVideoAdsAvailable(stamina); }, 40));
+    }
+    // Somebody who has only just trained.
+    FighterPointer Tired() const { return Gym::Current()->OwnedFighters().front(); }
+    void OpenRefill() {
+        PopupSystem::Instance().Show("RefillStaminaPopup", Tired());
+        world->Run(0.4);
+    }
+    // To its end, and out of it.
+    void Watch() {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
+        Advance(15);
+        world->Run(13);
+        ASSERT_TRUE(StepUntil([&] { return !IsShown("countdown"); }, 20));
+    }
+    std::int32_t Credits() const { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Credits).Count; }
+};
+
+TEST_F(AdvertisingTest, APlayerWatchesForStaminaAndBreaksOneOff) {
+    Play();
+    WaitForAds();
+    const std::int16_t before = Ads().DailyViewsRemaining(stamina);
+    OpenRefill();
+    const double tired = Tired()->Stamina();
+    Photograph("ads-stamina");
+
+    // Whoever goes before the end is asked, and gets nothing.
+    ClickWithin("RefillStaminaPopup", "watch");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
+    world->Run(3);
+    Photograph("ads-page");
+    ClickWithin("AdvertisementWindow", "cross");
+    world->Run(0.3);
+    Photograph("ads-leave");
+    Click("leave");
+    ASSERT_TRUE(StepUntil([&] { return Reads("no reward this time"); }, 20));
+    EXPECT_EQ(Ads().DailyViewsRemaining(stamina), before);
+    PopupSystem::Instance().HideMessagePopup();
+
+    WaitForAds();
+    ClickWithin("RefillStaminaPopup", "watch");
+    Watch();
+    Photograph("ads-page-end");
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return Ads().DailyViewsRemaining(stamina) == before - 1; }, 20));
+    EXPECT_TRUE(StepUntil([&] { return Tired()->Stamina() >= tired; }, 10));
+}
+
+// The last one of a day is the last, whatever the game believes.
+TEST_F(AdvertisingTest, AGiftADay) {
+    Play();
+    WaitForAds();
+    const std::int32_t before = Credits();
+    Click("videos");
+    world->Run(0.5);
+    Photograph("ads-rewards");
+    ClickWithin("gift", "watch");
+    world->Run(0.4);
+    Photograph("ads-gift");
+    Click("adButton");
+    Watch();
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdPopup"); }, 20));
+    world->Run(0.5);
+    Photograph("ads-thanks");
+    EXPECT_EQ(Credits(), before + 3);
+    EXPECT_FALSE(Ads().IsVideoAdsAvailable(VideoAd::DailyGift));
+    Advance(86400);
+    EXPECT_TRUE(StepUntil([&] { return Ads().IsVideoAdsAvailable(VideoAd::DailyGift); }, 20));
+}
+
+// The connection goes before the game can ask for the reward.
+TEST_F(AdvertisingTest, ALostRewardWaitsInTheInbox) {
+    Play();
+    WaitForAds();
+    Click("videos");
+    world->Run(0.5);
+    ClickWithin("gift", "watch");
+    world->Run(0.4);
+    Click("adButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
+    Advance(15, R"(, "path": "RegisterAdImpression", "close": true)");
+    world->Run(13);
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("countdown"); }, 20));
+    Press(Key::Escape);
+    world->Run(0.5);
+    Play();
+    ScreensManager::Instance().Open(VekScreen_Type::Social_Inbox);
+    EXPECT_TRUE(StepUntil([&] { return Reads("Your reward for watching"); }, 20));
+    Photograph("ads-late-reward");
+}
+
+// Nobody waits for a partner who is gone.
+TEST_F(AdvertisingTest, WithoutItsPartnersTheGamePlaysOn) {
+    Pull(R"({"path": "Advertisements", "silent": true})");
+    Play();
+    world->Run(5);
+    EXPECT_FALSE(Ads().IsVideoAdsAvailable(stamina));
+    bool answered = false;
+    Ads().ShowVideoAd(stamina, {this, [&](bool watched) { answered = !watched; }}, {}, true);
+    EXPECT_TRUE(answered);
+    OpenRefill();
+    EXPECT_FALSE(PopupSystem::Instance().IsBlockingPopupActive());
+}
+
+// Three questions, a reward; and a seller's thanks for who looks at what he sells.
+TEST_F(AdvertisingTest, ASurveyAndAVisitArePaid) {
+    Play();
+    WaitForAds();
+    Click("videos");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("survey"); }, 20));
+    world->Run(0.3);
+    ClickWithin("survey", "watch");
+    world->Run(0.4);
+    Photograph("ads-survey-invitation");
+    const std::int32_t before = Credits();
+    Click("go");
+    for (const char* answer : {"second", "first", "third"}) {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("SurveyWindow"); }, 20));
+        Click(answer);
+        world->Run(0.2);
+        if (answer == std::string("third")) Photograph("ads-survey");
+        ClickWithin("SurveyWindow", "next");
+    }
+    ASSERT_TRUE(StepUntil([&] { return Reads("Thanks for your answers"); }, 20));
+    Press(Key::Enter);
+    EXPECT_TRUE(StepUntil([&] { return Credits() == before + 50; }, 20));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("GenericRewardPopup"); }, 20));
+    while (PopupSystem::Instance().IsShowingPopup())
+        Press(Key::Escape);
+
+    Ads().ShowVideoAd(VideoAd::GetCash_MainScreen, {}, {}, true);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
+    world->Run(1);
+    Click("stage");
+    EXPECT_TRUE(StepUntil([&] { return Credits() == before + 52; }, 20));
+    ClickWithin("AdvertisementWindow", "cross");
+    Click("leave");
+    EXPECT_TRUE(StepUntil([&] { return IsShown("OfferwallRewardPopup"); }, 30));
+    world->Run(0.5);
+    Photograph("ads-commission");
+}
+
+}
+}

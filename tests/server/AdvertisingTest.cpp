@@ -1,0 +1,221 @@
+#include "WatchedAd.h"
+
+#include "server/operations/Account.h"
+#include "server/operations/Advertising.h"
+#include "server/operations/Gym.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Shop.h"
+#include "server/operations/Vip.h"
+#include "server/operations/Wallet.h"
+#include "shared/data/Storage.h"
+#include "shared/enums/Unlocks.h"
+#include "shared/messages/GymStash.h"
+#include "shared/messages/Inbox.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Recruiting.h"
+#include "shared/tables/AdV2GSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+struct AdvertisingTest : StoredWorld {
+    std::int64_t manager = 0;
+
+    AdvertisingTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
+        Open();
+        manager = AddManager("managerGuest");
+    }
+    ~AdvertisingTest() override { DeviceClock::Release(); }
+
+    // 0 when it was given.
+    template<class Operation, class Request>
+    int Refused(const Operation& operation, const Request& request) {
+        try {
+            Ask(manager, operation, request);
+            return 0;
+        } catch (const Refusal& refusal) {
+            return static_cast<int>(refusal.code);
+        }
+    }
+    int Take(VideoAd placement) {
+        RegisterAdImpressionRequest request;
+        request.StorageAdId = static_cast<std::int16_t>(placement);
+        return Refused(Operations::RegisterAdImpressionOp, request);
+    }
+    std::int32_t Count(CurrencyType currency) {
+        std::int32_t count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), currency); });
+        return count;
+    }
+    LoginBatchResponse LogIn() { return Ask(manager, Operations::LoginBatchOp, {}); }
+    std::int16_t LeftToday(VideoAd placement) {
+        const auto login = LogIn();
+        const auto found =
+            std::ranges::find_if(login.AdImpressions, [&](const auto& one) { return one->VideoAd == placement; });
+        return (*found)->ViewingsLeftPerDay.value_or(-1);
+    }
+    std::size_t CountLetters() {
+        return Ask(manager, Operations::GetInboxOp, {.Count = 50, .Offset = 0}).Messages.size();
+    }
+};
+
+constexpr int notWatched = static_cast<int>(CustomErrorCode::TotalAdImpressionsFailed);
+constexpr int noneLeft = static_cast<int>(CustomErrorCode::MaxAdViewsReached);
+
+}
+
+TEST_F(AdvertisingTest, PaysOnceForWhatWasReallyWatched) {
+    const std::int32_t before = Count(CurrencyType::Cash);
+    EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), notWatched);
+    EXPECT_FALSE(Watch(*this, manager, VideoAd::GetCash_MainScreen, 5)) << "it takes longer than that";
+    EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), notWatched);
+
+    EXPECT_TRUE(Watch(*this, manager, VideoAd::GetCash_MainScreen));
+    EXPECT_EQ(Take(VideoAd::GetCredits_MainScreen), notWatched) << "he has watched it for something else";
+    EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), 0);
+    const std::int32_t after = Count(CurrencyType::Cash);
+    EXPECT_GT(after, before);
+    EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), notWatched);
+    EXPECT_EQ(Count(CurrencyType::Cash), after);
+}
+
+TEST_F(AdvertisingTest, TheLastOfADayIsTheLast) {
+    EXPECT_EQ(LeftToday(VideoAd::DailyGift), 1);
+    Watch(*this, manager, VideoAd::DailyGift);
+    EXPECT_EQ(Take(VideoAd::DailyGift), 0);
+    EXPECT_EQ(LeftToday(VideoAd::DailyGift), 0);
+    Watch(*this, manager, VideoAd::DailyGift);
+    EXPECT_EQ(Take(VideoAd::DailyGift), noneLeft);
+    DeviceClock::Advance(TimeSpan::FromHours(12));
+    EXPECT_EQ(Take(VideoAd::DailyGift), 0) << "a new day has begun";
+}
+
+// The game ends before it could ask for the reward.
+TEST_F(AdvertisingTest, WhatWasNotTakenLiesInTheInboxAtTheNextLogin) {
+    LogIn();
+    const std::size_t letters = CountLetters();
+    Watch(*this, manager, VideoAd::GetStamina_TrainingPopup);
+    LogIn();
+    LogIn();
+    EXPECT_EQ(CountLetters(), letters + 1);
+    EXPECT_EQ(Take(VideoAd::GetStamina_TrainingPopup), notWatched);
+}
+
+TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewardsForIt) {
+    Fighter* fighter = nullptr;
+    Do([&](Transaction& work) {
+        Player& player = work.PlayerOf(manager);
+        fighter = &Roster::AddFighter(player, 3, 100);
+        fighter->LastStaminaValue = 10;
+        fighter->StaminaRecalculationDate = work.Now();
+        Gyms::Stash(player);
+    });
+    DeviceClock::Advance(TimeSpan::FromHours(3));
+
+    // More cash from the stash, and others who want to join.
+    EXPECT_NE(Refused(Operations::CollectGymstashOp, CollectGymstashRequest{.IsBoosted = true}), 0);
+    Watch(*this, manager, VideoAd::CollectStashBoost);
+    const std::int32_t before = Count(CurrencyType::Cash);
+    const double inStash =
+        *Ask(manager, Operations::GetGymstashOp, {}).Stash.Find(static_cast<std::int32_t>(CurrencyType::Cash));
+    ASSERT_GE(inStash, 2);
+    EXPECT_EQ(Refused(Operations::CollectGymstashOp, CollectGymstashRequest{.IsBoosted = true}), 0);
+    EXPECT_EQ(Count(CurrencyType::Cash) - before, static_cast<int>(inStash) * 3 / 2);
+
+    EXPECT_NE(Refused(Operations::ForceRefreshRecruitsOp, ForceRefreshRecruitsRequest{.WatchedAd = true}), 0);
+    Watch(*this, manager, VideoAd::RecruitRefresh);
+    EXPECT_EQ(Refused(Operations::ForceRefreshRecruitsOp, ForceRefreshRecruitsRequest{.WatchedAd = true}), 0);
+
+    // A tired fighter drinks his reward at once.
+    const std::int64_t id = [&] {
+        std::int64_t found = 0;
+        Do([&](Transaction& work) { found = Roster::All(work.PlayerOf(manager)).back()->Id; });
+        return found;
+    }();
+    const auto stamina = [&] {
+        double value = 0;
+        Do([&](Transaction& work) {
+            Fighter& one = Roster::Find(work.PlayerOf(manager), id);
+            Roster::SpendStamina(work, one, 0);
+            value = one.LastStaminaValue;
+        });
+        return value;
+    };
+    Watch(*this, manager, VideoAd::GetStamina_TrainingPopup);
+    const double tired = stamina();
+    RegisterAdImpressionRequest request;
+    request.StorageAdId = static_cast<std::int16_t>(VideoAd::GetStamina_TrainingPopup);
+    request.FighterId = id;
+    EXPECT_EQ(Refused(Operations::RegisterAdImpressionOp, request), 0);
+    EXPECT_GT(stamina(), tired + 5);
+}
+
+TEST_F(AdvertisingTest, PerksGrowWithWhatOneWatchesAndEnd) {
+    const auto gain = [&] {
+        double factor = 0;
+        Do([&](Transaction& work) {
+            factor = PerksOf(work.PlayerOf(manager)).AdvertisedGain(AdPerkRewardType::GymCashGeneration);
+        });
+        return factor;
+    };
+    constexpr std::int32_t sponsors = 3;
+    EXPECT_NE(Refused(Operations::WatchPerkAdOp, WatchPerkAdRequest{.PerkId = sponsors}), 0);
+    Ask(manager, Operations::TrackUserEcpmOp, {.Ecpm = 1.5F});
+    Ask(manager, Operations::GetAdPerkStatusOp, {});
+    for (int view = 0; view < 3; ++view) {
+        EXPECT_EQ(gain(), 1);
+        EXPECT_NE(Refused(Operations::WatchPerkAdOp, WatchPerkAdRequest{.PerkId = sponsors}), 0);
+        Watch(*this, manager, VideoAd::AdPerk);
+        EXPECT_EQ(Refused(Operations::WatchPerkAdOp, WatchPerkAdRequest{.PerkId = sponsors}), 0);
+    }
+    EXPECT_DOUBLE_EQ(gain(), 1.1);
+    EXPECT_EQ(*Ask(manager, Operations::GetAdPerkStatusOp, {}).AdPerkWatchCounts.Find(sponsors), 3);
+    DeviceClock::Advance(TimeSpan::FromDays(7));
+    EXPECT_EQ(gain(), 1);
+}
+
+TEST_F(AdvertisingTest, ASurveyPaysForWhatWasAnswered) {
+    const auto answer = [&](std::vector<std::int32_t> answers) {
+        return AtDesk<SurveyAnswer>(*this, manager, "/Surveys/Finish", SurveyRequest{std::move(answers)}).Percentage;
+    };
+    const auto claim = [&] {
+        return Refused(Operations::ClaimMorviskRewardOp, ClaimMorviskRewardRequest{.CompletionPercentage = 1});
+    };
+    const std::int32_t before = Count(CurrencyType::Credits);
+    EXPECT_NE(claim(), 0);
+    EXPECT_EQ(answer({2, 0, 99}), 33);
+    EXPECT_EQ(claim(), 0);
+    EXPECT_EQ(Count(CurrencyType::Credits), before + 16);
+    EXPECT_NE(claim(), 0);
+    EXPECT_EQ(answer({1, 1, 1}), 0) << "one a day";
+
+    DeviceClock::Advance(TimeSpan::FromDays(1));
+    const std::int32_t cash = Count(CurrencyType::Cash);
+    EXPECT_EQ(answer({1, 2, 3}), 100);
+    EXPECT_EQ(claim(), 0);
+    EXPECT_EQ(Count(CurrencyType::Credits), before + 66);
+    EXPECT_EQ(Count(CurrencyType::Cash), cash + 2000);
+}
+
+// Who has bought the end of advertisements, and everybody once in a while when he is offered it.
+TEST_F(AdvertisingTest, SomeRewardsNeedNone) {
+    for (int shown = 0; shown < 9; ++shown) {
+        EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), notWatched) << shown;
+        Watch(*this, manager, VideoAd::GetCash_MainScreen, 0);
+    }
+    EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), 0);
+    EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), notWatched);
+    Do([&](Transaction& work) {
+        Features::Unlock(work.PlayerOf(manager), static_cast<std::int32_t>(Unlocks::RemoveAds));
+    });
+    for (int left = 4; left > 0; --left)
+        EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), 0);
+    EXPECT_EQ(Take(VideoAd::GetCash_MainScreen), noneLeft);
+}
+
+}
