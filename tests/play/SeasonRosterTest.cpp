@@ -2,6 +2,7 @@
 
 #include "base/ui/ListView.h"
 #include "client/gym/Gym.h"
+#include "client/player/UserController.h"
 #include "client/seasons/RosterChoice.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/startup/CredentialStorage.h"
