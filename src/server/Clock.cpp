@@ -29,14 +29,6 @@ void Clock::GoOn(std::int32_t limit) {
     CustomDate::UpdateServerTime(now);
 }
 
-bool Clock::Advance(std::int64_t secondsAhead) {
-    const TimeSpan wanted{secondsAhead * TimeSpan::TicksPerSecond};
-    // A machine's clock that was adjusted by a little makes no difference.
-    if (wanted + TimeSpan::FromSeconds(1) < ahead) return false;
-    ahead = std::max(ahead, wanted);
-    return true;
-}
-
 void Clock::Skip(std::int32_t seconds) {
     ahead += TimeSpan::FromSeconds(seconds);
 }

@@ -20,8 +20,7 @@ public:
     std::int32_t Coming() const;
     // Moves on to the coming time, but not beyond `limit`.
     void GoOn(std::int32_t limit);
-    // So many seconds before the machine's clock from now on. False when that lies in the past.
-    bool Advance(std::int64_t secondsAhead);
+    // It runs ahead of the machine's clock by so much more.
     void Skip(std::int32_t seconds);
     void Write();
 

@@ -41,6 +41,10 @@ Downloads::Resource* Downloads::Load(const std::string& file) {
     return &resource;
 }
 
+void Downloads::Replace(const std::string& file, std::string body) {
+    resources[file] = {.version = VersionOf(body), .body = std::move(body)};
+}
+
 Answer Downloads::Send(Resource& resource, const Request& request, std::string contentType) {
     Answer answer;
     answer.contentType = std::move(contentType);

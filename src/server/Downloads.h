@@ -17,11 +17,13 @@ public:
 
     // Nothing when the path is no download.
     std::optional<Answer> Find(const Request& request);
+    // Sends something else in place of a file.
+    void Replace(const std::string& file, std::string body);
 
 private:
     struct Resource {
-        std::string body;
         std::string version;
+        std::string body;
         std::map<Packing, std::string> packed;
     };
 

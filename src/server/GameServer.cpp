@@ -8,6 +8,7 @@
 #include "server/Certificate.h"
 #include "server/Desk.h"
 #include "server/Operations.h"
+#include "server/OtherValues.h"
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/SignIn.h"
@@ -55,11 +56,24 @@ HttpServer StartNetwork(const GameServer::Options& options, HttpServer::Handlers
     return {options.port, certificate, key, std::move(handlers)};
 }
 
+constexpr auto StaticData = "data/storage.blob";
+
+Json SettingsIn(const std::filesystem::path& folder) {
+    const auto settings = Files::Read(folder / "settings.json");
+    return settings ? Json::Parse(*settings) : Json(Json::Object{});
+}
+
+std::string StaticDataFor(const GameServer::Options& options) {
+    const auto data = Files::Read(options.shareFolder / StaticData);
+    if (!data) throw std::runtime_error("There is no static data in " + options.shareFolder.string());
+    const Json settings = SettingsIn(options.dataFolder);
+    const Json* values = settings.Find("values");
+    return values ? WithOtherValues(*data, *values) : *data;
+}
+
 // What everything else needs: the static data, and the folder to write in.
 const GameServer::Options& Prepared(const GameServer::Options& options) {
-    const auto data = Files::Read(options.shareFolder / "data" / "storage.blob");
-    if (!data) throw std::runtime_error("There is no static data in " + options.shareFolder.string());
-    Storage::LoadStorageData(*data, 1);
+    Storage::LoadStorageData(StaticDataFor(options), 1);
     Process::Get<Wardrobe>().Read(options.shareFolder / "data" / "assets.bin");
     Process::Get<Furniture>().Read(options.shareFolder / "data" / "layouts.yaml");
     Process::Get<Phrases>().Find(options.shareFolder / "texts" / "LocKitLanguages");
@@ -137,19 +151,15 @@ GameServer::GameServer(const Options& options)
                       Notice(*manager);
                   },
           })) {
+    downloads.Replace(StaticData, StaticDataFor(options));
     StartWorld();
 }
 
-Json GameServer::Settings() const {
-    const auto settings = Files::Read(options.dataFolder / "settings.json");
-    return settings ? Json::Parse(*settings) : Json(Json::Object{});
-}
-
 void GameServer::StartWorld() {
-    const Json wanted = Settings();
+    const Json wanted = SettingsIn(options.dataFolder);
     if (const Json* season = wanted.Find("season"); season && store.WasEmpty())
         if (const auto phase = Enumeration::Parse<TeamVsTeamPhase>(season->AsText()))
-            clock.Advance(SeasonClock::Find(*phase, clock.Coming()) - clock.Coming());
+            clock.Skip(SeasonClock::Find(*phase, clock.Coming()) - clock.Coming());
     Work(clock.Seconds(), [&](Transaction& work) {
         ServerStart start{.IsNewWorld = store.WasEmpty()};
         Adds<ServerStart, Transaction>::To(work, start);
@@ -196,7 +206,7 @@ void GameServer::Notice(std::int64_t manager) {
 }
 
 void GameServer::Begin(Player& player) {
-    const Json wanted = Settings();
+    const Json wanted = SettingsIn(options.dataFolder);
     const auto logins = store.LoginsOf(player.Id());
     AccountStart start;
     const auto begins = [&](std::string_view name) {
@@ -330,7 +340,7 @@ void GameServer::PullLevers(const Request& request, const Responder& respond) {
                 Adds<RequestEnd>::To(player, end);
             });
         }
-        if (levers.clock && !clock.Advance(*levers.clock)) throw FormatError("The clock only goes forward.");
+        if (const auto pass = std::exchange(levers.pass, std::nullopt)) clock.Skip(*pass);
         if (levers.managers)
             Work(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& work) {
                 Population population{*levers.managers};

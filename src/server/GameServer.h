@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/core/DateTime.h"
-#include "base/core/Json.h"
 #include "server/Clock.h"
 #include "server/Connections.h"
 #include "server/Downloads.h"
@@ -86,7 +85,6 @@ private:
                                const ParameterDictionary& parameters);
     std::optional<std::int64_t> FindAccount(const std::string& authdata);
 
-    Json Settings() const;
     // What happens before anybody asks: a new world is made, and what was due while the server was off is made up.
     void StartWorld();
     void Notice(std::int64_t manager);

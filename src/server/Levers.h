@@ -38,7 +38,7 @@ struct Levers {
     std::string version;    // "NotifyUpdate", "ForceUpdate"
 
     // For the world. What was pulled stays when it is left out, and the answer comes when all that is due has happened.
-    std::optional<int> clock;    // seconds by which the server's time runs ahead; it never goes back
+    std::optional<int> pass;     // once: so many seconds pass at a stroke
     std::optional<int> managers; // how many the server makes up
 
     // How the next fights of a fighter end.
@@ -49,6 +49,8 @@ struct Levers {
         std::optional<int> round;
     };
     std::optional<Fight> fight;
+
+    std::optional<int> absent; // the weight class in which the blue team of each matchup has nobody
 
     std::optional<int> bossHealth; // that is left of each team's boss before he is fought
 

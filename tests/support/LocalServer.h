@@ -78,6 +78,15 @@ public:
         port = std::stoi(line.substr(address + place.size()));
     }
 
+    // With a new world, made by other settings; docs/servers.md has them.
+    void StartAnew(const std::string& settings) {
+        Kill();
+        for (const char* file : {"server.db", "server.db-wal", "server.db-shm"})
+            std::filesystem::remove(folder / file);
+        Files::Write(folder / "settings.json", settings);
+        Start();
+    }
+
     std::string Url() const { return "https://localhost:" + std::to_string(port); }
     std::string Certificate() const { return Files::Read(folder / "certificate.pem").value_or(""); }
     const std::filesystem::path& Folder() const { return folder; }

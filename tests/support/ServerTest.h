@@ -45,7 +45,7 @@ struct ServerTest : testing::Test, Trackable {
     // The server's clock goes on, all that is due happens, and the game hears what time it is. Other levers can be pulled
     // for what happens meanwhile.
     void Advance(std::int64_t seconds, const std::string& levers = "") {
-        Pull(R"({"clock": )" + std::to_string(ahead += seconds) + levers + "}");
+        Pull(R"({"pass": )" + std::to_string(seconds) + levers + "}");
         bool synced = false;
         GameManager::Instance().SyncTime({this, [&] { synced = true; }}, {});
         ASSERT_TRUE(StepUntil([&] { return synced; }));
@@ -60,9 +60,6 @@ struct ServerTest : testing::Test, Trackable {
         const HttpAnswer given = answer.get_future().get();
         ASSERT_EQ(given.status, 200) << given.error << given.body;
     }
-
-private:
-    std::int64_t ahead = 0;
 };
 
 }

@@ -4,8 +4,11 @@
 #include "server/operations/Disciplines.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Training.h"
+#include "server/seasons/Rosters.h"
+#include "server/seasons/SeasonClock.h"
 #include "server/tables/Manager.h"
 #include "server/world/ArenaLeague.h"
+#include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/messages/ChangeProperties.h"
@@ -43,6 +46,7 @@ void Remove(Player& player, const FighterRemoveRequest& request, FighterRemoveRe
         player.Changes.DeletedTrainingFighterIds.Give().push_back(fighter.Id);
     Disciplines::TakeAllOff(player, fighter);
     ArenaLeague::Leave(player.Work, fighter.Id);
+    Rosters::Drop(player.Work, fighter.Id);
     // Those who fought him still find him in their history.
     fighter.UserId.reset();
     fighter.ActivityState = static_cast<std::int32_t>(Deleted);
@@ -65,8 +69,12 @@ FighterSwitchWeightClassStatus StatusOf(Player& player, const Fighter& fighter,
     if (fighter.GcRegistrationStatus == GcFighterRegistrationStatus::Registered) return FighterInGCAndGCIsOngoing;
     if (FighterActivityHelper::IsInActivity(fighter.ActivityState, TvTLockIn, TvTActive, TvTPassive))
         return FighterRegisteredInTVTButNotRegistrationPhase;
-    return WeightClassHelper::IsMostPopulated(amounts, fighter.WeightClass) ? FighterCanSwitchWeightClass
-                                                                            : FighterWeightClassNotMostPopulated;
+    const EventInstance* season = RunningEvent(player.Work, GameEventType::TeamVsTeam);
+    const bool isOffered = season && Rosters::Find(player.Work, fighter.Id);
+    if (isOffered && SeasonClock(*season).PhaseAt(player.Work.Now()) != TeamVsTeamPhase::Registration)
+        return FighterRegisteredInTVTButNotRegistrationPhase;
+    if (!WeightClassHelper::IsMostPopulated(amounts, fighter.WeightClass)) return FighterWeightClassNotMostPopulated;
+    return isOffered ? FighterRegisteredInTVTAndInRegistrationPhase : FighterCanSwitchWeightClass;
 }
 
 void GetStatus(Player& player, const GetSwitchWeightClassStatusRequest&, GetSwitchWeightClassStatusResponse& response) {
@@ -84,8 +92,10 @@ void Switch(Player& player, const SwitchWeightClassRequest& request, SwitchWeigh
     const auto amounts = AmountsOf(player);
     Fighter& fighter = Roster::Find(player, request.FighterId);
     const auto possible = WeightClassHelper::OthersOf(fighter.WeightClass);
+    const FighterSwitchWeightClassStatus status = StatusOf(player, fighter, amounts);
     if (!ConfigHelper::GetBool(ConfigTypes::fighter_weightclass_switch_enabled) ||
-        StatusOf(player, fighter, amounts) != FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass ||
+        (status != FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass &&
+         status != FighterSwitchWeightClassStatus::FighterRegisteredInTVTAndInRegistrationPhase) ||
         std::ranges::find(possible, request.Weightclass) == possible.end() ||
         !WeightClassHelper::IsLeastPopulated(amounts, request.Weightclass))
         throw Refusal(CustomErrorCode::SwitchWeightClassFailed);
@@ -93,6 +103,7 @@ void Switch(Player& player, const SwitchWeightClassRequest& request, SwitchWeigh
         WeightClassGSIExt::GetWeightClassRange(*Storage::GetGrid<WeightClassGSI>(), request.Weightclass);
     fighter.Info = std::make_shared<FighterInfoDTO>(*fighter.Info);
     ArenaLeague::Leave(player.Work, fighter.Id);
+    Rosters::Drop(player.Work, fighter.Id);
     fighter.Info->Weight = std::clamp(fighter.Info->Weight, from + 1.F, static_cast<float>(to));
     player.Get<WeightClassState>().Switched.push_back(fighter.Id);
     Roster::Changed(player, fighter);

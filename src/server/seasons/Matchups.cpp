@@ -1,5 +1,6 @@
 #include "server/seasons/Matchups.h"
 
+#include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/operations/Fights.h"
 #include "server/operations/Teams.h"
@@ -227,7 +228,8 @@ MatchupFight Matchups::Meet(Transaction& work, const TeamMatchup& matchup, std::
             HealthOf(*work.See<Fighter>(red->FighterId), std::max(red->Health, worn));
         Rosters::Mark(work, *red, true);
     }
-    if (const SeasonFighter* blue = ChosenOf(work, matchup.BlueId, weightClass)) {
+    const SeasonFighter* blue = ChosenOf(work, matchup.BlueId, weightClass);
+    if (blue && work.Server().Pulled().absent != weightClass) {
         meeting.BlueId = blue->FighterId;
         meeting.BlueBefore = meeting.BlueAfter =
             HealthOf(*work.See<Fighter>(blue->FighterId), std::max(blue->Health, worn));

@@ -178,7 +178,7 @@ TEST_F(PlayerStateTest, RewardsAreClaimedOnceAndPaidByTheServer) {
     EXPECT_FALSE(bonuses.AnyClaimableWebDailyReward());
     EXPECT_EQ(UserController::UserEconomy().Gold().Count, cash + 750);
 
-    Pull(R"({"clock": 86400})");
+    Pull(R"({"pass": 86400})");
     CustomDate::UpdateServerTime({Ask(Operations::TimeOp).ServerTime});
     EXPECT_TRUE(bonuses.AnyClaimableWebDailyReward()) << "by the server's clock it is the next day";
 

@@ -1,0 +1,305 @@
+#include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
+#include "server/operations/Wallet.h"
+#include "server/seasons/Matchups.h"
+#include "server/seasons/Rosters.h"
+#include "server/seasons/SeasonClock.h"
+#include "server/seasons/Standings.h"
+#include "server/tables/Manager.h"
+#include "server/world/Ranking.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Disciplines.h"
+#include "shared/messages/FighterRecords.h"
+#include "shared/messages/Fighters.h"
+#include "shared/messages/Fights.h"
+#include "shared/messages/GameEvents.h"
+#include "shared/messages/Highscores.h"
+#include "shared/messages/Items.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Teams.h"
+#include "shared/tables/TeamVsTeamDivisionGSI.h"
+#include "support/StoredWorld.h"
+
+#include <csignal>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace tolvex::server {
+
+namespace {
+
+using enum TeamVsTeamFighterStatus;
+
+// From the Monday on which a season begins. Its fights last some seconds; all else takes the time that it takes players.
+struct TeamSeasonsTest : StoredWorld {
+    static constexpr const char* quickFights = R"({"tutorialDone": true, "values": {"Configs":
+        {"tvt_fight_duration": {"Value": "4"}, "tvt_fight_rounds": {"Value": "1"}}}})";
+    std::int64_t captain = 0, team = 0;
+
+    TeamSeasonsTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 14, 12));
+        Files::Write(folder.Path() / "settings.json", quickFights);
+        Open();
+    }
+    ~TeamSeasonsTest() override { DeviceClock::Release(); }
+
+    void Pass(TimeSpan time) {
+        DeviceClock::Advance(time);
+        ASSERT_TRUE(server->CatchUp(std::chrono::minutes(5)));
+    }
+    // To so many days and hours after the season's start.
+    void GoTo(double days, double hours = 0) {
+        Pass(DateTime::Utc(2026, 6, 15) + TimeSpan::FromHours(24 * days + hours) - DateTime::UtcNow());
+    }
+    void LeadTeam() {
+        captain = AddManager("captainGuest");
+        Do([&](Transaction& work) { team = work.See<Manager>(captain)->TeamId; });
+    }
+    // Somebody who is on the captain's team from now on.
+    std::int64_t AddMember(const std::string& login) {
+        const std::int64_t id = AddManager(login);
+        Do([&](Transaction& work) {
+            work.Change<Manager>(id)->TeamId = team;
+            work.Add(
+                TeamMember{.TeamId = team, .UserId = id, .Level = TeamMembershipLevel::Member, .Since = work.Now()});
+        });
+        return id;
+    }
+    std::int64_t AddFighter(std::int64_t manager, std::uint8_t weightClass, int points = 1500) {
+        std::int64_t id = 0;
+        Do([&](Transaction& work) { id = Roster::AddFighter(work.PlayerOf(manager), weightClass, points).Id; });
+        return id;
+    }
+    bool Decide(std::int64_t manager, std::int64_t fighter, TeamVsTeamFighterStatus status) {
+        try {
+            Ask(manager, Operations::ChangeTeamVsTeamFighterStatusOp, {.FighterId = fighter, .Status = status});
+            return true;
+        } catch (const Refusal&) {
+            return false;
+        }
+    }
+    std::map<std::int64_t, TeamVsTeamFighterStatus> RosterOf(std::int64_t manager, std::uint8_t weightClass) {
+        std::map<std::int64_t, TeamVsTeamFighterStatus> roster;
+        for (const auto& one : Ask(manager, Operations::GetTeamVsTeamRosterOp, {}).Fighters)
+            if (one->Slot == weightClass) roster[one->Fighter->Id] = one->Status;
+        return roster;
+    }
+    GetTeamVsTeamBracketResponse Next(std::int64_t manager) {
+        const auto ids = Ask(manager, Operations::GetCurrentTeamVsTeamBracketsOp, {});
+        return Ask(manager, Operations::GetTeamVsTeamBracketOp, {.BracketId = ids.NextBracket.value()});
+    }
+    Record<GameEventInstanceDTO> Season(std::int64_t manager) {
+        for (const auto& event : Ask(manager, Operations::GetGameEventStatusOp, {}).Instances)
+            if (event->GameEventId == 19) return event;
+        return nullptr;
+    }
+    int Count(const std::string& rows) {
+        int count = 0;
+        Do([&](Transaction& work) {
+            auto found = work.Rows().Query("SELECT count(*) FROM " + rows);
+            found.Next();
+            count = static_cast<int>(found.Number(0));
+        });
+        return count;
+    }
+};
+
+}
+
+TEST_F(TeamSeasonsTest, OnlyOwnersOfferAndOnlyOfficersOfTheTeamChoose) {
+    constexpr std::uint8_t weightClass = 5;
+    LeadTeam();
+    GoTo(0, 1);
+    const std::int64_t ben = AddMember("benGuest");
+    const std::int64_t bens = AddFighter(ben, weightClass), second = AddFighter(ben, weightClass);
+    const std::int64_t beginner = AddFighter(ben, 6, 30);
+    EXPECT_FALSE(Decide(captain, bens, Available)) << "he is not his";
+    EXPECT_FALSE(Decide(ben, bens, Accepted)) << "nobody chooses himself";
+    EXPECT_FALSE(Decide(ben, beginner, Available));
+    EXPECT_TRUE(Decide(ben, bens, Available));
+    EXPECT_FALSE(Decide(ben, second, Available)) << "one of each class";
+    EXPECT_TRUE(Decide(ben, bens, Unavailable));
+    EXPECT_TRUE(Decide(ben, second, Available));
+
+    GoTo(2, 1);
+    EXPECT_FALSE(Decide(ben, bens, Available)) << "too late";
+    EXPECT_FALSE(Decide(ben, second, Accepted)) << "he is no officer";
+    EXPECT_TRUE(Decide(captain, second, Accepted));
+    EXPECT_TRUE(Decide(captain, second, Available));
+    // His team mates have offered theirs by themselves; three of them are enough.
+    int accepted = 0;
+    for (const auto& [fighter, status] : RosterOf(captain, weightClass))
+        accepted += status == Accepted || Decide(captain, fighter, Accepted) ? 1 : 0;
+    EXPECT_EQ(accepted, 3);
+    if (RosterOf(captain, weightClass).at(second) == Available) {
+        const auto roster = RosterOf(captain, weightClass);
+        const auto other =
+            std::ranges::find(roster, Accepted, &std::pair<const std::int64_t, TeamVsTeamFighterStatus>::second);
+        EXPECT_TRUE(Decide(captain, other->first, Available));
+        EXPECT_TRUE(Decide(captain, second, Accepted));
+    }
+
+    GoTo(3, 1);
+    EXPECT_FALSE(Decide(ben, second, Assigned));
+    EXPECT_TRUE(Decide(captain, second, Assigned));
+    const auto next = Next(captain);
+    const bool isRed = next.Bracket->RedTeam->TeamId == team;
+    std::int64_t rival = 0;
+    Do([&](Transaction& work) {
+        rival = Teams::MembersOf(work, isRed ? next.Bracket->BlueTeam->TeamId : next.Bracket->RedTeam->TeamId)
+                    .front()
+                    ->UserId;
+    });
+    EXPECT_FALSE(Decide(rival, second, Accepted)) << "an officer, but of another team";
+    EXPECT_THROW(Ask(ben, Operations::LeaveTeamOp, {.TeamId = team}), Refusal) << "his fighter fights tonight";
+
+    // The other team sees three who may come, and who it is when the names close.
+    const auto statusFor = [&](std::int64_t viewer) {
+        const auto matchup = Ask(viewer, Operations::GetTeamVsTeamBracketOp, {.BracketId = next.Bracket->Id});
+        for (const auto& fighter : isRed ? matchup.RedFighters : matchup.BlueFighters)
+            if (fighter->Fighter->Id == second) return fighter->Status;
+        return Unavailable;
+    };
+    EXPECT_EQ(statusFor(captain), Assigned);
+    EXPECT_EQ(statusFor(rival), Accepted);
+    Pass(TimeSpan::FromSeconds(next.Bracket->FightDate - 3600 - server->CustomNow()));
+    EXPECT_EQ(statusFor(rival), Assigned);
+    EXPECT_FALSE(Decide(captain, second, Accepted)) << "both teams know it by now";
+}
+
+TEST_F(TeamSeasonsTest, WhoeverLeavesIsOutOfTheRoster) {
+    LeadTeam();
+    GoTo(0, 1);
+    const std::int64_t ben = AddMember("benGuest");
+    std::vector<std::int64_t> fighters;
+    for (const std::uint8_t weightClass : {1, 2, 3})
+        fighters.push_back(AddFighter(ben, weightClass));
+    for (const std::int64_t fighter : fighters)
+        ASSERT_TRUE(Decide(ben, fighter, Available));
+    Ask(ben, Operations::FighterRemoveOp, {.FighterId = static_cast<std::int32_t>(fighters[0])});
+    EXPECT_FALSE(RosterOf(captain, 1).contains(fighters[0])) << "he was let go";
+    EXPECT_TRUE(RosterOf(captain, 2).contains(fighters[1]));
+    Ask(ben, Operations::LeaveTeamOp, {.TeamId = team});
+    EXPECT_FALSE(RosterOf(captain, 2).contains(fighters[1])) << "his manager took him with him";
+}
+
+// Nobody does anything but look.
+TEST_F(TeamSeasonsTest, ASeasonAndTheNextOneRunByTheClockAlone) {
+    LeadTeam();
+    std::vector<std::int64_t> champions;
+    for (const int first : {0, 28}) {
+        GoTo(first, 1);
+        const std::int64_t season = Season(captain)->Id;
+        EXPECT_TRUE(Season(captain)->StageRewards.IsMissing()) << "those of the season before are gone";
+        EXPECT_GT(Count("seasonTeams WHERE Score > 0 AND InstanceId = " + std::to_string(season)), 30) << "head starts";
+        GoTo(first + 4, 1);
+        const std::int64_t late = AddMember("late" + std::to_string(first) + "Guest");
+        GoTo(first + 10, 1);
+        const auto seedsOf = [&](const std::string& more) {
+            return Count("teamMatchups WHERE InstanceId = " + std::to_string(season) + more);
+        };
+        EXPECT_EQ(seedsOf(" AND Seed = 0 AND State = 5"), 7 * 32) << "each team on each day";
+        EXPECT_EQ(seedsOf(" AND Seed >= 49"), 15);
+        EXPECT_GE(Count("seasonTeams WHERE Score >= 460 AND InstanceId = " + std::to_string(season)), 16);
+        GoTo(first + 14, 1);
+
+        const auto status = Ask(captain, Operations::GetTeamVsTeamDivisionStatusOp, {.TeamId = team});
+        const auto leaders = Ask(captain, Operations::GetTeamVsTeamDivisionLeaderBoardOp, {.Count = 100});
+        const auto history = Ask(captain, Operations::GetTeamVsTeamHistoryOp, {.TeamId = team}).History;
+        const std::int32_t division = Storage::GetGrid<TeamVsTeamDivisionGSI>()->GetDivisionId(status.Score);
+        const auto own = std::ranges::find(leaders.TeamsLeaderBoardDto, team, &TeamHighscoreDTO::Id);
+        ASSERT_NE(own, leaders.TeamsLeaderBoardDto.end());
+        EXPECT_EQ((*own)->Score, static_cast<std::int32_t>(status.Score));
+        EXPECT_EQ((*own)->Rank, status.Position);
+        EXPECT_EQ(history.back()->Position, status.Position);
+        EXPECT_EQ(history.back()->Division, division);
+        EXPECT_EQ(Season(captain)->Score, status.Score);
+        Do([&](Transaction& work) {
+            EXPECT_EQ(Ranking::OfTeams(work.Rows(), HighscoreType::TopTeamVsTeam).PointsOf(team),
+                      static_cast<std::int32_t>(status.Score));
+            champions.push_back(Standings::ReigningChampion(work));
+            const auto won = work.SeeAll<SeasonTeam>("WHERE InstanceId = ? AND Place = 1", season);
+            ASSERT_EQ(won.size(), 1U);
+            EXPECT_EQ(won.front()->TeamId, champions.back());
+        });
+        const auto tree = Ask(captain, Operations::GetTeamVsTeamBracketsOp, {.InstanceId = season}).Brackets;
+        ASSERT_EQ(tree.size(), 15U);
+        EXPECT_EQ(tree.back()->Seed, 63);
+        EXPECT_EQ(tree.back()->WinnerId, champions.back());
+
+        // On the last day of the pause.
+        GoTo(first + 27, 12);
+        const auto rewards = Season(captain)->StageRewards;
+        ASSERT_TRUE(rewards.Contains(9)) << "of the division";
+        const auto credits = [&] {
+            int count = 0;
+            Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(captain), CurrencyType::Credits); });
+            return count;
+        };
+        const int before = credits();
+        Ask(captain, Operations::ClaimGameEventStageRewardOp, {.InstanceId = season, .Stage = 9});
+        EXPECT_EQ(credits() - before, Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(division)->Rewards.front().Count);
+        EXPECT_THROW(Ask(captain, Operations::ClaimGameEventStageRewardOp, {.InstanceId = season, .Stage = 9}),
+                     Refusal);
+        const ClaimGameEventMilestoneRequest reached{.EventInstanceId = season, .Milestone = 252 + division};
+        Ask(captain, Operations::ClaimGameEventMilestoneOp, reached);
+        EXPECT_THROW(Ask(captain, Operations::ClaimGameEventMilestoneOp, reached), Refusal);
+        EXPECT_TRUE(Season(late)->StageRewards.IsMissing()) << "he came when the fights had begun";
+        EXPECT_THROW(Ask(late, Operations::ClaimGameEventMilestoneOp, reached), Refusal);
+        Do([&](Transaction& work) { Teams::Leave(work, late); });
+    }
+}
+
+// The power fails again and again while the fights of an evening are computed.
+TEST_F(TeamSeasonsTest, AnEveningSurvivesBeingKilledAtAnyMoment) {
+    GoTo(3, 20);
+    const auto fought = [&] {
+        std::vector<std::string> all;
+        for (const char* rows :
+             {"SELECT Id || ' ' || RedPoints || ':' || BluePoints || Rest FROM teamMatchups ORDER BY Id",
+              "SELECT TeamId || ' ' || Score FROM seasonTeams ORDER BY Id",
+              "SELECT FighterId || ' ' || Health || ' ' || Rests FROM seasonFighters ORDER BY Id"}) {
+            Database store(folder.Path() / "server.db");
+            for (auto found = store.Query(rows); found.Next();)
+                all.push_back(found.Text(0));
+        }
+        return all;
+    };
+    server.reset();
+    const auto copy = folder.Path() / "before.db";
+    std::filesystem::copy_file(folder.Path() / "server.db", copy);
+    DeviceClock::Advance(TimeSpan::FromHours(5));
+    Open();
+    server.reset();
+    const auto expected = fought();
+    std::filesystem::copy_file(copy, folder.Path() / "server.db", std::filesystem::copy_options::overwrite_existing);
+
+    int killed = 0;
+    for (int round = 0; round < 12; ++round) {
+        const pid_t child = fork();
+        if (child == 0) {
+            Open();
+            _exit(0);
+        }
+        usleep(150'000 + 60'000 * static_cast<unsigned>(round));
+        kill(child, SIGKILL);
+        int ending = 0;
+        waitpid(child, &ending, 0);
+        killed += WIFSIGNALED(ending) ? 1 : 0;
+    }
+    EXPECT_GT(killed, 0);
+    Open();
+    server.reset();
+    EXPECT_EQ(fought(), expected);
+}
+
+TEST(PairUp, NeighboursMeetWhoHaveNotMet) {
+    using Pairs = Matchups::Pairs;
+    EXPECT_EQ(Matchups::PairUp({4, 3, 2, 1}, {}), (Pairs{{4, 3}, {2, 1}}));
+    EXPECT_EQ(Matchups::PairUp({4, 3, 2, 1}, {{3, 4}}), (Pairs{{4, 2}, {3, 1}}));
+    EXPECT_EQ(Matchups::PairUp({5, 3, 1}, {{0, 1}}), (Pairs{{3, 0}, {5, 1}}))
+        << "the last one had a free evening before";
+    EXPECT_EQ(Matchups::PairUp({2, 1}, {{1, 2}}), (Pairs{{2, 1}})) << "there is nobody else";
+}
+
+}
