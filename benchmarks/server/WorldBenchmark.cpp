@@ -1,4 +1,5 @@
 #include "base/core/DateTime.h"
+#include "base/core/Files.h"
 #include "base/core/Process.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
@@ -6,6 +7,8 @@
 #include "server/Transaction.h"
 #include "server/operations/Matchmaking.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
+#include "server/tables/Manager.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
@@ -30,7 +33,8 @@ namespace {
 
 // A server with so many managers of its own, and one player with a career behind him.
 struct FullWorld {
-    explicit FullWorld(std::int64_t managers) {
+    explicit FullWorld(std::int64_t managers, const std::string& settings = "{}") {
+        Files::Write(folder.Path() / "settings.json", settings);
         DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         server.emplace(GameServer::Options{.dataFolder = folder.Path(), .shareFolder = InBuild("share")});
         Do([&](Transaction& work) {
@@ -153,24 +157,71 @@ double Milliseconds(clockid_t clock) {
 }
 
 // Nobody who asks something waits longer than for one turn of a job. On a busy machine only the processor's time counts.
-void AMonthAway(benchmark::State& state) {
-    FullWorld world(state.range(0));
+void CatchUp(benchmark::State& state, FullWorld& world) {
     double longest = 0;
     double longestWork = 0;
     int turns = 0;
-    for (auto _ : state) {
-        DeviceClock::Advance(TimeSpan::FromDays(30));
-        for (bool isMore = true; isMore; ++turns) {
-            const double begin = Milliseconds(CLOCK_MONOTONIC);
-            const double workBegin = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
-            isMore = !world.server->CatchUp(std::chrono::seconds(0));
-            longest = std::max(longest, Milliseconds(CLOCK_MONOTONIC) - begin);
-            longestWork = std::max(longestWork, Milliseconds(CLOCK_THREAD_CPUTIME_ID) - workBegin);
-        }
+    for (bool isMore = true; isMore; ++turns) {
+        const double begin = Milliseconds(CLOCK_MONOTONIC);
+        const double workBegin = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
+        isMore = !world.server->CatchUp(std::chrono::seconds(0));
+        longest = std::max(longest, Milliseconds(CLOCK_MONOTONIC) - begin);
+        longestWork = std::max(longestWork, Milliseconds(CLOCK_THREAD_CPUTIME_ID) - workBegin);
     }
     state.counters["turns"] = turns;
     state.counters["longestTurnMs"] = longest;
     state.counters["longestTurnOfProcessorMs"] = longestWork;
+}
+
+void AMonthAway(benchmark::State& state) {
+    FullWorld world(state.range(0));
+    for (auto _ : state) {
+        DeviceClock::Advance(TimeSpan::FromDays(30));
+        CatchUp(state, world);
+    }
+}
+
+// On the first day of a season's qualification. Managers without a team have found one.
+struct WorldOfTeams : FullWorld {
+    static constexpr std::int64_t membersOfATeam = 8;
+    static constexpr const char* beginnersToo =
+        R"({"values": {"FightCategoryGating": {"TeamVsTeam": {"MinFighterLevel": "0"}}}})";
+
+    explicit WorldOfTeams(std::int64_t teams) : FullWorld(membersOfATeam * teams, beginnersToo) {
+        Do([&](Transaction& work) {
+            const auto last = work.SeeAll<Team>("ORDER BY Id DESC LIMIT 1").front()->Id;
+            std::int64_t place = 0;
+            for (const Manager* manager : work.SeeAll<Manager>("WHERE TeamId = 0 AND IsMadeUp")) {
+                const std::int64_t team = last + 1 + place % (teams - last);
+                if (place < teams - last) work.Add(Team{.Name = "Team " + std::to_string(team)});
+                work.Change<Manager>(manager->Id)->TeamId = team;
+                Teams::Place(work, team, manager->Id, 0, static_cast<std::size_t>(place / (teams - last)));
+                ++place;
+            }
+        });
+        GoTo(DateTime::Utc(2026, 6, 18, 12));
+        server->CatchUp(std::chrono::minutes(20));
+    }
+    static void GoTo(DateTime time) { DeviceClock::Advance(time - DateTime::UtcNow()); }
+    double Count(const std::string& rows) {
+        auto found = server->GetStore().Rows().Query("SELECT count(*) FROM " + rows);
+        return found.Next() ? static_cast<double>(found.Number(0)) : 0;
+    }
+};
+
+// All their fights begin in the same second.
+void AnEveningOfTeams(benchmark::State& state) {
+    constexpr double longestWait = 50; // ms
+    WorldOfTeams world(state.range(0));
+    for (auto _ : state) {
+        WorldOfTeams::GoTo(DateTime::Utc(2026, 6, 18, 23, 34));
+        CatchUp(state, world);
+    }
+    state.counters["teams"] =
+        world.Count("seasonTeams WHERE TakesPart AND InstanceId = (SELECT max(Id) FROM eventInstances"
+                    " WHERE EventId = 19)");
+    state.counters["fights"] = world.Count("fights WHERE Category = 47 AND State > 0");
+    if (state.counters["longestTurnOfProcessorMs"] > longestWait) state.SkipWithError("Somebody waits too long.");
 }
 
 BENCHMARK(Login)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
@@ -183,6 +234,7 @@ BENCHMARK(RankingOfEvent)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(PointsInEvents)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AskForFight)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AMonthAway)->Arg(10)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK(AnEveningOfTeams)->Arg(1000)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 }
 }

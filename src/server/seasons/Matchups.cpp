@@ -215,7 +215,7 @@ bool Matchups::MayChoose(Transaction& work, const SeasonClock& clock, std::int64
 
 void Matchups::Name(Transaction& work, TeamMatchup& matchup) {
     for (const std::int64_t team : {matchup.RedId, matchup.BlueId})
-        if (team != 0 && Rosters::PlayersOf(work, team).empty()) Rosters::Choose(work, team);
+        if (team != 0) Rosters::Choose(work, team);
     matchup.State = MatchupState::Named;
     Tell(work, matchup);
 }
@@ -293,6 +293,8 @@ void Matchups::Settle(Transaction& work, TeamMatchup& matchup) {
         Nurse(work, matchup, team);
     }
     if (matchup.Seed != 0) TitleTree::Advance(work, matchup);
+    for (const std::int64_t team : {matchup.RedId, matchup.BlueId})
+        if (matchup.Seed != 0 && !NextOf(work, season->Id, team)) Rosters::Release(work, team);
     Tell(work, matchup);
 }
 

@@ -7,6 +7,7 @@
 #include "server/seasons/SeasonClock.h"
 #include "server/tables/Manager.h"
 #include "server/world/Dice.h"
+#include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterActivityHelper.h"
@@ -200,8 +201,10 @@ void Rosters::Visit(Transaction& work, std::int64_t team, const SeasonClock& clo
     if (phase == TeamVsTeamPhase::Registration) return OfferTheirs(work, team, stage * visitsOfAStage + visit);
     // Until a player came, nobody has watched what they did.
     if (phase == TeamVsTeamPhase::Approval && Of(work, team).empty()) OfferTheirs(work, team, stage * visitsOfAStage);
-    if (!HasMadeUpOfficer(work, team)) return;
-    if (phase == TeamVsTeamPhase::Approval) return Accept(work, team, std::min(visit, MostAccepted()));
+    if (phase == TeamVsTeamPhase::Approval) {
+        if (HasMadeUpOfficer(work, team)) Accept(work, team, std::min(visit, MostAccepted()));
+        return;
+    }
     // Until the evening is near, the choice is left to those who play.
     if (visit + 1 == visitsOfAStage && Matchups::MayChoose(work, clock, team)) Choose(work, team);
 }
@@ -219,6 +222,7 @@ bool Rosters::Complete(Transaction& work, std::int64_t team) {
 
 void Rosters::Choose(Transaction& work, std::int64_t team) {
     const bool isPlayed = !PlayersOf(work, team).empty();
+    if (isPlayed && !HasMadeUpOfficer(work, team)) return;
     const auto strengths = StrengthsOf(work, team);
     const auto worth = [&](const SeasonFighter* row) {
         const auto strength = strengths.find(row->FighterId);
@@ -276,6 +280,9 @@ void Rosters::Drop(Transaction& work, std::int64_t fighter) {
     if (!players.empty())
         work.Push(players, CustomEventCode::TeamVsTeamRosterFighterRemoved,
                   TeamVsTeamRosterChangedDTO{row.FighterId, {}});
+    const EventInstance* season = RunningEvent(work, GameEventType::TeamVsTeam);
+    const TeamMatchup* next = season ? Matchups::NextOf(work, season->Id, row.TeamId) : nullptr;
+    if (next) Matchups::Tell(work, *next);
 }
 
 void Rosters::Clear(Transaction& work, std::int64_t team) {
@@ -288,6 +295,7 @@ void Rosters::Clear(Transaction& work, std::int64_t team) {
 }
 
 void Rosters::Release(Transaction& work, std::int64_t team) {
+    if (PlayersOf(work, team).empty()) return;
     for (const SeasonFighter* seen : Of(work, team)) {
         SeasonFighter& row = *work.Change<SeasonFighter>(seen->Id);
         if (row.Status == Assigned) Change(work, row, Accepted);

@@ -26,7 +26,8 @@ void Decide(Player& player, const SeasonClock& clock, std::int64_t fighter, Team
 void Visit(Transaction& work, std::int64_t team, const SeasonClock& clock, std::int32_t stage, std::int32_t visit);
 // The end of approval. False when the team lacks somebody in a weight class.
 bool Complete(Transaction& work, std::int64_t team);
-// The best of each class in which nobody has been chosen; in a team without players, the best of every class.
+// The best of each class in which nobody has been chosen; in a team without players, the best of every class. Players who
+// are the only officers of theirs do it themselves or not at all.
 void Choose(Transaction& work, std::int64_t team);
 
 void Change(Transaction& work, SeasonFighter& row, TeamVsTeamFighterStatus status);
