@@ -181,7 +181,7 @@ void AMonthAway(benchmark::State& state) {
     }
 }
 
-// On the first day of a season's qualification. Managers without a team have found one.
+// On the eve of a season's qualification. Managers without a team have found one.
 struct WorldOfTeams : FullWorld {
     static constexpr std::int64_t membersOfATeam = 8;
     static constexpr const char* beginnersToo =
@@ -199,7 +199,7 @@ struct WorldOfTeams : FullWorld {
                 ++place;
             }
         });
-        GoTo(DateTime::Utc(2026, 6, 18, 12));
+        GoTo(DateTime::Utc(2026, 6, 17, 12));
         server->CatchUp(std::chrono::minutes(20));
     }
     static void GoTo(DateTime time) { DeviceClock::Advance(time - DateTime::UtcNow()); }
@@ -209,12 +209,12 @@ struct WorldOfTeams : FullWorld {
     }
 };
 
-// All their fights begin in the same second.
+// They are drawn, all their fights begin in the same second, and they are drawn anew.
 void AnEveningOfTeams(benchmark::State& state) {
     constexpr double longestWait = 50; // ms
     WorldOfTeams world(state.range(0));
     for (auto _ : state) {
-        WorldOfTeams::GoTo(DateTime::Utc(2026, 6, 18, 23, 34));
+        WorldOfTeams::GoTo(DateTime::Utc(2026, 6, 19, 1));
         CatchUp(state, world);
     }
     state.counters["teams"] =

@@ -11,13 +11,13 @@
 #include "server/tables/Manager.h"
 #include "server/world/EventScores.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/FighterRecords.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/RedDots.h"
 #include "shared/messages/TeamVsTeam.h"
 #include "shared/messages/Teams.h"
-#include "shared/rules/TeamVsTeamHelper.h"
-#include "shared/tables/TeamVsTeamDivisionGSI.h"
+#include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
 
@@ -103,6 +103,28 @@ void ShowFights(Transaction& work, const TeamMatchup& matchup, RecordList<TeamVs
     }
 }
 
+// Before there are fights: in what state those are who have been chosen, as far as the asker may know them.
+void ShowChoices(GetTeamVsTeamBracketResponse& response) {
+    response.Fights.Give();
+    for (const std::uint8_t weightClass : Storage::GetGrid<WeightClassGSI>()->Keys()) {
+        const auto chosen = [&](const RecordList<TeamVsTeamFighterDTO>& fighters) {
+            const auto found = std::ranges::find_if(fighters, [&](const auto& fighter) {
+                return fighter->Slot == weightClass && fighter->Status == TeamVsTeamFighterStatus::Assigned;
+            });
+            return found == fighters.end() ? Record<TeamVsTeamFighterDTO>() : *found;
+        };
+        const auto red = chosen(response.RedFighters), blue = chosen(response.BlueFighters);
+        if (!red && !blue) continue;
+        Record<TeamVsTeamFightDTO> shown(std::make_shared<TeamVsTeamFightDTO>());
+        shown->Slot = weightClass;
+        if (red) shown->RedFighterId = red->Fighter->Id;
+        if (blue) shown->BlueFighterId = blue->Fighter->Id;
+        shown->RedPreFightHp = shown->RedPostFightHp = red ? red->Hp : 0;
+        shown->BluePreFightHp = shown->BluePostFightHp = blue ? blue->Hp : 0;
+        response.Fights.push_back(std::move(shown));
+    }
+}
+
 void GetOne(Player& player, const GetTeamVsTeamBracketRequest& request, GetTeamVsTeamBracketResponse& response) {
     Transaction& work = player.Work;
     const TeamMatchup* matchup = work.See<TeamMatchup>(request.BracketId);
@@ -114,7 +136,10 @@ void GetOne(Player& player, const GetTeamVsTeamBracketRequest& request, GetTeamV
     response.Bracket = Matchups::Show(work, *matchup);
     ShowRoster(work, *matchup, matchup->RedId, isSecret && own != matchup->RedId, response.RedFighters);
     ShowRoster(work, *matchup, matchup->BlueId, isSecret && own != matchup->BlueId, response.BlueFighters);
-    ShowFights(work, *matchup, response.Fights);
+    if (matchup->State < MatchupState::Closed)
+        ShowChoices(response);
+    else
+        ShowFights(work, *matchup, response.Fights);
     response.ExcludedSlot = matchup->ExcludedClass;
 }
 

@@ -38,7 +38,7 @@ constexpr int told = 2;    // of them
 
 // As fights between fighters with so many skill points end.
 double ChanceOf(std::int32_t red, std::int32_t blue) {
-    constexpr double edge = 6;
+    constexpr double edge = 4.3;
     return 1 / (1 + std::pow(static_cast<double>(std::max(blue, 1)) / std::max(red, 1), edge));
 }
 
