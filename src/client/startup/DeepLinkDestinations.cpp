@@ -14,6 +14,7 @@
 #include "client/player/UserUnlocks.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/ScreensManager.h"
+#include "client/seasons/TeamVsTeamController.h"
 #include "client/shop/RedeemComebackController.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/social/SocialBundlesHelper.h"
@@ -230,6 +231,32 @@ void OpenGym(const DeepLinkData& link, const Cover&) {
     id ? VisitGymByLink(*id) : Explain(DeepLink::GymUnavailable);
 }
 
+void OpenSeason(const std::string& message) {
+    OpenScreen(VekScreen_Type::TeamVsTeam_LandingScreen);
+    Explain(message);
+}
+
+// Others may not look at what a team prepares.
+void OpenTeamMatch(const DeepLinkData& link, const Cover& cover) {
+    if (!RequireUnlock(Place::Teams)) return;
+    if (!UserController::UserTeam().IsOnTeam()) return Places::Enter(Place::Teams);
+    const auto id = IdIn(link, "matchId");
+    if (!id) return OpenSeason(DeepLink::MatchUnavailable);
+    const auto show = [cover](const MatchupPointer& matchup) {
+        const auto isOwn = [](const std::shared_ptr<TeamData>& team) {
+            return team && UserController::UserTeam().IsUserTeam(team->TeamId());
+        };
+        if (!matchup) return OpenSeason(DeepLink::MatchUnavailable);
+        if (!isOwn(matchup->RedTeamData()) && !isOwn(matchup->BlueTeamData()))
+            return OpenSeason(DeepLink::MatchOutsideTeam);
+        if (SeasonClock::GetCurrentPhase() == TeamVsTeamPhase::Championship)
+            OpenScreen(VekScreen_Type::TeamVsTeam_TournamentBracketsScreen);
+        else
+            ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, matchup);
+    };
+    TeamVsTeamController::Instance().LoadMatchup(*id, {&TeamVsTeamController::Instance(), show});
+}
+
 using Destination = void (*)(const DeepLinkData&, const Cover&);
 const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::career, &OpenPlace<Place::Campaign>},
@@ -254,7 +281,7 @@ const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::friend_, &OpenFriend},
     {DeepLinkType::inbox, &OpenPeople<VekScreen_Type::Social_Inbox>},
     {DeepLinkType::openEvent, &OpenEvent},
-    {DeepLinkType::tvt, &OpenPlace<Place::Teams>},
+    {DeepLinkType::tvt, &OpenTeamMatch},
 };
 
 }

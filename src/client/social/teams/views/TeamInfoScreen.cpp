@@ -67,7 +67,6 @@ DESCRIBE(TeamInfoScreen) {
         .Field("inviteButton", &TeamInfoScreen::inviteButton)
         .Field("recruitButton", &TeamInfoScreen::recruitButton)
         .Field("recruitCoolDownTimer", &TeamInfoScreen::recruitCoolDownTimer)
-        .Field("seasonButton", &TeamInfoScreen::seasonButton)
         .Field("moreMenu", &TeamInfoScreen::moreMenu)
         .Handler("OnTeamChat", &TeamInfoScreen::OnTeamChat)
         .Handler("OnMembers", &TeamInfoScreen::OnMembers)
@@ -78,6 +77,7 @@ DESCRIBE(TeamInfoScreen) {
         .Handler("OnJoinOrApply", &TeamInfoScreen::OnJoinOrApply)
         .Handler("OnShareTeamLink", &TeamInfoScreen::OnShareTeamLink)
         .Handler("OnInviteFriends", &TeamInfoScreen::OnInviteFriends)
+        .Handler("OnTeamVsTeam", &TeamInfoScreen::OnTeamVsTeam)
         .Handler("ToggleMore", &TeamInfoScreen::ToggleMore);
 }
 
@@ -157,7 +157,6 @@ void TeamInfoScreen::ToggleStateBasedElements() {
     nonMemberButtonsSection->SetActive(!isMember);
     leaderButtonsSection->SetActive(isOfficer);
     changeTeamDetailsButton->SetActive(membershipLevel == Level::Leader);
-    seasonButton->SetActive(TieToTeamSeason.IsFilled());
     joinButton->SetInteractable(membershipLevel == Level::None && !teamData->TeamIsFull());
     SetButtonText(*joinButton, membershipLevel == Level::Pending ? Screens_JoinTeam::Pending
                                : teamData->TeamIsFull()   ? Screens_JoinTeam::Closed
@@ -269,6 +268,10 @@ void TeamInfoScreen::OnShareTeamLink() {
 
 void TeamInfoScreen::OnInviteFriends() {
     PopupSystem::Instance().Show("TeamInviteFriendsPopup");
+}
+
+void TeamInfoScreen::OnTeamVsTeam() {
+    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_LandingScreen, teamData->TeamId());
 }
 
 void TeamInfoScreen::ToggleMore() {

@@ -35,6 +35,7 @@ public:
     void OnJoinOrApply();
     void OnShareTeamLink();
     void OnInviteFriends();
+    void OnTeamVsTeam();
     void ToggleMore();
 
     DESCRIBED(TeamInfoScreen)
@@ -83,7 +84,6 @@ private:
     Ref<ui::Button> inviteButton;
     Ref<ui::Button> recruitButton;
     Ref<RealtimeTimer> recruitCoolDownTimer;
-    Ref<SceneObject> seasonButton;
     Ref<SceneObject> moreMenu;
 };
 

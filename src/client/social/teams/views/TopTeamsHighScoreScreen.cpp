@@ -45,8 +45,8 @@ void TopTeamsHighScoreScreen::Init() {
     std::vector<ui::DropDownItemData> measures{Item(TopTeams, Screens_TopTeams::ManagerScore),
                                                Item(TopTeamGranChampion, Screens_TopTeams::GrandChampionBelts),
                                                Item(TopTeamOfficialTournament, Screens_TopTeams::TournamentBelts),
-                                               Item(TopTeamFightclub, Screens_TopTeams::FightClubMedals)};
-    if (TieToTeamSeason.IsFilled()) measures.push_back(Item(TopTeamVsTeam, Screens_TopTeams::TeamVsTeam));
+                                               Item(TopTeamFightclub, Screens_TopTeams::FightClubMedals),
+                                               Item(TopTeamVsTeam, Screens_TopTeams::TeamVsTeam)};
     comparisonTypeDropdown->Init(std::move(measures), {this, &TopTeamsHighScoreScreen::ComparisonChosen});
     filterDropdown->Init({{allTeams, Screens_HighScore::TopTeamFilterAll}, {ownTeam, Screens_HighScore::TopTeamFilterMy}},
                          {this, &TopTeamsHighScoreScreen::FilterChosen});
