@@ -1,8 +1,8 @@
 #include "PlayedGame.h"
 
 #include "base/ui/ListView.h"
-#include "client/gym/Gym.h"
 #include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
 #include "client/seasons/RosterChoice.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/startup/CredentialStorage.h"
