@@ -1,11 +1,5 @@
-#include "client/events/GameEventController.h"
-#include "client/gym/Gym.h"
-#include "client/player/GameMoments.h"
-#include "client/player/UserTeam.h"
+#include "client/foundation/FrameHookService.h"
 #include "client/seasons/TeamVsTeamController.h"
-#include "shared/messages/GameEvents.h"
-#include "shared/messages/Login.h"
-#include "shared/messages/Operations.h"
 #include "shared/messages/Teams.h"
 #include "support/GameClient.h"
 
@@ -51,6 +45,7 @@ struct TeamMatchTest : GameClient {
                                                                        .RedPostFightHp = 40});
     }
     TeamMatchTest() {
+        Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register();
         answer.Bracket = std::make_shared<TeamVsTeamBracketDTO>(
             TeamVsTeamBracketDTO{.Id = 7, .RedTeam = Team(red), .BlueTeam = Team(blue)});
         answer.RedFighters.Give();

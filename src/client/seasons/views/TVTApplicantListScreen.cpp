@@ -60,36 +60,37 @@ void TVTWeightClassRow::Fill(const std::uint8_t& weightClass) {
     dot->SetActive(places.hasNews);
 }
 
-void TVTApplicantElement::Fill(const TeamFighterPointer& entry) {
+void TVTApplicantElement::Fill(const TeamVsTeamFighterData& fighter) {
     using enum TeamVsTeamFighterStatus;
     auto& season = TeamVsTeamController::Instance();
-    fighter = entry;
-    const bool isOwn = Gym::Current()->IsFighterOwned(fighter->ID());
-    face->Show(fighter->FighterInfo()->GetAppearanceData());
-    fighterName->SetText(ui::Markup::Escape(fighter->FighterInfo()->GetFullName()));
+    const bool isOwn = Gym::Current()->IsFighterOwned(fighter.ID());
+    face->Show(fighter.FighterInfo()->GetAppearanceData());
+    fighterName->SetText(ui::Markup::Escape(fighter.FighterInfo()->GetFullName()));
     managerName->SetText(Screens_ApplicantListScreen_ApplicantListElement::Manager(
         isOwn ? std::string(Screens_ApplicantListScreen_ApplicantListElement::Me)
-              : ui::Markup::Escape(fighter->ManagerName())));
-    level->SetText(GlobalizationServiceFormatter::NumberToString(fighter->FighterInfo()->Level()));
-    status->SetText(fighter->Status == Assigned   ? Screens_ApplicantListScreen_ApplicantListElement::Assigned
-                    : fighter->Status == Accepted ? Screens_ApplicantListScreen_ApplicantListElement::Accepted
-                                                  : Screens_ApplicantListScreen_ApplicantListElement::Applied);
-    status->SetColor(ui::Ink::Named(fighter->IsInPassiveRoster() ? "good" : "secondary"));
+              : ui::Markup::Escape(fighter.ManagerName())));
+    level->SetText(GlobalizationServiceFormatter::NumberToString(fighter.FighterInfo()->Level()));
+    status->SetText(fighter.Status == Assigned   ? Screens_ApplicantListScreen_ApplicantListElement::Assigned
+                    : fighter.Status == Accepted ? Screens_ApplicantListScreen_ApplicantListElement::Accepted
+                                                 : Screens_ApplicantListScreen_ApplicantListElement::Applied);
+    status->SetColor(ui::Ink::Named(fighter.IsInPassiveRoster() ? "good" : "secondary"));
     userFighterIndicator->SetActive(isOwn);
-    const bool isNew = season.HaveUnSeenStatusUpdate(*fighter);
+    const bool isNew = season.HaveUnSeenStatusUpdate(fighter);
     isUpdatedStatusRedDot->SetActive(isNew);
-    if (isNew) season.MarkStatusSeen(fighter->ID());
+    if (isNew) season.MarkStatusSeen(fighter.ID());
     const bool mayPick = SeasonFighters::MayPick();
-    acceptActionBtn->SetActive(mayPick && fighter->Status == Available);
-    rejectActionBtn->SetActive(mayPick && fighter->Status == Accepted);
+    acceptActionBtn->SetActive(mayPick && fighter.Status == Available);
+    rejectActionBtn->SetActive(mayPick && fighter.Status == Accepted);
 }
 
 void TVTApplicantElement::AcceptFighter() {
-    TeamVsTeamController::Instance().AddFighterToPassiveRoster(fighter, {});
+    auto& season = TeamVsTeamController::Instance();
+    season.AddFighterToPassiveRoster(season.UserTeamVsTeamData().GetFighter(Id()), {});
 }
 
 void TVTApplicantElement::RemoveFighter() {
-    TeamVsTeamController::Instance().RemoveFighterFromPassiveRoster(fighter, {});
+    auto& season = TeamVsTeamController::Instance();
+    season.RemoveFighterFromPassiveRoster(season.UserTeamVsTeamData().GetFighter(Id()), {});
 }
 
 void TVTApplicantListScreen::Init() {
@@ -98,8 +99,8 @@ void TVTApplicantListScreen::Init() {
     weightclasses->OnPressed +=
         {this, [this](ui::ListRow& row) { DisplayWeightclass(static_cast<std::uint8_t>(row.Id())); }};
     applicants->OnPressed += {this, [this](ui::ListRow& row) {
-                                  const auto& fighter = applicants->EntryAt<TeamFighterPointer>(row.Index());
-                                  SeasonFighters::OpenFighterDetails(fighter->FighterInfo());
+                                  const auto& fighter = applicants->EntryAt<TeamVsTeamFighterData>(row.Index());
+                                  SeasonFighters::OpenFighterDetails(fighter.FighterInfo());
                               }};
     displayedWeightclass = Subject();
     TeamVsTeamController::Instance().OnRosterStatusUpdated += {this, &TVTApplicantListScreen::ShowApplicants};

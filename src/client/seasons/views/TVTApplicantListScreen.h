@@ -26,7 +26,7 @@ private:
 };
 
 // Somebody whom his manager has offered. Officers take him into the roster, or out of it.
-class TVTApplicantElement : public ui::RowOf<TeamFighterPointer> {
+class TVTApplicantElement : public ui::RowOf<TeamVsTeamFighterData> {
 public:
     void AcceptFighter();
     void RemoveFighter();
@@ -34,11 +34,10 @@ public:
     DESCRIBED(TVTApplicantElement)
 
 protected:
-    void Fill(const TeamFighterPointer& fighter) override;
-    std::int64_t IdOf(const TeamFighterPointer& fighter) const override { return fighter->ID(); }
+    void Fill(const TeamVsTeamFighterData& fighter) override;
+    std::int64_t IdOf(const TeamVsTeamFighterData& fighter) const override { return fighter.ID(); }
 
 private:
-    TeamFighterPointer fighter;
     Ref<FighterPortrait> face;
     Ref<ui::Label> fighterName;
     Ref<ui::Label> managerName;
