@@ -119,9 +119,6 @@ std::vector<Step> StepsWith(const FighterPointer& fighter) {
     if (registered && MayPick() && registered->Status == Available)
         steps.push_back({Screens_ApplicantListScreen_ApplicantListElement::Accept,
                          {&Season(), [registered] { Season().AddFighterToPassiveRoster(registered, {}); }}});
-    if (registered && MayPick() && registered->Status == Accepted)
-        steps.push_back({Screens_ApplicantListScreen_ApplicantListElement::Remove,
-                         {&Season(), [registered] { Season().RemoveFighterFromPassiveRoster(registered, {}); }}});
     if (MayPrepare(fighter))
         steps.push_back({Screens_TVTFighterInfo::TweakFighter,
                          {&Season(), [fighter] {
@@ -136,6 +133,9 @@ std::vector<Step> StepsWith(const FighterPointer& fighter) {
                                   VekScreen_Type::Training_MentalTrainingScreen,
                                   FighterVisit{.kind = InfoBundleType::TVT, .fighter = fighter});
                           }}});
+    if (registered && MayPick() && registered->Status == Accepted)
+        steps.push_back({Screens_ApplicantListScreen_ApplicantListElement::Remove,
+                         {&Season(), [registered] { Season().RemoveFighterFromPassiveRoster(registered, {}); }}});
     return steps;
 }
 

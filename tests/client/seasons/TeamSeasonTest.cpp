@@ -1,5 +1,9 @@
+#include "client/events/GameEventController.h"
 #include "client/foundation/FrameHookService.h"
+#include "client/player/GameMoments.h"
 #include "client/seasons/TeamVsTeamController.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
 #include "shared/messages/Teams.h"
 #include "support/GameClient.h"
 
@@ -8,29 +12,29 @@ namespace {
 
 using enum TeamVsTeamFighterStatus;
 
+Record<TeamVsTeamFighterDTO> Fighter(std::int64_t id, int weightClass, TeamVsTeamFighterStatus status, int rests = 0,
+                                     std::int64_t manager = 0) {
+    constexpr float weights[] = {56, 61, 65, 70, 77, 84, 93, 110};
+    auto fighter = std::make_shared<FighterSimpleDTO>();
+    fighter->Id = id;
+    fighter->UserId = manager;
+    fighter->Info = std::make_shared<FighterInfoDTO>();
+    fighter->Info->Weight = weights[weightClass - 1];
+    return std::make_shared<TeamVsTeamFighterDTO>(
+        TeamVsTeamFighterDTO{.Fighter = fighter, .Slot = weightClass, .Status = status, .Hp = 100, .Cooldown = rests});
+}
+
 // A match of two teams, which begins so many minutes from now.
 struct TeamMatchTest : GameClient {
     static constexpr std::int64_t red = 100;
     static constexpr std::int64_t blue = 200;
 
     GetTeamVsTeamBracketResponse answer;
-    std::vector<std::string> heard;
 
     static std::int32_t In(double minutes) {
         return CustomDate::ToCustomDate(CustomDate::ServerNow()) + static_cast<std::int32_t>(60 * minutes);
     }
     static Record<TeamDTO> Team(std::int64_t id) { return std::make_shared<TeamDTO>(TeamDTO{.TeamId = id}); }
-    static Record<TeamVsTeamFighterDTO> Fighter(std::int64_t id, int weightClass, TeamVsTeamFighterStatus status,
-                                                int rests = 0) {
-        constexpr float weights[] = {56, 61, 65, 70, 77, 84, 93, 110};
-        auto fighter = std::make_shared<FighterSimpleDTO>();
-        fighter->Id = id;
-        fighter->Info = std::make_shared<FighterInfoDTO>();
-        fighter->Info->Weight = weights[weightClass - 1];
-        fighter->Info->Gender = 1;
-        return std::make_shared<TeamVsTeamFighterDTO>(TeamVsTeamFighterDTO{
-            .Fighter = fighter, .Slot = weightClass, .Status = status, .Hp = 100, .Cooldown = rests});
-    }
     Record<TeamVsTeamFightDTO> Fight(int weightClass, std::int32_t start, FightResult result) const {
         auto fight = std::make_shared<FightDTO>();
         fight->Id = weightClass;
@@ -62,6 +66,25 @@ struct TeamMatchTest : GameClient {
         const auto match = std::make_shared<TVTMatchup>(*answer.Bracket);
         match->UpdateFromBracketResponse(answer);
         return match;
+    }
+};
+
+// The season as the game hears of it from the server.
+struct SeasonClockTest : GameClient {
+    SeasonClockTest() {
+        Login("captain");
+        LoginBatchReceived(Ask(Operations::LoginBatchOp));
+        Listen();
+    }
+    void Listen() {
+        std::optional<bool> loaded;
+        GameEventController::Instance().GetCurrentGameEvents({this, [&](bool worked) { loaded = worked; }}, true);
+        ASSERT_TRUE(StepUntil([&] { return loaded.has_value(); }));
+    }
+    void GoTo(std::optional<DateTime> moment) {
+        Advance(static_cast<std::int64_t>(ServerDateTime::LeftUntil(*moment).TotalSeconds()) + 60,
+                R"(, "managers": 0)");
+        Listen();
     }
 };
 
@@ -129,6 +152,69 @@ TEST_F(TeamMatchTest, AnnouncesEachChangeAndFollowsTheLineUp) {
     std::optional<TVTMatchupState> told;
     late->OnUpdatedMatchup += {this, [&](const TVTMatchup& changed) { told = changed.GetCurrentState(); }};
     EXPECT_TRUE(StepUntil([&] { return told == TVTMatchupState::Countdown; }, 10));
+}
+
+// The last season's rewards wait until the next one begins.
+TEST_F(SeasonClockTest, KeepsTheLastSeasonWhileTheNextIsAnnounced) {
+    using enum TeamVsTeamPhase;
+    const std::int64_t last = SeasonClock::TeamVsTeamEventData()->InstanceID();
+    ASSERT_NE(last, 0);
+    const auto next = SeasonClock::GetCurrentPhaseEndTime();
+    GoTo(*next - TimeSpan::FromDays(1));
+    Listen();
+    EXPECT_EQ(SeasonClock::TeamVsTeamEventData()->InstanceID(), last);
+    EXPECT_EQ(SeasonClock::GetCurrentPhase(), None);
+    EXPECT_EQ(SeasonClock::GetCurrentPhaseEndTime(), next);
+    GoTo(next);
+    EXPECT_NE(SeasonClock::TeamVsTeamEventData()->InstanceID(), last);
+    EXPECT_EQ(SeasonClock::GetCurrentPhase(), Registration);
+    EXPECT_EQ(SeasonClock::GetCurrentPhaseEndTime(), SeasonClock::GetPhaseStartTime(Approval));
+}
+
+TEST_F(SeasonClockTest, TellsWhomTheTeamWouldMiss) {
+    constexpr std::int64_t anna = 1, ben = 2;
+    TeamVsTeamData team;
+    RecordList<TeamVsTeamFighterDTO> records;
+    records = {Fighter(11, 1, Available, 0, anna), Fighter(12, 2, Available, 0, anna),
+               Fighter(22, 2, Unavailable, 0, ben), Fighter(13, 3, Accepted, 0, anna),
+               Fighter(23, 3, Assigned, 0, ben)};
+    records.erase(records.begin()); // Anna has taken back her flyweight
+    team.FillTVTFightersData(records);
+    const auto idOf = [](const TeamFighterPointer& fighter) { return fighter ? fighter->ID() : 0; };
+
+    GoTo(SeasonClock::GetCurrentPhaseEndTime());
+    EXPECT_EQ(idOf(team.GetTheOnlyRegisteredFighter(anna)), 12);
+    EXPECT_EQ(idOf(team.GetTheOnlyRegisteredFighter(ben)), 0) << "he offers nobody in that class";
+    EXPECT_TRUE(team.CheckIfFighterIsTheOnlyFighterInItsWeightClass(12));
+    EXPECT_FALSE(team.CheckIfFighterIsTheOnlyFighterInItsWeightClass(13));
+    EXPECT_EQ(idOf(team.GetTheOnlyAcceptedFighter(anna)), 0) << "nobody fights yet";
+    EXPECT_FALSE(team.IsTeamRegistrationQualified());
+
+    GoTo(SeasonClock::GetPhaseStartTime(TeamVsTeamPhase::Qualification));
+    EXPECT_EQ(idOf(team.GetTheOnlyRegisteredFighter(anna)), 0);
+    EXPECT_EQ(idOf(team.GetTheOnlyAcceptedFighter(anna)), 13);
+    EXPECT_EQ(idOf(team.GetTheOnlyAcceptedFighter(ben)), 0) << "he fights, and cannot go at all";
+}
+
+// What changed since the player last looked, as long as it still matters.
+TEST_F(SeasonClockTest, RemembersWhatThePlayerHasSeen) {
+    GoTo(SeasonClock::GetCurrentPhaseEndTime());
+    GoTo(SeasonClock::GetPhaseStartTime(TeamVsTeamPhase::Approval));
+    TeamVsTeamData team;
+    RecordList<TeamVsTeamFighterDTO> records;
+    records = {Fighter(1, 1, Accepted), Fighter(2, 2, Available)};
+    team.FillTVTFightersData(records);
+    const DateTime change = CustomDate::ServerNow();
+    LastFighterStatusUpdateDatePrefs seen;
+    EXPECT_TRUE(seen.HaveUnSeenLastFighterStatusUpdate(team, 1, change));
+    EXPECT_FALSE(seen.HaveUnSeenLastFighterStatusUpdate(team, 2, change)) << "nobody has picked him";
+    EXPECT_FALSE(seen.HaveUnSeenLastFighterStatusUpdate(team, 1, change - TimeSpan::FromDays(1))) << "of another phase";
+    seen.AddNewEntry(1, change);
+    seen.AddNewEntry(1, change - TimeSpan::FromMinutes(1));
+    EXPECT_FALSE(seen.HaveUnSeenLastFighterStatusUpdate(team, 1, change));
+    auto kept = LastFighterStatusUpdateDatePrefs::Load();
+    EXPECT_FALSE(kept.HaveAnyUnSeenLastFighterStatusUpdate(team, change));
+    EXPECT_TRUE(kept.HaveAnyUnSeenLastFighterStatusUpdate(team, change + TimeSpan::FromMinutes(1)));
 }
 
 }

@@ -77,12 +77,17 @@ void TVTPassiveRosterScreen::Init() {
     VekScreen::Init();
     displayedWeightclass = Subject().weightClass;
     TVTMatchup& matchup = *Subject().matchup;
-    sides[0] = {.teamID = matchup.RedTeamData()->TeamId(), .elements = &redElements};
-    sides[1] = {.teamID = matchup.BlueTeamData()->TeamId(), .elements = &blueElements};
-    redBadge->Init(*matchup.RedTeamData());
-    blueBadge->Init(*matchup.BlueTeamData());
-    redTeamName->DisplayTeam(*matchup.RedTeamData());
-    blueTeamName->DisplayTeam(*matchup.BlueTeamData());
+    sides[0].elements = &redElements;
+    sides[1].elements = &blueElements;
+    const auto show = [](Side& side, const std::shared_ptr<TeamData>& team, TeamBadge& badge,
+                         TVTTeamNameDisplay& name) {
+        if (!team) return; // then nobody fights, and neither side is shown
+        side.teamID = team->TeamId();
+        badge.Init(*team);
+        name.DisplayTeam(*team);
+    };
+    show(sides[0], matchup.RedTeamData(), *redBadge, *redTeamName);
+    show(sides[1], matchup.BlueTeamData(), *blueBadge, *blueTeamName);
     for (const Side& side : sides)
         for (const auto& element : *side.elements)
             element->OnPressed += {this, &TVTPassiveRosterScreen::ElementPressed};
@@ -103,6 +108,8 @@ void TVTPassiveRosterScreen::UpdateData() {
     if (!matchup.StillAllowedToSetActiveRoster()) return EjectUserFromScreen();
     sides[0].roster = matchup.RedTeamPassiveRoster();
     sides[1].roster = matchup.BlueTeamPassiveRoster();
+    if (std::ranges::count(sides[0].roster, pressed) + std::ranges::count(sides[1].roster, pressed) == 0)
+        pressed = nullptr;
     ShowWeightclass();
 }
 
@@ -144,6 +151,10 @@ void TVTPassiveRosterScreen::ShowSide(Side& side, const TVTFightInfo& fight) {
     if (std::ranges::count(shown, side.standing) == 0) side.standing = nullptr;
     const auto active = std::ranges::find_if(shown, isActive);
     if (!side.standing && active != shown.end()) side.standing = *active;
+    // The player begins with his own team: whoever fights for it, or the first who could.
+    if (pressed || !UserController::UserTeam().IsUserTeam(side.teamID) || shown.empty()) return;
+    if (!side.standing) side.standing = shown.front();
+    pressed = side.standing;
 }
 
 void TVTPassiveRosterScreen::ShowStanding() {
