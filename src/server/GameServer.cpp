@@ -9,10 +9,12 @@
 #include "server/Desk.h"
 #include "server/Operations.h"
 #include "server/OtherValues.h"
+#include "server/Purpose.h"
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/SignIn.h"
 #include "server/operations/Worlds.h"
+#include "server/partners/PartnerEnd.h"
 #include "server/seasons/SeasonClock.h"
 #include "server/tables/Manager.h"
 #include "server/world/Furniture.h"
@@ -78,6 +80,7 @@ const GameServer::Options& Prepared(const GameServer::Options& options) {
     Process::Get<Furniture>().Read(options.shareFolder / "data" / "layouts.yaml");
     Process::Get<Phrases>().Find(options.shareFolder / "texts" / "LocKitLanguages");
     std::filesystem::create_directories(options.dataFolder);
+    PartnerEnd::Files() = options.dataFolder;
     return options;
 }
 
@@ -120,6 +123,20 @@ DeviceFeaturesResponseV2 FindBlockedFeatures() {
     for (const auto [feature, row] : Storage::GetGrid<DeviceInfoGSI>()->Values())
         if (!row->Enabled) response.BlockedFeatures.emplace_back(feature);
     return response;
+}
+
+// Nobody has to sign in there.
+Answer AskPartner(const Request& request, const std::function<void(const std::function<void(Transaction&)>&)>& run) {
+    const PartnerEnd::Call call = PartnerEnd::Find(request.path);
+    if (!call.partner) return {.status = 404, .contentType = "text/plain", .body = "There is no such partner."};
+    try {
+        const Json asked = Json::Parse(request.body);
+        Json answer;
+        run([&](Transaction& work) { answer = call.partner->Answer(work, call.step, asked); });
+        return {.contentType = "application/json", .headers = {}, .body = answer.Dump()};
+    } catch (const std::exception& error) {
+        return {.status = 400, .contentType = "text/plain", .body = error.what()};
+    }
 }
 
 std::optional<std::int64_t> FindAccountOf(Store& store, const std::string& login) {
@@ -304,6 +321,11 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
             made = Operate(request, caught ? pulled.code : std::nullopt);
         else if (Desk::IsOne(request.path))
             made = ServeAtDesk(request);
+        else if (request.path.starts_with(PartnerEnd::Folder))
+            made = AskPartner(request, [this](const std::function<void(Transaction&)>& work) {
+                Work(jobs.NextDue().value_or(INT32_MAX), work);
+                WakeForNextJob();
+            });
         else if (request.path == "/jobs")
             made = ListJobs();
         else if (request.path == "/DeviceFeaturesV2/GetFeatureList")
@@ -455,6 +477,7 @@ OperationResponse GameServer::CarryOut(Transaction& work, const AuthData& login,
     if (!account && !IsForEverybody(code)) throw Refusal(CustomErrorCode::AppAuthFailedNoUser);
     if (code == ExtendedOperationCode::UserInfo) account = Worlds::Enter(store, login, CustomNow());
 
+    Process::Get<Purpose>().name = code == ExtendedOperationCode::Purchase ? "iap" : Enumeration::Name(code);
     Player& player = work.PlayerOf(account.value_or(0));
     OperationResponse response{.OperationCode = Key(CustomOperationCode::ExtendedOperations)};
     response.Parameters = (*handler)(player, parameters);

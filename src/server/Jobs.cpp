@@ -1,6 +1,8 @@
 #include "server/Jobs.h"
 
+#include "base/core/Process.h"
 #include "server/GameServer.h"
+#include "server/Purpose.h"
 #include "server/Transaction.h"
 
 #include <chrono>
@@ -126,6 +128,7 @@ bool Jobs::RunNext(std::int32_t now) {
         server.Work(job->Due, [&](Transaction& work) {
             // Before it runs, since it may plan itself anew.
             database.Run("DELETE FROM jobs WHERE Id = ?", job->Id);
+            Process::Get<Purpose>().name = job->Kind;
             kind->run(work, *job);
             ComeBack(*job);
         });
