@@ -146,7 +146,7 @@ void FighterRanks::ReportTotalFightersRating() {
         if (const auto known = fighters.find(id); known != fighters.end())
             sum += known->second.Value().RestrictedWeightRating;
     if (std::exchange(lastReportedTotalFightersRating, sum) != sum)
-        VekAnalytics::SendEvent("TotalFighterTrophies", {{"Trophies", sum}});
+        VekAnalytics::SetTotalFighterTrophiesProperty(sum);
 }
 
 }

@@ -203,9 +203,11 @@ FILL_HOOK(CampaignFightWon, [](const FighterPointer& winner) {
     const std::uint8_t weightClass = winner->WeightclassID();
     UserPlayerPrefs::SetInt(recentWin, weightClass);
     const auto beaten = CampaignController::Instance().GetLowestUnbeatenFighterForWeightClass(weightClass);
-    if (beaten)
-        VekAnalytics::SendEvent("CampaignLevelCompleted",
-                                {{"Stage", beaten->Stage()}, {"WeightClass", static_cast<int>(weightClass)}});
+    std::int32_t highest = 0;
+    for (const std::uint8_t each : Storage::GetGrid<WeightClassGSI>()->Keys())
+        if (const auto next = CampaignController::Instance().GetLowestUnbeatenFighterForWeightClass(each))
+            highest = std::max(highest, static_cast<std::int32_t>(next->Stage()));
+    if (beaten) VekAnalytics::SendCampaignLevelCompleted(beaten->Stage(), weightClass, highest);
 });
 
 FILL_HOOK(StartNextCampaignFight,

@@ -6,6 +6,7 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/player/UserUnlocks.h"
@@ -54,6 +55,8 @@ void PullDiscipline(const DisciplineDrawOption& option, const Delegate<const Use
         UserDisciplines::Cards cards;
         for (const auto& card : response.NewDisciplinesDto)
             if (const auto held = Collection().GetDiscipline(card->Id)) cards.push_back(held);
+        for (const auto& card : cards)
+            VekAnalytics::SendDisciplineEvent("Pull", card->Rarity);
         drawn(cards);
     });
 }
@@ -67,6 +70,7 @@ void OfferScrolls(const DisciplineDrawOption& option, const Delegate<>& bought) 
         request.CommonKnowledgeScrollsCount = missing;
         request.Pull10 = option.UsesDiscountedPrice;
         CardOrder(Operations::BuyDisciplineCommonKnowledgeScrollsOp, request, {}, [missing, bought](const auto&) {
+            VekAnalytics::SendDisciplineEvent("BuyScrolls", DisciplineRarity::Common);
             PopupSystem::Instance().Show("GenericRewardPopup",
                                          ReceivedReward{{{CurrencyType::DisciplineCommonKnowledgeScrolls, missing}}},
                                          bought);
@@ -200,6 +204,8 @@ void DisciplinesController::RecycleDisciplines(const std::vector<std::int64_t>& 
     DisciplineRecycleRequest request;
     request.DisciplineIds = cardIds;
     CardOrder(Operations::DisciplineRecycleOp, request, done, [cardIds](const DisciplineRecycleResponse& response) {
+        for (const std::int64_t id : cardIds)
+            if (const auto card = Collection().GetDiscipline(id)) VekAnalytics::SendDisciplineEvent("Recycle", card->Rarity);
         Collection().RemoveDisciplines(cardIds);
         PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = CountableItemDTO::ToItemIdCountArray(
                                                                               response.DismantlingValue),

@@ -253,7 +253,7 @@ void FightClub::JoinFightClub(std::int64_t fighterId, bool isForGameEvent,
             participant->LatestFightClubWasEvent = isForGameEvent;
             participant->UpdateParticipantState(*response.Tournament);
             OnParticipantUpdated(participant);
-            VekAnalytics::SendEvent("FightClubSignUp", {{"FighterLevel", participant->FighterData->Level()}});
+            VekAnalytics::SendFightClubSignUpEvent(participant->FighterData->Level());
         }
         // He has joined, even if its brackets cannot be had yet.
         GetFightClubData(club, {this, [=](const ClubPointer&) { onComplete(club); }},
@@ -268,7 +268,7 @@ void FightClub::ClaimReward(std::int64_t tournamentId, const Delegate<bool>& onC
     const auto answered = [=, this](const ClaimTournamentRewardsResponse&) {
         if (const auto participant = ParticipantIn(tournamentId)) {
             participant->UpdateWithRewardClaimed();
-            VekAnalytics::SendEvent("FightClubRewardCollect", {{"Stage", participant->LatestStage}});
+            VekAnalytics::SendFightClubRewardCollect(participant->LatestStage);
         }
         NotificationManager::Instance().DownloadRedDotData(RedDotType::FightClubRewards);
         onComplete(true);

@@ -1,6 +1,7 @@
 #include "client/fighters/TalentsController.h"
 
 #include "client/fighters/FighterHooks.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/screens/PopupSystem.h"
@@ -90,7 +91,8 @@ ItemIdCounts TalentsController::ChangeCost(const FighterInfo& fighter, TalentTyp
 }
 
 void TalentsController::UnlockTalent(TalentType type, const Delegate<const std::vector<std::int16_t>&>& unlocked) {
-    const auto drawn = [unlocked](const UnlockTalentResponse& response) {
+    const auto drawn = [unlocked, type](const UnlockTalentResponse& response) {
+        VekAnalytics::SendUnlockTalent(type);
         UserController::AddTalents(response.TalentIds);
         unlocked(response.TalentIds);
     };
@@ -112,7 +114,9 @@ void TalentsController::EquipTalent(const FighterInfo& fighter, const TalentData
     request.Rarity = talent.Type;
     request.TalentId = talent.Id;
     Ask(Operations::EquipTalentOp, request,
-        {.settled = equipped, .during = PopupSystem::Instance().CoverWithLoading()});
+        {.answered = {&PopupSystem::Instance(),
+                      [type = talent.Type](const EquipTalentResponse&) { VekAnalytics::SendEquipTalent(type); }},
+         .settled = equipped, .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 }

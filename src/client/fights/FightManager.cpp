@@ -215,8 +215,9 @@ void FightManager::ReportFight() const {
         VekAnalytics::SendEvent(analytics->GetFightCategoryAnalyticsName(latest->FightCategory),
                                 {{"challenger", latest->LeftFighter->ID()},
                                  {"opponent", latest->RightFighter->ID()},
-                                 {"fightCategory", latest->FightCategory},
-                                 {"division", latest->LeftFighter->fighterSimpleDTO()->Division},
+                                 {"fightCategory", Enumeration::Name(latest->FightCategory)},
+                                 {"division", std::to_string(latest->LeftFighter->fighterSimpleDTO()->Division)},
+                                 {"isProLeague", latest->FightCategory == FightCategory::QuickFightRanked ? "True" : "False"},
                                  {"result", result}});
     GameReviewRequest::PutOnPendingStoreReviewAfterFightResult(record.FightResult);
 }

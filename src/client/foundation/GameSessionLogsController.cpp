@@ -9,6 +9,7 @@
 #include "base/engine/Preferences.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Secrets.h"
 #include "client/foundation/Service.h"
 
 namespace tolvex {
@@ -52,7 +53,7 @@ std::string GetContent() {
     std::string content = ReportHeader();
     for (const auto& entry : Log::GetAllLogs())
         if (entry->logCategory >= LogCategory::Debug) content += entry->ToString() + "\n";
-    return content;
+    return Secrets::TakenOut(std::move(content));
 }
 
 }

@@ -15,9 +15,9 @@ struct CrashReport {
     std::string text;
 };
 // How the program ended the last time, if it did not end well.
-HOOK(LastCrashReport, partners, std::optional<CrashReport>());
+HOOK(LastCrashReport, device, std::optional<CrashReport>());
 // What a report says about the build, the device and the player, before the log.
-HOOK(ReportHeader, partners, std::string());
+HOOK(ReportHeader, device, std::string());
 
 // Keeps the log of this session for the next one, encrypted, whenever the game is paused or quits.
 class GameSessionLogsController {

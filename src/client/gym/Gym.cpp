@@ -9,10 +9,12 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/link/PropertyChanges.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/GameMoments.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/ItemGSI.h"
 
 #include <algorithm>
 
@@ -133,7 +135,9 @@ void Gym::RemoveTrainers(std::span<const std::int16_t> ids) {
 
 void Gym::BuyGymItem(std::int16_t itemId, Answering<BuyGymItemResponse> then) {
     const auto answered = std::make_shared<Delegate<const BuyGymItemResponse&>>(std::move(then.answered));
-    then.answered = {answered, [answered](const BuyGymItemResponse& response) {
+    then.answered = {answered, [answered, itemId](const BuyGymItemResponse& response) {
+                         if (const auto row = Storage::GetGrid<ItemGSI>()->Get(itemId))
+                             VekAnalytics::SendBuyGymItemEvent(*row);
                          UserPlayerPrefs::SetDateTime(Constant::PlayerPref::PlayerPrefsLastBoughtItemString,
                                                       CustomDate::ServerNow());
                          (*answered)(response);
@@ -142,6 +146,11 @@ void Gym::BuyGymItem(std::int16_t itemId, Answering<BuyGymItemResponse> then) {
 }
 
 void Gym::HireTrainer(std::int16_t trainerId, Answering<HireGymTrainerResponse> then) {
+    const auto answered = std::make_shared<Delegate<const HireGymTrainerResponse&>>(std::move(then.answered));
+    then.answered = {answered, [answered, trainerId](const HireGymTrainerResponse& response) {
+                         VekAnalytics::SendTrainerHireEvent(trainerId);
+                         (*answered)(response);
+                     }};
     Ask(Operations::HireGymTrainerOp, {.StorageTrainerId = trainerId}, std::move(then));
 }
 

@@ -1,8 +1,11 @@
 #include "client/gym/ItemUpgradeController.h"
 
+#include "base/core/CustomDate.h"
 #include "client/gym/Gym.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/link/Ask.h"
+#include "client/partners/VekAnalytics.h"
+#include "client/partners/push/ComingNotices.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
@@ -11,10 +14,18 @@
 #include "shared/messages/Operations.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
+#include "texts/PushMessages.h"
 
 namespace tolvex {
 
 using namespace ScriptLocalization;
+
+TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
+    if (!Gym::Current()) return;
+    for (const auto& [id, item] : Gym::Current()->Items())
+        if (item->ReadyDate())
+            notices.push_back({CustomDate::ToDateTime(*item->ReadyDate()), PushMessages::EquipmentUpgradeComplete});
+});
 
 bool ItemUpgradeController::CheckIfNoneIsUpgraded() {
     for (const auto& [id, other] : Gym::Current()->Items()) {
@@ -44,7 +55,8 @@ void ItemUpgradeController::UpgradeItem(const GymBoughtItem& item, const Delegat
     if (!economy.CanBuyCheckWithPopupSuggestingShopScreen(ItemGSIExt::GetItemPrice(*next), {}, {})) return done();
     const auto end = std::make_shared<Delegate<>>(done);
     Ask(Operations::UpgradeGymItemOp, {.GymItemId = item.BoughtID()},
-        {.settled = {end, [end] { (*end)(); }},
+        {.answered = {end, [id = item.ID()](const UpgradeGymItemResponse&) { VekAnalytics::SendUpgradeGymItemEvent(id); }},
+         .settled = {end, [end] { (*end)(); }},
          .failed = {end, [end](std::int16_t) { (*end)(); }},
          .during = PopupSystem::Instance().CoverWithLoading()});
 }

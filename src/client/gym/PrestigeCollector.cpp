@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "client/link/Ask.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "shared/messages/Operations.h"
@@ -50,6 +51,8 @@ void PrestigeCollector::Send() {
     Ask(Operations::GymItemGenerateOp, request,
         {.answered = {batch,
                       [batch, tellRest](const GymItemGenerateResponse& response) {
+                          if (!response.GymItemsCollected.empty())
+                              VekAnalytics::SendCollectPrestige(UserController::UserEconomy().Prestige().Count);
                           for (const std::int64_t id : response.GymItemsCollected)
                               Tell(*batch, id, true);
                           tellRest();

@@ -10,6 +10,7 @@
 #include "client/gym/GymHooks.h"
 #include "client/hub/TutorialGym.h"
 #include "client/link/Ask.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
@@ -53,6 +54,7 @@ std::uint8_t TutorialManager::LocalTutorialStep() {
     return static_cast<std::uint8_t>(UserPlayerPrefs::GetInt(stepKey));
 }
 void TutorialManager::SetLocalTutorialStep(std::uint8_t step) {
+    if (step != LocalTutorialStep()) VekAnalytics::SendTutorialStep(step, 0);
     UserPlayerPrefs::SetInt(stepKey, step);
 }
 bool TutorialManager::HasTutorialPassed() {

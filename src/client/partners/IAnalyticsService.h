@@ -3,8 +3,13 @@
 #include "base/core/Enumeration.h"
 #include "shared/enums/FightCategory.h"
 
+#include <concepts>
+#include <cstdint>
 #include <map>
+#include <optional>
 #include <string>
+#include <type_traits>
+#include <variant>
 
 namespace tolvex {
 
@@ -16,24 +21,43 @@ ENUMERATION(AnalyticsValueChangeType, std::int32_t, Rewrite = 0, Append = 1, Uni
 struct AdImpressionRevenueEventData;
 struct Purchase;
 
-// What is told with an event, as the text that it is sent as: a number, "True" or "False", the name of an
-// enumeration's value, or the text itself.
+// What is told with an event: nothing, a text, a truth, a number, or the name of an enumeration's value.
 class AnalyticsValue {
 public:
-    AnalyticsValue(std::string text) : text(std::move(text)) {}
-    AnalyticsValue(const char* text) : text(text) {}
-    AnalyticsValue(bool value) : text(value ? "True" : "False") {}
-    template<class T>
-        requires std::is_arithmetic_v<T>
-    AnalyticsValue(T number) : text(std::to_string(number)) {}
+    struct Named {
+        std::string name;
+    };
+    using Held = std::variant<std::monostate, std::string, bool, std::uint8_t, std::int16_t, std::int32_t, std::int64_t,
+                              float, double, Named>;
+
+    AnalyticsValue(std::string text) : held(std::move(text)) {}
+    AnalyticsValue(const char* text) : held(std::string(text)) {}
+    AnalyticsValue(bool value) : held(value) {}
+    template<std::floating_point T>
+    AnalyticsValue(T number) : held(number) {}
+    template<std::integral T>
+    AnalyticsValue(T number) : held(static_cast<Whole<T>>(number)) {}
     template<class E>
         requires std::is_enum_v<E>
-    AnalyticsValue(E value) : text(Enumeration::Name(value)) {}
+    AnalyticsValue(E value) : held(Named{Enumeration::Name(value)}) {}
+    template<class T>
+    AnalyticsValue(const std::optional<T>& value) : held(value ? AnalyticsValue(*value).held : Held()) {}
 
-    const std::string& ToString() const { return text; }
+    const Held& Get() const { return held; }
+    bool IsNothing() const { return std::holds_alternative<std::monostate>(held); }
+    // Numbers with a point, "True" and "False", the name of an enumeration's value.
+    std::string ToString() const;
 
 private:
-    std::string text;
+    // The narrowest of the widths above that holds every T.
+    template<class T>
+    using Whole = std::conditional_t<
+        sizeof(T) == 1 && std::is_unsigned_v<T>, std::uint8_t,
+        std::conditional_t<sizeof(T) <= 2 && std::is_signed_v<T>, std::int16_t,
+                           std::conditional_t<(sizeof(T) < 4 || (sizeof(T) == 4 && std::is_signed_v<T>)), std::int32_t,
+                                              std::int64_t>>>;
+
+    Held held;
 };
 using AnalyticsParameters = std::map<std::string, AnalyticsValue>;
 

@@ -17,8 +17,6 @@ public:
     Event<> OnConfigurationUpdated; // at the same moment, for those who read what others made of it
     Event<> OnConfigurationFetchingError;
 
-    // False where there is no such service; then nothing will be reported either.
-    virtual bool IsAvailable() const = 0;
     virtual bool IsConfigurationFetched() const = 0;
     virtual void FetchRemoteConfig() = 0;
 

@@ -5,9 +5,12 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "base/core/Text.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/GameNotificationMessages.h"
+#include "client/foundation/PlayerPrefs.h"
 #include "client/foundation/Service.h"
 #include "client/partners/IRemoteConfigurationService.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserOperations.h"
@@ -66,6 +69,11 @@ std::vector<std::string> OverrideForPlayer(const CohortOverrideGSI::Cache& cache
     return names;
 }
 
+bool HasRemoteCohorts() {
+    const auto* const remote = Service::TryGet<IRemoteConfigurationService>();
+    return remote && !remote->GetAllKeys("ab").empty();
+}
+
 struct State : Trackable {
     Event<> onCohortsApplied;
     Event<> onceApplied;
@@ -80,11 +88,7 @@ struct State : Trackable {
     bool IsSourceReady() const;
     void Apply();
     void Refresh();
-    void HandleFetchFailed() {
-        Log::w("Configuration fetch failed, switching on using backend");
-        UserController::UserCohort().SetCohortsSource(CohortSource::backendUser, false);
-        Refresh();
-    }
+    void HandleConfiguration();
 };
 
 State& GetState() {
@@ -99,9 +103,16 @@ void State::Listen() {
                                                              Refresh();
                                                          }});
     if (auto* const remote = Service::TryGet<IRemoteConfigurationService>()) {
-        remote->OnConfigurationUpdated += {this, &State::Refresh};
-        remote->OnConfigurationFetchingError += {this, &State::HandleFetchFailed};
+        remote->OnConfigurationUpdated += {this, &State::HandleConfiguration};
     }
+}
+
+// The groups are those of the game server, unless the remote configuration names some itself.
+void State::HandleConfiguration() {
+    const IntPlayerPrefs kept(Constant::PlayerPref::CurrentCohortsSource); // as developers have set it
+    if (static_cast<CohortSource>(kept.GetValue()) != CohortSource::remoteFirebase || !HasRemoteCohorts()) return;
+    UserController::UserCohort().SetCohortsSource(CohortSource::remoteFirebase, false);
+    Refresh();
 }
 
 bool State::IsSourceReady() const {
@@ -129,6 +140,8 @@ void State::Apply() {
     isApplied = true;
     appliedCohorts = std::move(cohorts);
     appliedTo = storage;
+    for (const auto& [test, group] : UserController::UserCohort().ClientCohorts())
+        if (!group.empty()) VekAnalytics::SetProperty(test, group);
     onCohortsApplied();
     std::exchange(onceApplied, {})();
 }
@@ -143,12 +156,10 @@ void State::Refresh() {
 void CohortsABTestingController::Init() {
     State& state = GetState();
     state.Listen();
-    const auto* const remote = Service::TryGet<IRemoteConfigurationService>();
-    const bool isRemote = UserController::UserCohort().CurrentCohortSource() == CohortSource::remoteFirebase;
-    if (isRemote && (!remote || !remote->IsAvailable()))
-        state.HandleFetchFailed();
-    else
-        state.Refresh();
+    // Nobody waits for a configuration that may never come.
+    if (UserController::UserCohort().CurrentCohortSource() == CohortSource::remoteFirebase && !HasRemoteCohorts())
+        UserController::UserCohort().SetCohortsSource(CohortSource::backendUser, false);
+    state.Refresh();
 }
 
 Event<>& CohortsABTestingController::OnCohortsApplied() {

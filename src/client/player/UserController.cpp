@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "base/core/ValueText.h"
+#include "client/device/diagnostics/ReportHooks.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/PlayerPrefs.h"
@@ -9,6 +10,7 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/link/INetworkService.h"
 #include "client/link/PropertyChanges.h"
+#include "client/partners/analytics/AnalyticsHooks.h"
 #include "client/player/RepositoryController.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserData.h"
@@ -252,5 +254,24 @@ FILL_HOOK(PublishQuests, [](const ChangedRecords<UserQuestDTO>& quests) {
 });
 
 FILL_HOOK(CurrentOrLastUser, &CurrentOwner);
+FILL_HOOK(AskPlayedWorlds, [](const Delegate<const std::vector<std::string>*>& done) {
+    const auto kept = std::make_shared<Delegate<const std::vector<std::string>*>>(done);
+    UserController::GetAvailableWorldsList({kept, [done](const UserController::Worlds* worlds) {
+                                                if (!worlds) return done(nullptr);
+                                                std::vector<std::string> names;
+                                                for (const auto& world : *worlds)
+                                                    if (world->UserId != 0) names.push_back(world->Name);
+                                                done(&names);
+                                            }});
+});
+FILL_HOOK(PlayerForReport, [] {
+    ReportedPlayer told{.lastId = UserController::CurrentOrLastUserID()};
+    if (const UserInfo* const user = UserController::User()) {
+        told.id = user->Id;
+        told.managerName = user->ManagerName;
+        told.world = user->CurrentWorld;
+    }
+    return told;
+});
 
 }

@@ -6,6 +6,7 @@
 #include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/player/UserGymData.h"
 #include "client/quests/AchievementManager.h"
 #include "client/screens/PopupSystem.h"
 #include "shared/data/Storage.h"
@@ -101,7 +102,7 @@ void OnboardingQuests::SendCompletionIfDue() {
         user.OnboardCompletionTime = response.OnboardingCompletionTime();
         user.OnboardingCompletedInCurrentSession = true;
         UserController::UserBonuses().GetClaimedDailyWebRewards();
-        VekAnalytics::SendEvent("OnboardingComplete", {});
+        VekAnalytics::SendOnboardingCompletion(UserController::UserGymData()->HighestGymTier());
     };
     const auto failed = [&state](std::int16_t code) {
         state.isSending = false;

@@ -60,7 +60,7 @@ void ClaimCodeReward(const std::string& code, const std::string& message) {
         requests.isClaiming = false;
         UserPlayerPrefs::DeleteKey(PendingKey);
         UserController::User()->CodeRewardStatus = CodeRewardStatus::Claimed;
-        VekAnalytics::SendEvent("redeem_code_used", {{"code", code}});
+        VekAnalytics::SendRedeemCodeUsed(code);
         const auto show = [=] { PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{*rewards, message}); };
         IAPPurchaseNotifications::WhenSeen({&requests, show});
     };
@@ -106,6 +106,7 @@ bool RedeemComebackController::HasPendingFirstPurchaseOffer() {
 void RedeemComebackController::ActivateRedeemDeepLink(const std::string& redeemCode, const Delegate<>& onComplete) {
     auto& requests = Session::Get<Requests>();
     if (redeemCode.empty() || std::exchange(requests.isRegistering, true)) return onComplete();
+    VekAnalytics::SendRedeemCodeGet(redeemCode);
     const auto registered = [=, &requests](const RegisterCodeRewardResponse& response) {
         requests.isRegistering = false;
         UserController::User()->CodeRewardStatus = response.Status;

@@ -6,6 +6,7 @@
 #include "client/foundation/ClientStorageConfig.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameLookups.h"
 #include "client/player/UserBonuses.h"
@@ -13,6 +14,8 @@
 #include "client/player/UserInfo.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekScreen.h"
 #include "client/shop/KeyPackBreakdownController.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/shop/ShopHooks.h"
@@ -105,7 +108,13 @@ public:
     static void Open(const IAPPointer& iap) {
         if (KeyPackBreakdownController::Get().TryShowPopupForIap(iap)) return;
         const std::string popup = iap->Type() == IapType::DiscountDeal ? "DealsPackPopup" : "SpecialDealPopup";
-        PopupSystem::Instance().Show(popup, OfferData{iap, EndOf(iap)});
+        const auto* const screen = ScreensManager::Instance().CurrentScreen();
+        VekAnalytics::SendShowDealPopupEvent(
+            {.popup = popup,
+             .productId = iap->Row().ProductId,
+             .productName = iap->Row().NameEn(),
+             .screen = Enumeration::Name(screen ? screen->ScreenType() : VekScreen_Type::NotDefined)});
+        PopupSystem::Instance().Show(popup, OfferData{iap, EndOf(iap)}, &VekAnalytics::SendLastDealHideEvent);
     }
 
 private:

@@ -57,8 +57,7 @@ bool ValidationHandler::ValidatePurchase(const Purchase& purchase, Delegate<cons
     const std::string product = purchase.tolvexProduct.storeProductId;
     if (!iapID) {
         Log::e("Can't find the validation product with id: " + product + " in iaps table");
-        VekAnalytics::SendEvent(Constant::AnalyticsEvent::IAPResolveFailure,
-                                {{"Transaction", purchase.transactionId}, {"Product", product}});
+        VekAnalytics::SendIAPResolveFailure(purchase.transactionId, product);
         return false;
     }
     PurchaseRequest request = RequestFor(*iapID, purchase.transactionId);
@@ -69,12 +68,7 @@ bool ValidationHandler::ValidatePurchase(const Purchase& purchase, Delegate<cons
         const VekPurchaseFailureReason reason = ReasonOf(code);
         Log::e(Format("Server purchase failed. Reason: {0} Error Code: {1} Purchase:{2}", reason, code,
                       purchase.ToString()));
-        VekAnalytics::SendEvent(Constant::AnalyticsEvent::IAPValidationFailure,
-                                {{"ErrorCode", code},
-                                 {"VekPurchaseFailureReason", reason},
-                                 {"TransactionID", purchase.transactionId},
-                                 {"IapDataID", *iapID},
-                                 {"ProductID", product}});
+        VekAnalytics::SendPurchaseValidationError(code, Enumeration::Name(reason), purchase.transactionId, *iapID, product);
         onFail(purchase.transactionId, code);
     };
     const auto answered = [=](const PurchaseResponse& response) {

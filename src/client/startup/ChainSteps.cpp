@@ -9,9 +9,14 @@
 #include "client/foundation/Service.h"
 #include "client/hub/TutorialManager.h"
 #include "client/link/INetworkService.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/link/StorageClient.h"
+#include "client/partners/IRemoteConfigurationService.h"
+#include "client/partners/zaze/IZazeConnectService.h"
+#include "client/partners/zaze/IZazePlatform.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameMoments.h"
+#include "client/player/UserBonuses.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
@@ -19,7 +24,9 @@
 #include "client/player/UserInfo.h"
 #include "client/player/UserOperations.h"
 #include "client/quests/AchievementManager.h"
+#include "client/screens/PopupSystem.h"
 #include "client/startup/AccountManager.h"
+#include "client/startup/ApplicationController.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
@@ -32,6 +39,7 @@
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/CurseWordGSI.h"
+#include "texts/Settings.h"
 #include "texts/Startup.h"
 
 namespace tolvex {
@@ -60,8 +68,8 @@ const std::vector<ChainSteps::Step>& ChainSteps::Steps() {
         {ChainName::StorageLoad, "loading_storage", &ChainSteps::LoadStorage},
         {ChainName::GetClientDataOp, "loading_clientdata", &ChainSteps::AskClientData},
         {ChainName::UserInfoOp, "loading_gamedata", &ChainSteps::AskUserInfo},
-        {ChainName::ZazeConnectVerifyLinkCodeOp, "zaze_connect_verify", &ChainSteps::SkipLinkCode},
-        {ChainName::ZazeConnectDeepLinkOp, "zaze_connect_deeplink", &ChainSteps::SkipDeepLink},
+        {ChainName::ZazeConnectVerifyLinkCodeOp, "zaze_connect_verify", &ChainSteps::VerifyLinkCode},
+        {ChainName::ZazeConnectDeepLinkOp, "zaze_connect_deeplink", &ChainSteps::FollowLinkToAccount},
         {ChainName::UserCountableItemsOp, "loading_countable_items", &ChainSteps::AskCountableItems},
         {ChainName::UpdateUserInfoOp, "update_user_info", &ChainSteps::SendWaitingNames},
         {ChainName::GetGymsOp, "loading_gyms", &ChainSteps::AskGyms},
@@ -146,7 +154,55 @@ void ChainSteps::AskUserInfo() {
                                         Service::Get<IGameNotificationService>().Publish(
                                             UserInformationReceivedGM(&loading, response));
                                     }},
-                                   Failure(ChainName::UserInfoOp), Success(ChainName::UserInfoOp));
+                                   Failure(ChainName::UserInfoOp),
+                                   {this, [succeeded = Success(ChainName::UserInfoOp)] {
+                                        succeeded();
+                                        if (auto* const remote = dynamic_cast<IServiceScope*>(
+                                                Service::TryGet<IRemoteConfigurationService>()))
+                                            remote->Enable();
+                                    }});
+}
+
+// On the web platform the player may have typed the code of a gym that he has elsewhere.
+void ChainSteps::VerifyLinkCode() {
+    const Delegate<> succeeded = Success(ChainName::ZazeConnectVerifyLinkCodeOp);
+    IZazePlatform* const platform = ZazePlatform();
+    auto& link = Service::Get<IZazeConnectService>();
+    if (!platform || link.HasVerified()) return succeeded();
+    platform->AskAccountLinkCode({this, [this, succeeded, &link](const std::string& code) {
+                                      if (code.empty()) return succeeded();
+                                      link.VerifyZazeLinkCode(code, {&loading, &LoadingManager::ReloadGame},
+                                                              {this, [succeeded](CustomErrorCode) { succeeded(); }});
+                                  }});
+}
+
+// Elsewhere a link may have brought him from there, to fetch such a code.
+void ChainSteps::FollowLinkToAccount() {
+    const Delegate<> succeeded = Success(ChainName::ZazeConnectDeepLinkOp);
+    DeepLinkData* const link = ApplicationController::DeepLinkHandler().CurrentDeepLink();
+    const bool isWanted = !ZazePlatform() && link && !link->IsProceeded() && link->IsValid() &&
+                          link->LinkType() == DeepLinkType::zaze_account_link && !link->DeepLinkParameter().empty();
+    if (!isWanted) return succeeded();
+    link->FinishProceeding();
+    const std::string& parameter = link->DeepLinkParameter();
+    const auto equals = parameter.find('=');
+    const std::string id = equals == std::string::npos ? "" : parameter.substr(equals + 1);
+    if (id.empty()) return PopupSystem::Instance().ShowMessagePopup(Screens_ZazeAccountConnect::WrongLink, succeeded);
+    WhenBatchIsApplied([this, id, succeeded] { GiveLinkCode(id, succeeded); });
+}
+
+void ChainSteps::GiveLinkCode(const std::string& linkCodeId, const Delegate<>& done) {
+    PopupSystem& popups = PopupSystem::Instance();
+    if (UserController::UserBonuses().GetJoinedSocial(UserAction::LinkZazeAccount))
+        return popups.ShowMessagePopup(Screens_ZazeAccountConnect::AlreadyLinked, done);
+    Service::Get<IZazeConnectService>().GetZazeLinkCodeFromLinkCodeId(
+        linkCodeId,
+        {this, [done, &popups](const std::string& code) {
+             popups.ShowMessagePopup(Screens_ZazeAccountConnect::GoBack(code), done);
+         }},
+        {this, [done, &popups](CustomErrorCode error) {
+             popups.ShowMessagePopup(OperationErrorHandler::GetErrorMessage(static_cast<std::int16_t>(error)), done);
+         }});
 }
 
 void ChainSteps::AskCountableItems() {

@@ -55,8 +55,9 @@ private:
     void CompleteOnboarding();
     void PrepareScene();
     void EnterScene();
-    void SkipLinkCode() { Succeed(ChainName::ZazeConnectVerifyLinkCodeOp); }
-    void SkipDeepLink() { Succeed(ChainName::ZazeConnectDeepLinkOp); }
+    void VerifyLinkCode();
+    void FollowLinkToAccount();
+    void GiveLinkCode(const std::string& linkCodeId, const Delegate<>& done);
 
     void HandleLoginBatch(const LoginBatchResponse& response);
     // It is applied over several frames.

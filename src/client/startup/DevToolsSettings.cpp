@@ -4,6 +4,7 @@
 #include "base/core/Json.h"
 #include "base/core/Log.h"
 #include "client/device/assets/AssetsDatabase.h"
+#include "client/device/diagnostics/IEngineLoggerService.h"
 #include "client/device/display/IDisplayService.h"
 #include "client/foundation/DevTools.h"
 #include "client/foundation/Service.h"
@@ -46,6 +47,7 @@ void DevToolsSettings::Apply() {
     ApplyToAccount(settings);
     AssetsDatabase::SetShowAllAssets(settings.showAllAssets);
     if (auto* const display = Service::TryGet<IDisplayService>()) display->SetDebugMode(settings.showNotchBounds);
+    if (auto* const console = Service::TryGet<IEngineLoggerService>()) console->SetEnabled(settings.deviceLoggingEnabled);
     PerformanceOverlay::Show(settings.performanceMonitor);
     DevTools::SaveSettings();
     Log::i("DevTools Settings Applied: \n" + ForTheLog(settings));

@@ -5,6 +5,7 @@
 #include "base/core/ServerDateTime.h"
 #include "base/ui/VekInput.h"
 #include "client/device/assets/AssetsDatabase.h"
+#include "client/device/diagnostics/VekCrashReportHandler.h"
 #include "client/device/features/IDeviceFeatureService.h"
 #include "client/foundation/DevTools.h"
 #include "client/foundation/VekServiceRegistar.h"
@@ -81,6 +82,7 @@ void GameManager::StartGameLoading() {
 
 void GameManager::InitCredentials() {
     Service::EnableScope(Scope::DeviceFeatures);
+    VekCrashReportHandler::SetInitialUserProperties();
     LoadingManager::Instance().RegisterFunnelLoadingEvent("credentials_init");
     CredentialsManager::Init({this, &GameManager::LoginToService});
 }

@@ -4,6 +4,7 @@
 #include "client/foundation/MessagePopupConfiguration.h"
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
@@ -86,6 +87,7 @@ void GymSceneLoader::HandleFailure(const Request& request, bool showGymResetPopu
 
 // Nobody moves while somebody trains.
 void GymSceneLoader::ResetToFirstGym() {
+    VekAnalytics::SendLoadingFailPopupOption("ResetGym");
     requests.clear();
     TrainingCollectingFunctions::FinishAllTrainings({this, &GymSceneLoader::MoveToFirstGym});
 }

@@ -3,10 +3,13 @@
 #include "base/core/Log.h"
 #include "base/engine/Template.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/device/diagnostics/RuntimeReporting.h"
+#include "client/device/diagnostics/VekCrashReportHandler.h"
 #include "client/foundation/GameSessionLogsController.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/language/IGlobalizationService.h"
 #include "client/link/EngineVekClient.h"
+#include "client/partners/DataCollection.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
@@ -33,6 +36,7 @@ DESCRIBE(LoadingGameStarter) {
 }
 
 void LoadingGameStarter::Created() {
+    VekCrashReportHandler::Setup();
     ApplicationController::Initialize();
     Application::Get().isReady = false;
     VekServiceRegistar::RegisterAndRunAllServices();
@@ -51,6 +55,7 @@ Routine LoadingGameStarter::StartUp() {
     LoadingManager::Instance().RegisterFunnelLoadingEvent("init_game");
     CohortsABTestingController::Init();
     co_await EndOfFrame();
+    VekCrashReportHandler::LinkToLogging();
     GameSessionLogsController::Initialize();
     GameStarts();
     co_await EndOfFrame();
@@ -61,6 +66,8 @@ Routine LoadingGameStarter::StartUp() {
             co_await NextFrame();
     }
     StartRoutine(DiskReporting::Watch());
+    ConnectionReporting::Instance();
+    MemoryReporting::Instance();
     VekServiceRegistar::RegisterAndRunNetworkServices();
     if (auto* client = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>()))
         client->AuthStringFactory = [] { return CredentialsManager::ActiveCredential().Auth().ToString(); };
@@ -68,8 +75,9 @@ Routine LoadingGameStarter::StartUp() {
 }
 
 void LoadingGameStarter::ShowUserAgreement() {
+    VekCrashReportHandler::AppStartupFinished();
     LoadingManager::Instance().RegisterFunnelLoadingEvent("agreement_show");
-    if (UserAgreementPopup::HasBeenAccepted() && UserController::UserAge() > 0) return OnUserAgreementSuccessful();
+    if (DataCollection::IsAllowed() && UserController::UserAge() > 0) return OnUserAgreementSuccessful();
     Splash::ToggleProgressBar(false);
     Application::Get().isReady = true;
     auto* popup = PopupSystem::Instance().PreparePopup<UserAgreementPopup>();

@@ -9,6 +9,7 @@
 #include "client/link/LinkHooks.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/partners/VekAnalytics.h"
+#include "client/partners/push/PushHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
@@ -49,6 +50,13 @@ FILL_HOOK(CheckServerState, [] { WhenLoading(std::mem_fn(&LoadingManager::CheckS
 FILL_HOOK(HandleConnectionLost, [] { WhenLoading(std::mem_fn(&LoadingManager::HandleConnectionLost)); });
 FILL_HOOK(HandleConnectionRestored, [](bool resync) {
     WhenLoading([resync](LoadingManager& loading) { loading.HandleConnectionRestored(resync); });
+});
+FILL_HOOK(HasFinishedLoading, [] { return LoadingManager::Instance().CurrentLoadingState() == LoadingStep::doneLoading; });
+FILL_HOOK(RunWhenDataIsLoaded, [](const Delegate<>& action) {
+    LoadingManager::Instance().StartRoutine([action]() -> Routine {
+        co_await Until([] { return LoadingManager::Instance().DoneFullLoading(); });
+        action();
+    });
 });
 FILL_HOOK(ReloadWithNewLogin, [] { LoadingManager::Instance().SplashReloadGame(); });
 FILL_HOOK(LoadGymScene, [](const Delegate<>& onLoaded) {

@@ -5,6 +5,7 @@
 #include "base/core/Text.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/PlayerPrefs.h"
+#include "client/partners/push/PushHooks.h"
 #include "client/player/UserOperations.h"
 #include "client/startup/CredentialStorage.h"
 
@@ -70,6 +71,7 @@ DevicePlatformType LocalUserData::CurrentPlatform() {
 }
 
 FILL_HOOK(CurrentDevicePlatform, &LocalUserData::CurrentPlatform);
+FILL_HOOK(DeviceIdForServer, &LocalUserData::deviceID);
 FILL_HOOK(DeviceToken, &LocalUserData::legacyGUIDToken);
 
 }

@@ -142,7 +142,7 @@ void OfficialTournaments::JoinTournament(std::int64_t fighterId, const Delegate<
         areTeamsUpToDate = false;
         brackets.erase(response.Tournament->Id);
         if (const auto fighter = Gym::Current()->GetFighter(fighterId))
-            VekAnalytics::SendEvent("TournamentSignUp", {{"FighterLevel", fighter->Level()}});
+            VekAnalytics::SendTournamentSignUpEvent(fighter->Level());
         onComplete(*response.Tournament);
     };
     Ask(Operations::JoinTournamentOp, JoinTournamentRequest::For({fighterId}, category, TournamentTierType::Big, false),

@@ -6,6 +6,7 @@
 #include "client/foundation/PopupHooks.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -131,12 +132,13 @@ void MentalTrainingController::UpgradeFighterAbility(std::int32_t abilityId, std
                                                      const Delegate<bool>& onComplete) {
     Abilities& abilities = GetAbilities();
     const auto upgraded = [=, &abilities](const UpgradeFighterAbilityResponse&) {
-        if (const auto level = GetAbilityLevel(fighterId, abilityId))
-            abilities.SetLevel(fighterId, abilityId,
-                               std::min(*level + GetAbilityIncreaseAmount(abilityId, IsGladiatorFighter(fighterId)),
-                                        GetMaxAbilityLevel(abilityId)));
-        else
-            abilities.levels.erase(fighterId); // so that the next load asks anew
+        const auto before = GetAbilityLevel(fighterId, abilityId);
+        if (!before) return void(abilities.levels.erase(fighterId)); // so that the next load asks anew
+        const std::int32_t level =
+            std::min(*before + GetAbilityIncreaseAmount(abilityId, IsGladiatorFighter(fighterId)),
+                     GetMaxAbilityLevel(abilityId));
+        abilities.SetLevel(fighterId, abilityId, level);
+        VekAnalytics::SendMentalTrainingUpgrade(abilityId, level);
     };
     Ask(Operations::UpgradeFighterAbilityOp, {.AbilityID = abilityId, .FighterId = fighterId},
         {.answered = {&abilities, upgraded},

@@ -26,10 +26,11 @@ namespace {
 constexpr const char* LastModeKey = "LastTrainingScreenModeVisited";
 
 void TellOfStart(const StartTrainingRequest& request) {
-    VekAnalytics::SendEvent("TrainingStart", {{"Fighter", request.FighterId},
-                                              {"SkillId", request.SkillId},
-                                              {"Item", request.GymItemId},
-                                              {"Trainer", request.StorageTrainerId}});
+    const auto id = [](auto number) { return static_cast<float>(number); }; // the only numbers that every partner takes
+    VekAnalytics::SendEvent("TrainingStart", {{"Fighter", id(request.FighterId)},
+                                              {"SkillId", id(request.SkillId)},
+                                              {"Item", id(request.GymItemId)},
+                                              {"Trainer", id(request.StorageTrainerId)}});
 }
 
 std::shared_ptr<TrainingSession> PlanFor(std::int64_t fighterId) {

@@ -1,11 +1,14 @@
 #include "client/training/Trainings.h"
 
+#include "base/core/CustomDate.h"
 #include "base/core/Process.h"
 #include "client/gym/GymHooks.h"
 #include "client/link/PropertyChanges.h"
+#include "client/partners/push/ComingNotices.h"
 #include "client/player/GameMoments.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "shared/messages/Login.h"
+#include "texts/PushMessages.h"
 
 namespace tolvex {
 
@@ -14,6 +17,11 @@ Trainings& Trainings::Get() {
 }
 
 TAKE_PART(LoginBatchReceived, FeatureStage::Training, &Trainings::Load);
+TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
+    for (const TrainingDTO& training : Trainings::All())
+        notices.push_back(
+            {CustomDate::ToDateTime(training.FinishesAt), ScriptLocalization::PushMessages::TrainingComplete});
+});
 
 void Trainings::Load(const LoginBatchResponse& response) {
     Get().byFighter.Clear();

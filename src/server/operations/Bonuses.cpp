@@ -87,12 +87,8 @@ void JoinSocial(Player& player, const JoinSocialRequest& request, JoinSocialResp
     const UserAction channel = request.JoinType;
     const auto row = Storage::GetGrid<JoinSocialRewardsGSI>()->First(&JoinSocialRewardGRSI::SocialTypeAction, channel);
     if (!row) throw Refusal(CustomErrorCode::JoinSocialFailed);
-    auto& joined = player.Get<BonusState>().JoinedSocials;
-    Claim(joined, channel);
+    if (!Bonuses::Join(player, channel)) throw Refusal(CustomErrorCode::ItemAlreadyClaimed);
     Wallet::Give(player, row->Rewards);
-    SocialsChangedDTO change;
-    change.Socials = ShowJoined(joined);
-    player.Work.Push(player.Id(), CustomEventCode::SocialsChanged, change);
 }
 
 void ExchangeChest(Player& player, const ExchangeSpecialDealChestRequest& request, ExchangeSpecialDealChestResponse&) {
@@ -114,6 +110,16 @@ void Bonuses::UnlockAssets(Player& player, const std::vector<std::int32_t>& asse
     auto& unlocked = player.Get<BonusState>().UnlockedAssets;
     for (const std::int32_t asset : assets)
         if (!Contains(unlocked, asset)) unlocked.push_back(asset);
+}
+
+bool Bonuses::Join(Player& player, UserAction place) {
+    auto& joined = player.Get<BonusState>().JoinedSocials;
+    if (Contains(joined, place)) return false;
+    joined.push_back(place);
+    SocialsChangedDTO change;
+    change.Socials = ShowJoined(joined);
+    player.Work.Push(player.Id(), CustomEventCode::SocialsChanged, change);
+    return true;
 }
 
 void Bonuses::PromiseFighter(Player& player) {

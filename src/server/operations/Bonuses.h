@@ -28,6 +28,8 @@ namespace Bonuses {
 void UnlockAssets(Player& player, const std::vector<std::int32_t>& assets);
 // He may sign the fighter whom the shop has promised, unless he has done so before.
 void PromiseFighter(Player& player);
+// He belongs to another place of the game's from now on. False when he did already.
+bool Join(Player& player, UserAction place);
 }
 
 }

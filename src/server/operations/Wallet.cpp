@@ -1,13 +1,18 @@
 #include "server/operations/Wallet.h"
 
+#include "base/core/Process.h"
 #include "server/Adds.h"
+#include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Purpose.h"
+#include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Report.h"
 #include "server/operations/Shop.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
+#include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/DefaultCountableItemDGSI.h"
 
@@ -39,6 +44,16 @@ void Add(Player& player, std::int16_t id, std::int32_t count) {
     if (id == static_cast<std::int16_t>(CurrencyType::Trophies)) player.Profile().Trophies = item.Count;
 }
 
+// Whoever runs the game sees what players earn, and what for.
+void Tell(Player& player, AnalyticsEvent what, const ItemIdCounts& items) {
+    if (items.empty() || !player.Server().Online().Has(player.Id())) return;
+    UserAnalyticsDTO told{
+        .Created = player.Work.Now(), .AnalyticsEventType = what, .AnalyticsActionSource = Process::Get<Purpose>().name};
+    for (const ItemIdCount& item : items)
+        told.CurrencyChangeData[item.ItemId] += item.Count;
+    player.Work.Push(player.Id(), CustomEventCode::AnalyticsEvent, told);
+}
+
 }
 
 std::int32_t Wallet::Count(Player& player, std::int16_t item) {
@@ -50,6 +65,7 @@ void Wallet::Give(Player& player, const ItemIdCounts& items) {
         Add(player, item.ItemId, item.Count);
         if (item.CurrencyType() == CurrencyType::Cash) Deeds::Did(player, QuestAction::EarnXCash, item.Count);
     }
+    Tell(player, AnalyticsEvent::Income, items);
 }
 
 RecordList<CountableItemDTO> Wallet::Reward(Player& player, const ItemIdCounts& items) {
@@ -67,6 +83,7 @@ void Wallet::Pay(Player& player, const ItemIdCounts& price) {
     ItemIdCountArrayExt::AddTo(sums, price);
     for (const ItemIdCount& item : sums)
         if (Count(player, item.ItemId) < item.Count) throw Refusal(CustomErrorCode::InsufficientFunds);
+    Tell(player, AnalyticsEvent::Spend, sums);
     for (const ItemIdCount& item : sums) {
         Add(player, item.ItemId, -item.Count);
         if (Count(player, item.ItemId) < item.Count) Shop::OfferMoreOf(player, item.CurrencyType());

@@ -344,6 +344,13 @@ void MakeTeamSeasons(Database& database) {
             "CREATE INDEX teamMatchupsOfBlue ON teamMatchups (BlueId, InstanceId)"});
 }
 
+void MakeHelpDesk(Database& database) {
+    RunAll(database, {"CREATE TABLE tickets (Id INTEGER PRIMARY KEY AUTOINCREMENT, Token TEXT NOT NULL, Rest TEXT NOT NULL)",
+                      "CREATE INDEX ticketsByToken ON tickets (Token)",
+                      "CREATE TABLE helpSeekers (Id INTEGER PRIMARY KEY, Token TEXT NOT NULL, Rest TEXT NOT NULL)",
+                      "CREATE INDEX helpSeekersByToken ON helpSeekers (Token)"});
+}
+
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
 constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
@@ -352,7 +359,8 @@ constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            MakeEventScores,    MakeShop,
                            MakeWorlds,         MakeTournaments,
                            MakeTeamMembers,    MakeTeamBosses,
-                           MakeChat,           MakeTeamSeasons};
+                           MakeChat,           MakeTeamSeasons,
+                           MakeHelpDesk};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

@@ -11,7 +11,8 @@ namespace tolvex::server {
 namespace {
 
 // Nobody here says anything else.
-constexpr std::array<std::string_view, 3> spoken{"Managers/", "Game/Fight/", "Storage/GameEvents/Name/"};
+constexpr std::array<std::string_view, 5> spoken{"Managers/", "Game/Fight/", "Storage/GameEvents/Name/", "Support/",
+                                                "PushMessages/"};
 
 }
 

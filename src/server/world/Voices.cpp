@@ -43,7 +43,14 @@ DESCRIBE(LanguageState) {
     d.Field("Language", &LanguageState::Language);
 }
 
+std::string Voices::LanguageOf(Transaction& work, std::int64_t player) {
+    const std::string& chosen = work.PlayerOf(player).Get<LanguageState>().Language;
+    return chosen.empty() ? "en" : chosen;
+}
+
 namespace {
+
+using Voices::LanguageOf;
 
 constexpr std::int32_t minute = 60;
 constexpr std::int32_t hour = 60 * minute;
@@ -55,11 +62,6 @@ constexpr std::size_t remembered = 60;
 
 RandomGenerator DiceAt(std::int32_t time, const std::string& channel) {
     return DiceOf({time, static_cast<std::int64_t>(std::hash<std::string>()(channel))});
-}
-
-std::string LanguageOf(Transaction& work, std::int64_t player) {
-    const std::string& chosen = work.PlayerOf(player).Get<LanguageState>().Language;
-    return chosen.empty() ? "en" : chosen;
 }
 
 // Everybody reads what is said to all: it is in the language of who was here last.

@@ -12,6 +12,7 @@ namespace Voices {
 
 // The language in which a player plays, by the name of its texts.
 void Understand(Player& player, const std::string& language);
+std::string LanguageOf(Transaction& work, std::int64_t player);
 
 // Tells what was said in a channel since somebody last spoke there.
 void GoOn(Transaction& work, const std::string& channel);

@@ -7,6 +7,7 @@
 #include "client/device/resources/AssetsLoader.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/PlayerPrefs.h"
+#include "client/partners/analytics/AnalyticsHooks.h"
 
 #include <algorithm>
 #include <map>
@@ -294,5 +295,11 @@ void AudioManager::FadeMusicOn(Delegate<> onComplete) {
     Transition(musicMixer, isMenu ? "Menu" : isFight && !IsTutorialRunning() ? "Fight" : "Default", 1);
     StartRoutine(PerformFade(&musicFadingOn, std::move(onComplete)));
 }
+
+FILL_HOOK(GetDeviceSound, [] {
+    const float music = AudioManager::GetMusicVolume().percent;
+    const float effects = AudioManager::GetSFXVolume().percent;
+    return DeviceSound{.isMuted = music <= 0 && effects <= 0, .music = music, .effects = effects};
+});
 
 }

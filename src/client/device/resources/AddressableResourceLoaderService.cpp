@@ -91,7 +91,7 @@ void AddressableResourceLoaderService::Fetch(const std::string& path, const char
                  {this, [path, operation, done](const std::string& error) {
                       if (!error.empty()) {
                           Log::e(Format("Remote content {0} cannot be had: {1}", path, error));
-                          VekAnalytics::SendAddressableLoadFail(path, operation, error);
+                          VekAnalytics::SendAddressableLoadFail(path, operation, error, 0);
                       }
                       done(error.empty());
                   }});

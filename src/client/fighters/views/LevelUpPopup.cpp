@@ -7,7 +7,9 @@
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/SkillData.h"
 #include "client/fighters/TalentsController.h"
+#include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/views/CameraBlinder.h"
@@ -75,7 +77,10 @@ void LevelUpPopup::Refresh() {
 }
 
 void LevelUpPopup::Shown() {
-    if (Subject()) StartRoutine(Celebrate());
+    if (!Subject()) return;
+    if (const Gym* const gym = Gym::Current())
+        VekAnalytics::SendLevelUpEvent(Subject()->Level(), gym->PlayerFightersLevelSum(), gym->HighestFighterLevel());
+    StartRoutine(Celebrate());
 }
 
 // In the flash the old number has become the new one.

@@ -22,6 +22,8 @@
 #include "client/partners/ICRMService.h"
 #include "client/partners/IDeviceNotificationService.h"
 #include "client/partners/PartnersHooks.h"
+#include "client/partners/VekAnalytics.h"
+#include "client/partners/zaze/IZazeConnectService.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
@@ -181,6 +183,7 @@ void MainScreen::Open() {
     ResumeCardChoice();
     NotificationManager::Instance().RefreshNotificationForMain();
     UnreadMessages::Instance().Check();
+    if (auto* const link = Service::TryGet<IZazeConnectService>()) link->TryGiveReward();
     const bool sawInterstitial = !linkIsPending && ShowRewardedInterstitial();
     auto* const news = Service::TryGet<IDeviceNotificationService>();
     if (OpenCounter() > 1 && !sawInterstitial && news) news->TryShowPermissionPrePrompt();
@@ -356,6 +359,7 @@ void MainScreen::OnDesign() {
 void MainScreen::OnBank() {
     if (IsLocked()) return;
     if (!OpenShopBundleScreens.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
+    VekAnalytics::SendUIShopEvent("MainScreenShopBankButton");
     OpenShopBundleScreens(ShopEntrance::Bank);
 }
 

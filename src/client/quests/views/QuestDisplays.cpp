@@ -1,6 +1,7 @@
 // Tells the player which of his quests have got on, and lets him take what his first steps have earned.
 #include "base/core/Process.h"
 #include "base/engine/Template.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
 #include "client/hub/HubHooks.h"
@@ -95,10 +96,17 @@ private:
         return !isNew && std::exchange(held->second, quest.Progress) < quest.Progress;
     }
 
+    static void TellAnalytics(const UserQuest& quest) {
+        if (IsTutorialRunning() || !quest.StorageData()) return;
+        VekAnalytics::SendQuestEvent(quest.StorageQuestId, quest.QuestStatus, quest.Type(),
+                                     OnboardingQuests::IsAnOnboardingQuest(quest.StorageQuestId));
+        if (quest.ActionCode() == QuestAction::CompleteChapterX && quest.IsRewarded())
+            VekAnalytics::SendManagerJourneyProgressEvent(quest.StorageData()->ActionValue);
+    }
+
     void HandleQuests(const QuestsUpdatedGM& message) {
         for (const UserQuestDTO& quest : message.UpdatedQuests)
-            if (quest.QuestStatus != QuestStatus::InProgress)
-                VekAnalytics::SendEvent("Quest", {{"QuestID", quest.StorageQuestId}, {"QuestStatus", quest.QuestStatus}});
+            if (quest.QuestStatus != QuestStatus::InProgress) TellAnalytics(UserQuest(quest));
         std::vector<UserQuestDTO> advanced;
         std::ranges::copy_if(message.UpdatedQuests, std::back_inserter(advanced),
                              [this](const UserQuestDTO& quest) { return HasAdvanced(quest); });

@@ -11,6 +11,7 @@
 #include "client/device/audio/AudioHooks.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/PopupHooks.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupBuilder.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreenHooks.h"
@@ -80,6 +81,7 @@ void VekScreen::Open() {
 void VekScreen::OpenInOrder() {
     Object().SetActive(true);
     SetAudioSituation(SituationOf(screenType));
+    VekAnalytics::SendUIEvent(UIEvent::ScreenOpened, Enumeration::Name(screenType) + ScreenSubtype());
     Log::i(Format("Attempting to open screen: {0}", screenType));
     onBundleOpen(*this);
     isOpen = true;

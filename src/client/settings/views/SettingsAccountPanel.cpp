@@ -4,6 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/foundation/Constant.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
@@ -11,7 +12,6 @@
 #include "client/settings/AccountLink.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/GameManager.h"
-#include "client/widgets/WidgetHooks.h"
 #include "texts/Popups.h"
 #include "texts/Settings.h"
 
@@ -41,8 +41,10 @@ void SettingsAccountPanel::Refresh() {
                             : Screens_Settings::NotSynced);
     emailState->SetColor(ui::Ink::Named(isLinked ? "good" : "bad"));
     emailAction->SetText(isLinked ? Screens_Settings::SignOut : Screens_Settings::Link);
-    // Until the web platform has a kit here, nobody could give the player its code.
-    zazeConnectOption->SetActive(GetZazeLinkCode.IsFilled() &&
+    // On a desktop nobody comes from the web platform.
+    const TargetPlatform platform = Constant::Platform().currentPlatform;
+    const bool isOffered = platform == TargetPlatform::Android || platform == TargetPlatform::iOS;
+    zazeConnectOption->SetActive(isOffered &&
                                  !UserController::UserBonuses().GetJoinedSocial(UserAction::LinkZazeAccount));
 }
 

@@ -1,9 +1,9 @@
 #include "client/startup/views/UserAgreementPopup.h"
 
-#include "base/engine/Preferences.h"
 #include "base/ui/Label.h"
 #include "client/foundation/Service.h"
 #include "client/link/VekServerSetupFactory.h"
+#include "client/partners/DataCollection.h"
 #include "client/player/UserController.h"
 #include "client/startup/GameManager.h"
 #include "client/widgets/AgeSlider.h"
@@ -31,18 +31,10 @@ DESCRIBE(UserAgreementPopup) {
 
 namespace {
 
-const std::string acceptedKey = "UserAgreement";
 constexpr int YoungestAge = 3;
 constexpr int OldestAge = 80;
 constexpr int UsualAge = 20;
 
-}
-
-bool UserAgreementPopup::HasBeenAccepted() {
-    return Preferences::Get().GetInt(acceptedKey) == 1;
-}
-void UserAgreementPopup::SetAccepted(bool accepted) {
-    Preferences::Get().SetInt(acceptedKey, accepted);
 }
 
 void UserAgreementPopup::Init(Delegate<> success, Delegate<> declined, Delegate<> revoke) {
@@ -60,7 +52,7 @@ void UserAgreementPopup::Init(Delegate<> success, Delegate<> declined, Delegate<
 void UserAgreementPopup::OnAccept() {
     if (std::exchange(spamlock, true)) return;
     Service::EnableScope(Scope::UserPrivacy);
-    SetAccepted(true);
+    DataCollection::SetAllowed(true);
     UserController::SetUserAge(currentAgeValue);
     const Delegate<> next = onSuccess;
     Hide();
@@ -69,7 +61,7 @@ void UserAgreementPopup::OnAccept() {
 
 void UserAgreementPopup::DeclineAgreement() {
     Service::DisableScope(Scope::UserPrivacy);
-    Preferences::Get().Delete(acceptedKey);
+    DataCollection::SetAllowed(false);
 }
 
 void UserAgreementPopup::OnDeclined() {

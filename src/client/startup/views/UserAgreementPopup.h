@@ -13,9 +13,6 @@ class Label;
 // again, and let him take the consent back.
 class UserAgreementPopup : public PopupPanel {
 public:
-    static bool HasBeenAccepted();
-    static void SetAccepted(bool accepted);
-
     void Init(Delegate<> onSuccess, Delegate<> onDeclined, Delegate<> onRevoke);
 
     void OnAccept();

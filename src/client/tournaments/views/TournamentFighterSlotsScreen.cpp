@@ -6,6 +6,7 @@
 #include "client/fighters/PopupHelper.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
@@ -224,6 +225,7 @@ void TournamentFighterSlotsScreen::OnClaim(const Entry& entry) {
         spamlock = false;
         NotificationManager::Instance().DownloadRedDotData(RedDotType::OfficialTournamentRewards);
         claim.fighter->MarkFighterAdditionalOutdated();
+        VekAnalytics::SendTournamentRewardCollect(claim.stage);
         PopupSystem::Instance().Show("TournamentClaimFX", claim, {this, &TournamentFighterSlotsScreen::Load});
     };
     const auto refused = [this](std::int16_t code) {

@@ -7,6 +7,7 @@
 #include "client/gym/GymStashController.h"
 #include "client/gym/NewGym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
@@ -118,6 +119,7 @@ void ShopGymItemInfo::OnBuy() {
     const auto bought = [this, from](const BuyGymResponse&) {
         // From now on it is his, also when the way into it fails.
         UserController::UserGymData()->OwnedGyms.push_back(Subject());
+        VekAnalytics::SendBuyGymEvent(*GymOffer(Subject()).Row(), highestTierBefore);
         if (GymOffer(Subject()).Row()->Tier > highestTierBefore) {
             UserPlayerPrefs::SetBool("PlayerHasUnlockedNewGymStashResource", true);
             NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGymStashResourceUnlocked);

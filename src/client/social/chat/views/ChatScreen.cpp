@@ -3,6 +3,7 @@
 #include "base/core/Log.h"
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
+#include "client/device/diagnostics/ReportHooks.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/link/OperationErrorHandler.h"
@@ -12,6 +13,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/chat/views/ChatPanel.h"
 #include "client/social/widgets/PersonInLight.h"
@@ -138,6 +140,10 @@ void ChatScreen::IgnoredUsersUpdated() {
     actions->SetActive(false);
 }
 
+ChatChannelPointer ChatScreen::ShownChannel() const {
+    return chatPanel->Channel();
+}
+
 void ChatScreen::OnProfile() {
     if (selectedUser) PopupSystem::Instance().Show("ManagerProfile", selectedUser->UserId);
 }
@@ -151,6 +157,16 @@ void ChatScreen::OnIgnore() {
     const auto failed = [](std::int16_t code) { OperationErrorHandler::SimpleMessageShowPopup(code); };
     Service::Get<IChatService>().AddIgnoredUser(selectedUser->UserId, {}, {this, failed});
 }
+
+// What he reports has just been said.
+FILL_HOOK(ChatForReport, [] {
+    std::vector<ReportedMessage> messages;
+    const auto* const screen = dynamic_cast<ChatScreen*>(ScreensManager::Instance().CurrentScreen());
+    if (screen && screen->ShownChannel())
+        for (const ChatMessagePointer& message : screen->ShownChannel()->Messages())
+            messages.push_back({message->Author->UserId, message->Author->Name, message->Message});
+    return messages;
+});
 
 void ChatScreen::OnReport() {
     ZendeskHelpCenterSettings settings;

@@ -20,6 +20,7 @@ public:
     void Init() override;
     void RefreshScreen() override;
     void Destroyed() override;
+    ChatChannelPointer ShownChannel() const;
 
     void OnProfile();
     void OnMessage();

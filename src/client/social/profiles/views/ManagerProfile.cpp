@@ -1,9 +1,11 @@
 #include "client/social/profiles/views/ManagerProfile.h"
 
+#include "base/core/Process.h"
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "base/ui/Sprite.h"
+#include "client/device/diagnostics/ReportHooks.h"
 #include "client/foundation/Service.h"
 #include "client/gym/GymHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -58,7 +60,14 @@ DESCRIBE(ManagerProfile) {
         .Handler("OnReport", &ManagerProfile::OnReport);
 }
 
+// Whom a report is about.
+struct ShownManager {
+    std::int64_t id = 0;
+};
+FILL_HOOK(LastShownManager, [] { return Session::Get<ShownManager>().id; });
+
 void ManagerProfile::Refresh() {
+    Session::Get<ShownManager>().id = Subject();
     content->SetActive(false);
     UpdateButtonsState();
     ManagerController::GetManagerProfileInfo(Subject(), {this, &ManagerProfile::InitFromDTO},

@@ -1,0 +1,21 @@
+#pragma once
+
+namespace tolvex {
+
+// Copies the game's log to the console, for those who develop it.
+class IEngineLoggerService {
+public:
+    virtual ~IEngineLoggerService() = default;
+
+    virtual bool Enabled() const = 0;
+    virtual void SetEnabled(bool value) = 0;
+
+    bool enableDebugOutput = true;
+    bool enableInfoOutput = true;
+    bool enableWarningOutput = true;
+
+    // What was logged before anybody listened.
+    virtual void LogHistoricalEntries() = 0;
+};
+
+}

@@ -1,0 +1,92 @@
+#include "base/core/Log.h"
+#include "base/core/Text.h"
+#include "client/foundation/BlockedFeatures.h"
+#include "client/partners/SDKSettings.h"
+#include "client/partners/analytics/AnalyticsProviderBase.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex {
+
+namespace {
+
+// Through whom an advertisement came, by the numbers of this partner.
+std::int32_t MediationNetworkOf(const std::string& name) {
+    struct Network {
+        std::string_view name;
+        std::int32_t number;
+    };
+    constexpr std::array networks = std::to_array<Network>(
+        {{"applovin", 3}, {"max", 3}, {"ironsource", 2}, {"admob", 1}, {"google admob", 1}});
+    constexpr std::int32_t custom = 13;
+    const std::string wanted = Text::ToLower(name);
+    const auto found = std::ranges::find(networks, wanted, &Network::name);
+    return found == networks.end() ? custom : found->number;
+}
+
+// Wants to know which advertisement of ours has brought a player, and what he is worth.
+class AppsFlyerAnalyticsProvider : public AnalyticsProviderBase {
+public:
+    AppsFlyerAnalyticsProvider() : AnalyticsProviderBase("AppsFlyer") {}
+
+    void EnableDataSending(const Delegate<>& onSuccess, const Delegate<>& onFailed) override {
+        if (isEnabled) return onSuccess();
+        if (IsDeviceFeatureBlocked(DeviceFeature::Appsflyer)) {
+            Log::i("Appsflyer feature disabled");
+            return onFailed();
+        }
+        isEnabled = true;
+        Open(onSuccess, SDKSettings::CurrentSettings().appsFlyerDevKey);
+        Tell("startSDK", {{"appId", SDKSettings::AppsFlyerAppID()}});
+    }
+    void DisableDataSending() override {
+        if (std::exchange(isEnabled, false)) AnalyticsProviderBase::DisableDataSending();
+    }
+
+    void SendPurchaseEvent(const PurchaseReport& purchase) override {
+        AnalyticsParameters parameters{
+            {"af_currency", purchase.currencyCode}, {"af_revenue", purchase.price.ToText()}, {"af_quantity", 1}};
+        if (!purchase.transactionId.empty()) parameters.emplace("af_order_id", purchase.transactionId);
+        if (!purchase.productStoreId.empty()) parameters.emplace("af_content_id", purchase.productStoreId);
+        SendCustomEvent("af_purchase", parameters);
+    }
+    void SendAdImpressionEvent(const std::string& placementName,
+                               const AdImpressionRevenueEventData& impression) override {
+        if (!impression.Revenue) return;
+        Json::Object details{{"network", impression.AdNetwork},
+                             {"mediation", MediationNetworkOf(impression.MediationName)},
+                             {"currency", impression.CurrencyCode.empty() ? "USD" : impression.CurrencyCode},
+                             {"revenue", *impression.Revenue}};
+        if (!placementName.empty()) details.push_back({"placement", placementName});
+        if (!impression.AdUnit.empty()) details.push_back({"ad_unit", impression.AdUnit});
+        if (!impression.AdFormat.empty()) details.push_back({"ad_type", impression.AdFormat});
+        Tell("logAdRevenue", std::move(details));
+    }
+    void SendCustomEvent(const std::string& name, const AnalyticsParameters& parameters) override {
+        if (!isEnabled || !IsAttributeAnalyticsEvent(name)) return;
+        Json::Object values;
+        for (const auto& [key, value] : parameters)
+            if (!value.IsNothing()) values.push_back({key, value.ToString()});
+        Tell("sendEvent", {{"name", name}, {"values", std::move(values)}});
+    }
+
+private:
+    bool isEnabled = false;
+};
+
+}
+
+AnalyticsProviderPointer MakeAppsFlyerAnalyticsProvider() {
+    return std::make_unique<AppsFlyerAnalyticsProvider>();
+}
+
+bool IsAttributeAnalyticsEvent(const std::string& name) {
+    constexpr std::array<std::string_view, 7> others{"OperationFailure",       "HTTPFailure",
+                                                     "Loading",                "IAPStore",
+                                                     "LoginServerDiagnostics", "AddressableLoadFailure",
+                                                     "ConnectionStuck"};
+    return std::ranges::find(others, name) == others.end();
+}
+
+}

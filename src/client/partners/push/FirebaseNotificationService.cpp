@@ -1,0 +1,232 @@
+#include "client/partners/push/FirebaseNotificationService.h"
+
+#include "base/core/CustomDate.h"
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "base/core/Text.h"
+#include "base/engine/Application.h"
+#include "client/foundation/BlockedFeatures.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/foundation/VekServiceRegistar.h"
+#include "client/link/Ask.h"
+#include "client/partners/FirebaseApplication.h"
+#include "client/partners/IAdvertisingService.h"
+#include "client/partners/push/DesktopNotificationPermission.h"
+#include "client/partners/push/PushHooks.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Operations.h"
+#include "texts/Popups.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex {
+
+OFFER_SERVICE(IDeviceNotificationService, FirebaseNotificationService);
+
+namespace {
+
+using namespace Constant::PlayerPref;
+
+// Until he is asked again, after the first no, the second …
+constexpr std::array permissionReminderDelayDays{1, 2, 4, 7, 14, 21};
+
+bool WantsNotifications(const INotificationPermission& permission) {
+    return UserPlayerPrefs::HasKey(PushNotificationsEnabled) ? UserPlayerPrefs::GetInt(PushNotificationsEnabled) != 0
+                                                             : permission.Granted();
+}
+
+bool IsPermissionReminderDue() {
+    return !UserPlayerPrefs::HasKey(NotificationsPrePromptNextReminderUtc) ||
+           DateTime::UtcNow() >= UserPlayerPrefs::GetDateTime(NotificationsPrePromptNextReminderUtc, {});
+}
+
+void ResetPermissionReminders() {
+    for (const char* key : {NotificationsPrePromptDeclineCount, NotificationsPrePromptNextReminderUtc,
+                            NotificationsPrePromptRemindersDisabled})
+        UserPlayerPrefs::DeleteKey(key);
+}
+
+void ScheduleNextPermissionReminder() {
+    const auto count = static_cast<std::size_t>(UserPlayerPrefs::GetInt(NotificationsPrePromptDeclineCount));
+    if (count >= permissionReminderDelayDays.size())
+        return UserPlayerPrefs::SetInt(NotificationsPrePromptRemindersDisabled, 1);
+    const int days = permissionReminderDelayDays.at(count);
+    UserPlayerPrefs::SetInt(NotificationsPrePromptDeclineCount, static_cast<std::int32_t>(count) + 1);
+    UserPlayerPrefs::SetDateTime(NotificationsPrePromptNextReminderUtc, DateTime::UtcNow() + TimeSpan::FromDays(days));
+    Log::i(Format("Player declined in-game notifications permission prompt. Next reminder in {0} days", days),
+           LogGroup::Notifications);
+}
+
+}
+
+FirebaseNotificationService::FirebaseNotificationService()
+    : notificationPermission(std::make_unique<DesktopNotificationPermission>(notices)) {}
+
+FirebaseNotificationService::FirebaseNotificationService(std::unique_ptr<INotificationPermission> permission)
+    : notificationPermission(std::move(permission)) {}
+
+void FirebaseNotificationService::Enable() {
+    if (IsDeviceFeatureBlocked(DeviceFeature::FirebaseMessaging))
+        return void(Log::i("FirebaseMessaging feature disabled", LogGroup::Notifications));
+    messaging.OnTokenReceived += {this, &FirebaseNotificationService::SetToken};
+    messaging.OnMessageReceived += {this, &FirebaseNotificationService::HandleMessage};
+    auto& hook = Service::Get<IFrameHookService>();
+    hook.onApplicationFocusLost += {this, &FirebaseNotificationService::HandleAway};
+    hook.onApplicationFocusGained += {this, &FirebaseNotificationService::HandleBack};
+    notificationPermission->Refresh({this, &FirebaseNotificationService::StartMessagingIfEnabled});
+}
+
+void FirebaseNotificationService::Disable() {
+    messaging.OnTokenReceived -= {this, &FirebaseNotificationService::SetToken};
+    messaging.OnMessageReceived -= {this, &FirebaseNotificationService::HandleMessage};
+}
+
+bool FirebaseNotificationService::IsOffered() const {
+    return FirebaseApplication::IsActivated() && notificationPermission->Offered();
+}
+
+bool FirebaseNotificationService::IsNotificationsEnabled() const {
+    return notificationPermission->Granted() && WantsNotifications(*notificationPermission);
+}
+
+// What others send
+
+void FirebaseNotificationService::StartMessagingIfEnabled() {
+    if (!IsNotificationsEnabled())
+        return void(Log::i("Notifications disabled on device", LogGroup::Notifications));
+    FirebaseApplication::RunOnActivated({&messaging, &MessagingClient::Start});
+}
+
+// The server learns of each address once, as soon as it knows whose it is.
+void FirebaseNotificationService::SetToken(const std::string& token) {
+    if (std::exchange(notificationToken, token) != token)
+        RunWhenDataIsLoaded({this, &FirebaseNotificationService::SendTokenToServer});
+}
+
+void FirebaseNotificationService::SendTokenToServer() {
+    UserDeviceRequest request;
+    request.DeviceId = DeviceIdForServer();
+    request.FirebaseRegistrationToken = notificationToken;
+    Ask(Operations::UserDeviceOp, request,
+        {.failed = {this, [](std::int16_t) { Log::i("Sync notification token failed", LogGroup::Notifications); }},
+         .failure = Failure::IsSilent});
+}
+
+void FirebaseNotificationService::HandleMessage(const PushMessage& message) {
+    Log::i("Message received: " + message.title, LogGroup::Notifications);
+    if (isAway && !message.body.empty()) notices.Show(message.title, message.body);
+    const auto tournament = message.data.find("TournamentId");
+    if (tournament != message.data.end()) {
+        if (!HasFinishedLoading()) Application::Get().OnLink("hollowgrip://officialtournament");
+        return;
+    }
+    const auto wall = message.data.find("OfferwallPlacement");
+    const auto placement = wall == message.data.end() ? std::nullopt
+                                                      : Enumeration::Parse<IronSourceOfferwallPlacement>(wall->second);
+    if (placement && HasFinishedLoading()) Service::Get<IAdvertisingService>().ShowOfferwall(*placement);
+}
+
+// Whether he wants it
+
+void FirebaseNotificationService::SetNotificationsEnabled(bool enabled, const Delegate<bool>& onCompleted) {
+    Log::i(Format("Notification set enabled: {0}", enabled), LogGroup::Notifications);
+    if (enabled) {
+        if (onCompleted) notificationsEnableCallback = onCompleted;
+        return notificationPermission->Refresh({this, [this] {
+                                                   if (notificationPermission->Granted())
+                                                       EnableNotifications();
+                                                   else
+                                                       ShowPermissionPrePrompt(true);
+                                               }});
+    }
+    UserPlayerPrefs::SetInt(PushNotificationsEnabled, 0);
+    UserPlayerPrefs::DeleteKey(ShowCashStashPushNotificationPopupCount);
+    UserPlayerPrefs::DeleteKey(LastShownCashStashPushNotificationPopupTime);
+    UserPlayerPrefs::SetInt(NotificationsPrePromptRemindersDisabled, 1);
+    SetToken("");
+    messaging.Stop();
+    onCompleted(false);
+}
+
+void FirebaseNotificationService::TryShowPermissionPrePrompt() {
+    if (IsOnboardingRunning() || IsDeviceFeatureBlocked(DeviceFeature::FirebaseMessaging)) return;
+    notificationPermission->Refresh(
+        {this, [this] {
+             if (!notificationPermission->Offered() || notificationPermission->Granted() ||
+                 UserPlayerPrefs::GetInt(NotificationsPrePromptAccepted) != 0 ||
+                 UserPlayerPrefs::GetInt(NotificationsPrePromptRemindersDisabled) != 0 || !IsPermissionReminderDue())
+                 return;
+             ShowPermissionPrePrompt(false);
+         }});
+}
+
+void FirebaseNotificationService::ShowPermissionPrePrompt(bool fromSettings) {
+    if (isShowingPermissionPrompt) return;
+    const auto accept = [this] {
+        isShowingPermissionPrompt = false;
+        EnableNotifications();
+    };
+    const auto decline = [this, fromSettings] { OnPermissionPrePromptDeclined(fromSettings); };
+    isShowingPermissionPrompt =
+        AskYesOrNo({.text = ScriptLocalization::Screens_Popup_PushNotification::Message,
+                    .yes = {this, accept},
+                    .no = {this, decline}},
+                   fromSettings ? AskNow::InAnyCase : AskNow::OnlyWhenFree);
+}
+
+void FirebaseNotificationService::EnableNotifications() {
+    UserPlayerPrefs::SetInt(PushNotificationsEnabled, 1);
+    UserPlayerPrefs::SetInt(NotificationsPrePromptAccepted, 1);
+    ResetPermissionReminders();
+    notificationPermission->Request({this, [this](bool isGranted) {
+                                        if (isGranted) StartMessagingIfEnabled();
+                                        FinishNotificationsEnableRequest(isGranted);
+                                    }});
+}
+
+void FirebaseNotificationService::OnPermissionPrePromptDeclined(bool fromSettings) {
+    isShowingPermissionPrompt = false;
+    UserPlayerPrefs::SetInt(PushNotificationsEnabled, 0);
+    SetToken("");
+    if (!fromSettings) return ScheduleNextPermissionReminder();
+    ResetPermissionReminders();
+    FinishNotificationsEnableRequest(false);
+}
+
+void FirebaseNotificationService::FinishNotificationsEnableRequest(bool enabled) {
+    std::exchange(notificationsEnableCallback, {})(enabled);
+}
+
+// What the game itself knows
+
+void FirebaseNotificationService::HandleAway() {
+    isAway = true;
+    coming.clear();
+    if (!IsNotificationsEnabled()) return;
+    ListComingNotices(coming);
+    std::erase_if(coming, [now = CustomDate::ServerNow()](const ComingNotice& notice) { return notice.when <= now; });
+    std::ranges::sort(coming, std::greater<>(), &ComingNotice::when);
+    LookAtTime();
+}
+
+void FirebaseNotificationService::HandleBack() {
+    isAway = false;
+    coming.clear();
+}
+
+// Several that end together are one notice each; the desktop stacks them.
+void FirebaseNotificationService::LookAtTime() {
+    const DateTime now = CustomDate::ServerNow();
+    while (!coming.empty() && coming.back().when <= now) {
+        notices.Show("Hollowgrip", coming.back().text);
+        coming.pop_back();
+    }
+    if (!coming.empty())
+        Service::Get<IFrameHookService>().DelayInvoke(1, {this, &FirebaseNotificationService::LookAtTime});
+}
+
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "client/foundation/Service.h"
+#include "client/partners/ICRMService.h"
+#include "client/partners/support/HelpDesk.h"
+
+#include <filesystem>
+#include <optional>
+
+namespace tolvex {
+
+struct UserInfoUpdatedGM;
+
+// Leads the player to the help desk: with the token that the game server keeps for him, so that he finds his tickets on
+// every device, and with a report about the game.
+class ZenDeskService : public ICRMService, public IServiceBase, public IServiceScope, public Trackable {
+public:
+    void Initialise() override;
+    void Enable() override;
+    void Disable() override {}
+
+    void AuthenticateUser(std::int64_t id, const std::string& fullName) override;
+    void OpenHelpCenter(UserReportType reportType, const ZendeskHelpCenterSettings& settings) override;
+    bool isActivated() const override { return activated; }
+    bool IsOpened() const override { return opened; }
+    bool IsInitialized() const override { return mode != Mode::Undefined; }
+    void HasUnreadMessages(const Delegate<bool>& callback) override;
+    void GetUserCRMTokenAndChatsData(const Delegate<bool>& callback) override;
+    void UpdateZendeskIdentity(const std::string& managerName, std::int64_t id) override;
+    void ClearAllZendeskLocalData() override;
+    void InitializeCRMAssets(bool initZendeskMode) override;
+    void RequestClearCRMUserData(const Delegate<bool>& callback) override;
+
+    // That the login has brought, so that his answers are found without a visit.
+    void TakeToken(const std::string& token);
+
+    // Where a report lies from when it is written until its visit ends.
+    static std::filesystem::path ReportsDirectory();
+
+private:
+    // Temporal: as somebody whose token nobody knows.
+    enum class Mode : std::uint8_t { Undefined, Full, Temporal };
+
+    void HandleUserInfo(const UserInfoUpdatedGM& message);
+    void HandleReply();
+    void InitZendeskMode(Mode wanted);
+    void KeepToken(const std::string& token);
+
+    void AskForIssueFirst(const ZendeskHelpCenterSettings& settings);
+    void CreateTicketRequest(UserReportType reportType, const std::string& placement, const std::string& issueTag);
+    // Empty when the disk takes none; the ticket then goes without.
+    std::filesystem::path WriteReport(UserReportType reportType) const;
+    void HandleClosed();
+    static void CleanLogFiles();
+
+    HelpDesk desk;
+    Mode mode = Mode::Undefined;
+    bool activated = false;
+    bool opened = false;
+    std::optional<std::int64_t> userID;
+    std::string managerName;
+    std::string zendeskGameUserAccessToken;
+    bool hasRetrievedCrmToken = false;
+    bool isRetrievingCrmToken = false;
+};
+
+}

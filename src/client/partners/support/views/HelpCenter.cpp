@@ -1,0 +1,245 @@
+#include "client/partners/support/views/HelpCenter.h"
+
+#include "base/core/CustomDate.h"
+#include "base/core/Files.h"
+#include "base/core/Text.h"
+#include "base/ui/Button.h"
+#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "base/ui/TextInput.h"
+#include "base/ui/Toggle.h"
+#include "client/player/DisplayTexts.h"
+#include "client/screens/PopupSystem.h"
+#include "texts/Social.h"
+#include "texts/Support.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(HelpTopicRow) {
+    d.Base<ui::ListRow>()
+        .Field("title", &HelpTopicRow::title)
+        .Field("note", &HelpTopicRow::note)
+        .Field("dot", &HelpTopicRow::dot);
+}
+DESCRIBE(HelpEntryRow) {
+    d.Base<ui::ListRow>()
+        .Field("answer", &HelpEntryRow::answer)
+        .Field("answerText", &HelpEntryRow::answerText)
+        .Field("answerTime", &HelpEntryRow::answerTime)
+        .Field("question", &HelpEntryRow::question)
+        .Field("questionText", &HelpEntryRow::questionText)
+        .Field("questionTime", &HelpEntryRow::questionTime);
+}
+DESCRIBE(HelpCenter) {
+    d.Base<PopupPanel>()
+        .Field("articlesTab", &HelpCenter::articlesTab)
+        .Field("ticketsTab", &HelpCenter::ticketsTab)
+        .Field("ticketsDot", &HelpCenter::ticketsDot)
+        .Field("topics", &HelpCenter::topics)
+        .Field("headline", &HelpCenter::headline)
+        .Field("article", &HelpCenter::article)
+        .Field("articleText", &HelpCenter::articleText)
+        .Field("talk", &HelpCenter::talk)
+        .Field("entries", &HelpCenter::entries)
+        .Field("addition", &HelpCenter::addition)
+        .Field("letter", &HelpCenter::letter)
+        .Field("letterText", &HelpCenter::letterText)
+        .Field("write", &HelpCenter::write)
+        .Field("send", &HelpCenter::send)
+        .Handler("TabChanged", &HelpCenter::TabChanged)
+        .Handler("WritePressed", &HelpCenter::WritePressed)
+        .Handler("SendPressed", &HelpCenter::SendPressed)
+        .Handler("AddPressed", &HelpCenter::AddPressed)
+        .Handler("CheckLetter", &HelpCenter::CheckLetter);
+}
+
+namespace {
+
+std::string TimeAgo(std::int32_t time) {
+    const std::int32_t passed = std::max(CustomDate::ToCustomDate(CustomDate::ServerNow()) - time, 1);
+    return Screens_Chat::timeAgo(Util::IntToTimeString(passed, 1));
+}
+
+}
+
+FILL_HOOK(ShowHelpCenter, [](const HelpCenterVisit& visit) {
+    if (!PopupSystem::Instance().Show("HelpCenter", visit, visit.onClose)) visit.onClose();
+});
+FILL_HOOK(CoverForSupport, [] { return PopupSystem::Instance().CoverWithLoading(); });
+
+void HelpTopicRow::Fill(const HelpTopic& topic) {
+    title->SetText(ui::Markup::Escape(topic.title));
+    note->SetText(topic.note);
+    note->Object().SetActive(!topic.note.empty());
+    dot->SetActive(topic.hasNews);
+}
+
+void HelpEntryRow::Fill(const TicketEntry& entry) {
+    answer->SetActive(entry.IsAnswer);
+    question->SetActive(!entry.IsAnswer);
+    (entry.IsAnswer ? answerText : questionText)->SetText(ui::Markup::Escape(entry.Text));
+    (entry.IsAnswer ? answerTime : questionTime)->SetText(TimeAgo(entry.Time));
+}
+
+void HelpCenter::Created() {
+    topics->OnPressed += {this, &HelpCenter::HandleTopic};
+    letterText->onChange += {this, &HelpCenter::CheckLetter};
+    addition->onSubmit += {this, &HelpCenter::AddPressed};
+}
+
+void HelpCenter::Refresh() {
+    isSending = false;
+    letterText->SetValue("");
+    addition->SetValue("");
+    openTicket = 0;
+    articles.clear();
+    Desk().OnTicketsChanged -= {this, &HelpCenter::HandleTicketsChanged};
+    Desk().OnTicketsChanged += {this, &HelpCenter::HandleTicketsChanged};
+    Desk().LoadArticles({this, &HelpCenter::TakeArticles});
+    Desk().LoadTickets({});
+    (Subject().showsTickets ? ticketsTab : articlesTab)->SetValue(true, false);
+    ShowSide(Side::Nothing);
+    topics->Clear();
+    ShowTopics();
+}
+
+bool HelpCenter::IsAtTickets() const {
+    return ticketsTab->Value();
+}
+
+void HelpCenter::ShowSide(Side side) {
+    headline->Object().SetActive(side != Side::Nothing);
+    article->SetActive(side == Side::Article);
+    talk->SetActive(side == Side::Ticket);
+    letter->SetActive(side == Side::Letter);
+    write->SetActive(side != Side::Letter && !Subject().showsTickets);
+    send->Object().SetActive(side == Side::Letter);
+    if (side != Side::Ticket) openTicket = 0;
+    if (side == Side::Letter || side == Side::Nothing) topics->Choose(0);
+}
+
+// The list
+
+void HelpCenter::TabChanged() {
+    topics->Clear();
+    ShowTopics();
+}
+
+void HelpCenter::ShowTopics() {
+    ticketsDot->SetActive(Desk().HasNews());
+    if (IsAtTickets()) return ShowTickets();
+    std::vector<HelpTopic> shown;
+    for (std::size_t i = 0; i < articles.size(); ++i)
+        shown.push_back({.Id = static_cast<std::int64_t>(i) + 1, .title = articles[i].Title});
+    topics->Show(std::move(shown));
+}
+
+void HelpCenter::ShowTickets() {
+    std::vector<HelpTopic> shown;
+    for (const HelpTicket& ticket : Desk().Tickets())
+        if (!ticket.Entries.empty())
+            shown.push_back({.Id = ticket.Id,
+                             .title = ticket.Entries.front().Text,
+                             .note = (ticket.IsAnswered() ? Support_Desk::Answered : Support_Desk::Waiting).Text() +
+                                     " · " + TimeAgo(ticket.Entries.back().Time),
+                             .hasNews = ticket.HasNews});
+    topics->Show(std::move(shown));
+}
+
+void HelpCenter::TakeArticles(const std::vector<HelpArticle>* given) {
+    if (!given) return PopupSystem::Instance().ShowMessagePopup(Support_Desk::Closed);
+    articles = *given;
+    if (!IsAtTickets()) ShowTopics();
+}
+
+void HelpCenter::HandleTicketsChanged() {
+    if (!IsActive()) return;
+    ShowTopics();
+    if (openTicket != 0) ShowTicket(openTicket);
+    // Who comes for an answer reads it at once.
+    const auto& tickets = Desk().Tickets();
+    const auto news = std::ranges::find_if(tickets, &HelpTicket::HasNews);
+    if (Subject().showsTickets && openTicket == 0 && news != tickets.end()) ShowTicket(news->Id);
+}
+
+void HelpCenter::HandleTopic(ui::ListRow& row) {
+    if (IsAtTickets())
+        ShowTicket(row.Id());
+    else
+        ShowArticle(row.Id());
+}
+
+// What he reads
+
+void HelpCenter::ShowArticle(std::int64_t number) {
+    const HelpArticle& shown = articles.at(static_cast<std::size_t>(number - 1));
+    ShowSide(Side::Article);
+    topics->Choose(number);
+    headline->SetText(ui::Markup::Escape(shown.Title));
+    articleText->SetText(ui::Markup::Escape(Text::Replace(shown.Text, "\n", "\n\n")));
+}
+
+void HelpCenter::ShowTicket(std::int64_t id) {
+    const auto& tickets = Desk().Tickets();
+    const auto ticket = std::ranges::find(tickets, id, &HelpTicket::Id);
+    if (ticket == tickets.end()) return ShowSide(Side::Nothing);
+    if (openTicket != id) entries->Clear();
+    ShowSide(Side::Ticket);
+    openTicket = id;
+    topics->Choose(id);
+    headline->SetText(Support_Desk::Requests);
+    entries->Show(ticket->Entries);
+    Desk().MarkRead(id);
+}
+
+// What he writes
+
+void HelpCenter::WritePressed() {
+    ShowSide(Side::Letter);
+    headline->SetText(Support_Desk::Write);
+    CheckLetter();
+}
+
+void HelpCenter::CheckLetter() {
+    send->SetInteractable(!isSending && !Text::IsBlank(letterText->Value()));
+}
+
+void HelpCenter::SendPressed() {
+    if (std::exchange(isSending, true)) return;
+    CheckLetter();
+    Desk().Write({.subject = Subject().subject,
+                  .tags = Subject().tags,
+                  .text = std::string(Text::Trim(letterText->Value())),
+                  .report = Files::Read(Subject().report).value_or("")},
+                 {this, [this, cover = PopupSystem::Instance().CoverWithLoading()](bool succeeded) {
+                      HandleSent(succeeded);
+                      if (!succeeded) return;
+                      letterText->SetValue("");
+                      ticketsTab->SetValue(true);
+                      if (!Desk().Tickets().empty()) ShowTicket(Desk().Tickets().front().Id);
+                      PopupSystem::Instance().ShowMessagePopup(Support_Desk::Sent);
+                  }});
+}
+
+void HelpCenter::AddPressed() {
+    const std::string text(Text::Trim(addition->Value()));
+    if (text.empty() || std::exchange(isSending, true)) return;
+    Desk().Write({.ticket = openTicket, .text = text}, {this, [this](bool succeeded) {
+                                                            HandleSent(succeeded);
+                                                            if (succeeded) addition->SetValue("");
+                                                        }});
+}
+
+// His words stay where they are until the desk has them.
+void HelpCenter::HandleSent(bool succeeded) {
+    isSending = false;
+    CheckLetter();
+    if (!succeeded) PopupSystem::Instance().ShowMessagePopup(Support_Desk::Closed);
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/ui/ListRow.h"
+#include "client/partners/support/SupportHooks.h"
+#include "client/screens/views/PopupPanel.h"
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+class ListView;
+class Sprite;
+}
+
+struct HelpIssue {
+    std::int64_t Id = 0;
+    ZendeskIssueTags issue{};
+    bool hasNews = false;
+};
+
+class HelpIssueRow : public ui::RowOf<HelpIssue> {
+public:
+    void Fill(const HelpIssue& issue) override;
+    DESCRIBED(HelpIssueRow)
+
+private:
+    Ref<ui::Sprite> icon;
+    Ref<ui::Label> title;
+    Ref<SceneObject> dot;
+};
+
+// What a player's question is about, before the help desk opens. An answer that he has not read stands at the top.
+class ZendeskConsentAndBugTagOptionsPopup : public PopupOf<IssueQuestion> {
+public:
+    void Created() override;
+    void Refresh() override;
+    DESCRIBED(ZendeskConsentAndBugTagOptionsPopup)
+
+private:
+    void HandleChosen(ui::ListRow& row);
+
+    Ref<ui::ListView> issues;
+};
+
+}

@@ -1,0 +1,41 @@
+#include "base/core/SecureRandom.h"
+#include "base/core/Process.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/PlayerPrefs.h"
+#include "client/partners/PartnerLink.h"
+#include "client/partners/zaze/IZazePlatform.h"
+
+namespace tolvex {
+
+namespace {
+
+const StringPlayerPrefs deviceId(Constant::PlayerPref::ZazeDeviceId);
+
+// Knows the player by an id that this device has made for it.
+class Platform : public IZazePlatform, public Trackable {
+public:
+    void AskAccountLinkCode(const Delegate<const std::string&>& done) override {
+        PartnerLink::Ask("Zaze/LinkCode", Json(Json::Object{{"Player", Id()}}), {this, [done](const Json* answer) {
+                                                                                     done(answer ? (*answer)["Code"].AsText()
+                                                                                                 : "");
+                                                                                 }});
+    }
+    void SetAccountLinkResult(ZazeAccountLinkResult result) override {
+        PartnerLink::Ask("Zaze/LinkResult",
+                         Json(Json::Object{{"Player", Id()}, {"Result", Enumeration::Name(result)}}));
+    }
+
+private:
+    static std::string Id() {
+        if (!deviceId.Exists()) deviceId.SetValue(SecureRandom::Hex(16));
+        return *deviceId.GetValue();
+    }
+};
+
+}
+
+FILL_HOOK(ZazePlatform, []() -> IZazePlatform* {
+    return Constant::Platform().currentPlatform == TargetPlatform::WebGL ? &Process::Get<Platform>() : nullptr;
+});
+
+}

@@ -1,0 +1,32 @@
+#include "base/core/Errors.h"
+#include "base/core/Files.h"
+#include "server/Transaction.h"
+#include "server/partners/PartnerEnd.h"
+
+#include <fstream>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::size_t largestBatch = std::size_t{256} << 10;
+constexpr std::uintmax_t largestFile = std::uintmax_t{64} << 20;
+
+// What players do, one line of JSON each, for whoever runs the game: DIR/analytics/<partner>.jsonl. Lines of one id are the
+// same event, which was told twice because an answer got lost.
+const PartnerEnd analytics("Analytics", [](Transaction&, std::string_view partner, const Json& asked) {
+    const std::string& lines = asked["Lines"].AsText();
+    if (!Files::IsPlainName(partner) || lines.size() > largestBatch) throw FormatError("Nobody takes that.");
+    const auto folder = PartnerEnd::Files() / "analytics";
+    Files::MakePrivateFolder(folder);
+    const auto file = folder / (std::string(partner) + ".jsonl");
+    std::error_code isMissing;
+    if (const auto size = std::filesystem::file_size(file, isMissing); !isMissing && size > largestFile)
+        std::filesystem::rename(file, file.string() + ".old");
+    std::ofstream(file, std::ios::app | std::ios::binary) << lines;
+    return Json(Json::Object{});
+});
+
+}
+
+}

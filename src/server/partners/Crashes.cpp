@@ -1,0 +1,36 @@
+#include "base/core/Errors.h"
+#include "base/core/Files.h"
+#include "server/Transaction.h"
+#include "server/partners/PartnerEnd.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::size_t longestReport = std::size_t{1} << 20;
+constexpr std::size_t mostReports = 200;
+
+// How games have died, for whoever can mend it: DIR/reports/crash-<second>-<n>.txt.
+const PartnerEnd crashes("Crashes", [](Transaction& work, std::string_view, const Json& asked) {
+    const std::string& text = asked["Text"].AsText();
+    if (text.empty() || text.size() > longestReport) throw FormatError("Nobody takes that.");
+    const auto folder = PartnerEnd::Files() / "reports";
+    std::vector<std::filesystem::path> kept;
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
+        if (entry.path().filename().string().starts_with("crash-")) kept.push_back(entry.path());
+    if (kept.size() >= mostReports) std::filesystem::remove(*std::ranges::min_element(kept), ignored);
+    const std::string name = "crash-" + std::to_string(work.Now()) + "-";
+    int number = 1;
+    while (std::filesystem::exists(folder / (name + std::to_string(number) + ".txt")))
+        ++number;
+    Files::Write(folder / (name + std::to_string(number) + ".txt"), text, Files::Readers::OnlyTheUser);
+    return Json(Json::Object{});
+});
+
+}
+
+}

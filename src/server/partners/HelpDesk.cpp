@@ -1,0 +1,178 @@
+#include "base/core/Errors.h"
+#include "base/core/Files.h"
+#include "base/core/Format.h"
+#include "base/core/Process.h"
+#include "base/core/SecureRandom.h"
+#include "base/core/Text.h"
+#include "server/Adds.h"
+#include "server/Jobs.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/partners/PartnerEnd.h"
+#include "server/tables/Ticket.h"
+#include "server/world/Phrases.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+
+#include <algorithm>
+#include <array>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::int32_t minutesUntilAnswer = 3;
+constexpr std::size_t longestText = 4000;
+constexpr std::size_t longestReport = std::size_t{2} << 20;
+constexpr std::size_t mostTickets = 50; // of one who asks; older ones give way
+constexpr std::size_t mostEntries = 100;
+
+constexpr std::array articles{"Stamina", "Fights", "Teams", "Purchase", "LostAccount", "Connection", "Report", "DeleteData"};
+
+// Which of the standing answers fits what the question is about.
+struct Subject {
+    std::string_view tag;
+    const char* answer;
+};
+constexpr std::array subjects = std::to_array<Subject>({
+    {"iap", "Purchase"},
+    {"lost-account", "LostAccount"},
+    {"game-issue", "GameIssue"},
+    {"game-related-questions", "Question"},
+    {"game-suggestion/review", "Idea"},
+    {"game-startup-failure/editor", "Loading"},
+    {"game-startup-failure/android", "Loading"},
+    {"game-startup-failure/ios", "Loading"},
+});
+// What the game sends by itself says so in its headline.
+constexpr std::array reports = std::to_array<Subject>({
+    {"-Member#", "Member"},
+    {"-Chat#", "Chat"},
+    {"-Support#", "Ban"},
+});
+
+const std::string& Phrase(const std::string& language, const std::string& term) {
+    return Process::Get<Phrases>().Get(language, "Support/" + term);
+}
+
+std::string AnswerTo(const Ticket& ticket) {
+    std::string answer = "GameIssue";
+    for (const Subject& subject : subjects)
+        if (std::ranges::find(ticket.Tags, subject.tag) != ticket.Tags.end()) answer = subject.answer;
+    for (const Subject& report : reports)
+        if (ticket.Subject.find(report.tag) != std::string::npos) answer = report.answer;
+    if (std::ranges::any_of(ticket.Entries, &TicketEntry::IsAnswer)) answer = "FollowUp";
+    return Format(Phrase(ticket.Language, "Answers/" + answer), ticket.Name);
+}
+
+// The operator reads the reports in the folder `reports`, and answers by a text that stands ready.
+const JobKind answer("HelpDeskAnswers", [](Transaction& work, Job& job) {
+    Ticket* const ticket = work.Change<Ticket>(job.Subject);
+    if (!ticket || ticket->IsAnswered()) return;
+    ticket->Entries.push_back({.IsAnswer = true, .Time = work.Now(), .Text = AnswerTo(*ticket)});
+    ticket->HasNews = true;
+    for (const HelpSeeker* seeker : work.SeeAll<HelpSeeker>("WHERE Token = ?", ticket->Token))
+        work.Push(seeker->Id, CustomEventCode::ZenDeskTicketReplay, TicketReplyEventDTO{ticket->Id});
+});
+
+std::filesystem::path ReportOf(std::int64_t ticket) {
+    return PartnerEnd::Files() / "reports" / ("ticket-" + std::to_string(ticket) + ".log");
+}
+
+Ticket& FindOwn(Transaction& work, const HelpDeskRequest& request) {
+    Ticket* const ticket = work.Change<Ticket>(request.Ticket);
+    if (!ticket || request.Token.empty() || ticket->Token != request.Token) throw FormatError("There is no such ticket.");
+    return *ticket;
+}
+
+Ticket& Open(Transaction& work, const HelpDeskRequest& request, const std::string& token) {
+    const auto own = work.SeeAll<Ticket>("WHERE Token = ? ORDER BY Id", token);
+    if (own.size() >= mostTickets) {
+        std::error_code ignored;
+        std::filesystem::remove(ReportOf(own.front()->Id), ignored);
+        work.Remove<Ticket>(own.front()->Id);
+    }
+    Ticket ticket;
+    ticket.Token = token;
+    ticket.Subject = request.Subject.substr(0, longestText);
+    ticket.Tags = request.Tags;
+    return work.Add(std::move(ticket));
+}
+
+std::string Write(Transaction& work, const HelpDeskRequest& request) {
+    if (Text::IsBlank(request.Text) || request.Text.size() > longestText || request.Report.size() > longestReport ||
+        request.Tags.size() > 20)
+        throw FormatError("Nobody can read that.");
+    const std::string token = request.Token.empty() ? SecureRandom::Hex(16) : request.Token;
+    Ticket& ticket = request.Ticket == 0 ? Open(work, request, token) : FindOwn(work, request);
+    if (ticket.Entries.size() >= mostEntries) throw FormatError("All has been said.");
+    ticket.Language = request.Language;
+    ticket.Name = request.Name;
+    ticket.HasNews = false;
+    ticket.Entries.push_back({.IsAnswer = false, .Time = work.Now(), .Text = request.Text});
+    if (!request.Report.empty()) Files::Write(ReportOf(ticket.Id), request.Report, Files::Readers::OnlyTheUser);
+    answer.Plan(work, work.Now() + minutesUntilAnswer * 60, ticket.Id);
+    return token;
+}
+
+std::vector<HelpArticle> ListArticles(const std::string& language) {
+    std::vector<HelpArticle> listed;
+    for (const std::string article : articles)
+        listed.push_back({.Title = Phrase(language, "Articles/" + article + "/Title"),
+                          .Text = Phrase(language, "Articles/" + article + "/Text")});
+    return listed;
+}
+
+std::vector<HelpTicket> ListTickets(Transaction& work, const std::string& token) {
+    std::vector<HelpTicket> listed;
+    if (!token.empty())
+        for (const Ticket* ticket : work.SeeAll<Ticket>("WHERE Token = ? ORDER BY Id DESC", token))
+            listed.push_back(*ticket);
+    return listed;
+}
+
+const PartnerEnd desk("HelpDesk", [](Transaction& work, std::string_view step, const Json& asked) {
+    const auto request = FromJson<HelpDeskRequest>(asked);
+    HelpDeskAnswer told{.Token = request.Token, .Articles = {}, .Tickets = {}};
+    if (step == "Articles")
+        told.Articles = ListArticles(request.Language);
+    else if (step == "Write")
+        told.Token = Write(work, request);
+    else if (step == "Read")
+        FindOwn(work, request).HasNews = false;
+    else if (step != "Tickets")
+        throw FormatError("The help desk does not know this step.");
+    told.Tickets = ListTickets(work, told.Token);
+    return ToJson(told);
+});
+
+// The game server keeps the player's token, and knows nothing else of the desk.
+const Handles keepToken(Operations::ZenDeskAccessTokenOp, [](Player& player, const ZenDeskAccessTokenRequest& request,
+                                                             ZenDeskAccessTokenResponse& response) {
+    constexpr std::uint8_t keep = 1;
+    constexpr std::size_t longest = 4096;
+    if (request.ActionId == keep) {
+        if (std::max({request.ZenDeskAccessToken.size(), request.ZenDeskSupportStorage.size(),
+                      request.ZenDeskUserId.size()}) > longest)
+            throw Refusal(CustomErrorCode::ZenDeskAccessTokenFailed);
+        HelpSeeker& seeker = *player.Work.Change<HelpSeeker>(player.Id());
+        seeker.Token = request.ZenDeskAccessToken;
+        seeker.SupportStorage = request.ZenDeskSupportStorage;
+        seeker.UserId = request.ZenDeskUserId;
+    }
+    const HelpSeeker& seeker = *player.Work.See<HelpSeeker>(player.Id());
+    response.ZenDeskAccessToken = seeker.Token;
+    response.ZenDeskSupportStorage = seeker.SupportStorage;
+    response.ZenDeskUserId = seeker.UserId;
+});
+
+const Adds<LoginBatchResponse> tellToken([](Player& player, LoginBatchResponse& response) {
+    response.ZenDeskAccessToken = player.Work.See<HelpSeeker>(player.Id())->Token;
+});
+
+const Adds<AccountEnd> forget([](Player& player, AccountEnd&) { player.Work.Remove<HelpSeeker>(player.Id()); });
+
+}
+
+}

@@ -1,0 +1,36 @@
+#include "base/core/Errors.h"
+#include "base/core/Process.h"
+#include "server/partners/PartnerEnd.h"
+
+#include <map>
+
+namespace tolvex::server {
+
+namespace {
+
+constexpr std::size_t mostPlayers = 1000;
+
+// What players have typed on the web platform's own pages.
+struct Pages {
+    std::map<std::string, std::string> codeOfPlayer;
+};
+
+const PartnerEnd zaze("Zaze", [](Transaction&, std::string_view step, const Json& asked) {
+    auto& codes = Process::Get<Pages>().codeOfPlayer;
+    const std::string& player = asked["Player"].AsText();
+    if (player.empty()) throw FormatError("Nobody has said who plays.");
+    if (step == "EnterCode") {
+        if (codes.size() >= mostPlayers) codes.erase(codes.begin());
+        codes[player] = asked["Code"].AsText();
+    } else if (step == "LinkResult") {
+        codes.erase(player);
+    } else if (step != "LinkCode") {
+        throw FormatError("The platform does not know this step.");
+    }
+    const auto entered = codes.find(player);
+    return Json(Json::Object{{"Code", entered == codes.end() ? "" : entered->second}});
+});
+
+}
+
+}

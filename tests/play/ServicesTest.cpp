@@ -1,0 +1,191 @@
+#include "PlayedGame.h"
+
+#include "base/ui/ListView.h"
+#include "base/ui/TextInput.h"
+#include "client/gym/Gym.h"
+#include "client/startup/LocalUserData.h"
+#include "client/widgets/MainScreenMenuDrawer.h"
+
+#include <csignal>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace tolvex {
+namespace {
+
+struct ServicesTest : PlayedGame {
+    void Enter() {
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        world->Run(0.5);
+    }
+    void OpenHelp() {
+        if (world->FindComponents<MainScreenMenuDrawer>().front()->CurrentDrawerState() !=
+            DrawerState::BottomDrawerOpen)
+            Click("drawerButton");
+        world->Run(0.5);
+        Click("help");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("issues"); }));
+        world->Run(0.4);
+    }
+    // A row of the popup in front, by what it says.
+    void PressRow(const std::string& text) {
+        for (ui::ListRow* row :
+             PopupSystem::Instance().CurrentShowingPopup()->Object().GetComponentsInChildren<ui::ListRow>())
+            for (const ui::Label* label : row->Object().GetComponentsInChildren<ui::Label>())
+                if (label->Text() == text) return row->Press();
+        ADD_FAILURE() << "There is no row " << text;
+    }
+    void TypeInto(const std::string& field, const std::string& text) {
+        for (auto* input : world->FindComponents<ui::TextInput>())
+            if (input->Object().Name() == field) return input->SetValue(text);
+        ADD_FAILURE() << "There is no field " << field;
+    }
+    // On the way to the help desk.
+    bool HasDot() const {
+        const auto* const drawer = world->FindComponents<MainScreenMenuDrawer>().front();
+        const SceneObject* const button = drawer->Object().FindDeepChild("drawerButton");
+        const SceneObject* const dot = button ? button->FindDeepChild("RedDot") : nullptr;
+        return dot && dot->ActiveSelf();
+    }
+    std::string ReportOnTheServer() const {
+        return Files::Read(server.Folder() / "reports/ticket-1.log").value_or("");
+    }
+    std::string CrashOnTheServer() const {
+        std::error_code ignored;
+        for (const auto& entry : std::filesystem::directory_iterator(server.Folder() / "reports", ignored))
+            if (entry.path().filename().string().starts_with("crash-")) return Files::Read(entry.path()).value_or("");
+        return "";
+    }
+    // What a partner was told, in his own words.
+    std::string ToldTo(const std::string& partner) const {
+        return Files::Read(server.Folder() / "analytics" / (partner + ".jsonl")).value_or("");
+    }
+    // What lies on the player's own device.
+    std::string Evening() const {
+        std::string told;
+        for (const auto& file : std::filesystem::directory_iterator(server.Folder() / "client/reports"))
+            if (file.path().filename().string().starts_with("devtodev-")) told += Files::Read(file.path()).value_or("");
+        return told;
+    }
+    // The game as a program of its own, on the same device.
+    pid_t StartProgram() const {
+        const std::string program = InBuild("bin/hollowgrip");
+        const std::string trust = (server.Folder() / "certificate.pem").string();
+        const std::string data = (server.Folder() / "client").string();
+        const pid_t game = fork();
+        if (game != 0) return game;
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        execl(program.c_str(), program.c_str(), "--server", server.Url().c_str(), "--trust", trust.c_str(), "--data",
+              data.c_str(), "--login", "unlucky", nullptr);
+        _exit(127);
+    }
+};
+
+TEST_F(ServicesTest, AQuestionGetsItsAnswer) {
+    Enter();
+    EXPECT_FALSE(HasDot());
+    OpenHelp();
+    Photograph("help-issues");
+    PressRow("Something in the game doesn't work");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Stamina"); }));
+    world->Run(0.4);
+    PressRow("How fights are decided");
+    Photograph("help-article");
+    Click("write");
+    world->Run(0.2);
+    TypeInto("letterText", "The bell rang twice, and my fighter went home.\nIs he coming back?");
+    Photograph("help-letter");
+    Click("send");
+    ASSERT_TRUE(StepUntil([&] { return Reads("We'll answer here."); }));
+    world->Run(0.4);
+    Click("okayButton");
+    world->Run(0.4);
+    Photograph("help-asked");
+    const std::string report = ReportOnTheServer();
+    EXPECT_NE(report.find("Platform:    Linux"), std::string::npos);
+    EXPECT_NE(report.find("Enabling scope"), std::string::npos) << "the log is missing";
+    EXPECT_EQ(report.find(LocalUserData::deviceID()), std::string::npos) << "who reads it could play as this player";
+    Click("close");
+    world->Run(0.4);
+    EXPECT_FALSE(std::filesystem::exists(Application::Get().dataFolder / "ZendeskLogs"));
+
+    Advance(10 * 60);
+    ASSERT_TRUE(StepUntil([&] { return HasDot(); }));
+    Photograph("help-dot");
+    Enter(); // on another day
+    ASSERT_TRUE(StepUntil([&] { return HasDot(); }));
+    OpenHelp();
+    PressRow("Look at an earlier request");
+    ASSERT_TRUE(StepUntil([&] { return Reads("thanks for telling us"); }));
+    Photograph("help-answer");
+    Click("close");
+    ASSERT_TRUE(StepUntil([&] { return !HasDot(); }));
+}
+
+TEST_F(ServicesTest, WhoeverRunsTheGameSeesTheEvening) {
+    Enter();
+    constexpr std::int16_t sparringMats = 1;
+    bool isBought = false;
+    Gym::BuyGymItem(sparringMats, {.settled = {this, [&] { isBought = true; }}});
+    ASSERT_TRUE(StepUntil([&] { return isBought; }));
+    ASSERT_TRUE(StepUntil([&] { return Evening().find("VirtualCurrencyPayment") != std::string::npos; }));
+    const std::string secret = LocalUserData::deviceID();
+    const std::string told = Evening();
+    std::size_t at = 0;
+    for (const char* moment : {"AnalyticsStarted", "start_game_loading", "loading_gyms", "loading_done", "BuyGymItem"}) {
+        at = told.find(moment, at);
+        ASSERT_NE(at, std::string::npos) << moment << " is missing, or came too early:\n" << told;
+    }
+    EXPECT_EQ(told.find(secret), std::string::npos);
+
+    // What was not sent before leaves now.
+    Enter();
+    ASSERT_TRUE(StepUntil([&] { return ToldTo("devtodev").find("VirtualCurrencyPayment") != std::string::npos; }));
+}
+
+TEST_F(ServicesTest, NobodyWaitsForAPartner) {
+    Pull(R"({"path": "/Partners/", "silent": true})");
+    const auto began = std::chrono::steady_clock::now();
+    Enter();
+    OpenHelp();
+    PressRow("A question about the game");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("write"); }));
+    world->Run(0.4);
+    Click("close");
+    world->Run(0.4);
+    EXPECT_TRUE(IsInGym());
+    EXPECT_LT(std::chrono::steady_clock::now() - began, std::chrono::minutes(1));
+    Pull(R"({"path": "/Partners/", "close": true})");
+    OpenHelp();
+    PressRow("A question about the game");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Nobody answers at the help desk"); }));
+}
+
+TEST_F(ServicesTest, AGameThatDiesTellsOfItWhenItComesBack) {
+    const auto reports = server.Folder() / "client/reports";
+    const pid_t game = StartProgram();
+    const auto patience = std::chrono::steady_clock::now() + std::chrono::minutes(2);
+    while (ToldTo("devtodev").empty() && std::chrono::steady_clock::now() < patience)
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    kill(game, SIGSEGV);
+    waitpid(game, nullptr, 0);
+    ASSERT_TRUE(std::filesystem::exists(reports / "crash.txt"));
+    EXPECT_EQ(CrashOnTheServer(), "");
+
+    Enter();
+    ASSERT_TRUE(StepUntil([&] { return !CrashOnTheServer().empty(); }));
+    const std::string report = CrashOnTheServer();
+    EXPECT_TRUE(report.starts_with("Signal:      11\n")) << report.substr(0, 200);
+    EXPECT_NE(report.find("Build: "), std::string::npos);
+    EXPECT_NE(report.find("libclient.so+0x"), std::string::npos) << report;
+    EXPECT_NE(report.find("All analytics services enabled"), std::string::npos);
+    std::filesystem::remove_all(server.Folder() / "reports");
+    Enter();
+    world->Run(2);
+    EXPECT_EQ(CrashOnTheServer(), "") << "it was told already";
+}
+
+}
+}

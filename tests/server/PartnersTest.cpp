@@ -1,0 +1,70 @@
+#include "server/operations/Wallet.h"
+#include "server/partners/PartnerEnd.h"
+#include "shared/messages/Account.h"
+#include "shared/messages/HelpDesk.h"
+#include "shared/messages/Login.h"
+#include "shared/messages/Operations.h"
+#include "support/StoredWorld.h"
+
+namespace tolvex::server {
+
+namespace {
+
+struct PartnersTest : StoredWorld {
+    PartnersTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
+        Open();
+    }
+    ~PartnersTest() override { DeviceClock::Release(); }
+
+    Json Ask(const std::string& path, const Json& question) {
+        Json answer;
+        const std::string whole = std::string(PartnerEnd::Folder) + path;
+        Do([&](Transaction& work) {
+            const auto call = PartnerEnd::Find(whole);
+            answer = call.partner->Answer(work, call.step, question);
+        });
+        return answer;
+    }
+    HelpDeskAnswer AskDesk(const std::string& step, const HelpDeskRequest& request) {
+        return FromJson<HelpDeskAnswer>(Ask("HelpDesk/" + step, ToJson(request)));
+    }
+};
+
+TEST_F(PartnersTest, TheHelpDeskAnswersWhoAskedAndNobodyElse) {
+    const std::string token =
+        AskDesk("Write", {.Language = "de", .Name = "Ada", .Subject = "[Vek2-BugFull#1.0]", .Tags = {"iap"}, .Text = "Wo ist es?"})
+            .Token;
+    ASSERT_FALSE(token.empty());
+    EXPECT_TRUE(AskDesk("Tickets", {.Token = "somebody else"}).Tickets.empty());
+    EXPECT_THROW(AskDesk("Write", {.Token = "somebody else", .Ticket = 1, .Text = "Ha!"}), std::exception);
+    EXPECT_THROW(AskDesk("Read", {.Ticket = 1}), std::exception);
+
+    DeviceClock::Advance(TimeSpan::FromMinutes(10));
+    server->CatchUp(std::chrono::minutes(1));
+    const auto tickets = AskDesk("Tickets", {.Token = token}).Tickets;
+    ASSERT_EQ(tickets.size(), 1U);
+    EXPECT_TRUE(tickets[0].HasNews);
+    EXPECT_EQ(tickets[0].Entries.back().Text.substr(0, 9), "Hallo Ada");
+    EXPECT_FALSE(AskDesk("Read", {.Token = token, .Ticket = 1}).Tickets[0].HasNews);
+}
+
+TEST_F(PartnersTest, ACodeLinksTwoAccountsOnce) {
+    const std::int64_t phone = AddManager("phoneGuest");
+    const std::int64_t web = AddManager("webGuest");
+    const auto credits = [&](std::int64_t manager) {
+        std::int32_t count = 0;
+        Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(manager), CurrencyType::Credits); });
+        return count;
+    };
+    const std::int32_t before = credits(phone);
+    const std::string code = StoredWorld::Ask(phone, Operations::GetZazeLinkCodeOp, {}).Code;
+    EXPECT_THROW(StoredWorld::Ask(phone, Operations::VerifyZazeLinkCodeOp, {.Code = code}), Refusal) << "it is his own";
+    EXPECT_EQ(StoredWorld::Ask(web, Operations::VerifyZazeLinkCodeOp, {.Code = code}).Reward.size(), 1U);
+    EXPECT_EQ(credits(phone), before + 50);
+    EXPECT_THROW(StoredWorld::Ask(web, Operations::VerifyZazeLinkCodeOp, {.Code = code}), Refusal);
+}
+
+}
+
+}
