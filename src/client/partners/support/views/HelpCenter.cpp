@@ -152,6 +152,7 @@ void HelpCenter::ShowTickets() {
 }
 
 void HelpCenter::TakeArticles(const std::vector<HelpArticle>* given) {
+    if (!IsActive()) return; // he did not wait
     if (!given) return PopupSystem::Instance().ShowMessagePopup(Support_Desk::Closed);
     articles = *given;
     if (!IsAtTickets()) ShowTopics();
