@@ -16,7 +16,7 @@ constexpr double LongestWait = 10; // in seconds
 constexpr std::uint64_t LongestAnswer = std::uint64_t{4} << 20;
 
 struct Transport : HttpTransport {
-    Transport() : HttpTransport({.trusted = {}, .connectionsPerHost = 4}) {}
+    Transport() : HttpTransport({.trusted = {}, .connectionsPerHost = 16}) {}
 };
 
 void Tell(const std::string& path, const HttpAnswer& answer, const Delegate<const Json*>& done) {
