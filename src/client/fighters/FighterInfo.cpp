@@ -6,10 +6,9 @@
 #include "client/appearance/AppearanceHooks.h"
 #include "client/device/assets/AssetEntry.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/fighters/Stamina.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
-#include "client/player/UserController.h"
-#include "client/player/UserUnlocks.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/GenderType.h"
 #include "shared/messages/Disciplines.h"
@@ -19,7 +18,6 @@
 #include "shared/rules/TacticConstants.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
-#include "shared/tables/StaminaLevelCapGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 
 #include <algorithm>
@@ -29,23 +27,6 @@
 namespace tolvex {
 
 namespace {
-
-StaminaBonuses BonusesOfPlayer() {
-    const PerkLevels perks = CurrentManagerPerkLevels();
-    return {.VipMaxStamina = VipRewardValue(VipRewardType::StaminaMax),
-            .VipRegeneration = VipRewardValue(VipRewardType::StaminaRegen),
-            .PerkMaxStamina = ManagerPerksHelper::GetPerkLevelModifier(perks, ManagerPerks::perk_coaching_experience),
-            .PerkRecovery = ManagerPerksHelper::GetPerkLevelModifier(perks, ManagerPerks::perk_coaching_experience2),
-            .AdPerk = AdPerkMultiplier(AdPerkRewardType::StaminaGeneration).value_or(1),
-            .AreEventsUnlocked =
-                UserController::HasUserData() && UserController::UserUnlocks().IsUnlocked(Unlocks::GameEvents)};
-}
-
-// What a fighter of this level has now who had so much then; without a row it does not grow.
-double StaminaNow(std::uint8_t level, double last, DateTime since) {
-    const auto row = Storage::GetGrid<StaminaLevelCapGSI>()->Get(level);
-    return row ? row->GetStaminaValue(last, since, BonusesOfPlayer(), {}) : last;
-}
 
 void Add(FighterInfo::MoveStatistics& statistics, const FighterMoveStatisticDTO& move, bool overwrite) {
     auto& ofSkill = statistics[move.SkillId];
@@ -241,8 +222,7 @@ std::int32_t FighterInfo::StaminaMaxCap() const {
 std::optional<std::int32_t> FighterInfo::SecondsToNextStaminaPoint() const {
     const double now = GetCurrentStamina();
     const double next = std::floor(now) + 1;
-    // What he gains in a minute, with everything that speeds it up.
-    const double perMinute = StaminaNow(Level(), 0, CustomDate::ServerNow() - TimeSpan::FromMinutes(1));
+    const double perMinute = StaminaPerMinute(Level());
     if (next > StaminaMaxCap() || perMinute <= 0) return std::nullopt;
     return Numbers::Saturate<std::int32_t>(std::ceil((next - now) / perMinute * 60));
 }

@@ -6,15 +6,18 @@
 #include "base/core/Process.h"
 #include "client/appearance/AppearanceHooks.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
+#include "client/fighters/Stamina.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/link/PropertyChanges.h"
 #include "client/partners/VekAnalytics.h"
+#include "client/partners/push/ComingNotices.h"
 #include "client/player/GameMoments.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/ItemGSI.h"
+#include "texts/PushMessages.h"
 
 #include <algorithm>
 
@@ -62,6 +65,14 @@ Gym* Gym::Current() {
 }
 
 TAKE_PART(LoginBatchReceived, FeatureStage::Gym, &Gym::Load);
+// The last of them speaks for all.
+TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
+    if (!Gym::Current()) return;
+    std::optional<DateTime> rested;
+    for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
+        rested = std::max(rested, RestedAt(*fighter));
+    if (rested) notices.push_back({*rested, ScriptLocalization::PushMessages::FullStaminaReminder});
+});
 
 void Gym::Load(const LoginBatchResponse& response) {
     Gym& gym = Session::Get<Gym>();

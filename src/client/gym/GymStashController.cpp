@@ -8,6 +8,7 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
+#include "client/partners/push/ComingNotices.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -17,6 +18,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/GymTierGSI.h"
+#include "texts/PushMessages.h"
 
 #include <algorithm>
 
@@ -45,6 +47,10 @@ bool HasWhole(const GymStashController::Amounts& stash, CurrencyType currency) {
 
 TAKE_PART(LoginBatchReceived, FeatureStage::Player,
           [](const LoginBatchResponse&) { GymStashController::GetGymStash(); });
+TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
+    if (GymStashController::HasInitialStashValues() && UserController::UserGymData()->CurrentGymId != 0)
+        notices.push_back({GymStashController::GetStashCapTime(), ScriptLocalization::PushMessages::CashStashReady});
+});
 
 GymStashController& GymStashController::Get() {
     return Session::Get<GymStashController>();

@@ -1,12 +1,15 @@
+#include "base/core/CustomDate.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
 #include "client/link/PropertyChanges.h"
+#include "client/partners/push/ComingNotices.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserGymData.h"
 #include "client/training/RestingHelper.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "support/GameClient.h"
+#include "texts/PushMessages.h"
 
 #include <gmock/gmock.h>
 
@@ -47,6 +50,34 @@ TEST_F(GymFightersTest, WhoStaysAfterAnotherLoginIsTheSameObject) {
     EXPECT_EQ(Gym::Current()->GetFighter(fighter->ID()), fighter);
     EXPECT_EQ(Gym::Current()->GetFighter(gone), nullptr);
     EXPECT_NE(Gym::Current()->GetFighter(77), nullptr);
+}
+
+TEST_F(GymFightersTest, WhoeverLooksElsewhereHearsWhenTheLastIsRested) {
+    const auto comes = [] {
+        std::vector<ComingNotice> notices;
+        ListComingNotices(notices);
+        std::erase_if(notices, [](const ComingNotice& notice) {
+            return notice.text != std::string(ScriptLocalization::PushMessages::FullStaminaReminder);
+        });
+        return notices;
+    };
+    const auto tire = [&](const FighterPointer& one, double stamina) {
+        auto record = std::make_shared<FighterSimpleDTO>(*one->fighterSimpleDTO());
+        record->LastStaminaValue = stamina;
+        record->StaminaRecalculationDate = CustomDate::ToCustomDate(CustomDate::ServerNow());
+        one->SetFighterSimpleDTO(std::move(record));
+    };
+    for (const FighterPointer& one : Gym::Current()->OwnedFighters())
+        tire(one, one->StaminaMaxCap());
+    EXPECT_TRUE(comes().empty());
+    tire(fighter, fighter->StaminaMaxCap() / 2);
+    ASSERT_EQ(comes().size(), 1);
+    const DateTime half = comes().front().when;
+    tire(Gym::Current()->OwnedFighters().back(), 0);
+    ASSERT_EQ(comes().size(), 1);
+    EXPECT_GT(comes().front().when, half);
+    CustomDate::UpdateServerTime(comes().front().when + TimeSpan::FromSeconds(1));
+    EXPECT_TRUE(comes().empty()) << "they have what they can have";
 }
 
 TEST_F(GymFightersTest, TheBestStandFirst) {
