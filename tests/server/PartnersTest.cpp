@@ -33,7 +33,9 @@ struct PartnersTest : StoredWorld {
 
 TEST_F(PartnersTest, TheHelpDeskAnswersWhoAskedAndNobodyElse) {
     const std::string token =
-        AskDesk("Write", {.Language = "de", .Name = "Ada", .Subject = "[Vek2-BugFull#1.0]", .Tags = {"iap"}, .Text = "Wo ist es?"})
+        AskDesk(
+            "Write",
+            {.Language = "de", .Name = "Ada", .Subject = "[Vek2-BugFull#1.0]", .Tags = {"iap"}, .Text = "Wo ist es?"})
             .Token;
     ASSERT_FALSE(token.empty());
     EXPECT_TRUE(AskDesk("Tickets", {.Token = "somebody else"}).Tickets.empty());
@@ -47,6 +49,17 @@ TEST_F(PartnersTest, TheHelpDeskAnswersWhoAskedAndNobodyElse) {
     EXPECT_TRUE(tickets[0].HasNews);
     EXPECT_EQ(tickets[0].Entries.back().Text.substr(0, 9), "Hallo Ada");
     EXPECT_FALSE(AskDesk("Read", {.Token = token, .Ticket = 1}).Tickets[0].HasNews);
+}
+
+TEST_F(PartnersTest, TheHelpDeskSpeaksTheLanguageHoweverTheDeviceNamesIt) {
+    const auto title = [&](const char* language) {
+        return AskDesk("Articles", {.Language = language}).Articles.at(1).Title;
+    };
+    for (const char* english : {"en", "en-AU", "EN", "", "tlh", "../en"})
+        EXPECT_EQ(title(english), "How fights are decided") << english;
+    EXPECT_EQ(title("de"), title("DE"));
+    for (const char* other : {"de", "fr", "ar-EG", "BR", "CN"})
+        EXPECT_NE(title(other), title("en")) << other;
 }
 
 TEST_F(PartnersTest, ACodeLinksTwoAccountsOnce) {

@@ -2,6 +2,7 @@
 
 #include "base/core/Files.h"
 #include "base/core/Json.h"
+#include "base/core/Text.h"
 
 #include <algorithm>
 #include <array>
@@ -12,20 +13,38 @@ namespace {
 
 // Nobody here says anything else.
 constexpr std::array<std::string_view, 5> spoken{"Managers/", "Game/Fight/", "Storage/GameEvents/Name/", "Support/",
-                                                "PushMessages/"};
+                                                 "PushMessages/"};
 
 }
 
+void Phrases::Find(const std::filesystem::path& folder) {
+    languages.clear();
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
+        if (entry.path().extension() == ".json")
+            languages[Text::ToLower(entry.path().stem().string())].file = entry.path();
+}
+
 const Phrases::Texts& Phrases::In(const std::string& language) {
-    const auto [held, isNew] = languages.try_emplace(language);
-    if (!isNew || !Files::IsPlainName(language)) return held->second;
-    const auto file = Files::Read(files / (language + ".json"));
-    if (!file) return held->second;
-    const Json json = Json::Parse(*file);
+    static const Texts none;
+    const std::string wanted = Text::ToLower(language);
+    auto found = languages.find(wanted);
+    if (found == languages.end()) {
+        const std::string name = wanted.substr(0, wanted.find('-'));
+        found = std::ranges::find_if(languages, [&](const auto& one) {
+            return !name.empty() &&
+                   (one.first == name || one.first.starts_with(name + "-") || one.first.ends_with("-" + name));
+        });
+    }
+    if (found == languages.end()) return none;
+    auto& [file, texts] = found->second;
+    if (texts) return *texts;
+    texts.emplace();
+    const Json json = Json::Parse(Files::Read(file).value_or("{}"));
     for (const auto& [term, text] : json.Members())
         if (std::ranges::any_of(spoken, [&](std::string_view kind) { return term.starts_with(kind); }))
-            held->second[term] = text.AsText();
-    return held->second;
+            (*texts)[term] = text.AsText();
+    return *texts;
 }
 
 const std::string& Phrases::Get(const std::string& language, const std::string& term) {
