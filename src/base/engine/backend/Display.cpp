@@ -1,6 +1,7 @@
 #include "base/engine/backend/Display.h"
 
 #include "base/engine/Application.h"
+#include "base/engine/Screenshot.h"
 #include "base/engine/World.h"
 #include "base/engine/backend/drawing/Drawing.h"
 
@@ -13,9 +14,12 @@ Display::Display(const Window::Options& options)
     Application::Get().graphicsDevice = drawing->DeviceName();
     Application::Get().OnScreenChanged += {this, &Display::Resize};
     World::Current().OnDraw += {this, &Display::Draw};
+    Screenshot::Get().take = [this] { return Shoot(); };
 }
 
-Display::~Display() = default;
+Display::~Display() {
+    Screenshot::Get().take = {};
+}
 
 void Display::Draw() {
     const float seconds = World::Current().GetTime().Delta();

@@ -7,8 +7,11 @@
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/devtools/ClientDataChecker.h"
 #include "client/devtools/actions/TestActionService.h"
+#include "client/devtools/bugreports/ScreenRecorder.h"
+#include "client/devtools/bugreports/views/FavroBugReport.h"
 #include "client/devtools/views/DevToolsUI.h"
 #include "client/foundation/Constant.h"
+#include "client/foundation/DevTools.h"
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
 #include "client/player/AdminTools.h"
@@ -83,11 +86,14 @@ void GameHotkeys::ProcceedKeysPressed() {
         chord.act();
     }
     if (VekInput::GetKey(Key::Control) && VekInput::GetKeyUp(Key::H)) ScreensManager::Instance().ToggleUICameras();
+    const bool isReporting = VekInput::GetKey(Key::Control) && VekInput::GetKey(Key::Alt) && VekInput::GetKey(Key::Space);
+    if (isReporting) FavroBugReport::ShowFavroSendPanel();
 }
 
 void GameHotkeys::Started() {
     Object().KeepAcrossScenes();
     ClientDataChecker::Initalise();
+    if (DevTools::CurrentSettings().RecordFavroGif) ScreenRecorder::Instance().StartRecording();
 }
 
 void GameHotkeys::Frame() {
