@@ -177,7 +177,8 @@ void GameServer::StartWorld() {
     if (const Json* season = wanted.Find("season"); season && store.WasEmpty())
         if (const auto phase = Enumeration::Parse<TeamVsTeamPhase>(season->AsText()))
             clock.Skip(SeasonClock::Find(*phase, clock.Coming()) - clock.Coming());
-    Work(clock.Seconds(), [&](Transaction& work) {
+    // Nothing is due in a world that only begins.
+    Work(store.WasEmpty() ? clock.Coming() : clock.Seconds(), [&](Transaction& work) {
         ServerStart start{.IsNewWorld = store.WasEmpty()};
         Adds<ServerStart, Transaction>::To(work, start);
     });

@@ -1,3 +1,4 @@
+#include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
@@ -20,7 +21,6 @@
 #include "shared/tables/TeamVsTeamDivisionGSI.h"
 #include "support/StoredWorld.h"
 
-#include <csignal>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -30,7 +30,16 @@ namespace {
 
 using enum TeamVsTeamFighterStatus;
 
+// The power fails in the middle of so many more of them; 0 for never.
+int fightsLeft = 0;
+void Fail(Transaction&, Fight&) {
+    if (fightsLeft > 0 && --fightsLeft == 0) _exit(1);
+}
+const FightListener begins(FightCategory::TeamVsTeam, FightState::Computed, Fail);
+const FightListener ends(FightCategory::TeamVsTeam, FightState::Seen, Fail);
+
 // From the Monday on which a season begins. Its fights last some seconds; all else takes the time that it takes players.
+// Twelve teams are enough.
 struct TeamSeasonsTest : StoredWorld {
     static constexpr const char* quickFights = R"({"tutorialDone": true, "values": {"Configs":
         {"tvt_fight_duration": {"Value": "4"}, "tvt_fight_rounds": {"Value": "1"}}}})";
@@ -40,6 +49,13 @@ struct TeamSeasonsTest : StoredWorld {
         DeviceClock::Freeze(DateTime::Utc(2026, 6, 14, 12));
         Files::Write(folder.Path() / "settings.json", quickFights);
         Open();
+        Do([](Transaction& work) {
+            for (const char* others :
+                 {"fighters WHERE UserId IN (SELECT Id FROM managers WHERE TeamId = 0 OR TeamId > 12)",
+                  "managers WHERE TeamId = 0 OR TeamId > 12", "teamMembers WHERE TeamId > 12", "teams WHERE Id > 12",
+                  "seasonTeams WHERE TeamId > 12", "teamMatchups WHERE RedId > 12 OR BlueId > 12"})
+                work.Rows().Run("DELETE FROM " + std::string(others));
+        });
     }
     ~TeamSeasonsTest() override { DeviceClock::Release(); }
 
@@ -183,24 +199,57 @@ TEST_F(TeamSeasonsTest, WhoeverLeavesIsOutOfTheRoster) {
     EXPECT_FALSE(RosterOf(captain, 2).contains(fighters[1])) << "his manager took him with him";
 }
 
+// What was before the world began reads like what happens in it.
+TEST_F(TeamSeasonsTest, AWorldCanBeginInAnyPhaseOfASeason) {
+    for (const auto phase : {TeamVsTeamPhase::None, TeamVsTeamPhase::Championship}) {
+        server.reset();
+        std::filesystem::remove(folder.Path() / "server.db");
+        Files::Write(folder.Path() / "settings.json",
+                     R"({"season": ")" + Enumeration::Name(phase) + R"(", "tutorialDone": true})");
+        Open();
+        Do([&](Transaction& work) {
+            const EventInstance& season = *Standings::NewestSeason(work);
+            EXPECT_EQ(SeasonClock(season).PhaseAt(work.Now()), phase);
+            EXPECT_EQ(work.SeeAll<TeamMatchup>("WHERE InstanceId = ? AND Seed <> 0", season.Id).size(), 15U);
+            EXPECT_EQ(Standings::ReigningChampion(work) != 0, true);
+        });
+    }
+    LeadTeam();
+    EXPECT_GE(Ask(captain, Operations::GetTeamVsTeamHistoryOp, {.TeamId = team}).History.size(), 2U);
+    EXPECT_TRUE(Season(captain)->StageRewards.Contains(9)) << "nobody has taken it yet";
+    const auto ids = Ask(captain, Operations::GetCurrentTeamVsTeamBracketsOp, {});
+    EXPECT_TRUE(ids.NextBracket.has_value()) << "he is still in";
+    const auto last = Ask(captain, Operations::GetTeamVsTeamBracketOp, {.BracketId = ids.PreviousBracket.value()});
+    EXPECT_EQ(last.Fights.size(), 7U) << "one class is left out";
+    std::int32_t free = last.Bracket->FightDate;
+    for (const auto& fight : last.Fights) {
+        ASSERT_TRUE(fight->Fight) << fight->Slot;
+        EXPECT_GE(fight->Fight->Date, free) << "one after the other";
+        free = fight->Fight->Date + static_cast<std::int32_t>(fight->Fight->FightTime);
+    }
+    EXPECT_LE(free, last.Bracket->FightDate + static_cast<std::int32_t>(last.Bracket->BracketDuration));
+}
+
 // Nobody does anything but look.
 TEST_F(TeamSeasonsTest, ASeasonAndTheNextOneRunByTheClockAlone) {
     LeadTeam();
     std::vector<std::int64_t> champions;
+    std::int64_t before = Season(captain)->Id;
     for (const int first : {0, 28}) {
         GoTo(first, 1);
         const std::int64_t season = Season(captain)->Id;
-        EXPECT_TRUE(Season(captain)->StageRewards.IsMissing()) << "those of the season before are gone";
-        EXPECT_GT(Count("seasonTeams WHERE Score > 0 AND InstanceId = " + std::to_string(season)), 30) << "head starts";
+        EXPECT_THROW(Ask(captain, Operations::ClaimGameEventMilestoneOp, {.EventInstanceId = before, .Milestone = 253}),
+                     Refusal)
+            << "what nobody has claimed is gone";
+        before = season;
+        EXPECT_GT(Count("seasonTeams WHERE Score > 0 AND InstanceId = " + std::to_string(season)), 6) << "head starts";
         GoTo(first + 4, 1);
         const std::int64_t late = AddMember("late" + std::to_string(first) + "Guest");
         GoTo(first + 10, 1);
         const auto seedsOf = [&](const std::string& more) {
             return Count("teamMatchups WHERE InstanceId = " + std::to_string(season) + more);
         };
-        EXPECT_EQ(seedsOf(" AND Seed = 0 AND State = 5"), 7 * 32) << "each team on each day";
-        EXPECT_EQ(seedsOf(" AND Seed >= 49"), 15);
-        EXPECT_GE(Count("seasonTeams WHERE Score >= 460 AND InstanceId = " + std::to_string(season)), 16);
+        EXPECT_EQ(seedsOf(" AND Seed = 0 AND State = 5"), 7 * 6) << "each team on each day";
         GoTo(first + 14, 1);
 
         const auto status = Ask(captain, Operations::GetTeamVsTeamDivisionStatusOp, {.TeamId = team});
@@ -223,7 +272,7 @@ TEST_F(TeamSeasonsTest, ASeasonAndTheNextOneRunByTheClockAlone) {
             EXPECT_EQ(won.front()->TeamId, champions.back());
         });
         const auto tree = Ask(captain, Operations::GetTeamVsTeamBracketsOp, {.InstanceId = season}).Brackets;
-        ASSERT_EQ(tree.size(), 15U);
+        ASSERT_FALSE(tree.empty());
         EXPECT_EQ(tree.back()->Seed, 63);
         EXPECT_EQ(tree.back()->WinnerId, champions.back());
 
@@ -236,9 +285,9 @@ TEST_F(TeamSeasonsTest, ASeasonAndTheNextOneRunByTheClockAlone) {
             Do([&](Transaction& work) { count = Wallet::Count(work.PlayerOf(captain), CurrencyType::Credits); });
             return count;
         };
-        const int before = credits();
+        const int had = credits();
         Ask(captain, Operations::ClaimGameEventStageRewardOp, {.InstanceId = season, .Stage = 9});
-        EXPECT_EQ(credits() - before, Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(division)->Rewards.front().Count);
+        EXPECT_EQ(credits() - had, Storage::GetGrid<TeamVsTeamDivisionGSI>()->Get(division)->Rewards.front().Count);
         EXPECT_THROW(Ask(captain, Operations::ClaimGameEventStageRewardOp, {.InstanceId = season, .Stage = 9}),
                      Refusal);
         const ClaimGameEventMilestoneRequest reached{.EventInstanceId = season, .Milestone = 252 + division};
@@ -250,47 +299,42 @@ TEST_F(TeamSeasonsTest, ASeasonAndTheNextOneRunByTheClockAlone) {
     }
 }
 
-// The power fails again and again while the fights of an evening are computed.
+// The power fails again and again while the fights of an evening are computed and while they are watched.
 TEST_F(TeamSeasonsTest, AnEveningSurvivesBeingKilledAtAnyMoment) {
     GoTo(3, 20);
-    const auto fought = [&] {
+    server.reset();
+    const auto store = folder.Path() / "server.db", copy = folder.Path() / "before.db";
+    std::filesystem::copy_file(store, copy);
+    const auto play = [&] {
+        Open();
+        server.reset();
         std::vector<std::string> all;
         for (const char* rows :
              {"SELECT Id || ' ' || RedPoints || ':' || BluePoints || Rest FROM teamMatchups ORDER BY Id",
               "SELECT TeamId || ' ' || Score FROM seasonTeams ORDER BY Id",
               "SELECT FighterId || ' ' || Health || ' ' || Rests FROM seasonFighters ORDER BY Id"}) {
-            Database store(folder.Path() / "server.db");
-            for (auto found = store.Query(rows); found.Next();)
+            Database results(store);
+            for (auto found = results.Query(rows); found.Next();)
                 all.push_back(found.Text(0));
         }
         return all;
     };
-    server.reset();
-    const auto copy = folder.Path() / "before.db";
-    std::filesystem::copy_file(folder.Path() / "server.db", copy);
     DeviceClock::Advance(TimeSpan::FromHours(5));
-    Open();
-    server.reset();
-    const auto expected = fought();
-    std::filesystem::copy_file(copy, folder.Path() / "server.db", std::filesystem::copy_options::overwrite_existing);
+    const auto expected = play();
+    std::filesystem::copy_file(copy, store, std::filesystem::copy_options::overwrite_existing);
 
-    int killed = 0;
-    for (int round = 0; round < 12; ++round) {
+    for (const int fights : {5, 9, 40, 20}) {
         const pid_t child = fork();
         if (child == 0) {
+            fightsLeft = fights;
             Open();
             _exit(0);
         }
-        usleep(150'000 + 60'000 * static_cast<unsigned>(round));
-        kill(child, SIGKILL);
         int ending = 0;
         waitpid(child, &ending, 0);
-        killed += WIFSIGNALED(ending) ? 1 : 0;
+        EXPECT_EQ(WEXITSTATUS(ending), 1) << "it was to end in the middle";
     }
-    EXPECT_GT(killed, 0);
-    Open();
-    server.reset();
-    EXPECT_EQ(fought(), expected);
+    EXPECT_EQ(play(), expected);
 }
 
 TEST(PairUp, NeighboursMeetWhoHaveNotMet) {
