@@ -1,6 +1,7 @@
 #include "PlayedGame.h"
 
 #include "base/ui/ListView.h"
+#include "client/disciplines/views/FighterInfoDisciplineDetails.h"
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/seasons/RosterChoice.h"
@@ -110,6 +111,18 @@ TEST_F(SeasonRosterTest, IsOfferedPickedAndSentIntoAMatch) {
     ClickRow("applicants", 0);
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fighter_Information); }));
     Photograph("season-fighter");
+    Click("card1");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("disciplineInfoItem"); })) << "the card of another manager";
+    Photograph("season-card");
+    PopupSystem::Instance().HidePopup<FighterInfoDisciplineDetails>();
+    world->Run(0.5);
+    Click("seasonStep");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Training_MentalTrainingScreen); }));
+    EXPECT_FALSE(IsShown("upgrade")) << "of somebody else's fighter";
+    Photograph("season-mind");
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fighter_Information); }));
+    world->Run(0.5);
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_ApplicantListScreen); }));
     EndPhase();

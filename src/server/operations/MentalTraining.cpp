@@ -3,9 +3,11 @@
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
+#include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
 #include "server/world/Gladiators.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Login.h"
@@ -35,10 +37,20 @@ std::int32_t Setting(ConfigTypes key) {
     return static_cast<std::int32_t>(ConfigHelper::Get(key));
 }
 
+// His own, or one of somebody on his team.
+const Fighter& FindToLookAt(Player& player, std::int64_t id) {
+    const Fighter* const fighter = player.Work.See<Fighter>(id);
+    const Manager* const manager = fighter && fighter->UserId ? player.Work.See<Manager>(*fighter->UserId) : nullptr;
+    const std::int64_t team = player.Profile().TeamId;
+    if (!manager || (manager->Id != player.Id() && (team == 0 || manager->TeamId != team)))
+        throw Refusal(CustomErrorCode::InvalidFighterParameters);
+    return *fighter;
+}
+
 void GetAbilities(Player& player, const GetFighterAbilitiesRequest& request, GetFighterAbilitiesResponse& response) {
     response.FightersAbilities.Give();
     for (const std::int64_t id : request.FightersIds) {
-        const Fighter& fighter = Roster::FindAny(player, id);
+        const Fighter& fighter = FindToLookAt(player, id);
         auto abilities = std::make_shared<FighterAbilitiesDTO>();
         abilities->FighterId = id;
         abilities->FighterAbilities.Give();
