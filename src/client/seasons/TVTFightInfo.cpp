@@ -39,7 +39,7 @@ bool TVTFightInfo::FightDurationIsOver(std::optional<DateTime> at) const {
 }
 
 bool TVTFightInfo::IsFighterMissing(const TeamFighterPointer& fighter) const {
-    return fighter ? fighter->IsResting() : !SeasonClock::StillAllowedToSetActiveRoster(matchupStart);
+    return fighter ? fighter->IsResting() : isLineUpFinal;
 }
 
 bool TVTFightInfo::IsNoContestFight() const {
@@ -70,6 +70,7 @@ std::int32_t TVTFightInfo::GetTimeBasedHP(bool redFighter) const {
 void TVTFightInfo::UpdateAssignedFighters(TeamFighterPointer redFighter, TeamFighterPointer blueFighter) {
     red = std::move(redFighter);
     blue = std::move(blueFighter);
+    isLineUpFinal = !SeasonClock::StillAllowedToSetActiveRoster(matchupStart);
     if (!fight) before = after = {red ? red->Hp() : 0, blue ? blue->Hp() : 0};
 }
 

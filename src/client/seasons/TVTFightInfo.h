@@ -34,6 +34,7 @@ public:
 
     // On one side nobody can fight any more, so the other one has the point without a fight; nobody has it when both lack.
     bool IsNoContestFight() const;
+    // He rests, or nobody was sent though the line-ups have locked.
     bool IsFighterMissing(const TeamFighterPointer& fighter) const;
     // Who has the point, or will have it when the fight is over; nothing after a tie. See also FightState.
     std::optional<bool> RedTeamIsWinner() const;
@@ -57,6 +58,7 @@ private:
     Record<FightDTO> fight;
     TeamFighterPointer red;
     TeamFighterPointer blue;
+    bool isLineUpFinal = false; // what the server told last was after the lock
     Hp before;
     Hp after;
     CountDownTimer timeUntilFightStarts;
