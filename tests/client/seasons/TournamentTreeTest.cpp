@@ -1,0 +1,99 @@
+#include "base/core/CustomDate.h"
+#include "base/core/Files.h"
+#include "base/ui/Label.h"
+#include "client/seasons/views/TVTTournamentTree.h"
+#include "client/widgets/WidgetsFixture.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/Teams.h"
+
+#include <map>
+
+namespace tolvex {
+namespace {
+
+using State = TournamentBracketElementState;
+
+struct TournamentTreeTest : WidgetsTest {
+    TournamentTreeTest() { Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1); }
+
+    static constexpr std::int32_t hour = 3600;
+    static constexpr std::int32_t noTeam = 0;
+
+    static Record<TeamDTO> Team(std::int64_t id) {
+        if (id == noTeam) return {};
+        auto team = std::make_shared<TeamDTO>();
+        team->TeamId = id;
+        team->Name = "Team " + std::to_string(id);
+        return team;
+    }
+    struct Match {
+        std::int32_t seed;
+        std::int64_t red, blue;
+        std::int32_t startsIn;
+        double lasts = 0;
+        std::int64_t winner = noTeam;
+        bool isWaiting = false;
+    };
+    static MatchupPointer Matchup(const Match& match) {
+        TeamVsTeamBracketDTO record;
+        record.Id = 1000 + match.seed;
+        record.Seed = match.seed;
+        record.RedTeam = Team(match.red);
+        record.BlueTeam = Team(match.blue);
+        record.FightDate = CustomDate::ToCustomDate(CustomDate::ServerNow()) + match.startsIn;
+        record.BracketDuration = match.lasts;
+        if (match.winner != noTeam) record.WinnerId = match.winner;
+        record.IsWaiting = match.isWaiting;
+        return std::make_shared<TVTMatchup>(record);
+    }
+    static std::string Shown(const TVTBracketElement& element) {
+        const auto text = [&](std::string_view label) -> std::string {
+            const SceneObject* const object = element.Object().Find(label);
+            return object->ActiveInHierarchy() ? object->GetComponent<ui::Label>()->Text() : "";
+        };
+        return text("redTeamNameDisplay") + "|" + text("blueTeamNameDisplay") + "|" + text("statusLabel");
+    }
+};
+
+TEST_F(TournamentTreeTest, TellsOfEachMatchWhatIsKnownOfIt) {
+    const struct {
+        Match match;
+        State state;
+        std::string shown;
+    } cases[] = {
+        {{57, 1, 2, hour}, State::Filled, "Team 1|Team 2|"},
+        {{57, 1, 2, -hour}, State::Live, "Team 1|Team 2|"},
+        {{57, 1, 2, -hour, 2 * hour, 1}, State::Live, "Team 1|Team 2|"},
+        {{57, 1, 2, -hour, 60, 2}, State::Dated, "Team 1|Team 2|"},
+        {{57, 1, noTeam, hour, 0, noTeam, true}, State::Filling, "Team 1|Waiting|"},
+        {{57, noTeam, 2, hour}, State::Dated, "Free pass|Team 2|"},
+        {{57, noTeam, noTeam, hour, 0, noTeam, true}, State::Empty, "||Not decided yet"},
+    };
+    auto& element = Make<TVTBracketElement>("GUI/Widgets/TVTBracketElement");
+    EXPECT_EQ(element.CurrentState(), State::Dead) << "a season without this match";
+    for (const auto& one : cases) {
+        element.UpdateElement(Matchup(one.match));
+        EXPECT_EQ(element.CurrentState(), one.state) << one.shown;
+        EXPECT_EQ(Shown(element), one.shown);
+        EXPECT_EQ(element.Winner().has_value(), one.state == State::Dated) << "nobody hears of it too early";
+    }
+}
+
+// Sixteen teams need four rounds, whose seeds end with that of every final.
+TEST_F(TournamentTreeTest, HasTheMatchesOfTheSeasonInTheirPlaces) {
+    auto& tree = Make<TVTTournamentTree>("GUI/Widgets/TVTTournamentTree");
+    tree.Build();
+    tree.FillBrackets({Matchup({63, 3, 9, -hour, 60, 9}), Matchup({62, 9, 4, -hour, 60, 9}), Matchup({49, 1, 2, hour}),
+                       Matchup({0, 7, 8, hour})});
+    std::map<std::int32_t, std::string> filled;
+    for (const auto* element : tree.Object().GetComponentsInChildren<TVTBracketElement>())
+        if (element->CurrentState() != State::Dead) filled[element->BracketSeed] = Shown(*element);
+    const std::map<std::int32_t, std::string> expected{
+        {1, "Team 1|Team 2|"}, {14, "Team 9|Team 4|"}, {15, "Team 3|Team 9|"}};
+    EXPECT_EQ(filled, expected);
+    EXPECT_TRUE(tree.IsThere(4));
+    EXPECT_FALSE(tree.IsThere(7)) << "that was a match of the qualification";
+}
+
+}
+}

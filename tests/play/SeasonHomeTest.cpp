@@ -1,0 +1,109 @@
+#include "PlayedGame.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/seasons/SeasonReward.h"
+#include "client/seasons/TeamVsTeamController.h"
+#include "client/startup/CredentialStorage.h"
+
+namespace tolvex {
+namespace {
+
+struct SeasonHomeTest : PlayedGame {
+    static TeamVsTeamController& Season() { return TeamVsTeamController::Instance(); }
+
+    void EnterIn(const std::string& phase) {
+        server.Kill();
+        std::filesystem::remove(server.Folder() / "server.db");
+        Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true, "season": ")" + phase + R"("})");
+        server.Start();
+        OpenWorld();
+        CredentialStorage::Write("DeviceId", "captain");
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym() && SeasonClock::TeamVsTeamEventData(); }, 120));
+        world->Run(1);
+        if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
+    }
+    void Go(VekScreen_Type screen, const Subject& subject = {}) {
+        ASSERT_TRUE(ScreensManager::Instance().Open(screen, subject));
+        ASSERT_TRUE(StepUntil([&] {
+            const auto* const current = ScreensManager::Instance().CurrentScreen();
+            return current->ScreenType() == screen && !current->IsShowingLoading();
+        }));
+        world->Run(0.5);
+    }
+    static std::int32_t Owned(std::int16_t item) { return UserController::UserEconomy().GetCurrencyItem(item).Count; }
+    SeasonStanding Standing() {
+        std::optional<SeasonStanding> standing;
+        Season().GetTeamVsTeamDivisionStatus(
+            *UserController::UserTeam().TeamID(),
+            {this, [&](const GetTeamVsTeamDivisionStatusResponse* status) { standing = SeasonStanding(*status); }});
+        EXPECT_TRUE(StepUntil([&] { return standing.has_value(); }));
+        return *standing;
+    }
+};
+
+}
+
+// What the pages promise is what he gets, and each reward once.
+TEST_F(SeasonHomeTest, PaysForTheDivisionAndForThePlaceInTheTournament) {
+    ASSERT_NO_FATAL_FAILURE(EnterIn("None"));
+    Go(VekScreen_Type::TeamVsTeam_LandingScreen);
+    const SeasonStanding standing = Standing();
+    ASSERT_TRUE(standing.IsInHighestDivision());
+    EXPECT_FALSE(IsShown("registrationButton"));
+    Photograph("season-home-pause");
+    std::vector<bool> ofTournament;
+    while (IsShown("claim") && ofTournament.size() < 3) {
+        const SeasonReward promised = SeasonReward::Of(standing);
+        ofTournament.push_back(promised.isOfTournament);
+        const ItemIdCount first = promised.items.front();
+        const std::int32_t before = Owned(first.ItemId);
+        Click("claim");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("TVTRewardsPopup"); }));
+        world->Run(0.5);
+        Photograph(promised.isOfTournament ? "season-reward-tournament" : "season-reward-division");
+        EXPECT_EQ(Owned(first.ItemId) - before, first.Count);
+        Press(Key::Escape);
+        ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
+        world->Run(1);
+    }
+    EXPECT_EQ(ofTournament, (std::vector{false, true}));
+    EXPECT_EQ(SeasonReward::Of(standing).state, TVTRewardState::Claimed);
+
+    // The divisions that the team has reached have paid for the first visit, too.
+    Go(VekScreen_Type::TeamVsTeam_DivisionLadderScreen);
+    ASSERT_TRUE(IsShown("claimButton"));
+    const std::int32_t credits = UserController::UserEconomy().Tokens().Count;
+    Click("claimButton");
+    ASSERT_TRUE(StepUntil([&] { return UserController::UserEconomy().Tokens().Count > credits; }));
+    ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
+    Photograph("season-ladder");
+
+    Go(VekScreen_Type::TeamVsTeam_TournamentBracketsScreen);
+    const auto champion = Season().CurrentTournament()->GetChampionTeam();
+    ASSERT_TRUE(champion);
+    EXPECT_TRUE(IsShown("winner"));
+    EXPECT_TRUE(Reads(champion->Name()));
+    Photograph("season-tree");
+}
+
+// A stranger sees how a team stands, and nothing that only its members can do.
+TEST_F(SeasonHomeTest, ShowsOthersOnlyHowATeamStands) {
+    ASSERT_NO_FATAL_FAILURE(EnterIn("Qualification"));
+    Go(VekScreen_Type::TeamVsTeam_LandingScreen);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("nextMatchupTimer"); }));
+    EXPECT_TRUE(IsShown("nextMatchupButton"));
+    EXPECT_TRUE(IsShown("rewardSection"));
+    const auto next = Season().GetMatchup(*Season().NextMatchupID());
+    const std::int64_t own = *UserController::UserTeam().TeamID();
+    const std::int64_t other =
+        next->RedTeamData()->TeamId() == own ? next->BlueTeamData()->TeamId() : next->RedTeamData()->TeamId();
+    Go(VekScreen_Type::TeamVsTeam_LandingScreen, other);
+    EXPECT_TRUE(IsShown("divisionBadge"));
+    for (const char* const forMembers : {"nextMatchupButton", "lastMatchupButton", "teamRosterButton", "divisionsButton",
+                                         "nextMatchupTimer", "reward"})
+        EXPECT_FALSE(IsShown(forMembers)) << forMembers;
+    Photograph("season-home-stranger");
+}
+
+}
