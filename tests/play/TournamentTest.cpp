@@ -87,13 +87,17 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     world->Run(1.5);
     Photograph("tournament-pairing");
 
-    // A little too early he waits.
+    // A little too early he looks at his opponent until the last seconds run down.
     const DateTime fight = OfficialTournaments::GetTimeOfNextFight();
     PassTo(fight - TimeSpan::FromMinutes(2));
     ASSERT_TRUE(StepUntil([&] { return IsShown("watchButton"); }));
     Click("watchButton");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::LoadingScene); }));
-    PassTo(fight, Wins(fighter));
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fighter_Information); }));
+    EXPECT_FALSE(IsShown("readyButton")) << "it does not begin earlier";
+    PassTo(fight - TimeSpan::FromSeconds(6), Wins(fighter));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("countdownObject"); }));
+    world->Run(1.4);
+    Photograph("tournament-countdown");
     ASSERT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena(); }));
     EXPECT_EQ(FightManager::Instance().LatestFightWrapper()->LeftFighter->ID(), fighter);
     ScreensManager::Instance().OpenMainScreen();
@@ -115,9 +119,8 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
 TEST_F(TournamentTest, ACupOfHisOwn) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
     ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
-    ASSERT_TRUE(StepUntil([&] {
-        return IsShown("createTournamentButton") && The<ui::Button>("createTournamentButton").Interactable();
-    }));
+    ASSERT_TRUE(StepUntil(
+        [&] { return IsShown("createTournamentButton") && The<ui::Button>("createTournamentButton").Interactable(); }));
     world->Run(0.5);
     Photograph("cup-overview");
     Click("createTournamentButton");

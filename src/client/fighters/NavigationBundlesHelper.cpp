@@ -81,7 +81,8 @@ std::vector<VekScreen_Type> FighterVisit::Pages() const {
         break;
     }
     if (IsBeforeFight() && !opponent) std::erase(pages, Fighter_Information);
-    if (!UserController::UserUnlocks().IsUnlocked(Unlocks::GamePlan)) std::erase(pages, Fighter_Tactics_Tactics);
+    if (planIsClosed || !UserController::UserUnlocks().IsUnlocked(Unlocks::GamePlan))
+        std::erase(pages, Fighter_Tactics_Tactics);
     return pages;
 }
 
@@ -144,7 +145,8 @@ void NavigationBundlesHelper::OpenPreFightInfoBundleScreens(const FightAhead& fi
     Open({.kind = KindBefore(fight.category),
           .fighter = fight.fighter,
           .opponent = fight.opponent,
-          .category = fight.category},
+          .category = fight.category,
+          .planIsClosed = fight.date.has_value()},
          {&CurrentOpening(), opened});
 }
 
@@ -182,9 +184,10 @@ void NavigationBundlesHelper::ShowReadyButton(const FightAhead& fight) {
     const auto begin = [fight](bool) { Begin(fight); };
     // The plan's page may have something to ask.
     const TitleWithCross::Check check(&CurrentOpening(), [](const Delegate<>& goOn) { CheckGameplan(goOn); });
+    if (fight.date) return bar.SetTimerActionMode(*fight.date, {&CurrentOpening(), begin}, check, true, false);
     if (!fight.seconds) return bar.SetUntimedActionMode({&CurrentOpening(), begin}, check, Screens_Titles::fight);
     bar.SetTimerActionMode(CustomDate::ServerNow() + TimeSpan::FromSeconds(*fight.seconds), {&CurrentOpening(), begin},
-                           check, fight.isDecided, true, Screens_Titles::fight);
+                           check, false, true, Screens_Titles::fight);
 }
 
 // The server fights with the plan that it knows.

@@ -20,6 +20,7 @@ struct FighterVisit {
     FighterPointer opponent{}; // whom he is about to fight
     FightCategory category = FightCategory::None;
     bool hidesTalents = false;
+    bool planIsClosed = false;
     VekScreen_Type firstPage = VekScreen_Type::NotDefined; // else the first that he has
 
     // The first page introduces the one whom the player does not know.
@@ -40,7 +41,8 @@ struct FightAhead {
     FighterPointer opponent;
     FightCategory category = FightCategory::QuickFightFriendly;
     std::optional<std::int32_t> seconds{}; // until it begins by itself; else the player begins it
-    bool isDecided = false;                // the last seconds run down over the screen
+    // When it is held, whether he is ready or not. Plans are closed, and the last seconds run down over the screen.
+    std::optional<DateTime> date{};
     // The player is ready or the time is up, and his plan is with the server.
     Delegate<> begin{};
     Delegate<bool> opened{}; // whether the pages could be opened

@@ -82,6 +82,18 @@ void FightManager::PrepareFight(const Pairing& pairing) {
                                                             .begin = {this, [this, pairing] { StartFight(pairing); }}});
 }
 
+void FightManager::AwaitFight(const Pairing& pairing, DateTime date, const Delegate<>& watch) {
+    const auto begin = [watch] {
+        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        watch();
+    };
+    NavigationBundlesHelper::OpenPreFightInfoBundleScreens({.fighter = pairing.Fighter,
+                                                            .opponent = pairing.Opponent,
+                                                            .category = pairing.Category,
+                                                            .date = date,
+                                                            .begin = {this, begin}});
+}
+
 void FightManager::WaitForArena() {
     ArenaVisit::Instance().Wait();
 }
@@ -141,10 +153,11 @@ void FightManager::HandleFailure(const Pairing& pairing, std::int16_t errorCode)
     if (std::ranges::count(busy, static_cast<CustomErrorCode>(errorCode)) > 0)
         return OperationErrorHandler::SimpleMessageShowPopup(errorCode, {&ArenaVisit::Instance(), &ArenaVisit::GiveUp});
     if (static_cast<CustomErrorCode>(errorCode) == TeamChallangeBossDead) // by somebody else, meanwhile
-        return OperationErrorHandler::SimpleMessageShowPopup(errorCode, {this, [] {
-            constexpr std::array bosses{VekScreen_Type::Teams_TeamChallenge_TeamChallengeScreen};
-            ScreensManager::Instance().ReturnToLatestScreentypeOf(VekScreen_Type::Main, bosses);
-        }});
+        return OperationErrorHandler::SimpleMessageShowPopup(
+            errorCode, {this, [] {
+                            constexpr std::array bosses{VekScreen_Type::Teams_TeamChallenge_TeamChallengeScreen};
+                            ScreensManager::Instance().ReturnToLatestScreentypeOf(VekScreen_Type::Main, bosses);
+                        }});
     OperationErrorHandler::OnlyWriteLogs(errorCode);
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::game_errorRetry,
                                                   {this, [this, pairing] { StartFight(pairing); }},

@@ -16,7 +16,7 @@ namespace tolvex {
 HOOK(CampaignFightWon, campaign, void(const FighterPointer& winner)); // he does not know it yet
 // The next one on the ladder, or the same again after a defeat.
 HOOK(StartNextCampaignFight, campaign, void(const FighterPointer& fighter));
-HOOK(ReturnToFightClub, fightclubs, void()); // into the club of the last fight
+HOOK(ReturnToFightClub, fightclubs, void());                      // into the club of the last fight
 HOOK(IsAtTopOfCampaign, campaign, bool(std::int64_t opponentId)); // nobody comes after him
 
 // Who shall meet whom, and why.
@@ -40,6 +40,8 @@ public:
     static bool IsReady(const FighterPointer& fighter);
     // First the player looks at his opponent and sets his plan. Some fights then begin by themselves after a while.
     void PrepareFight(const Pairing& pairing);
+    // His own fight that is held at a moment of its own, whose plans are closed: until then he looks at his opponent.
+    void AwaitFight(const Pairing& pairing, DateTime date, const Delegate<>& watch);
     // The player waits while the server computes it; then it is shown.
     void StartFight(const Pairing& pairing);
     // A fight that was held before, as it was then.

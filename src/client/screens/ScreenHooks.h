@@ -32,7 +32,4 @@ HOOK(IsMoveCameraZone, hub, bool(const SceneObject&)); // a widget that only let
 // Whether the fighter on the screen is seen by who is about to fight him.
 HOOK(IsCurrentInfoBundleForFight, fighters, bool());
 
-// The numbers that run down before a fight.
-HOOK(ShowFightCountdown, fights, void(bool show));
-
 }

@@ -277,8 +277,10 @@ void ArenaLobbyScreen::OnWatchClicked() {
     const auto start = group ? group->GetCurrentOpponentFightStartDate() : std::nullopt;
     if (!start || std::exchange(spamLock, true)) return;
     if (ServerDateTime::TimeHasExpired(*start)) return Watch();
-    auto* const waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(VekScreen_Type::LoadingScene));
-    if (waiting) waiting->WaitForFight(*start, {this, &ArenaLobbyScreen::Watch}, true);
+    spamLock = false;
+    FightManager::Instance().AwaitFight(
+        {.Fighter = CurrentFighter(), .Opponent = group->CurrentOpponent, .Category = FightCategory::QuickFightRanked},
+        *start, {this, &ArenaLobbyScreen::Watch});
 }
 
 // The server computes it as it begins; a moment later it can be watched.

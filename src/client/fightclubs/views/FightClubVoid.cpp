@@ -13,7 +13,9 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/ISceneService.h"
+#include "client/widgets/FightCountdown.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/enums/FightClubStageName.h"
 #include "texts/Tournaments.h"
@@ -135,7 +137,11 @@ void FightClubVoid::ShowTimes() {
     const bool isRecruiting = club->State() == TournamentState::Recruitment;
     const bool countsDown = isIn && !isRecruiting && next && !ServerDateTime::TimeHasExpired(*next);
     NextFightTimer->Object().SetActive(countsDown);
-    if (countsDown) NextFightTimer->StartupNewCountdown(ServerDateTime(*next));
+    if (countsDown) {
+        const ServerDateTime fight(*next);
+        const Delegate<> announce(this, [this, fight] { BundleScreens()->ActivateCountdown(fight.DateTime); });
+        NextFightTimer->StartupNewCountdown(fight, {}, {{FightCountdown::Seconds, announce}});
+    }
     waitingForStagelabel->SetText(
         isRecruiting ? Screens_FightClub::Forming(club->SignedUpParticipants(), 1 << club->TotalStages())
                      : Util::GetLocalizedFightClubStageString(static_cast<FightClubStageName>(club->CurrentStage())));

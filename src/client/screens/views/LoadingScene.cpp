@@ -10,6 +10,8 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
+#include "client/screens/views/VekBundleScreens.h"
+#include "client/widgets/FightCountdown.h"
 #include "client/widgets/RealtimeTimer.h"
 
 namespace tolvex {
@@ -82,7 +84,9 @@ void LoadingScene::WaitForFight(DateTime timeForFinish, const Delegate<>& onTime
     ShowSection(waitingForFightSection);
     loadingTitle->Object().SetActive(false);
     backButton->SetActive(showBackButton);
-    loadingTimer->StartupNewCountdown(ServerDateTime(timeForFinish), {}, {{0, onTimeUp}});
+    const Delegate<> announce(this, [this, timeForFinish] { BundleScreens()->ActivateCountdown(timeForFinish); });
+    loadingTimer->StartupNewCountdown(ServerDateTime(timeForFinish), {},
+                                      {{FightCountdown::Seconds, announce}, {0, onTimeUp}});
 }
 
 void LoadingScene::Started() {

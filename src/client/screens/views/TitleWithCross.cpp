@@ -11,6 +11,7 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
+#include "client/widgets/FightCountdown.h"
 #include "client/widgets/RealtimeTimer.h"
 
 namespace tolvex {
@@ -18,7 +19,6 @@ namespace tolvex {
 namespace {
 
 constexpr double BackCoolDown = 0.5;
-constexpr std::int32_t CountdownSeconds = 4;
 
 void SetActive(const Ref<SceneObject>& object, bool active) {
     if (object) object->SetActive(active);
@@ -100,18 +100,15 @@ void TitleWithCross::SetTimerActionMode(DateTime expireDate, const TimeEndCallba
     readyCheck = check;
     allowReady = allowReadyButton;
     SetReadyButtonVisible(allowReadyButton);
-    const Delegate<> timeIsUp(this, [callback] {
-        if (callback)
-            callback(false);
-        else
-            ShowFightCountdown(false);
-    });
-    timer->StartupNewCountdown(ServerDateTime(expireDate), {},
-                               {{CountdownSeconds, {this, &TitleWithCross::AnnounceFight}}, {0, timeIsUp}});
+    const Delegate<> announce(this, [this, expireDate] { AnnounceFight(expireDate); });
+    const Delegate<> timeIsUp(this, [callback] { callback(false); });
+    timer->StartupNewCountdown(ServerDateTime(expireDate), {}, {{FightCountdown::Seconds, announce}, {0, timeIsUp}});
 }
 
-void TitleWithCross::AnnounceFight() {
-    if (std::exchange(readyForCountdown, false)) ShowFightCountdown(true);
+void TitleWithCross::AnnounceFight(DateTime fight) {
+    if (!std::exchange(readyForCountdown, false)) return;
+    SetBackButton();
+    if (VekBundleScreens* const bundle = ScreensManager::Instance().CurrentBundle()) bundle->ActivateCountdown(fight);
 }
 
 void TitleWithCross::SetUntimedActionMode(const TimeEndCallback& readyCallback, const Check& check,

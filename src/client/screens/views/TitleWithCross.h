@@ -83,7 +83,7 @@ private:
     void LeaveToGym();
     void GoBack();
     void ResetBackButtonCD() { backButtonCD = false; }
-    void AnnounceFight();
+    void AnnounceFight(DateTime fight);
     static void Ask(const Check& check, const Delegate<>& action);
 
     Ref<SceneObject> crossButton;

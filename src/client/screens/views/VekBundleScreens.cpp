@@ -15,6 +15,7 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/views/PagesScrollView.h"
+#include "client/widgets/FightCountdown.h"
 #include "client/widgets/IndicatorGrid.h"
 #include "client/widgets/TabsPanel.h"
 
@@ -298,8 +299,8 @@ void VekBundleScreens::ToggleIndicatorGrid(bool active) {
     indicatorGridControlOverridden = true;
 }
 
-void VekBundleScreens::ActivateCountdown() {
-    if (countdownObject) countdownObject->SetActive(true);
+void VekBundleScreens::ActivateCountdown(DateTime fight) {
+    if (countdownObject) countdownObject->Start(fight);
 }
 
 bool VekBundleScreens::IsOfOtherAxis(ui::GestureType gesture) const {

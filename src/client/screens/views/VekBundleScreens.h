@@ -12,6 +12,7 @@
 
 namespace tolvex {
 
+class FightCountdown;
 class IndicatorGrid;
 class PagesScrollView;
 class TabElement;
@@ -69,7 +70,8 @@ public:
     VekScreen* OpenNextBundleScreen();
     VekScreen* OpenPreviousBundleScreen();
     void SetAdditionalScreenCenteredCallback(Delegate<int> callback) { onCenterCallback = std::move(callback); }
-    void ActivateCountdown();
+    // The last seconds before a fight run down over its screens.
+    void ActivateCountdown(DateTime fight);
     // Shows the tabs of the bundle's template, one for each screen in order. The action runs after a tap on one.
     void ActivateCustomTabs(const Delegate<TabElement&>& additionalAction = {});
     // The same with tabs that are made for these titles.
@@ -126,7 +128,7 @@ private:
     bool indicatorGridControlOverridden = false;
     Ref<TabsPanel> tabsPanel;
     Delegate<TabElement&> additionalTabAction;
-    Ref<SceneObject> countdownObject;
+    Ref<FightCountdown> countdownObject;
     bool bundleIsHorizontal = true;
     bool shouldLockInternalScrollViewsOnScreenChange = true;
     float pageThreshold = 50; // pixels

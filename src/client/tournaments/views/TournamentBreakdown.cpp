@@ -247,6 +247,12 @@ void TournamentBreakdown::OnWatch(bool isReplay) {
     };
     const ServerDateTime start(bracket->NextRound.value_or(0));
     if (start.TimeHasExpired()) return watch();
+    const FighterPointer& opponent =
+        own && secondFighter && own->ID() == secondFighter->ID() ? firstFighter : secondFighter;
+    if (own && opponent)
+        return FightManager::Instance().AwaitFight(
+            {.Fighter = own, .Opponent = opponent, .Category = bracket->FightCategory}, start.DateTime,
+            {&FightManager::Instance(), watch});
     auto* const waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().Open(VekScreen_Type::LoadingScene));
     const auto begins = [watch] {
         ScreensManager::Instance().OpenPreviousBundleScreen(true);

@@ -1,0 +1,34 @@
+#include "client/widgets/FightCountdown.h"
+
+#include "base/core/ServerDateTime.h"
+#include "base/ui/Label.h"
+#include "base/ui/Tween.h"
+#include "client/device/audio/AudioHooks.h"
+
+#include <cmath>
+
+namespace tolvex {
+
+DESCRIBE(FightCountdown) {
+    d.Base<Component>().Field("number", &FightCountdown::number).Field("slam", &FightCountdown::slam);
+}
+
+void FightCountdown::Start(DateTime fight) {
+    end = fight;
+    shown = Seconds;
+    number->SetText("");
+    Object().SetActive(true);
+}
+
+void FightCountdown::Frame() {
+    const auto left = static_cast<std::int32_t>(std::ceil(ServerDateTime::LeftUntil(end).TotalSeconds()));
+    if (left >= shown) return;
+    shown = left;
+    if (left <= 0) return Object().SetActive(false);
+    number->SetText(std::to_string(left));
+    slam->ResetToBeginning();
+    slam->PlayForward();
+    PlayUISound(UISound::BreakdownStatisticsElementDrop);
+}
+
+}
