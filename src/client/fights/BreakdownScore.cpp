@@ -14,7 +14,7 @@ namespace tolvex {
 namespace {
 
 void CalculateFraction(OrderedMap<std::uint8_t, ScoreGroup>& groups, std::span<const std::uint8_t> ids,
-                       float ScoreGroup::* fraction) {
+                       float ScoreGroup::*fraction) {
     std::int32_t total = 0;
     for (const auto& [id, group] : groups)
         if (std::ranges::count(ids, id)) total += group.Attempts;
@@ -34,6 +34,11 @@ BreakdownScore::BreakdownScore(const FightDTO& fight, std::int64_t fighterId) {
     for (const auto& round : fight.Rounds)
         AddRound(*round, fight.IsFighterRed(fighterId));
     CalculateFractions();
+}
+
+ScoreGroup BreakdownScore::Of(std::uint8_t moveGroup) const {
+    const ScoreGroup* const found = ScoreGroups.Find(moveGroup);
+    return found ? *found : ScoreGroup();
 }
 
 void BreakdownScore::AddRound(const FightRoundDTO& round, bool ownerIsRed) {

@@ -28,6 +28,9 @@ public:
 
     OrderedMap<std::uint8_t, ScoreGroup> ScoreGroups; // by `MoveGroup`
 
+    // Nothing for moves that he has not tried.
+    ScoreGroup Of(std::uint8_t moveGroup) const;
+
     // Leaves the fractions as they are.
     void AddRound(const FightRoundDTO& round, bool ownerIsRed);
     void AddBreakdownScore(const BreakdownScore& other);

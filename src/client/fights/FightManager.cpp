@@ -169,6 +169,16 @@ void FightManager::LoadReplay(std::int64_t fightID, FightCategory category) {
     ShowRecord(fightID, 0, category, true);
 }
 
+void FightManager::LoadTVTFight(std::int64_t fightID) {
+    ArenaVisit::Instance().Wait();
+    ShowRecord(fightID, 0, FightCategory::TeamVsTeam, false);
+}
+
+void FightManager::ShowInPlaceOfFight(VekScreen_Type screen) {
+    ArenaVisit::Instance().StandAside();
+    ScreensManager::Instance().Open(screen);
+}
+
 void FightManager::ShowRecord(std::int64_t fightID, std::int64_t fighter, FightCategory category, bool isReplay) {
     const auto loaded = [=, this](const FightResponse& response) {
         auto left = std::make_shared<FighterInfo>(response.Fight->RedFighter);

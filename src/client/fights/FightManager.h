@@ -49,6 +49,10 @@ public:
     // The latest fight of a tournament's bracket. When it begins just now, the player waits until the server has it.
     // `fighter` stands on the left.
     void ViewBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay);
+    // One of the fights of two teams, which are computed before they begin.
+    void LoadTVTFight(std::int64_t fightID);
+    // Nobody meets, and a screen says so.
+    void ShowInPlaceOfFight(VekScreen_Type screen);
     // The film of a fight with which the game begins, in the arena that is loaded. `completed` comes after its end, and not
     // at all when another scene takes its place before.
     static void ActivateTutorialFight(const Delegate<>& completed);

@@ -24,6 +24,13 @@ ArenaVisit& ArenaVisit::Instance() {
     return Session::Get<ArenaVisit>();
 }
 
+void ArenaVisit::StandAside() {
+    if (Fight* const before = Fight::Current()) before->Hide();
+    fight.reset();
+    Fight::CloseScreens();
+    ScreensManager::Instance().CloseCurrentNavigationPanel(true, false);
+}
+
 void ArenaVisit::Wait() {
     ScreensManager& screens = ScreensManager::Instance();
     if (Fight* const before = Fight::Current()) before->Hide();
@@ -42,7 +49,7 @@ void ArenaVisit::HandleGameReloaded() {
 }
 
 void ArenaVisit::GiveUp() {
-    if (Fight::Current()) return ReturnToMain(); // the one before is over
+    if (Fight::Current()) return ReturnTo({VekScreen_Type::TeamVsTeam_FaceOffScreen}); // the one before is over
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
 }
 
@@ -104,6 +111,8 @@ void ArenaVisit::Leave(FightFlowModuleType way) {
         return ReturnTo({FighterSelect_TVTRegistrationFighterSelect, Fight_Quick_FighterSelect});
     case FightCategory::Gladiator:
         return ReturnTo({Gladiator_GladiatorScreen});
+    case FightCategory::TeamVsTeam:
+        return ReturnTo({TeamVsTeam_FaceOffScreen});
     case FightCategory::PrivateTournament:
         return ReturnTo({Fight_HistoryFightInfo, Fight_Tournament_ExtendedBracketInfo,
                          PrivateTournament_PrivateTournamentBracketsScreen});

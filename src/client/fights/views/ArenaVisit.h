@@ -15,6 +15,8 @@ public:
 
     // He waits while the fight is asked for and its arena made ready.
     void Wait();
+    // Nothing is seen of the last fight any more.
+    void StandAside();
     // There is no fight: back to where he asked for it.
     void GiveUp();
     void Begin(const std::shared_ptr<FightWrapper>& fight);

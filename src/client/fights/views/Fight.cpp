@@ -82,8 +82,10 @@ void Fight::Hide() {
 }
 
 void Fight::CloseScreens() {
-    for (const VekScreen_Type screen : {VekScreen_Type::Fight_Arena_Versus, VekScreen_Type::Fight_Arena_Fight,
-                                        VekScreen_Type::Fight_Arena_Breakdown, VekScreen_Type::Fight_Arena_Result})
+    for (const VekScreen_Type screen :
+         {VekScreen_Type::Fight_Arena_Versus, VekScreen_Type::Fight_Arena_Fight, VekScreen_Type::Fight_Arena_Breakdown,
+          VekScreen_Type::Fight_Arena_Result, VekScreen_Type::TeamVsTeam_TVTVersusScreen,
+          VekScreen_Type::TeamVsTeam_TVTResultScreen})
         ScreensManager::Instance().RemoveScreenFromStack(screen);
 }
 
@@ -201,6 +203,13 @@ void Fight::Run(const FightFlowModule& module) {
         Present(rightFighterData.EndingHP < 0.5F ? AutoArenaCameraControl::Scene::Result
                                                  : AutoArenaCameraControl::Scene::Versus);
         return ShowScreen(VekScreen_Type::Teams_TeamChallenge_TeamChallengeResultScreen);
+    case FightFlowModuleType::TVTVersus:
+        Present(AutoArenaCameraControl::Scene::Versus);
+        return ShowScreen(VekScreen_Type::TeamVsTeam_TVTVersusScreen);
+    case FightFlowModuleType::TVTResult:
+        AudioManager::Instance().SetSituation(AudioSituation::FightEnd);
+        Present(AutoArenaCameraControl::Scene::Versus);
+        return ShowScreen(VekScreen_Type::TeamVsTeam_TVTResultScreen);
     default: // where the player goes afterwards is for those to say who hear that the flow has ended
         readyToProceedScreenFlow = true;
     }
@@ -283,7 +292,9 @@ Routine Fight::Rest() {
     constexpr double pause = 2.5;
     cameras->Show(AutoArenaCameraControl::Scene::Pause);
     co_await Seconds(pause);
-    if (!showsBreaks) co_return;
+    // The fights of two teams follow one another by themselves.
+    const bool isOfTeams = fightWrapper->FightCategory == FightCategory::TeamVsTeam && !fightWrapper->IsReplay;
+    if (!showsBreaks || isOfTeams) co_return;
     Present(AutoArenaCameraControl::Scene::Versus);
     auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(VekScreen_Type::Fight_Arena_Breakdown);
     data.Subject = Ref<Fight>(this);
@@ -326,6 +337,7 @@ std::int32_t Fight::MaxRounds() const {
     const FightCategory category = fightWrapper->FightCategory;
     return Rounded(category == FightCategory::FightClub       ? ConfigTypes::max_rounds_fightclub
                    : category == FightCategory::TeamChallenge ? ConfigTypes::max_rounds_teamchallenge
+                   : category == FightCategory::TeamVsTeam    ? ConfigTypes::tvt_fight_rounds
                                                               : ConfigTypes::max_rounds_default_fights);
 }
 
@@ -333,6 +345,7 @@ std::int32_t Fight::GetMaxRoundDuration() const {
     const FightCategory category = fightWrapper->FightCategory;
     return Rounded(category == FightCategory::FightClub       ? ConfigTypes::fightclub_fight_duration
                    : category == FightCategory::TeamChallenge ? ConfigTypes::teamchallenge_fight_duration
+                   : category == FightCategory::TeamVsTeam    ? ConfigTypes::tvt_fight_duration
                                                               : ConfigTypes::round_max_time);
 }
 

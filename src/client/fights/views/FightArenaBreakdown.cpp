@@ -2,9 +2,9 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
-#include "client/fights/widgets/BreakdownStatItem.h"
 #include "client/fights/views/FightResultNavigationsPanel.h"
 #include "client/fights/views/TrainerTipsPopup.h"
+#include "client/fights/widgets/BreakdownStatItem.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
@@ -96,10 +96,6 @@ BreakdownScore FightArenaBreakdown::ScoreOf(const ParticipantData& side) const {
 Routine FightArenaBreakdown::PopulateRound() {
     const BreakdownScore left = ScoreOf(Subject()->Left());
     const BreakdownScore right = ScoreOf(Subject()->Right());
-    const auto scoreIn = [](const BreakdownScore& score, std::uint8_t group) {
-        const ScoreGroup* const found = score.ScoreGroups.Find(group);
-        return found ? *found : ScoreGroup();
-    };
     for (const std::uint8_t group : BreakdownScore::ShowGroupIds) {
         const auto known = std::ranges::find(statItems, group, [](const auto& item) { return item->MoveGroupID(); });
         const bool isNew = known == statItems.end();
@@ -108,7 +104,7 @@ Routine FightArenaBreakdown::PopulateRound() {
             item->Init(group);
             statItems.push_back(item);
         }
-        item->Show(scoreIn(left, group), scoreIn(right, group));
+        item->Show(left.Of(group), right.Of(group));
         if (isNew) co_await RealSeconds(0.06);
     }
 }

@@ -3,11 +3,17 @@
 #include "base/core/Format.h"
 #include "base/core/Texts.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/seasons/MatchupEvening.h"
+#include "client/widgets/ButtonText.h"
+#include "client/widgets/TeamBadge.h"
+#include "texts/Fights.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(FightArenaFight) {
     d.Base<VekScreen>()
@@ -20,6 +26,9 @@ DESCRIBE(FightArenaFight) {
         .Field("combo", &FightArenaFight::combo)
         .Field("speed", &FightArenaFight::speed)
         .Field("automaticCamera", &FightArenaFight::automaticCamera)
+        .Field("exitFight", &FightArenaFight::exitFight)
+        .Field("leftTeamBadge", &FightArenaFight::leftTeamBadge)
+        .Field("rightTeamBadge", &FightArenaFight::rightTeamBadge)
         .Field("leftFighter", &FightArenaFight::leftFighter)
         .Field("rightFighter", &FightArenaFight::rightFighter)
         .Handler("OnToggleSpeed", &FightArenaFight::OnToggleSpeed)
@@ -31,6 +40,18 @@ void FightArenaFight::Init() {
     VekScreen::Init();
     leftFighter->Init(Subject()->Left());
     rightFighter->Init(Subject()->Right());
+    if (!IsOfTeams()) return;
+    SetButtonText(*exitFight, Screens_Fight::forceExitFight);
+    const TVTMatchup& matchup = *MatchupEvening::Instance().Matchup();
+    leftTeamBadge->Object().SetActive(true);
+    rightTeamBadge->Object().SetActive(true);
+    leftTeamBadge->Init(*matchup.RedTeamData());
+    rightTeamBadge->Init(*matchup.BlueTeamData());
+}
+
+bool FightArenaFight::IsOfTeams() const {
+    const FightWrapper& fight = *Subject()->Wrapper();
+    return fight.FightCategory == FightCategory::TeamVsTeam && !fight.IsReplay;
 }
 
 void FightArenaFight::SetRound(Fight::RoundNumbers round, std::int32_t seconds) {
@@ -121,7 +142,9 @@ void FightArenaFight::OnAutomaticCamera() {
     Subject()->Cameras().SetCameraMode(ArenaCameraControlMode::Automatic);
 }
 
+// Whoever leaves an evening of two teams goes back to their match; all others see how it ends.
 void FightArenaFight::OnExit() {
+    if (IsOfTeams()) return MatchupEvening::Instance().Leave();
     Subject()->ResultAfterSkip();
 }
 

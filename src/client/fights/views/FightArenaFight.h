@@ -1,11 +1,14 @@
 #pragma once
 
+#include "base/ui/Button.h"
 #include "base/ui/TweenScale.h"
 #include "client/fights/views/Fight.h"
 #include "client/fights/views/FighterInFightUI.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
+
+class TeamBadge;
 
 // What lies over the cage while they fight: both fighters' health, the clock, and the names of blows that land.
 class FightArenaFight : public ScreenOf<Ref<Fight>> {
@@ -30,6 +33,7 @@ public:
     DESCRIBED(FightArenaFight)
 
 private:
+    bool IsOfTeams() const; // as it happens
     void ShowTime(double left);
     void ShowDamage(const FightStep& step, bool ofPlayer);
     void PlaceDamage();
@@ -38,6 +42,8 @@ private:
     Ref<ui::TweenScale> damagePop;
     Ref<ui::Widget> speed;
     Ref<SceneObject> automaticCamera;
+    Ref<ui::Button> exitFight;
+    Ref<TeamBadge> leftTeamBadge, rightTeamBadge;
     Ref<FighterInFightUI> leftFighter, rightFighter;
     Vector3 hitAt;
     double clockBegan = 0; // game time

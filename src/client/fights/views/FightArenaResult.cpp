@@ -1,9 +1,9 @@
 #include "client/fights/views/FightArenaResult.h"
 
-#include "base/core/RandomGenerator.h"
 #include "base/ui/Markup.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/views/FightResultNavigationsPanel.h"
+#include "client/fights/widgets/Verdict.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -11,7 +11,6 @@
 #include "client/partners/IAdvertisingService.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
-#include "client/widgets/JudgeScore.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
@@ -59,7 +58,7 @@ void FightArenaResult::Init() {
     VekScreen::Init();
     const FightWrapper& fight = *Subject()->Wrapper();
     SetupWinBasedUI(fight);
-    SetupJudges(fight);
+    score->SetActive(ShowVerdict(*fight.FightData, judgesScoreElements));
     SetHeadToHeadData(fight);
 
     const bool hasRewards = PlayerHasWon(fight) && !fight.Reward.empty();
@@ -106,22 +105,6 @@ void FightArenaResult::SetupWinBasedUI(const FightWrapper& fight) {
     const Fight::RoundNumbers round = Subject()->Round();
     resultCondition->SetText(Game_Fight::winBy(Util::LocalizedWinType(fight.FightResultType())) + " · " +
                              Game_Fight::round(round.currentRound + 1, round.maxRounds));
-}
-
-// Three of four sit there, the same ones whenever the fight is seen.
-void FightArenaResult::SetupJudges(const FightWrapper& fight) {
-    std::vector<FightRoundDTO> rounds;
-    for (const auto& round : fight.FightData->Rounds)
-        rounds.push_back(*round);
-    const auto totals = Util::GetJudgesScore(rounds);
-    const bool isDecision = Subject()->Data().IsPointsWinOrDraw() && totals.size() >= judgesScoreElements.size();
-    score->SetActive(isDecision);
-    if (!isDecision) return;
-    constexpr std::int32_t judges = 4;
-    const std::int32_t absent = RandomGenerator(static_cast<std::int32_t>(fight.FightData->Id)).Below(judges);
-    for (std::size_t i = 0; i < judgesScoreElements.size(); ++i)
-        judgesScoreElements[i]->Init((static_cast<std::size_t>(absent) + 1 + i) % judges, totals[i].first,
-                                     totals[i].second);
 }
 
 void FightArenaResult::SetHeadToHeadData(const FightWrapper& fight) {

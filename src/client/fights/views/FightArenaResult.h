@@ -22,7 +22,6 @@ public:
 
 private:
     void SetupWinBasedUI(const FightWrapper& fight);
-    void SetupJudges(const FightWrapper& fight);
     void SetHeadToHeadData(const FightWrapper& fight);
     void MultiplyReward();
     void Proceed();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/core/DateTime.h"
 #include "base/engine/Component.h"
 #include "base/ui/TouchInput.h"
 #include "client/screens/OpeningScreenBundleData.h"

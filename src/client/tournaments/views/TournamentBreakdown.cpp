@@ -205,14 +205,10 @@ void TournamentBreakdown::ShowPreFight() {
 void TournamentBreakdown::ShowStatistics(const FightDTO& fight) {
     const BreakdownScore first(fight, bracket->FirstFighterId.value_or(0));
     const BreakdownScore second(fight, bracket->SecondFighterId.value_or(0));
-    const auto scoreIn = [](const BreakdownScore& score, std::uint8_t group) {
-        const ScoreGroup* found = score.ScoreGroups.Find(group);
-        return found ? *found : ScoreGroup();
-    };
     for (const std::uint8_t group : BreakdownScore::ShowGroupIds) {
         BreakdownStatItem* const item = statsTemplate.Make(statsGrid.Get());
         item->Init(group);
-        item->Show(scoreIn(first, group), scoreIn(second, group));
+        item->Show(first.Of(group), second.Of(group));
     }
 }
 

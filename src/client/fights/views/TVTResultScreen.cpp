@@ -1,0 +1,115 @@
+#include "client/fights/views/TVTResultScreen.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/fights/widgets/BreakdownStatItem.h"
+#include "client/fights/widgets/Verdict.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/GameLookups.h"
+#include "client/seasons/MatchupEvening.h"
+#include "client/seasons/widgets/TVTTeamNameDisplay.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/TeamBadge.h"
+#include "texts/Fights.h"
+#include "texts/TeamVsTeam.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TVTResultScreen) {
+    d.Base<VekScreen>()
+        .Field("redTeamBadge", &TVTResultScreen::redTeamBadge)
+        .Field("blueTeamBadge", &TVTResultScreen::blueTeamBadge)
+        .Field("redFighterTeamName", &TVTResultScreen::redFighterTeamName)
+        .Field("blueFighterTeamName", &TVTResultScreen::blueFighterTeamName)
+        .Field("scoreLabel", &TVTResultScreen::scoreLabel)
+        .Field("condition", &TVTResultScreen::condition)
+        .Field("redFighterName", &TVTResultScreen::redFighterName)
+        .Field("blueFighterName", &TVTResultScreen::blueFighterName)
+        .Field("redFighterWinnerIndicator", &TVTResultScreen::redFighterWinnerIndicator)
+        .Field("blueFighterWinnerIndicator", &TVTResultScreen::blueFighterWinnerIndicator)
+        .Field("judgesScore", &TVTResultScreen::judgesScore)
+        .Field("judgesScoreElements", &TVTResultScreen::judgesScoreElements)
+        .Field("statsGrid", &TVTResultScreen::statsGrid)
+        .Field("statItemTemplate", &TVTResultScreen::statItemTemplate)
+        .Field("nextFightContainer", &TVTResultScreen::nextFightContainer)
+        .Field("nextWeightClass", &TVTResultScreen::nextWeightClass)
+        .Field("nextFightTimer", &TVTResultScreen::nextFightTimer)
+        .Handler("ExitFightAndReturnToMatchup", &TVTResultScreen::ExitFightAndReturnToMatchup);
+}
+
+void TVTResultScreen::Init() {
+    VekScreen::Init();
+    ShowScore();
+    ShowNames();
+    judgesScore->SetActive(ShowVerdict(*Subject()->Wrapper()->FightData, judgesScoreElements));
+    StartRoutine(ShowStatistics());
+    ShowNext();
+}
+
+// As it stood when this fight was over, however much has happened since.
+void TVTResultScreen::ShowScore() {
+    const TVTMatchup& matchup = *MatchupEvening::Instance().Matchup();
+    constexpr double secondsUntilTold = 5;
+    const DateTime then = *MatchupEvening::Instance().Shown()->FightEnd() + TimeSpan::FromSeconds(secondsUntilTold);
+    redTeamBadge->Init(*matchup.RedTeamData(), false);
+    blueTeamBadge->Init(*matchup.BlueTeamData(), false);
+    redFighterTeamName->DisplayTeam(*matchup.RedTeamData());
+    blueFighterTeamName->DisplayTeam(*matchup.BlueTeamData());
+    const auto write = [](int score) { return GlobalizationServiceFormatter::NumberToString(score); };
+    scoreLabel->SetText(Screens_FaceoffScreen::TvtMatchupScore(write(matchup.RedScoreUnspoiled(then)),
+                                                               write(matchup.BlueScoreUnspoiled(then))));
+}
+
+void TVTResultScreen::ShowNames() {
+    constexpr float lost = 0.5F;
+    const Fight& fight = *Subject();
+    const auto winner = fight.Wrapper()->GetWinnerID();
+    const auto show = [&](const ParticipantData& side, ui::Label& name, SceneObject& indicator) {
+        name.SetText(ui::Markup::Escape(side.FullName()));
+        name.SetAlpha(!winner || winner == side.ID() ? 1 : lost);
+        indicator.SetActive(winner == side.ID());
+    };
+    show(fight.Left(), *redFighterName, *redFighterWinnerIndicator);
+    show(fight.Right(), *blueFighterName, *blueFighterWinnerIndicator);
+    condition->SetText(winner
+                           ? std::string(Game_Fight::winBy(Util::LocalizedWinType(fight.Wrapper()->FightResultType())))
+                           : std::string(Game_Fight::draw));
+}
+
+Routine TVTResultScreen::ShowStatistics() {
+    const BreakdownScore red = Subject()->Left().GetMatchBreakdown();
+    const BreakdownScore blue = Subject()->Right().GetMatchBreakdown();
+    for (const std::uint8_t group : BreakdownScore::ShowGroupIds) {
+        BreakdownStatItem* const item = statItemTemplate.Make(statsGrid.Get());
+        item->Init(group);
+        item->Show(red.Of(group), blue.Of(group));
+        co_await RealSeconds(0.2);
+    }
+}
+
+void TVTResultScreen::ShowNext() {
+    MatchupEvening& evening = MatchupEvening::Instance();
+    const TVTFightPointer next = evening.Next();
+    nextFightContainer->SetActive(next != nullptr);
+    if (next)
+        nextWeightClass->SetText(
+            Screens_TVTResultScreen::NextFightWeightClass(FighterHelper::WeightClassString(next->WeightClass)));
+    // After the last one he hears that it was the last one.
+    const Delegate<> goOn(&evening, &MatchupEvening::LoadNextFight);
+    nextFightTimer->StartupNewCountdown(evening.NextFightTime(), Screens_TVTResultScreen::NextFightStartIn,
+                                        {{0, goOn}});
+}
+
+void TVTResultScreen::ExitFightAndReturnToMatchup() {
+    if (!std::exchange(exitFightSpamLock, true)) MatchupEvening::Instance().Leave();
+}
+
+bool TVTResultScreen::FeedMessageAllowed(EFeedEventType type) const {
+    return Util::FeedMessageAllowedDuringFight(type);
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "client/fights/views/Fight.h"
+#include "client/screens/views/VekScreen.h"
+
+namespace tolvex {
+
+class BreakdownStatItem;
+class JudgeScore;
+class RealtimeTimer;
+class TVTTeamNameDisplay;
+class TeamBadge;
+namespace ui {
+class Label;
+}
+
+// How one fight of two teams went, and how it stands between them since. The next one follows by itself.
+class TVTResultScreen : public ScreenOf<Ref<Fight>> {
+public:
+    void Init() override;
+    bool FeedMessageAllowed(EFeedEventType type) const override;
+
+    void ExitFightAndReturnToMatchup();
+
+    DESCRIBED(TVTResultScreen)
+
+private:
+    void ShowScore();
+    void ShowNames();
+    void ShowNext();
+    Routine ShowStatistics();
+
+    Ref<TeamBadge> redTeamBadge, blueTeamBadge;
+    Ref<TVTTeamNameDisplay> redFighterTeamName, blueFighterTeamName;
+    Ref<ui::Label> scoreLabel, condition, redFighterName, blueFighterName, nextWeightClass;
+    Ref<SceneObject> redFighterWinnerIndicator, blueFighterWinnerIndicator, judgesScore, nextFightContainer;
+    std::vector<Ref<JudgeScore>> judgesScoreElements;
+    Ref<SceneObject> statsGrid;
+    TemplateOf<BreakdownStatItem> statItemTemplate;
+    Ref<RealtimeTimer> nextFightTimer;
+    bool exitFightSpamLock = false;
+};
+
+}

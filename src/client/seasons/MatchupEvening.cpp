@@ -1,0 +1,65 @@
+#include "client/seasons/MatchupEvening.h"
+
+#include "base/core/Process.h"
+#include "client/device/audio/AudioHooks.h"
+#include "client/fights/FightManager.h"
+#include "client/screens/PopupSystem.h"
+#include "client/seasons/SeasonClock.h"
+#include "client/seasons/TeamVsTeamController.h"
+#include "texts/Common.h"
+#include "texts/Popups.h"
+#include "texts/TeamVsTeam.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+MatchupEvening& MatchupEvening::Instance() {
+    return Session::Get<MatchupEvening>();
+}
+
+void MatchupEvening::WatchFightLive(const TVTFightInfo& fight) {
+    matchup = TeamVsTeamController::Instance().CurrentShowingMatchup();
+    Show(fight);
+}
+
+void MatchupEvening::Show(const TVTFightInfo& fight) {
+    shown = fight.WeightClass;
+    if (!fight.FightData())
+        return FightManager::Instance().ShowInPlaceOfFight(VekScreen_Type::TeamVsTeam_TVTVersusScreen);
+    PlayUISound(UISound::FightReady);
+    FightManager::Instance().LoadTVTFight(fight.FightData()->Id);
+}
+
+void MatchupEvening::LoadNextFight() {
+    if (const TVTFightPointer next = Next()) return Show(*next);
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup_TeamVsTeamPopupMessages::LastMatchInTodayMatchup,
+                                             {this, &MatchupEvening::Leave});
+}
+
+void MatchupEvening::Leave() {
+    matchup.reset();
+    FightManager::Instance().LeaveArenaFor(VekScreen_Type::TeamVsTeam_FaceOffScreen);
+}
+
+DateTime MatchupEvening::NextFightTime() const {
+    const DateTime rested =
+        CustomDate::ServerNow() + TimeSpan::FromSeconds(TeamVsTeamController::ResultScreenDuration());
+    const TVTFightPointer next = Next();
+    if (!next || !next->FightData()) return rested;
+    const DateTime announced = CustomDate::ToDateTime(next->FightData()->Date) -
+                               TimeSpan::FromSeconds(TeamVsTeamController::VersusScreenDuration());
+    return std::max(rested, announced);
+}
+
+std::string MatchupEvening::FightDay(const TVTMatchup& matchup) {
+    const DateTime start = matchup.BracketStartTime();
+    const TVTPhaseInformation phase = SeasonClock::GetPhaseInformation(SeasonClock::GetCurrentPhase(start));
+    return Screens_TeamVsTeamScreens::FightDay(
+        phase.Name(),
+        Game_Common::Unit1OutOfUnit2(SeasonClock::GetStageInPhase(start, phase.PhaseEnum) + 1, phase.AmountOfStages));
+}
+
+}

@@ -1,0 +1,398 @@
+#include "client/seasons/views/TVTFaceoffScreen.h"
+
+#include "base/ui/Button.h"
+#include "base/ui/Markup.h"
+#include "base/ui/ProgressBar.h"
+#include "client/appearance/FighterFigure.h"
+#include "client/appearance/FighterPortrait.h"
+#include "client/fighters/FighterHelper.h"
+#include "client/fights/FightManager.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
+#include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/NotificationManager.h"
+#include "client/screens/ScreensManager.h"
+#include "client/seasons/MatchupEvening.h"
+#include "client/seasons/RosterChoice.h"
+#include "client/seasons/SeasonFighters.h"
+#include "client/seasons/TeamVsTeamController.h"
+#include "client/seasons/widgets/TVTTeamNameDisplay.h"
+#include "client/widgets/ButtonText.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/TeamBadge.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Arena.h"
+#include "texts/Common.h"
+#include "texts/Fights.h"
+#include "texts/TeamVsTeam.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+DESCRIBE(TVTFaceoffFighterDisplay) {
+    d.Base<Component>()
+        .Field("content", &TVTFaceoffFighterDisplay::content)
+        .Field("chosen", &TVTFaceoffFighterDisplay::chosen)
+        .Field("portrait", &TVTFaceoffFighterDisplay::portrait)
+        .Field("fighterNameLabel", &TVTFaceoffFighterDisplay::fighterNameLabel)
+        .Field("statusLabel", &TVTFaceoffFighterDisplay::statusLabel)
+        .Field("healthBar", &TVTFaceoffFighterDisplay::healthBar)
+        .Field("lockIcon", &TVTFaceoffFighterDisplay::lockIcon)
+        .Field("isYourFighterChosenRedDot", &TVTFaceoffFighterDisplay::isYourFighterChosenRedDot)
+        .Handler("Press", &TVTFaceoffFighterDisplay::Press);
+}
+DESCRIBE(TVTFaceoffScreen) {
+    d.Base<VekScreen>()
+        .Field("existingMatchupParent", &TVTFaceoffScreen::existingMatchupParent)
+        .Field("noContestParent", &TVTFaceoffScreen::noContestParent)
+        .Field("redFighters", &TVTFaceoffScreen::redFighters)
+        .Field("blueFighters", &TVTFaceoffScreen::blueFighters)
+        .Field("redTeamBadge", &TVTFaceoffScreen::redTeamBadge)
+        .Field("blueTeamBadge", &TVTFaceoffScreen::blueTeamBadge)
+        .Field("winningTeamBadge", &TVTFaceoffScreen::winningTeamBadge)
+        .Field("redTeamName", &TVTFaceoffScreen::redTeamName)
+        .Field("blueTeamName", &TVTFaceoffScreen::blueTeamName)
+        .Field("winningTeamName", &TVTFaceoffScreen::winningTeamName)
+        .Field("stageCounter", &TVTFaceoffScreen::stageCounter)
+        .Field("scoreCounter", &TVTFaceoffScreen::scoreCounter)
+        .Field("weightclassLabel", &TVTFaceoffScreen::weightclassLabel)
+        .Field("fightStatusLabel", &TVTFaceoffScreen::fightStatusLabel)
+        .Field("winOrWonLabel", &TVTFaceoffScreen::winOrWonLabel)
+        .Field("pointsLabel", &TVTFaceoffScreen::pointsLabel)
+        .Field("figures", &TVTFaceoffScreen::figures)
+        .Field("stateTimer", &TVTFaceoffScreen::stateTimer)
+        .Field("step", &TVTFaceoffScreen::step)
+        .Handler("OnStep", &TVTFaceoffScreen::OnStep);
+}
+
+namespace {
+
+TeamVsTeamController& Season() {
+    return TeamVsTeamController::Instance();
+}
+
+}
+
+// One fighter
+
+TVTActiveRosterSlotStatus TVTFaceoffFighterDisplay::StatusOf(const TVTFightInfo& fight, bool isRed,
+                                                             std::int64_t teamID) {
+    using enum TVTActiveRosterSlotStatus;
+    using enum TVTFightState;
+    const TeamFighterPointer& fighter = isRed ? fight.RedFighter() : fight.BlueFighter();
+    if (fight.ThisWeightclassIsExcluded || (!fight.FightData() && fight.IsFighterMissing(fighter)))
+        return MissingFighter;
+    if (!fighter || Season().HideFightersDataInTVT(fight, teamID, fighter)) return Hidden;
+    if (fight.FightState() != Revealed) return fight.FightState() == SettingActiveRoster ? Neutral : NeutralLocked;
+    return fight.RedTeamIsWinner() == isRed ? Winner : Loser;
+}
+
+TeamFighterPointer TVTFaceoffFighterDisplay::FighterOf(const TVTFightInfo& fight, bool isRed, std::int64_t teamID) {
+    using enum TVTActiveRosterSlotStatus;
+    const TVTActiveRosterSlotStatus status = StatusOf(fight, isRed, teamID);
+    if (status == Hidden || status == MissingFighter) return nullptr;
+    return isRed ? fight.RedFighter() : fight.BlueFighter();
+}
+
+void TVTFaceoffFighterDisplay::Show(const TVTFightInfo& fight, bool isRed, std::int64_t teamID) {
+    using enum TVTActiveRosterSlotStatus;
+    constexpr float outOfIt = 0.45F;
+    const TVTActiveRosterSlotStatus status = StatusOf(fight, isRed, teamID);
+    const TeamFighterPointer fighter = FighterOf(fight, isRed, teamID);
+    content->SetAlpha(status == Loser || status == MissingFighter ? outOfIt : 1);
+    lockIcon->SetActive(status == NeutralLocked && !fight.FightHasStarted());
+    healthBar->Object().SetActive(fighter != nullptr);
+    isYourFighterChosenRedDot->SetActive(fighter && Gym::Current()->IsFighterOwned(fighter->ID()) &&
+                                         fight.FightState() <= TVTFightState::FightersLockedIn &&
+                                         Season().HaveUnSeenStatusUpdate(*fighter));
+    const auto result = fight.GetResultType();
+    statusLabel->SetText(status != Winner ? ""
+                         : result         ? Util::LocalizedWinType(*result)
+                                          : Game_Common::UnitIncrease(1));
+    if (!fighter) {
+        using namespace Screens_FaceOffScreen_FaceOffElement;
+        portrait->Clear();
+        fighterNameLabel->SetText(
+            fight.ThisWeightclassIsExcluded ? Screens_FaceOffScreen_FaceOffElement_FightStatus::NoContest
+            : status == MissingFighter      ? NoFighter
+            : UserController::UserTeam().IsUserTeam(teamID) ? Screens_FaceoffScreen_FaceOffElement::NoFighterChosen
+                                                            : UnknownFighter);
+        return;
+    }
+    portrait->Show(fighter->FighterInfo()->GetAppearanceData());
+    fighterNameLabel->SetText(ui::Markup::Escape(fighter->FighterInfo()->GetFullName()));
+    const auto most = static_cast<float>(std::max(fighter->FighterInfo()->fighterSimpleDTO()->MaxHealth, 1));
+    healthBar->SetValue(static_cast<float>(fight.GetTimeBasedHP(isRed)) / most);
+}
+
+void TVTFaceoffFighterDisplay::Choose(bool isChosen) {
+    chosen->SetActive(isChosen);
+}
+
+// The match
+
+void TVTFaceoffScreen::Init() {
+    VekScreen::Init();
+    const bool isContested = !Subject()->IsAutomaticWin();
+    existingMatchupParent->SetActive(isContested);
+    noContestParent->SetActive(!isContested);
+    if (!isContested) return ShowNoContest();
+    const TVTMatchup& matchup = *Subject();
+    redTeamBadge->Init(*matchup.RedTeamData());
+    blueTeamBadge->Init(*matchup.BlueTeamData());
+    stageCounter->SetText(MatchupEvening::FightDay(matchup));
+    for (const auto* side : {&redFighters, &blueFighters})
+        for (const auto& fighter : *side)
+            fighter->OnPressed += {this, &TVTFaceoffScreen::HandlePressed};
+}
+
+void TVTFaceoffScreen::RefreshScreen() {
+    VekScreen::RefreshScreen();
+    NavigationPanelHelper::ChangeCrossPanelTitle("", false);
+    spamLock = false;
+    if (Season().LastMatchupID() == Subject()->ID()) {
+        UserPlayerPrefs::SetDateTime(Constant::PlayerPref::SeenLastMatchup, CustomDate::ServerNow());
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TVTFightNotSeen);
+    }
+    if (Subject()->IsAutomaticWin()) return;
+    Follow(true);
+    ShowAll();
+}
+
+void TVTFaceoffScreen::Hidden() {
+    Follow(false);
+    VekScreen::Hidden();
+}
+
+void TVTFaceoffScreen::Follow(bool follows) {
+    Subject()->OnUpdatedMatchup -= {this, &TVTFaceoffScreen::HandleMatchup};
+    Subject()->OnAnyFightUpdated -= {this, &TVTFaceoffScreen::HandleFight};
+    if (!follows) return;
+    Subject()->OnUpdatedMatchup += {this, &TVTFaceoffScreen::HandleMatchup};
+    Subject()->OnAnyFightUpdated += {this, &TVTFaceoffScreen::HandleFight};
+}
+
+// The other team is not there.
+void TVTFaceoffScreen::ShowNoContest() {
+    const TVTMatchup& matchup = *Subject();
+    const bool isOfTournament =
+        SeasonClock::GetCurrentPhase(matchup.BracketStartTime()) == TeamVsTeamPhase::Championship;
+    winningTeamBadge->Init(*matchup.WinnerTeam());
+    winningTeamName->DisplayTeam(*matchup.WinnerTeam(), true);
+    winOrWonLabel->SetText(ServerDateTime::TimeHasExpired(matchup.BracketStartTime())
+                               ? Screens_FaceOffScreen::WonThisMatchup
+                               : Screens_FaceoffScreen::WillWinByDefault);
+    pointsLabel->SetText(isOfTournament ? std::string(Screens_FaceOffScreen::ProceedsToNextRound)
+                                        : Game_Common::UnitIncrease(GlobalizationServiceFormatter::NumberToString(
+                                              ConfigHelper::Get(ConfigTypes::tvt_points_gained_from_no_contest))));
+}
+
+std::int64_t TVTFaceoffScreen::TeamOf(bool isRed) const {
+    return (isRed ? Subject()->RedTeamData() : Subject()->BlueTeamData())->TeamId();
+}
+
+void TVTFaceoffScreen::ShowAll() {
+    for (const TVTFightPointer& fight : Subject()->TVTFights()) {
+        const std::size_t place = fight->WeightClass - 1U;
+        redFighters[place]->Show(*fight, true, TeamOf(true));
+        blueFighters[place]->Show(*fight, false, TeamOf(false));
+    }
+    ShowScore();
+    ShowTime();
+    shownClass = chosenClass.value_or(MostInteresting());
+    ShowChosen();
+}
+
+void TVTFaceoffScreen::ShowScore() {
+    constexpr float lost = 0.5F;
+    const TVTMatchup& matchup = *Subject();
+    const int red = matchup.RedScore();
+    const int blue = matchup.BlueScore();
+    const auto write = [](int score) { return GlobalizationServiceFormatter::NumberToString(score); };
+    scoreCounter->SetText(red + blue == 0 ? std::string()
+                                          : Screens_FaceoffScreen::TvtMatchupScore(write(red), write(blue)));
+    const auto redWins = matchup.IsRedTeamWinner();
+    redTeamName->DisplayTeam(*matchup.RedTeamData(), redWins == true);
+    blueTeamName->DisplayTeam(*matchup.BlueTeamData(), redWins == false);
+    redTeamName->TeamNameLabel().SetAlpha(redWins == false ? lost : 1);
+    blueTeamName->TeamNameLabel().SetAlpha(redWins == true ? lost : 1);
+}
+
+void TVTFaceoffScreen::ShowTime() {
+    using namespace Game_TeamVsTeam_MatchupStateTimer;
+    const TVTMatchup& matchup = *Subject();
+    const DateTime next = matchup.GetNextStateChangeTime();
+    switch (matchup.GetCurrentState()) {
+    case TVTMatchupState::ActiveRosterSelection:
+        return stateTimer->StartupNewCountdown(next, ActiveRosterSelection);
+    case TVTMatchupState::FinalTweaks:
+        return stateTimer->StartupNewCountdown(next, FinalTweaks);
+    case TVTMatchupState::Countdown:
+        return stateTimer->StartupNewCountdown(next, Countdown);
+    case TVTMatchupState::FightsActive:
+        return stateTimer->OverrideLabelText(FightsActive);
+    case TVTMatchupState::Expired:
+        return stateTimer->StartNewCountUp(ServerDateTime(*matchup.BracketEndTime()), Expired);
+    }
+}
+
+// The fight that is on, or the next one; before the evening one of his own, and else the first.
+std::uint8_t TVTFaceoffScreen::MostInteresting() const {
+    using enum TVTFightState;
+    const auto& fights = Subject()->TVTFights();
+    const auto isOwn = [](const TeamFighterPointer& fighter) {
+        return fighter && Gym::Current()->IsFighterOwned(fighter->ID());
+    };
+    const auto interest = [&](const TVTFightPointer& fight) {
+        return fight->FightState() == OngoingFight                         ? 4
+               : fight->FightState() == WaitingForOtherFight               ? 3
+               : isOwn(fight->RedFighter()) || isOwn(fight->BlueFighter()) ? 2
+               : !fight->ThisWeightclassIsExcluded                         ? 1
+                                                                           : 0;
+    };
+    return (*std::ranges::max_element(fights, {}, interest))->WeightClass;
+}
+
+TVTFightPointer TVTFaceoffScreen::Chosen() const {
+    return Subject()->GetTVTFight(shownClass);
+}
+
+void TVTFaceoffScreen::HandlePressed(TVTFaceoffFighterDisplay& pressed) {
+    for (std::size_t i = 0; i < redFighters.size(); ++i) {
+        looksAtBlue = blueFighters[i].Get() == &pressed;
+        if (!looksAtBlue && redFighters[i].Get() != &pressed) continue;
+        chosenClass = shownClass = static_cast<std::uint8_t>(i + 1);
+        return ShowChosen();
+    }
+}
+
+// One of his own, until he has chosen somebody else.
+TeamFighterPointer TVTFaceoffScreen::LookedAt(const TVTFightInfo& fight) const {
+    const auto isOwn = [](const TeamFighterPointer& fighter) {
+        return fighter && Gym::Current()->IsFighterOwned(fighter->ID());
+    };
+    const bool isBlue = chosenClass ? looksAtBlue : isOwn(fight.BlueFighter());
+    return isBlue ? fight.BlueFighter() : fight.RedFighter();
+}
+
+// The two of them stand in the cage.
+void TVTFaceoffScreen::ShowChosen() {
+    const TVTFightPointer fight = Chosen();
+    for (std::size_t i = 0; i < redFighters.size(); ++i) {
+        redFighters[i]->Choose(i + 1 == shownClass);
+        blueFighters[i]->Choose(i + 1 == shownClass);
+    }
+    weightclassLabel->SetText(FighterHelper::WeightClassString(shownClass));
+    fightStatusLabel->SetText(StatusText(*fight));
+    const auto next = StepWith(fight);
+    step->Object().SetActive(next.has_value());
+    if (next) SetButtonText(*step, next->text);
+
+    const TeamFighterPointer red = TVTFaceoffFighterDisplay::FighterOf(*fight, true, TeamOf(true));
+    const TeamFighterPointer blue = TVTFaceoffFighterDisplay::FighterOf(*fight, false, TeamOf(false));
+    const std::string wanted = std::to_string(red ? red->ID() : 0) + " " + std::to_string(blue ? blue->ID() : 0);
+    if (std::exchange(standing, wanted) == wanted) return;
+    figures->Object().SetActive(red || blue);
+    const auto lookOf = [](const TeamFighterPointer& fighter) { return fighter->FighterInfo()->GetAppearanceData(); };
+    if (red && blue)
+        figures->ShowFaceOff(lookOf(red), lookOf(blue));
+    else if (red || blue)
+        figures->Show(lookOf(red ? red : blue));
+}
+
+std::string TVTFaceoffScreen::StatusText(const TVTFightInfo& fight) {
+    using enum TVTFightState;
+    switch (fight.FightState()) {
+    case ExcludedWeightclass:
+        return Screens_FaceOffScreen_FaceOffElement::ExcludedWeightclass(
+            FighterHelper::WeightClassString(fight.WeightClass));
+    case OngoingFight:
+        return Game_Fight::live;
+    case WaitingForOtherFight:
+        return Screens_FaceoffScreen_FaceOffElement::WaitingForPrevious;
+    case Decided:
+    case Revealed:
+        break;
+    default:
+        return {};
+    }
+    const auto result = fight.GetResultType();
+    if (!result) return Screens_FaceOffScreen_FaceOffElement_FightStatus::NoContest;
+    switch (*result) {
+    case FightResultTypesEnum::Submission:
+        return Screens_FaceoffScreen::WonBySubmission;
+    case FightResultTypesEnum::KO:
+        return Screens_FaceoffScreen::WonByKO;
+    case FightResultTypesEnum::TKO:
+        return Screens_FaceoffScreen::WonByTKO;
+    case FightResultTypesEnum::Points:
+        return Screens_FaceoffScreen::DecidedByPoints;
+    case FightResultTypesEnum::Draw:
+        return Game_Fight::draw;
+    default:
+        return Screens_FaceoffScreen::Finished;
+    }
+}
+
+// What he can do
+
+std::optional<TVTFaceoffScreen::Step> TVTFaceoffScreen::StepWith(const TVTFightPointer& fight) {
+    using namespace Screens_FaceOffScreen_FaceOffElement;
+    using enum TVTFightState;
+    switch (fight->FightState()) {
+    case SettingActiveRoster:
+        return Step{RosterText(*fight), {this, [this, fight] { ViewPassiveRoster(fight->WeightClass); }}};
+    case FightersLockedIn: {
+        const FighterPointer fighter = LookedAt(*fight)->FighterInfo();
+        const bool isOwn = Gym::Current()->IsFighterOwned(fighter->ID());
+        return Step{isOwn ? Screens_FaceoffScreen::SetGameplan : Details,
+                    {this, [fighter] { SeasonFighters::OpenFighterDetails(fighter, FightersLockedIn); }}};
+    }
+    case OngoingFight:
+        return Step{Screens_ArenaLobby::Watch, {this, [this, fight] { WatchFightLive(*fight); }}};
+    case Revealed:
+        if (!fight->FightData()) return std::nullopt;
+        return Step{Screens_FightInfo::Replay, {this, [this, fight] { ReplayFight(*fight); }}};
+    default:
+        return std::nullopt;
+    }
+}
+
+// Officers choose for their own team; all others may see who could fight.
+std::string TVTFaceoffScreen::RosterText(const TVTFightInfo& fight) const {
+    using namespace Screens_FaceOffScreen_FaceOffElement;
+    const auto& own = UserController::UserTeam().UserTeamData();
+    const bool isRed = own && own->TeamId() == TeamOf(true);
+    const bool isOwnMatch = isRed || (own && own->TeamId() == TeamOf(false));
+    if (!isOwnMatch || !own->IsUserAllowedToSetActiveTVTRoster(UserController::CurrentOrLastUserID()))
+        return PassiveRoster;
+    return (isRed ? fight.RedFighter() : fight.BlueFighter()) ? SwitchFighter : SelectFighter;
+}
+
+void TVTFaceoffScreen::OnStep() {
+    if (const auto next = StepWith(Chosen())) next->take();
+}
+
+void TVTFaceoffScreen::ViewPassiveRoster(std::uint8_t weightClass) const {
+    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_PassiveRosterScreen,
+                                    RosterChoice{Subject(), weightClass});
+}
+
+void TVTFaceoffScreen::WatchFightLive(const TVTFightInfo& fight) {
+    if (!std::exchange(spamLock, true)) MatchupEvening::Instance().WatchFightLive(fight);
+}
+
+void TVTFaceoffScreen::ReplayFight(const TVTFightInfo& fight) {
+    if (!std::exchange(spamLock, true))
+        FightManager::Instance().LoadReplay(fight.FightData()->Id, FightCategory::TeamVsTeam);
+}
+
+}

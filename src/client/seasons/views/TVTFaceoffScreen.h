@@ -1,0 +1,102 @@
+#pragma once
+
+#include "client/screens/views/VekScreen.h"
+#include "client/seasons/TVTMatchup.h"
+
+namespace tolvex {
+
+class FighterFigure;
+class FighterPortrait;
+class RealtimeTimer;
+class TVTTeamNameDisplay;
+class TeamBadge;
+namespace ui {
+class Button;
+class Label;
+class ProgressBar;
+class Sprite;
+class Widget;
+}
+
+ENUMERATION(TVTActiveRosterSlotStatus, std::int32_t, Hidden = 0, Neutral = 1, NeutralLocked = 2, Winner = 3, Loser = 4,
+            MissingFighter = 5);
+
+// Whom one team sends in one weight class, as far as the player may know it, and how it went for him.
+class TVTFaceoffFighterDisplay : public Component {
+public:
+    Event<TVTFaceoffFighterDisplay&> OnPressed;
+
+    static TVTActiveRosterSlotStatus StatusOf(const TVTFightInfo& fight, bool isRed, std::int64_t teamID);
+    // Null when the player may not know him, or nobody is there.
+    static TeamFighterPointer FighterOf(const TVTFightInfo& fight, bool isRed, std::int64_t teamID);
+
+    void Show(const TVTFightInfo& fight, bool isRed, std::int64_t teamID);
+    void Choose(bool isChosen);
+    void Press() { OnPressed(*this); }
+
+    DESCRIBED(TVTFaceoffFighterDisplay)
+
+private:
+    Ref<ui::Widget> content;
+    Ref<SceneObject> chosen;
+    Ref<FighterPortrait> portrait;
+    Ref<ui::Label> fighterNameLabel, statusLabel;
+    Ref<ui::ProgressBar> healthBar;
+    Ref<SceneObject> lockIcon, isYourFighterChosenRedDot;
+};
+
+// A match of two teams: whom they send from the lightest to the heaviest, how it stands, and what the player can do before,
+// during and after each fight.
+class TVTFaceoffScreen : public ScreenOf<MatchupPointer> {
+public:
+    void Init() override;
+    void RefreshScreen() override;
+    void Hidden() override;
+
+    void OnStep(); // what matters most for the fight that he looks at
+
+    DESCRIBED(TVTFaceoffScreen)
+
+private:
+    struct Step {
+        std::string text;
+        Delegate<> take;
+    };
+
+    void Follow(bool follows);
+    void HandleMatchup(const TVTMatchup&) { ShowAll(); }
+    void HandleFight(const TVTFightInfo&) { ShowAll(); }
+    void ShowNoContest();
+    void ShowAll();
+    void ShowScore();
+    void ShowTime();
+    void ShowChosen();
+    void HandlePressed(TVTFaceoffFighterDisplay& pressed);
+    std::uint8_t MostInteresting() const;
+    TeamFighterPointer LookedAt(const TVTFightInfo& fight) const;
+    std::string RosterText(const TVTFightInfo& fight) const;
+    TVTFightPointer Chosen() const;
+    std::int64_t TeamOf(bool isRed) const;
+    static std::string StatusText(const TVTFightInfo& fight);
+    std::optional<Step> StepWith(const TVTFightPointer& fight);
+    void ViewPassiveRoster(std::uint8_t weightClass) const;
+    void WatchFightLive(const TVTFightInfo& fight);
+    void ReplayFight(const TVTFightInfo& fight);
+
+    Ref<SceneObject> existingMatchupParent, noContestParent;
+    std::vector<Ref<TVTFaceoffFighterDisplay>> redFighters, blueFighters; // by weight class
+    Ref<TeamBadge> redTeamBadge, blueTeamBadge, winningTeamBadge;
+    Ref<TVTTeamNameDisplay> redTeamName, blueTeamName, winningTeamName;
+    Ref<ui::Label> stageCounter, scoreCounter, weightclassLabel, fightStatusLabel, winOrWonLabel, pointsLabel;
+    Ref<FighterFigure> figures;
+    Ref<RealtimeTimer> stateTimer;
+    Ref<ui::Button> step;
+
+    std::optional<std::uint8_t> chosenClass; // once the player has chosen one himself
+    bool looksAtBlue = false;
+    std::uint8_t shownClass = 1;
+    std::string standing; // who stands in the cage
+    bool spamLock = false;
+};
+
+}

@@ -1,0 +1,139 @@
+#include "PlayedGame.h"
+#include "client/fights/FightManager.h"
+#include "client/fights/views/Fight.h"
+#include "client/hub/Places.h"
+#include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
+#include "client/seasons/MatchupEvening.h"
+#include "client/seasons/TeamVsTeamController.h"
+#include "client/startup/CredentialStorage.h"
+#include "support/OtherGame.h"
+
+namespace tolvex {
+namespace {
+
+struct TeamSeasonTest : PlayedGame {
+    static TeamVsTeamController& Season() { return TeamVsTeamController::Instance(); }
+    static MatchupEvening& Evening() { return MatchupEvening::Instance(); }
+    bool IsAt(VekScreen_Type screen) const { return ScreensManager::Instance().CurrentScreenTypeIs(screen); }
+    std::string TextOf(const std::string& label) const {
+        for (const ui::Label* one : world->FindComponents<ui::Label>())
+            if (one->Object().Name() == label) return one->Text();
+        return "nothing";
+    }
+    // A new world in that phase of its season.
+    void BeginIn(const std::string& phase) {
+        server.Kill();
+        for (const auto& file : std::filesystem::directory_iterator(server.Folder()))
+            if (file.path().filename().string().starts_with("server.db")) std::filesystem::remove(file);
+        Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true, "season": ")" + phase + "\"}");
+        server.Start();
+    }
+    void EnterAs(const std::string& login) {
+        OpenWorld();
+        CredentialStorage::Write("DeviceId", login);
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
+        world->Run(1);
+        if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
+        ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
+    }
+    void PassTo(DateTime moment, const std::string& levers = "") {
+        const auto left = static_cast<std::int64_t>(ServerDateTime::LeftUntil(moment).TotalSeconds()) + 1;
+        if (left > 0) Advance(left, levers);
+        world->Run(0.5);
+    }
+    MatchupPointer NextMatch() {
+        MatchupPointer next;
+        bool isLoaded = false;
+        bool isTold = false;
+        const Event<std::optional<std::int64_t>, std::optional<std::int64_t>>::Handler hear(
+            this, [&](std::optional<std::int64_t>, std::optional<std::int64_t>) { isTold = true; });
+        Season().OnLastAndNextMatchupIDsRefreshed += hear;
+        Season().RefreshLastAndNextMatchupIDs();
+        EXPECT_TRUE(StepUntil([&] { return isTold; }));
+        Season().OnLastAndNextMatchupIDsRefreshed -= hear;
+        Season().GetNextMatchup({this, [&](const MatchupPointer& loaded) {
+                                     next = loaded;
+                                     isLoaded = true;
+                                 }});
+        EXPECT_TRUE(StepUntil([&] { return isLoaded; }));
+        return next;
+    }
+};
+
+}
+
+// From the first fight to the last word nobody touches anything, and nothing is told before it has been seen.
+TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
+    BeginIn("Championship");
+    ASSERT_NO_FATAL_FAILURE(EnterAs("captain"));
+    MatchupPointer match = NextMatch();
+    ASSERT_TRUE(match);
+    EXPECT_EQ(SeasonClock::GetCurrentPhase(match->BracketStartTime()), TeamVsTeamPhase::Championship);
+    PassTo(match->WhenDoesActiveRosterLock() - TimeSpan::FromMinutes(1), R"(, "absent": 2)");
+    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, match);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("red1"); }));
+    Photograph("evening-choice");
+    PassTo(match->WhenDoesActiveRosterLock());
+    Photograph("evening-locked");
+    PassTo(match->BracketStartTime());
+    ASSERT_TRUE(StepUntil([&] { return match->BracketEndTime().has_value(); }));
+
+    // Game and server go down, and the fights stay what they were.
+    const auto results = [&] {
+        std::vector<std::pair<std::int64_t, FightResult>> all;
+        for (const TVTFightPointer& fight : match->TVTFights())
+            if (fight->FightData()) all.emplace_back(fight->FightData()->Id, fight->FightData()->FightResult);
+        return all;
+    };
+    const auto before = results();
+    ASSERT_EQ(before.size(), 6U);
+    server.Kill(SIGKILL);
+    server.Start();
+    ASSERT_NO_FATAL_FAILURE(EnterAs("captain"));
+    match = NextMatch();
+    ASSERT_TRUE(match);
+    EXPECT_EQ(results(), before);
+    ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, match);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("step"); }));
+    Photograph("evening-begins");
+    Click("step");
+
+    int red = 0, blue = 0, held = 0, without = 0;
+    for (std::uint8_t weightClass = 1; weightClass <= 8; ++weightClass) {
+        ASSERT_TRUE(StepUntil([&] {
+            return IsAt(VekScreen_Type::TeamVsTeam_TVTVersusScreen) && Evening().Shown()->WeightClass == weightClass;
+        })) << int(weightClass);
+        const TVTFightPointer fight = Evening().Shown();
+        if (!fight->FightData()) {
+            ++without;
+            Photograph(fight->ThisWeightclassIsExcluded ? "evening-excluded" : "evening-free-point");
+        } else if (++held == 1) {
+            Photograph("evening-versus");
+        }
+        Advance(static_cast<std::int64_t>(TeamVsTeamController::VersusScreenDuration()) + 1);
+        if (!fight->FightData()) continue;
+
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Fight); }));
+        Fight::Current()->SetFightSpeed(30);
+        if (held == 1) Photograph("evening-fight");
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_TVTResultScreen); }));
+        if (const auto winner = fight->RedTeamIsWinner()) ++(*winner ? red : blue);
+        if (held == 1) {
+            world->Run(2);
+            Photograph("evening-result");
+        }
+        PassTo(Evening().NextFightTime());
+    }
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); }));
+    Photograph("evening-over");
+    EXPECT_EQ(without, 2) << "one class left out, one won without a fight";
+    Press(Key::Enter);
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_FaceOffScreen); }));
+    PassTo(*match->BracketEndTime());
+    Photograph("evening-after");
+    EXPECT_EQ(match->RedScore() + match->BlueScore(), red + blue + 1);
+}
+
+}
