@@ -12,10 +12,7 @@ struct SeasonHomeTest : PlayedGame {
     static TeamVsTeamController& Season() { return TeamVsTeamController::Instance(); }
 
     void EnterIn(const std::string& phase) {
-        server.Kill();
-        std::filesystem::remove(server.Folder() / "server.db");
-        Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true, "season": ")" + phase + R"("})");
-        server.Start();
+        server.StartAnew(R"({"tutorialDone": true, "season": ")" + phase + R"("})");
         OpenWorld();
         CredentialStorage::Write("DeviceId", "captain");
         StartAgreed();
