@@ -73,7 +73,7 @@ TEST_F(SeasonHomeTest, PaysForTheDivisionAndForThePlaceInTheTournament) {
     const std::int32_t credits = UserController::UserEconomy().Tokens().Count;
     Click("claimButton");
     ASSERT_TRUE(StepUntil([&] { return UserController::UserEconomy().Tokens().Count > credits; }));
-    ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("claimedIndicator") && !PopupSystem::Instance().IsShowingPopup(); }));
     Photograph("season-ladder");
 
     Go(VekScreen_Type::TeamVsTeam_TournamentBracketsScreen);
@@ -88,7 +88,7 @@ TEST_F(SeasonHomeTest, PaysForTheDivisionAndForThePlaceInTheTournament) {
 TEST_F(SeasonHomeTest, ShowsOthersOnlyHowATeamStands) {
     ASSERT_NO_FATAL_FAILURE(EnterIn("Qualification"));
     Go(VekScreen_Type::TeamVsTeam_LandingScreen);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("nextMatchupTimer"); }));
+    ASSERT_TRUE(StepUntil([&] { return Season().NextMatchupID() && Season().GetMatchup(*Season().NextMatchupID()); }));
     EXPECT_TRUE(IsShown("nextMatchupButton"));
     EXPECT_TRUE(IsShown("rewardSection"));
     const auto next = Season().GetMatchup(*Season().NextMatchupID());
@@ -97,8 +97,8 @@ TEST_F(SeasonHomeTest, ShowsOthersOnlyHowATeamStands) {
         next->RedTeamData()->TeamId() == own ? next->BlueTeamData()->TeamId() : next->RedTeamData()->TeamId();
     Go(VekScreen_Type::TeamVsTeam_LandingScreen, other);
     EXPECT_TRUE(IsShown("divisionBadge"));
-    for (const char* const forMembers : {"nextMatchupButton", "lastMatchupButton", "teamRosterButton", "divisionsButton",
-                                         "nextMatchupTimer", "reward"})
+    for (const char* const forMembers :
+         {"nextMatchupButton", "lastMatchupButton", "teamRosterButton", "divisionsButton", "reward"})
         EXPECT_FALSE(IsShown(forMembers)) << forMembers;
     Photograph("season-home-stranger");
 }

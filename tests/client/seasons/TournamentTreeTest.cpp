@@ -1,6 +1,8 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Files.h"
 #include "base/ui/Label.h"
+#include "client/foundation/FrameHookService.h"
+#include "client/foundation/Service.h"
 #include "client/seasons/views/TVTTournamentTree.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/data/Storage.h"
@@ -14,7 +16,10 @@ namespace {
 using State = TournamentBracketElementState;
 
 struct TournamentTreeTest : WidgetsTest {
-    TournamentTreeTest() { Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1); }
+    TournamentTreeTest() {
+        Service::RegisterService<IFrameHookService>().ServiceClass<FrameHookService>().Register();
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+    }
 
     static constexpr std::int32_t hour = 3600;
     static constexpr std::int32_t noTeam = 0;
@@ -47,9 +52,10 @@ struct TournamentTreeTest : WidgetsTest {
         return std::make_shared<TVTMatchup>(record);
     }
     static std::string Shown(const TVTBracketElement& element) {
-        const auto text = [&](std::string_view label) -> std::string {
-            const SceneObject* const object = element.Object().Find(label);
-            return object->ActiveInHierarchy() ? object->GetComponent<ui::Label>()->Text() : "";
+        const auto text = [&](std::string_view name) -> std::string {
+            for (const ui::Label* label : element.Object().GetComponentsInChildren<ui::Label>())
+                if (label->Object().Name() == name) return label->Text();
+            return "";
         };
         return text("redTeamNameDisplay") + "|" + text("blueTeamNameDisplay") + "|" + text("statusLabel");
     }
