@@ -191,6 +191,7 @@ struct WorldOfTeams : FullWorld {
         Do([&](Transaction& work) {
             const auto last = work.SeeAll<Team>("ORDER BY Id DESC LIMIT 1").front()->Id;
             std::int64_t place = 0;
+            work.Change<Manager>(player)->TeamId = last; // somebody watches
             for (const Manager* manager : work.SeeAll<Manager>("WHERE TeamId = 0 AND IsMadeUp")) {
                 const std::int64_t team = last + 1 + place % (teams - last);
                 if (place < teams - last) work.Add(Team{.Name = "Team " + std::to_string(team)});

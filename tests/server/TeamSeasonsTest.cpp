@@ -301,6 +301,7 @@ TEST_F(TeamSeasonsTest, ASeasonAndTheNextOneRunByTheClockAlone) {
 
 // The power fails again and again while the fights of an evening are computed and while they are watched.
 TEST_F(TeamSeasonsTest, AnEveningSurvivesBeingKilledAtAnyMoment) {
+    LeadTeam();
     GoTo(3, 20);
     server.reset();
     const auto store = folder.Path() / "server.db", copy = folder.Path() / "before.db";
@@ -323,7 +324,8 @@ TEST_F(TeamSeasonsTest, AnEveningSurvivesBeingKilledAtAnyMoment) {
     const auto expected = play();
     std::filesystem::copy_file(copy, store, std::filesystem::copy_options::overwrite_existing);
 
-    for (const int fights : {5, 9, 40, 20}) {
+    // First some are computed, then all the others, and of these some have been watched.
+    for (const int fights : {9, 60}) {
         const pid_t child = fork();
         if (child == 0) {
             fightsLeft = fights;

@@ -129,7 +129,10 @@ void GetOne(Player& player, const GetTeamVsTeamBracketRequest& request, GetTeamV
     Transaction& work = player.Work;
     const TeamMatchup* matchup = work.See<TeamMatchup>(request.BracketId);
     if (!matchup) throw Refusal(CustomErrorCode::GetTeamVsTeamBracketFailed);
-    if (SeasonPast::IsBefore(work, matchup->Date) && matchup->State == MatchupState::Over)
+    const auto isLost = [](const MatchupFight& fight) {
+        return fight.FightId == 0 && fight.RedId != 0 && fight.BlueId != 0;
+    };
+    if (matchup->State == MatchupState::Over && std::ranges::any_of(matchup->Fights, isLost))
         SeasonPast::Recall(work, *work.Change<TeamMatchup>(matchup->Id));
     const std::int64_t own = player.Profile().TeamId;
     const bool isSecret = matchup->State < MatchupState::Named;

@@ -5,7 +5,7 @@
 
 namespace tolvex::server {
 
-// What happened before the world began. Results are drawn by strength; their fights are only looked for when somebody
+// What happened before the world began, and as long as no player could see it. Results are drawn by strength; their fights are only looked for when somebody
 // wants to see them.
 namespace SeasonPast {
 

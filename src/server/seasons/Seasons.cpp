@@ -30,10 +30,11 @@ std::string PlayersOf(const EventInstance& season) {
            " WHERE TakesPart AND InstanceId = " +
            std::to_string(season.Id) + ") ORDER BY Id";
 }
-std::string MatchupsOf(const EventInstance& season, std::int32_t stage, MatchupState state) {
+// From one state up to another.
+std::string MatchupsOf(const EventInstance& season, std::int32_t stage, MatchupState from, MatchupState to) {
     return "SELECT Id FROM teamMatchups WHERE InstanceId = " + std::to_string(season.Id) +
-           " AND Stage = " + std::to_string(stage) + " AND State = " + std::to_string(static_cast<int>(state)) +
-           " AND Id > ? ORDER BY Id";
+           " AND Stage = " + std::to_string(stage) + " AND State BETWEEN " + std::to_string(static_cast<int>(from)) +
+           " AND " + std::to_string(static_cast<int>(to)) + " AND Id > ? ORDER BY Id";
 }
 
 // Each of these is true when it is done.
@@ -103,23 +104,35 @@ bool Turn(Transaction& work, Job& job, const SeasonClock& clock, std::int32_t st
     return stage != TeamVsTeamHelper::GetPhaseStartStage(Championship) || Promote(work, job, clock);
 }
 
+// As long as no player has a team, nobody can see the fights: they are as good as those of the past.
+bool IsWatched(Transaction& work, std::int32_t evening) {
+    return !SeasonPast::IsBefore(work, evening) &&
+           work.Rows().Query("SELECT 1 FROM managers WHERE NOT IsMadeUp AND TeamId <> 0 LIMIT 1").Next();
+}
+
+// Also those whose fighters nobody has named, since the first player has only just found a team.
+void Close(Transaction& work, TeamMatchup& matchup) {
+    if (matchup.State == MatchupState::Drawn) Matchups::Name(work, matchup);
+    Matchups::Close(work, matchup);
+}
+
 bool Do(Transaction& work, Job& job, const SeasonClock& clock, const SeasonClock::Moment& moment) {
-    const auto forEachMatchup = [&](MatchupState state, void (*act)(Transaction&, TeamMatchup&)) {
-        return job.ForEach(work, MatchupsOf(clock.Event(), moment.stage, state),
+    using enum MatchupState;
+    const auto forEachMatchup = [&](MatchupState from, MatchupState to, void (*act)(Transaction&, TeamMatchup&)) {
+        return job.ForEach(work, MatchupsOf(clock.Event(), moment.stage, from, to),
                            [&](std::int64_t id) { act(work, *work.Change<TeamMatchup>(id)); });
     };
-    const bool isPast = moment.act > Act::Visit && SeasonPast::IsBefore(work, clock.FightsBegin(moment.stage));
+    const auto isWatched = [&] { return IsWatched(work, clock.FightsBegin(moment.stage)); };
     switch (moment.act) {
     case Act::Turn:
         return Turn(work, job, clock, moment.stage);
     case Act::Name:
-        return isPast || forEachMatchup(MatchupState::Drawn, Matchups::Name);
+        return !isWatched() || forEachMatchup(Drawn, Drawn, Matchups::Name);
     case Act::Close:
-        return isPast ? forEachMatchup(MatchupState::Drawn, SeasonPast::Invent)
-                      : forEachMatchup(MatchupState::Named, Matchups::Close);
+        return forEachMatchup(Drawn, Named, isWatched() ? Close : SeasonPast::Invent);
     case Act::Fight: {
         // All that could be fought has been computed by now.
-        const bool isDone = forEachMatchup(MatchupState::Closed, Matchups::Publish);
+        const bool isDone = forEachMatchup(Closed, Closed, Matchups::Publish);
         if (isDone && TeamVsTeamHelper::GetPhase(moment.stage + 1) == TeamVsTeamPhase::Qualification)
             Matchups::Draw(work, clock, moment.stage + 1);
         return isDone;
