@@ -1,8 +1,9 @@
-#include "PlayedGame.h"
+#include "Watching.h"
 
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/partners/IAdvertisingService.h"
+#include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 
@@ -27,13 +28,6 @@ struct AdvertisingTest : PlayedGame {
     void OpenRefill() {
         PopupSystem::Instance().Show("RefillStaminaPopup", Tired());
         world->Run(0.4);
-    }
-    // To its end, and out of it.
-    void Watch() {
-        ASSERT_TRUE(StepUntil([&] { return IsShown("AdvertisementWindow"); }, 20));
-        Advance(15);
-        world->Run(13);
-        ASSERT_TRUE(StepUntil([&] { return !IsShown("countdown"); }, 20));
     }
     std::int32_t Credits() const { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Credits).Count; }
 };
@@ -61,11 +55,26 @@ TEST_F(AdvertisingTest, APlayerWatchesForStaminaAndBreaksOneOff) {
 
     WaitForAds();
     ClickWithin("RefillStaminaPopup", "watch");
-    Watch();
-    Photograph("ads-page-end");
-    Press(Key::Escape);
+    WatchToItsEnd(*this);
     ASSERT_TRUE(StepUntil([&] { return Ads().DailyViewsRemaining(stamina) == before - 1; }, 20));
     EXPECT_TRUE(StepUntil([&] { return Tired()->Stamina() >= tired; }, 10));
+}
+
+// What he watches makes his gym earn more.
+TEST_F(AdvertisingTest, APerkGrows) {
+    Play();
+    WaitForAds();
+    ASSERT_TRUE(StepUntil([] { return CohortsABTestingController::IsAdPerkTestActive(); }, 20));
+    Click("videos");
+    world->Run(0.5);
+    ClickWithin("perks", "watch");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdPerksPopup"); }, 20));
+    ASSERT_TRUE(StepUntil([&] { return Reads("0 / 3 videos"); }, 20));
+    world->Run(0.4);
+    Photograph("ads-perks");
+    ClickWithin("AdPerksPopup", "watch");
+    WatchToItsEnd(*this);
+    EXPECT_TRUE(StepUntil([&] { return Reads("1 / 3 videos"); }, 20));
 }
 
 // The last one of a day is the last, whatever the game believes.
@@ -80,8 +89,7 @@ TEST_F(AdvertisingTest, AGiftADay) {
     world->Run(0.4);
     Photograph("ads-gift");
     Click("adButton");
-    Watch();
-    Press(Key::Escape);
+    WatchToItsEnd(*this);
     ASSERT_TRUE(StepUntil([&] { return IsShown("AdPopup"); }, 20));
     world->Run(0.5);
     Photograph("ads-thanks");

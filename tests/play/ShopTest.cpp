@@ -1,4 +1,4 @@
-#include "PlayedGame.h"
+#include "Watching.h"
 
 #include "client/foundation/Service.h"
 #include "client/player/UserBonuses.h"
@@ -167,7 +167,12 @@ TEST_F(ShopTest, TheWayIntoTheVaultGivesTheWholePack) {
     for (int step = 0; step < 7; ++step) {
         ASSERT_TRUE(StepUntil([&] { return IsShown("claimButton"); })) << "step " << step;
         Click("claimButton");
-        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton") || IsShown("BuyButton"); }));
+        ASSERT_TRUE(
+            StepUntil([&] { return IsShown("okayButton") || IsShown("BuyButton") || IsShown("AdvertisementWindow"); }));
+        if (IsShown("AdvertisementWindow")) {
+            WatchToItsEnd(*this);
+            ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+        }
         world->Run(0.5);
         if (IsShown("BuyButton")) {
             Click("BuyButton");

@@ -14,6 +14,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Recruiting.h"
+#include "shared/messages/Training.h"
 #include "shared/tables/AdV2GSI.h"
 
 #include <algorithm>
@@ -153,6 +154,20 @@ TEST_F(AdvertisingTest, FeaturesGiveTheirOwnRewardsForIt) {
     request.FighterId = id;
     EXPECT_EQ(Refused(Operations::RegisterAdImpressionOp, request), 0);
     EXPECT_GT(stamina(), tired + 5);
+}
+
+// Half an hour earlier, which is all that was left of it: it can be collected.
+TEST_F(AdvertisingTest, ATrainingEndsEarlier) {
+    manager = AddManager("veteran");
+    std::int64_t fighter = 0;
+    for (const auto& training : LogIn().Trainings)
+        if (training->FinishesAt > server->CustomNow()) fighter = training->FighterId;
+    const CompleteTrainingRequest request{.FighterId = fighter, .UseTrainingAd = true};
+    EXPECT_NE(Refused(Operations::CompleteTrainingOp, request), 0);
+    EXPECT_NE(Refused(Operations::FinishTrainingOp, FinishTrainingRequest{.FighterId = fighter}), 0);
+    Watch(*this, manager, VideoAd::SpeedupTraining);
+    EXPECT_EQ(Refused(Operations::CompleteTrainingOp, request), 0);
+    EXPECT_EQ(Refused(Operations::FinishTrainingOp, FinishTrainingRequest{.FighterId = fighter}), 0);
 }
 
 TEST_F(AdvertisingTest, PerksGrowWithWhatOneWatchesAndEnd) {

@@ -1,4 +1,5 @@
 #include "server/operations/Campaign.h"
+#include "WatchedAd.h"
 
 #include "server/operations/Fights.h"
 #include "server/operations/Roster.h"
@@ -83,6 +84,20 @@ TEST_F(CampaignTest, TheLadderIsClimbedStepByStepAndEachWinPaysOnce) {
     EXPECT_TRUE(Beat(1).CountableItems.empty());
     EXPECT_EQ(Coins(), 2);
     EXPECT_EQ(Stages(), (std::vector{-1, 2}));
+}
+
+TEST_F(CampaignTest, AnAdvertisementPaysAWinOnceMore) {
+    const auto won = Beat(1);
+    const AddExtraFightRewardsRequest request{.FightId = won.Fight->Id};
+    EXPECT_THROW(Ask(manager, Operations::AddExtraFightRewardsOp, request), Refusal);
+    Watch(*this, manager, VideoAd::CampaignRewardBoost);
+    const int coins = Coins();
+    const auto more = Ask(manager, Operations::AddExtraFightRewardsOp, request).CountableItems;
+    ASSERT_EQ(more.size() + 1, won.CountableItems.size());
+    EXPECT_EQ(more.front()->Count, won.CountableItems.front()->Count);
+    EXPECT_EQ(Coins(), coins) << "he has climbed no further";
+    Watch(*this, manager, VideoAd::CampaignRewardBoost);
+    EXPECT_THROW(Ask(manager, Operations::AddExtraFightRewardsOp, request), Refusal);
 }
 
 TEST_F(CampaignTest, AMilestoneIsTakenOnceInEachClass) {

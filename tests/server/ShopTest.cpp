@@ -5,6 +5,7 @@
 #include "server/operations/Shop.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Advertising.h"
 #include "shared/messages/Inbox.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -137,6 +138,7 @@ TEST_F(ShopTest, GiftsComeOnceADayAndCreditsAreTaken) {
 
 // The pack, bought in the middle of its path, and all steps of that are together what the pack holds.
 TEST_F(ShopTest, AVaultsPathGivesThePackPieceByPiece) {
+    Ask(buyer, Operations::TrackUserEcpmOp, {.Ecpm = 1}); // what he watches is worth little
     constexpr std::int32_t path = 1;
     constexpr std::int32_t pack = 31;
     RowPointer<IapGRSI> product;
@@ -151,9 +153,10 @@ TEST_F(ShopTest, AVaultsPathGivesThePackPieceByPiece) {
         return Ask(buyer, Operations::ClaimPurchasePathNodeOp, {.PathId = path, .NodeId = node.NodeId});
     };
     EXPECT_THROW(claim(nodes[1]), Refusal) << "one after the other";
+    bool hasPaid = false;
     for (const auto& node : nodes) {
         if (!node.IsPurchase()) {
-            if (node.Type == PurchasePathNodeType::Ad) {
+            if (node.Type == PurchasePathNodeType::Ad && !hasPaid) {
                 EXPECT_THROW(claim(node), Refusal) << "it is for who has watched something";
                 Watch(*this, buyer, VideoAd::PurchasePath);
             }
@@ -163,6 +166,7 @@ TEST_F(ShopTest, AVaultsPathGivesThePackPieceByPiece) {
         }
         EXPECT_THROW(claim(node), Refusal) << "it is to be bought";
         EXPECT_EQ(Collect(buyer, pack, Pay(pack)), 0);
+        hasPaid = true;
         claim(node); // tells what came with the pack, and gives nothing
     }
     for (const ItemIdCount& item : product->ItemContents)

@@ -19,7 +19,6 @@ HOOK(HideCurrencyTipPopup, widgets, void());
 // The shop, and the gift for watching an advertisement that stands in for it.
 enum class ShopEntrance : bool { Front, Bank };
 HOOK(OpenShopBundleScreens, shop, void(ShopEntrance));
-HOOK(IsDailyGiftAvailable, shop, bool());
-HOOK(ShowDailyGiftPopup, shop, void(const Delegate<>& onClose));
-
+HOOK(IsDailyGiftAvailable, partners, bool());
+HOOK(ShowDailyGiftPopup, partners, void(const Delegate<>& onClose));
 }

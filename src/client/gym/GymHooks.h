@@ -14,8 +14,8 @@ HOOK(IsTrainerBusy, training, bool(std::int16_t trainerId));
 
 // What the player's items yield more: in percent, and a factor while a perk that he was advertised lasts.
 HOOK(VIPPrestigeIncomeModifier, shop, double());
-HOOK(AdvertisedPrestigeGeneration, shop, std::optional<double>());
-HOOK(AdvertisedGymCash, shop, std::optional<double>());
+HOOK(AdvertisedPrestigeGeneration, partners, std::optional<double>());
+HOOK(AdvertisedGymCash, partners, std::optional<double>());
 
 // It came with a VIP level, and is not for sale.
 HOOK(IsVipItem, shop, bool(std::int16_t itemId));

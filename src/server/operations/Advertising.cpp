@@ -226,6 +226,15 @@ void Advertising::Redeem(Player& player, VideoAd placement, CustomErrorCode refu
     Deeds::Did(player, QuestAction::WatchAd);
 }
 
+bool Advertising::PaysByWatching(Player& player) {
+    const auto products = Storage::GetGrid<IapGSI>();
+    const bool hasPaid = std::ranges::any_of(Shop::History(player), [&](const PurchaseHistoryDTO& purchase) {
+        const auto row = products->Get(purchase.IapId);
+        return !row || row->ReferencePriceUSD > Decimal();
+    });
+    return UserAdsEcpmHelper::IsInAdMonTrackGroup(hasPaid, player.Get<AdvertisingState>().Ecpms);
+}
+
 AdPerkViews Advertising::PerksOf(Player& player) {
     const auto& views = player.Get<AdvertisingState>().PerkViews;
     return views.Size() > 0 && HasPerks(player) && !AreOver(player) ? views : AdPerkViews();

@@ -30,6 +30,9 @@ namespace Advertising {
 // He takes the reward for an advertisement that he has watched for this placement. Refuses when he has watched none, or
 // has had all of today's.
 void Redeem(Player& player, VideoAd placement, CustomErrorCode refusal);
+// Some things cost a look at an advertisement only for players who have never paid and whose advertisements earn little;
+// others have them for nothing.
+bool PaysByWatching(Player& player);
 // Those of the perks for advertisements that he has; none when their time is over.
 AdPerkViews PerksOf(Player& player);
 // A partner has paid him for something that he did there.

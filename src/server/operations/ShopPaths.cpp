@@ -63,7 +63,7 @@ void Claim(Player& player, const ClaimPurchasePathNodeRequest& request, ClaimPur
     const bool isNext = std::all_of(path.begin(), node, [&](const auto& earlier) { return Holds(claimed, earlier.NodeId); });
     if (!isNext || node->IsPurchase() || Holds(claimed, request.NodeId))
         throw Refusal(CustomErrorCode::ClaimPurchasePathNodeFailed);
-    if (node->Type == PurchasePathNodeType::Ad)
+    if (node->Type == PurchasePathNodeType::Ad && Advertising::PaysByWatching(player))
         Advertising::Redeem(player, VideoAd::PurchasePath, CustomErrorCode::ClaimPurchasePathNodeFailed);
     claimed.push_back(request.NodeId);
     response.CountableItems = Wallet::Reward(player, reward);

@@ -315,13 +315,13 @@ bool AdvertisingService::OffersRemoval(const Request& request) {
     return true;
 }
 
-void AdvertisingService::Proceed(const Request& request, bool watched) {
+void AdvertisingService::Proceed(Request request, bool watched) {
     if (watched) return Reward(request);
     Log::i("Ad: " + request->Name() + " Not watched, not rewarding.");
     Complete(request, false);
 }
 
-void AdvertisingService::Reward(const Request& request) {
+void AdvertisingService::Reward(Request request) {
     if (!request || request != currentShowingRewardedVideo || std::exchange(request->IsProcessed, true)) return;
     const auto row = Storage::GetGrid<AdV2GSI>()->Get(request->VideoAd);
     if (!row) {
@@ -356,14 +356,14 @@ void AdvertisingService::Reward(const Request& request) {
          .failed = {this, refused}});
 }
 
-void AdvertisingService::Complete(const Request& request, bool result) {
+void AdvertisingService::Complete(Request request, bool result) {
     if (request != currentShowingRewardedVideo) return;
     currentShowingRewardedVideo.reset();
     OnVideoAdAvailabilityStateChanged(IsVideoAdsAvailable(request->VideoAd));
     request->Callback(result);
 }
 
-void AdvertisingService::TellNoReward(const Request& request) {
+void AdvertisingService::TellNoReward(Request request) {
     if (!request || request != currentShowingRewardedVideo || request->IsProcessed) return;
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::AdvertisingNoReward);
     Complete(request, false);
@@ -477,7 +477,7 @@ void AdvertisingService::HandleInterstitialShowFailed(const AdError& error) {
     CompleteInterstitial(currentShowingInterstitial, false);
 }
 
-void AdvertisingService::RewardInterstitial(const Interstitial& interstitial) {
+void AdvertisingService::RewardInterstitial(Interstitial interstitial) {
     const auto row = Storage::GetGrid<AdV2GSI>()->Get(VideoAd::RewardedInterstitial);
     if (row && row->PerformCustomReward) return CompleteInterstitial(interstitial, true);
     const auto granted = [this, interstitial](const RegisterAdImpressionResponse& response) {
@@ -492,7 +492,7 @@ void AdvertisingService::RewardInterstitial(const Interstitial& interstitial) {
          .failed = {this, [this, interstitial](std::int16_t) { CompleteInterstitial(interstitial, false); }}});
 }
 
-void AdvertisingService::CompleteInterstitial(const Interstitial& interstitial, bool result) {
+void AdvertisingService::CompleteInterstitial(Interstitial interstitial, bool result) {
     if (!interstitial || interstitial != currentShowingInterstitial) return;
     currentShowingInterstitial.reset();
     if (result) {

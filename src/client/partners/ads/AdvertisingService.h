@@ -66,11 +66,12 @@ private:
     const AdData* Find(VideoAd videoAd) const;
 
     bool OffersRemoval(const Request& request);
-    void Proceed(const Request& request, bool watched);
-    void Reward(const Request& request);
-    void Complete(const Request& request, bool result);
+    // These keep the request while it ends within them.
+    void Proceed(Request request, bool watched);
+    void Reward(Request request);
+    void Complete(Request request, bool result);
     void CheckClosed(const Request& request);
-    void TellNoReward(const Request& request);
+    void TellNoReward(Request request);
     void CountClick(int change) const;
 
     void HandleVideoOpened();
@@ -85,8 +86,8 @@ private:
     void HandleInterstitialOpened();
     void HandleInterstitialClosed();
     void HandleInterstitialShowFailed(const AdError& error);
-    void RewardInterstitial(const Interstitial& interstitial);
-    void CompleteInterstitial(const Interstitial& interstitial, bool result);
+    void RewardInterstitial(Interstitial interstitial);
+    void CompleteInterstitial(Interstitial interstitial, bool result);
     void Mute();
     void Unmute();
 

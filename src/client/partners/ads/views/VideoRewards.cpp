@@ -5,6 +5,7 @@
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/partners/IAdvertisingService.h"
 #include "client/partners/ads/AdPerkController.h"
@@ -16,9 +17,13 @@
 #include "client/widgets/BundleContentDisplay.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/AdV2GSI.h"
+#include "shared/tables/TrainingCostGSI.h"
 #include "texts/Advertisements.h"
 #include "texts/Hub.h"
 #include "texts/Popups.h"
+
+#include <algorithm>
+#include <limits>
 
 namespace tolvex {
 
@@ -64,6 +69,18 @@ std::string LeftToday(VideoAd placement) {
         GlobalizationServiceFormatter::NumberToString(RowOf(placement)->MaxViewingsPerDay));
 }
 
+// Who has the least strength of those that are too tired for any training; null when all could train.
+FighterPointer FindTired() {
+    std::int32_t least = std::numeric_limits<std::int32_t>::max();
+    for (const auto& [key, cost] : Storage::GetGrid<TrainingCostGSI>()->Values())
+        least = std::min<std::int32_t>(least, cost->StaminaCost);
+    FighterPointer tired;
+    if (!Gym::Current()) return tired;
+    for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
+        if (fighter->Stamina() < least && (!tired || fighter->Stamina() < tired->Stamina())) tired = fighter;
+    return tired;
+}
+
 ItemIdCounts RewardOf(VideoAd placement) {
     return Ads().GetTotalAdRewardDepndingOnGymTierAndVipLevel(*RowOf(placement), placement);
 }
@@ -88,6 +105,7 @@ void RewardedVideoAdButton::Created() {
 bool RewardedVideoAdButton::IsAvailable() const {
     if (!UserController::HasUserData()) return false;
     if (videoAdPlacement == VideoAd::AdPerk) return AdPerkController::IsFeatureActive();
+    if (videoAdPlacement == VideoAd::GetStamina_TrainingPopup && !FindTired()) return false;
     const bool isAsked =
         videoAdPlacement != VideoAd::GottaAskSurvey || CohortsABTestingController::IsMorviskSurveyActive();
     return isAsked && Ads().IsVideoAdsAvailable(videoAdPlacement);
@@ -95,7 +113,9 @@ bool RewardedVideoAdButton::IsAvailable() const {
 
 void RewardedVideoAdButton::UpdateButtonState(bool) {
     Object().SetActive(IsAvailable());
-    if (!IsAvailable() || RowOf(videoAdPlacement)->PerformCustomReward) return;
+    const bool hasOwnWords =
+        videoAdPlacement == VideoAd::GetStamina_TrainingPopup || RowOf(videoAdPlacement)->PerformCustomReward;
+    if (!IsAvailable() || hasOwnWords) return;
     const ItemIdCounts reward = RewardOf(videoAdPlacement);
     title->SetText(Screens_Popup_VideoRewards::UpTo(
         GlobalizationServiceFormatter::NumberToString(reward.empty() ? 0 : reward.front().Count)));
@@ -106,6 +126,8 @@ void RewardedVideoAdButton::OnVideoAdClicked() {
     PopupSystem& popups = PopupSystem::Instance();
     if (videoAdPlacement == VideoAd::DailyGift) return ShowDailyGiftPopup({});
     if (videoAdPlacement == VideoAd::AdPerk) return AdPerkController::ShowPopup();
+    if (videoAdPlacement == VideoAd::GetStamina_TrainingPopup)
+        return void(popups.Show("RefillStaminaPopup", FindTired()));
     if (videoAdPlacement == VideoAd::GottaAskSurvey) return void(popups.Show("GottaAskSurveyPopup"));
     popups.Show("AdPopup", AdPopupSetting::Pre(RewardOf(videoAdPlacement), Ads().DailyViewsRemaining(videoAdPlacement),
                                                {this, &RewardedVideoAdButton::StartShowingAd}));

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "PlayedGame.h"
+
+namespace tolvex {
+
+// An advertisement has begun, or is about to: the player watches it to its end and leaves it.
+inline void WatchToItsEnd(PlayedGame& game) {
+    ASSERT_TRUE(game.StepUntil([&] { return game.IsShown("AdvertisementWindow"); }, 20));
+    game.Advance(15);
+    game.world->Run(13);
+    ASSERT_TRUE(game.StepUntil([&] { return !game.IsShown("countdown"); }, 20));
+    game.Press(Key::Escape);
+}
+
+}
