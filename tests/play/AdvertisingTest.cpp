@@ -120,6 +120,29 @@ TEST_F(AdvertisingTest, ALostRewardWaitsInTheInbox) {
     Photograph("ads-late-reward");
 }
 
+// Whoever comes back to the hub now and then sees one that pays, without having asked for it.
+TEST_F(AdvertisingTest, OneComesByItselfAndPays) {
+    Files::Write(server.Folder() / "settings.json",
+                 R"({"tutorialDone": true, "cohorts": ["ab_rewarded_interstitial_test_B"]})");
+    Play();
+    WaitForAds();
+    ASSERT_TRUE(StepUntil([] { return CohortsABTestingController::IsRewardedInterstitialTestActive(); }, 20));
+    const auto comeBack = [&] {
+        ScreensManager::Instance().Open(VekScreen_Type::Roster_Index);
+        world->Run(0.5);
+        Press(Key::Escape);
+        world->Run(1);
+    };
+    comeBack();
+    ASSERT_TRUE(StepUntil([&] { return Ads().IsInterstitialAdReady(InterstitialAd::Interstitial); }, 40));
+    EXPECT_FALSE(IsShown("AdvertisementWindow")) << "not in his first minute";
+    Advance(61);
+    comeBack();
+    WatchToItsEnd(*this);
+    EXPECT_TRUE(StepUntil([&] { return IsShown("GenericRewardPopup"); }, 20));
+    Photograph("ads-by-itself");
+}
+
 // Nobody waits for a partner who is gone.
 TEST_F(AdvertisingTest, WithoutItsPartnersTheGamePlaysOn) {
     Pull(R"({"path": "Advertisements", "silent": true})");
