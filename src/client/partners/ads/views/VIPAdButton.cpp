@@ -48,8 +48,10 @@ void MarkAsSeen() {
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::VIPAds);
 }
 
-const RedDotRule redDot(NotificationTypes::VIPAds,
-                        [] { return !Process::Get<SeenOffer>().isSeen && Ads().IsVideoAdsAvailable(Placement); });
+const RedDotRule redDot(NotificationTypes::VIPAds, [] {
+    const auto* const ads = Service::TryGet<IAdvertisingService>();
+    return ads && !Process::Get<SeenOffer>().isSeen && ads->IsVideoAdsAvailable(Placement);
+});
 
 }
 

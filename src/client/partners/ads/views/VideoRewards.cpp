@@ -87,7 +87,10 @@ ItemIdCounts RewardOf(VideoAd placement) {
 
 }
 
-FILL_HOOK(IsDailyGiftAvailable, [] { return Ads().IsVideoAdsAvailable(VideoAd::DailyGift); });
+FILL_HOOK(IsDailyGiftAvailable, [] {
+    const auto* const ads = Service::TryGet<IAdvertisingService>();
+    return ads && ads->IsVideoAdsAvailable(VideoAd::DailyGift);
+});
 FILL_HOOK(ShowDailyGiftPopup,
           [](const Delegate<>& onClose) { PopupSystem::Instance().Show("DailyGiftPopup", {}, onClose); });
 
