@@ -11,7 +11,7 @@
 #include "client/player/UserController.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/LocalUserData.h"
-#include "client/startup/views/PerformanceOverlay.h"
+#include "client/widgets/PerformanceOverlay.h"
 
 namespace tolvex {
 

@@ -20,7 +20,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/startup/AccountManager.h"
-#include "client/startup/views/PerformanceOverlay.h"
+#include "client/widgets/PerformanceOverlay.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ArenaTypeGSI.h"
 

@@ -1,4 +1,4 @@
-#include "client/startup/views/PerformanceOverlay.h"
+#include "client/widgets/PerformanceOverlay.h"
 
 #include "base/core/Format.h"
 #include "base/core/Process.h"
