@@ -109,7 +109,7 @@ TEST_F(TrainingOperationsTest, OnlyWhoPaysGetsItSooner) {
     Ask(Operations::StartTrainingOp, Plan());
     CompleteTrainingRequest byVideo = For<CompleteTrainingRequest>();
     byVideo.UseTrainingAd = true;
-    EXPECT_EQ(Refusal(Operations::CompleteTrainingOp, byVideo), Code(CustomErrorCode::InvalidOperation));
+    EXPECT_EQ(Refusal(Operations::CompleteTrainingOp, byVideo), Code(CustomErrorCode::CompleteTrainingFailed));
     const std::int32_t credits = UserController::UserEconomy().Tokens().Count;
     Ask(Operations::CompleteTrainingOp, For<CompleteTrainingRequest>());
     EXPECT_LT(UserController::UserEconomy().Tokens().Count, credits);
