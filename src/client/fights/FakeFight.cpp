@@ -37,6 +37,12 @@ RowPointer<MoveGRSI> FindMove(const std::string& name) {
     throw InvalidOperationError("There is no move " + name);
 }
 
+FighterPointer ReadFighter(const std::string& name) {
+    const auto text = AssetsLoader::GetTutorialTextAsset(name);
+    if (!text) throw InvalidOperationError("There is no fighter " + name);
+    return std::make_shared<FighterInfo>(
+        std::make_shared<FighterSimpleDTO>(FromJson<FighterSimpleDTO>(Json::Parse(*text))));
+}
 }
 
 FightWrapper FakeFight::Between(const FighterPointer& left, const FighterPointer& right) const {
@@ -85,18 +91,16 @@ FightWrapper FakeFight::Between(const FighterPointer& left, const FighterPointer
     return {left, right, fight, FightCategory::QuickFightUnranked, 0, 0, {}, false, 1};
 }
 
+FighterPointer FakeFight::TutorialWinner() {
+    return ReadFighter("PlayerFighterData");
+}
+
 FightWrapper FakeFight::Tutorial() {
     const auto script = AssetsLoader::GetTutorialFakeFight("TutorialCinematicFakeFightData");
-    const auto readFighter = [](const char* name) {
-        const auto text = AssetsLoader::GetTutorialTextAsset(name);
-        if (!text) throw InvalidOperationError(std::string("There is no fighter ") + name);
-        return std::make_shared<FighterInfo>(
-            std::make_shared<FighterSimpleDTO>(FromJson<FighterSimpleDTO>(Json::Parse(*text))));
-    };
     if (!script) throw InvalidOperationError("There is no fight for the tutorial");
     SceneObject* const object = script->Make();
-    FightWrapper fight = object->GetComponent<FakeFight>()->Between(readFighter("PlayerFighterData"),
-                                                                    readFighter("OpponentFighterData"));
+    FightWrapper fight =
+        object->GetComponent<FakeFight>()->Between(TutorialWinner(), ReadFighter("OpponentFighterData"));
     object->Destroy();
     return fight;
 }

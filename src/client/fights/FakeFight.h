@@ -30,6 +30,7 @@ public:
 
     // The one that every new player sees first.
     static FightWrapper Tutorial();
+    static FighterPointer TutorialWinner();
 
     DESCRIBED(FakeFight)
 };

@@ -41,4 +41,7 @@ HOOK(ShowGymItemPanel, gym, void(std::int64_t boughtItemId));
 HOOK(GymItemObject, gym, SceneObject*(std::int64_t boughtItemId)); // null while it does not stand there
 HOOK(CloseGymItemPanel, gym, void());
 
+// Before it is the player's turn: a film of the gym that is shown. Skipped, it is at its end a moment later.
+HOOK(ShowGymFilm, gym, void(const Delegate<>& onFinished));
+HOOK(SkipGymFilm, gym, void());
 }

@@ -70,6 +70,7 @@ Routine TutorialManager::Play() {
     co_await WatchFight();
     SetLocalTutorialStep(3);
     co_await Enter(GymTemplateType::SmallSuburban);
+    co_await WatchGym();
     co_await Say(3);
     co_await Enter(std::nullopt);
     co_await Say(4);
@@ -77,18 +78,30 @@ Routine TutorialManager::Play() {
 }
 
 // Whoever has seen enough goes on; a touch shows him how.
-Routine TutorialManager::WatchFight() {
-    FightManager::ActivateTutorialFight({this, [this] { isFightOver = true; }});
+template<class Film>
+void TutorialManager::Begin(const Film& film) {
+    isFilmOver = false;
+    film(Delegate<>(this, &TutorialManager::Skip));
     ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Tutorial_TutorialCinematic);
-    const auto isOver = [this] { return isFightOver || isSkipped; };
+}
+
+Routine TutorialManager::WatchFight() {
+    Begin(&FightManager::ActivateTutorialFight);
     for (const std::uint8_t step : {1, 2}) {
         bool isSaid = false;
-        if (isOver()) break;
+        if (isFilmOver) break;
         Service::Get<IDialogueService>().Show(LineFor(step), {this, [&isSaid] { isSaid = true; }});
-        co_await Until([&] { return isSaid || isOver(); });
+        co_await Until([&] { return isSaid || isFilmOver; });
     }
-    co_await Until(isOver);
+    co_await Until([this] { return isFilmOver; });
     Service::Get<IDialogueService>().Hide();
+}
+
+Routine TutorialManager::WatchGym() {
+    Begin(ShowGymFilm);
+    co_await Until([this] { return isFilmOver; });
+    SkipGymFilm();
+    ScreensManager::Instance().CloseAllScreens(false, false);
 }
 
 Routine TutorialManager::Say(std::uint8_t step) {

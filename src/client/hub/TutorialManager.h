@@ -23,7 +23,7 @@ public:
     // When everything is loaded, and the arena is there. The hub follows at the end.
     void ContinueTutorialFromLoading();
     // Goes on with what comes next, now.
-    void Skip() { isSkipped = true; }
+    void Skip() { isFilmOver = true; }
 
     // The server remembers the end for other devices.
     static void SendTutorialStepToServer();
@@ -32,14 +32,16 @@ public:
 
 private:
     Routine Play();
+    template<class Film>
+    void Begin(const Film& film);
     Routine WatchFight();
+    Routine WatchGym();
     Routine Say(std::uint8_t step);
     Routine Enter(std::optional<GymTemplateType> gym);
     void FinishTutorial();
 
     bool isTutorial = false;
-    bool isSkipped = false;
-    bool isFightOver = false;
+    bool isFilmOver = false;
     std::optional<GymTemplateType> gymScene;
 };
 

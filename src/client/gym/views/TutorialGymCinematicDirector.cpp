@@ -1,0 +1,47 @@
+#include "client/gym/views/TutorialGymCinematicDirector.h"
+
+#include "base/engine/Template.h"
+#include "client/appearance/AnimatorCommunicator.h"
+#include "client/appearance/FighterModelController.h"
+#include "client/fights/FakeFight.h"
+#include "client/gym/GymHooks.h"
+#include "client/gym/views/GymCameraManager.h"
+#include "client/gym/views/GymType.h"
+
+namespace tolvex {
+
+DESCRIBE(TutorialGymCinematicDirector) {
+    d.Base<Component>()
+        .Field("timeStretcher", &TutorialGymCinematicDirector::timeStretcher)
+        .Field("boomTweeners", &TutorialGymCinematicDirector::boomTweeners)
+        .Field("showcase", &TutorialGymCinematicDirector::showcase);
+}
+
+void TutorialGymCinematicDirector::StartCinematic(const Delegate<>& onFinished) {
+    using enum UI_Fighter_Moves;
+    SceneObject* const winner =
+        FighterModelController::CreateFighter(FakeFight::TutorialWinner()->GetAppearanceData(), showcase.Get());
+    winner->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({IDLE_ARMSTRETCH, IDLE_SHAKEOUT, IDLE_SHAKEOUT,
+                                                                     IDLE_INTIMIDATE, IDLE_PUNCHES, IDLE_BREATHING,
+                                                                     IDLE_WEIGHTSHIFT, IDLE_BREATHING},
+                                                                    true);
+    // The camera draws back as the world begins to move.
+    const TimeStretcher::Cue drawBack{{this, [this] { boomTweeners->TweenAllForward(); }}};
+    timeStretcher->StartSequence(onFinished, {{}, drawBack});
+}
+
+// It goes with the scene of the gym.
+FILL_HOOK(ShowGymFilm, [](const Delegate<>& onFinished) {
+    GymType* const gym = GymType::Current();
+    if (!gym) return onFinished();
+    gym->CameraManager().Camera()->SetEnabled(false);
+    TemplateOf<TutorialGymCinematicDirector>("Tutorial/TutorialCameraPackage")
+        .Make(&gym->Object())
+        ->StartCinematic(onFinished);
+});
+
+FILL_HOOK(SkipGymFilm, [] {
+    if (auto* const film = World::Current().FindComponent<TutorialGymCinematicDirector>()) film->SkipCinematic();
+});
+
+}
