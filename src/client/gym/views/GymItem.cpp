@@ -2,6 +2,7 @@
 
 #include "base/core/Format.h"
 #include "base/core/Log.h"
+#include "base/engine/ParticleEffect.h"
 #include "base/engine/Renderer.h"
 #include "base/engine/Template.h"
 #include "base/engine/World.h"
@@ -161,6 +162,7 @@ void GymItem::Hover() {
 }
 
 void GymItem::Land() {
+    if (!isLanded) RaiseDust();
     isLanded = true;
     model->SetLocalPosition({});
 }
@@ -192,6 +194,16 @@ void GymItem::SetSelected(bool value) {
                             ItemGridSelection::Arrows::Hidden);
     else
         selectionGrid->Hide();
+}
+
+// More of it, and further out, the larger the item is.
+void GymItem::RaiseDust() {
+    constexpr int large = 36; // cells
+    const int cells = width * height;
+    auto* const dust = TemplateOf<ParticleEffect>("Gyms/Stuff/PlacementDust").Make(&Object());
+    dust->radius *= 1 + 3 * std::min(static_cast<float>(cells) / large, 1.F);
+    dust->Emit(cells < large ? 15 : 90);
+    dust->Object().DestroyAfter(EffectLasts);
 }
 
 SceneObject* GymItem::ShowEffect(const char* name) {

@@ -65,6 +65,7 @@ private:
     void Mark(Color color);
     void Tint(Color color);
     SceneObject* ShowEffect(const char* name);
+    void RaiseDust();
     void AddCollider();
     void StartSound();
     void StandAtPoint(Animator& fighter, const std::string& name) const;
