@@ -3,6 +3,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/TextInput.h"
 #include "client/gym/Gym.h"
+#include "client/hub/TutorialManager.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
@@ -76,7 +77,11 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
     Click("TutorialCinematic");
     world->Run(0.3);
     Click("skipButton");
+    ASSERT_TRUE(
+        StepUntil([&] { return world->GetTime().Scale() < 1 && TutorialManager::Instance().CurrentGymScene(); }));
+    Photograph("hour-film");
     ASSERT_TRUE(StepUntil([&] { return !Lit().empty(); }));
+    EXPECT_EQ(world->GetTime().Scale(), 1);
     Photograph("hour-busy-gym");
     Follow([&] { return IsAt(VekScreen_Type::Settings_ChooseManagerName); }, "the question who he is");
     ChooseNames();
@@ -111,6 +116,12 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
         for (const ui::Button* button : world->FindComponents<ui::Button>())
             if (button->Object().Name() == tile) EXPECT_TRUE(button->Interactable()) << tile;
     Photograph("hour-chapter");
+    Click("roster");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Roster_Index); }));
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return Reads("picture quality"); })) << "he has time for the settings now";
+    Photograph("hour-quality");
+    EXPECT_TRUE(StepUntil([&] { return !Reads("picture quality"); }));
 }
 
 }

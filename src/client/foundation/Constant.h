@@ -148,6 +148,7 @@ inline constexpr const char* LastAnyOfferShowTimeKey = "LastAnyOfferShowTimeKey"
 inline constexpr const char* OfferHandlerData = "OfferHandlerData";
 inline constexpr const char* ManualQualitySettings = "ManualQualitySettings";
 inline constexpr const char* AutoQualitySettings = "AutoQualitySettings";
+inline constexpr const char* BobSaidGraphicsLevel = "BobSaidGraphicsLevel";
 inline constexpr const char* PlayerHasNewVIPItems = "PlayerHasNewVIPItems";
 inline constexpr const char* PlayerHasNewUpgradedItemInDesign = "PlayerHasNewUpgradedItemInDesign";
 inline constexpr const char* PlayerHasDisciplineStatRerollKey = "PlayerHasDisciplineStatRerollKey";

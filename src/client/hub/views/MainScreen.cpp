@@ -6,8 +6,11 @@
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
 #include "client/device/audio/AudioHooks.h"
+#include "client/device/quality/IAdaptiveQualityService.h"
 #include "client/foundation/ClientStorageConfig.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/foundation/PlayerPrefs.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
@@ -30,6 +33,7 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/GameReviewRequest.h"
+#include "client/screens/IDialogueService.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
@@ -44,10 +48,14 @@
 #include "client/widgets/WidgetHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/VipLevelGSI.h"
+#include "texts/Common.h"
+#include "texts/Settings.h"
 
 #include <algorithm>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 namespace {
 
@@ -79,6 +87,25 @@ bool HasNewChampions() {
         return false;
     const auto champions = GrandChampionsSince();
     return champions && UserPlayerPrefs::GetDateTime(WinnersSeenKey, {}, true) < *champions;
+}
+
+// Once on a device, to those who made their first steps on it, when nobody leads them any more.
+void TellPictureQuality() {
+    const BoolPlayerPrefs told(Constant::PlayerPref::BobSaidGraphicsLevel);
+    auto& dialogue = Service::Get<IDialogueService>();
+    if (told.GetValue() || IsOnboardingRunning() || !ManagerJourneyMainButton::HasExplained() ||
+        dialogue.IsActiveDialog())
+        return;
+    const QualitySettingLevels level = Service::Get<IAdaptiveQualityService>().CurrentSettings().QualityLevel();
+    const std::string name = level == QualitySettingLevels::LOW      ? Screens_Settings::Fast
+                             : level == QualitySettingLevels::MEDIUM ? Screens_Settings::Good
+                                                                     : Screens_Settings::Best;
+    dialogue.Show({.text = Game_Common::DeviceGrading(name),
+                   .position = DialogueData::GetPosition(DialoguePosition::Bottom),
+                   .avatar = DialogueAvatar::Player,
+                   .duration = 5,
+                   .blockOtherActions = true});
+    told.SetValue(true);
 }
 
 void PreloadVideos() {
@@ -180,6 +207,7 @@ void MainScreen::Open() {
         journeyButton->CheckToShowManagerJourneyButtonArrow(*this);
     SetInteractable(avatarButton, !IsOnboardingRunning());
     RunFeatureTutorials(*this);
+    TellPictureQuality();
     ResumeCardChoice();
     NotificationManager::Instance().RefreshNotificationForMain();
     UnreadMessages::Instance().Check();

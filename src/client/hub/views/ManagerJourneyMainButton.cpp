@@ -34,9 +34,13 @@ std::string SeenKey(std::int32_t chapter) {
 bool ShouldExplain(const UserQuest& chapter) {
     const std::int32_t number = chapter.StorageData()->ActionValue;
     return number == 1 && ManagerJourneyController::GetCompletedQuestCount(chapter) <= 1 &&
-           !UserPlayerPrefs::GetBool(SeenKey(number), false);
+           !ManagerJourneyMainButton::HasExplained();
 }
 
+}
+
+bool ManagerJourneyMainButton::HasExplained() {
+    return UserPlayerPrefs::GetBool(SeenKey(1), false);
 }
 
 void ManagerJourneyMainButton::CheckToShowManagerJourneyButtonArrow(MainScreen& hub) {

@@ -13,6 +13,7 @@ class TutorialHighlight;
 class ManagerJourneyMainButton : public Component {
 public:
     void CheckToShowManagerJourneyButtonArrow(MainScreen& hub);
+    static bool HasExplained(); // with words, on this device
     // He has found it.
     void HideGuide();
 

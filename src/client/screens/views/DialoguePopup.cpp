@@ -70,6 +70,7 @@ void DialoguePopup::OnTapped() {
 }
 
 void DialoguePopup::HidePopup() {
+    CancelCall({this, &DialoguePopup::ShowPopup}); // it may not have come yet
     CancelCall({this, &DialoguePopup::HidePopup});
     Object().SetActive(false);
     if (confirmBtnHighlight) confirmBtnHighlight->Hide();
