@@ -8,7 +8,10 @@
 #include "server/operations/Matchmaking.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
+#include "server/tables/Fighter.h"
 #include "server/tables/Manager.h"
+#include "server/tournaments/Trees.h"
+#include "server/world/ArenaLeague.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
@@ -156,21 +159,79 @@ double Milliseconds(clockid_t clock) {
     return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
 }
 
-// Nobody who asks something waits longer than for one turn of a job. On a busy machine only the processor's time counts.
+// Makes up what is due, while the player goes on asking. Whoever asks waits for one turn of a job at most, and then for his
+// answer. On a busy machine only the processor's time counts.
 void CatchUp(benchmark::State& state, FullWorld& world) {
     double longest = 0;
     double longestWork = 0;
+    double longestAnswer = 0;
     int turns = 0;
     for (bool isMore = true; isMore; ++turns) {
         const double begin = Milliseconds(CLOCK_MONOTONIC);
         const double workBegin = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
         isMore = !world.server->CatchUp(std::chrono::seconds(0));
         longest = std::max(longest, Milliseconds(CLOCK_MONOTONIC) - begin);
-        longestWork = std::max(longestWork, Milliseconds(CLOCK_THREAD_CPUTIME_ID) - workBegin);
+        const double answerBegin = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
+        longestWork = std::max(longestWork, answerBegin - workBegin);
+        if (turns % 10 != 0) continue;
+        world.Ask(Operations::LoginBatchOp, {});
+        longestAnswer = std::max(longestAnswer, Milliseconds(CLOCK_THREAD_CPUTIME_ID) - answerBegin);
     }
     state.counters["turns"] = turns;
     state.counters["longestTurnMs"] = longest;
     state.counters["longestTurnOfProcessorMs"] = longestWork;
+    state.counters["longestAnswerOfProcessorMs"] = longestAnswer;
+}
+
+// So many fighters of players change their leagues.
+void MondayOfTheArena(benchmark::State& state) {
+    FullWorld world(10000);
+    world.Do([](Transaction& work) { work.Rows().Run("UPDATE managers SET IsMadeUp = 0"); });
+    const auto count = [&] {
+        auto row = world.server->GetStore().Rows().Query("SELECT count(*) FROM arenaMembers");
+        return row.Next() ? row.Number(0) : 0;
+    };
+    for (std::int64_t id = 1; count() < state.range(0); ++id)
+        world.Do([&](Transaction& work) {
+            if (const Fighter* fighter = work.See<Fighter>(id)) ArenaLeague::Enter(work, *fighter);
+        });
+    // Their fights are over.
+    world.Do([](Transaction& work) {
+        work.Rows().Run("DELETE FROM jobs WHERE Kind = 'ArenaRound'");
+        for (const ArenaMember* member : work.SeeAll<ArenaMember>(""))
+            work.Change<ArenaMember>(member->Id)->Points = static_cast<std::int32_t>(member->Id * 7 % 8);
+    });
+    const DateTime now = CustomDate::ToDateTime(world.server->CustomNow());
+    const DateTime monday = CustomDate::ToDateTime(ArenaLeague::SeasonEnd(world.server->CustomNow()));
+    DeviceClock::Advance(monday - now - TimeSpan::FromMinutes(1));
+    world.server->CatchUp(std::chrono::minutes(5));
+    for (auto _ : state) {
+        DeviceClock::Advance(TimeSpan::FromMinutes(2));
+        CatchUp(state, world);
+    }
+}
+
+// The fights of so many trees are due in the same second, with a player in every corner.
+void NoonOfTheWeek(benchmark::State& state) {
+    constexpr std::int32_t hour = 3600;
+    FullWorld world(10000);
+    world.Do([](Transaction& work) { work.Rows().Run("UPDATE managers SET IsMadeUp = 0"); });
+    const std::int32_t noon = world.server->CustomNow() + hour;
+    for (std::int32_t i = 0; i < state.range(0); ++i)
+        world.Do([&](Transaction& work) {
+            Tournament& tree = Trees::Plant(work, {.Category = FightCategory::OfficialTournament,
+                                                   .Participants = 32,
+                                                   .WeightClass = static_cast<std::uint8_t>(1 + i % 8),
+                                                   .FighterLevel = 10,
+                                                   .Strength = 500 + 10 * i});
+            Trees::FillUp(work, tree, tree.Participants);
+            Trees::Draw(work, tree);
+            Trees::Begin(work, tree, noon);
+        });
+    for (auto _ : state) {
+        DeviceClock::Advance(TimeSpan::FromHours(2));
+        CatchUp(state, world);
+    }
 }
 
 void AMonthAway(benchmark::State& state) {
@@ -236,6 +297,7 @@ BENCHMARK(PointsInEvents)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AskForFight)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AMonthAway)->Arg(10)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
 BENCHMARK(AnEveningOfTeams)->Arg(1000)->Unit(benchmark::kMillisecond)->Iterations(1);
-
+BENCHMARK(MondayOfTheArena)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK(NoonOfTheWeek)->Arg(200)->Unit(benchmark::kMillisecond)->Iterations(1);
 }
 }

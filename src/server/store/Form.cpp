@@ -351,6 +351,10 @@ void MakeHelpDesk(Database& database) {
                       "CREATE INDEX helpSeekersByToken ON helpSeekers (Token)"});
 }
 
+void FindByDivision(Database& database) {
+    database.Run("CREATE INDEX fightersByDivision ON fighters (Division)");
+}
+
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
 constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
@@ -360,7 +364,7 @@ constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            MakeWorlds,         MakeTournaments,
                            MakeTeamMembers,    MakeTeamBosses,
                            MakeChat,           MakeTeamSeasons,
-                           MakeHelpDesk};
+                           MakeHelpDesk,       FindByDivision};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

@@ -144,10 +144,10 @@ const Fighter* BestOf(Transaction& work, std::uint8_t weightClass, const EventIn
             one->WeightClass == weightClass && TakesPart(*one) && (!best || one->Rating > best->Rating))
             best = one;
     std::vector<std::pair<std::int32_t, std::int64_t>> others;
-    const auto strong = Storage::GetGrid<LeagueDivisionsGSI>()->Get(Top() + 1);
-    for (auto rows = work.Rows().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ?"
-                                       " AND SumSkills >= ? AND Seed <> 0",
-                                       std::int64_t{weightClass}, std::int64_t{strong ? strong->MinSkills : 0});
+    for (auto rows =
+             work.Rows().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ? AND Division = ?"
+                               " AND Seed <> 0",
+                               std::int64_t{weightClass}, std::int64_t{Top()});
          rows.Next();)
         others.emplace_back(-PointsOf(rows.Number(1), event, work.Now()), rows.Number(0));
     std::ranges::sort(others);
@@ -178,8 +178,12 @@ void Crown(Transaction& work, const EventInstance& event) {
 std::int32_t PlaceOf(Transaction& work, const Fighter& fighter) {
     std::int32_t place = 1;
     const Ranking ranking = Ranking::OfClass(work.Rows(), fighter.WeightClass);
-    for (const std::int64_t id : ranking.Page(0, ranking.PlaceOf(fighter.Id) - 1))
-        if (const Fighter* other = work.See<Fighter>(id); other && TakesPart(*other)) ++place;
+    for (const std::int64_t id : ranking.Page(0, ranking.PlaceOf(fighter.Id) - 1)) {
+        // Most are made up, and it would take long to bring each of them to life.
+        auto row =
+            work.Rows().Query("SELECT Seed <> 0 FROM fighters WHERE Id = ? AND Division = ?", id, std::int64_t{Top()});
+        if (row.Next() && (row.Number(0) != 0 || TakesPart(*work.See<Fighter>(id)))) ++place;
+    }
     return place;
 }
 
