@@ -32,6 +32,7 @@
 #include "shared/tables/TalentV2RarityGSI.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace tolvex::server {
@@ -208,11 +209,19 @@ Fighter& Roster::AddFighter(Player& player, std::uint8_t weightClass, int skillP
                           Schooling::FightSkills(skillPoints, style, 0.5), style);
 }
 
+// Three of a seasoned player's have come as far as those whom they meet in the championship.
 static const Adds<AccountStart> firstFighters([](Player& player, AccountStart& start) {
+    constexpr std::array champions{5, 7, 8};
+    constexpr double championsLevel = 18.5;
     const int count = start.IsSeasoned ? 9 : start.IsTutorialDone ? 2 : 0;
-    for (int i = 0; i < count; ++i)
-        Roster::AddFighter(player, static_cast<std::uint8_t>(start.IsSeasoned ? 1 + i % 8 : 3 + i),
-                           start.IsSeasoned ? 900 + 140 * i : 40);
+    for (int i = 0; i < count; ++i) {
+        Fighter& fighter = Roster::AddFighter(player, static_cast<std::uint8_t>(start.IsSeasoned ? 1 + i % 8 : 3 + i),
+                                              start.IsSeasoned ? 900 + 140 * i : 40);
+        if (std::ranges::count(champions, i) == 0) continue;
+        const auto style = static_cast<std::uint8_t>(fighter.FighterBackgroundId);
+        Roster::Teach(fighter, Schooling::SkillsAt(championsLevel, style, 0.4));
+        Roster::Changed(player, fighter);
+    }
 });
 
 // They leave; whoever fought them finds them in his history.

@@ -233,4 +233,26 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     EXPECT_EQ(Of(champions[0]).GcRegistrationStatus, GcFighterRegistrationStatus::PreviouslyRegistered);
 }
 
+TEST_F(ArenaTest, ASeasonedPlayersBestAreAMatchForTheOtherChampions) {
+    const std::int64_t veteran = AddManager("veteranGuest");
+    server->CatchUp(std::chrono::minutes(5));
+    int wins = 0, fights = 0;
+    Do([&](Transaction& work) {
+        Player& player = work.PlayerOf(veteran);
+        for (const Fighter* own : Roster::All(player)) {
+            if (!Championship::PointsOf(*own)) continue;
+            for (const Fighter* other :
+                 work.SeeAll<Fighter>("WHERE Division = 1 AND Seed <> 0 AND WeightClass = ? ORDER BY Id LIMIT 8",
+                                      std::int64_t{own->WeightClass})) {
+                const auto held = Fights::HoldNow(
+                    work, {.Red = own->Id, .Blue = other->Id, .Category = FightCategory::QuickFightUnranked});
+                wins += held.Row.FightResult == FightResult::RedWinner;
+                ++fights;
+            }
+        }
+    });
+    EXPECT_EQ(fights, 24) << "three are at the top";
+    EXPECT_GE(wins, 4);
+    EXPECT_LE(wins, 20);
+}
 }
