@@ -2,6 +2,7 @@
 
 #include "base/core/Log.h"
 #include "base/core/Process.h"
+#include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/link/CustomNetwork.h"
@@ -185,21 +186,30 @@ void PrivateTournamentsController::InviteToPrivateTournament(std::int64_t userId
          .failure = Failure::IsSilent});
 }
 
-// What others do is fetched without keeping the player from what he does.
+// What others do is fetched without keeping the player from what he does. Much of it comes at once after a pause, and then
+// a tournament may be gone by the time of its last change.
 void PrivateTournamentsController::HandleChange(const ParameterDictionary& parameters) {
+    constexpr float pause = 0.5F;
     const auto change = ServerOperationMapper::Get<PrivateTournamentEventDTO>(parameters);
     if (change.FighterId && Gym::Current() && Gym::Current()->IsFighterOwned(*change.FighterId)) return;
-    Ask(Operations::GetPrivateTournamentOp, {.PrivateTournamentId = change.TournamentId},
-        {.answered = {this,
-                      [this](const GetPrivateTournamentResponse& response) {
-                          UserPrivateTournaments.UpdatePrivateTournament(*response.PrivateTournament);
-                          RefreshDot();
-                      }},
-         .failure = Failure::IsSilent});
+    if (changedTournaments.empty())
+        Service::Get<IFrameHookService>().DelayInvoke(pause, {this, &PrivateTournamentsController::FetchChanged});
+    changedTournaments.insert(change.TournamentId);
+}
+
+void PrivateTournamentsController::FetchChanged() {
+    const auto answered = [this](const GetPrivateTournamentResponse& response) {
+        UserPrivateTournaments.UpdatePrivateTournament(*response.PrivateTournament);
+        RefreshDot();
+    };
+    for (const std::int64_t id : std::exchange(changedTournaments, {}))
+        Ask(Operations::GetPrivateTournamentOp, {.PrivateTournamentId = id},
+            {.answered = {this, answered}, .failure = Failure::IsSilent});
 }
 
 void PrivateTournamentsController::HandleDeleted(const ParameterDictionary& parameters) {
     const std::int64_t id = ServerOperationMapper::Get<PrivateTournamentEventDTO>(parameters).TournamentId;
+    changedTournaments.erase(id);
     const PrivateTournamentPointer gone = UserPrivateTournaments.GetPrivateTournamentByID(id);
     if (!gone) return;
     UserPrivateTournaments.RemovePrivateTournament(id);

@@ -6,6 +6,7 @@
 #include "client/tournaments/TournamentMessages.h"
 
 #include <map>
+#include <set>
 
 namespace tolvex {
 
@@ -53,11 +54,13 @@ public:
 private:
     void FetchTournamentsIfUnlocked();
     void HandleChange(const ParameterDictionary& parameters);
+    void FetchChanged();
     void HandleDeleted(const ParameterDictionary& parameters);
     void UpdateBracket(const PrivateTournamentBracketUpdateEvent& message);
     void UpdateTournament(const PrivateTournamentUpdateEvent& message);
 
     bool hasFetchedTournaments = false;
+    std::set<std::int64_t> changedTournaments; // by others, and not fetched yet
     std::map<std::int64_t, TournamentBracketsCache> tournamentBracketsCache;
     std::map<std::int64_t, Record<TournamentDTO>> tournamentDataCache;
 };
