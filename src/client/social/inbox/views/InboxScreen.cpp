@@ -50,6 +50,7 @@ void InboxScreen::RefreshScreen() {
     inbox.OnNewMessageReceived += {this, &InboxScreen::GetNewMessage};
     listView->OnPressed = {};
     listView->OnPressed += {this, &InboxScreen::MessagePressed};
+    if (shown.empty()) messageView->Hide(); // no letter, no buttons
     inbox.LoadAllInboxMessages({this, &InboxScreen::HandleLoaded});
 }
 
