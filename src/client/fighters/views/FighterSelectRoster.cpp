@@ -3,6 +3,7 @@
 #include "client/appearance/CustomizationSession.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/views/ExceedingTicketsPopup.h"
 #include "client/fighters/views/WeightClassScreens.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
@@ -13,6 +14,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/GenericRewardPopup.h"
+#include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Hub.h"
@@ -73,6 +75,18 @@ void FighterSelectRoster::ShowRewards() {
 }
 
 void FighterSelectRoster::ClaimRewardsPressed() {
+    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::champion_tickets_limit));
+    ExceedingTickets lost{.fighters = {}, .onConfirm = {this, &FighterSelectRoster::ClaimRewards}};
+    for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
+        for (const ItemIdCount& item : Service::Get<IDailyRewardService>().GetFighterReward(fighter->ID()))
+            if (item.CurrencyType() == CurrencyType::ChampionshipTicket &&
+                fighter->GrandChampionTickets() + item.Count > most)
+                lost.fighters.push_back(fighter);
+    if (lost.fighters.empty()) return ClaimRewards();
+    PopupSystem::Instance().Show("ExceedingTicketsPopup", lost);
+}
+
+void FighterSelectRoster::ClaimRewards() {
     const auto claimed = [cover = PopupSystem::Instance().CoverWithLoading()](const ItemIdCounts& items) {
         PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = items});
     };

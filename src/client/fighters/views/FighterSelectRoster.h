@@ -24,6 +24,7 @@ protected:
 private:
     void OpenFighter(const FighterPointer& fighter);
     void ShowRewards();
+    void ClaimRewards();
 
     Ref<ui::Label> rosterSizeLabel;
     Ref<SceneObject> weightClasses;

@@ -2,6 +2,7 @@
 
 #include "base/engine/Template.h"
 #include "base/engine/animation/Animator.h"
+#include "client/appearance/AnimatorCommunicator.h"
 #include "client/appearance/FighterModelController.h"
 
 namespace tolvex {
@@ -39,4 +40,23 @@ SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneOb
     return made;
 }
 
+void OutfitSpectators(const std::vector<AppearanceData>& people, SceneObject& cage) {
+    using enum UI_Fighter_Moves;
+    constexpr float fromMiddle = 4.05F; // on the edge of the stage
+    constexpr float stage = 1;          // its height
+    constexpr float between = 29;       // degrees
+    for (std::size_t i = 0; i < people.size(); ++i) {
+        SceneObject* const one = FighterModelController::CreateGymFighter(people[i], &cage);
+        if (!one) continue;
+        const float angle = (static_cast<float>(i) - static_cast<float>(people.size() - 1) / 2) * between;
+        const Quaternion turn = Quaternion::FromEuler({0, angle, 0});
+        one->SetPosition(turn * Vector3(0, 0, fromMiddle) + Vector3(0, stage, 0));
+        one->SetRotation(Quaternion::FromEuler({0, angle + 180, 0}));
+        auto* const moves = one->GetOrAddComponent<AnimatorCommunicator>();
+        if (i % 2 == 0)
+            moves->DisplayMoves({CHEER, IDLE_BREATHING, IDLE_PUNCHES}, true);
+        else
+            moves->DisplayMoves({IDLE_WEIGHTSHIFT, CHEER, IDLE_INTIMIDATE}, true);
+    }
+}
 }

@@ -4,6 +4,7 @@
 #include "base/core/Log.h"
 #include "base/engine/Template.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/fightclubs/FightClub.h"
 #include "client/fights/FightHooks.h"
 #include "client/fights/views/ArenaFighterOutfitter.h"
 #include "client/fights/views/FightArenaFight.h"
@@ -133,6 +134,10 @@ void Fight::SetupFighters() {
     player->SetName("Fighter 1");
     opponent->SetName("Fighter 2");
     fightController->Initialize(*player, *opponent);
+    if (fightWrapper->FightCategory == FightCategory::FightClub)
+        OutfitSpectators(
+            TournamentController::FightClub::Instance().GetFightClubCrowd(leftFighterData.ID(), rightFighterData.ID()),
+            Object());
 }
 
 FightFlowSequenceType Fight::DecideFightFlow() const {

@@ -35,6 +35,8 @@ DESCRIBE(QuickFightFound) {
         .Field("fight", &QuickFightFound::fight)
         .Field("next", &QuickFightFound::next)
         .Field("found", &QuickFightFound::found)
+        .Field("topDivisionDisclaimer", &QuickFightFound::topDivisionDisclaimer)
+        .Field("topDivisionNote", &QuickFightFound::topDivisionNote)
         .Handler("Fight", &QuickFightFound::Fight)
         .Handler("NextOpponent", &QuickFightFound::NextOpponent);
 }
@@ -101,6 +103,11 @@ void QuickFightFound::OnFindOpponent(const OpponentFoundWrapper& answer) {
                             ? Screens_Result::HeadToHead(ui::Markup::Escape(answer.opponentSimpleDTO->Info->LastName),
                                                          answer.Score->RedScore, answer.Score->BlueScore)
                             : "");
+    constexpr std::int64_t topDivisionTreshold = 10;
+    const bool isAmongTheBest = Subject().Category == FightCategory::QuickFightRanked && answer.SelfRank > 0 &&
+                                answer.SelfRank <= topDivisionTreshold;
+    topDivisionDisclaimer->SetActive(isAmongTheBest);
+    if (isAmongTheBest) topDivisionNote->SetText(Screens_QuickFight::AmongTheBest(answer.SelfRank));
     FightManager::Instance().SetLatestRankedOpponent(Subject().Fighter->ID(), answer);
 }
 

@@ -30,10 +30,10 @@ private:
     void Lock(bool isLooking);
 
     Ref<TaleOfTheTape> tape;
-    Ref<ui::Label> managerName, headToHead;
+    Ref<ui::Label> managerName, headToHead, topDivisionNote;
     Ref<SingleCurrencyDisplay> nextPrice;
     Ref<ui::Button> fight, next;
-    Ref<SceneObject> found, fighterFigure, opponentFigure;
+    Ref<SceneObject> found, fighterFigure, opponentFigure, topDivisionDisclaimer;
     FighterPointer opponent; // null while one is looked for
 };
 

@@ -1,0 +1,32 @@
+#include "client/fighters/views/ExceedingTicketsPopup.h"
+
+#include "base/ui/Label.h"
+#include "base/ui/Markup.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Popups.h"
+
+namespace tolvex {
+
+DESCRIBE(ExceedingTicketsPopup) {
+    d.Base<PopupPanel>()
+        .Field("disclaimerLabel", &ExceedingTicketsPopup::disclaimerLabel)
+        .Field("fighterListLabel", &ExceedingTicketsPopup::fighterListLabel)
+        .Handler("OnProceed", &ExceedingTicketsPopup::OnProceed);
+}
+
+void ExceedingTicketsPopup::Refresh() {
+    disclaimerLabel->SetText(ScriptLocalization::Screens_Popup_ExceedingTicketsPopup::Disclaimer(
+        static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::champion_tickets_limit))));
+    std::string names;
+    for (const FighterPointer& fighter : Subject().fighters)
+        names += (names.empty() ? "" : "\n") + ui::Markup::Escape(fighter->GetFullName());
+    fighterListLabel->SetText(names);
+}
+
+void ExceedingTicketsPopup::OnProceed() {
+    const Delegate<> confirmed = Subject().onConfirm;
+    Hide();
+    confirmed();
+}
+
+}

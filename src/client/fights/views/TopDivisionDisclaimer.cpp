@@ -1,0 +1,33 @@
+#include "client/fights/views/TopDivisionDisclaimer.h"
+
+namespace tolvex {
+
+DESCRIBE(TopDivisionDisclaimer) {
+    d.Base<Component>()
+        .Field("scaleTweener", &TopDivisionDisclaimer::scaleTweener)
+        .Handler("OnClick", &TopDivisionDisclaimer::OnClick);
+}
+
+void TopDivisionDisclaimer::Show() {
+    showing = true;
+    scaleTweener->PlayForward();
+}
+
+void TopDivisionDisclaimer::Hide() {
+    showing = false;
+    scaleTweener->PlayReverse();
+}
+
+void TopDivisionDisclaimer::Shown() {
+    showing = true;
+    scaleTweener->SetAndApply(1);
+}
+
+void TopDivisionDisclaimer::OnClick() {
+    if (showing)
+        Hide();
+    else
+        Show();
+}
+
+}
