@@ -6,6 +6,7 @@
 #include "server/Operations.h"
 #include "server/Transaction.h"
 #include "server/operations/Matchmaking.h"
+#include "server/operations/QuestBook.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Teams.h"
 #include "server/tables/Fighter.h"
@@ -23,6 +24,7 @@
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
+#include "shared/tables/QuestGSI.h"
 #include "support/Folders.h"
 #include "support/TempFolder.h"
 
@@ -126,13 +128,13 @@ void AskForFight(benchmark::State& state) {
 
 // On the second day of an event in which the world's managers take part.
 struct WorldInEvent : FullWorld {
-    explicit WorldInEvent(std::int64_t managers) : FullWorld(managers) {
-        const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Training);
+    explicit WorldInEvent(std::int64_t managers, GameEventType type = GameEventType::Training) : FullWorld(managers) {
+        const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, type);
         const DateTime now = CustomDate::ToDateTime(server->CustomNow());
         DeviceClock::Advance(row->GetNextInstance(now) - now + TimeSpan::FromHours(30));
         server->CatchUp(std::chrono::minutes(5));
         Train();
-        Do([&](Transaction& work) { event = RunningEvent(work, GameEventType::Training)->Id; });
+        Do([&](Transaction& work) { event = RunningEvent(work, type)->Id; });
     }
     void Train() {
         Do([&](Transaction& work) {
@@ -142,8 +144,10 @@ struct WorldInEvent : FullWorld {
     std::int64_t event = 0;
 };
 
+// Of managers, of teams, or of fighters.
+template<GameEventType type>
 void RankingOfEvent(benchmark::State& state) {
-    WorldInEvent world(state.range(0));
+    WorldInEvent world(state.range(0), type);
     for (auto _ : state)
         world.Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = world.event});
 }
@@ -151,6 +155,29 @@ void PointsInEvents(benchmark::State& state) {
     WorldInEvent world(state.range(0));
     for (auto _ : state)
         world.Train();
+}
+
+// Whoever has so many quests before him trains a fighter.
+void DeedAmongQuests(benchmark::State& state) {
+    FullWorld world(0);
+    world.Do([&](Transaction& work) {
+        Player& player = work.PlayerOf(world.player);
+        QuestBook book(player);
+        for (const UserQuestDTO& quest : book.All())
+            book.Remove(quest.StorageQuestId);
+        constexpr std::int16_t betterMachines = 1202; // makes the server look at his gym each time
+        book.Write({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = betterMachines});
+        for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
+            if (std::ssize(book.Open()) < state.range(0))
+                book.Write({.QuestStatus = QuestStatus::InProgress, .StorageQuestId = id});
+    });
+    for (auto _ : state)
+        world.Do([&](Transaction& work) {
+            Player& player = work.PlayerOf(world.player);
+            Deeds::Did(player, QuestAction::TrainFighter, 1, 1);
+            RequestEnd end;
+            Adds<RequestEnd>::To(player, end);
+        });
 }
 
 double Milliseconds(clockid_t clock) {
@@ -292,8 +319,12 @@ BENCHMARK(OwnPlaces)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(ManagersByName)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(FindOpponent)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(History)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
-BENCHMARK(RankingOfEvent)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(RankingOfEvent<GameEventType::Training>)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(RankingOfEvent<GameEventType::TeamFightclub>)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(RankingOfEvent<GameEventType::ChampionshipDivision>)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(RankingOfEvent<GameEventType::Gladiator>)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(PointsInEvents)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DeedAmongQuests)->Arg(20)->Arg(288)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AskForFight)->Arg(10)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(AMonthAway)->Arg(10)->Arg(10000)->Unit(benchmark::kMillisecond)->Iterations(1);
 BENCHMARK(AnEveningOfTeams)->Arg(1000)->Unit(benchmark::kMillisecond)->Iterations(1);

@@ -12,6 +12,7 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/Quests.h"
 #include "shared/tables/CharactersGSI.h"
 #include "shared/tables/ManagerJourneyFightsGSI.h"
 #include "shared/tables/QuestGSI.h"

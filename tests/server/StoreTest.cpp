@@ -2,6 +2,7 @@
 
 #include "base/core/Files.h"
 #include "server/operations/MentalTraining.h"
+#include "server/operations/QuestBook.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Training.h"
 #include "server/tables/Manager.h"
@@ -50,6 +51,8 @@ TEST_F(StoreTest, AnOldFileIsBroughtUpToDateWithAllThatNamesItsFighters) {
         const auto& trainings = player.Get<TrainingState>().Trainings;
         ASSERT_EQ(trainings.size(), 1U);
         EXPECT_EQ(trainings.front().FighterId, fighters[0]->Id);
+        EXPECT_EQ(QuestBook(player).Find(101).value().QuestStatus, QuestStatus::InProgress);
+        EXPECT_EQ(QuestBook(player).Done(QuestAction::TrainFighter).at(0).Count, 7);
     });
 }
 

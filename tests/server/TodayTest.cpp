@@ -8,6 +8,7 @@
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/Quests.h"
 #include "shared/messages/Rewards.h"
 #include "shared/messages/Shop.h"
 #include "shared/rules/QuestHelper.h"

@@ -9,6 +9,7 @@
 #include "server/operations/Gym.h"
 #include "server/operations/Letters.h"
 #include "server/operations/ManagerPerks.h"
+#include "server/operations/QuestBook.h"
 #include "server/operations/Report.h"
 #include "server/operations/Shop.h"
 #include "server/operations/Today.h"
@@ -29,16 +30,31 @@
 
 namespace tolvex::server {
 
-DESCRIBE(QuestState) {
-    d.Field("Quests", &QuestState::Quests).Field("Done", &QuestState::Done);
-}
-
 namespace {
 
 using QuestRow = RowPointer<QuestGRSI>;
 
 QuestRow RowOf(std::int16_t id) {
     return Storage::GetGrid<QuestGSI>()->Get(id);
+}
+
+std::int16_t IdOf(const QuestGRSI& row) {
+    return static_cast<std::int16_t>(row.InnerKey());
+}
+
+struct QuestsByAction {
+    std::map<QuestAction, std::vector<std::int16_t>> ids;
+};
+
+std::vector<QuestRow> RowsWith(QuestAction action) {
+    auto& byAction = Storage::Implementation()->Derived<QuestsByAction>().ids;
+    if (byAction.empty())
+        for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values())
+            byAction[row->Action].push_back(id);
+    std::vector<QuestRow> rows;
+    if (const auto ids = byAction.find(action); ids != byAction.end())
+        std::ranges::transform(ids->second, std::back_inserter(rows), RowOf);
+    return rows;
 }
 
 bool IsChapter(const QuestGRSI& row) {
@@ -56,14 +72,18 @@ bool GoesRound(const QuestGRSI& row) {
            row.Action != QuestAction::WelcomeBack;
 }
 
-UserQuestDTO* Find(Player& player, std::int16_t id) {
-    auto& quests = player.Get<QuestState>().Quests;
-    const auto found = std::ranges::find(quests, id, &UserQuestDTO::StorageQuestId);
-    return found == quests.end() ? nullptr : &*found;
+void Tell(Player& player, const UserQuestDTO& quest) {
+    Report(player.Changes.ChangedUserQuests, quest, &UserQuestDTO::StorageQuestId);
 }
 
-void Changed(Player& player, const UserQuestDTO& quest) {
-    Report(player.Changes.ChangedUserQuests, quest, &UserQuestDTO::StorageQuestId);
+void Change(Player& player, const UserQuestDTO& quest) {
+    QuestBook(player).Write(quest);
+    Tell(player, quest);
+}
+
+void Reward(Player& player, UserQuestDTO quest) {
+    quest.QuestStatus = QuestStatus::Rewarded;
+    Change(player, quest);
 }
 
 bool IsOnboardingDone(Player& player) {
@@ -72,16 +92,13 @@ bool IsOnboardingDone(Player& player) {
 
 // Of an achievement only the tier that he is at is kept.
 bool IsPassed(Player& player, const QuestGRSI& row) {
-    return row.Type == QuestType::Achievement &&
-           std::ranges::any_of(player.Get<QuestState>().Quests, [&](const UserQuestDTO& quest) {
-               const QuestRow held = RowOf(quest.StorageQuestId);
-               return held && held->Type == row.Type && held->Action == row.Action && held->Tier > row.Tier;
+    return row.Type == QuestType::Achievement && std::ranges::any_of(RowsWith(row.Action), [&](const QuestRow& other) {
+               return other->Type == row.Type && other->Tier > row.Tier && QuestBook(player).Find(IdOf(*other));
            });
 }
 
 bool IsRewarded(Player& player, std::int16_t id) {
-    const UserQuestDTO* quest = Find(player, id);
-    if (quest) return quest->QuestStatus == QuestStatus::Rewarded;
+    if (const auto quest = QuestBook(player).Find(id)) return quest->QuestStatus == QuestStatus::Rewarded;
     // Whoever began behind his first lessons was never given them.
     const QuestRow row = RowOf(id);
     return row && ((row->ForceNavigate && IsOnboardingDone(player)) || IsPassed(player, *row));
@@ -123,14 +140,14 @@ std::int32_t CountAll(Player& player, const QuestGRSI& row) {
     std::int32_t count = 0;
     if (IsChapter(row)) {
         for (const std::int16_t id : row.QuestIds) {
-            const UserQuestDTO* part = Find(player, id);
+            const auto part = QuestBook(player).Find(id);
             if (part && part->QuestStatus != QuestStatus::InProgress) ++count;
         }
         return count;
     }
     if (const auto possession = Possessions().find(row.Action); possession != Possessions().end())
         return possession->second(player, row.ActionValue);
-    for (const Deed& deed : player.Get<QuestState>().Done)
+    for (const Deed& deed : QuestBook(player).Done(row.Action))
         if (Counts(row, deed)) count = Together(row.Action, count, deed.Count);
     return count;
 }
@@ -147,68 +164,63 @@ void Pay(Player& player, const QuestGRSI& row) {
     Bonuses::UnlockAssets(player, row.RewardCustomizationItems);
 }
 
-// True when that was all.
-bool Advance(Player& player, std::int16_t id, std::int32_t progress) {
-    const QuestRow row = RowOf(id);
-    UserQuestDTO& quest = *Find(player, id);
-    for (; GoesRound(*row) && progress >= row->ActionCount; progress -= row->ActionCount)
-        Pay(player, *row);
-    progress = std::clamp(progress, 0, row->ActionCount);
-    const bool isDone = progress == row->ActionCount;
-    if (progress == quest.Progress && !isDone) return false;
+void CountAnew(Player& player, const QuestGRSI& row);
+
+void Advance(Player& player, UserQuestDTO quest, const QuestGRSI& row, std::int32_t progress) {
+    for (; GoesRound(row) && progress >= row.ActionCount; progress -= row.ActionCount)
+        Pay(player, row);
+    progress = std::clamp(progress, 0, row.ActionCount);
+    const bool isDone = progress == row.ActionCount;
+    if (progress == quest.Progress && !isDone) return;
     quest.Progress = progress;
     if (isDone) {
         quest.QuestStatus = QuestStatus::Complete;
         quest.CompletedAt = player.Work.Now();
     }
-    Changed(player, quest);
-    if (isDone && IsPartOfChapter(*row)) Pay(player, *row);
-    return isDone;
+    Change(player, quest);
+    if (!isDone || !IsPartOfChapter(row)) return;
+    Pay(player, row);
+    for (const QuestRow& chapter : RowsWith(QuestAction::CompleteChapterX))
+        if (std::ranges::count(chapter->QuestIds, quest.StorageQuestId)) CountAnew(player, *chapter);
 }
 
-std::vector<std::int16_t> OpenQuests(Player& player) {
-    std::vector<std::int16_t> open;
-    for (const UserQuestDTO& quest : player.Get<QuestState>().Quests)
-        if (quest.QuestStatus == QuestStatus::InProgress && RowOf(quest.StorageQuestId))
-            open.push_back(quest.StorageQuestId);
-    return open;
+// If he is at it.
+void CountAnew(Player& player, const QuestGRSI& row) {
+    const auto quest = QuestBook(player).Find(IdOf(row));
+    if (quest && quest->QuestStatus == QuestStatus::InProgress) Advance(player, *quest, row, CountAll(player, row));
 }
 
 void Hear(Player& player, const Deed& deed) {
-    auto& done = player.Get<QuestState>().Done;
-    const auto held = std::ranges::find_if(
-        done, [&](const Deed& other) { return other.Action == deed.Action && other.Value == deed.Value; });
-    if (held == done.end())
-        done.push_back(deed);
-    else
-        held->Count = Together(deed.Action, held->Count, deed.Count);
-    for (const std::int16_t id : OpenQuests(player)) {
-        const QuestRow row = RowOf(id);
-        // What somebody has is counted; only a lever says that he has it.
-        const bool isGiven = Possessions().contains(row->Action);
-        if ((row->StartFromZero || isGiven) && Counts(*row, deed))
-            Advance(player, id, Together(deed.Action, Find(player, id)->Progress, deed.Count));
+    QuestBook book(player);
+    const std::vector<Deed> done = book.Done(deed.Action);
+    const auto held = std::ranges::find(done, deed.Value, &Deed::Value);
+    const std::int32_t before = held == done.end() ? 0 : held->Count;
+    book.WriteDone({deed.Action, Together(deed.Action, before, deed.Count), deed.Value});
+    for (const QuestRow& row : RowsWith(deed.Action)) {
+        if (!Counts(*row, deed)) continue;
+        // That somebody has something only a lever says.
+        const bool isAdded = row->StartFromZero || Possessions().contains(row->Action);
+        if (!isAdded)
+            CountAnew(player, *row);
+        else if (const auto quest = book.Find(IdOf(*row)); quest && quest->QuestStatus == QuestStatus::InProgress)
+            Advance(player, *quest, *row, Together(deed.Action, quest->Progress, deed.Count));
     }
 }
 
-// One that ends may end its chapter.
+// They come and go without a deed.
 void CountPossessions(Player& player) {
-    bool hasEnded = true;
-    while (std::exchange(hasEnded, false))
-        for (const std::int16_t id : OpenQuests(player)) {
-            const QuestRow row = RowOf(id);
-            if (!row->StartFromZero && Advance(player, id, CountAll(player, *row))) hasEnded = true;
-        }
+    for (const UserQuestDTO& quest : QuestBook(player).Open())
+        if (const QuestRow row = RowOf(quest.StorageQuestId); row && Possessions().contains(row->Action))
+            Advance(player, quest, *row, CountAll(player, *row));
 }
 
 // What begins
 
-void Begin(Player& player, std::int16_t id) {
-    UserQuestDTO& quest = player.Get<QuestState>().Quests.emplace_back();
-    quest.StorageQuestId = id;
-    quest.QuestStatus = QuestStatus::InProgress;
-    if (RowOf(id)->Type == QuestType::Daily) quest.ResetsAt = Today::EndOf(player.Work.Now());
-    Changed(player, quest);
+void Begin(Player& player, const QuestGRSI& row) {
+    UserQuestDTO quest{.QuestStatus = QuestStatus::InProgress, .StorageQuestId = IdOf(row)};
+    if (row.Type == QuestType::Daily) quest.ResetsAt = Today::EndOf(player.Work.Now());
+    Change(player, quest);
+    if (!row.StartFromZero) CountAnew(player, row);
 }
 
 // A chapter names its own quests, and begins with them.
@@ -235,22 +247,11 @@ bool BeginsByItself(Player& player, const QuestGRSI& row, bool isTrialOn) {
     return row.Type != QuestType::Daily; // each day gives its own
 }
 
-void ForgetPassed(Player& player) {
-    auto& quests = player.Get<QuestState>().Quests;
-    std::vector<std::int16_t> passed;
-    for (const UserQuestDTO& quest : quests)
-        if (const QuestRow row = RowOf(quest.StorageQuestId); row && IsPassed(player, *row))
-            passed.push_back(quest.StorageQuestId);
-    std::erase_if(quests,
-                  [&](const UserQuestDTO& quest) { return std::ranges::count(passed, quest.StorageQuestId) != 0; });
-}
-
-// What nobody can finish any more is not kept for ever.
-void ForgetTrialEvent(Player& player) {
-    std::erase_if(player.Get<QuestState>().Quests, [](const UserQuestDTO& quest) {
-        const QuestRow row = RowOf(quest.StorageQuestId);
-        return row && QuestHelper::IsOfTrialEvent(*row);
-    });
+void Forget(Player& player, bool (*isOver)(Player& player, const QuestGRSI& row)) {
+    QuestBook book(player);
+    for (const UserQuestDTO& quest : book.All())
+        if (const QuestRow row = RowOf(quest.StorageQuestId); row && isOver(player, *row))
+            book.Remove(quest.StorageQuestId);
 }
 
 // In the newcomers' event one can be early, but not paid early.
@@ -261,10 +262,11 @@ bool IsDayOpen(Player& player, const QuestGRSI& row) {
 
 // He asks for what he has: the answer that told him was lost. He hears once more how things stand.
 void TellAgain(Player& player, std::int16_t id, const QuestGRSI& row) {
-    if (!Find(player, id))
-        Changed(player, {.Progress = row.ActionCount, .QuestStatus = QuestStatus::Rewarded, .StorageQuestId = id});
-    for (const UserQuestDTO& quest : player.Get<QuestState>().Quests)
-        Changed(player, quest);
+    const QuestBook book(player);
+    if (!book.Find(id))
+        Tell(player, {.Progress = row.ActionCount, .QuestStatus = QuestStatus::Rewarded, .StorageQuestId = id});
+    for (const UserQuestDTO& quest : book.All())
+        Tell(player, quest);
     ItemIdCounts nothing = row.GetScaledRewards(Gyms::HighestTier(player), player.Get<AccountState>().Cohorts);
     for (ItemIdCount& item : nothing)
         item.Count = 0;
@@ -274,15 +276,14 @@ void TellAgain(Player& player, std::int16_t id, const QuestGRSI& row) {
 }
 
 void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQuestRewardResponse& response) {
-    UserQuestDTO* quest = Find(player, request.StorageQuestId);
+    const auto quest = QuestBook(player).Find(request.StorageQuestId);
     const QuestRow row = RowOf(request.StorageQuestId);
     if (row && !IsPartOfChapter(*row) && IsRewarded(player, request.StorageQuestId))
         return TellAgain(player, request.StorageQuestId, *row);
     if (!quest || !row || quest->QuestStatus != QuestStatus::Complete || IsPartOfChapter(*row) ||
         !IsDayOpen(player, *row))
         throw Refusal(CustomErrorCode::CollectQuestRewardFailed);
-    quest->QuestStatus = QuestStatus::Rewarded;
-    Changed(player, *quest);
+    Reward(player, *quest);
     Pay(player, *row);
     if (row->Type == QuestType::Daily) Deeds::Did(player, QuestAction::CompleteDailyQuest);
     for (const std::int32_t feature : row->Unlocks)
@@ -295,10 +296,7 @@ void Collect(Player& player, const CollectQuestRewardRequest& request, CollectQu
     // Those of a series stay as they are: what they have opened stays open.
     if (IsChapter(*row))
         for (const std::int16_t id : row->QuestIds)
-            if (UserQuestDTO* part = Find(player, id); part && RowOf(id)->Series.empty()) {
-                part->QuestStatus = QuestStatus::Rewarded;
-                Changed(player, *part);
-            }
+            if (const auto part = QuestBook(player).Find(id); part && RowOf(id)->Series.empty()) Reward(player, *part);
     Quests::BeginNext(player);
 }
 
@@ -328,57 +326,60 @@ void CompleteOnboarding(Player& player, const CompleteOnboardingRequest&, Comple
 // What he has done in sixty days, and what that has earned him; the newest of it he has not taken yet.
 void RememberCareer(Player& player) {
     using enum QuestAction;
-    player.Get<QuestState>().Done = {{TrainFighter, 740},
-                                     {WinCampaignFight, 212},
-                                     {FightXCampaignFights, 268},
-                                     {WinFightKO, 74},
-                                     {WinFightTKO, 121},
-                                     {WinFightPoints, 160},
-                                     {WinFightSubmission, 58},
-                                     {BuyItem, 44},
-                                     {CollectPopularity, 84000},
-                                     {CollectGymIncomeXTimes, 230},
-                                     {WinAmateurRankedFight, 96},
-                                     {JoinFightClub, 41},
-                                     {WinFightClub, 6},
-                                     {CompleteDailyQuest, 310},
-                                     {UpgradeXAbilities, 34},
-                                     {ReadXDisciplineScrolls, 52},
-                                     {RecycleXDisciplineCards, 17},
-                                     {UnlockXMoves, 63},
-                                     {RecruitFighter, 12},
-                                     {UseStaminaItem, 39},
-                                     {SpendXCashOnEquipment, 2600000},
-                                     {SpendXCashOnCosmetics, 14000}};
+    QuestBook book(player);
+    for (const Deed& deed : std::initializer_list<Deed>{{TrainFighter, 740},
+                                                        {WinCampaignFight, 212},
+                                                        {FightXCampaignFights, 268},
+                                                        {WinFightKO, 74},
+                                                        {WinFightTKO, 121},
+                                                        {WinFightPoints, 160},
+                                                        {WinFightSubmission, 58},
+                                                        {BuyItem, 44},
+                                                        {CollectPopularity, 84000},
+                                                        {CollectGymIncomeXTimes, 230},
+                                                        {WinAmateurRankedFight, 96},
+                                                        {JoinFightClub, 41},
+                                                        {WinFightClub, 6},
+                                                        {CompleteDailyQuest, 310},
+                                                        {UpgradeXAbilities, 34},
+                                                        {ReadXDisciplineScrolls, 52},
+                                                        {RecycleXDisciplineCards, 17},
+                                                        {UnlockXMoves, 63},
+                                                        {RecruitFighter, 12},
+                                                        {UseStaminaItem, 39},
+                                                        {SpendXCashOnEquipment, 2600000},
+                                                        {SpendXCashOnCosmetics, 14000}})
+        book.WriteDone(deed);
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
-        if (row->Type != QuestType::Achievement) continue;
-        const std::int32_t done = CountAll(player, *row);
-        if (done < row->ActionCount ||
-            !std::ranges::all_of(row->QuestIds, [&](std::int16_t before) { return IsRewarded(player, before); }))
-            continue;
-        Begin(player, id);
-        UserQuestDTO& quest = *Find(player, id);
-        quest.Progress = row->ActionCount;
-        quest.QuestStatus = done < row->ActionCount * 5 / 4 ? QuestStatus::Complete : QuestStatus::Rewarded;
+        const std::int32_t done = row->Type == QuestType::Achievement ? CountAll(player, *row) : 0;
+        if (done >= row->ActionCount &&
+            std::ranges::all_of(row->QuestIds, [&](std::int16_t before) { return IsRewarded(player, before); }))
+            Change(player,
+                   {.Progress = row->ActionCount,
+                    .QuestStatus = done < row->ActionCount * 5 / 4 ? QuestStatus::Complete : QuestStatus::Rewarded,
+                    .StorageQuestId = id});
     }
 }
 
 // A seasoned player is in the middle of his fourth chapter.
 void BeginFourthChapter(Player& player) {
     constexpr std::int32_t chapter = 4;
+    const auto give = [&](const QuestGRSI& row, bool isOver) {
+        if (!isOver && row.StartFromZero)
+            return Change(
+                player,
+                {.Progress = row.ActionCount / 2, .QuestStatus = QuestStatus::InProgress, .StorageQuestId = IdOf(row)});
+        if (!isOver) return Begin(player, row);
+        const bool staysOpen = !row.Series.empty();
+        Change(player, {.Progress = row.ActionCount,
+                        .QuestStatus = staysOpen ? QuestStatus::Complete : QuestStatus::Rewarded,
+                        .StorageQuestId = IdOf(row)});
+    };
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         if (!IsChapter(*row) || row->ActionValue > chapter) continue;
         for (const std::int16_t part : row->QuestIds)
-            Begin(player, part);
-        Begin(player, id);
-        for (const std::int16_t part : row->QuestIds)
-            if (row->ActionValue == chapter) Find(player, part)->Progress = RowOf(part)->ActionCount / 2;
-    }
-    for (UserQuestDTO& quest : player.Get<QuestState>().Quests) {
-        const QuestRow row = RowOf(quest.StorageQuestId);
-        const bool isOld = quest.StorageQuestId / 100 < chapter;
-        if (isOld) quest.QuestStatus = row->Series.empty() ? QuestStatus::Rewarded : QuestStatus::Complete;
-        if (isOld) quest.Progress = row->ActionCount;
+            give(*RowOf(part), row->ActionValue < chapter);
+        give(*row, row->ActionValue < chapter);
     }
 }
 
@@ -390,11 +391,13 @@ Possession::Possession(QuestAction action, Function count) {
 
 std::int32_t Quests::NextStoryFight(Player& player) {
     const auto isStoryFight = [](const QuestGRSI& row) { return row.Action == QuestAction::DefeatCustomFighterX; };
-    for (const std::int16_t chapter : OpenQuests(player)) {
-        if (!IsChapter(*RowOf(chapter))) continue;
+    const QuestBook book(player);
+    for (const UserQuestDTO& quest : book.Open()) {
+        const QuestRow chapter = RowOf(quest.StorageQuestId);
+        if (!chapter || !IsChapter(*chapter)) continue;
         std::int32_t next = 0;
-        for (const std::int16_t id : RowOf(chapter)->QuestIds) {
-            const UserQuestDTO* part = Find(player, id);
+        for (const std::int16_t id : chapter->QuestIds) {
+            const auto part = book.Find(id);
             if (part && part->QuestStatus != QuestStatus::InProgress) continue;
             const QuestRow row = RowOf(id);
             if (!part || !isStoryFight(*row)) return 0; // that comes first
@@ -406,41 +409,38 @@ std::int32_t Quests::NextStoryFight(Player& player) {
 }
 
 bool Quests::IsGift(Player& player, QuestAction action, std::int16_t id) {
-    return std::ranges::any_of(OpenQuests(player), [&](std::int16_t quest) {
-        const QuestRow row = RowOf(quest);
-        return row->Action == action && row->ForceNavigate &&
-               (id == 0 || std::ranges::count(row->NavigationValues, id));
+    return std::ranges::any_of(RowsWith(action), [&](const QuestRow& row) {
+        if (!row->ForceNavigate || (id != 0 && !std::ranges::count(row->NavigationValues, id))) return false;
+        const auto quest = QuestBook(player).Find(IdOf(*row));
+        return quest && quest->QuestStatus == QuestStatus::InProgress;
     });
 }
 
 void Quests::BeginNext(Player& player) {
     const bool isTrialOn = TrialTime(player).has_value();
-    if (!isTrialOn) ForgetTrialEvent(player);
+    // What nobody can finish any more is not kept for ever.
+    if (!isTrialOn) Forget(player, [](Player&, const QuestGRSI& row) { return QuestHelper::IsOfTrialEvent(row); });
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         const auto isOver = [&](std::int16_t before) { return IsRewarded(player, before); };
-        if (!Find(player, id) && BeginsByItself(player, *row, isTrialOn) && !isOver(id) &&
+        if (BeginsByItself(player, *row, isTrialOn) && !QuestBook(player).Find(id) && !isOver(id) &&
             std::ranges::all_of(Before(*row), isOver))
-            Begin(player, id);
+            Begin(player, *row);
     }
-    ForgetPassed(player);
+    Forget(player, IsPassed);
 }
 
 void Quests::BeginDay(Player& player, std::int32_t daysAway) {
     constexpr std::int32_t missed = 3;
     for (const auto& [id, row] : Storage::GetGrid<QuestGSI>()->Values()) {
         if (row->Type != QuestType::Daily) continue;
-        UserQuestDTO* const held = Find(player, id);
+        const auto held = QuestBook(player).Find(id);
         const bool isGreeting = row->Action == QuestAction::WelcomeBack;
         if (!row->Enabled || (isGreeting && daysAway < missed) ||
             !IsUnlocked(player, QuestHelper::FeatureFor(row->Action))) {
-            if (held) held->QuestStatus = QuestStatus::Rewarded;
-            if (held) Changed(player, *held);
+            if (held) Reward(player, *held);
             continue;
         }
-        if (held)
-            std::erase_if(player.Get<QuestState>().Quests,
-                          [id](const UserQuestDTO& quest) { return quest.StorageQuestId == id; });
-        Begin(player, id);
+        Begin(player, *row);
     }
     if (daysAway >= missed) Deeds::Did(player, QuestAction::WelcomeBack);
 }
@@ -455,12 +455,13 @@ static const Adds<AccountStart> firstQuests([](Player& player, AccountStart& sta
         player.Get<AccountState>().OnboardingCompletedTicks = player.Server().Now().Ticks;
         player.Get<AccountState>().ClientData = {255};
     }
-    if (start.IsSeasoned) {
-        RememberCareer(player);
-        BeginFourthChapter(player);
-    } else {
-        Quests::BeginNext(player);
-    }
+    if (!start.IsSeasoned) Quests::BeginNext(player);
+});
+// It is paid by what else he has.
+static const Adds<AccountBegun> career([](Player& player, AccountBegun& begun) {
+    if (!begun.IsSeasoned) return;
+    RememberCareer(player);
+    BeginFourthChapter(player);
 });
 
 // A first step that is over and has led to the next one is nobody's business any more.
@@ -468,11 +469,11 @@ static const Adds<LoginBatchResponse> allQuests([](Player& player, LoginBatchRes
     Today::Of(player);
     Quests::BeginNext(player); // there may be new ones since he was last here
     response.UserQuests.Give();
-    for (const UserQuestDTO& quest : player.Get<QuestState>().Quests) {
+    const std::vector<UserQuestDTO> quests = QuestBook(player).All();
+    for (const UserQuestDTO& quest : quests) {
         const QuestRow row = RowOf(quest.StorageQuestId);
         const bool isOver = row && row->ForceNavigate && quest.QuestStatus == QuestStatus::Rewarded;
-        if (!isOver || &quest == &player.Get<QuestState>().Quests.back())
-            response.UserQuests.push_back(std::make_shared<UserQuestDTO>(quest));
+        if (!isOver || &quest == &quests.back()) response.UserQuests.push_back(std::make_shared<UserQuestDTO>(quest));
     }
 });
 

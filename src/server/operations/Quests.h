@@ -1,16 +1,8 @@
 #pragma once
 
 #include "server/operations/Deeds.h"
-#include "shared/messages/Quests.h"
 
 namespace tolvex::server {
-
-// What a player works on and has done: his first steps, and the chapters of his story.
-struct QuestState {
-    std::vector<UserQuestDTO> Quests;
-    std::vector<Deed> Done; // ever, those of a kind added up
-    DESCRIBED(QuestState)
-};
 
 // Quests such as "Have {0} machines" ask how many of something a player has. `value` is the X in the action's name.
 //

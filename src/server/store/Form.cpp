@@ -5,6 +5,8 @@
 #include "server/world/Ranking.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/CurrencyType.h"
+#include "shared/enums/QuestAction.h"
+#include "shared/enums/QuestStatus.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "shared/tables/SkillGSI.h"
@@ -355,6 +357,30 @@ void FindByDivision(Database& database) {
     database.Run("CREATE INDEX fightersByDivision ON fighters (Division)");
 }
 
+// What a player works on and has done was one piece, which grew with him.
+void GiveEachQuestItsRow(Database& database) {
+    RunAll(database, {"CREATE TABLE quests (Id INTEGER PRIMARY KEY, UserId INTEGER NOT NULL, Quest INTEGER NOT NULL,"
+                      " Status INTEGER NOT NULL, Progress INTEGER NOT NULL, CompletedAt INTEGER NOT NULL,"
+                      " ResetsAt INTEGER NOT NULL, UNIQUE (UserId, Quest))",
+                      "CREATE INDEX questsInProgress ON quests (UserId, Quest) WHERE Status = 1",
+                      "CREATE TABLE deeds (UserId INTEGER, Action INTEGER, Value INTEGER, Count INTEGER NOT NULL,"
+                      " PRIMARY KEY (UserId, Action, Value)) WITHOUT ROWID"});
+    for (auto pieces = database.Query("SELECT account, json FROM parts WHERE name = 'QuestState'"); pieces.Next();) {
+        const Json piece = Json::Parse(pieces.Text(1));
+        for (const Json& quest : piece["Quests"].Elements())
+            database.Run("INSERT OR IGNORE INTO quests (UserId, Quest, Status, Progress, CompletedAt, ResetsAt)"
+                         " VALUES (?, ?, ?, ?, ?, ?)",
+                         pieces.Number(0), quest["StorageQuestId"].AsInteger(),
+                         Enumeration::Parse<QuestStatus>(quest["QuestStatus"].AsText()), quest["Progress"].AsInteger(),
+                         quest["CompletedAt"].AsInteger(), quest["ResetsAt"].AsInteger());
+        for (const Json& deed : piece["Done"].Elements())
+            if (const auto action = Enumeration::Parse<QuestAction>(deed["Action"].AsText()))
+                database.Run("INSERT OR IGNORE INTO deeds VALUES (?, ?, ?, ?)", pieces.Number(0), *action,
+                             deed["Value"].AsInteger(), deed["Count"].AsInteger());
+    }
+    database.Run("DELETE FROM parts WHERE name = 'QuestState'");
+}
+
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
 constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
@@ -364,7 +390,8 @@ constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            MakeWorlds,         MakeTournaments,
                            MakeTeamMembers,    MakeTeamBosses,
                            MakeChat,           MakeTeamSeasons,
-                           MakeHelpDesk,       FindByDivision};
+                           MakeHelpDesk,       FindByDivision,
+                           GiveEachQuestItsRow};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "server/operations/Deeds.h"
+#include "shared/messages/Quests.h"
+
+#include <optional>
+
+namespace tolvex::server {
+
+class Database;
+
+// What a player works on and has ever done. Each quest is a row, so that a deed costs the same however many he has.
+class QuestBook {
+public:
+    explicit QuestBook(Player& player);
+
+    std::optional<UserQuestDTO> Find(std::int16_t quest) const;
+    // In the order in which he began them.
+    std::vector<UserQuestDTO> All() const { return Read("AND Quest > ? ORDER BY Id", 0); }
+    std::vector<UserQuestDTO> Open() const { return Read("AND Status = 1 AND Quest > ? ORDER BY Id", 0); }
+    void Write(const UserQuestDTO& quest);
+    void Remove(std::int16_t quest);
+
+    // One for each value; those of a kind are added up.
+    std::vector<Deed> Done(QuestAction action) const;
+    void WriteDone(const Deed& deed);
+
+private:
+    std::vector<UserQuestDTO> Read(std::string_view condition, std::int64_t value) const;
+
+    Player& player;
+    Database& rows;
+};
+
+}
