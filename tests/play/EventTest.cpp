@@ -3,11 +3,14 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Picture.h"
 #include "client/events/GameEventController.h"
+#include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/shop/IAPController.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Operations.h"
+#include "shared/messages/Teams.h"
 
 namespace tolvex {
 namespace {
@@ -143,6 +146,31 @@ TEST_F(EventTest, TheFightPassPaysInTwoRows) {
     EXPECT_TRUE(StepUntil([&] { return season->GetUnclaimedPremiumMilestones().empty(); }, 10));
     world->Run(0.5);
     Photograph("pass-taken");
+
+    EXPECT_TRUE(Reads("Left this week: 18"));
+    Advance(7 * 86400);
+    EXPECT_TRUE(StepUntil([&] { return Reads("Left this week: 20"); }, 20)) << "there are new ones while he looks";
+}
+
+TEST_F(EventTest, TeamsAndChampionsHaveRankingsOfTheirOwn) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    Ask(Operations::CreateTeamOp,
+        {.Name = "Night Watch", .Tag = "NW", .Description = "We train.", .BadgeIcon = 2, .BadgeBackground = 3},
+        {.settled = {this, [] {}}});
+    const auto look = [&](GameEventType type, const std::string& row, const std::string& picture) {
+        const auto event = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, type);
+        Advance(static_cast<std::int64_t>(
+                    (event->GetNextInstance(CustomDate::ServerNow()) - CustomDate::ServerNow()).TotalSeconds()) +
+                5 * 3600);
+        ASSERT_TRUE(StepUntil([&] { return Running(type) != nullptr; }, 20));
+        PopupSystem::Instance().Show("GameEventLeaderboard", Running(type));
+        EXPECT_TRUE(StepUntil([&] { return IsShown(row); }, 15)) << picture;
+        Photograph(picture);
+        Press(Key::Escape);
+        world->Run(0.5);
+    };
+    look(GameEventType::TeamFightclub, "HighScoreTeamFiller", "event-teams");
+    look(GameEventType::ChampionshipDivision, "HighscoreFighterFiller", "event-champions");
 }
 
 }

@@ -1,6 +1,8 @@
+#include "server/operations/Chat.h"
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
+#include "server/tables/Message.h"
 #include "server/tables/TeamBoss.h"
 #include "server/world/Opponents.h"
 #include "shared/messages/Fights.h"
@@ -116,6 +118,19 @@ TEST_F(TeamChallengeTest, ABeatenBossPaysEachMemberOnceAndComesBackStronger) {
     EXPECT_EQ(next->StorageId, 2);
     EXPECT_GT(next->MaxHealth, beaten->MaxHealth);
     EXPECT_TRUE(next->Health.Empty());
+}
+
+TEST_F(TeamChallengeTest, ATeamMateIsGladAboutTheFallOfABoss) {
+    Do([&](Transaction& work) {
+        work.Change<Manager>(work.SeeAll<Manager>("WHERE IsMadeUp AND TeamId = 0 LIMIT 1").front()->Id)->TeamId = team;
+    });
+    Leave(1);
+    Fight(ben, bens);
+    DeviceClock::Advance(TimeSpan::FromMinutes(2));
+    server->CatchUp(std::chrono::minutes(5));
+    Do([&](Transaction& work) {
+        EXPECT_EQ(work.SeeAll<Message>("WHERE Channel = ?", Chat::TeamChannel(team)).size(), 1U);
+    });
 }
 
 TEST_F(TeamChallengeTest, WhoeverChangesTheTeamFightsForTheNewOneOnlyInTheNextEvent) {

@@ -6,15 +6,12 @@
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Bonuses.h"
-#include "server/operations/Teams.h"
 #include "server/operations/Wallet.h"
-#include "server/tables/Manager.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
 #include "server/world/Gladiators.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
-#include "shared/messages/Highscores.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
@@ -53,6 +50,7 @@ Record<GameEventInstanceDTO> Show(Player& player, const EventInstance& event) {
     shown->StartDate = event.Starts;
     shown->EndDate = event.Ends;
     shown->StartHandled = true;
+    shown->TeamChanged = EventScores::HasChangedTeam(player, event);
     const EventScore::Standing standing = EventScore::Of(player, event);
     shown->Score = standing.score;
     shown->EventPartition = standing.partition;
@@ -110,74 +108,6 @@ void ShowAll(Player& player, const GetGameEventStatusRequest& request, GetGameEv
         soon->EndDate = next + SecondsOf(row->Duration);
         response.Instances.push_back(std::move(soon));
     }
-}
-
-// The longest list that the game shows.
-constexpr std::int64_t toplist = 100;
-
-// Fighters, not managers; last of all the player's own, when he is not among the best.
-void ListGladiators(Player& player, GetGameEventToplistResponse& response) {
-    Transaction& work = player.Work;
-    const auto add = [&](std::int64_t id, std::int32_t rank) {
-        const auto [owner, info] = Gladiators::IdentityOf(work, id);
-        const Manager* manager = work.See<Manager>(owner);
-        if (!manager) return;
-        auto entry = std::make_shared<HighscoreDTO>();
-        entry->Id = id;
-        entry->ManagerName = manager->ManagerName;
-        entry->Name = info->FirstName + " " + info->LastName;
-        entry->NatonalityId = info->NatonalityId;
-        entry->Rank = rank;
-        entry->Score = Gladiators::RatingOf(work, id);
-        Teams::Show(work, manager->TeamId, *entry);
-        entry->World = player.Server().WorldName();
-        response.List.push_back(std::move(entry));
-    };
-    std::int32_t rank = 0;
-    for (const std::int64_t id : Gladiators::Best(work, toplist))
-        add(id, ++rank);
-    const std::int32_t own = Gladiators::RankOf(player);
-    if (own > rank && own != Gladiators::unranked) add(player.Get<GladiatorState>().Gladiator, own);
-}
-
-void List(Player& player, const EventParticipant& part, std::int32_t place, GetGameEventToplistResponse& response) {
-    const Manager* manager = player.Work.See<Manager>(part.UserId);
-    if (!manager) return;
-    auto entry = std::make_shared<HighscoreDTO>();
-    entry->Id = manager->Id;
-    entry->ManagerName = manager->ManagerName;
-    entry->Name = manager->GymName;
-    entry->NatonalityId = manager->NationalityId;
-    entry->Rank = place;
-    entry->Score = static_cast<std::int32_t>(part.Score);
-    Teams::Show(player.Work, manager->TeamId, *entry);
-    entry->World = player.Server().WorldName();
-    response.List.push_back(std::move(entry));
-}
-
-void ShowToplist(Player& player, const GetGameEventToplistRequest& request, GetGameEventToplistResponse& response) {
-    response.List.Give();
-    response.TeamsList.Give();
-    const EventInstance* event = player.Work.See<EventInstance>(request.GameEventInstanceId);
-    if (!event) throw Refusal(CustomErrorCode::GetGameEventToplistFailed);
-    if (Storage::GetGrid<GameEventGSI>()->Get(event->EventId)->Type == GameEventType::Gladiator)
-        return ListGladiators(player, response);
-    const auto own =
-        player.Work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event->Id, player.Id());
-    const std::string partition = own.empty() ? EventScore::Of(player, *event).partition : own.front()->Partition;
-    std::int32_t count = 0, place = 0;
-    double scoreAbove = 0;
-    bool isListed = own.empty() || own.front()->Score <= 0;
-    for (const EventParticipant* part : player.Work.SeeAll<EventParticipant>(
-             "WHERE InstanceId = ? AND Partition = ? AND Board = ? AND Score > 0 ORDER BY Score DESC, Id LIMIT ?",
-             event->Id, partition, std::int64_t{own.empty() ? 0 : own.front()->Board}, toplist)) {
-        ++count;
-        if (part->Score != std::exchange(scoreAbove, part->Score)) place = count;
-        isListed |= part->UserId == player.Id();
-        List(player, *part, place, response);
-    }
-    // Who stands further down sees himself below them.
-    if (!isListed) List(player, *own.front(), EventScores::PlaceOf(player.Work, *own.front()), response);
 }
 
 // As long as it is listed.
@@ -246,7 +176,6 @@ void BuyTicket(Player& player, const BuyFightClubEventWeightclassTicketRequest& 
 }
 
 static const Handles status(Operations::GetGameEventStatusOp, ShowAll);
-static const Handles list(Operations::GetGameEventToplistOp, ShowToplist);
 static const Handles milestone(Operations::ClaimGameEventMilestoneOp, ClaimMilestone);
 static const Handles stage(Operations::ClaimGameEventStageRewardOp, ClaimStage);
 static const Handles ticket(Operations::BuyFightClubEventWeightclassTicketOp, BuyTicket);

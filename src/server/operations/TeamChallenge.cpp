@@ -17,6 +17,7 @@
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
 #include "server/world/Opponents.h"
+#include "server/world/Voices.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/GameEvents.h"
 #include "shared/messages/Operations.h"
@@ -57,6 +58,7 @@ public:
 
     const TeamBoss& Row() const { return row; }
     std::int64_t Id() const { return fighter.Id; }
+    std::string Name() const { return fighter.Info->FirstName + " " + fighter.Info->LastName; }
     double Remaining() const { return fighter.MaxHealth - TeamChallengeHelper::Sum(row.Damage); }
     double Share() const { return Remaining() / fighter.MaxHealth; }
     bool IsBeaten() const { return Remaining() < 0.5; }
@@ -130,6 +132,18 @@ void TellTeam(Transaction& work, const Boss& boss, const EventInstance& event) {
     }
 }
 
+// One of the team whom the server makes up has something to say: always when the boss falls, else now and then when it was
+// he who fought.
+void Talk(Transaction& work, std::int64_t fought, const Boss& boss) {
+    std::vector<const Manager*> mates = MembersOf(work, boss.Row().TeamId);
+    std::erase_if(mates,
+                  [&](const Manager* mate) { return !mate->IsMadeUp || (mate->Id == fought) == boss.IsBeaten(); });
+    RandomGenerator random = DiceOf({work.Now(), boss.Row().Id});
+    if (mates.empty() || (!boss.IsBeaten() && random.Below(3) != 0)) return;
+    const auto drawn = static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(mates.size())));
+    Voices::TellOfBoss(work, mates[drawn]->Id, boss.Name(), boss.IsBeaten() ? fought : 0);
+}
+
 // The fight itself, for players and for those whom the server makes up.
 Fights::Held Meet(Transaction& work, std::int64_t manager, const Fighter& own, const Boss& boss,
                    const EventInstance& event, const OrderedMap<std::uint8_t, std::uint8_t>& plan = {}) {
@@ -149,6 +163,7 @@ Fights::Held Meet(Transaction& work, std::int64_t manager, const Fighter& own, c
     const double taken = std::max(0.0, before - left);
     work.Change<TeamBoss>(boss.Row().Id)->Damage[manager] += taken;
     TellTeam(work, boss, event);
+    Talk(work, manager, boss);
     if (taken >= 1)
         Deeds::Did(work.PlayerOf(manager), QuestAction::DealXDamageToTeamChallengeBosses,
                    static_cast<std::int32_t>(taken));
@@ -215,10 +230,10 @@ void GetContributions(Player& player, const GetGameEventTeamContributionsRequest
     }
 }
 
-// Each of a player's team mates whom the server makes up comes once a day, at an hour of his own.
+// One of a player's team mates, if it is his hour.
 void Come(Transaction& work, const Manager& mate, const EventInstance& event) {
-    RandomGenerator random = DiceOf({mate.Seed, work.Now() / day, event.Id});
-    if (random.Below(24) != work.Now() % day / hour) return;
+    if (!TeamChallenge::ComesAt(mate.Seed, event, work.Now())) return;
+    RandomGenerator random = DiceOf({mate.Seed, work.Now() / hour, event.Id});
     auto fighters = work.SeeAll<Fighter>("WHERE UserId = ? AND Role = 0 ORDER BY SumSkills DESC", mate.Id);
     for (std::size_t left = fighters.size(); left > 0; --left) {
         const std::size_t one = static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(left)));
@@ -243,6 +258,10 @@ const JobKind mates("TeamMatesFight", [](Transaction& work, Job& job) {
     if (isDone) mates.Plan(work, job.Due + hour);
 });
 
+}
+
+bool TeamChallenge::ComesAt(std::int64_t seed, const EventInstance& event, std::int32_t time) {
+    return DiceOf({seed, time / day, event.Id}).Below(24) == time % day / hour;
 }
 
 void TeamChallenge::HoldFight(Player& player, const FightRequest& request, FightResponse& response) {

@@ -230,6 +230,11 @@ void Edit(Player& player, const EditTeamRequest& request, EditTeamResponse& resp
         for (const TeamMember* wish :
              work.SeeAll<TeamMember>("WHERE TeamId = ? AND Level = ? ORDER BY Since, Id", team.Id, Pending))
             if (!Teams::IsFull(work, team.Id)) Teams::Decide(work, team.Id, wish->UserId, true);
+    work.Write(); // its new name is told by what others keep about it
+    for (const std::int64_t member : Without(Teams::IdsOfMembers(work, team.Id), player.Id()))
+        if (work.Server().Online().Has(member))
+            work.Push(member, CustomEventCode::TeamAcceptMember,
+                      AcceptTeamMemberRequestEventDTO{.Team = RecordOf(work, team, member)});
     response.TeamDto = RecordOf(work, team, player.Id());
 }
 

@@ -11,6 +11,10 @@ struct TeamDTO;
 struct TeamHighscoreDTO;
 }
 
+namespace tolvex {
+struct TeamHighscoreDTO;
+}
+
 namespace tolvex::server {
 
 // Who is on which team, and who wants to be. All that changes here reaches those whom it concerns.

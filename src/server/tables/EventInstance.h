@@ -31,8 +31,9 @@ struct EventParticipant {
     std::int64_t InstanceId = 0;
     std::int64_t UserId = 0;
     double Score = 0;
-    std::string Partition;  // the milestones that are his; fixed when he first scores
-    std::int32_t Board = 0; // the ranking that he stands in: none is longer than its event allows
+    std::string Partition; // the milestones that are his; fixed when he first scores
+    std::int32_t Board =
+        0; // the ranking that he stands in: none is longer than its event allows; or the team that he is for
     std::vector<std::int32_t> Claimed;
     std::vector<std::int32_t> ClaimedPremium;
     // By task: how often he has done it in its present period, and when that began.

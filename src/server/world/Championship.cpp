@@ -174,37 +174,14 @@ void Crown(Transaction& work, const EventInstance& event) {
     }
 }
 
-// In his weight class, among all who take part.
-std::int32_t PlaceOf(Transaction& work, const Fighter& fighter) {
-    std::int32_t place = 1;
-    const Ranking ranking = Ranking::OfClass(work.Rows(), fighter.WeightClass);
-    for (const std::int64_t id : ranking.Page(0, ranking.PlaceOf(fighter.Id) - 1)) {
-        // Most are made up, and it would take long to bring each of them to life.
-        auto row =
-            work.Rows().Query("SELECT Seed <> 0 FROM fighters WHERE Id = ? AND Division = ?", id, std::int64_t{Top()});
-        if (row.Next() && (row.Number(0) != 0 || TakesPart(*work.See<Fighter>(id)))) ++place;
-    }
-    return place;
-}
-
-// A manager is told by the best of his fighters.
-const Fighter* BestOf(Player& player) {
-    const Fighter* best = nullptr;
-    for (const Fighter* fighter : Roster::All(player))
-        if (fighter->Division == Top() && fighter->GcRegistrationStatus == Registered &&
-            (!best || fighter->Rating > best->Rating))
-            best = fighter;
-    return best;
-}
-
 void PayPlaces(Transaction& work, const EventInstance& event) {
     std::set<std::int64_t> owners;
     for (const std::int64_t id : PlayersAtTheTop(work))
         owners.insert(*work.See<Fighter>(id)->UserId);
     for (const std::int64_t owner : owners) {
-        const Fighter* best = BestOf(work.PlayerOf(owner));
+        const Fighter* best = Championship::BestOf(work.PlayerOf(owner));
         if (!best) continue;
-        const std::int32_t place = PlaceOf(work, *best);
+        const std::int32_t place = Championship::PlaceOf(work, *best);
         const auto reward = Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(event.EventId, "", place);
         if (!reward || reward->ItemContents.empty()) continue;
         Letter letter;
@@ -339,6 +316,48 @@ const Fighter& Championship::FindOpponent(Player& player, const Fighter& fighter
     return *found[static_cast<std::size_t>(CustomRandom::RandomRange(0, static_cast<std::int32_t>(found.size())))];
 }
 
+std::vector<const Fighter*> Championship::Leaders(Transaction& work, std::uint8_t weightClass, std::int64_t count) {
+    std::vector<const Fighter*> leaders;
+    const Ranking ranking = Ranking::OfClass(work.Rows(), weightClass);
+    std::int64_t from = 0;
+    for (auto page = ranking.Page(from, count); !page.empty(); page = ranking.Page(from += count, count))
+        for (const std::int64_t id : page) {
+            const Fighter* fighter = work.See<Fighter>(id);
+            // Nobody below the highest division has more points than those in it.
+            if (!fighter || fighter->Division != Top() || std::ssize(leaders) == count) return leaders;
+            if (TakesPart(*fighter)) leaders.push_back(fighter);
+        }
+    return leaders;
+}
+
+std::int32_t Championship::PlaceOf(Transaction& work, const Fighter& fighter) {
+    std::int32_t place = 1;
+    const Ranking ranking = Ranking::OfClass(work.Rows(), fighter.WeightClass);
+    for (const std::int64_t id : ranking.Page(0, ranking.PlaceOf(fighter.Id) - 1)) {
+        // Most are made up, and it would take long to bring each of them to life.
+        auto row =
+            work.Rows().Query("SELECT Seed <> 0 FROM fighters WHERE Id = ? AND Division = ?", id, std::int64_t{Top()});
+        if (row.Next() && (row.Number(0) != 0 || TakesPart(*work.See<Fighter>(id)))) ++place;
+    }
+    return place;
+}
+
+const Fighter* Championship::BestOf(Player& player) {
+    const Fighter* best = nullptr;
+    for (const Fighter* fighter : Roster::All(player))
+        if (fighter->Division == Top() && fighter->GcRegistrationStatus == Registered &&
+            (!best || fighter->Rating > best->Rating))
+            best = fighter;
+    return best;
+}
+
+std::uint8_t Championship::ClassOf(Player& player) {
+    if (const Fighter* best = BestOf(player)) return best->WeightClass;
+    const auto own = Roster::All(player);
+    const auto strongest = std::ranges::max_element(own, {}, &Fighter::SumSkills);
+    return strongest == own.end() ? Storage::GetGrid<WeightClassGSI>()->Keys().front() : (*strongest)->WeightClass;
+}
+
 void Championship::Enter(Player& player, std::int64_t id) {
     Fighter& fighter = Roster::Find(player, id);
     if (!IsOn(player.Work) || fighter.Division != Top() || fighter.GcRegistrationStatus != Registered)
@@ -395,7 +414,7 @@ static const EventListener ends(GameEventType::ChampionshipDivision, EventMoment
                                 });
 static const EventScore standing(GameEventType::ChampionshipDivision,
                                  [](Player& player, const EventInstance&) -> EventScore::Standing {
-                                     const Fighter* best = BestOf(player);
+                                     const Fighter* best = Championship::BestOf(player);
                                      if (!best) return {};
                                      const auto row = Storage::GetGrid<WeightClassGSI>()->Get(best->WeightClass);
                                      return {Championship::PointsOf(*best).value_or(0), row ? row->LocKey : ""};

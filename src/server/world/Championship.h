@@ -17,6 +17,14 @@ bool IsOn(Transaction& work);
 // None for somebody below the top.
 std::optional<double> PointsOf(const Fighter& fighter);
 
+// Who takes part in a weight class, the best first.
+std::vector<const Fighter*> Leaders(Transaction& work, std::uint8_t weightClass, std::int64_t count);
+std::int32_t PlaceOf(Transaction& work, const Fighter& fighter);
+// A manager is told by the best of his fighters; null when none takes part.
+const Fighter* BestOf(Player& player);
+// That of his best one, or of the strongest when none has come so far.
+std::uint8_t ClassOf(Player& player);
+
 // Of somebody whom the server made up, by now; he must have come to the top.
 double RatingOfOthers(Transaction& work, std::int64_t seed);
 

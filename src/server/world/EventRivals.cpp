@@ -1,5 +1,6 @@
 // The world's managers take part in events as players do, so that nobody stands alone in a ranking.
 #include "server/Jobs.h"
+#include "server/operations/TeamChallenge.h"
 #include "server/tables/Manager.h"
 #include "server/world/Career.h"
 #include "server/world/Dice.h"
@@ -44,29 +45,47 @@ double ScoreOf(const Manager& rival, const Career& career, const EventInstance& 
     return std::floor(1.2 * highest * talent * care * care * made / visits / points) * points;
 }
 
+// Those in a player's team fight the bosses with him; of all others only the fights count.
+double FightsWithBosses(Transaction& work, const Manager& rival, const EventInstance& event, std::int32_t now) {
+    if (work.Rows().Query("SELECT 1 FROM managers WHERE TeamId = ? AND NOT IsMadeUp", rival.TeamId).Next()) return 0;
+    double fights = 0;
+    for (std::int32_t time = event.Starts + hour; time <= now; time += hour)
+        fights += TeamChallenge::ComesAt(rival.Seed, event, time) ? 1 : 0;
+    return fights;
+}
+
 // When he joins, what he did in an earlier one of the same event is long out of sight.
-void Join(Transaction& work, const EventInstance& event, std::int64_t rival, const std::string& partition,
+void Join(Transaction& work, const EventInstance& event, const Manager& rival, const std::string& partition,
           double score) {
     constexpr std::int32_t forPlayers = 10;
     Database& rows = work.Rows();
     rows.Run("DELETE FROM eventParticipants WHERE UserId = ? AND InstanceId IN (SELECT Id FROM eventInstances WHERE"
              " EventId = ? AND Id <> ?)",
-             rival, event.EventId, event.Id);
+             rival.Id, event.EventId, event.Id);
+    const std::int64_t board =
+        EventScores::IsForTeams(event) ? rival.TeamId : EventScores::BoardFor(work, event, partition, forPlayers);
     rows.Run("INSERT INTO eventParticipants (InstanceId, UserId, Score, Partition, Board, Rest)"
              " VALUES (?, ?, ?, ?, ?, '{}')",
-             event.Id, rival, score, partition, EventScores::BoardFor(work, event, partition, forPlayers));
+             event.Id, rival.Id, score, partition, board);
 }
 
 void Play(Transaction& work, const EventInstance& event, const Manager& rival) {
     const Career career(rival.Seed);
     const std::int32_t now = std::min(work.Now(), event.Ends);
-    const std::string partition = "gymtier_" + std::to_string(career.Tier(event.Starts - rival.Created));
-    const double score = ScoreOf(rival, career, event, HighestMilestone(event.EventId, partition), now);
+    constexpr double share = 0.1; // of what a team makes together
+    const bool isForTeams = EventScores::IsForTeams(event);
+    if (isForTeams && rival.TeamId == 0) return;
+    const std::string partition =
+        isForTeams ? "" : "gymtier_" + std::to_string(career.Tier(event.Starts - rival.Created));
+    const double highest = HighestMilestone(event.EventId, partition) * (isForTeams ? share : 1);
+    const double score = Storage::GetGrid<GameEventGSI>()->Get(event.EventId)->Type == GameEventType::TeamChallenge
+                             ? FightsWithBosses(work, rival, event, now)
+                             : ScoreOf(rival, career, event, highest, now);
     if (score <= 0) return;
     auto part = work.Rows().Query("SELECT Id, Score FROM eventParticipants WHERE InstanceId = ? AND UserId = ?",
                                   event.Id, rival.Id);
     if (!part.Next())
-        Join(work, event, rival.Id, partition, score);
+        Join(work, event, rival, partition, score);
     else if (part.Fraction(1) < score)
         work.Rows().Run("UPDATE eventParticipants SET Score = ? WHERE Id = ?", score, part.Number(0));
 }
@@ -82,18 +101,20 @@ const JobKind play(
     },
     JobKind::Missed::OnlyTheLast);
 
-// Those in which each player stands among a number of others.
-bool HasBoards(const EventInstance& event) {
+// Those in which each player stands among a number of others, or his team among all.
+bool HasRivals(const EventInstance& event) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
-    return row && row->Scope == GameEventScope::User && row->MaxParticipantsPerPartition > 0;
+    return row && row->Type != GameEventType::TeamVsTeam &&
+           (row->Scope == GameEventScope::Team ||
+            (row->Scope == GameEventScope::User && row->MaxParticipantsPerPartition > 0));
 }
 
 const EventListener begins(EventMoment::Begins, [](Transaction& work, EventInstance& event) {
-    if (HasBoards(event)) play.Repeat(work, work.Now() + hour, hour, event.Id);
+    if (HasRivals(event)) play.Repeat(work, work.Now() + hour, hour, event.Id);
 });
 // Once more, for the final scores.
 const EventListener ends(EventMoment::Ends, [](Transaction& work, EventInstance& event) {
-    if (HasBoards(event)) play.Plan(work, work.Now(), event.Id);
+    if (HasRivals(event)) play.Plan(work, work.Now(), event.Id);
 });
 
 }

@@ -1,11 +1,14 @@
 #include "server/world/EventScores.h"
 
 #include "base/core/CustomDate.h"
+#include "server/GameServer.h"
 #include "server/Jobs.h"
 #include "server/Transaction.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Gym.h"
 #include "server/operations/Letters.h"
+#include "server/operations/Teams.h"
+#include "server/tables/Manager.h"
 #include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/ChangeProperties.h"
@@ -43,13 +46,36 @@ double PointsFor(std::int32_t task, std::int32_t result) {
     return row ? row->Points : 0;
 }
 
+std::int64_t TeamOf(Player& player) {
+    return player.Work.See<Manager>(player.Id())->TeamId;
+}
+
+// By now, with what this piece of work has changed.
+double ScoreOfTeam(Transaction& work, const EventInstance& event, std::int64_t team) {
+    double sum = 0;
+    for (const EventParticipant* part :
+         work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND Partition = '' AND Board = ?", event.Id, team))
+        sum += part->Score;
+    return sum;
+}
+
+void TellTeam(Transaction& work, const EventInstance& event, std::int64_t team) {
+    const double score = ScoreOfTeam(work, event, team);
+    for (const std::int64_t member : Teams::IdsOfMembers(work, team))
+        if (work.Server().Online().Has(member))
+            work.PlayerOf(member).Changes.EventScoreUpdated.Give()[event.Id] = score;
+}
+
 void Count(Player& player, const EventInstance& event, std::int32_t task, std::int32_t count, std::int32_t result) {
+    const bool isForTeams = EventScores::IsForTeams(event);
+    if (isForTeams && (TeamOf(player) == 0 || EventScores::HasChangedTeam(player, event))) return;
     const GameEventTaskGRSI& row = *Storage::GetGrid<GameEventTaskGSI>()->Get(task);
     EventParticipant& part = EventScores::PartOf(player, event);
     std::int32_t& before = EventScores::CountOf(part, event, task, player.Work.Now());
     const std::int32_t counted = std::clamp(row.Limit - before, 0, count);
     before += counted;
     part.Score += counted * row.ScoreMultiplier * PointsFor(task, result);
+    if (isForTeams) return TellTeam(player.Work, event, part.Board);
     player.Changes.EventScoreUpdated.Give()[event.Id] = part.Score;
 }
 
@@ -78,11 +104,15 @@ const JobKind payPlaces("PayEventPlaces", [](Transaction& work, Job& job) {
     const EventInstance* event = work.See<EventInstance>(job.Subject);
     const auto row = event ? Storage::GetGrid<GameEventGSI>()->Get(event->EventId) : nullptr;
     if (!row) return;
-    const std::string parts =
-        "SELECT Id FROM eventParticipants WHERE InstanceId = " + std::to_string(event->Id) + " AND Id > ? ORDER BY Id";
+    const std::string parts = "SELECT Id FROM eventParticipants WHERE InstanceId = " + std::to_string(event->Id) +
+                              " AND UserId IN (SELECT Id FROM managers WHERE NOT IsMadeUp) AND Id > ? ORDER BY Id";
+    const bool isForTeams = EventScores::IsForTeams(*event);
+    const auto teams = isForTeams ? EventScores::ScoresOfTeams(work, *event) : std::vector<EventScores::TeamScore>();
     job.ForEach(work, parts, [&](std::int64_t id) {
         const EventParticipant& part = *work.See<EventParticipant>(id);
-        const std::int32_t place = EventScores::PlaceOf(work, part);
+        const auto team = std::ranges::find(teams, part.Board, &EventScores::TeamScore::team);
+        const std::int32_t place =
+            isForTeams ? static_cast<std::int32_t>(team - teams.begin()) + 1 : EventScores::PlaceOf(work, part);
         const auto reward =
             Storage::GetGrid<GameEventToplistRewardGSI>()->GetPositionReward(event->EventId, part.Partition, place);
         if (part.Score <= 0 || !reward || reward->ItemContents.empty()) return;
@@ -109,6 +139,27 @@ void EventScores::Did(Player& player, GameEventTaskType task, std::int32_t count
                 if (row->Type == task && row->EventId == event->EventId) Count(player, *event, id, count, result);
 }
 
+bool EventScores::IsForTeams(const EventInstance& event) {
+    const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
+    // The season of teams keeps its own standings.
+    return row && row->Scope == GameEventScope::Team && row->Type != GameEventType::TeamVsTeam;
+}
+
+bool EventScores::HasChangedTeam(Player& player, const EventInstance& event) {
+    const EventParticipant* part = IsForTeams(event) ? Find(player.Work, event.Id, player.Id()) : nullptr;
+    return part && part->Board != TeamOf(player);
+}
+
+std::vector<EventScores::TeamScore> EventScores::ScoresOfTeams(Transaction& work, const EventInstance& event) {
+    std::vector<TeamScore> teams;
+    for (auto rows = work.Rows().Query("SELECT Board, sum(Score) AS Sum FROM eventParticipants WHERE InstanceId = ?"
+                                       " AND Partition = '' GROUP BY Board HAVING Sum > 0 ORDER BY Sum DESC, Board",
+                                       event.Id);
+         rows.Next();)
+        teams.push_back({rows.Number(0), rows.Fraction(1)});
+    return teams;
+}
+
 std::int32_t& EventScores::CountOf(EventParticipant& part, const EventInstance& event, std::int32_t task,
                                    std::int32_t now) {
     const std::int32_t period = CustomDate::ToCustomDate(
@@ -125,10 +176,10 @@ EventParticipant& EventScores::PartOf(Player& player, const EventInstance& event
     if (const EventParticipant* part = Find(player.Work, event.Id, player.Id()))
         return *player.Work.Change<EventParticipant>(part->Id);
     const std::string partition = PartitionOf(player, event.EventId);
-    return player.Work.Add(EventParticipant{.InstanceId = event.Id,
-                                            .UserId = player.Id(),
-                                            .Partition = partition,
-                                            .Board = BoardFor(player.Work, event, partition)});
+    const std::int32_t board =
+        IsForTeams(event) ? static_cast<std::int32_t>(TeamOf(player)) : BoardFor(player.Work, event, partition);
+    return player.Work.Add(
+        EventParticipant{.InstanceId = event.Id, .UserId = player.Id(), .Partition = partition, .Board = board});
 }
 
 std::int32_t EventScores::BoardFor(Transaction& work, const EventInstance& event, const std::string& partition,
@@ -164,6 +215,11 @@ EventScore::Standing EventScore::Of(Player& player, const EventInstance& event) 
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
     for (const EventScore* kind : All())
         if (row && kind->type == row->Type) return kind->find(player, event);
+    if (EventScores::IsForTeams(event)) {
+        const std::int64_t team = TeamOf(player);
+        return {.score = team == 0 ? 0 : ScoreOfTeam(player.Work, event, team),
+                .mayClaim = !EventScores::HasChangedTeam(player, event)};
+    }
     if (const EventParticipant* part = Find(player.Work, event.Id, player.Id())) return {part->Score, part->Partition};
     return {0, PartitionOf(player, event.EventId)};
 }

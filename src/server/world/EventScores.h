@@ -6,6 +6,7 @@
 #include "shared/enums/GameEventType.h"
 
 #include <string>
+#include <vector>
 
 namespace tolvex::server {
 
@@ -17,6 +18,16 @@ namespace EventScores {
 // does not count.
 void Did(Player& player, GameEventTaskType task, std::int32_t count = 1, std::int32_t result = 1,
          GameEventType except = {});
+
+// In a team's event all that its members do adds up. Whoever has another team by now has no share in that of his new one.
+bool IsForTeams(const EventInstance& event);
+bool HasChangedTeam(Player& player, const EventInstance& event);
+struct TeamScore {
+    std::int64_t team = 0;
+    double score = 0;
+};
+// The best first.
+std::vector<TeamScore> ScoresOfTeams(Transaction& work, const EventInstance& event);
 
 // How often he has done a task in its present period, as far as it counts.
 std::int32_t& CountOf(EventParticipant& part, const EventInstance& event, std::int32_t task, std::int32_t now);

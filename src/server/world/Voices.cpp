@@ -88,7 +88,7 @@ std::string EventNow(Transaction& work) {
 
 // One of his lines about something that nobody has said lately. `other` is whom he speaks to or of.
 std::string Phrase(Transaction& work, RandomGenerator& random, const Manager& speaker, const std::string& subject,
-                   const std::string& language, const std::string& other) {
+                   const std::string& language, const std::string& other, const std::string& boss = {}) {
     const std::string kind =
         "Managers/" + subject + "/" + ways[static_cast<std::size_t>(speaker.Seed) % ways.size()] + "/";
     auto& phrases = Process::Get<Phrases>();
@@ -113,7 +113,7 @@ std::string Phrase(Transaction& work, RandomGenerator& random, const Manager& sp
         *fighters[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(fighters.size())))];
     const std::string event = subject == "Event" ? phrases.Get(language, EventNow(work)) : "";
     return Format(phrases.Get(language, line), other, phrases.Get(language, ResultOf(random)), fighter.Info->FirstName,
-                  static_cast<int>(fighter.Level), event);
+                  static_cast<int>(fighter.Level), event, boss);
 }
 
 // How long nobody speaks after somebody has, in seconds. The more listen, the livelier it is.
@@ -232,6 +232,20 @@ static const JobKind greeting("ManagerGreets", [](Transaction& work, Job& job) {
     Chat::Say(work, speaker.Id, channel, text);
 });
 
+// "<who felled him, or 0> <the boss>"
+static const JobKind bossTalk("ManagerTellsOfBoss", [](Transaction& work, Job& job) {
+    const Manager* speaker = work.See<Manager>(job.Subject);
+    if (!speaker || speaker->TeamId == 0) return;
+    const std::size_t gap = job.Argument.find(' ');
+    const Manager* winner = work.See<Manager>(std::stoll(job.Argument.substr(0, gap)));
+    RandomGenerator random = DiceOf({work.Now(), speaker->Id});
+    const std::string text = Phrase(work, random, *speaker, winner ? "BossBeaten" : "Boss", CommonLanguage(work),
+                                    winner ? winner->ManagerName : "", job.Argument.substr(gap + 1));
+    if (text.empty()) return;
+    BeSeen(work, speaker->Id, work.Now());
+    Chat::Say(work, speaker->Id, Chat::TeamChannel(speaker->TeamId), text);
+});
+
 static const JobKind friendship("ManagerAccepts", [](Transaction& work, Job& job) {
     const std::int64_t player = job.Subject / most;
     const std::int64_t manager = job.Subject % most;
@@ -269,6 +283,11 @@ void Voices::GoOn(Transaction& work, const std::string& channel) {
         SpeakUp(work, channel, speakers, speaker, next);
         speaker = 0;
     }
+}
+
+void Voices::TellOfBoss(Transaction& work, std::int64_t manager, const std::string& boss, std::int64_t winner) {
+    bossTalk.Plan(work, work.Now() + DiceOf({work.Now(), manager}).Between(8, 90), manager,
+                  std::to_string(winner) + " " + boss);
 }
 
 void Voices::HearAll(Transaction& work, std::int64_t player, const std::string& channel) {

@@ -9,6 +9,8 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Fights.h"
+#include "shared/messages/GameEvents.h"
+#include "shared/messages/Highscores.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
@@ -224,6 +226,11 @@ TEST_F(ArenaTest, AChampionshipFromRegistrationToTheBelts) {
     EXPECT_EQ(tickets(), 10);
 
     Do([&](Transaction& work) { work.Change<Fighter>(champions[0])->Rating += 20'000; });
+    GetGameEventToplistRequest toplist;
+    Do([&](Transaction& work) {
+        toplist.GameEventInstanceId = RunningEvent(work, GameEventType::ChampionshipDivision)->Id;
+    });
+    EXPECT_EQ(Ask(manager, Operations::GetGameEventToplistOp, toplist).List.front()->Id, champions[0]);
     wait(row->GetMostRecentInstanceEnd(CustomDate::ToDateTime(Now())));
     const auto winners = Ask(manager, Operations::GetGcWinnersOp, {});
     EXPECT_TRUE(std::ranges::any_of(winners.Winners, [&](const auto& winner) {

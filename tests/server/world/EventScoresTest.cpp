@@ -3,6 +3,9 @@
 #include "server/Adds.h"
 #include "server/operations/Account.h"
 #include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
+#include "server/tables/Team.h"
+#include "server/tables/TeamMember.h"
 #include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
@@ -118,6 +121,43 @@ TEST_F(EventScoresTest, TheRankingPaysItsPlacesOnceWhenItIsOver) {
         const auto prizes = std::ranges::count(inbox, "fightclub.rewardTitle", &InboxMessageDTO::TitleKey);
         EXPECT_EQ(prizes, 1);
         EXPECT_EQ(inbox.front()->ContentArguments, std::vector<std::string>{place});
+    }
+}
+
+// What one of them does opens the chests of all. Who leaves takes nothing along.
+TEST_F(EventScoresTest, ATeamIsRankedByAllThatItsMembersDo) {
+    EmptyWorld();
+    const std::int64_t mate = AddManager("mateGuest"), rival = AddManager("rivalGuest");
+    std::int64_t own = 0, other = 0;
+    Do([&](Transaction& work) {
+        own = work.Add(Team{.Name = "Anvils", .Tag = "ANV"}).Id;
+        other = work.Add(Team{.Name = "Hammers", .Tag = "HAM"}).Id;
+        for (const auto& [who, team] : {std::pair(manager, own), {mate, own}, {rival, other}}) {
+            work.Change<Manager>(who)->TeamId = team;
+            work.Add(TeamMember{.TeamId = team, .UserId = who, .Level = TeamMembershipLevel::Member});
+        }
+    });
+    const std::int64_t event = WaitFor(GameEventType::TeamFightclub);
+    for (const auto& [who, place] : {std::pair(manager, 1), {mate, 3}, {rival, 1}})
+        Do([&](Transaction& work) {
+            EventScores::Did(work.PlayerOf(who), GameEventTaskType::EventFightClubResult, 1, place);
+        });
+    const auto list = Ask(rival, Operations::GetGameEventToplistOp, {.GameEventInstanceId = event}).TeamsList;
+    ASSERT_EQ(list.size(), 2U);
+    EXPECT_EQ(list[0]->TeamName, "Anvils");
+    EXPECT_EQ(Shown(event)->Score, list[0]->Score);
+    EXPECT_EQ(list[0]->Score, 75);
+    EXPECT_EQ(list[1]->Score, 60);
+
+    Do([&](Transaction& work) { work.Change<Manager>(mate)->TeamId = other; });
+    const auto left = Ask(mate, Operations::GetGameEventStatusOp, {.IncludeInstances = std::vector{event}}).Instances;
+    EXPECT_TRUE(left.front()->TeamChanged);
+    Pass(TimeSpan::FromDays(3));
+    for (const auto& [who, place] : {std::pair(manager, "1"), {rival, "2"}}) {
+        const auto inbox = Ask(who, Operations::GetInboxOp, {.Count = 10}).Messages;
+        const auto prize = std::ranges::find(inbox, "teamFightclub.rewardTitle", &InboxMessageDTO::TitleKey);
+        ASSERT_NE(prize, inbox.end());
+        EXPECT_EQ((*prize)->ContentArguments, std::vector<std::string>{place});
     }
 }
 

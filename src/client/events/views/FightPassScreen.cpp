@@ -1,5 +1,6 @@
 #include "client/events/views/FightPassScreen.h"
 
+#include "base/core/CustomDate.h"
 #include "base/ui/Label.h"
 #include "base/ui/Picture.h"
 #include "client/events/views/FightPassPopups.h"
@@ -17,6 +18,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/messages/Shop.h"
 #include "shared/rules/ConfigHelper.h"
+#include "texts/Common.h"
 #include "texts/Events.h"
 
 #include <algorithm>
@@ -37,7 +39,7 @@ DESCRIBE(FightPassScreen) {
         .Field("eliteFightPassDisplay", &FightPassScreen::eliteFightPassDisplay)
         .Field("buyPointsParent", &FightPassScreen::buyPointsParent)
         .Field("buyPointsDisabler", &FightPassScreen::buyPointsDisabler)
-        .Field("buyPointsLimitLabel", &FightPassScreen::buyPointsLimitLabel)
+        .Field("buyPointsResetTimer", &FightPassScreen::buyPointsResetTimer)
         .Field("pointsGainedFromPurchaseLabel", &FightPassScreen::pointsGainedFromPurchaseLabel)
         .Field("buyPointsCostDisplay", &FightPassScreen::buyPointsCostDisplay)
         .Handler("OnObjectives", &FightPassScreen::OnObjectives)
@@ -175,7 +177,15 @@ void FightPassScreen::UpdateBuyPointsButton() {
         return GlobalizationServiceFormatter::NumberToString(static_cast<std::int32_t>(value));
     };
     buyPointsDisabler->SetInteractionEnabled(left > 0);
-    buyPointsLimitLabel->SetText(Screens_SeasonalFightPass::PointBuysLeftToday(number(left)));
+    const auto tell = [left, number](const std::string& time) -> std::string {
+        return left > 0 ? Screens_SeasonalFightPass::PointBuysLeftToday(number(left)) : Game_Common::availableIn(time);
+    };
+    constexpr double untilTheServerHasThem = 10;
+    const std::int32_t* const reset = current->WrappedDTO()->TaskResetTimes.Find(task->TaskID);
+    if (reset)
+        buyPointsResetTimer->StartupNewCountdownWithCustomPrefixFormat(
+            CustomDate::ToDateTime(*reset) + TimeSpan::FromSeconds(untilTheServerHasThem), {this, tell},
+            {{0, {this, &FightPassScreen::ReloadBuyPointsOption}}});
     pointsGainedFromPurchaseLabel->SetText(Screens_SeasonalFightPass::BuyPoints(number(task->PointsValue)));
     buyPointsCostDisplay->Init(CurrencyData(PriceOfPoints()), true);
 }

@@ -63,7 +63,7 @@ private:
     Ref<EliteFightPassDisplay> eliteFightPassDisplay;
     Ref<SceneObject> buyPointsParent;
     Ref<InteractableDisabler> buyPointsDisabler;
-    Ref<ui::Label> buyPointsLimitLabel;
+    Ref<RealtimeTimer> buyPointsResetTimer; // tells how many are left, or when there will be more
     Ref<ui::Label> pointsGainedFromPurchaseLabel;
     Ref<SingleCurrencyDisplay> buyPointsCostDisplay;
 };

@@ -4,7 +4,10 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Toggle.h"
 #include "client/events/widgets/FighterRewardInfoElements.h"
+#include "client/gym/Gym.h"
 #include "client/player/UserController.h"
+#include "client/player/UserTeam.h"
+#include "client/screens/ScreensManager.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Operations.h"
 
@@ -15,40 +18,62 @@ namespace tolvex {
 DESCRIBE(GameEventLeaderboard) {
     d.Base<PopupPanel>()
         .Field("eventNameLabel", &GameEventLeaderboard::eventNameLabel)
-        .Field("tabs", &GameEventLeaderboard::tabs)
         .Field("rewardsTab", &GameEventLeaderboard::rewardsTab)
         .Field("toplistGrid", &GameEventLeaderboard::toplistGrid)
+        .Field("teamToplistGrid", &GameEventLeaderboard::teamToplistGrid)
+        .Field("fighterToplistGrid", &GameEventLeaderboard::fighterToplistGrid)
         .Field("rewardsGrid", &GameEventLeaderboard::rewardsGrid)
         .Handler("ToggleRewardsView", &GameEventLeaderboard::ToggleRewardsView);
 }
 
 void GameEventLeaderboard::Refresh() {
     const GameEventData& event = *Subject();
+    scope = event.EventScope();
     eventNameLabel->SetText(event.NameWithSuffix());
     rewardsGrid->Show(RewardOfPlaces::Of(event.EventType(), event.Partition()));
-    toplistGrid->Clear();
-    const bool ranksManagers = event.EventScope() == GameEventScope::User;
-    tabs->SetActive(ranksManagers);
-    if (ranksManagers)
-        Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = event.InstanceID()},
-            {.answered = {this, &GameEventLeaderboard::ShowRanking}});
-    else
-        rewardsTab->SetValue(true);
+    for (const auto& list : {toplistGrid, teamToplistGrid, fighterToplistGrid})
+        list->Clear();
+    teamToplistGrid->OnPressed -= {this, &GameEventLeaderboard::OnTeamTapped};
+    teamToplistGrid->OnPressed += {this, &GameEventLeaderboard::OnTeamTapped};
+    Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = event.InstanceID()},
+        {.answered = {this, &GameEventLeaderboard::ShowRanking}});
     ToggleRewardsView();
 }
 
+ui::ListView& GameEventLeaderboard::Toplist() const {
+    switch (scope) {
+    case GameEventScope::Team:
+        return *teamToplistGrid;
+    case GameEventScope::Fighter:
+        return *fighterToplistGrid;
+    default:
+        return *toplistGrid;
+    }
+}
+
 void GameEventLeaderboard::ToggleRewardsView() {
-    toplistGrid->Object().SetActive(!rewardsTab->Value());
     rewardsGrid->Object().SetActive(rewardsTab->Value());
+    for (const auto& list : {toplistGrid, teamToplistGrid, fighterToplistGrid})
+        list->Object().SetActive(!rewardsTab->Value() && &*list == &Toplist());
 }
 
 // The player sees himself at once.
 void GameEventLeaderboard::ShowRanking(const GetGameEventToplistResponse& response) {
-    toplistGrid->Show(std::vector(response.List.begin(), response.List.end()));
-    const auto own = std::ranges::find_if(response.List, [](const Record<HighscoreDTO>& entry) {
-        return entry->Id == UserController::CurrentOrLastUserID();
+    const auto show = [this](const auto& list, const auto& isOwn) {
+        Toplist().Show(std::vector(list.begin(), list.end()));
+        const auto own = std::ranges::find_if(list, [&](const auto& entry) { return isOwn(entry->Id); });
+        if (own != list.end()) Toplist().GoTo(static_cast<int>(own - list.begin()), 0.5F);
+    };
+    if (scope == GameEventScope::Team)
+        return show(response.TeamsList, [](std::int64_t team) { return team == UserController::UserTeam().TeamID(); });
+    show(response.List, [&](std::int64_t id) {
+        return id == UserController::CurrentOrLastUserID() || (Gym::Current() && Gym::Current()->IsFighterOwned(id));
     });
-    if (own != response.List.end()) toplistGrid->GoTo(static_cast<int>(own - response.List.begin()), 0.5F);
+}
+
+void GameEventLeaderboard::OnTeamTapped(ui::ListRow& row) {
+    Hide();
+    ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, row.Id());
 }
 
 }

@@ -8,25 +8,30 @@ namespace tolvex {
 struct GetGameEventToplistResponse;
 namespace ui {
 class Label;
+class ListRow;
 class ListView;
 class Toggle;
 }
 
-// Who leads in an event, and what the places earn. Where teams or fighters are ranked, it tells only of the prizes.
+// Who leads in an event, managers, teams or fighters, and what the places earn.
 class GameEventLeaderboard : public PopupOf<GameEventController::Pointer> {
 public:
     void Refresh() override;
     void ToggleRewardsView();
+    void OnTeamTapped(ui::ListRow& row);
 
     DESCRIBED(GameEventLeaderboard)
 
 private:
     void ShowRanking(const GetGameEventToplistResponse& response);
+    ui::ListView& Toplist() const; // of those whom this event ranks
 
+    GameEventScope scope = GameEventScope::User; // whom it ranks
     Ref<ui::Label> eventNameLabel;
-    Ref<SceneObject> tabs;
     Ref<ui::Toggle> rewardsTab;
     Ref<ui::ListView> toplistGrid;
+    Ref<ui::ListView> teamToplistGrid;
+    Ref<ui::ListView> fighterToplistGrid;
     Ref<ui::ListView> rewardsGrid;
 };
 

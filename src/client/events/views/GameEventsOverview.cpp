@@ -38,7 +38,8 @@ namespace {
 
 bool HasNewActivities(const GameEventData& event) {
     if (IsOnboardingRunning()) return false;
-    return event.HasUnclaimedMilestones() || event.IsStartedInSession || event.IsNewInSession ||
+    const bool hasReward = event.HasUnclaimedMilestones() && !event.TeamChanged();
+    return hasReward || event.IsStartedInSession || event.IsNewInSession ||
            !GameEventController::Instance().WasEventSeen(event.InstanceID());
 }
 

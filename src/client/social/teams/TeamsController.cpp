@@ -142,17 +142,19 @@ TeamsController::TeamPointer TeamsController::Keep(const Record<TeamDTO>& record
     TeamPointer team = GetCachedTeam(fresh->TeamId());
     if (!team) team = fresh;
     const bool isNewMember = fresh->IsTeamMember(Self()) && !Own().IsOnTeam();
+    const bool isOwn = Own().IsUserTeam(fresh->TeamId());
+    const bool hasOtherTag = isOwn && team->Tag() != fresh->Tag();
     if (isNewMember) {
         latestFetchedTeam = nullptr;
         Own().JoinTeam(team);
-        WearTeam();
     }
-    if (Own().IsUserTeam(team->TeamId()))
+    if (isOwn || isNewMember)
         Own().UpdateTeamData(fresh);
     else if (team != fresh)
         team->Update(*fresh);
     else
         latestFetchedTeam = fresh;
+    if (isNewMember || hasOtherTag) WearTeam();
     if (isNewMember) OnMemberJoined(Self());
     return Own().IsUserTeam(team->TeamId()) ? Own().UserTeamData() : team;
 }
@@ -263,11 +265,7 @@ void TeamsController::CreateTeam(const TeamData& draft, const Delegate<const Tea
 
 void TeamsController::EditTeam(const TeamData& edited, const Delegate<const TeamPointer&>& onEdited) {
     const TeamDTO& team = *edited.WrappedDTO();
-    const auto answered = [this, onEdited](const EditTeamResponse& response) {
-        const TeamPointer saved = Keep(response.TeamDto);
-        WearTeam();
-        onEdited(saved);
-    };
+    const auto answered = [this, onEdited](const EditTeamResponse& response) { onEdited(Keep(response.TeamDto)); };
     Ask(Operations::EditTeamOp,
         {.TeamId = team.TeamId,
          .Name = team.Name,

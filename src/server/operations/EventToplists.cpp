@@ -1,0 +1,128 @@
+// Who leads in a game event: managers, teams, or fighters.
+#include "server/GameServer.h"
+#include "server/Operations.h"
+#include "server/Transaction.h"
+#include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
+#include "server/tables/Manager.h"
+#include "server/world/Championship.h"
+#include "server/world/EventScores.h"
+#include "server/world/Gladiators.h"
+#include "shared/data/Storage.h"
+#include "shared/messages/FighterRecords.h"
+#include "shared/messages/GameEvents.h"
+#include "shared/messages/Highscores.h"
+#include "shared/messages/Operations.h"
+#include "shared/tables/GameEventGSI.h"
+
+#include <algorithm>
+
+namespace tolvex::server {
+
+namespace {
+
+// The longest list that the game shows. Who stands further down sees himself below it.
+constexpr std::int64_t longest = 100;
+
+std::shared_ptr<HighscoreDTO> EntryOf(Player& player, const Manager& manager, std::int64_t rank, double score) {
+    auto entry = std::make_shared<HighscoreDTO>();
+    entry->Id = manager.Id;
+    entry->ManagerName = manager.ManagerName;
+    entry->Name = manager.GymName;
+    entry->NatonalityId = manager.NationalityId;
+    entry->Rank = static_cast<std::int32_t>(rank);
+    entry->Score = static_cast<std::int32_t>(score);
+    Teams::Show(player.Work, manager.TeamId, *entry);
+    entry->World = player.Server().WorldName();
+    return entry;
+}
+
+void ListFighter(Player& player, std::int64_t fighter, std::int64_t owner, const FighterInfoDTO& info,
+                 std::int32_t skills, std::int64_t rank, double score, GetGameEventToplistResponse& response) {
+    const Manager* manager = player.Work.See<Manager>(owner);
+    if (!manager) return;
+    auto entry = EntryOf(player, *manager, rank, score);
+    entry->Id = fighter;
+    entry->Name = info.FirstName + " " + info.LastName;
+    entry->NatonalityId = info.NatonalityId;
+    entry->SumSkills = skills;
+    response.List.push_back(std::move(entry));
+}
+
+void ListGladiators(Player& player, GetGameEventToplistResponse& response) {
+    Transaction& work = player.Work;
+    const auto add = [&](std::int64_t id, std::int32_t rank) {
+        const auto [owner, info] = Gladiators::IdentityOf(work, id);
+        ListFighter(player, id, owner, *info, 0, rank, Gladiators::RatingOf(work, id), response);
+    };
+    std::int32_t rank = 0;
+    for (const std::int64_t id : Gladiators::Best(work, longest))
+        add(id, ++rank);
+    const std::int32_t own = Gladiators::RankOf(player);
+    if (own > rank && own != Gladiators::unranked) add(player.Get<GladiatorState>().Gladiator, own);
+}
+
+// Each weight class has its own champion: that of his best one is the player's business.
+void ListChampions(Player& player, GetGameEventToplistResponse& response) {
+    const auto add = [&](const Fighter& fighter, std::int32_t rank) {
+        ListFighter(player, fighter.Id, fighter.UserId.value_or(0), *fighter.Info, fighter.MaxSumSkills, rank,
+                    Championship::PointsOf(fighter).value_or(0), response);
+    };
+    std::int32_t rank = 0;
+    for (const Fighter* fighter : Championship::Leaders(player.Work, Championship::ClassOf(player), longest))
+        add(*fighter, ++rank);
+    const Fighter* own = Championship::BestOf(player);
+    const std::int32_t place = own ? Championship::PlaceOf(player.Work, *own) : 0;
+    if (place > rank) add(*own, place);
+}
+
+void ListTeams(Player& player, const EventInstance& event, GetGameEventToplistResponse& response) {
+    const std::int64_t own = player.Work.See<Manager>(player.Id())->TeamId;
+    std::int32_t rank = 0;
+    for (const auto& [id, score] : EventScores::ScoresOfTeams(player.Work, event))
+        if (++rank <= longest || id == own)
+            if (auto entry = Teams::ShowInList(player, id, rank, static_cast<std::int32_t>(score)))
+                response.TeamsList.push_back(std::move(entry));
+}
+
+void ListManagers(Player& player, const EventInstance& event, GetGameEventToplistResponse& response) {
+    const auto add = [&](const EventParticipant& part, std::int32_t rank) {
+        if (const Manager* manager = player.Work.See<Manager>(part.UserId))
+            response.List.push_back(EntryOf(player, *manager, rank, part.Score));
+    };
+    const auto own = player.Work.SeeAll<EventParticipant>("WHERE InstanceId = ? AND UserId = ?", event.Id, player.Id());
+    const std::string partition = own.empty() ? EventScore::Of(player, event).partition : own.front()->Partition;
+    std::int32_t count = 0, place = 0;
+    double scoreAbove = 0;
+    bool isListed = own.empty() || own.front()->Score <= 0;
+    for (const EventParticipant* part : player.Work.SeeAll<EventParticipant>(
+             "WHERE InstanceId = ? AND Partition = ? AND Board = ? AND Score > 0 ORDER BY Score DESC, Id LIMIT ?",
+             event.Id, partition, std::int64_t{own.empty() ? 0 : own.front()->Board}, longest)) {
+        ++count;
+        if (part->Score != std::exchange(scoreAbove, part->Score)) place = count;
+        isListed |= part->UserId == player.Id();
+        add(*part, place);
+    }
+    if (!isListed) add(*own.front(), EventScores::PlaceOf(player.Work, *own.front()));
+}
+
+const Handles list(Operations::GetGameEventToplistOp, [](Player& player, const GetGameEventToplistRequest& request,
+                                                         GetGameEventToplistResponse& response) {
+    response.List.Give();
+    response.TeamsList.Give();
+    const EventInstance* event = player.Work.See<EventInstance>(request.GameEventInstanceId);
+    if (!event) throw Refusal(CustomErrorCode::GetGameEventToplistFailed);
+    const GameEventType type = Storage::GetGrid<GameEventGSI>()->Get(event->EventId)->Type;
+    if (type == GameEventType::Gladiator)
+        ListGladiators(player, response);
+    else if (type == GameEventType::ChampionshipDivision)
+        ListChampions(player, response);
+    else if (EventScores::IsForTeams(*event))
+        ListTeams(player, *event, response);
+    else
+        ListManagers(player, *event, response);
+});
+
+}
+
+}
