@@ -1,6 +1,7 @@
 #include "LedGame.h"
 
 #include "client/gym/Gym.h"
+#include "client/hub/Places.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -112,6 +113,8 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     ASSERT_NO_FATAL_FAILURE(OpenChapter());
     ASSERT_NO_FATAL_FAILURE(Click("goButton"));
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Training_SimpleTrainingScreen) || IsAt(VekScreen_Type::Training_TrainingScreen); }));
+    EXPECT_TRUE(StepUntil([&] { return IsShown("TutorialHighlight"); })) << "what to press there is lit";
+    Photograph("chapter-light");
     ScreensManager::Instance().OpenMainScreen();
 
     // The fight.
@@ -206,6 +209,11 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {
         EXPECT_TRUE(UserController::UserUnlocks().IsUnlocked(feature)) << Enumeration::Name(feature);
     world->Run(1);
     Photograph("journey-over");
+    EXPECT_TRUE(Places::IsAnnounced(Place::EventCenter)) << "the way there wears a red dot until he has been there";
+    ScreensManager::Instance().Open(VekScreen_Type::GameEvents_GameEventsOverview);
+    EXPECT_TRUE(StepUntil([] { return !Places::IsAnnounced(Place::EventCenter); }));
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
 
     // Now that nothing is locked, each way leads somewhere.
     constexpr std::array inHub{QuestAction::CollectGymIncomeXTimes, QuestAction::HaveXTXEquipment, QuestAction::VisitTrialEvent};

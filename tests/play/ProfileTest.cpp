@@ -1,9 +1,13 @@
 #include "PlayedGame.h"
+
+#include "base/ui/Button.h"
 #include "base/ui/ListRow.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
 #include "client/startup/CredentialStorage.h"
+#include "texts/Popups.h"
+#include "texts/Startup.h"
 
 namespace tolvex {
 namespace {
@@ -51,8 +55,32 @@ TEST_F(PlayedProfileTest, LooksAtSomebodyFromTheRanking) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("managerNameLabel"); }));
     world->Run(1);
     Photograph("profile");
-    EXPECT_TRUE(IsShown("visitButton"));
-    EXPECT_TRUE(IsShown("addFriendButton"));
+
+    const auto close = [&](const std::string& text) {
+        ASSERT_TRUE(StepUntil([&] { return Reads(text); })) << text;
+        PopupSystem::Instance().HideMessagePopup();
+        world->Run(0.4);
+    };
+    Click("shareButton");
+    EXPECT_NE(Application::Get().clipboard.find("friend?userId="), std::string::npos);
+    close(ScriptLocalization::DeepLink::LinkCopied);
+    Click("addFriendButton");
+    close(ScriptLocalization::Screens_Popup::friends_requestSent);
+    for (const ui::Button* button : world->FindComponents<ui::Button>())
+        if (button->Object().Name() == "addFriendButton") EXPECT_FALSE(button->Interactable()) << "once is enough";
+
+    // He writes to him, has enough of him, and forgives him.
+    Click("messageButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("blockButton"); }));
+    Click("blockButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("unblockButton") && !IsShown("blockButton"); }));
+    world->Run(0.4);
+    Photograph("profile-ignored");
+    Click("unblockButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("messageButton"); }));
+    Click("visitButton");
+    EXPECT_TRUE(
+        StepUntil([&] { return ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Social_GymVisit); }, 60));
 }
 
 }

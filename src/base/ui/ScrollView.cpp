@@ -1,5 +1,6 @@
 #include "base/ui/ScrollView.h"
 
+#include "base/core/Culture.h"
 #include "base/engine/World.h"
 #include "base/ui/Bounds.h"
 #include "base/ui/Canvas.h"
@@ -131,7 +132,9 @@ void ScrollView::ResetPosition() {
     momentum = {};
     resetDue = false;
     boundsDue = true;
-    const Vector2 part = PlaceOf(contentPivot);
+    Vector2 part = PlaceOf(contentPivot);
+    // What runs sideways begins where reading does.
+    if (movement == ScrollMovement::Horizontal && Culture::Current().IsRightToLeft()) part.x = 1 - part.x;
     SetDragAmount(part.x, 1 - part.y);
 }
 

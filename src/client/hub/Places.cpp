@@ -1,9 +1,11 @@
 #include "client/hub/Places.h"
 
+#include "base/core/Process.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/hub/HubHooks.h"
+#include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
@@ -12,8 +14,10 @@
 #include "client/player/UserUnlocks.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/QuestHooks.h"
+#include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekScreen.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/DisciplineFighterLeveGSI.h"
@@ -32,7 +36,9 @@ namespace City = Screens_Main_CityMap;
 namespace {
 
 const std::string VisitedKey = "VisitedBuildings";
+const std::string AnnouncedKey = "AnnouncedBuildings";
 constexpr int CommonScrollsToRead = 10;
+constexpr auto FightClubOfEvent = VekScreen_Type::Fight_FightClub_FightClubSelectionWatch;
 
 std::int32_t Count(CurrencyType item) {
     return UserController::UserEconomy().GetCurrencyItem(item).Count;
@@ -160,9 +166,27 @@ std::string NameOf(Place place) {
     return Enumeration::Name(place) + "Building";
 }
 
-std::vector<std::string> Visited() {
-    return UserPlayerPrefs::GetObject<std::vector<std::string>>(VisitedKey);
+std::vector<std::string> Listed(const std::string& key) {
+    return UserPlayerPrefs::GetObject<std::vector<std::string>>(key);
 }
+
+void RefreshRedDots() {
+    for (const auto type : {NotificationTypes::NewFightModes, NotificationTypes::QuickFightRanked,
+                            NotificationTypes::GameEventsUnlocked, NotificationTypes::TeamIsUnlocked})
+        NotificationManager::Instance().RequestRefreshNotification(type);
+}
+
+// Whichever way he took.
+struct Visits : Trackable {
+    Visits() { ScreensManager::Instance().OnScreenOpened += {this, &Visits::HandleScreenOpened}; }
+
+    void HandleScreenOpened(VekScreen& screen) {
+        const VekScreen_Type type = screen.ScreenType();
+        for (const Rule& rule : rules)
+            if (type == DoorOf(rule.place) || (rule.place == Place::FightClub && type == FightClubOfEvent))
+                Places::MarkVisited(rule.place);
+    }
+};
 
 }
 
@@ -196,15 +220,34 @@ std::string Places::UnlockText(Place place) {
 
 bool Places::IsNew(Place place) {
     if (place == Place::UnderConstruction || place == Place::Gym) return false;
-    const auto visited = Visited();
+    const auto visited = Listed(VisitedKey);
     return IsUnlocked(place) && std::ranges::find(visited, NameOf(place)) == visited.end();
 }
 
 void Places::MarkVisited(Place place) {
+    if (IsAnnounced(place)) {
+        auto announced = Listed(AnnouncedKey);
+        std::erase(announced, NameOf(place));
+        UserPlayerPrefs::SetObject(AnnouncedKey, announced);
+        RefreshRedDots();
+    }
     if (!IsNew(place)) return;
-    auto visited = Visited();
+    auto visited = Listed(VisitedKey);
     visited.push_back(NameOf(place));
     UserPlayerPrefs::SetObject(VisitedKey, visited);
+}
+
+void Places::Announce(Unlocks feature) {
+    const auto rule = std::ranges::find(rules, feature, &Rule::unlock);
+    if (feature == Unlocks::None || rule == rules.end() || IsAnnounced(rule->place)) return;
+    auto announced = Listed(AnnouncedKey);
+    announced.push_back(NameOf(rule->place));
+    UserPlayerPrefs::SetObject(AnnouncedKey, announced);
+    RefreshRedDots();
+}
+
+bool Places::IsAnnounced(Place place) {
+    return std::ranges::count(Listed(AnnouncedKey), NameOf(place)) != 0;
 }
 
 bool Places::ShouldShowSpotlights(Place place) {
@@ -228,5 +271,19 @@ void Places::Enter(Place place) {
     else if (DoorOf(place) != VekScreen_Type::NotDefined)
         ScreensManager::Instance().Open(DoorOf(place));
 }
+
+TAKE_PART(InitializeControllers, FeatureStage::Quests, [] { Process::Get<Visits>(); });
+
+static const RedDotRule arenaOpened(NotificationTypes::QuickFightRanked,
+                                    [] { return Places::IsAnnounced(Place::ProfessionalLeague); });
+static const RedDotRule eventsOpened(NotificationTypes::GameEventsUnlocked,
+                                     [] { return Places::IsAnnounced(Place::EventCenter); });
+static const RedDotRule teamsOpened(NotificationTypes::TeamIsUnlocked, [] {
+    return Places::IsAnnounced(Place::Teams) && !UserController::UserTeam().IsOnTeam();
+});
+// The others stand in the city alone.
+static const RedDotRule housesOpened(NotificationTypes::NewFightModes, [] {
+    return std::ranges::any_of(std::array{Place::FightClub, Place::Tournaments, Place::Gladiator}, Places::IsAnnounced);
+});
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Enumeration.h"
+#include "shared/enums/Unlocks.h"
 
 #include <string>
 
@@ -23,6 +24,10 @@ std::string UnlockText(Place place);
 // Open, and he has not been there yet. Nobody ever comes to a building site.
 bool IsNew(Place place);
 void MarkVisited(Place place);
+// A chapter has just opened something: the ways to it wear a red dot until he has been there.
+void Announce(Unlocks feature);
+bool IsAnnounced(Place place);
+
 // There is something to do today.
 bool ShouldShowSpotlights(Place place);
 bool IsRequiredByChapter(Place place);

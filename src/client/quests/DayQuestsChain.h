@@ -2,6 +2,7 @@
 
 #include "base/core/ServerDateTime.h"
 #include "client/player/MilestoneData.h"
+#include "client/player/QuestCategory.h"
 #include "client/player/UserQuests.h"
 
 namespace tolvex {
@@ -17,6 +18,7 @@ public:
     static ServerDateTime OpensAt(std::int32_t day);
     static bool IsOpen(std::int32_t day);
     static UserQuests::Quests GetUserDayQuests(std::int32_t day);
+    static QuestCategory CategoryOf(const UserQuest& quest);
 
     // The player has not looked at the day yet, or a reward waits there.
     static bool HasNewActivities(std::int32_t day);

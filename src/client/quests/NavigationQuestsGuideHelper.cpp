@@ -9,6 +9,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/JourneyFight.h"
+#include "client/quests/QuestHighlightHelper.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -254,6 +255,7 @@ void NavigationQuestsGuideHelper::Go(const UserQuest& quest) {
     const Way& way = *WayOf(quest.ActionCode());
     if (quest.Type() == QuestType::Story && !way.staysInHub) ReturnToJourney();
     way.open(quest);
+    QuestHighlightHelper::Instance().StartHighlighting(quest, way.staysInHub);
 }
 
 }

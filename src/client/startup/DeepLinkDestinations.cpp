@@ -19,6 +19,7 @@
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/social/SocialBundlesHelper.h"
 #include "client/social/friends/FriendsController.h"
+#include "client/social/inbox/InboxController.h"
 #include "client/social/teams/TeamsController.h"
 #include "shared/messages/Operations.h"
 #include "texts/Currencies.h"
@@ -115,9 +116,11 @@ void OpenFighter(const DeepLinkData& link, const Cover&) {
     ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, *id);
 }
 
-template<VekScreen_Type screen>
-void OpenPeople(const DeepLinkData&, const Cover&) {
-    SocialBundlesHelper::OpenSocialBundles(screen);
+// To one letter, or to all of them.
+void OpenInbox(const DeepLinkData& link, const Cover&) {
+    if (link.GetQueryParameter("messageId"))
+        InboxController::Instance().PendingFocus = {IdIn(link, "messageId"), DeepLink::MessageExpired};
+    SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Inbox);
 }
 
 // A friend is written to; of anybody else one sees first who he is.
@@ -279,7 +282,7 @@ const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::fighter, &OpenFighter},
     {DeepLinkType::gym, &OpenGym},
     {DeepLinkType::friend_, &OpenFriend},
-    {DeepLinkType::inbox, &OpenPeople<VekScreen_Type::Social_Inbox>},
+    {DeepLinkType::inbox, &OpenInbox},
     {DeepLinkType::openEvent, &OpenEvent},
     {DeepLinkType::tvt, &OpenTeamMatch},
 };

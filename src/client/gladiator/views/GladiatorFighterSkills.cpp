@@ -37,6 +37,7 @@ DESCRIBE(GladiatorFighterSkills) {
         .Field("userCurrencies", &GladiatorFighterSkills::userCurrencies)
         .Field("skills", &GladiatorFighterSkills::skills)
         .Field("nextStep", &GladiatorFighterSkills::nextStep)
+        .Field("rise", &GladiatorFighterSkills::rise)
         .Field("skillLabel", &GladiatorFighterSkills::skillLabel)
         .Field("oldValueLabel", &GladiatorFighterSkills::oldValueLabel)
         .Field("newValueLabel", &GladiatorFighterSkills::newValueLabel)
@@ -136,8 +137,13 @@ void GladiatorFighterSkills::ShowChosen() {
 
 void GladiatorFighterSkills::TrainGladiatorSkill() {
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(PriceOf(chosen), {}, {})) return;
-    GladiatorController::Instance().TrainFighter(Fighter()->ID(), static_cast<std::uint8_t>(chosen),
-                                                 {this, [this](bool) { ShowSkills(); }});
+    const auto trained = [this](bool worked) {
+        ShowSkills();
+        if (!worked) return;
+        rise->ResetToBeginning();
+        rise->PlayForward();
+    };
+    GladiatorController::Instance().TrainFighter(Fighter()->ID(), static_cast<std::uint8_t>(chosen), {this, trained});
 }
 
 // There is nothing left to build.

@@ -5,6 +5,7 @@
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
 #include "base/ui/Toggle.h"
+#include "base/ui/TweenScale.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/SkillData.h"
@@ -56,6 +57,7 @@ private:
     Ref<MultiCurrencyDisplay> userCurrencies;
     Ref<ui::ListView> skills;
     Ref<SceneObject> nextStep;
+    Ref<ui::TweenScale> rise; // of the number that has grown
     Ref<ui::Label> skillLabel, oldValueLabel, newValueLabel, buttonLabel;
     Ref<SingleCurrencyDisplay> price;
     Ref<SceneObject> train;

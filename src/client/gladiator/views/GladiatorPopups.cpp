@@ -32,6 +32,7 @@ DESCRIBE(GladiatorEventRewardPopup) {
 }
 DESCRIBE(RetiringGladiatorsAnimationPopup) {
     d.Base<PopupPanel>()
+        .Field("fighterTweeners", &RetiringGladiatorsAnimationPopup::fighterTweeners)
         .Field("minimumViewTimePerFighter", &RetiringGladiatorsAnimationPopup::minimumViewTimePerFighter)
         .Field("figure", &RetiringGladiatorsAnimationPopup::figure)
         .Field("nameLabel", &RetiringGladiatorsAnimationPopup::nameLabel)
@@ -117,6 +118,8 @@ void RetiringGladiatorsAnimationPopup::ShowNext() {
 }
 
 void RetiringGladiatorsAnimationPopup::Present(const GladiatorFighter& gladiator) {
+    fighterTweeners->ResetAll(true);
+    fighterTweeners->TweenAllForward(true);
     figure->Show(gladiator.Fighter->GetAppearanceData());
     nameLabel->SetText(ui::Markup::Escape(gladiator.Fighter->GetFullName()));
     recordLabel->SetText(RecordOf(gladiator));

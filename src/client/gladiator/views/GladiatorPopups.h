@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/Label.h"
+#include "base/ui/MultiTweener.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/gladiator/GladiatorController.h"
 #include "client/screens/views/PopupPanel.h"
@@ -55,6 +56,7 @@ private:
     float minimumViewTimePerFighter = 2;
     std::size_t next = 0;
     double shownSince = 0;
+    Ref<ui::MultiTweener> fighterTweeners;
     Ref<FighterFigure> figure;
     Ref<ui::Label> nameLabel, recordLabel, rankLabel;
 };

@@ -5,6 +5,7 @@
 #include "base/ui/Markup.h"
 #include "client/disciplines/DisciplineWork.h"
 #include "client/fighters/TalentsController.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
@@ -38,6 +39,8 @@ DESCRIBE(GladiatorDisciplineSlot) {
         .Field("disciplineDisplay", &GladiatorDisciplineSlot::disciplineDisplay)
         .Field("card", &GladiatorDisciplineSlot::card)
         .Field("empty", &GladiatorDisciplineSlot::empty)
+        .Field("turn", &GladiatorDisciplineSlot::turn)
+        .Field("costLabel", &GladiatorDisciplineSlot::costLabel)
         .Field("assignButton", &GladiatorDisciplineSlot::assignButton)
         .Field("changeButton", &GladiatorDisciplineSlot::changeButton)
         .Field("boostBtn", &GladiatorDisciplineSlot::boostBtn)
@@ -96,13 +99,41 @@ const FighterDisciplineSlot* GladiatorDisciplineSlot::Slot() const {
 }
 
 void GladiatorDisciplineSlot::UpdateSlotData(const FighterPointer& gladiator) {
-    fighter = gladiator;
+    const bool isOtherFighter = std::exchange(fighter, gladiator) != gladiator;
     const FighterDisciplineSlot* const slot = Slot();
-    card->SetActive(slot != nullptr);
-    empty->SetActive(!slot);
+    const auto now =
+        slot ? std::optional(Face(slot->DisciplineStorageId.value_or(1), slot->Rarity.value_or(1))) : std::nullopt;
+    const bool isNew = std::exchange(displayed, now) != now && slot && !isOtherFighter;
+    if (isNew && !changing && ActiveAndEnabled()) changing = StartRoutine(ChangeCard());
+    if (!changing) ShowCard();
     assignButton->SetActive(!slot);
     for (const Ref<SceneObject>& button : {changeButton, boostBtn, rerollBtn})
         button->SetActive(slot != nullptr);
+}
+
+// It turns away and comes back as another one.
+Routine GladiatorDisciplineSlot::ChangeCard() {
+    turn->PlayForward();
+    co_await Seconds(turn->duration);
+    ShowCard();
+    turn->PlayReverse();
+    if (!displayed) co_return;
+    const auto price = GladiatorHelper::GetUpgradeCost(GladiatorUpgradeType::Discipline, displayed->second);
+    if (price.empty()) co_return;
+    costLabel->SetText(Game_Common::UnitDecrease(GlobalizationServiceFormatter::NumberToString(price.front().Count)));
+    costLabel->Object().SetActive(false);
+    costLabel->Object().SetActive(true); // and fades once more
+}
+
+void GladiatorDisciplineSlot::Hidden() {
+    turn->SetAndApply(0);
+    costLabel->Object().SetActive(false);
+}
+
+void GladiatorDisciplineSlot::ShowCard() {
+    const FighterDisciplineSlot* const slot = Slot();
+    card->SetActive(slot != nullptr);
+    empty->SetActive(!slot);
     if (!slot) return;
     // All of it comes a moment after its place.
     if (const DisciplinePointer whole = GladiatorController::Instance().GetDiscipline(*slot->DisciplineId))

@@ -5,6 +5,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
 #include "base/ui/Toggle.h"
+#include "base/ui/TweenScale.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/disciplines/widgets/DisciplineDetails.h"
 #include "client/fighters/NavigationBundlesHelper.h"
@@ -39,6 +40,8 @@ public:
 
     void UpdateSlotData(const FighterPointer& gladiator);
 
+    void Hidden() override;
+
     void OnBoost();
     void OnReroll();
     void OnDetails(); // of a card that is there; else he learns one
@@ -47,11 +50,20 @@ public:
     DESCRIBED(GladiatorDisciplineSlot)
 
 private:
+    // What tells one card from another; training leaves both as they are.
+    using Face = std::pair<std::int64_t, std::int32_t>;
+
     const FighterDisciplineSlot* Slot() const; // null while it is empty
+    void ShowCard();
+    Routine ChangeCard();
 
     FighterPointer fighter;
+    std::optional<Face> displayed;
+    RoutineHandle changing;
     Ref<DisciplineDisplay> disciplineDisplay;
     Ref<SceneObject> card, empty;
+    Ref<ui::TweenScale> turn;
+    Ref<ui::Label> costLabel; // what the new card has cost, for a moment
     Ref<SceneObject> assignButton, changeButton, boostBtn, rerollBtn;
 };
 

@@ -1,23 +1,29 @@
 #include "client/quests/views/IntroEventScreen.h"
-#include "client/foundation/GameNotificationMessages.h"
 
 #include "base/core/Log.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "client/foundation/GameNotificationMessages.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/quests/DayQuestsChain.h"
 #include "client/quests/views/QuestRow.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/RedDotComponent.h"
 #include "client/widgets/MilestoneHandler.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/TabElement.h"
+#include "client/widgets/TabsPanel.h"
 #include "texts/Common.h"
+#include "texts/Fighters.h"
 #include "texts/Quests.h"
 #include "texts/Shop.h"
 
 #include <algorithm>
+#include <array>
 
 namespace tolvex {
 
@@ -34,6 +40,7 @@ DESCRIBE(QuestDayButton) {
 DESCRIBE(IntroEventScreen) {
     d.Base<VekScreen>()
         .Field("days", &IntroEventScreen::days)
+        .Field("categories", &IntroEventScreen::categories)
         .Field("quests", &IntroEventScreen::quests)
         .Field("dayLocked", &IntroEventScreen::dayLocked)
         .Field("dayLockedTimer", &IntroEventScreen::dayLockedTimer)
@@ -43,6 +50,9 @@ DESCRIBE(IntroEventScreen) {
 }
 
 namespace {
+
+constexpr std::array Categories{QuestCategory::Activity, QuestCategory::Business, QuestCategory::Manager,
+                                QuestCategory::Progress};
 
 std::int32_t StarCoins() {
     return UserController::UserEconomy().StarCoins().Count;
@@ -76,6 +86,10 @@ void IntroEventScreen::Init() {
     }
     days->OnPressed += {this, &IntroEventScreen::ChooseDay};
     quests->OnPressed += {this, &IntroEventScreen::HandlePressed};
+    std::vector<std::string> titles{Screens_FighterHistory::None};
+    for (const QuestCategory category : Categories)
+        titles.push_back(Util::GetLocalizedString(category));
+    categories->InitWithTitles(titles, {this, &IntroEventScreen::ChooseCategory}, 0);
     const auto chests = DayQuestsChain::GetAllMilestones();
     milestoneHandler->Init({.marks = chests,
                             .maxProgress = chests.back().RequiredTreshold,
@@ -111,8 +125,9 @@ void IntroEventScreen::UpdateDayData() {
     const bool isOpen = DayQuestsChain::IsOpen(activeDay);
     dayLocked->SetActive(!isOpen);
     quests->Object().SetActive(isOpen);
+    categories->Object().SetActive(isOpen);
     if (isOpen)
-        quests->Show(DayQuestsChain::GetUserDayQuests(activeDay));
+        ShowQuests();
     else // it opens in place
         dayLockedTimer->StartupNewCountdown(DayQuestsChain::OpensAt(activeDay), Screens_Shop::DealUnlocksIn,
                                             {{0, {this, &IntroEventScreen::UpdateDayData}}});
@@ -125,7 +140,30 @@ void IntroEventScreen::ChooseDay(ui::ListRow& row) {
     const std::int32_t day = days->EntryAt<TrialDay>(row.Index()).Id;
     if (day == std::exchange(activeDay, day)) return;
     quests->Clear();
+    categories->SetSelectedTab(categories->GetTabByID(0));
     UpdateDayData();
+}
+
+void IntroEventScreen::ChooseCategory(TabElement& tab) {
+    categories->SetSelectedTab(&tab);
+    quests->Clear();
+    ShowQuests();
+}
+
+void IntroEventScreen::ShowQuests() {
+    auto shown = DayQuestsChain::GetUserDayQuests(activeDay);
+    for (std::size_t i = 0; i < Categories.size(); ++i) {
+        TabElement& tab = *categories->GetTabByID(static_cast<int>(i) + 1);
+        const auto isOther = [&](const UserQuestPointer& quest) {
+            return DayQuestsChain::CategoryOf(*quest) != Categories[i];
+        };
+        const bool hasReward =
+            std::ranges::any_of(DayQuestsChain::GetUserDayQuests(activeDay),
+                                [&](const UserQuestPointer& quest) { return !isOther(quest) && quest->IsCompleted(); });
+        tab.Object().GetOrAddComponent<RedDotComponent>()->RefreshNotificationShowState(hasReward);
+        if (categories->CurrentSelectedTab() == &tab) std::erase_if(shown, isOther);
+    }
+    quests->Show(std::move(shown));
 }
 
 void IntroEventScreen::HandlePressed(ui::ListRow& row) {

@@ -7,6 +7,8 @@ namespace tolvex {
 
 class MilestoneHandler;
 class RealtimeTimer;
+class TabElement;
+class TabsPanel;
 namespace ui {
 class Label;
 class ListView;
@@ -46,10 +48,13 @@ public:
 private:
     void UpdateDayData();
     void ChooseDay(ui::ListRow& row);
+    void ChooseCategory(TabElement& tab);
+    void ShowQuests();
     void HandlePressed(ui::ListRow& row);
     void ClaimMilestone(std::int32_t chest);
 
     Ref<ui::ListView> days;
+    Ref<TabsPanel> categories; // the first one stands for all
     Ref<ui::ListView> quests;
     Ref<SceneObject> dayLocked;
     Ref<RealtimeTimer> dayLockedTimer;

@@ -9,6 +9,7 @@
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
+#include "client/hub/Places.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/link/OperationErrorHandler.h"
@@ -235,6 +236,7 @@ void ManagerJourneyProgressPopup::HandleRefused(std::int16_t code) {
 void ManagerJourneyProgressPopup::HandleClaimed() {
     claiming.reset();
     const auto opened = ManagerJourneyController::UnlocksOf(*chapter);
+    std::ranges::for_each(opened, Places::Announce);
     const Delegate<> next(&PopupSystem::Instance(), &ManagerJourneyController::ShowCurrentChapter);
     const Delegate<> showOpened(&PopupSystem::Instance(), [opened, next] {
         if (opened.empty()) return next();

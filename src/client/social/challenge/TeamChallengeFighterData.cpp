@@ -41,7 +41,10 @@ std::string TeamChallengeFighterData::ArchetypeDescription() const {
 }
 
 AppearanceData TeamChallengeFighterData::GetBotAppearance() const {
-    return AppearanceData(*record->Info);
+    constexpr std::int32_t stances = 4;
+    AppearanceData look(*record->Info);
+    look.StanceID = IsDefeated() ? -1 : row->Discipline % stances;
+    return look;
 }
 
 double TeamChallengeFighterData::BossRemainingHealth() const {

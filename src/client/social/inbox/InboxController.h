@@ -19,6 +19,13 @@ public:
     Event<const InboxMessagePointer&> OnNewMessageReceived;
     Event<> OnChanged; // something is new, or no longer
 
+    // The letter that a link leads to, and what is told when it is gone; for the next time that the player looks.
+    struct Wanted {
+        std::optional<std::int64_t> messageId;
+        std::string missingMessage;
+    };
+    Wanted PendingFocus;
+
     // All of them, however many there are; at once when they are here. Hears whether they are.
     void LoadAllInboxMessages(const Delegate<bool>& onComplete);
     // Those to show: new ones first, and of these the newest.

@@ -133,6 +133,7 @@ void TeamChallengeScreen::ShowBoss(const TeamChallengeFighterData& boss) {
     constexpr float falls = 0.8F;
     auto* const figure = bossStand->GetComponentInChildren<FighterFigure>();
     figure->Show(boss.GetBotAppearance());
+    if (auto* const moves = figure->Moves()) moves->DisplayStanceByDisciplineID(boss.GetBotAppearance().StanceID);
     figure->SetColor(*Color::FromText(boss.IsDefeated() ? "5A5F70" : "FFFFFF"));
     stageLabel->SetText(Screens_TeamChallengeRewards::StageAndDiscipline(boss.Stage(), boss.DisciplineName()));
     bossName->SetText(ui::Markup::Escape(boss.FighterInfo()->GetFullName()));

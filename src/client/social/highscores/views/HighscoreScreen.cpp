@@ -7,6 +7,7 @@
 #include "client/player/UserInfo.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/social/profiles/ManagerController.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/NationalityGSI.h"
 #include "shared/tables/RegionGSI.h"
@@ -48,7 +49,7 @@ DESCRIBE(HighscoreScreen) {
         .Field("rows", &HighscoreScreen::rows);
 }
 DESCRIBE(HighScoreManager) {
-    d.Base<HighscoreScreen>();
+    d.Base<HighscoreScreen>().Handler("OnMyScoreClicked", &HighScoreManager::OnMyScoreClicked);
 }
 DESCRIBE(HighScoreGym) {
     d.Base<HighscoreScreen>();
@@ -134,6 +135,9 @@ std::vector<ui::DropDownItemData> WithoutFriends(std::vector<ui::DropDownItemDat
 
 }
 
+void HighScoreManager::OnMyScoreClicked() {
+    ManagerController::GetManagerScoreSummary({});
+}
 std::string HighScoreManager::Title() const {
     return Screens_Titles::TopPoints;
 }

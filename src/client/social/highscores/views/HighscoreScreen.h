@@ -46,6 +46,8 @@ private:
 
 class HighScoreManager : public HighscoreScreen {
 public:
+    void OnMyScoreClicked(); // what it is made of
+
     DESCRIBED(HighScoreManager)
 
 protected:

@@ -34,10 +34,6 @@ DESCRIBE(InboxScreen) {
         .Handler("OnConnect", &InboxScreen::OnConnect);
 }
 
-InboxScreen::Wanted& InboxScreen::PendingFocus() {
-    return Session::Get<Wanted>();
-}
-
 // Beside other pages it waits until the player comes to it: what he has not seen is not read.
 void InboxScreen::RefreshScreen() {
     if (BundleScreens() && BundleScreens()->CurrentScreen() != this) return;
@@ -62,7 +58,7 @@ void InboxScreen::Hidden() {
 void InboxScreen::HandleLoaded(bool succeeded) {
     shown = InboxController::Instance().GetAllValidMessages();
     DropAnswered();
-    const Wanted wanted = std::exchange(PendingFocus(), {});
+    const auto wanted = std::exchange(InboxController::Instance().PendingFocus, {});
     const auto found = std::ranges::find(shown, wanted.messageId, [](const auto& message) { return message->Id; });
     if (found != shown.end())
         std::rotate(shown.begin(), found, std::next(found));

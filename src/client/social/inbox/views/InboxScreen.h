@@ -14,13 +14,6 @@ class ListView;
 // The player's letters, and beside them the one that he reads.
 class InboxScreen : public VekScreen {
 public:
-    // The letter that a link leads to, and what is told when it is gone; for the next time that the screen opens.
-    struct Wanted {
-        std::optional<std::int64_t> messageId;
-        std::string missingMessage;
-    };
-    static Wanted& PendingFocus();
-
     void RefreshScreen() override;
     void Hidden() override;
 
