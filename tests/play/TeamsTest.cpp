@@ -137,7 +137,9 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
                          .Name = "Day Watch",
                          .Tag = "DW",
                          .Description = "We train by day."};
-    Ask(Operations::EditTeamOp, edit, {.settled = {this, [] {}}});
+    bool isSaved = false;
+    Ask(Operations::EditTeamOp, edit, {.settled = {this, [&] { isSaved = true; }}});
+    ASSERT_TRUE(StepUntil([&] { return isSaved; }));
     Expect(ben, "renamed");
     Click("remove"); // a member again, and then nobody
     Confirm();
