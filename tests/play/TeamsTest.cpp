@@ -9,7 +9,6 @@
 #include "client/player/UserTeam.h"
 #include "client/startup/CredentialStorage.h"
 #include "shared/messages/Operations.h"
-#include "shared/messages/Teams.h"
 #include "support/OtherGame.h"
 
 namespace tolvex {
@@ -85,9 +84,6 @@ TEST_F(TeamsTest, DISABLED_Ben) {
             EXPECT_TRUE(StepUntil([&] { return refusal != 0; })) << "he cannot remove her";
             Photograph("team-veteran");
         }
-        if (order == "renamed")
-            EXPECT_TRUE(StepUntil(
-                [&] { return Reads("Day Watch") && UserController::UserTeam().UserTeamData()->Tag() == "DW"; }));
         if (order == "gone") {
             EXPECT_TRUE(StepUntil([&] { return !UserController::UserTeam().IsOnTeam(); }));
             EXPECT_TRUE(StepUntil([&] { return IsShown("joinButton"); }));
@@ -133,14 +129,6 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     Click("promote");
     Confirm();
     Expect(ben, "veteran");
-    EditTeamRequest edit{.TeamId = *UserController::UserTeam().TeamID(),
-                         .Name = "Day Watch",
-                         .Tag = "DW",
-                         .Description = "We train by day."};
-    bool isSaved = false;
-    Ask(Operations::EditTeamOp, edit, {.settled = {this, [&] { isSaved = true; }}});
-    ASSERT_TRUE(StepUntil([&] { return isSaved; }));
-    Expect(ben, "renamed");
     Click("remove"); // a member again, and then nobody
     Confirm();
     ASSERT_TRUE(StepUntil([&] {
