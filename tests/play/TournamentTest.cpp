@@ -6,11 +6,13 @@
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
+#include "client/player/UserData.h"
 #include "client/player/UserEconomy.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/tournaments/OfficialTournaments.h"
 #include "client/tournaments/views/TournamentFighterSlot.h"
+#include "support/OtherGame.h"
 
 namespace tolvex {
 namespace {
@@ -29,9 +31,10 @@ struct TournamentTest : PlayedGame {
             if (found->Object().Name() == name) return *found;
         throw std::logic_error("There is no " + name);
     }
-    void EnterAsVeteran() {
+    void EnterAsVeteran() { EnterAs("veteran"); }
+    void EnterAs(const std::string& login) {
         OpenWorld();
-        CredentialStorage::Write("DeviceId", "veteran");
+        CredentialStorage::Write("DeviceId", login);
         StartAgreed();
         ASSERT_NO_FATAL_FAILURE(ReachHub());
     }
@@ -45,6 +48,24 @@ struct TournamentTest : PlayedGame {
     void PassTo(DateTime moment, const std::string& levers = "") {
         Advance(static_cast<std::int64_t>(ServerDateTime::LeftUntil(moment).TotalSeconds()) + 1, levers);
         world->Run(1);
+    }
+    // All but the last press, for fighters like his first one.
+    void PlanCup() {
+        ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+        ASSERT_TRUE(StepUntil([&] {
+            return IsShown("createTournamentButton") && The<ui::Button>("createTournamentButton").Interactable();
+        }));
+        world->Run(0.5);
+        Photograph("cup-overview");
+        Click("createTournamentButton");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("tournamentNameInput"); }));
+        const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
+        const auto levels = PrivateTournamentsController::LevelOptions();
+        const auto place = std::ranges::find(levels, fighter->Level()) - levels.begin();
+        The<ui::TextInput>("tournamentNameInput").SetValue("Friday cup");
+        The<ui::ProgressBar>("levelSlider").SetValue(static_cast<float>(place) / static_cast<float>(levels.size() - 1));
+        world->Run(0.5);
+        Photograph("cup-create");
     }
     void ChooseFirstFighter() {
         ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
@@ -118,20 +139,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
 // He puts up a prize, others come, he starts it, and wins his own money back.
 TEST_F(TournamentTest, ACupOfHisOwn) {
     ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
-    ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
-    ASSERT_TRUE(StepUntil(
-        [&] { return IsShown("createTournamentButton") && The<ui::Button>("createTournamentButton").Interactable(); }));
-    world->Run(0.5);
-    Photograph("cup-overview");
-    Click("createTournamentButton");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("tournamentNameInput"); }));
-    const FighterPointer fighter = Gym::Current()->OwnedFighters().front();
-    const auto levels = PrivateTournamentsController::LevelOptions();
-    const auto place = std::ranges::find(levels, fighter->Level()) - levels.begin();
-    The<ui::TextInput>("tournamentNameInput").SetValue("Friday cup");
-    The<ui::ProgressBar>("levelSlider").SetValue(static_cast<float>(place) / static_cast<float>(levels.size() - 1));
-    world->Run(0.5);
-    Photograph("cup-create");
+    ASSERT_NO_FATAL_FAILURE(PlanCup());
     const std::int32_t before = Have(CurrencyType::Credits);
     Click("createButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
@@ -172,5 +180,49 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     EXPECT_EQ(Have(CurrencyType::Credits), before);
 }
 
+// An invitation that has come by letter: from the inbox into the lobby, and in.
+TEST_F(TournamentTest, DISABLED_TheGuest) {
+    OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
+        if (order == "enter") {
+            EnterAs("veteran-guest");
+            return std::to_string(UserController::User()->Id);
+        }
+        ScreensManager::Instance().Open(VekScreen_Type::Social_Inbox);
+        EXPECT_TRUE(StepUntil([&] { return IsShown("accept") && Reads("Friday cup"); }));
+        world->Run(0.5);
+        Photograph("cup-invitation");
+        Click("accept");
+        EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+        world->Run(1);
+        Click("join");
+        ChooseFirstFighter();
+        const auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
+        const auto own = [&] { return tournaments.GetPrivateTournamentByID(std::stoll(order))->GetMyFighterID(); };
+        if (!StepUntil([&] { return own().has_value(); })) return "";
+        for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
+            if (fighter->ID() == *own()) return fighter->GetFullName();
+        return "";
+    });
+}
+
+TEST_F(TournamentTest, AFriendFollowsAnInvitationToACup) {
+    OtherGame guest(server, "TournamentTest.DISABLED_TheGuest");
+    const std::string friendId = guest.Tell("enter");
+    ASSERT_FALSE(friendId.empty());
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(PlanCup());
+    Click("createButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::privateTournament_privateTournamentLobbyScreen); }));
+    const auto& tournaments = PrivateTournamentsController::Instance().UserPrivateTournaments;
+    ASSERT_TRUE(StepUntil([&] { return tournaments.GetMyOwnTournament() != nullptr; }));
+    bool isInvited = false;
+    PrivateTournamentsController::Instance().InviteToPrivateTournament(std::stoll(friendId),
+                                                                       {this, [&](bool went) { isInvited = went; }});
+    ASSERT_TRUE(StepUntil([&] { return isInvited; }));
+    const std::string fighter = guest.Tell(std::to_string(tournaments.GetMyOwnTournament()->Id()));
+    ASSERT_FALSE(fighter.empty());
+    EXPECT_TRUE(StepUntil([&] { return Reads(fighter); })) << "the host sees him come without a touch";
+    Photograph("cup-friend");
+}
 }
 }
