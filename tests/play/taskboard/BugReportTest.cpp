@@ -1,4 +1,4 @@
-#include "PlayedGame.h"
+#include "play/PlayedGame.h"
 
 #include "client/devtools/bugreports/ScreenRecorder.h"
 #include "client/devtools/bugreports/views/FavroBugReport.h"
