@@ -63,16 +63,18 @@ TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
     Photograph("administration");
     Click("aging");
     ASSERT_TRUE(StepUntil([&] { return Reads("Aging successful"); }, 60));
-    EXPECT_GT(Days(), 0.99);
     PopupSystem::Instance().CurrentOpenPopup()->OnOkayClicked();
     ASSERT_TRUE(StepUntil([&] { return !IsInGym(); }));
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
+    EXPECT_GT(Days(), 0.99);
 
     // A month, with all that it brings, and he can still play.
-    bool isAnswered = false;
-    Ask(Operations::AdminAccountOp, {.UserCreatedAt = UserController::User()->Created - 29 * 86400},
-        {.answered = {this, [&](const AdminAccountResponse&) { isAnswered = true; }}});
-    ASSERT_TRUE(StepUntil([&] { return isAnswered; }, 120));
+    for (int threeDays = 0; threeDays < 10; ++threeDays) {
+        bool isAnswered = false;
+        Ask(Operations::AdminAccountOp, {.UserCreatedAt = UserController::User()->Created - 3 * 86400},
+            {.answered = {this, [&](const AdminAccountResponse&) { isAnswered = true; }}});
+        ASSERT_TRUE(StepUntil([&] { return isAnswered; }, 120));
+    }
     LoadingManager::Instance().SplashReloadGame();
     ASSERT_TRUE(StepUntil([&] { return !IsInGym(); }));
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));

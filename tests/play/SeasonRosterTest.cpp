@@ -70,8 +70,6 @@ struct SeasonRosterTest : PlayedGame {
         CredentialStorage::Write("DeviceId", "captain");
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym() && !Team().AllFighters().empty(); }, 120));
-        // That world has begun some days ahead of ours.
-        Advance(static_cast<std::int64_t>((CustomDate::ServerNow() - DateTime::UtcNow()).TotalSeconds()) + 1);
         world->Run(1);
         if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
         Go(VekScreen_Type::TeamVsTeam_LandingScreen);

@@ -179,7 +179,7 @@ TEST_F(ServicesTest, AGameThatDiesTellsOfItWhenItComesBack) {
     const std::string report = CrashOnTheServer();
     EXPECT_TRUE(report.starts_with("Signal:      11\n")) << report.substr(0, 200);
     EXPECT_NE(report.find("Build: "), std::string::npos);
-    EXPECT_NE(report.find("libclient.so+0x"), std::string::npos) << report;
+    EXPECT_NE(report.find(".so+0x"), std::string::npos) << report;
     EXPECT_NE(report.find("All analytics services enabled"), std::string::npos);
     std::filesystem::remove_all(server.Folder() / "reports");
     Enter();

@@ -71,13 +71,17 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
     MatchupPointer match = NextMatch();
     ASSERT_TRUE(match);
     EXPECT_EQ(SeasonClock::GetCurrentPhase(match->BracketStartTime()), TeamVsTeamPhase::Championship);
-    PassTo(match->WhenDoesActiveRosterLock() - TimeSpan::FromMinutes(1), R"(, "absent": 2)");
+    int absent = 2;
+    for (const TVTFightPointer& fight : match->TVTFights()) // that nobody has in one class only counts where they fight
+        if (fight->ThisWeightclassIsExcluded && fight->WeightClass == absent) absent = 3;
+    const std::string levers = R"(, "absent": )" + std::to_string(absent);
+    PassTo(match->WhenDoesActiveRosterLock() - TimeSpan::FromMinutes(1), levers);
     ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, match);
     ASSERT_TRUE(StepUntil([&] { return IsShown("red1"); }));
     Photograph("evening-choice");
-    PassTo(match->WhenDoesActiveRosterLock());
+    PassTo(match->WhenDoesActiveRosterLock(), levers);
     Photograph("evening-locked");
-    PassTo(match->BracketStartTime());
+    PassTo(match->BracketStartTime(), levers);
     ASSERT_TRUE(StepUntil([&] { return match->BracketEndTime().has_value(); }));
 
     // Game and server go down, and the fights stay what they were.

@@ -162,12 +162,18 @@ TEST_F(AdvertisingTest, ATrainingEndsEarlier) {
     std::int64_t fighter = 0;
     for (const auto& training : LogIn().Trainings)
         if (training->FinishesAt > server->CustomNow()) fighter = training->FighterId;
+    const auto end = [&] {
+        for (const auto& training : LogIn().Trainings)
+            if (training->FighterId == fighter) return training->FinishesAt;
+        return 0;
+    };
+    const std::int32_t before = end();
     const CompleteTrainingRequest request{.FighterId = fighter, .UseTrainingAd = true};
     EXPECT_NE(Refused(Operations::CompleteTrainingOp, request), 0);
-    EXPECT_NE(Refused(Operations::FinishTrainingOp, FinishTrainingRequest{.FighterId = fighter}), 0);
+    EXPECT_EQ(end(), before);
     Watch(*this, manager, VideoAd::SpeedupTraining);
     EXPECT_EQ(Refused(Operations::CompleteTrainingOp, request), 0);
-    EXPECT_EQ(Refused(Operations::FinishTrainingOp, FinishTrainingRequest{.FighterId = fighter}), 0);
+    EXPECT_LT(end(), before);
 }
 
 TEST_F(AdvertisingTest, PerksGrowWithWhatOneWatchesAndEnd) {

@@ -144,10 +144,11 @@ const Fighter* BestOf(Transaction& work, std::uint8_t weightClass, const EventIn
             one->WeightClass == weightClass && TakesPart(*one) && (!best || one->Rating > best->Rating))
             best = one;
     std::vector<std::pair<std::int32_t, std::int64_t>> others;
-    for (auto rows =
-             work.Rows().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ? AND Division = ?"
-                               " AND Seed <> 0",
-                               std::int64_t{weightClass}, std::int64_t{Top()});
+    // In which division he is only counts once he is looked at, so that a world that was off has the same champions.
+    const auto strong = Storage::GetGrid<LeagueDivisionsGSI>()->Get(Top() + 1);
+    for (auto rows = work.Rows().Query("SELECT Id, Seed FROM fighters WHERE Role = 0 AND WeightClass = ?"
+                                       " AND SumSkills >= ? AND Seed <> 0",
+                                       std::int64_t{weightClass}, std::int64_t{strong ? strong->MinSkills : 0});
          rows.Next();)
         others.emplace_back(-PointsOf(rows.Number(1), event, work.Now()), rows.Number(0));
     std::ranges::sort(others);

@@ -90,6 +90,7 @@ TEST_F(GymFightersTest, TheBestStandFirst) {
 }
 
 TEST_F(GymFightersTest, ARecordTellsWhatItHasChanged) {
+    fighter = Gym::Current()->OwnedFighters().back(); // the strongest have no next level
     std::string heard;
     fighter->OnStaminaUpdated += {this, [&](const FighterInfo&) { heard += "stamina "; }};
     fighter->OnGCPromoted += {this, [&](const FighterInfo&) { heard += "promoted "; }};
@@ -103,6 +104,7 @@ TEST_F(GymFightersTest, ARecordTellsWhatItHasChanged) {
     fighter->SetFighterSimpleDTO(Changed([](FighterSimpleDTO& record) {
         record.MaxSumSkills += 2000;
         record.LastStaminaValue = 1;
+        record.StaminaRecalculationDate = CustomDate::ToCustomDate(CustomDate::ServerNow());
         record.Division = 1;
     }));
     EXPECT_EQ(heard, "stamina promoted record ");

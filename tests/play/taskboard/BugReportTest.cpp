@@ -121,7 +121,7 @@ TEST_F(BugReportTest, AFaultIsReportedWithItsPictureItsLogAndAFilm) {
     Type("filterCards", "bell");
     world->Run(0.5);
     EXPECT_FALSE(Reads("MMA-100"));
-    Click("FavroCard");
+    Click("FavroCardElement");
     Click("attachToCardButton");
     EXPECT_EQ(Message(), "Card attaching logs succeed");
     received = board->Received();

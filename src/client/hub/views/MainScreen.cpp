@@ -92,15 +92,15 @@ bool HasNewChampions() {
 // Once on a device, to those who made their first steps on it, when nobody leads them any more.
 void TellPictureQuality() {
     const BoolPlayerPrefs told(Constant::PlayerPref::BobSaidGraphicsLevel);
-    auto& dialogue = Service::Get<IDialogueService>();
-    if (told.GetValue() || IsOnboardingRunning() || !ManagerJourneyMainButton::HasExplained() ||
-        dialogue.IsActiveDialog())
+    auto* const dialogue = Service::TryGet<IDialogueService>();
+    if (!dialogue || told.GetValue() || IsOnboardingRunning() || !ManagerJourneyMainButton::HasExplained() ||
+        dialogue->IsActiveDialog())
         return;
     const QualitySettingLevels level = Service::Get<IAdaptiveQualityService>().CurrentSettings().QualityLevel();
     const std::string name = level == QualitySettingLevels::LOW      ? Screens_Settings::Fast
                              : level == QualitySettingLevels::MEDIUM ? Screens_Settings::Good
                                                                      : Screens_Settings::Best;
-    dialogue.Show({.text = Game_Common::DeviceGrading(name),
+    dialogue->Show({.text = Game_Common::DeviceGrading(name),
                    .position = DialogueData::GetPosition(DialoguePosition::Bottom),
                    .avatar = DialogueAvatar::Player,
                    .duration = 5,
