@@ -1,5 +1,6 @@
 #include "client/widgets/FightCountdown.h"
 
+#include "base/core/Numbers.h"
 #include "base/core/ServerDateTime.h"
 #include "base/ui/Label.h"
 #include "base/ui/Tween.h"
@@ -21,7 +22,7 @@ void FightCountdown::Start(DateTime fight) {
 }
 
 void FightCountdown::Frame() {
-    const auto left = static_cast<std::int32_t>(std::ceil(ServerDateTime::LeftUntil(end).TotalSeconds()));
+    const auto left = Numbers::Saturate<std::int32_t>(std::ceil(ServerDateTime::LeftUntil(end).TotalSeconds()));
     if (left >= shown) return;
     shown = left;
     if (left <= 0) return Object().SetActive(false);

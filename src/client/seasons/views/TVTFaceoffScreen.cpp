@@ -168,7 +168,7 @@ void TVTFaceoffScreen::RefreshScreen() {
 }
 
 void TVTFaceoffScreen::Hidden() {
-    Follow(false);
+    if (Subject()) Follow(false);
     VekScreen::Hidden();
 }
 
