@@ -33,7 +33,7 @@ std::stop_source ThreadPool::Run(Work work) {
         const std::scoped_lock guard(lock);
         waiting.push_back(std::move(task));
     }
-    arrived.notify_one();
+    arrived.notify_all(); // the C library can lose the waking of a single one (its bug 25847)
     return stop;
 }
 

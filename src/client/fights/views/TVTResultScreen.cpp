@@ -9,6 +9,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
 #include "client/seasons/MatchupEvening.h"
+#include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTTeamNameDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/TeamBadge.h"
@@ -95,13 +96,20 @@ void TVTResultScreen::ShowNext() {
     MatchupEvening& evening = MatchupEvening::Instance();
     const TVTFightPointer next = evening.Next();
     nextFightContainer->SetActive(next != nullptr);
-    if (next)
-        nextWeightClass->SetText(
-            Screens_TVTResultScreen::NextFightWeightClass(FighterHelper::WeightClassString(next->WeightClass)));
-    // After the last one he hears that it was the last one.
-    const Delegate<> goOn(&evening, &MatchupEvening::LoadNextFight);
+    if (!next) {
+        StartRoutine(EndEvening());
+        return;
+    }
+    nextWeightClass->SetText(
+        Screens_TVTResultScreen::NextFightWeightClass(FighterHelper::WeightClassString(next->WeightClass)));
     nextFightTimer->StartupNewCountdown(evening.NextFightTime(), Screens_TVTResultScreen::NextFightStartIn,
-                                        {{0, goOn}});
+                                        {{0, {&evening, &MatchupEvening::LoadNextFight}}});
+}
+
+// After the last one he hears that it was the last one.
+Routine TVTResultScreen::EndEvening() {
+    co_await RealSeconds(TeamVsTeamController::ResultScreenDuration());
+    MatchupEvening::Instance().LoadNextFight();
 }
 
 void TVTResultScreen::ExitFightAndReturnToMatchup() {

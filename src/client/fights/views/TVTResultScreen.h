@@ -28,6 +28,7 @@ private:
     void ShowScore();
     void ShowNames();
     void ShowNext();
+    Routine EndEvening();
     Routine ShowStatistics();
 
     Ref<TeamBadge> redTeamBadge, blueTeamBadge;
