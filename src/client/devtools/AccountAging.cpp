@@ -1,12 +1,22 @@
 #include "client/devtools/AccountAging.h"
 
 #include "client/link/Ask.h"
+#include "client/player/UserController.h"
+#include "client/player/UserInfo.h"
+#include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
 #include "client/startup/LoadingManager.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
 
 namespace tolvex {
+
+FILL_HOOK(LetADayPass, &AccountAging::LetADayPass);
+
+void AccountAging::LetADayPass() {
+    constexpr std::int32_t almostADay = 86390;
+    AgeAccount(UserController::User()->Created - almostADay, true);
+}
 
 void AccountAging::AgeAccount(std::int32_t newBirthDate, bool forceNewDay) {
     PopupSystem& popups = PopupSystem::Instance();

@@ -9,6 +9,8 @@ namespace tolvex {
 class AccountAging {
 public:
     static void AgeAccount(std::int32_t newBirthDate, bool forceNewDay);
+    // For the player's own.
+    static void LetADayPass();
 };
 
 }

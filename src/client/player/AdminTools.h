@@ -12,6 +12,10 @@ public:
 
     // It hangs on what the server says of the player. Some tools are closed in every release.
     static bool AdminToolsAllowed(AdminToolsType type);
+
+    // The arena in which they see all fights; 0 for each fight's own.
+    static std::int32_t FightArenaOverride();
+    static void SetFightArenaOverride(std::int32_t arenaId);
 };
 
 }

@@ -12,4 +12,6 @@ HOOK(ReturnToJourney, hub, void());
 HOOK(ShowGymView, hub, void()); // from wherever he is
 HOOK(VisitTrialEvent, quests, void(const Completion<>& done));
 
+HOOK(LetADayPass, devtools, void()); // for whoever looks after the game
+
 }

@@ -9,6 +9,7 @@
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/link/StorageClient.h"
+#include "client/player/AdminTools.h"
 #include "client/player/GameConfig.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -121,6 +122,7 @@ void SceneService::Cancel(Load& load) {
 void SceneService::LoadFightArena(int arenaId, const Delegate<>& onSuccess, const Delegate<>& onFail,
                                   bool forceReload) {
     if (CurrentFightType() == FightCategory::GymVsGym) arenaId = GymVersusGymArenaId;
+    if (const std::int32_t chosen = AdminTools::FightArenaOverride()) arenaId = chosen;
     const ArenaLoadData arena{arenaId, NameOfArena(arenaId), onSuccess, onFail};
     if (!forceReload && arena.arenaName == World::Current().ActiveScene().Name()) {
         Log::i("Got previously loaded same arena type " + arena.arenaName + " not reloading the scene");

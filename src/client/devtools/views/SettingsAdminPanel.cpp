@@ -9,26 +9,26 @@
 #include "client/devtools/AccountAging.h"
 #include "client/devtools/actions/TestActions.h"
 #include "client/fights/FightManager.h"
-#include "client/foundation/PlayerPrefs.h"
 #include "client/foundation/Service.h"
 #include "client/partners/IAdvertisingService.h"
 #include "client/player/AdminTools.h"
-#include "client/player/UserController.h"
-#include "client/player/UserInfo.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/startup/AccountManager.h"
+#include "client/startup/LoadingManager.h"
 #include "client/widgets/PerformanceOverlay.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ArenaTypeGSI.h"
+#include "texts/Popups.h"
 
 #include <charconv>
 
 namespace tolvex {
 
 using enum AdminTools::AdminToolsType;
+using namespace ScriptLocalization;
 
 FILL_HOOK(ShowAdminPanel, [] {
     if (AdminTools::AdminToolsAllowed(HiddenPanels)) PopupSystem::Instance().ShowPopup<SettingsAdminPanel>();
@@ -68,8 +68,6 @@ DESCRIBE(TestActionsRunnerPanel) {
 
 namespace {
 
-const IntPlayerPrefs fightArenaOverride("FightArenaOverride");
-
 struct Shared {
     Ref<SceneObject> panel;
 };
@@ -77,12 +75,22 @@ struct Shared {
 }
 
 void SettingsAdminPanel::Refresh() {
+    wasOverridden = AccountManager::IdOverrideEnabled();
     aging->SetActive(AdminTools::AdminToolsAllowed(Aging));
     deviceIDCustomID->SetValue(AccountManager::CustomSocialIDString(), false);
     const auto* const advertising = Service::TryGet<IAdvertisingService>();
     advertisingIdentifier->SetText(advertising ? advertising->IronSourceUserIdentifier() : "");
     ShowArenas();
     ShowStates();
+}
+
+// Who plays is asked at the next login.
+void SettingsAdminPanel::Hide() {
+    PopupPanel::Hide();
+    if (AccountManager::IdOverrideEnabled() == wasOverridden) return;
+    wasOverridden = AccountManager::IdOverrideEnabled();
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::needToRestart,
+                                             {&LoadingManager::Instance(), &LoadingManager::SplashReloadGame});
 }
 
 void SettingsAdminPanel::ShowStates() {
@@ -98,16 +106,11 @@ void SettingsAdminPanel::ShowArenas() {
     for (const auto [key, row] : Storage::GetGrid<ArenaTypeGSI>()->Values())
         arenas.push_back({std::to_string(key), std::to_string(key) + " - " + row->Name()});
     changeArenaDropdown->Init(std::move(arenas), {this, &SettingsAdminPanel::HandleArena},
-                              std::to_string(fightArenaOverride.GetValue()));
+                              std::to_string(AdminTools::FightArenaOverride()));
 }
 
 void SettingsAdminPanel::HandleArena(const ui::DropDownItemData& arena, bool byPlayer) {
-    if (!byPlayer) return;
-    const std::int32_t id = arena.IdAs<std::uint8_t>().value_or(0);
-    if (id == 0)
-        fightArenaOverride.Remove();
-    else
-        fightArenaOverride.SetValue(id);
+    if (byPlayer) AdminTools::SetFightArenaOverride(arena.IdAs<std::uint8_t>().value_or(0));
 }
 
 void SettingsAdminPanel::OpenStore() {
@@ -167,9 +170,8 @@ void SettingsAdminPanel::OnRunTestFight() {
 }
 
 void SettingsAdminPanel::OnDayLater() {
-    constexpr std::int32_t almostADay = 86390;
     Hide();
-    AccountAging::AgeAccount(UserController::User()->Created - almostADay, true);
+    AccountAging::LetADayPass();
 }
 
 void TestActionsRunnerPanel::ShowSharedPanel() {

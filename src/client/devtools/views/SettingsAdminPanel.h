@@ -15,6 +15,7 @@ struct DropDownItemData;
 class SettingsAdminPanel : public PopupPanel {
 public:
     void Refresh() override;
+    void Hide() override;
 
     void OpenStore();
     void OnCleanupResources();
@@ -42,6 +43,7 @@ private:
     Ref<ui::TextInput> testFightID;
     Ref<ui::DropDownGrid> changeArenaDropdown;
     Ref<SceneObject> aging;
+    bool wasOverridden = false; // as it opened
 };
 
 // What runs in the test runner, with the way to halt it or to go on.

@@ -3,6 +3,7 @@
 #include "base/ui/TextInput.h"
 #include "base/ui/Toggle.h"
 #include "client/device/display/IDisplayService.h"
+#include "client/devtools/views/EventSystemDebugger.h"
 #include "client/foundation/Service.h"
 #include "client/hub/TutorialManager.h"
 
@@ -27,7 +28,8 @@ DESCRIBE(DebugToolUI) {
         .Field("serverLagPanel", &DebugToolUI::serverLagPanel)
         .Field("showNotchBounds", &DebugToolUI::showNotchBounds)
         .Field("eventSystemDebug", &DebugToolUI::eventSystemDebug)
-        .Handler("NotchChanged", &DebugToolUI::NotchChanged);
+        .Handler("NotchChanged", &DebugToolUI::NotchChanged)
+        .Handler("EventDebugChanged", &DebugToolUI::EventDebugChanged);
 }
 DESCRIBE(MiscToolUI) {
     d.Base<DevToolPanel>()
@@ -57,7 +59,8 @@ void TutorialToolUI::Keep(DevTools::ToolSettings& settings) {
     const std::string& text = tutorialStep->Value();
     std::uint8_t step = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), step);
-    if (forceTutorial->Value() && error == std::errc() && end == text.data() + text.size()) settings.tutorialStep = step;
+    if (forceTutorial->Value() && error == std::errc() && end == text.data() + text.size())
+        settings.tutorialStep = step;
 }
 
 void TutorialToolUI::ShowLocalStep() {
@@ -90,6 +93,7 @@ void DebugToolUI::Show(const DevTools::ToolSettings& settings) {
     showNotchBounds->SetValue(settings.showNotchBounds, false);
     eventSystemDebug->SetValue(settings.eventSystemDebug, false);
     NotchChanged();
+    EventDebugChanged();
 }
 
 void DebugToolUI::Keep(DevTools::ToolSettings& settings) {
@@ -97,6 +101,10 @@ void DebugToolUI::Keep(DevTools::ToolSettings& settings) {
     settings.serverLagPanel = serverLagPanel->Value();
     settings.showNotchBounds = showNotchBounds->Value();
     settings.eventSystemDebug = eventSystemDebug->Value();
+}
+
+void DebugToolUI::EventDebugChanged() {
+    EventSystemDebugger::ToggleDebugging(eventSystemDebug->Value());
 }
 
 void DebugToolUI::NotchChanged() {

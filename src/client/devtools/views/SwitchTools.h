@@ -36,6 +36,7 @@ public:
     void Show(const DevTools::ToolSettings& settings) override;
     void Keep(DevTools::ToolSettings& settings) override;
     void NotchChanged();
+    void EventDebugChanged();
 
     DESCRIBED(DebugToolUI)
 

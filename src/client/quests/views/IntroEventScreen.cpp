@@ -5,10 +5,12 @@
 #include "base/ui/ListView.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/AdminTools.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/quests/DayQuestsChain.h"
+#include "client/quests/QuestHooks.h"
 #include "client/quests/views/QuestRow.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
@@ -46,7 +48,9 @@ DESCRIBE(IntroEventScreen) {
         .Field("dayLockedTimer", &IntroEventScreen::dayLockedTimer)
         .Field("chainTimeLeft", &IntroEventScreen::chainTimeLeft)
         .Field("milestoneHandler", &IntroEventScreen::milestoneHandler)
-        .Field("activityPoints", &IntroEventScreen::activityPoints);
+        .Field("activityPoints", &IntroEventScreen::activityPoints)
+        .Field("testAger", &IntroEventScreen::testAger)
+        .Handler("OnAgeTestIncrease", &IntroEventScreen::OnAgeTestIncrease);
 }
 
 namespace {
@@ -84,6 +88,7 @@ void IntroEventScreen::Init() {
         Log::e("Couldn't find valid quest chain");
         return ScreensManager::Instance().OpenMainScreen();
     }
+    testAger->SetActive(AdminTools::AdminToolsAllowed(AdminTools::AdminToolsType::Aging));
     days->OnPressed += {this, &IntroEventScreen::ChooseDay};
     quests->OnPressed += {this, &IntroEventScreen::HandlePressed};
     std::vector<std::string> titles{Screens_FighterHistory::None};
@@ -96,6 +101,10 @@ void IntroEventScreen::Init() {
                             .statusOf = &StatusOf,
                             .claim = {this, &IntroEventScreen::ClaimMilestone}},
                            Progress(chests));
+}
+
+void IntroEventScreen::OnAgeTestIncrease() {
+    LetADayPass();
 }
 
 void IntroEventScreen::Shown() {

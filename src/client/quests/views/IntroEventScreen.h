@@ -42,6 +42,7 @@ public:
     void Init() override;
     void Shown() override;
     void RefreshScreen() override;
+    void OnAgeTestIncrease();
 
     DESCRIBED(IntroEventScreen)
 
@@ -61,6 +62,7 @@ private:
     Ref<RealtimeTimer> chainTimeLeft;
     Ref<MilestoneHandler> milestoneHandler;
     Ref<ui::Label> activityPoints;
+    Ref<SceneObject> testAger; // only for those who may
     std::int32_t activeDay = 1;
 };
 

@@ -19,6 +19,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/startup/DeveloperHooks.h"
 #include "client/startup/LoadingManager.h"
 #include "texts/Common.h"
 #include "texts/Startup.h"
@@ -114,6 +115,7 @@ void Splash::Created() {
     latency->Object().SetActive(false);
     Application::Get().targetFrameRate = FramesPerSecond;
     UpdateLabels();
+    CallLater({this, [this] { ShowDeveloperInfo(Object()); }}, 0.1);
 }
 
 void Splash::Shown() {
@@ -192,7 +194,7 @@ void Splash::HandleFullLoaded() {
     Service::Get<IFrameHookService>().DelayInvoke(0.1F, [] {
         if (LoadingManager::BeginsWithFight())
             TutorialManager::Instance().ContinueTutorialFromLoading();
-        else
+        else if (!StaysInScene())
             ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(VekScreen_Type::Main);
         Service::Get<IFrameHookService>().DelayInvoke(0.5F, [] { Application::Get().isReady = true; });
     });
