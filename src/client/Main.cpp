@@ -92,7 +92,7 @@ bool Run(const LaunchOptions& options) {
     std::optional<LocalGameServer> server; // gets ready while the window opens
     if (!options.server.empty())
         DeploymentSettings::Current().UseServer(options.server, ReadTrusted(options.trust));
-    else if (options.templatePath.empty() && options.scene.empty())
+    else if (options.templatePath.empty())
         server.emplace(Application::Get().dataFolder / "server");
 
     Window::Options window;

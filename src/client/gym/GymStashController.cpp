@@ -134,12 +134,22 @@ bool GymStashController::ShowGymStashIcon() {
 }
 
 double GymStashController::CalculateFullStashItemsYield(CurrencyType currency, std::optional<double> priority) {
+    return CalculateItemsYield(currency, FillTime(), priority);
+}
+
+double GymStashController::CalculateYield(CurrencyType currency, TimeSpan time) {
+    const double fromItems = CalculateItemsYield(currency, time);
+    if (currency != CurrencyType::Cash) return fromItems;
+    return fromItems + GymHelper::CalculateGymCashStash(time, UserController::UserGymData()->CurrentGymId, Owner());
+}
+
+double GymStashController::CalculateItemsYield(CurrencyType currency, TimeSpan time, std::optional<double> priority) {
     const double* const own = Get().priority.Find(static_cast<std::int32_t>(currency));
     GymHelper::Items items;
     for (const std::int16_t id : PlacedItems())
         if (auto item = Storage::GetGrid<ItemGSI>()->Get(id)) items.push_back(std::move(item));
     std::ranges::stable_sort(items, std::greater(), [](const auto& item) { return item->Tier; });
-    return GymHelper::CalculateItemsStash(currency, FillTime(), priority.value_or(own ? *own : 0), items,
+    return GymHelper::CalculateItemsStash(currency, time, priority.value_or(own ? *own : 0), items,
                                           UserController::UserGymData()->CurrentGymGenerativeFloorspace(), true);
 }
 

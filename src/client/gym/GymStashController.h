@@ -33,6 +33,8 @@ public:
 
     // What a full one holds.
     static double CalculateFullStashItemsYield(CurrencyType currency, std::optional<double> priority = {});
+    // What all that stands in the gym, and the gym itself, would bring in so long.
+    static double CalculateYield(CurrencyType currency, TimeSpan time);
     static double CalculateFullGymStashCashYield(std::optional<std::uint8_t> gym = {});
     // The gym tier that brings it; 0 for none.
     static int GetGymTierUnlocked(CurrencyType currency);
@@ -46,6 +48,7 @@ public:
 private:
     static GymStashController& Get();
     static GymHelper::Owner Owner();
+    static double CalculateItemsYield(CurrencyType currency, TimeSpan time, std::optional<double> priority = {});
     void Take(const GetGymstashResponse& response);
 
     bool isKnown = false;

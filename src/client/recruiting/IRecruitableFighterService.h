@@ -19,7 +19,8 @@ public:
     // Those of the last time for some hours, unless the player's gym has grown. In each of these three the player waits,
     // and is told why it failed.
     virtual void GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded, bool force = false) = 0;
-    virtual void WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded) = 0;
+    virtual void WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded,
+                                       const Delegate<std::int16_t>& onFailed = {}) = 0;
     virtual void PayForNewRecruits(const Delegate<const Candidates&>& onLoaded) = 0;
     // The next request asks the server.
     virtual void ClearClientRecruitableFighters() = 0;

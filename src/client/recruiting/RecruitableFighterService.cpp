@@ -10,6 +10,7 @@
 #include "client/player/UserGymData.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "shared/enums/CustomErrorCode.h"
 #include "shared/messages/Operations.h"
 
 #include <algorithm>
@@ -78,9 +79,11 @@ void RecruitableFighterService::GetRecuitableFighters(const Delegate<const Candi
          .during = recruitableFighters.empty() ? PopupSystem::Instance().CoverWithLoading() : nullptr});
 }
 
-void RecruitableFighterService::WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded) {
-    const Delegate<bool> watched(this, [this, onLoaded](bool isWatched) {
-        if (isWatched) ForceRefresh({.WatchedAd = true}, onLoaded);
+void RecruitableFighterService::WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded,
+                                                      const Delegate<std::int16_t>& onFailed) {
+    const Delegate<bool> watched(this, [this, onLoaded, onFailed](bool isWatched) {
+        if (!isWatched) return onFailed(static_cast<std::int16_t>(CustomErrorCode::RefreshRecruitsFailed));
+        ForceRefresh({.WatchedAd = true}, onLoaded, onFailed);
     });
     if (auto* const ads = Service::TryGet<IAdvertisingService>())
         ads->ShowVideoAd(VideoAd::RecruitRefresh, watched, {}, true);
@@ -91,13 +94,15 @@ void RecruitableFighterService::PayForNewRecruits(const Delegate<const Candidate
 }
 
 void RecruitableFighterService::ForceRefresh(const ForceRefreshRecruitsRequest& request,
-                                             const Delegate<const Candidates&>& onLoaded) {
+                                             const Delegate<const Candidates&>& onLoaded,
+                                             const Delegate<std::int16_t>& onFailed) {
     Ask(Operations::ForceRefreshRecruitsOp, request,
         {.answered = {this,
                       [this, onLoaded](const ForceRefreshRecruitsResponse& response) {
                           Replace(response.Fighters);
                           onLoaded(recruitableFighters);
                       }},
+         .failed = onFailed,
          .during = PopupSystem::Instance().CoverWithLoading()});
 }
 

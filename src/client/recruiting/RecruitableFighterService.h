@@ -17,7 +17,8 @@ public:
     std::int32_t AdsViewsLeft() const override;
 
     void GetRecuitableFighters(const Delegate<const Candidates&>& onLoaded, bool force) override;
-    void WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded) override;
+    void WatchAdForNewRecruits(const Delegate<const Candidates&>& onLoaded,
+                               const Delegate<std::int16_t>& onFailed) override;
     void PayForNewRecruits(const Delegate<const Candidates&>& onLoaded) override;
     void ClearClientRecruitableFighters() override { recruitableFightersDirty = true; }
 
@@ -26,7 +27,8 @@ public:
     void ClearRecruitmentFlow() override { current.reset(); }
 
 private:
-    void ForceRefresh(const ForceRefreshRecruitsRequest& request, const Delegate<const Candidates&>& onLoaded);
+    void ForceRefresh(const ForceRefreshRecruitsRequest& request, const Delegate<const Candidates&>& onLoaded,
+                      const Delegate<std::int16_t>& onFailed = {});
     void Replace(const RecordList<RecruitableFighterDTO>& records);
 
     double lastCheckedTime = 0; // since the start of the program

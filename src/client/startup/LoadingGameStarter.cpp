@@ -19,6 +19,7 @@
 #include "client/startup/AccountManager.h"
 #include "client/startup/ApplicationController.h"
 #include "client/startup/CredentialsManager.h"
+#include "client/startup/DeveloperHooks.h"
 #include "client/startup/DiskReporting.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
@@ -60,7 +61,7 @@ Routine LoadingGameStarter::StartUp() {
     GameStarts();
     co_await EndOfFrame();
     co_await OwnMachine::WaitUntilReady();
-    if (AccountManager::showDevTools()) {
+    if (AccountManager::showDevTools() && !StaysInScene()) {
         OpenDevTools({});
         while (AreDevToolsOpen())
             co_await NextFrame();

@@ -16,6 +16,7 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
+#include "client/startup/DeveloperHooks.h"
 #include "client/startup/DiskReporting.h"
 #include "client/startup/GameManager.h"
 #include "client/startup/ISceneService.h"
@@ -51,7 +52,8 @@ FILL_HOOK(HandleConnectionLost, [] { WhenLoading(std::mem_fn(&LoadingManager::Ha
 FILL_HOOK(HandleConnectionRestored, [](bool resync) {
     WhenLoading([resync](LoadingManager& loading) { loading.HandleConnectionRestored(resync); });
 });
-FILL_HOOK(HasFinishedLoading, [] { return LoadingManager::Instance().CurrentLoadingState() == LoadingStep::doneLoading; });
+FILL_HOOK(HasFinishedLoading,
+          [] { return LoadingManager::Instance().CurrentLoadingState() == LoadingStep::doneLoading; });
 FILL_HOOK(RunWhenDataIsLoaded, [](const Delegate<>& action) {
     LoadingManager::Instance().StartRoutine([action]() -> Routine {
         co_await Until([] { return LoadingManager::Instance().DoneFullLoading(); });
@@ -74,6 +76,7 @@ constexpr double SecondsToReportStuckLoading = 45;
 
 // Whoever watches a fight or visits another gym stays there, and comes home when that is over.
 bool IsAway() {
+    if (StaysInScene()) return true;
     const SceneType scene = Service::Get<ISceneService>().currentSceneType();
     return scene == SceneType::FightArena || (scene == SceneType::Gym && VisitedManager() != 0);
 }
@@ -149,7 +152,7 @@ void LoadingManager::EnterFirstScene() {
     Splash::ChangeStatusText(Screens_Splash::loading_gymScene, 1, false);
     loadingState = LoadingStep::loadScene;
     reloadsInARow = lastFailure = 0;
-    const bool needsGym = splashLoading || !(gymScene.IsShown() || IsAway());
+    const bool needsGym = (splashLoading && !StaysInScene()) || !(gymScene.IsShown() || IsAway());
     Service::EnableScope(Scope::GameData);
     if (needsGym && BeginsWithFight())
         EnterFirstFight();
@@ -170,7 +173,8 @@ void LoadingManager::EnterFirstFight() {
     constexpr int arena = 1;
     const auto doWithout = [this] {
         TutorialManager::SetLocalTutorialStep(1);
-        LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene}, {}, true);
+        LoadGymScene(UserController::UserGymData()->CurrentGymType(), {this, &LoadingManager::HandleGymScene}, {},
+                     true);
     };
     Service::Get<ISceneService>().LoadFightArena(arena, {this, &LoadingManager::HandleGymScene}, {this, doWithout},
                                                  false);

@@ -1,15 +1,18 @@
 #include "client/startup/TemplatePreview.h"
 
+#include "base/core/Files.h"
 #include "base/engine/Camera.h"
 #include "base/engine/Light.h"
 #include "base/engine/Renderer.h"
 #include "base/engine/SceneLoader.h"
 #include "base/engine/Template.h"
 #include "base/ui/Area.h"
+#include "client/device/assets/AssetsDatabase.h"
 #include "client/device/quality/GameQualitySettings.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/link/StorageClient.h"
 #include "client/screens/ScreensManager.h"
+#include "shared/data/IndexedObject.h"
 
 #include <algorithm>
 
@@ -67,11 +70,20 @@ void LightUp(const SceneObject& shown) {
     camera->Object().LookAt(bounds.Center());
 }
 
+// Hair and clothes, as the local server has them.
+void LoadShippedCatalogue() {
+    const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    const auto bytes = Files::Read(program / "../share/data/assets.bin");
+    if (!bytes) throw std::runtime_error("There is no catalogue beside the game");
+    AssetsDatabase::SetCatalogue(std::make_shared<AssetCatalogue>(IndexedObject::Read<ZeroAssetDatabaseDTO>(*bytes)));
+}
+
 }
 
 void OpenScene(const std::string& name) {
     VekServiceRegistar::RegisterAndRunAllServices();
     StorageClient::LoadShippedData();
+    LoadShippedCatalogue();
     ScreensManager::Setup();
     if (!SceneLoader::Load(name)) throw std::invalid_argument("there is no scene " + name);
     ScreensManager::Instance().HideBackMask();

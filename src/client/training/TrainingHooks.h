@@ -18,6 +18,8 @@ HOOK(CurrentTeamVsTeamPhase, seasons, TeamVsTeamPhase());
 HOOK(ShowFighterAtWork, gym,
      void(const std::shared_ptr<FighterInfo>&, std::int16_t itemId, std::uint8_t trainingType,
           const Delegate<SceneObject*>&));
+// Where two train together, keeps them at one of the ways that this training has: from 0 for the first to 1 for the last.
+HOOK(ShowTrainingVariation, gym, void(SceneObject& item, float variation));
 // Takes a machine out of the store room to the next free place; tells when it stands there, or that there is no room.
 HOOK(PutUpInGym, gym, void(std::int64_t boughtItemId, const Delegate<bool>&));
 // A fighter has grown, and the player has seen how.

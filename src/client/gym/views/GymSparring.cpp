@@ -48,9 +48,18 @@ Animator* GymSparring::Make(const FighterInfo& fighter, const char* point, std::
     return animator;
 }
 
-// Below one half of the parameter it is the one who attacks, above it his partner.
 void GymSparring::ChangeVariation() {
-    const auto half = static_cast<float>(CustomRandom::Random().NextDouble()) * 0.49F;
+    Show(static_cast<float>(CustomRandom::Random().NextDouble()));
+}
+
+void GymSparring::SetVariationValue(float value) {
+    CancelCall({this, &GymSparring::ChangeVariation});
+    Show(value);
+}
+
+// Below one half of the parameter it is the one who attacks, above it his partner.
+void GymSparring::Show(float variation) {
+    const float half = variation * 0.49F;
     if (attacker) attacker->SetFloat("Variation", half);
     if (defender) defender->SetFloat("Variation", half + 0.5F);
 }

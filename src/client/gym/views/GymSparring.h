@@ -11,6 +11,8 @@ public:
     static constexpr double VariationLasts = 1.5;
 
     void Begin(const FighterInfo& fighter, std::uint8_t trainingType);
+    // From 0 to 1. They stay with it instead of changing by themselves.
+    void SetVariationValue(float value);
     Animator* Attacker() const { return attacker.Get(); }
 
     DESCRIBED(GymSparring)
@@ -18,6 +20,7 @@ public:
 private:
     Animator* Make(const FighterInfo& fighter, const char* point, std::uint8_t trainingType);
     void ChangeVariation();
+    void Show(float variation);
 
     Ref<Animator> attacker;
     Ref<Animator> defender;

@@ -1,6 +1,7 @@
 // What those who plan trainings ask of the gym in three dimensions.
 #include "client/device/resources/AssetsLoader.h"
 #include "client/gym/views/GymItem.h"
+#include "client/gym/views/GymSparring.h"
 #include "client/gym/views/GymType.h"
 #include "client/link/Ask.h"
 #include "client/training/TrainingHooks.h"
@@ -32,6 +33,10 @@ FILL_HOOK(ShowFighterAtWork, [](const FighterPointer& fighter, std::int16_t item
         AssetsLoader::InstantiateAnimatedItemAsync(itemId, {fighter, begin});
     else
         AssetsLoader::InstantiateItemAsync(itemId, {fighter, begin});
+});
+
+FILL_HOOK(ShowTrainingVariation, [](SceneObject& item, float variation) {
+    if (auto* const sparring = item.GetComponentInChildren<GymSparring>()) sparring->SetVariationValue(variation);
 });
 
 FILL_HOOK(PutUpInGym, [](std::int64_t boughtItemId, const Delegate<bool>& done) {

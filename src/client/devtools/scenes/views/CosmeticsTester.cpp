@@ -1,0 +1,124 @@
+#include "client/devtools/scenes/views/CosmeticsTester.h"
+
+#include "base/ui/Slider.h"
+#include "base/ui/TextInput.h"
+#include "base/ui/Toggle.h"
+#include "client/appearance/AnimatorCommunicator.h"
+#include "client/appearance/AppearanceGuru.h"
+#include "client/appearance/FighterLook.h"
+#include "client/appearance/FighterModelController.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(CosmeticsTester) {
+    d.Base<Component>()
+        .Field("glovesTexture", &CosmeticsTester::glovesTexture)
+        .Field("shirtTexture", &CosmeticsTester::shirtTexture)
+        .Field("pantsTexture", &CosmeticsTester::pantsTexture)
+        .Field("tattooTexture", &CosmeticsTester::tattooTexture)
+        .Field("femaleGlovesVariant", &CosmeticsTester::femaleGlovesVariant)
+        .Field("femaleShirtVariant", &CosmeticsTester::femaleShirtVariant)
+        .Field("femalePantsVariant", &CosmeticsTester::femalePantsVariant)
+        .Field("femaleTattooVariant", &CosmeticsTester::femaleTattooVariant)
+        .Field("defaultFighterRotation", &CosmeticsTester::defaultFighterRotation)
+        .Field("defaultCameraTilt", &CosmeticsTester::defaultCameraTilt)
+        .Field("maleFighterParent", &CosmeticsTester::maleFighterParent)
+        .Field("femaleFighterParent", &CosmeticsTester::femaleFighterParent)
+        .Field("cameraParent", &CosmeticsTester::cameraParent)
+        .Field("fighterRotationSlider", &CosmeticsTester::fighterRotationSlider)
+        .Field("cameraRotationSlider", &CosmeticsTester::cameraRotationSlider)
+        .Field("worldShaderCheckbox", &CosmeticsTester::worldShaderCheckbox)
+        .Field("showGlovesCheckbox", &CosmeticsTester::showGlovesCheckbox)
+        .Field("showShirtCheckbox", &CosmeticsTester::showShirtCheckbox)
+        .Field("showPantsCheckbox", &CosmeticsTester::showPantsCheckbox)
+        .Field("showTattooCheckbox", &CosmeticsTester::showTattooCheckbox)
+        .Field("skintypeInput", &CosmeticsTester::skintypeInput)
+        .Handler("GenerateNewAppearances", &CosmeticsTester::GenerateNewAppearances)
+        .Handler("ReloadFighters", &CosmeticsTester::ReloadFighters)
+        .Handler("OnSkinTypeInput", &CosmeticsTester::OnSkinTypeInput)
+        .Handler("OnNextSkinType", &CosmeticsTester::OnNextSkinType)
+        .Handler("OnPreviousSkinType", &CosmeticsTester::OnPreviousSkinType)
+        .Handler("OnFighterRotationChanged", &CosmeticsTester::OnFighterRotationChanged)
+        .Handler("OnCameraRotationChanged", &CosmeticsTester::OnCameraRotationChanged);
+}
+
+namespace {
+
+constexpr float MostDegrees = 179; // to either side
+
+std::int32_t SkinCount() {
+    return static_cast<std::int32_t>(Enumeration::Values<SkinTypes>().size());
+}
+
+float Part(const ui::Slider& slider) {
+    return std::clamp(slider.Value(), 0.F, 1.F);
+}
+
+}
+
+void CosmeticsTester::Started() {
+    fighterRotationSlider->SetValue(defaultFighterRotation);
+    cameraRotationSlider->SetValue(defaultCameraTilt);
+    OnFighterRotationChanged();
+    OnCameraRotationChanged();
+    ShowSkinType(static_cast<std::int32_t>(skinType));
+}
+
+SceneObject* CosmeticsTester::Make(AppearanceData& look, bool isMale, bool regenerate, SceneObject& parent) {
+    if (regenerate) look = AppearanceGuru::GetRandomAppearance({.isMale = isMale, .skin = skinType});
+    SceneObject* const made = worldShaderCheckbox->Value() ? FighterModelController::CreateGymFighter(look, &parent)
+                                                           : FighterModelController::CreateFighter(look, &parent);
+    if (!made) return nullptr;
+    auto& worn = made->GetComponent<FighterLook>()->worn;
+    const auto wear = [&](AssetEntryType slot, const ui::Toggle& shown, const Asset<Texture>& shared,
+                          const Asset<Texture>& female) {
+        const auto& picture = !isMale && female ? female : shared;
+        if (shown.Value() && picture) worn[slot] = picture.Get();
+    };
+    wear(AssetEntryType::Gloves, *showGlovesCheckbox, glovesTexture, femaleGlovesVariant);
+    wear(AssetEntryType::Shirt, *showShirtCheckbox, shirtTexture, femaleShirtVariant);
+    wear(AssetEntryType::Pants, *showPantsCheckbox, pantsTexture, femalePantsVariant);
+    wear(AssetEntryType::Tattoo1, *showTattooCheckbox, tattooTexture, femaleTattooVariant);
+    made->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
+    return made;
+}
+
+void CosmeticsTester::LoadFighters(bool regenerate) {
+    for (Ref<SceneObject>* fighter : {&maleFighter, &femaleFighter})
+        if (*fighter) (*fighter)->Destroy();
+    maleFighter = Make(maleAppearance, true, regenerate, *maleFighterParent);
+    femaleFighter = Make(femaleAppearance, false, regenerate, *femaleFighterParent);
+}
+
+void CosmeticsTester::OnSkinTypeInput() {
+    const auto typed = Enumeration::Parse<SkinTypes>(skintypeInput->Value());
+    if (typed && Enumeration::IsDefined(*typed)) skinType = *typed;
+}
+
+void CosmeticsTester::OnNextSkinType() {
+    ShowSkinType(static_cast<std::int32_t>(skinType) % SkinCount() + 1);
+}
+
+void CosmeticsTester::OnPreviousSkinType() {
+    ShowSkinType((static_cast<std::int32_t>(skinType) + SkinCount() - 2) % SkinCount() + 1);
+}
+
+void CosmeticsTester::ShowSkinType(std::int32_t value) {
+    skinType = static_cast<SkinTypes>(value);
+    skintypeInput->SetValue(std::to_string(value), false);
+    LoadFighters(true);
+}
+
+void CosmeticsTester::OnFighterRotationChanged() {
+    const float turn = MostDegrees * (2 * Part(*fighterRotationSlider) - 1);
+    for (const Ref<SceneObject>& place : {maleFighterParent, femaleFighterParent})
+        place->SetLocalRotation(Quaternion::FromAxis({0, 1, 0}, turn));
+}
+
+void CosmeticsTester::OnCameraRotationChanged() {
+    cameraParent->SetLocalRotation(Quaternion::FromAxis({1, 0, 0}, -MostDegrees * Part(*cameraRotationSlider)));
+}
+
+}

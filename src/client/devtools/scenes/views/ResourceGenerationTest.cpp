@@ -1,0 +1,72 @@
+#include "client/devtools/scenes/views/ResourceGenerationTest.h"
+
+#include "base/core/Format.h"
+#include "base/ui/Label.h"
+#include "base/ui/Slider.h"
+#include "client/devtools/scenes/GameLoader.h"
+#include "client/gym/GymStashController.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+
+namespace tolvex {
+
+DESCRIBE(GeneratedResourceRow) {
+    d.Base<ui::ListRow>()
+        .Field("icon", &GeneratedResourceRow::icon)
+        .Field("name", &GeneratedResourceRow::name)
+        .Field("amount", &GeneratedResourceRow::amount);
+}
+DESCRIBE(ResourceGenerationTest) {
+    d.Base<Component>()
+        .Field("generationTimeSeconds", &ResourceGenerationTest::generationTimeSeconds)
+        .Field("hours", &ResourceGenerationTest::hours)
+        .Field("time", &ResourceGenerationTest::time)
+        .Field("resources", &ResourceGenerationTest::resources)
+        .Handler("HandleTime", &ResourceGenerationTest::HandleTime)
+        .Handler("ShowStash", &ResourceGenerationTest::ShowStash);
+}
+
+namespace {
+
+constexpr int MostHours = 48;
+
+}
+
+void GeneratedResourceRow::Fill(const GeneratedResource& generated) {
+    icon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(generated.currency));
+    name->SetText(Enumeration::Name(generated.currency));
+    amount->SetText(Format("{0:n2}", generated.amount));
+}
+
+void ResourceGenerationTest::Started() {
+    hours->numberOfSteps = MostHours + 1;
+    hours->SetValue(static_cast<float>(generationTimeSeconds) / (MostHours * 3600));
+    GameLoader::Instance().StartFullLoading(false, {this, &ResourceGenerationTest::OnFinishedLoading});
+}
+
+// The stash comes a moment after its player.
+void ResourceGenerationTest::OnFinishedLoading() {
+    isReady = true;
+    GymStashController::GetGymStash({this, &ResourceGenerationTest::UpdateValues});
+}
+
+void ResourceGenerationTest::ShowStash() {
+    if (isReady) PopupSystem::Instance().Show("GymStashPopup");
+}
+
+void ResourceGenerationTest::HandleTime() {
+    generationTimeSeconds = static_cast<std::int32_t>(hours->Value() * MostHours + 0.5F) * 3600;
+    time->SetText(Format("In {0} h", generationTimeSeconds / 3600));
+    UpdateValues();
+}
+
+void ResourceGenerationTest::UpdateValues() {
+    if (!isReady || !GymStashController::HasInitialStashValues()) return;
+    std::vector<GeneratedResource> calculatedUserCurrencies;
+    for (const CurrencyType currency : GymHelper::CalculationStashCurrencyTypes)
+        calculatedUserCurrencies.push_back(
+            {currency, GymStashController::CalculateYield(currency, TimeSpan::FromSeconds(generationTimeSeconds))});
+    resources->Show(std::move(calculatedUserCurrencies));
+}
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "base/ui/ListView.h"
+#include "shared/enums/CurrencyType.h"
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+class Slider;
+class Sprite;
+}
+
+struct GeneratedResource {
+    CurrencyType currency{};
+    double amount = 0;
+};
+
+class GeneratedResourceRow : public ui::RowOf<GeneratedResource> {
+public:
+    DESCRIBED(GeneratedResourceRow)
+
+protected:
+    void Fill(const GeneratedResource& generated) override;
+
+private:
+    Ref<ui::Sprite> icon;
+    Ref<ui::Label> name;
+    Ref<ui::Label> amount;
+};
+
+// What the player's gym would earn by itself in any time, beside the stash as he sees it.
+class ResourceGenerationTest : public Component {
+public:
+    std::int32_t generationTimeSeconds = 3600;
+
+    void UpdateValues();
+    void HandleTime();
+    void ShowStash();
+
+    void Started() override;
+
+    DESCRIBED(ResourceGenerationTest)
+
+private:
+    void OnFinishedLoading();
+
+    Ref<ui::Slider> hours;
+    Ref<ui::Label> time;
+    Ref<ui::ListView> resources;
+    bool isReady = false;
+};
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "base/ui/ListView.h"
+#include "client/fighters/FighterInfo.h"
+
+namespace tolvex {
+
+namespace ui {
+class Label;
+class TextInput;
+}
+
+// A friendly fight between any two, of the player's own or by their numbers.
+class TestFight : public Component {
+public:
+    void StartTestFight();
+    void OpenFighterInfo();
+    void OpenOpponentInfo();
+
+    void Started() override;
+
+    DESCRIBED(TestFight)
+
+private:
+    using Pair = Delegate<const FighterPointer&, const FighterPointer&>;
+
+    void ShowFighters();
+    void Fetch(const Pair& next);
+    void Tell(const std::string& trouble);
+
+    Ref<ui::ListView> myFighters;
+    Ref<ui::ListView> myOpponents;
+    Ref<ui::TextInput> myFighterInputfield; // a number typed here counts before the list
+    Ref<ui::TextInput> myOpponentInputfield;
+    Ref<ui::Label> status;
+};
+
+}

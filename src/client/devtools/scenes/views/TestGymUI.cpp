@@ -1,0 +1,227 @@
+#include "client/devtools/scenes/views/TestGymUI.h"
+
+#include "base/core/Format.h"
+#include "base/core/Log.h"
+#include "base/core/RandomGenerator.h"
+#include "base/engine/World.h"
+#include "base/ui/Label.h"
+#include "base/ui/Slider.h"
+#include "base/ui/Toggle.h"
+#include "client/device/resources/AssetsLoader.h"
+#include "client/devtools/scenes/AnimatedItemBuilder.h"
+#include "client/training/TrainingHooks.h"
+#include "shared/data/Storage.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace tolvex {
+
+DESCRIBE(TestGymUI) {
+    d.Base<Component>()
+        .Field("availableItemsList", &TestGymUI::availableItemsList)
+        .Field("trainingTypesList", &TestGymUI::trainingTypesList)
+        .Field("skinTypeList", &TestGymUI::skinTypeList)
+        .Field("weightClassList", &TestGymUI::weightClassList)
+        .Field("itemName", &TestGymUI::itemName)
+        .Field("animationName", &TestGymUI::animationName)
+        .Field("skillName", &TestGymUI::skillName)
+        .Field("disableText", &TestGymUI::disableText)
+        .Field("disableIndicator", &TestGymUI::disableIndicator)
+        .Field("variationTrainingType", &TestGymUI::variationTrainingType)
+        .Field("variationTrainingTypeValue", &TestGymUI::variationTrainingTypeValue)
+        .Field("autoVariation", &TestGymUI::autoVariation)
+        .Handler("OnNextItem", &TestGymUI::OnNextItem)
+        .Handler("OnPreviousItem", &TestGymUI::OnPreviousItem)
+        .Handler("OnRotate", &TestGymUI::OnRotate)
+        .Handler("OnVariationAnimationChanged", &TestGymUI::OnVariationAnimationChanged)
+        .Handler("OnAutoVariationChanged", &TestGymUI::OnAutoVariationChanged)
+        .Handler("ChangeGender", &TestGymUI::ChangeGender);
+}
+
+namespace {
+
+constexpr float StaticItemPlace = 5; // metres to the right of the one with somebody at work
+constexpr float VariationLasts = 3;
+constexpr int SparringVariations = 2; // of every training that two do together
+
+template<class E>
+std::vector<ui::DropDownItemData> NamesOf() {
+    std::vector<ui::DropDownItemData> names;
+    for (const E value : Enumeration::Values<E>())
+        names.push_back({Enumeration::Name(value), Enumeration::Name(value)});
+    return names;
+}
+
+}
+
+void TestGymUI::Started() {
+    std::vector<ui::DropDownItemData> shown;
+    for (const auto& [id, row] : Storage::GetGrid<ItemGSI>()->Values()) {
+        const auto itemId = static_cast<std::int16_t>(id);
+        if (!GymItemsTrainingAnimationData::Of(itemId)) continue;
+        items.push_back(itemId);
+        shown.push_back({std::to_string(itemId), Format("{0:D3} {1}", itemId, GetItemDisplay(itemId))});
+    }
+    auto skins = NamesOf<SkinTypes>();
+    std::ranges::sort(skins, {}, &ui::DropDownItemData::text);
+    skinTypeList->Init(std::move(skins), {this, &TestGymUI::ChangeSkinType},
+                       Enumeration::Name(trainerAppearanceContainer.skin));
+    weightClassList->Init(NamesOf<WeightClass>(), {this, &TestGymUI::ChangeWeightClass},
+                          Enumeration::Name(trainerAppearanceContainer.CurrentWeightClass));
+    trainee = trainerAppearanceContainer.MakeFighter();
+    trainingTypesList->Init({}, {this, &TestGymUI::OnTrainingTypeDropdownChanged});
+    availableItemsList->Init(std::move(shown), {this, &TestGymUI::OnItemsDropdownChanged});
+    OnGenerate();
+}
+
+std::string TestGymUI::GetItemDisplay(std::int16_t itemID) {
+    const auto row = AnimatedItemBuilder{itemID}.GetCurrentStorageItem();
+    return row ? Format("{0}_t{1}", row->DisplayName(), row->Tier) : "";
+}
+
+void TestGymUI::OnItemsDropdownChanged(const ui::DropDownItemData& value, bool byPlayer) {
+    currentItemIDSelected = value.IdAs<std::int16_t>().value_or(0);
+    ShowItem();
+    if (byPlayer) OnGenerate();
+}
+
+void TestGymUI::ShowItem() {
+    const AnimatedItemBuilder builder{currentItemIDSelected};
+    itemName->SetText(GetItemDisplay(currentItemIDSelected));
+    animationName->SetText(builder.GetCurrentStorageItemAnimationName().value_or(""));
+    const GymItemAnimationData* const training = GymItemsTrainingAnimationData::Of(currentItemIDSelected);
+    disableText->SetText(training ? "Enabled" : "Disabled");
+    disableIndicator->SetColor(training ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1});
+    ShowTrainingTypes(training);
+}
+
+// Two who train together are shown in every training.
+void TestGymUI::ShowTrainingTypes(const GymItemAnimationData* training) {
+    const auto names = AnimatedItemBuilder::GetTrainingTypeNames();
+    std::vector<ui::DropDownItemData> types;
+    const auto add = [&](std::uint8_t type) {
+        const auto name = names.find(type);
+        types.push_back({std::to_string(type),
+                         Format("{0:D2} {1}", type, name == names.end() ? "Storage not found" : name->second)});
+    };
+    if (training && training->IsFightType)
+        for (const auto& [type, name] : names)
+            add(type);
+    else if (training)
+        for (const auto& [type, states] : training->TrainingTypeVariations)
+            add(type);
+    std::ranges::sort(types, {}, &ui::DropDownItemData::text);
+    currentTrainingTypeIDSelected = 0;
+    trainingTypesList->UpdateContent(std::move(types));
+}
+
+int TestGymUI::Variations() const {
+    const GymItemAnimationData* const training = GymItemsTrainingAnimationData::Of(currentItemIDSelected);
+    if (!training || currentTrainingTypeIDSelected == 0) return 0;
+    if (training->IsFightType) return SparringVariations;
+    const auto* const states = training->TrainingTypeVariations.Find(currentTrainingTypeIDSelected);
+    return states ? static_cast<int>(states->size()) : 0;
+}
+
+void TestGymUI::OnTrainingTypeDropdownChanged(const ui::DropDownItemData& value, bool byPlayer) {
+    currentTrainingTypeIDSelected = value.IdAs<std::uint8_t>().value_or(0);
+    skillName->SetText(value.text);
+    autoVariation->SetValue(false);
+    variationTrainingType->numberOfSteps = Variations() + 1;
+    variationTrainingType->SetValue(0);
+    OnVariationAnimationChanged();
+    if (byPlayer) ShowAnimated();
+}
+
+void TestGymUI::OnVariationAnimationChanged() {
+    const int variations = Variations();
+    const float part = variationTrainingType->Value();
+    variationTrainingTypeValue->SetText(
+        Format("{0}/{1}", std::lround(part * static_cast<float>(variations)), variations));
+    if (currentAnimatedItem) ShowTrainingVariation(*currentAnimatedItem, part);
+}
+
+void TestGymUI::OnAutoVariationChanged() {
+    variationTrainingType->interactable = !autoVariation->Value();
+    currentUpdateTime = 0;
+}
+
+void TestGymUI::Frame() {
+    if (!autoVariation->Value()) return;
+    currentUpdateTime += World::Current().GetTime().Delta();
+    if (currentUpdateTime <= VariationLasts) return;
+    currentUpdateTime = 0;
+    variationTrainingType->SetValue(static_cast<float>(CustomRandom::Random().NextDouble()));
+}
+
+void TestGymUI::Step(int direction) {
+    const auto now = std::ranges::find(items, currentItemIDSelected) - items.begin();
+    const auto count = static_cast<std::ptrdiff_t>(items.size());
+    const auto next = static_cast<std::size_t>((now + direction + count) % count);
+    availableItemsList->ExternalSelection(std::to_string(items[next]));
+    currentItemIDSelected = items[next];
+    ShowItem();
+    OnGenerate();
+}
+
+void TestGymUI::OnGenerate() {
+    ShowStatic();
+    ShowAnimated();
+}
+
+void TestGymUI::ShowStatic() {
+    AssetsLoader::InstantiateItemAsync(currentItemIDSelected,
+                                       {this, [this, id = currentItemIDSelected](SceneObject* made) {
+                                            if (!made) return;
+                                            if (id != currentItemIDSelected) return made->Destroy();
+                                            if (currentStaticItem) currentStaticItem->Destroy();
+                                            currentStaticItem = made;
+                                            made->SetName(Format("{0}_{1}_Static", id, currentTrainingTypeIDSelected));
+                                            made->SetLocalPosition({StaticItemPlace, 0, 0});
+                                        }});
+}
+
+void TestGymUI::ShowAnimated() {
+    ShowFighterAtWork(
+        trainee, currentItemIDSelected, currentTrainingTypeIDSelected,
+        {this, [this, own = ++request](SceneObject* made) {
+             if (!made) return;
+             if (own != request) return made->Destroy();
+             const Quaternion turn = currentAnimatedItem ? currentAnimatedItem->LocalRotation() : Quaternion();
+             if (currentAnimatedItem) currentAnimatedItem->Destroy();
+             currentAnimatedItem = made;
+             made->SetName(Format("{0}_{1}_Animated", currentItemIDSelected, currentTrainingTypeIDSelected));
+             made->SetLocalRotation(turn);
+             OnVariationAnimationChanged();
+         }});
+}
+
+void TestGymUI::OnRotate() {
+    if (!currentAnimatedItem) return void(Log::e("Can't rotate, the item is null"));
+    currentAnimatedItem->SetLocalRotation(currentAnimatedItem->LocalRotation() * Quaternion::FromAxis({0, 1, 0}, -90));
+}
+
+void TestGymUI::ChangeGender() {
+    trainerAppearanceContainer.isMale = !trainerAppearanceContainer.isMale;
+    Dress();
+}
+
+void TestGymUI::ChangeSkinType(const ui::DropDownItemData& value, bool byPlayer) {
+    if (!byPlayer) return;
+    trainerAppearanceContainer.skin = Enumeration::Parse<SkinTypes>(value.id).value();
+    Dress();
+}
+
+void TestGymUI::ChangeWeightClass(const ui::DropDownItemData& value, bool byPlayer) {
+    if (!byPlayer) return;
+    trainerAppearanceContainer.CurrentWeightClass = Enumeration::Parse<WeightClass>(value.id).value();
+    Dress();
+}
+
+void TestGymUI::Dress() {
+    trainee = trainerAppearanceContainer.MakeFighter();
+    ShowAnimated();
+}
+
+}

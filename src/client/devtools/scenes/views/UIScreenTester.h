@@ -1,0 +1,62 @@
+#pragma once
+
+#include "base/ui/DropDownGrid.h"
+
+namespace tolvex {
+
+namespace ui {
+class ListView;
+class TextInput;
+}
+
+ENUMERATION(LoadingType, std::int32_t, openOnlyUIElement = 1, fullLoading = 4, fullLoadingWithDevTools = 5);
+ENUMERATION(UIOpenType, std::int32_t, screen = 0, popup = 1);
+
+// One view of the game, as a row of the list.
+struct ListedView {
+    std::int32_t Id = 0;
+    UIOpenType uiOpenType{};
+    std::string uiOpenName;
+};
+
+class ListedViewRow : public ui::RowOf<ListedView> {
+public:
+    DESCRIBED(ListedViewRow)
+
+protected:
+    void Fill(const ListedView& view) override;
+
+private:
+    Ref<ui::Label> name;
+    Ref<ui::Label> note;
+};
+
+// Opens any screen or popup: alone with its sample, or living, with a player who is loaded first.
+class UIScreenTester : public Component {
+public:
+    void HandleFilter();
+    // Back from what was opened.
+    void ShowTester();
+
+    void Started() override;
+
+    DESCRIBED(UIScreenTester)
+
+private:
+    void HandlePressed(ui::ListRow& row);
+    void StartLoading(const ListedView& view);
+    void OpenSample(const ListedView& view);
+    void Open(const ListedView& view);
+
+    Ref<ui::DropDownGrid> loadingMode;
+    Ref<ui::TextInput> filter;
+    Ref<ui::ListView> views;
+    Ref<ui::Label> status;
+    Ref<SceneObject> tester;
+    Ref<SceneObject> back;
+
+    std::vector<ListedView> all;
+    Ref<SceneObject> sample;
+};
+
+}

@@ -1,0 +1,182 @@
+#include "play/PlayedGame.h"
+#include "play/Watching.h"
+
+#include "base/core/Text.h"
+#include "base/ui/DropDownGrid.h"
+#include "base/ui/LayoutCheck.h"
+#include "base/ui/ListView.h"
+#include "base/ui/TextInput.h"
+#include "base/ui/UIRoot.h"
+#include "client/appearance/FighterLook.h"
+#include "client/foundation/Service.h"
+#include "client/partners/IAdvertisingService.h"
+#include "client/startup/TemplatePreview.h"
+#include "client/tournaments/OfficialTournaments.h"
+
+#include <algorithm>
+#include <atomic>
+
+namespace tolvex {
+namespace {
+
+// The scenes for those who make the game, as `--scene` opens them.
+struct ScenesTest : PlayedGame {
+    std::atomic<int> errors = 0;
+
+    void Open(const std::string& scene) {
+        display.reset();
+        OpenWorld();
+        Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+        Log::Subscribe(LogCategory::Error, {this, [this](const LogEntry& entry) {
+                                                std::cerr << entry.ToString() << '\n';
+                                                ++errors;
+                                            }});
+        display.emplace(window);
+        TemplatePreview::OpenScene(scene);
+        world->Run(0.5);
+    }
+    void ExpectReadable() {
+        for (const ui::UIRoot* root : world->FindComponents<ui::UIRoot>())
+            for (const std::string& fault : ui::FindUnreadableTexts(root->Object()))
+                ADD_FAILURE() << fault;
+    }
+    std::vector<SceneObject*> Named(const std::string& ending) const {
+        std::vector<SceneObject*> found;
+        for (const auto& scene : world->Scenes())
+            std::ranges::copy_if(scene->Roots(), std::back_inserter(found),
+                                 [&](const SceneObject* root) { return root->Name().ends_with(ending); });
+        return found;
+    }
+    void Choose(const std::string& list, const std::string& text) {
+        auto* const values = Driver::Find(list)->GetComponent<ui::DropDownGrid>();
+        values->Expand();
+        world->Run(0.1);
+        for (const ui::ListRow* row : world->FindComponents<ui::ListRow>())
+            for (const ui::Label* label : row->Object().GetComponentsInChildren<ui::Label>())
+                if (label->Text() == text) return Click(row->Object());
+        FAIL() << list << " does not offer " << text;
+    }
+};
+
+TEST_F(ScenesTest, AreReadableOnEveryScreen) {
+    for (const auto& [width, height] : {std::pair(1280, 720), std::pair(1024, 768)})
+        for (const char* scene :
+             {"CosmeticsTester", "DynamicFontTester", "HealthBarTester", "TestGymUI", "UIScreenTester"}) {
+            SCOPED_TRACE(scene);
+            window.width = width;
+            window.height = height;
+            Open(scene);
+            world->Run(1);
+            Photograph(std::string("scene-") + scene + "-" + std::to_string(width));
+            ExpectReadable();
+        }
+    EXPECT_EQ(errors, 0);
+}
+
+TEST_F(ScenesTest, AllItemsStandInARowForEachFamilyAndInATable) {
+    Open("TestGymItems");
+    const std::string table = Files::Read(Application::Get().dataFolder / "ItemSizes.xls").value_or("");
+    const auto lines = Text::Split(table, '\n');
+    EXPECT_EQ(lines.front(), "ID,DisplayName,StringID,WidthxHeight,Size,Tier,Contains Static,Contains Animated");
+    EXPECT_EQ(lines[2], "2,Heavy Bag,HeavyBag,1x2,2,1,True,True");
+    const std::size_t items = lines.size() - 2; // without the first and what follows the last
+    ASSERT_TRUE(StepUntil([&] { return Named("_Static").size() == items; }));
+    EXPECT_TRUE(Named("_Animated").empty());
+    // The tiers of a family stand side by side, six metres apart.
+    const auto place = [&](const char* name) { return world->Find(name)->Position(); };
+    EXPECT_EQ(place("2_2_Static").z, place("63_2_Static").z);
+    Photograph("scene-TestGymItems");
+    ExpectReadable();
+    EXPECT_EQ(errors, 0);
+}
+
+TEST_F(ScenesTest, AMachineIsTriedInAllItsTrainings) {
+    Open("TestGymUI");
+    ASSERT_TRUE(StepUntil([&] { return !Named("_Animated").empty() && !Named("_Static").empty(); }));
+    EXPECT_EQ(Named("_Animated").front()->GetComponentsInChildren<FighterLook>().size(), 2U); // on mats one spars
+    Click("next");
+    ASSERT_TRUE(StepUntil([&] { return world->Find("2_2_Animated") && world->Find("2_2_Static"); }));
+    EXPECT_EQ(Named("_Animated").size(), 1U);
+    Choose("trainingTypesList", "15 Low Kick Drills");
+    ASSERT_TRUE(StepUntil([&] { return world->Find("2_15_Animated") != nullptr; }));
+    Click("previous");
+    Click("previous"); // from the first to the last
+    ASSERT_TRUE(StepUntil([&] { return Named("_Static").front()->Name() > "4"; }));
+    EXPECT_EQ(errors, 0);
+}
+
+TEST_F(ScenesTest, ClothesAreTriedOnAManAndAWoman) {
+    Open("CosmeticsTester");
+    const auto worn = [&](AssetEntryType slot) {
+        const auto people = world->FindComponents<FighterLook>();
+        EXPECT_EQ(people.size(), 2U);
+        return std::ranges::count_if(people, [&](const FighterLook* look) { return look->worn.contains(slot); });
+    };
+    EXPECT_EQ(worn(AssetEntryType::Shirt), 2);
+    const std::int32_t face = world->FindComponent<FighterLook>()->seed;
+    Click("showShirtCheckbox");
+    EXPECT_EQ(worn(AssetEntryType::Shirt), 0);
+    EXPECT_EQ(worn(AssetEntryType::Pants), 2);
+    EXPECT_EQ(world->FindComponent<FighterLook>()->seed, face); // it is still he
+    Click("skinBefore");                                        // from the first to the last
+    EXPECT_EQ(world->FindComponent<FighterLook>()->origin, SkinTypes::Nigerian);
+}
+
+// A player is loaded, but the scene stays where his gym would come.
+TEST_F(ScenesTest, AFighterIsEnteredIntoTheTournament) {
+    using TournamentController::OfficialTournaments;
+    Open("TestTournaments");
+    ASSERT_TRUE(StepUntil([&] { return Reads("Finished Loading") && !Splash::visible(); }));
+    const auto toMonday = ServerDateTime::LeftUntil(OfficialTournaments::GetTimeOfNextWeek() + TimeSpan::FromHours(9));
+    Advance(static_cast<std::int64_t>(toMonday.TotalSeconds()));
+    world->Run(1);
+    Click("join");
+    ASSERT_TRUE(StepUntil([&] { return Reads("join: result - "); }));
+    EXPECT_TRUE(StepUntil([&] {
+        return OfficialTournaments::Instance().IsFighterParticipatingOnTournament(
+            Driver::Find("gymFighters")->GetComponent<ui::ListView>()->Chosen());
+    }));
+    Photograph("scene-TestTournaments");
+    ExpectReadable();
+}
+
+TEST_F(ScenesTest, AVideoIsWatchedAndItsLogRead) {
+    Open("ResourceGenerationTest");
+    ASSERT_TRUE(StepUntil([&] { return Reads("QiPoints") && !Splash::visible(); }));
+    Photograph("scene-ResourceGenerationTest");
+    PopupSystem::Instance().Show("AdsTesterPanel");
+    ASSERT_TRUE(StepUntil([&] { return Service::Get<IAdvertisingService>().IsVideoAdsAvailable(VideoAd::DailyGift); }));
+    const std::int16_t left = Service::Get<IAdvertisingService>().DailyViewsRemaining(VideoAd::DailyGift);
+    Choose("testAdsDropDown", "DailyGift");
+    WatchToItsEnd(*this);
+    ASSERT_TRUE(StepUntil([&] { return Reads("Ad Rewarded"); }, 20));
+    EXPECT_TRUE(Reads("Ads remaining for the AD: DailyGift is " + std::to_string(left - 1)));
+    Photograph("ads-tester");
+}
+
+TEST_F(ScenesTest, AnyViewOpensWithItsSampleAndWithAPlayer) {
+    Open("UIScreenTester");
+    const auto open = [&](const std::string& view) {
+        Driver::Find("filter")->GetComponent<ui::TextInput>()->SetValue(view);
+        world->Run(0.3);
+        Click("ListedViewRow");
+    };
+    open("Roster_Index");
+    EXPECT_TRUE(IsShown("RosterFighterInformation"));
+    Click("leave");
+    world->Run(0.3);
+    EXPECT_FALSE(IsShown("RosterFighterInformation"));
+
+    Choose("loadingMode", "With a player");
+    open("Fighter_Information"); // which is about a fighter
+    const ScreensManager& screens = ScreensManager::Instance();
+    ASSERT_TRUE(StepUntil([&] { return screens.CurrentScreen() && !Splash::visible(); }));
+    world->Run(1);
+    Photograph("scene-UIScreenTester-opened");
+    Click("leave");
+    world->Run(0.5);
+    EXPECT_TRUE(IsShown("filter"));
+}
+
+}
+}
