@@ -11,6 +11,7 @@
 #include "client/devtools/views/Driver.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/shop/offers/SpecialOffersController.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
 #include "client/startup/views/Splash.h"
@@ -32,6 +33,7 @@ struct PlayedGame : ServerTest {
         Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
         Log::Subscribe(LogCategory::Error,
                        {this, [](const LogEntry& entry) { std::cerr << entry.ToString() << '\n'; }});
+        SpecialOffersController::SetOffersWanted(false); // one would lie over what the test wants to press
         display.emplace(window);
         SceneLoader::Load("Start");
     }

@@ -11,6 +11,8 @@
 #include "client/shop/IIAPService.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/shop/ShopHooks.h"
+#include "client/shop/offers/SpecialOffersController.h"
+#include "client/startup/CredentialStorage.h"
 #include "client/vip/VIPController.h"
 #include "client/widgets/TabsPanel.h"
 
@@ -110,7 +112,11 @@ TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
         Photograph("vip-reached");
         Click("okay");
     }
-    VIPController::OpenVIPScreen(1);
+    VIPController::OpenVIPScreen(3);
+    world->Run(0.5);
+    Photograph("vip-machine");
+    Click("previous");
+    Click("previous");
     world->Run(0.5);
     Photograph("vip");
     Click("claimButton");
@@ -119,20 +125,40 @@ TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
 }
 
 TEST_F(ShopTest, AnOfferComesOnceAndWaitsForItsTurn) {
+    OpenWorld();
+    CredentialStorage::Write("DeviceId", "veteran");
     Play();
-    Advance(3 * oneDay);
+    SpecialOffersController::SetOffersWanted(true);
     PopupSystem::Instance().ShowMessagePopup("He is busy.");
     ShowOffer();
     world->Run(1);
-    const auto isOffered = [&] { return IsShown("SpecialDealPopup") || IsShown("VaultRaidPopup"); };
+    const auto isOffered = [&] { return IsShown("VaultRaidPopup") || IsShown("DealsPackPopup"); };
     EXPECT_FALSE(isOffered());
     PopupSystem::Instance().HideMessagePopup();
-    ASSERT_TRUE(StepUntil(isOffered, 10));
+    ASSERT_TRUE(StepUntil(isOffered, 10)) << SpecialOffersController::StateDebugString();
     Photograph("offer");
     PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
     ShowOffer();
     world->Run(2);
     EXPECT_FALSE(isOffered()) << "one is enough for now";
+
+    struct Kind {
+        std::int32_t iap;
+        const char* popup;
+    };
+    for (const auto& [iap, popup] : {Kind{441, "MJDealPopup"}, Kind{420, "SpecialDealPopup"}, Kind{460, "SpecialDealPopup"}}) {
+        OpenOffer(iap);
+        EXPECT_TRUE(StepUntil([&] { return IsShown(popup); })) << iap;
+        world->Run(0.5);
+        Photograph("offer-" + std::to_string(iap));
+        PopupSystem::Instance().CurrentShowingPopup()->CloseOnBackButton();
+        world->Run(0.5);
+    }
+    // For those who cannot have a pack of the vault piece by piece.
+    PopupSystem::Instance().Show("OTPPackPopup", OfferPointer(std::make_shared<OTPOfferData>(
+                                                     IAPController::Get().GetIAPById(31), std::nullopt)));
+    world->Run(0.5);
+    Photograph("offer-vault");
 }
 
 // Somebody else has to agree, and does so while he is away.

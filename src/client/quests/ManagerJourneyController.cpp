@@ -91,6 +91,12 @@ std::int32_t ManagerJourneyController::GetTotalNumberOfChapters() {
         QuestGSIExt::WithAction(*Storage::GetGrid<QuestGSI>(), QuestAction::CompleteChapterX).size());
 }
 
+bool ManagerJourneyController::IsChapterCompleted(std::int32_t number) {
+    return std::ranges::any_of(AchievementManager::GetStoryQuests(), [number](const UserQuestPointer& quest) {
+        return IsChapter(*quest) && quest->StorageData()->ActionValue == number && !quest->IsInProgress();
+    });
+}
+
 UserQuests::Quests ManagerJourneyController::QuestsOf(const UserQuest& chapter) {
     UserQuests::Quests quests;
     for (const std::int16_t id : chapter.StorageData()->QuestIds)

@@ -14,6 +14,8 @@ public:
     // The first one whose reward he does not have yet; null before and after the story.
     static UserQuestPointer CurrentChapter();
     static std::int32_t GetTotalNumberOfChapters();
+    // Also of one whose reward waits for him.
+    static bool IsChapterCompleted(std::int32_t number);
     static UserQuests::Quests QuestsOf(const UserQuest& chapter);
     // Of all that it names, also of what the server has not told yet.
     static std::int32_t GetCompletedQuestCount(const UserQuest& chapter);

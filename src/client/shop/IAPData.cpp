@@ -83,8 +83,9 @@ std::int32_t IAPData::CountOf(CurrencyType currency) const {
     return 0;
 }
 
-std::string IAPData::FirstBackgroundImage() const {
-    return row->BackgroundImage.empty() ? "" : row->BackgroundImage.front();
+std::string IAPData::GetIAPGraphic(std::size_t index) const {
+    const auto& images = row->BackgroundImage;
+    return images.empty() ? "" : images[std::min(index, images.size() - 1)];
 }
 
 std::string IAPData::PriceDisplay() const {

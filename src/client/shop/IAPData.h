@@ -42,7 +42,9 @@ public:
     const std::vector<std::int32_t>& ContainedAssets() const { return row->AssetContents; }
     bool ContainsAssetsOnPurchase() const { return !row->AssetContents.empty(); }
     std::int32_t CountOf(CurrencyType currency) const;
-    std::string FirstBackgroundImage() const; // its picture, a sprite
+    // One of its pictures, a sprite; the last one where it has fewer.
+    std::string GetIAPGraphic(std::size_t index) const;
+    std::string FirstBackgroundImage() const { return GetIAPGraphic(0); }
 
     bool IsFree() const { return row->IsFree(); }
     bool PurchasableWithGameCurrency() const { return row->PriceCredits > 0; }

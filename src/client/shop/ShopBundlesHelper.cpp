@@ -12,7 +12,8 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/shop/IAPController.h"
-#include "client/shop/ShopHooks.h"
+#include "client/shop/offers/OffersHandlers.h"
+#include "client/shop/offers/SpecialOffersController.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/GameEventGSI.h"
@@ -58,11 +59,8 @@ RowPointer<GameEventGRSI> Holiday() {
 
 // While the test runs the vault closes some days after the first steps; else it stays until there is nothing left in it.
 bool IsVaultOpen() {
-    const bool hasSomething =
-        IAPController::Get().HasAvailablePurchaseIAPS(IapType::OTP) || ShopBundlesHelper::CanOpenKeyChest();
-    if (!hasSomething || !CohortsABTestingController::IsIndividualOffersActive()) return hasSomething;
-    const DateTime end = ShopBundlesHelper::OTPTimerReset();
-    return end != DateTime() && !ServerDateTime::TimeHasExpired(end);
+    return SpecialOffersController::HasAvailableOffer(IapType::OTP) &&
+           (!CohortsABTestingController::IsIndividualOffersActive() || OTPOffersHandler::OTPOfferStillAvaliable());
 }
 
 std::string TitleOf(ShopTabsType tab) {
@@ -118,7 +116,6 @@ VekScreen* OpenAt(ShopTabsType tab) {
 
 }
 
-FILL_HOOK(IsStarterPackOffered, [] { return false; });
 FILL_HOOK(OpenShopScreen, [](VekScreen_Type screen) { return ShopBundlesHelper::OpenShopBundleScreens(screen); });
 FILL_HOOK(OpenShopBundleScreens, [](ShopEntrance entrance) {
     ShopBundlesHelper::OpenShopBundleScreens(entrance == ShopEntrance::Bank ? VekScreen_Type::Shop_Bank
@@ -128,7 +125,7 @@ FILL_HOOK(OpenShopBundleScreens, [](ShopEntrance entrance) {
 bool ShopBundlesHelper::IsShopTabEnabled(ShopTabsType tab) {
     using enum ShopTabsType;
     if (tab == SpecialDeals) return false; // its deals have tabs of their own
-    if (tab == StarterPack) return IsStarterPackOffered();
+    if (tab == StarterPack) return SpecialOffersController::HasAvailableOffer(IapType::StarterPack);
     if (tab == HolidayPackages) return Holiday() != nullptr;
     return tab != OneTimePurchase || IsVaultOpen();
 }
@@ -189,6 +186,16 @@ DateTime ShopBundlesHelper::OTPTimerReset() {
     const UserInfo* const user = UserController::User();
     if (!user || !user->OnboardCompletionTime) return {};
     return *user->OnboardCompletionTime + ConfigHelper::GetTimeSpan(ConfigTypes::otp_avaliable_time);
+}
+
+std::optional<DateTime> ShopBundlesHelper::BonusFighterEnd() {
+    const UserInfo* const user = UserController::User();
+    if (!user || !user->OnboardCompletionTime ||
+        UserController::UserBonuses().BonusFighterClaimState() != BonusFighterClaimState::Unclaimable)
+        return std::nullopt;
+    const DateTime end = *user->OnboardCompletionTime +
+                         TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time));
+    return ServerDateTime::TimeHasExpired(end) ? std::nullopt : std::optional(end);
 }
 
 RowPointer<ChestGRSI> ShopBundlesHelper::KeyChest() {

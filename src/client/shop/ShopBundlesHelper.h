@@ -45,6 +45,8 @@ DateTime TimerReset(ShowingSpecialDealType type);
 IapDisplayLocation GetDisplayLocationFromDealType(ShowingSpecialDealType type);
 // Until when a new player finds the vault.
 DateTime OTPTimerReset();
+// Until when a fighter comes along with what he buys there; empty when none does.
+std::optional<DateTime> BonusFighterEnd();
 // The chest in it, whose price is in keys; null without one.
 RowPointer<ChestGRSI> KeyChest();
 bool CanOpenKeyChest();

@@ -2,8 +2,11 @@
 
 #include "base/core/Hooks.h"
 #include "client/foundation/MessageHub.h"
+#include "shared/enums/IapType.h"
 
 namespace tolvex {
+
+class SceneObject;
 
 // The shop takes a while until it knows its prices; then it publishes StoreReadyGM.
 HOOK(IsStoreReady, shop, bool());
@@ -14,7 +17,9 @@ struct StoreReadyGM : HubMessage {
 HOOK(ResetOfferTimes, shop, void());
 HOOK(ShowOffer, shop, void()); // as soon as the shop is ready
 HOOK(OpenOffer, shop, void(std::int32_t iapId));
-// Nobody is offered the starter pack at the moment.
-HOOK(IsStarterPackOffered, shop, bool());
+
+// Offers come at the hub, and go back into their buttons there.
+HOOK(TimesAtHub, hub, int());
+HOOK(ButtonOfOffer, hub, const SceneObject*(IapType kind)); // null while it is hidden
 
 }

@@ -4,6 +4,7 @@
 #include "base/engine/Application.h"
 #include "base/engine/Preferences.h"
 #include "client/screens/ScreensManager.h"
+#include "client/shop/offers/SpecialOffersController.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/CredentialsManager.h"
 
@@ -43,6 +44,7 @@ void QuickStart::LogInAs(const std::string& login) {
 void QuickStart::OpenAfterwards(VekScreen_Type screen) {
     Aim& aim = Process::Get<Aim>();
     aim.screen = screen;
+    SpecialOffersController::SetOffersWanted(false);
     ScreensManager::Instance().currentScreenChanged += {&aim, &Aim::HandleScreen};
 }
 

@@ -2,11 +2,14 @@
 
 #include "client/device/assets/AssetsDatabase.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/foundation/Constant.h"
+#include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/GymHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
+#include "client/player/UserCustomizationAssets.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
@@ -15,6 +18,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/rules/PlayerPerks.h"
+#include "shared/tables/ItemGSI.h"
 #include "shared/tables/VipLevelGSI.h"
 #include "texts/Common.h"
 
@@ -118,6 +122,12 @@ std::vector<RowPointer<VipLevelRewardGRSI>> VIPController::GetOneTimeRewards(std
 void VIPController::ClaimVIPRewards(std::int32_t vipLevel, const Delegate<>& onClaimed) {
     const auto claimed = [vipLevel](const ClaimVipRewardResponse&) {
         UserController::UserBonuses().ClaimedVIPLevels.push_back(vipLevel);
+        for (const auto& reward : GetOneTimeRewards(vipLevel)) {
+            if (reward->RewardType == VipRewardType::CosmeticItem)
+                UserController::UserCustomizationAssets().UpdateUnlockedAssets(reward->GetValueAsAssets(), false);
+            if (reward->RewardType == VipRewardType::GymItem)
+                UserPlayerPrefs::SetBool(Constant::PlayerPref::PlayerHasNewVIPItems, true);
+        }
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::VIPRewardUnclaimed);
     };
     Ask(Operations::ClaimVipRewardOp, {.VipLevel = vipLevel},
@@ -139,9 +149,15 @@ std::int32_t VIPController::GetVIPLevelForAssetID(std::int32_t assetId) {
 }
 
 std::int32_t VIPController::GetVIPLevelFromEquipmentID(std::int16_t itemId) {
-    return LevelOf([itemId](const VipLevelRewardGRSI& row) {
-        const auto items = row.GetValueAsItems(VipRewardType::GymItem);
-        return std::ranges::find(items, itemId, &ItemIdCount::ItemId) != items.end();
+    // It stays one when it is upgraded, though its tiers have numbers of their own.
+    const auto grid = Storage::GetGrid<ItemGSI>();
+    const auto item = grid->Get(itemId);
+    if (!item) return 0;
+    return LevelOf([&](const VipLevelRewardGRSI& row) {
+        return std::ranges::any_of(row.GetValueAsItems(VipRewardType::GymItem), [&](const ItemIdCount& given) {
+            const auto first = grid->Get(given.ItemId);
+            return first && first->Name == item->Name;
+        });
     });
 }
 

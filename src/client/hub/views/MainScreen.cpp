@@ -243,6 +243,8 @@ void MainScreen::CloseOnBackButton() {
     if (!desk || !desk->IsOpened()) GameManager::Instance().ShowCloseGamePopup(); // the desk takes the key itself
 }
 
+FILL_HOOK(TimesAtHub, &MainScreen::OpenCounter);
+
 int MainScreen::OpenCounter() {
     return Memory().openings;
 }

@@ -3,6 +3,8 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekScreen.h"
 #include "client/shop/ShopHooks.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Shop.h"
@@ -53,6 +55,14 @@ void MainScreenOfferButton::Refresh() {
         first.DealExpirationTime, ScriptLocalization::Screens_Shop_BonusFighterOTPOffer::OfferEndsIn,
         {{0, {this, &MainScreenOfferButton::Hide}}});
 }
+
+FILL_HOOK(ButtonOfOffer, [](IapType kind) -> const SceneObject* {
+    const auto* const hub = ScreensManager::Instance().CurrentScreen();
+    if (!hub) return nullptr;
+    for (const auto* button : hub->Object().GetComponentsInChildren<MainScreenOfferButton>())
+        if (button->Offer() == kind && button->ShownIap() != 0) return &button->Object();
+    return nullptr;
+});
 
 void MainScreenOfferButton::OnClick() {
     OpenOffer(shownIap);

@@ -14,6 +14,7 @@ struct PurchaseHistoryDTO;
 class MainScreenOfferButton : public Component {
 public:
     void Refresh();
+    IapType Offer() const { return offer; }
     // 0 when it shows none.
     std::int32_t ShownIap() const { return shownIap; }
     void OnClick();

@@ -18,7 +18,7 @@
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/NavigationQuestsGuideHelper.h"
 #include "client/screens/PopupSystem.h"
-#include "client/shop/SpecialOffersController.h"
+#include "client/shop/offers/SpecialOffersController.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/UnlocksGSI.h"
@@ -211,7 +211,7 @@ void ManagerJourneyProgressPopup::ForgetPicture() {
 // Who goes on to something else is not held up.
 void ManagerJourneyProgressPopup::CloseOnBackButton() {
     Hide();
-    if (std::exchange(hasOffer, false))
+    if (std::exchange(hasOffer, false) && SpecialOffersController::HasAvailableOffer(IapType::MJDeal))
         SpecialOffersController::ShowOfferNow(IapType::MJDeal);
     else
         SpecialOffersController::TryToShowOffer();

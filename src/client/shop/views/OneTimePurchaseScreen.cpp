@@ -3,18 +3,15 @@
 #include "base/core/Log.h"
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
-#include "client/player/UserBonuses.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/player/UserInfo.h"
 #include "client/player/UserOperations.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/KeyPackBreakdownController.h"
 #include "client/shop/ShopBundlesHelper.h"
 #include "client/widgets/BundleContentScreen.h"
 #include "client/widgets/RealtimeTimer.h"
-#include "shared/rules/ConfigHelper.h"
 #include "texts/Startup.h"
 #include "texts/Popups.h"
 #include "texts/Shop.h"
@@ -32,6 +29,7 @@ DESCRIBE(OneTimePurchaseElement) {
 DESCRIBE(BonusOTPChestPresentation) {
     d.Base<Component>()
         .Field("keySprites", &BonusOTPChestPresentation::keySprites)
+        .Field("keysToCome", &BonusOTPChestPresentation::keysToCome)
         .Field("bar", &BonusOTPChestPresentation::bar)
         .Field("fullBarFX", &BonusOTPChestPresentation::fullBarFX)
         .Handler("OnTap", &BonusOTPChestPresentation::OnTap);
@@ -60,11 +58,12 @@ void BonusOTPChestPresentation::Hidden() {
 }
 
 void BonusOTPChestPresentation::RefreshProgress() {
-    const auto keys = static_cast<std::size_t>(std::max(0, UserController::UserEconomy().Keys().Count));
+    const auto keys =
+        static_cast<std::size_t>(std::max(0, UserController::UserEconomy().Keys().Count)) + keysToCome;
     for (std::size_t i = 0; i < keySprites.size(); ++i)
         keySprites[i]->SetAlpha(i < keys ? 1 : 0.25F);
     bar->SetValue(std::min(1.F, static_cast<float>(keys) / static_cast<float>(keySprites.size())));
-    fullBarFX->SetActive(ShopBundlesHelper::CanOpenKeyChest());
+    fullBarFX->SetActive(keys >= keySprites.size());
 }
 
 void BonusOTPChestPresentation::OnTap() {
@@ -105,17 +104,11 @@ void OneTimePurchaseScreen::Populate() {
 }
 
 void OneTimePurchaseScreen::SetBonusFighterOfferVisibility() {
-    const UserInfo* const user = UserController::User();
-    bonusFighterOffer->SetActive(false);
-    if (!user || !user->OnboardCompletionTime ||
-        UserController::UserBonuses().BonusFighterClaimState() != BonusFighterClaimState::Unclaimable)
-        return;
-    const DateTime end = *user->OnboardCompletionTime +
-                         TimeSpan::FromSeconds(ConfigHelper::Get(ConfigTypes::otp_bonus_fighter_validity_time));
-    if (ServerDateTime::TimeHasExpired(end)) return;
-    bonusFighterOffer->SetActive(true);
-    offerTimer->StartupNewCountdown(end, Screens_Shop_BonusFighterOTPOffer::OfferEndsIn,
-                                    {{0, {this, &OneTimePurchaseScreen::SetBonusFighterOfferVisibility}}});
+    const auto end = ShopBundlesHelper::BonusFighterEnd();
+    bonusFighterOffer->SetActive(end.has_value());
+    if (end)
+        offerTimer->StartupNewCountdown(*end, Screens_Shop_BonusFighterOTPOffer::OfferEndsIn,
+                                        {{0, {this, &OneTimePurchaseScreen::SetBonusFighterOfferVisibility}}});
 }
 
 }

@@ -34,6 +34,7 @@ private:
     void HandleOpened();
 
     std::vector<Ref<ui::Sprite>> keySprites;
+    std::size_t keysToCome = 0; // with what is offered beside it
     Ref<ui::ProgressBar> bar;
     Ref<SceneObject> fullBarFX;
 };

@@ -20,6 +20,7 @@ using namespace ScriptLocalization;
 
 DESCRIBE(IAPStoreElement) {
     d.Base<Component>()
+        .Field("graphic", &IAPStoreElement::graphic)
         .OptionalField("nameLabel", &IAPStoreElement::nameLabel)
         .OptionalField("descriptionLabel", &IAPStoreElement::descriptionLabel)
         .OptionalField("purchaseLimitLabel", &IAPStoreElement::purchaseLimitLabel)
@@ -35,8 +36,9 @@ DESCRIBE(IAPStoreElement) {
         .Handler("OnTap", &IAPStoreElement::OnTap);
 }
 
-void IAPStoreElement::Init(const IAPPointer& iapData, const Delegate<const IAPPointer&>& onTapCallback) {
+void IAPStoreElement::Init(const IAPPointer& iapData, const Delegate<const IAPPointer&>& onTapCallback, Words otherWords) {
     onTap = onTapCallback;
+    words = std::move(otherWords);
     Follow(iapData);
     InitializeUI();
 }
@@ -66,19 +68,20 @@ void IAPStoreElement::Shake() {
 }
 
 void IAPStoreElement::InitializeUI() {
-    if (nameLabel) nameLabel->SetText(ui::Markup::Escape(iap->Name()));
-    if (descriptionLabel) descriptionLabel->SetText(ui::Markup::Escape(iap->Description()));
+    if (nameLabel) nameLabel->SetText(ui::Markup::Escape(words.name.empty() ? iap->Name() : words.name));
+    if (descriptionLabel)
+        descriptionLabel->SetText(ui::Markup::Escape(words.description.empty() ? iap->Description() : words.description));
     if (const auto color = Color::FromText(iap->Row().ColorCode); ground && color)
         ground->SetGradient(*color, Lerp(*color, Color{0, 0, 0, 1}, 0.75F));
     if (star) star->Init(iap->Row().DiscountType, iap->Row().DiscountValue);
     ShowPicture();
     ShowContents();
     ShowLimit();
-    buy->Show(*iap);
+    buy->Show(*iap, words.price);
 }
 
 void IAPStoreElement::ShowPicture() {
-    if (portraitSprite) portraitSprite->SetSpriteName(iap->FirstBackgroundImage());
+    if (portraitSprite) portraitSprite->SetSpriteName(iap->GetIAPGraphic(graphic));
     ShowClothing(0, nullptr);
     if (clothing && iap->ContainsAssetsOnPurchase())
         AssetsDatabase::GetAssetIcon(iap->ContainedAssets().front(), {this, &IAPStoreElement::ShowClothing});

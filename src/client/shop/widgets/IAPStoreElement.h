@@ -21,7 +21,13 @@ class Tween;
 // it shakes its head. Each kind of product has a template of its own, which leaves out what it does not show.
 class IAPStoreElement : public Component {
 public:
-    void Init(const IAPPointer& iapData, const Delegate<const IAPPointer&>& onTapCallback);
+    // What it says in place of the product's own words and price; what is empty stays as it is.
+    struct Words {
+        std::string name;
+        std::string description;
+        std::string price;
+    };
+    void Init(const IAPPointer& iapData, const Delegate<const IAPPointer&>& onTapCallback, Words otherWords = {});
     const IAPPointer& IapData() const { return iap; }
     virtual void OnTap();
     // Draws the player's eye to it.
@@ -45,6 +51,8 @@ private:
 
     IAPPointer iap;
     Delegate<const IAPPointer&> onTap;
+    Words words;
+    std::size_t graphic = 0; // which of the product's pictures
 
     Ref<ui::Label> nameLabel;
     Ref<ui::Label> descriptionLabel;

@@ -58,7 +58,7 @@ std::string WhyNot(const IAPData& iap) {
 
 }
 
-void PurchaseButton::Show(const IAPData& iap) {
+void PurchaseButton::Show(const IAPData& iap, const std::string& text) {
     const bool isRunning = iap.Type() == IapType::Subscription && !iap.AnyPurchasesRemaining();
     const bool waits = isRunning || (iap.AnyPurchasesRemaining() && iap.WhenReadyToBuy() && !iap.ReadyToBuy());
     const std::string why = waits ? "" : WhyNot(iap);
@@ -70,15 +70,18 @@ void PurchaseButton::Show(const IAPData& iap) {
         timer->StartupNewCountdown(iap.NextReset, Screens_IAPStore_Subscriptions::TimeLeft);
     else if (waits)
         timer->StartupNewCountdown(*iap.WhenReadyToBuy(), Screens_Shop::DealUnlocksIn);
-    if (button->ActiveSelf()) ShowPrice(iap);
+    if (button->ActiveSelf()) ShowPrice(iap, text);
 }
 
-void PurchaseButton::ShowPrice(const IAPData& iap) {
-    const bool isForCredits = iap.PurchasableWithGameCurrency();
-    price->SetText(isForCredits ? GlobalizationServiceFormatter::NumberToString(iap.InGameCurrencyPrice().Count)
-                                : iap.PriceDisplay());
+void PurchaseButton::ShowPrice(const IAPData& iap, const std::string& text) {
+    const bool isForCredits = text.empty() && iap.PurchasableWithGameCurrency();
+    if (!text.empty())
+        price->SetText(text);
+    else
+        price->SetText(isForCredits ? GlobalizationServiceFormatter::NumberToString(iap.InGameCurrencyPrice().Count)
+                                    : iap.PriceDisplay());
     creditsSign->SetActive(isForCredits);
-    const std::string before = iap.PriceBefore();
+    const std::string before = text.empty() ? iap.PriceBefore() : "";
     oldPrice->SetText(before);
     oldPrice->Object().SetActive(!before.empty());
 }

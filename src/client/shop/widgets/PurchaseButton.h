@@ -13,12 +13,13 @@ class Label;
 // What a product costs, to press. Where it can't be had, the reason stands in its place.
 class PurchaseButton : public Component {
 public:
-    void Show(const IAPData& iap);
+    // A text takes the place of the price.
+    void Show(const IAPData& iap, const std::string& text = {});
 
     DESCRIBED(PurchaseButton)
 
 private:
-    void ShowPrice(const IAPData& iap);
+    void ShowPrice(const IAPData& iap, const std::string& text);
 
     Ref<SceneObject> button;
     Ref<ui::Label> price;

@@ -5,6 +5,7 @@
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
 #include "client/foundation/PopupHooks.h"
+#include "client/widgets/ItemPicture.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -33,6 +34,7 @@ DESCRIBE(VIPScreen) {
         .Field("vipBar", &VIPScreen::vipBar)
         .Field("vipBarLabel", &VIPScreen::vipBarLabel)
         .Field("perks", &VIPScreen::perks)
+        .Field("gymItem", &VIPScreen::gymItem)
         .Field("rewards", &VIPScreen::rewards)
         .Field("claimButton", &VIPScreen::claimButton)
         .Field("claimState", &VIPScreen::claimState)
@@ -90,11 +92,16 @@ void VIPScreen::RefreshVipBar() {
 void VIPScreen::ShowRewards() {
     std::vector<std::int32_t> assets;
     ItemIdCounts items;
+    std::int16_t machine = 0;
     for (const auto& reward : VIPController::GetOneTimeRewards(currentlyViewedVIPLevel)) {
         if (reward->RewardType == VipRewardType::CosmeticItem)
             std::ranges::copy(reward->GetValueAsAssets(), std::back_inserter(assets));
         std::ranges::copy(reward->GetValueAsItems(VipRewardType::ClaimableRewards), std::back_inserter(items));
+        for (const ItemIdCount& item : reward->GetValueAsItems(VipRewardType::GymItem))
+            machine = item.ItemId;
     }
+    gymItem->Object().SetActive(machine != 0);
+    if (machine != 0) gymItem->Show(machine);
     rewards->ShowContent(assets, CurrencyDataCollection::Create(items));
 
     const auto unclaimed = VIPController::GetUnclaimedVIPLevels();

@@ -6,6 +6,7 @@
 namespace tolvex {
 
 class BundleContentDisplay;
+class ItemPicture;
 namespace ui {
 class Label;
 class ListView;
@@ -48,6 +49,7 @@ private:
     Ref<ui::ProgressBar> vipBar;
     Ref<ui::Label> vipBarLabel;
     Ref<ui::ListView> perks;
+    Ref<ItemPicture> gymItem;
     Ref<BundleContentDisplay> rewards;
     Ref<SceneObject> claimButton;
     Ref<ui::Label> claimState;

@@ -13,6 +13,7 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/CurrencyDataCollection.h"
 #include "client/player/UserController.h"
+#include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/BundleContentDisplay.h"
 #include "shared/data/Storage.h"
@@ -91,6 +92,7 @@ FILL_HOOK(IsDailyGiftAvailable, [] {
     const auto* const ads = Service::TryGet<IAdvertisingService>();
     return ads && ads->IsVideoAdsAvailable(VideoAd::DailyGift);
 });
+static const RedDotRule dailyGift(NotificationTypes::DailyGiftAvailable, [] { return IsDailyGiftAvailable(); });
 FILL_HOOK(ShowDailyGiftPopup,
           [](const Delegate<>& onClose) { PopupSystem::Instance().Show("DailyGiftPopup", {}, onClose); });
 
@@ -103,6 +105,10 @@ void VideoRewardsPopup::Refresh() {
 void RewardedVideoAdButton::Created() {
     Ads().OnVideoAdAvailabilityStateChanged += {this, &RewardedVideoAdButton::UpdateButtonState};
     Ads().OnSurveyAvailabilityStateChanged += {this, &RewardedVideoAdButton::UpdateButtonState};
+}
+
+void RewardedVideoAdButton::Started() {
+    if (UserController::HasUserData()) UpdateButtonState(true);
 }
 
 bool RewardedVideoAdButton::IsAvailable() const {

@@ -19,6 +19,7 @@ public:
     void OnVideoAdClicked();
 
     void Created() override;
+    void Started() override;
 
     DESCRIBED(RewardedVideoAdButton)
 

@@ -1,0 +1,42 @@
+#include "client/shop/offers/OfferData.h"
+
+#include "texts/Popups.h"
+#include "texts/Shop.h"
+
+namespace tolvex {
+
+using namespace ScriptLocalization;
+
+void OfferData::MakePurchase() const {
+    IAPController::Get().BuyProduct(BundleData, PurchaseLocation::Popup, PurchasePlacement());
+}
+
+std::string StarterPackOfferData::Title() const {
+    return Screens_IAPStore_StarterPack::Title;
+}
+
+std::string StarterPackOfferData::Description() const {
+    return Screens_IAPStore_StarterPack::Description;
+}
+
+std::string HolidayDealOfferData::Description() const {
+    return Screens_Popup::SpecialDealPopup_Main;
+}
+
+std::string SpecialDealOfferData::Title() const {
+    return Screens_Popup::SpecialDealPopup_Title;
+}
+
+std::string SpecialDealOfferData::Description() const {
+    return Screens_Popup::SpecialDealPopup_Main;
+}
+
+std::string LevelUpDealOfferData::Title() const {
+    return Screens_Popup_IAPPopup::Title;
+}
+
+std::string LevelUpDealOfferData::Description() const {
+    return Screens_Popup_IAPPopup::Description;
+}
+
+}

@@ -1,0 +1,178 @@
+#include "client/shop/offers/OffersHandler.h"
+
+#include "base/core/ServerDateTime.h"
+#include "client/foundation/ClientStorageConfig.h"
+#include "client/foundation/UserPlayerPrefs.h"
+#include "client/partners/VekAnalytics.h"
+#include "client/screens/OverlayHandler.h"
+#include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/VekScreen.h"
+#include "client/shop/ShopHooks.h"
+
+#include <algorithm>
+
+namespace tolvex {
+
+DESCRIBE(OfferShowEntry) {
+    d.Field("OfferIAPID", &OfferShowEntry::OfferIAPID).Field("LastOfferShowTime", &OfferShowEntry::LastOfferShowTime);
+}
+DESCRIBE(OfferHandlerPrefsSaveData) {
+    d.Field("ShowOffersData", &OfferHandlerPrefsSaveData::ShowOffersData);
+}
+
+namespace {
+
+constexpr const char* LastShownKey = "LastOfferTypeShowTimeKey";
+constexpr const char* SeenKey = "OfferHandlerData";
+constexpr const char* OrderKey = "DealShowOrder_";
+
+TimeSpan Minutes(ClientConfigType type) {
+    return TimeSpan::FromMinutes(ClientStorageConfig::GetConfigValue<std::int32_t>(type));
+}
+
+// A minute before it ends, so that it has ended.
+DateTime BeforeA(TimeSpan period) {
+    return CustomDate::ServerNow() - period - TimeSpan::FromMinutes(1);
+}
+
+}
+
+TimeSpan OfferHandlerPrefsSaveData::GetTimeLeftToBeReady(std::int32_t offerIAPID, TimeSpan timeToPass) const {
+    const auto entry = std::ranges::find(ShowOffersData, offerIAPID, &OfferShowEntry::OfferIAPID);
+    if (entry == ShowOffersData.end()) return {};
+    return std::max(TimeSpan(), timeToPass - (CustomDate::ServerNow() - entry->LastOfferShowTime));
+}
+
+void OfferHandlerPrefsSaveData::AddEntry(std::int32_t offerIAPID, DateTime dateTime) {
+    std::erase_if(ShowOffersData, [&](const OfferShowEntry& entry) { return entry.OfferIAPID == offerIAPID; });
+    ShowOffersData.push_back({offerIAPID, dateTime});
+}
+
+OffersHandler::OffersHandler() : offersStartShowingTime(CustomDate::ServerNow()) {}
+
+std::string OffersHandler::KeyOf(const char* what) const {
+    return what + Enumeration::Name(OfferType());
+}
+
+DateTime OffersHandler::LastShown() const {
+    return UserPlayerPrefs::GetDateTime(KeyOf(LastShownKey), {});
+}
+
+bool OffersHandler::isOffersExpired() const {
+    const auto end = TimeUntilOffersExpire();
+    return end && ServerDateTime::TimeHasExpired(*end);
+}
+
+TimeSpan OffersHandler::OfferTypeStartShowingDelay() const {
+    return Minutes(ClientConfigType::MinutesUntilShowingIAPPopup);
+}
+
+TimeSpan OffersHandler::NotShowSameOfferPeriod() const {
+    return Minutes(ClientConfigType::NotShowSameOfferTimeMinutes);
+}
+
+bool OffersHandler::isEnoughTimePassedToStartShowingOffers() const {
+    return CustomDate::ServerNow() - offersStartShowingTime >= OfferTypeStartShowingDelay();
+}
+
+bool OffersHandler::CanShowPopupOffer() const {
+    return isEnoughTimePassedToStartShowingOffers() &&
+           CustomDate::ServerNow() - LastShown() >= OfferTypeShowCooldown() && HasAnyAvailableOffer();
+}
+
+IAPController::List OffersHandler::GetAvailableToShowIAPs() const {
+    auto products = IAPController::Get().GetAvailableToPurchaseIAPs(OfferType());
+    std::erase_if(products, [](const IAPPointer& iap) { return iap->Row().DealPopupOrder <= 0; });
+    std::ranges::stable_sort(products, {}, [](const IAPPointer& iap) { return iap->Row().DealPopupOrder; });
+    return products;
+}
+
+// They take turns, from the one after the last one on.
+std::optional<std::size_t> OffersHandler::FindNext(const IAPController::List& offers) const {
+    const std::int32_t last = UserPlayerPrefs::GetInt(KeyOf(OrderKey), -1);
+    const bool isInList = last >= 0 && last < static_cast<std::int32_t>(offers.size());
+    const std::size_t first = isInList ? static_cast<std::size_t>(last) + 1 : 0;
+    for (std::size_t i = 0; i < offers.size(); ++i) {
+        const std::size_t place = (first + i) % offers.size();
+        if (GetTimeLeftToOfferReady(offers[place]->ID) == TimeSpan()) return place;
+    }
+    return std::nullopt;
+}
+
+IAPPointer OffersHandler::GetNextOfferToShow() const {
+    const auto offers = GetAvailableToShowIAPs();
+    const auto next = FindNext(offers);
+    return next ? offers[*next] : nullptr;
+}
+
+bool OffersHandler::ShowAvailablePopupOffer(bool useOverlayQueue) {
+    if (!CanShowPopupOffer()) return false;
+    const auto offers = GetAvailableToShowIAPs();
+    const auto next = FindNext(offers);
+    if (!offers.empty()) UserPlayerPrefs::SetInt(KeyOf(OrderKey), static_cast<std::int32_t>(next.value_or(0)));
+    if (!next) return false;
+    const IAPPointer& chosen = offers[*next];
+    const DateTime now = CustomDate::ServerNow();
+    UserPlayerPrefs::SetDateTime(KeyOf(LastShownKey), now);
+    auto seen = UserPlayerPrefs::GetObject<OfferHandlerPrefsSaveData>(KeyOf(SeenKey));
+    seen.AddEntry(chosen->ID, now);
+    UserPlayerPrefs::SetObject(KeyOf(SeenKey), seen);
+    currentlyShowingOffer = createOfferDataToShow(chosen);
+    if (useOverlayQueue)
+        OverlayHandler::QueueOverlay(OverlayType::Offers, {this, &OffersHandler::TakeTurn});
+    else
+        ShowOfferPopup(std::exchange(currentlyShowingOffer, nullptr));
+    return true;
+}
+
+// Its popup lies over everything, so nothing has to wait for its end.
+void OffersHandler::TakeTurn() {
+    const OfferPointer offer = std::exchange(currentlyShowingOffer, nullptr);
+    OverlayHandler::OverlayFinished(OverlayType::Offers);
+    if (offer && offer->CanBeShown()) ShowOfferPopup(offer);
+}
+
+void OffersHandler::ShowOfferPopup(const IAPPointer& iapData) const {
+    ShowOfferPopup(createOfferDataToShow(iapData));
+}
+
+void OffersHandler::ShowOfferPopup(const OfferPointer& offer) const {
+    const auto* const screen = ScreensManager::Instance().CurrentScreen();
+    VekAnalytics::SendShowDealPopupEvent(
+        {.popup = offer->Popup(),
+         .productId = offer->BundleData->Row().ProductId,
+         .productName = offer->BundleData->Row().NameEn(),
+         .screen = Enumeration::Name(screen ? screen->ScreenType() : VekScreen_Type::NotDefined),
+         .mainScreenOpenings = TimesAtHub()});
+    PopupSystem::Instance().Show(offer->Popup(), offer, &VekAnalytics::SendLastDealHideEvent);
+}
+
+TimeSpan OffersHandler::GetTimeLeftToOfferReady(std::int32_t offerIAPID) const {
+    return UserPlayerPrefs::GetObject<OfferHandlerPrefsSaveData>(KeyOf(SeenKey))
+        .GetTimeLeftToBeReady(offerIAPID, NotShowSameOfferPeriod());
+}
+
+double OffersHandler::SecondsLeftToReadyToShow() const {
+    const DateTime now = CustomDate::ServerNow();
+    const TimeSpan delay = OfferTypeStartShowingDelay() - (now - offersStartShowingTime);
+    const TimeSpan cooldown = OfferTypeShowCooldown() - (now - LastShown());
+    return std::max({0.0, delay.TotalSeconds(), cooldown.TotalSeconds()});
+}
+
+void OffersHandler::ResetReadyToShowOfferTime() {
+    offersStartShowingTime = CustomDate::ServerNow();
+}
+
+void OffersHandler::SetReadyToShowOfferNow() {
+    const auto offers = GetAvailableToShowIAPs();
+    if (offers.empty()) return;
+    auto seen = UserPlayerPrefs::GetObject<OfferHandlerPrefsSaveData>(KeyOf(SeenKey));
+    for (const IAPPointer& iap : offers)
+        seen.AddEntry(iap->ID, BeforeA(NotShowSameOfferPeriod()));
+    UserPlayerPrefs::SetObject(KeyOf(SeenKey), seen);
+    offersStartShowingTime = BeforeA(OfferTypeStartShowingDelay());
+    UserPlayerPrefs::SetDateTime(KeyOf(LastShownKey), BeforeA(OfferTypeShowCooldown()));
+}
+
+}

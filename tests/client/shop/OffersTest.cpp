@@ -1,0 +1,55 @@
+#include "client/shop/offers/OffersHandler.h"
+#include "support/GameClient.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex {
+namespace {
+
+// Three products that take turns, each once a day.
+struct Shelf : OffersHandler {
+    mutable std::vector<std::int32_t> shown;
+
+    IapType OfferType() const override { return IapType::Credit; }
+    IAPController::List GetAvailableToShowIAPs() const override {
+        return {std::make_shared<IAPData>(11), std::make_shared<IAPData>(12), std::make_shared<IAPData>(13)};
+    }
+    TimeSpan OfferTypeStartShowingDelay() const override { return TimeSpan::FromMinutes(5); }
+    TimeSpan NotShowSameOfferPeriod() const override { return TimeSpan::FromDays(1); }
+    OfferPointer createOfferDataToShow(const IAPPointer& iap) const override {
+        return std::make_shared<SpecialDealOfferData>(iap, std::nullopt);
+    }
+    void ShowOfferPopup(const OfferPointer& offer) const override { shown.push_back(offer->BundleData->ID); }
+    bool ShowNext() { return ShowAvailablePopupOffer(false); }
+};
+
+struct OffersTest : GameClient {
+    OffersTest() {
+        Login("newcomer");
+        DeviceClock::Freeze(DateTime::UtcNow());
+    }
+    ~OffersTest() override { DeviceClock::Release(); }
+};
+
+TEST_F(OffersTest, TakeTurnsAndRestForADayAlsoAfterARestart) {
+    {
+        Shelf before;
+        EXPECT_FALSE(before.ShowNext()) << "he has only just arrived";
+        EXPECT_NEAR(before.SecondsLeftToReadyToShow(), 300, 5);
+        DeviceClock::Advance(TimeSpan::FromMinutes(5));
+        EXPECT_TRUE(before.ShowNext());
+        EXPECT_THAT(before.shown, testing::ElementsAre(11));
+    }
+    Shelf shelf;
+    DeviceClock::Advance(TimeSpan::FromMinutes(5));
+    while (shelf.ShowNext() && shelf.shown.size() < 5) {}
+    EXPECT_THAT(shelf.shown, testing::ElementsAre(12, 13));
+    EXPECT_EQ(shelf.GetNextOfferToShow(), nullptr);
+    shelf.SetReadyToShowOfferNow();
+    EXPECT_TRUE(shelf.ShowNext()) << "whatever was shown last";
+    DeviceClock::Advance(TimeSpan::FromDays(1));
+    EXPECT_TRUE(shelf.GetNextOfferToShow());
+}
+
+}
+}
