@@ -12,6 +12,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserSocials.h"
 #include "client/player/UserUnlocks.h"
+#include "client/privatetournaments/PrivateTournamentData.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/TeamVsTeamController.h"
@@ -224,9 +225,26 @@ void OpenJourney(const DeepLinkData&, const Cover&) {
     ManagerJourneyController::ShowCurrentChapter();
 }
 
-void OpenPrivateTournaments(const DeepLinkData&, const Cover&) {
-    if (RequireUnlock(Unlocks::PrivateTournament, FeatureInformation_PrivateTournament::Name))
-        OpenScreen(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+void ExplainThatTournamentIsShut() {
+    OpenScreen(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen);
+    Explain(DeepLink::TournamentUnavailable);
+}
+
+// Whoever has the link may join as long as it has not begun.
+void OpenPrivateTournament(const DeepLinkData& link, const Cover& cover) {
+    if (!RequireUnlock(Unlocks::PrivateTournament, FeatureInformation_PrivateTournament::Name)) return;
+    const auto id = IdIn(link, "tournamentId");
+    if (!id) return ExplainThatTournamentIsShut();
+    const auto received = [](const GetPrivateTournamentResponse& response) {
+        if (response.PrivateTournament->Status > TournamentState::Standby) return ExplainThatTournamentIsShut();
+        ScreensManager::Instance().Open(VekScreen_Type::privateTournament_privateTournamentLobbyScreen,
+                                        std::make_shared<PrivateTournamentData>(*response.PrivateTournament));
+    };
+    Ask(Operations::GetPrivateTournamentOp, {.PrivateTournamentId = *id},
+        {.answered = received,
+         .failed = [](std::int16_t) { ExplainThatTournamentIsShut(); },
+         .failure = Failure::IsSilent,
+         .during = cover});
 }
 
 void OpenGym(const DeepLinkData& link, const Cover&) {
@@ -278,7 +296,7 @@ const std::map<DeepLinkType, Destination> destinations{
     {DeepLinkType::fightclub, &OpenPlace<Place::FightClub>},
     {DeepLinkType::fighthistory, &OpenFightHistory},
     {DeepLinkType::teaminvite, &OpenTeamInvite},
-    {DeepLinkType::privatetournament, &OpenPrivateTournaments},
+    {DeepLinkType::privatetournament, &OpenPrivateTournament},
     {DeepLinkType::fighter, &OpenFighter},
     {DeepLinkType::gym, &OpenGym},
     {DeepLinkType::friend_, &OpenFriend},

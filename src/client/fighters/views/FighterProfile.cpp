@@ -112,7 +112,7 @@ void FighterProfile::ManagerPressed() {
 }
 
 void FighterProfile::OnShare() {
-    DeepLinkShare::Share(DeepLinkType::fighter, "fighterId", Subject());
+    DeepLinkShare::ShareFighter(Subject());
 }
 
 void FighterProfile::OnViewFighterHistoryPressed() {

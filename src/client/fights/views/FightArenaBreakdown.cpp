@@ -15,6 +15,7 @@
 #include "client/screens/DialogueData.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
+#include "client/startup/DeepLinkShare.h"
 #include "texts/Fights.h"
 #include "texts/Tips.h"
 
@@ -38,8 +39,22 @@ DESCRIBE(FightArenaBreakdown) {
         .Field("fightResultNavigationsPanel", &FightArenaBreakdown::fightResultNavigationsPanel)
         .Field("trainerTips", &FightArenaBreakdown::trainerTips)
         .Field("tipsRedDot", &FightArenaBreakdown::tipsRedDot)
+        .Field("ShareFightButton", &FightArenaBreakdown::ShareFightButton)
+        .Handler("OnShareDeepLink", &FightArenaBreakdown::OnShareDeepLink)
         .Handler("OnToggleViewMode", &FightArenaBreakdown::OnToggleViewMode)
         .Handler("ShowAvailableTrainerTips", &FightArenaBreakdown::ShowAvailableTrainerTips);
+}
+
+namespace {
+
+// Whoever follows the link finds it in the history of its fighters.
+bool IsShownInHistory(FightCategory category) {
+    using enum FightCategory;
+    constexpr std::array kinds{QuickFightUnranked, QuickFightRanked, FightClub,
+                               OfficialTournament, TeamVsTeam,       PrivateTournament};
+    return std::ranges::count(kinds, category) > 0;
+}
+
 }
 
 void FightArenaBreakdown::Init() {
@@ -61,6 +76,7 @@ void FightArenaBreakdown::Init() {
     roundTimeLabel->Object().SetActive(!isBetweenRounds);
     ShowTexts();
     viewModeButton->SetActive(!isBetweenRounds && fight.Data().FightRounds.size() > 1);
+    ShareFightButton->SetActive(!isBetweenRounds && IsShownInHistory(fight.Wrapper()->FightCategory));
     StartRoutine(PopulateRound());
     if (!isBetweenRounds) TogglePrePopups();
 }
@@ -183,6 +199,10 @@ void FightArenaBreakdown::ShowTipsButton() {
 void FightArenaBreakdown::ShowAvailableTrainerTips() {
     const TrainerTips shown{.tips = tips, .fighter = ownedFighter, .opponentId = opponentFighter->ID()};
     PopupSystem::Instance().Show("TrainerTipsPopup", shown, {this, &FightArenaBreakdown::ShowTipsButton});
+}
+
+void FightArenaBreakdown::OnShareDeepLink() {
+    DeepLinkShare::ShareFightHistory(Subject()->Data().ID);
 }
 
 void FightArenaBreakdown::Proceed() {

@@ -23,6 +23,7 @@ public:
 
     void OnToggleViewMode();
     void ShowAvailableTrainerTips();
+    void OnShareDeepLink();
 
     DESCRIBED(FightArenaBreakdown)
 
@@ -40,7 +41,7 @@ private:
 
     BreakdownViewingMode currentBreakdownViewingMode = BreakdownViewingMode::LastRound;
     Ref<ui::Label> roundTimeLabel, viewModeLabel, redFighterName, blueFighterName, leftPoints, rightPoints;
-    Ref<SceneObject> viewModeButton, roundGrid, trainerTips, tipsRedDot;
+    Ref<SceneObject> viewModeButton, roundGrid, trainerTips, tipsRedDot, ShareFightButton;
     TemplateOf<BreakdownStatItem> statTemplate;
     Ref<FightResultNavigationsPanel> fightResultNavigationsPanel;
     std::vector<Ref<BreakdownStatItem>> statItems;

@@ -13,6 +13,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
 #include "client/startup/DeepLinkShare.h"
 #include "texts/Common.h"
 #include "texts/Fights.h"
@@ -34,12 +35,14 @@ DESCRIBE(FightInfo) {
         .Field("rightFigure", &FightInfo::rightFigure)
         .Field("replayButton", &FightInfo::replayButton)
         .Field("rematchButton", &FightInfo::rematchButton)
+        .Field("managerButton", &FightInfo::managerButton)
         .Field("details", &FightInfo::details)
         .Handler("OnReplay", &FightInfo::OnReplay)
         .Handler("RedFighterInfo", &FightInfo::RedFighterInfo)
         .Handler("BlueFighterInfo", &FightInfo::BlueFighterInfo)
         .Handler("OnRematch", &FightInfo::OnRematch)
-        .Handler("OnShare", &FightInfo::OnShare);
+        .Handler("OnShare", &FightInfo::OnShare)
+        .Handler("ShowManagerInfo", &FightInfo::ShowManagerInfo);
 }
 
 void FightInfo::Init() {
@@ -95,6 +98,7 @@ void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
                                                        ownsLeft ? entry.Score->RedScore : entry.Score->BlueScore,
                                                        ownsLeft ? entry.Score->BlueScore : entry.Score->RedScore));
     }
+    managerButton->SetActive(TellsOfOpponent());
     replayButton->SetActive(IsReplayable());
     const FightWrapper fight(left, right, entry, entry.FightCategory, false);
     rematchButton->SetActive(!Subject().isVisit && Util::IsQuickFight(entry.FightCategory) &&
@@ -107,13 +111,22 @@ bool FightInfo::IsReplayable() const {
     return entry.HasRecord && entry.FightCategory != FightCategory::Campaign && age <= 30;
 }
 
-void FightInfo::OpenFighterInfo(const FighterPointer& fighter) const {
+// Where they may meet again soon, nobody looks into the other's gym.
+bool FightInfo::TellsOfOpponent() const {
     using enum FightCategory;
     constexpr std::array secret{FightClub, OfficialTournament, PrivateTournament, QuickFightRanked};
     const FightHistoryDTO& entry = *Subject().entry;
+    return entry.OpponentUserId && std::ranges::count(secret, entry.FightCategory) == 0;
+}
+
+void FightInfo::OpenFighterInfo(const FighterPointer& fighter) const {
     if (fighter->IsInMyGym()) return NavigationBundlesHelper::OpenFighterInfoBundleScreens(fighter);
-    if (entry.OpponentUserId && std::ranges::count(secret, entry.FightCategory) == 0)
-        NavigationBundlesHelper::OpenOpponentInfoLimited(fighter, entry.FightCategory, true);
+    if (TellsOfOpponent())
+        NavigationBundlesHelper::OpenOpponentInfoLimited(fighter, Subject().entry->FightCategory, true);
+}
+
+void FightInfo::ShowManagerInfo() {
+    PopupSystem::Instance().Show("ManagerProfile", *Subject().entry->OpponentUserId);
 }
 
 void FightInfo::OnReplay() {
@@ -121,7 +134,7 @@ void FightInfo::OnReplay() {
 }
 
 void FightInfo::OnShare() {
-    DeepLinkShare::Share(DeepLinkType::fighthistory, "fightId", Subject().entry->Id);
+    DeepLinkShare::ShareFightHistory(Subject().entry->Id);
 }
 
 void FightInfo::OnRematch() {

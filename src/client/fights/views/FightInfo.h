@@ -20,6 +20,7 @@ public:
     void OnReplay();
     void OnRematch();
     void OnShare();
+    void ShowManagerInfo(); // of whose fighter he met
     // Whoever is tapped tells more of himself, unless he is another manager's secret.
     void RedFighterInfo() { OpenFighterInfo(left); }
     void BlueFighterInfo() { OpenFighterInfo(right); }
@@ -31,11 +32,12 @@ private:
     void Show(const std::vector<FighterPointer>& fighters);
     void HandleFailure(std::int16_t errorCode);
     bool IsReplayable() const;
+    bool TellsOfOpponent() const;
     void OpenFighterInfo(const FighterPointer& fighter) const;
 
     Ref<TaleOfTheTape> tape;
     Ref<ui::Label> result, dateLabel, headToHead;
-    Ref<SceneObject> leftFigure, rightFigure, replayButton, rematchButton, details;
+    Ref<SceneObject> leftFigure, rightFigure, replayButton, rematchButton, managerButton, details;
     FighterPointer left, right; // red and blue
     int loadAttempts = 0;
 };

@@ -100,7 +100,7 @@ void MemberInfo::OnGymStash() {
 }
 
 void MemberInfo::OnShareGymLink() {
-    DeepLinkShare::Share(DeepLinkType::gym, "userId", UserController::User()->Id);
+    DeepLinkShare::ShareGym(UserController::User()->Id);
 }
 
 }

@@ -320,7 +320,7 @@ void PrivateTournamentInviteScreen::InviteNext(std::vector<std::int64_t> left,
 }
 
 void PrivateTournamentInviteScreen::OnShareDeepLink() {
-    if (myTournament) DeepLinkShare::Share(DeepLinkType::privatetournament, "tournamentId", myTournament->Id());
+    if (myTournament) DeepLinkShare::SharePrivateTournament(myTournament->Id());
 }
 
 }

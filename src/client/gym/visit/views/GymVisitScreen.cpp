@@ -91,7 +91,7 @@ void GymVisitScreen::ShowRoster(const GymInfoResponse& response) {
 }
 
 void GymVisitScreen::OnShareDeepLink() {
-    DeepLinkShare::Share(DeepLinkType::gym, "userId", Subject()->ManagerID);
+    DeepLinkShare::ShareGym(Subject()->ManagerID);
 }
 
 void GymVisitScreen::OnBackgroundPressed() {

@@ -142,7 +142,7 @@ void ManagerProfile::VisitPressed() {
 }
 
 void ManagerProfile::OnShareDeepLink() {
-    DeepLinkShare::Share(DeepLinkType::friend_, "userId", Subject());
+    DeepLinkShare::ShareFriend(Subject());
 }
 
 void ManagerProfile::OnReport() {

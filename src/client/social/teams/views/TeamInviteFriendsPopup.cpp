@@ -55,7 +55,7 @@ void TeamInviteFriendsPopup::OnManageFriend() {
 }
 
 void TeamInviteFriendsPopup::OnShareInviteLink() {
-    if (const auto team = UserController::UserTeam().TeamID()) DeepLinkShare::Share(DeepLinkType::teaminvite, "teamId", *team);
+    if (const auto team = UserController::UserTeam().TeamID()) DeepLinkShare::ShareTeamInvite(*team);
 }
 
 }
