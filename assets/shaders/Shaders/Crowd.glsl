@@ -2,6 +2,7 @@
 #ifdef VERTEX
 
 #include "Lighting"
+#include "TeamColors"
 
 in vec4 vertex;
 in vec3 normal;
@@ -111,7 +112,8 @@ void main() {
     vec3 light = LampsAtCorner(place, facing, 1.0).color + FromAround(facing);
     // Phones shine, and now and then one flashes.
     float flash = step(0.985, Chance(floor(_Time * 9.0) + own)) * 2.0;
-    vec3 lit = mix(colour.rgb * (0.75 + flash), colour.rgb * pow(light, vec3(1.0 / 2.2)), colour.a);
+    vec4 dress = InTeamColors(colour);
+    vec3 lit = mix(dress.rgb * (0.75 + flash), dress.rgb * pow(light, vec3(1.0 / 2.2)), dress.a);
     tint = mix(lit, fog_colour.rgb, FogAt(place));
     gl_Position = viewproj_matrix * inWorld;
 }

@@ -11,6 +11,12 @@ uniform mat4 viewproj_matrix;
 uniform vec4 _MainTex_ST;
 uniform vec4 _Color;
 
+#ifdef TEAMS
+#include "TeamColors"
+#else
+#define InTeamColors(colour) colour
+#endif
+
 out vec4 tint;
 out vec2 uv;
 

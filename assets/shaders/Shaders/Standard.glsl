@@ -2,7 +2,7 @@
 //   TILED    its picture lies on each side in metres, and tells heights       HOLED  it has holes
 //   MADE     its corners tell what it is made of
 //   RELIEF   a second picture tilts its surface       SKIN, STRANDS  what people are made of
-//   WINDOWS  a house at night       TRANSPARENT
+//   WINDOWS  a house at night       TRANSPARENT       TEAMS  made in the colours of two teams
 //   LIT_CORNERS   lamps light its corners, but for the one that casts shadows: what has a coarse mesh, TILED and MADE
 // At quality LOW StandardPlain takes its place.
 #if defined(TILED) || defined(MADE)
@@ -44,7 +44,7 @@ void main() {
     facing = mat3(view_matrix) * Facing();
     // A little off the surface, or it would throw shadows on itself where light grazes it.
     onShadowMap = texture_viewproj_matrix * (inWorld + vec4(normalize(Facing()) * 0.012, 0.0));
-    tint = colour * _Color;
+    tint = InTeamColors(colour) * _Color;
 #ifdef RELIEF
     across = mat3(view_matrix) * Turned(LevelAlong(normal));
 #endif

@@ -54,7 +54,7 @@ void main() {
     else
         haze = ToColors(lit) - own.rgb * tint.rgb;
 #else
-    tint *= colour * _Color;
+    tint *= InTeamColors(colour) * _Color;
 #endif
 #ifdef RELIEF
     vec3 across = mat3(view_matrix) * Turned(LevelAlong(normal));

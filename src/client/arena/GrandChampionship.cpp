@@ -202,6 +202,15 @@ void GrandChampionship::ShowGrandChampionWinnersScreen(const Delegate<>& onClose
          .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
+FILL_HOOK(MayFightOnForChampionship, [](const FighterPointer& fighter) {
+    return GrandChampionship::IsGrandChampionshipOngoing() &&
+           fighter->GrandChampionRegistrationStatus() == Registered &&
+           (fighter->HasGCTickets() || fighter->HasGCPurchasesLeft());
+});
+FILL_HOOK(FightOnForChampionship, [](const FighterPointer& fighter) {
+    GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
+});
+
 static const RedDotRule registration(NotificationTypes::GrandChampionAvailableFighterToRegister,
                                      [] { return GrandChampionship::IsRegistrationAvailable(); });
 

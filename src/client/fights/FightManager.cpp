@@ -256,7 +256,8 @@ FightCategory FightManager::CurrentFightType() const {
 }
 
 bool FightManager::IsArenaFight() const {
-    return latest && latest->LeftFighter && latest->FightCategory == FightCategory::QuickFightRanked;
+    return latest && latest->LeftFighter && latest->FightCategory == FightCategory::QuickFightRanked &&
+           !latest->LeftFighter->IsHighestDivision();
 }
 
 // Who has beaten whom
@@ -323,7 +324,12 @@ bool FightManager::IsRematchAllowed(const FightWrapper& fight) const {
 }
 
 bool FightManager::IsNextFightAllowed() const {
-    if (!latest || latest->IsReplay || latest->FightCategory != FightCategory::Campaign) return false;
+    if (!latest || latest->IsReplay) return false;
+    if (latest->FightCategory == FightCategory::QuickFightRanked) {
+        const FighterPointer own = OwnFighter(latest->LeftFighter->ID());
+        return own && !IsArenaFight() && MayFightOnForChampionship(own);
+    }
+    if (latest->FightCategory != FightCategory::Campaign) return false;
     return !IsOnboardingRunning() && !IsRematchAllowedForLatestFight() &&
            !IsAtTopOfCampaign(latest->RightFighter->ID());
 }

@@ -17,6 +17,9 @@ HOOK(CampaignFightWon, campaign, void(const FighterPointer& winner)); // he does
 // The next one on the ladder, or the same again after a defeat.
 HOOK(StartNextCampaignFight, campaign, void(const FighterPointer& fighter));
 HOOK(ReturnToFightClub, fightclubs, void());                      // into the club of the last fight
+// Another one for the championship, for whoever has a ticket left or may buy one.
+HOOK(MayFightOnForChampionship, arena, bool(const FighterPointer& fighter));
+HOOK(FightOnForChampionship, arena, void(const FighterPointer& fighter));
 HOOK(IsAtTopOfCampaign, campaign, bool(std::int64_t opponentId)); // nobody comes after him
 
 // Who shall meet whom, and why.

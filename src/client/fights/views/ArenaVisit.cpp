@@ -108,7 +108,9 @@ void ArenaVisit::Leave(FightFlowModuleType way) {
     case FightCategory::Campaign:
         return ReturnTo({Fight_Campaign_Index});
     case FightCategory::QuickFightRanked:
-        return ReturnTo({FighterSelect_TVTRegistrationFighterSelect, Fight_Quick_FighterSelect});
+        return ReturnTo({FighterSelect_TVTRegistrationFighterSelect, Fight_Quick_FighterSelect,
+                         Fight_GrandChampion_GrandChampionRegistrationScreen,
+                         Fight_ArenaFightMode_ArenaLandingScreen});
     case FightCategory::Gladiator:
         return ReturnTo({Gladiator_GladiatorScreen});
     case FightCategory::TeamVsTeam:

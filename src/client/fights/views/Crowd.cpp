@@ -13,6 +13,10 @@ DESCRIBE(Crowd) {
 
 void Crowd::Started() {
     now = hype;
+    TakeLook();
+}
+
+void Crowd::TakeLook() {
     for (MeshRenderer* renderer : Object().GetComponentsInChildren<MeshRenderer>())
         for (Asset<Material>& material : renderer->materials) {
             if (!material || material->Shader() != "Crowd") continue;
@@ -23,6 +27,13 @@ void Crowd::Started() {
 
 void Crowd::Cheer(float level) {
     cheering = std::max(cheering, level);
+}
+
+void Crowd::Wear(Color red, Color blue) {
+    if (!look) TakeLook();
+    if (!look) return;
+    look->SetColor("_RedVertexColor", red);
+    look->SetColor("_BlueVertexColor", blue);
 }
 
 void Crowd::Frame() {

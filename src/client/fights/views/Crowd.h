@@ -12,6 +12,8 @@ public:
 
     // At once; they calm down again within seconds. 1 makes the whole hall jump.
     void Cheer(float level);
+    // Who shouts for one of two teams is dressed in its colour.
+    void Wear(Color red, Color blue);
 
     void Started() override;
     void Frame() override;
@@ -19,6 +21,8 @@ public:
     DESCRIBED(Crowd)
 
 private:
+    void TakeLook();
+
     std::shared_ptr<Material> look; // shared by all of them
     float now = 0;
     float cheering = 0;

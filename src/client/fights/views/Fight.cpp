@@ -9,6 +9,7 @@
 #include "client/fights/views/ArenaFighterOutfitter.h"
 #include "client/fights/views/FightArenaFight.h"
 #include "client/fights/views/FightIntroHandler.h"
+#include "client/fights/views/TVTArenaDetailsTinter.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/ISceneService.h"
@@ -123,6 +124,9 @@ void Fight::Prepare() {
     crowdHype->OnHypeChanged += {this, &Fight::HandleHype};
     crowdHype->OnReaction += {this, &Fight::HandleReaction};
     crowdHype->Init();
+    const FightDTO& record = *fightWrapper->FightData;
+    auto* const tinter = World::Current().FindComponent<TVTArenaDetailsTinter>();
+    if (tinter && record.RedTeam && record.BlueTeam) tinter->Init(TeamData(record.RedTeam), TeamData(record.BlueTeam));
 }
 
 void Fight::SetupFighters() {
@@ -145,7 +149,7 @@ FightFlowSequenceType Fight::DecideFightFlow() const {
     if (fightWrapper->IsReplay) return REPLAY;
     switch (fightWrapper->FightCategory) {
     case FightCategory::QuickFightRanked:
-        return ArenaFight;
+        return fightWrapper->LeftFighter->IsHighestDivision() ? DEFAULT : ArenaFight;
     case FightCategory::GymVsGym:
         return GYMVSGYM;
     case FightCategory::FightClub:

@@ -3,6 +3,8 @@
 #include "base/core/Format.h"
 #include "base/core/Texts.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/fights/FightManager.h"
+#include "client/fights/views/ArenaVisit.h"
 #include "client/seasons/MatchupEvening.h"
 #include "client/widgets/ButtonText.h"
 #include "client/widgets/TeamBadge.h"
@@ -36,12 +38,33 @@ DESCRIBE(FightArenaFight) {
         .Handler("OnExit", &FightArenaFight::OnExit);
 }
 
+namespace {
+
+// Out of a fight that is a part of something larger; none out of one whose end he wants to see.
+std::optional<FightFlowModuleType> WayOut(const FightWrapper& fight) {
+    if (fight.IsReplay) return std::nullopt;
+    switch (fight.FightCategory) {
+    case FightCategory::FightClub:
+        return FightFlowModuleType::RETURN_TO_FIGHTCLUB;
+    case FightCategory::OfficialTournament:
+        return FightFlowModuleType::RETURN_TO_OFFICIALTOURNAMENT;
+    case FightCategory::PrivateTournament:
+    case FightCategory::TeamVsTeam:
+        return FightFlowModuleType::RETURN_TO_MAIN;
+    default:
+        return FightManager::Instance().IsArenaFight() ? std::optional(FightFlowModuleType::Return_To_ArenaLobby)
+                                                       : std::nullopt;
+    }
+}
+
+}
+
 void FightArenaFight::Init() {
     VekScreen::Init();
     leftFighter->Init(Subject()->Left());
     rightFighter->Init(Subject()->Right());
+    if (WayOut(*Subject()->Wrapper())) SetButtonText(*exitFight, Screens_Fight::forceExitFight);
     if (!IsOfTeams()) return;
-    SetButtonText(*exitFight, Screens_Fight::forceExitFight);
     const TVTMatchup& matchup = *MatchupEvening::Instance().Matchup();
     leftTeamBadge->Object().SetActive(true);
     rightTeamBadge->Object().SetActive(true);
@@ -142,9 +165,9 @@ void FightArenaFight::OnAutomaticCamera() {
     Subject()->Cameras().SetCameraMode(ArenaCameraControlMode::Automatic);
 }
 
-// Whoever leaves an evening of two teams goes back to their match; all others see how it ends.
 void FightArenaFight::OnExit() {
     if (IsOfTeams()) return MatchupEvening::Instance().Leave();
+    if (const auto way = WayOut(*Subject()->Wrapper())) return ArenaVisit::Instance().Leave(*way);
     Subject()->ResultAfterSkip();
 }
 

@@ -1,11 +1,14 @@
 #include "client/fights/views/FightResultNavigationsPanel.h"
 
 #include "base/ui/Label.h"
+#include "client/fightclubs/FightClub.h"
 #include "client/fights/BossFights.h"
 #include "client/fights/FightManager.h"
+#include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "texts/Common.h"
 #include "texts/Fights.h"
+#include "texts/TeamVsTeam.h"
 #include "texts/Teams.h"
 #include "texts/Tournaments.h"
 
@@ -22,6 +25,7 @@ DESCRIBE(FightResultNavigationsPanel) {
         .Field("tryAgainButton", &FightResultNavigationsPanel::tryAgainButton)
         .Field("attemptCost", &FightResultNavigationsPanel::attemptCost)
         .Field("attemptsLeftLabel", &FightResultNavigationsPanel::attemptsLeftLabel)
+        .Field("fightClubNextMatchTimer", &FightResultNavigationsPanel::fightClubNextMatchTimer)
         .Handler("OnTryAgain", &FightResultNavigationsPanel::OnTryAgain)
         .Handler("ButtonClicked", &FightResultNavigationsPanel::ButtonClicked)
         .Handler("OnRematch", &FightResultNavigationsPanel::OnRematch)
@@ -52,6 +56,7 @@ void FightResultNavigationsPanel::Setup(const std::string& ready, bool offersRem
     rematchButton->SetActive(offersRematch);
     nextFightButton->SetActive(offersNext);
     OfferTryAgain();
+    ShowNextOfClub();
 }
 
 // Against a boss who still stands, as often as the day allows.
@@ -66,12 +71,24 @@ void FightResultNavigationsPanel::OfferTryAgain() {
     if (isOpen) attemptCost->Init(offer->price, true);
 }
 
+// Whoever is still in a club hears when he fights again.
+void FightResultNavigationsPanel::ShowNextOfClub() {
+    const FightManager& fights = FightManager::Instance();
+    const bool isLive = fights.CurrentFightType() == FightCategory::FightClub && !fights.ShowingAReplay();
+    const auto club = isLive ? TournamentController::FightClub::Instance().OpenedClub : nullptr;
+    const bool goesOn = club && !club->IsUserEliminated() && !club->DidUserWin();
+    const auto next = goesOn ? club->GetNextFightTime() : std::nullopt;
+    fightClubNextMatchTimer->Object().SetActive(next.has_value());
+    if (next) fightClubNextMatchTimer->StartupNewCountdown(ServerDateTime(*next), Screens_TVTResultScreen::NextFightStartIn);
+}
+
 std::string FightResultNavigationsPanel::GetProceedButtonString(FightCategory category, bool isReplay) {
     using enum FightCategory;
     if (isReplay) return Screens_PostFight::Return;
     switch (category) {
     case QuickFightRanked:
-        return Screens_PostFight::BackToArenaLobby;
+        return FightManager::Instance().IsArenaFight() ? Screens_PostFight::BackToArenaLobby
+                                                       : Screens_PostFight::Return;
     case QuickFightFriendly:
     case QuickFightUnranked:
         return Screens_PostFight::BackToGym;
@@ -98,7 +115,10 @@ void FightResultNavigationsPanel::OnTryAgain() {
 }
 
 void FightResultNavigationsPanel::OnNextFightClicked() {
-    StartNextCampaignFight(FightManager::Instance().LatestFightWrapper()->GetAnyOwnedFighter());
+    const FightManager& fights = FightManager::Instance();
+    const FighterPointer fighter = fights.LatestFightWrapper()->GetAnyOwnedFighter();
+    fights.CurrentFightType() == FightCategory::Campaign ? StartNextCampaignFight(fighter)
+                                                         : FightOnForChampionship(fighter);
 }
 
 }

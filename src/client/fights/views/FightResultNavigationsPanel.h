@@ -5,6 +5,7 @@
 
 namespace tolvex {
 
+class RealtimeTimer;
 class SingleCurrencyDisplay;
 namespace ui {
 class Label;
@@ -28,6 +29,7 @@ public:
 
 private:
     void OfferTryAgain();
+    void ShowNextOfClub();
     void Setup(const std::string& ready, bool offersRematch, bool offersNext, const Delegate<>& next);
 
     Ref<SceneObject> rematchButton, nextFightButton, readyButton;
@@ -35,6 +37,7 @@ private:
     Ref<SceneObject> tryAgainButton;
     Ref<SingleCurrencyDisplay> attemptCost;
     Ref<ui::Label> attemptsLeftLabel;
+    Ref<RealtimeTimer> fightClubNextMatchTimer;
     Delegate<> buttonClicked;
 };
 

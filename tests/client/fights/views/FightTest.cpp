@@ -1,9 +1,13 @@
 #include "client/fights/views/Fight.h"
 
+#include "base/engine/Renderer.h"
+#include "base/engine/SceneLoader.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/MoveGSIExt.h"
 #include "client/fights/RecordedKnockout.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/player/DisplayTexts.h"
+#include "shared/messages/Teams.h"
 #include "client/screens/ScreensManager.h"
 
 #include <gtest/gtest.h>
@@ -115,6 +119,33 @@ TEST_F(FightTest, TheTutorialsFilmShowsEveryMoveAndEndsOnce) {
     for (const auto& entry : notes.entries)
         EXPECT_NE(entry.motion, "");
     EXPECT_EQ(notes.entries.back().health, 0) << "he is knocked out";
+}
+
+TEST_F(FightTest, TheHallWearsTheColorsOfBothTeams) {
+    SceneLoader::Load("Arena12");
+    const Color green(0.25F, 0.75F, 0.25F), violet(0.75F, 0.25F, 0.75F);
+    const auto team = [](Color color, std::int32_t icon) {
+        return std::make_shared<TeamDTO>(
+            TeamDTO{.BadgeIcon = icon, .BadgeColor = Util::ColorToInt(color), .BadgeBackground = 2});
+    };
+    auto match = std::make_shared<FightDTO>(*record);
+    match->RedTeam = team(green, 3);
+    match->BlueTeam = team(violet, 9999); // newer than this game
+    Fight& fight = Fight::Enter();
+    fight.SetFight(std::make_shared<FightWrapper>(red, blue, match, FightCategory::TeamVsTeam, 0, 0, ItemIdCounts(),
+                                                  true, 12));
+    fight.Init();
+    int dressed = 0, badges = 0;
+    for (const MeshRenderer* thing : world.FindComponents<MeshRenderer>())
+        for (const auto& material : thing->materials) {
+            badges += thing->mesh.Path().ends_with("TeamBadge") && material->GetTexture() != nullptr;
+            if (!material->Has("_RedVertexColor")) continue;
+            ++dressed;
+            EXPECT_NEAR(material->GetColor("_RedVertexColor").g, green.g, 0.01F) << thing->Object().Name();
+            EXPECT_NEAR(material->GetColor("_BlueVertexColor").r, violet.r, 0.01F) << thing->Object().Name();
+        }
+    EXPECT_GE(dressed, 9) << "flags, cage and crowd";
+    EXPECT_EQ(badges, 8) << "a frame and an icon on each flag";
 }
 
 TEST_F(FightTest, WhoDragsHoldsTheCameraUntilHeLetsItFilmAgain) {

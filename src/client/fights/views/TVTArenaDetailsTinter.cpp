@@ -1,0 +1,66 @@
+#include "client/fights/views/TVTArenaDetailsTinter.h"
+
+#include "base/engine/SpriteAtlas.h"
+#include "client/fights/views/Crowd.h"
+#include "client/player/SceneHelpers.h"
+
+namespace tolvex {
+
+DESCRIBE(TVTArenaDetailsTinter) {
+    d.Base<Component>()
+        .Field("redBadges", &TVTArenaDetailsTinter::redBadges)
+        .Field("blueBadges", &TVTArenaDetailsTinter::blueBadges)
+        .Field("redLights", &TVTArenaDetailsTinter::redLights)
+        .Field("blueLights", &TVTArenaDetailsTinter::blueLights);
+}
+
+namespace {
+
+constexpr float visibleInTheHall = 0.5F;
+
+// One that nobody has drawn yet looks like the first one.
+void ShowSprite(Material& sign, const std::string& family, std::int32_t number) {
+    const auto atlas = SpriteAtlas::Get(SpriteAtlas::PathWith(family + "1"));
+    const Sprite* const drawn = atlas->Find(family + std::to_string(number));
+    const Rect place = (drawn ? drawn : atlas->Find(family + "1"))->uv;
+    sign.SetTexture("_MainTex", atlas->GetTexture());
+    sign.SetTextureOffset("_MainTex", {place.x, place.y});
+    sign.SetTextureScale("_MainTex", {place.width, place.height});
+}
+
+}
+
+void TVTArenaDetailsTinter::Init(const TeamData& red, const TeamData& blue) {
+    const Color ofRed = red.GetTeamColorWithBrightnessLimit(visibleInTheHall);
+    const Color ofBlue = blue.GetTeamColorWithBrightnessLimit(visibleInTheHall);
+    for (MeshRenderer* renderer : Object().GetComponentsInChildren<MeshRenderer>())
+        for (std::size_t part = 0; part < renderer->materials.size(); ++part) {
+            if (renderer->materials[part]->Shader() != "TintedDetails") continue;
+            Material& details = renderer->OwnMaterial(part);
+            details.SetColor("_RedVertexColor", ofRed);
+            details.SetColor("_BlueVertexColor", ofBlue);
+        }
+    for (Crowd* crowd : Object().GetComponentsInChildren<Crowd>())
+        crowd->Wear(ofRed, ofBlue);
+    for (const auto& [lights, color] : {std::pair(&redLights, ofRed), std::pair(&blueLights, ofBlue)})
+        for (const auto& light : *lights)
+            light->color = color;
+    ShowBadge(red, ofRed, redBadges);
+    ShowBadge(blue, ofBlue, blueBadges);
+}
+
+// Light on a dark flag, and dark on a light one.
+void TVTArenaDetailsTinter::ShowBadge(const TeamData& team, Color color, const Renderers& badges) {
+    constexpr float light = 0.75F;
+    const Color ink = Util::BrightnessOf(color) > light ? *Color::FromText("14181F") : *Color::FromText("FFFFFF");
+    const TeamDTO& record = *team.WrappedDTO();
+    for (const auto& badge : badges) {
+        badge->Object().SetActive(true);
+        ShowSprite(badge->OwnMaterial(0), "TeamLogos_Background_", record.BadgeBackground);
+        ShowSprite(badge->OwnMaterial(1), "TeamLogos_Foreground_", record.BadgeIcon);
+        for (const std::size_t part : {0, 1})
+            badge->OwnMaterial(part).SetColor("_Color", ink);
+    }
+}
+
+}
