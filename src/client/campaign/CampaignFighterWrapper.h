@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/fighters/FighterInfo.h"
-#include "shared/data/ItemIdCount.h"
 #include "shared/messages/Campaign.h"
 
 namespace tolvex {
@@ -18,8 +17,6 @@ public:
     bool IsBeaten() const { return record->Defeated; }
     bool IsBoss() const;
     std::string FighterName() const;
-    // What the first win against him brings, without the campaign's coins.
-    ItemIdCounts Rewards() const;
 
 private:
     Record<CampaignFighter2SimpleDTO> record;

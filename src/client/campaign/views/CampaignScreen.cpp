@@ -6,6 +6,7 @@
 #include "base/ui/ProgressBar.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/campaign/CampaignController.h"
+#include "client/campaign/views/StageDisplayStyler.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fights/FightManager.h"
@@ -17,9 +18,12 @@
 #include "client/player/UserUnlocks.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
+#include "client/tournaments/PrizeOfPlayer.h"
 #include "client/widgets/MilestoneHandler.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/CampaignHelper.h"
+#include "shared/tables/CampaignFightRewardsGSI.h"
 #include "shared/tables/GrowthFundRewardGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Common.h"
@@ -43,7 +47,7 @@ DESCRIBE(CampaignScreen) {
         .Field("milestone", &CampaignScreen::milestone)
         .Field("milestoneProgress", &CampaignScreen::milestoneProgress)
         .Field("milestonePart", &CampaignScreen::milestonePart)
-        .Field("bossIndicator", &CampaignScreen::bossIndicator)
+        .Field("styler", &CampaignScreen::styler)
         .Field("disclaimer", &CampaignScreen::disclaimer)
         .Field("fightButton", &CampaignScreen::fightButton)
         .Field("details", &CampaignScreen::details)
@@ -52,7 +56,8 @@ DESCRIBE(CampaignScreen) {
         .Field("growthFundProgress", &CampaignScreen::growthFundProgress)
         .Field("victory", &CampaignScreen::victory)
         .Field("victoryStage", &CampaignScreen::victoryStage)
-        .Handler("ChooseFighter", &CampaignScreen::ChooseFighter);
+        .Handler("ChooseFighter", &CampaignScreen::ChooseFighter)
+        .Handler("SkipWinAnimation", &CampaignScreen::SkipWinAnimation);
 }
 
 const std::vector<QuestAction>& CampaignScreen::ActionsToTriggerChapterQuestBanner() const {
@@ -141,6 +146,18 @@ void CampaignScreen::OnSelectElement(std::uint8_t weightClass) {
             return ShowOpponent(entry);
 }
 
+namespace {
+
+// What the first win against him brings.
+ItemIdCounts RewardsOf(const CampaignFighterWrapper& opponent) {
+    const auto row = Storage::GetGrid<CampaignFightRewardsGSI>()->Get(static_cast<std::int16_t>(opponent.Stage()));
+    ItemIdCounts all = PrizeOfPlayer(row, ManagerPerks::perk_campaign_master);
+    all.push_back(CampaignHelper::GetCampaignCoinsReward(opponent.Stage()));
+    return all;
+}
+
+}
+
 void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
     opponent = next;
     details->SetActive(true);
@@ -152,8 +169,8 @@ void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
     levelLabel->SetText(Game_Fighter::Level.Text() + " " +
                         GlobalizationServiceFormatter::NumberToString(fighter.Level()));
     rewards->Object().SetActive(!next.IsBeaten());
-    rewards->Init(next.Rewards());
-    bossIndicator->SetActive(next.IsBoss() && !next.IsBeaten());
+    rewards->Init(RewardsOf(next));
+    styler->StyleDisplay(next);
     fightButton->SetActive(isOpen && !next.IsBeaten());
     disclaimer->SetText(isOpen ? ""
                                : Screens_Campaign::LockedWeightClassDisclaimer(
@@ -215,6 +232,11 @@ Routine CampaignScreen::PlayVictoryAnimation(std::uint8_t weightClass) {
     details->SetActive(false);
     victory->SetActive(true);
     co_await RealSeconds(2);
+    SkipWinAnimation();
+}
+
+void CampaignScreen::SkipWinAnimation() {
+    if (!victory->ActiveSelf()) return;
     victory->SetActive(false);
     UpdateAllElements();
 }

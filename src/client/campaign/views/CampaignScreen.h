@@ -10,6 +10,7 @@ namespace tolvex {
 
 class MilestoneHandler;
 class MultiCurrencyDisplay;
+class StageDisplayStyler;
 namespace ui {
 class ListRow;
 class ListView;
@@ -25,6 +26,7 @@ public:
     void RefreshScreen() override;
 
     void ChooseFighter();
+    void SkipWinAnimation();
 
     DESCRIBED(CampaignScreen)
 
@@ -43,11 +45,12 @@ private:
     Ref<ui::ListView> elements;
     Ref<ui::Label> stageLabel, fighterName, levelLabel, milestoneProgress, disclaimer;
     Ref<MultiCurrencyDisplay> rewards;
+    Ref<StageDisplayStyler> styler;
     Ref<MilestoneHandler> milestone;
     Ref<SceneObject> growthFund;
     Ref<ui::Label> growthFundLabel;
     Ref<ui::ProgressBar> growthFundProgress;
-    Ref<SceneObject> opponentFigure, bossIndicator, fightButton, milestonePart, details, victory;
+    Ref<SceneObject> opponentFigure, fightButton, milestonePart, details, victory;
     Ref<ui::Label> victoryStage;
     std::optional<CampaignFighterWrapper> opponent;
     std::optional<std::uint8_t> won; // to be celebrated when the ladder has come anew
