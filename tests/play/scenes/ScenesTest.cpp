@@ -8,6 +8,7 @@
 #include "base/ui/TextInput.h"
 #include "base/ui/UIRoot.h"
 #include "client/appearance/FighterLook.h"
+#include "client/fights/FightManager.h"
 #include "client/foundation/Service.h"
 #include "client/partners/IAdvertisingService.h"
 #include "client/startup/TemplatePreview.h"
@@ -138,6 +139,15 @@ TEST_F(ScenesTest, AFighterIsEnteredIntoTheTournament) {
     }));
     Photograph("scene-TestTournaments");
     ExpectReadable();
+}
+
+TEST_F(ScenesTest, TwoOfTheRosterFightEachOther) {
+    Open("TestFight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("ChosenFighterRow") && !Splash::visible(); }));
+    Click("fight");
+    EXPECT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena(); }));
+    world->Run(4);
+    Photograph("scene-TestFight-arena");
 }
 
 TEST_F(ScenesTest, AVideoIsWatchedAndItsLogRead) {

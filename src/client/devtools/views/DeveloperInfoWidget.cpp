@@ -15,6 +15,8 @@
 #include "client/startup/DeveloperHooks.h"
 #include "client/startup/LoadingManager.h"
 
+#include <charconv>
+
 namespace tolvex {
 
 FILL_HOOK(ShowDeveloperInfo, [](SceneObject& splash) {
@@ -42,11 +44,18 @@ std::string Colored(const char* color, const std::string& text) {
     return Format("[{0}]{1}[-]", color, text);
 }
 
+// Local builds count the seconds.
+std::string TimeOf(const BuildManifest& build) {
+    std::int64_t seconds = 0;
+    const char* const end = build.buildTime.data() + build.buildTime.size();
+    const bool isCount = std::from_chars(build.buildTime.data(), end, seconds).ptr == end && seconds > 0;
+    return isCount ? Format("{0:yyyy-MM-dd HH:mm}", DateTime::FromUnixSeconds(seconds)) : build.buildTime;
+}
+
 std::string BuildLine(const BuildManifest& build) {
     std::string line = Colored(yellowTextColor, Constant::Build().isProduction ? "Production" : "Development") + " " +
-                       build.buildTime + " " +
-                       Colored(greyTextColor, "(" + Enumeration::Name(build.buildLocation) + ")") + "\n";
-    if (build.buildLocation == BuildLocation::Cloud) line += Format("Build #{0}", build.buildNumber);
+                       TimeOf(build) + " " + Colored(greyTextColor, "(" + Enumeration::Name(build.buildLocation) + ")");
+    if (build.buildLocation == BuildLocation::Cloud) line += Format("\nBuild #{0}", build.buildNumber);
     return line;
 }
 

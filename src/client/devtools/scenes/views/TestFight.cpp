@@ -8,6 +8,9 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
+#include "client/link/Ask.h"
+#include "shared/messages/Fights.h"
+#include "shared/messages/Operations.h"
 
 #include <charconv>
 
@@ -27,6 +30,13 @@ DESCRIBE(TestFight) {
 
 namespace {
 
+void Show(ui::ListView& list, const Gym::Fighters& fighters) {
+    std::vector<FighterSelectElementData> entries;
+    for (const FighterPointer& fighter : fighters)
+        entries.push_back({fighter, FighterSelectMode::FighterSelectUnranked});
+    list.Show(std::move(entries));
+}
+
 std::int64_t Chosen(const ui::TextInput& typed, const ui::ListView& list) {
     std::int64_t id = 0;
     const std::string& text = typed.Value();
@@ -41,16 +51,21 @@ void TestFight::Started() {
 }
 
 void TestFight::ShowFighters() {
-    std::vector<FighterSelectElementData> entries;
-    for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
-        entries.push_back({fighter, FighterSelectMode::FighterSelectUnranked});
-    for (ui::ListView* list : {myFighters.Get(), myOpponents.Get()}) {
-        list->OnPressed += {list, [list](ui::ListRow& row) { list->Choose(row.Id()); }};
-        list->Show(entries);
-    }
-    if (entries.size() < 2) return;
-    myFighters->Choose(entries[0].Fighter->ID());
-    myOpponents->Choose(entries[1].Fighter->ID());
+    myFighters->OnPressed += {this, [this](ui::ListRow& row) { Choose(row.Id()); }};
+    myOpponents->OnPressed += {this, [this](ui::ListRow& row) { myOpponents->Choose(row.Id()); }};
+    const auto owned = Gym::Current()->OwnedFighters();
+    Show(*myFighters, owned);
+    if (!owned.empty()) Choose(owned.front()->ID());
+}
+
+// Only equals may meet.
+void TestFight::Choose(std::int64_t fighterId) {
+    myFighters->Choose(fighterId);
+    auto equals = Gym::Current()->GetFightersInWeightClass(Gym::Current()->GetFighter(fighterId)->WeightclassID());
+    std::erase_if(equals, [&](const FighterPointer& other) { return other->ID() == fighterId; });
+    myOpponents->Clear();
+    myOpponents->Choose(0);
+    Show(*myOpponents, equals);
 }
 
 void TestFight::Tell(const std::string& trouble) {
@@ -61,6 +76,7 @@ void TestFight::Tell(const std::string& trouble) {
 void TestFight::Fetch(const Pair& next) {
     const std::int64_t fighter = Chosen(*myFighterInputfield, *myFighters);
     const std::int64_t opponent = Chosen(*myOpponentInputfield, *myOpponents);
+    if (opponent == 0) return FindOpponent(fighter, next);
     if (fighter == opponent)
         return Tell("The Fighter and the Opponent share the same ID, there must be two different Fighters");
     const auto loaded = [this, next](const Gym::Fighters& both) {
@@ -71,10 +87,23 @@ void TestFight::Fetch(const Pair& next) {
                                 {this, [this](std::int16_t) { Tell("Could not batch fighters from server"); }});
 }
 
+// Whom the server finds for him.
+void TestFight::FindOpponent(std::int64_t fighterId, const Pair& next) {
+    const FighterPointer fighter = Gym::Current()->GetFighter(fighterId);
+    if (!fighter) return Tell("Could not batch fighters from IDs");
+    const auto found = [this, fighter, next](const GetFighterOpponentResponse& response) {
+        if (!response.FightOpponent) return Tell("Nobody can be found for him");
+        next(fighter, std::make_shared<FighterInfo>(response.FightOpponent));
+    };
+    Ask(Operations::GetFighterOpponentOp, {.FightCategory = FightCategory::QuickFightUnranked, .FighterId = fighterId},
+        {.answered = {this, found}});
+}
+
 void TestFight::StartTestFight() {
     Fetch({this, [](const FighterPointer& fighter, const FighterPointer& opponent) {
-               FightManager::Instance().StartFight(
-                   {.Fighter = fighter, .Opponent = opponent, .Category = FightCategory::QuickFightFriendly});
+               const auto category =
+                   opponent->IsInMyGym() ? FightCategory::QuickFightFriendly : FightCategory::QuickFightUnranked;
+               FightManager::Instance().StartFight({.Fighter = fighter, .Opponent = opponent, .Category = category});
            }});
 }
 

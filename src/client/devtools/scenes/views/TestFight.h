@@ -10,7 +10,7 @@ class Label;
 class TextInput;
 }
 
-// A friendly fight between any two, of the player's own or by their numbers.
+// A fight between any two of the player's own, or with somebody by his number or whom the server finds.
 class TestFight : public Component {
 public:
     void StartTestFight();
@@ -25,6 +25,8 @@ private:
     using Pair = Delegate<const FighterPointer&, const FighterPointer&>;
 
     void ShowFighters();
+    void Choose(std::int64_t fighterId);
+    void FindOpponent(std::int64_t fighterId, const Pair& next);
     void Fetch(const Pair& next);
     void Tell(const std::string& trouble);
 
