@@ -7,11 +7,14 @@
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
+#include "client/quests/AchievementManager.h"
+#include "client/quests/DayQuestsChain.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/QuickStart.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/Quests.h"
 
 #include <algorithm>
 
@@ -28,10 +31,15 @@ struct DeveloperTest : PlayedGame {
         Constant::Build().isProduction = false;
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
     }
-    // Of the player's account.
-    static double Days() {
-        return ServerDateTime::PassedFrom(UserController::User()->Created).TotalSeconds() / 86400;
+    void LetADayPass(const std::string& button) {
+        Click(button);
+        ASSERT_TRUE(StepUntil([&] { return Reads("Aging successful"); }, 60));
+        PopupSystem::Instance().CurrentOpenPopup()->OnOkayClicked();
+        ASSERT_TRUE(StepUntil([&] { return !IsInGym(); }));
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
     }
+    // Of the player's account.
+    static double Days() { return ServerDateTime::PassedFrom(UserController::User()->Created).TotalSeconds() / 86400; }
 };
 
 TEST_F(DeveloperTest, ADoubleTapHidesTheWidgets) {
@@ -61,12 +69,21 @@ TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
     Click("versionLabel");
     ASSERT_TRUE(StepUntil([&] { return IsShown("aging"); }));
     Photograph("administration");
-    Click("aging");
-    ASSERT_TRUE(StepUntil([&] { return Reads("Aging successful"); }, 60));
-    PopupSystem::Instance().CurrentOpenPopup()->OnOkayClicked();
-    ASSERT_TRUE(StepUntil([&] { return !IsInGym(); }));
-    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
+    ASSERT_NO_FATAL_FAILURE(LetADayPass("aging"));
     EXPECT_GT(Days(), 0.99);
+    // Also where a newcomer waits for his next day, once his story has led him there.
+    for (const char* deed : {R"("DressFighter")", R"("TrainFightersLevel2")", R"("RecruitFighter")",
+                             R"("WinCampaignFight", "count": 3)", R"("DefeatCustomFighterX", "value": 1)"})
+        Pull(R"({"deed": {"to": "admin", "action": )" + std::string(deed) + "}}");
+    constexpr std::int16_t chapter = 100;
+    ASSERT_TRUE(StepUntil([&] { return AchievementManager::GetQuestData(chapter)->IsCompleted(); }));
+    Ask(Operations::CollectQuestRewardOp, {.StorageQuestId = chapter});
+    ASSERT_TRUE(StepUntil([&] { return DayQuestsChain::HasValidQuestChain(); }));
+    ScreensManager::Instance().Open(VekScreen_Type::IntroEventScreen);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("testAger"); }));
+    Photograph("administration-first-days");
+    ASSERT_NO_FATAL_FAILURE(LetADayPass("testAger"));
+    EXPECT_GT(Days(), 1.99);
 
     // A month, with all that it brings, and he can still play.
     for (int threeDays = 0; threeDays < 10; ++threeDays) {
@@ -78,7 +95,7 @@ TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
     LoadingManager::Instance().SplashReloadGame();
     ASSERT_TRUE(StepUntil([&] { return !IsInGym(); }));
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
-    EXPECT_GT(Days(), 29.9);
+    EXPECT_GT(Days(), 30.9);
 }
 
 TEST_F(DeveloperTest, APlayerFindsNoneOfIt) {
