@@ -2,10 +2,10 @@
 
 #include "base/core/Errors.h"
 #include "base/core/SecureRandom.h"
-#include "server/Desk.h"
 #include "server/Transaction.h"
 #include "server/operations/Advertising.h"
 #include "server/operations/Today.h"
+#include "server/partners/PartnerEnd.h"
 #include "shared/messages/Advertisements.h"
 
 #include <algorithm>
@@ -127,21 +127,21 @@ SurveyAnswer Survey(Player& player, std::string_view step, const SurveyRequest& 
     return {.Questions = questions, .Percentage = state.SurveyPercentage};
 }
 
-const Desk advertisements("Advertisements",
-                          [](Transaction& work, const Desk::Visitor& visitor, std::string_view step, const Json& wish) {
-                              Player& player = work.PlayerOf(visitor.manager);
-                              const auto request = FromJson<AdvertisementRequest>(wish);
-                              if (step == "Load") return ToJson(Load(player, request.Unit));
-                              if (step == "Visit") return ToJson(Visit(player, request.Number));
-                              if (step == "Begin" || step == "End") return ToJson(Show(player, step, request));
-                              throw FormatError("Nobody shows advertisements like this.");
-                          });
+const PartnerEnd advertisements("Advertisements", [](Transaction& work, const PartnerEnd::Visitor& visitor,
+                                                     std::string_view step, const Json& wish) {
+    Player& player = work.PlayerOf(visitor.manager);
+    const auto request = FromJson<AdvertisementRequest>(wish);
+    if (step == "Load") return ToJson(Load(player, request.Unit));
+    if (step == "Visit") return ToJson(Visit(player, request.Number));
+    if (step == "Begin" || step == "End") return ToJson(Show(player, step, request));
+    throw FormatError("Nobody shows advertisements like this.");
+});
 
-const Desk surveys("Surveys",
-                   [](Transaction& work, const Desk::Visitor& visitor, std::string_view step, const Json& wish) {
-                       if (step != "Open" && step != "Finish") throw FormatError("Nobody asks like this.");
-                       return ToJson(Survey(work.PlayerOf(visitor.manager), step, FromJson<SurveyRequest>(wish)));
-                   });
+const PartnerEnd surveys("Surveys", [](Transaction& work, const PartnerEnd::Visitor& visitor, std::string_view step,
+                                       const Json& wish) {
+    if (step != "Open" && step != "Finish") throw FormatError("Nobody asks like this.");
+    return ToJson(Survey(work.PlayerOf(visitor.manager), step, FromJson<SurveyRequest>(wish)));
+});
 
 }
 

@@ -6,7 +6,6 @@
 #include "base/core/Process.h"
 #include "server/Adds.h"
 #include "server/Certificate.h"
-#include "server/Desk.h"
 #include "server/Operations.h"
 #include "server/OtherValues.h"
 #include "server/Purpose.h"
@@ -123,20 +122,6 @@ DeviceFeaturesResponseV2 FindBlockedFeatures() {
     for (const auto [feature, row] : Storage::GetGrid<DeviceInfoGSI>()->Values())
         if (!row->Enabled) response.BlockedFeatures.emplace_back(feature);
     return response;
-}
-
-// Nobody has to sign in there.
-Answer AskPartner(const Request& request, const std::function<void(const std::function<void(Transaction&)>&)>& run) {
-    const PartnerEnd::Call call = PartnerEnd::Find(request.path);
-    if (!call.partner) return {.status = 404, .contentType = "text/plain", .body = "There is no such partner."};
-    try {
-        const Json asked = Json::Parse(request.body);
-        Json answer;
-        run([&](Transaction& work) { answer = call.partner->Answer(work, call.step, asked); });
-        return {.contentType = "application/json", .headers = {}, .body = answer.Dump()};
-    } catch (const std::exception& error) {
-        return {.status = 400, .contentType = "text/plain", .body = error.what()};
-    }
 }
 
 std::optional<std::int64_t> FindAccountOf(Store& store, const std::string& login) {
@@ -320,13 +305,8 @@ void GameServer::HandleRequest(const Request& request, const Responder& respond)
             made = std::move(*download);
         else if (request.path.starts_with(OperationFolder))
             made = Operate(request, caught ? pulled.code : std::nullopt);
-        else if (Desk::IsOne(request.path))
-            made = ServeAtDesk(request);
         else if (request.path.starts_with(PartnerEnd::Folder))
-            made = AskPartner(request, [this](const std::function<void(Transaction&)>& work) {
-                Work(jobs.NextDue().value_or(INT32_MAX), work);
-                WakeForNextJob();
-            });
+            made = AskPartner(request);
         else if (request.path == "/jobs")
             made = ListJobs();
         else if (request.path == "/DeviceFeaturesV2/GetFeatureList")
@@ -440,19 +420,22 @@ Answer GameServer::Operate(const Request& request, std::optional<int> forcedCode
     return made;
 }
 
-Answer GameServer::ServeAtDesk(const Request& request) {
-    const auto manager = FindAccount(request.authdata);
-    if (!manager) return {.status = 401, .contentType = "text/plain", .body = "The desk does not know you."};
+Answer GameServer::AskPartner(const Request& request) {
+    const PartnerEnd::Call call = PartnerEnd::Find(request.path);
+    if (!call.partner) return {.status = 404, .contentType = "text/plain", .body = "There is no such partner."};
+    PartnerEnd::Visitor visitor;
+    if (call.partner->KnowsPlayers()) {
+        const auto manager = FindAccount(request.authdata);
+        if (!manager) return {.status = 401, .contentType = "text/plain", .body = "The partner does not know you."};
+        visitor = {.device = AuthData::Parse(request.authdata).DeviceId, .manager = *manager};
+    }
     try {
-        const Json wish = Json::Parse(request.body);
-        std::string_view step = request.path;
-        const Desk::Serve serve = Desk::Find(step);
+        const Json asked = Json::Parse(request.body);
         Json answer;
-        Work(jobs.NextDue().value_or(INT32_MAX), [&](Transaction& work) {
-            answer =
-                serve(work, {.device = AuthData::Parse(request.authdata).DeviceId, .manager = *manager}, step, wish);
-        });
-        const bool isUntold = step == "Pay" && levers.payment == Levers::Payment::Untold;
+        Work(jobs.NextDue().value_or(INT32_MAX),
+             [&](Transaction& work) { answer = call.partner->Answer(work, visitor, call.step, asked); });
+        WakeForNextJob();
+        const bool isUntold = call.step == "Pay" && levers.payment == Levers::Payment::Untold;
         return {
             .contentType = "application/json", .headers = {}, .body = answer.Dump(), .sentPart = isUntold ? 0.0 : 1.0};
     } catch (const StoreError& error) {

@@ -80,7 +80,7 @@ private:
     void RespondWhenAllIsDone(Answer answer, const Responder& respond);
     Answer ListJobs();
     Answer Operate(const Request& request, std::optional<int> forcedCode);
-    Answer ServeAtDesk(const Request& request);
+    Answer AskPartner(const Request& request);
     OperationResponse CarryOut(Transaction& work, const AuthData& login, ExtendedOperationCode code,
                                const ParameterDictionary& parameters);
     std::optional<std::int64_t> FindAccount(const std::string& authdata);

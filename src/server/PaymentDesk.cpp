@@ -61,7 +61,7 @@ PaymentAnswer Refuse(PaymentRefusal refusal) {
 }
 
 // The game says whether this player may have it now. What he has paid for is his from then on, however long it takes.
-PaymentAnswer Take(Transaction& work, const Desk::Visitor& customer, const PaymentRequest& request) {
+PaymentAnswer Take(Transaction& work, const PartnerEnd::Visitor& customer, const PaymentRequest& request) {
     Player& player = work.PlayerOf(customer.manager);
     const auto row = Shop::Products(player)->Get(request.IapId);
     if (!row || row->ProductId != request.ProductId || !row->CostsMoney())
@@ -91,7 +91,7 @@ void BePaid(Transaction& work, Order& order) {
     order.Decided = work.Now() + Hour;
 }
 
-PaymentAnswer Move(Transaction& work, const Desk::Visitor& customer, std::string_view step,
+PaymentAnswer Move(Transaction& work, const PartnerEnd::Visitor& customer, std::string_view step,
                    const PaymentRequest& request) {
     Order* const order = FindOwn(work, customer.device, request.Number);
     if (!order) return Refuse(PaymentRefusal::UnknownOrder);
@@ -103,7 +103,7 @@ PaymentAnswer Move(Transaction& work, const Desk::Visitor& customer, std::string
 }
 }
 
-PaymentAnswer PaymentDesk::Serve(Transaction& work, const Desk::Visitor& customer, std::string_view step,
+PaymentAnswer PaymentDesk::Serve(Transaction& work, const PartnerEnd::Visitor& customer, std::string_view step,
                                  const PaymentRequest& request) {
     if (step == "Products") return {.Refusal = {}, .Products = ListProducts(work.PlayerOf(customer.manager)), .Orders = {}};
     if (step == "Orders") return {.Refusal = {}, .Products = {}, .Orders = ListOrders(work, customer.device)};
@@ -118,8 +118,8 @@ const Order* PaymentDesk::FindPaid(Transaction& work, std::string_view number) {
     return found.empty() ? nullptr : found.front();
 }
 
-static const Desk desk("PaymentDesk",
-                       [](Transaction& work, const Desk::Visitor& customer, std::string_view step, const Json& wish) {
-                           return ToJson(PaymentDesk::Serve(work, customer, step, FromJson<PaymentRequest>(wish)));
-                       });
+static const PartnerEnd desk("PaymentDesk", [](Transaction& work, const PartnerEnd::Visitor& customer,
+                                               std::string_view step, const Json& wish) {
+    return ToJson(PaymentDesk::Serve(work, customer, step, FromJson<PaymentRequest>(wish)));
+});
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/Desk.h"
+#include "server/partners/PartnerEnd.h"
 #include "server/tables/Order.h"
 
 #include <string_view>
@@ -13,7 +13,7 @@ class Transaction;
 // An order belongs to the player who placed it, and is told to every game on his device until one of them confirms it.
 namespace PaymentDesk {
 
-PaymentAnswer Serve(Transaction& work, const Desk::Visitor& customer, std::string_view step,
+PaymentAnswer Serve(Transaction& work, const PartnerEnd::Visitor& customer, std::string_view step,
                     const PaymentRequest& request);
 // Null when nobody has paid for such an order.
 const Order* FindPaid(Transaction& work, std::string_view number);

@@ -202,7 +202,7 @@ TEST_F(AdvertisingTest, PerksGrowWithWhatOneWatchesAndEnd) {
 
 TEST_F(AdvertisingTest, ASurveyPaysForWhatWasAnswered) {
     const auto answer = [&](std::vector<std::int32_t> answers) {
-        return AtDesk<SurveyAnswer>(*this, manager, "/Surveys/Finish", SurveyRequest{std::move(answers)}).Percentage;
+        return AtPartner<SurveyAnswer>(*this, manager, "Surveys/Finish", SurveyRequest{std::move(answers)}).Percentage;
     };
     const auto claim = [&] {
         return Refused(Operations::ClaimMorviskRewardOp, ClaimMorviskRewardRequest{.CompletionPercentage = 1});

@@ -22,7 +22,7 @@ struct PartnersTest : StoredWorld {
         const std::string whole = std::string(PartnerEnd::Folder) + path;
         Do([&](Transaction& work) {
             const auto call = PartnerEnd::Find(whole);
-            answer = call.partner->Answer(work, call.step, question);
+            answer = call.partner->Answer(work, {}, call.step, question);
         });
         return answer;
     }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/core/DateTime.h"
-#include "server/Desk.h"
+#include "server/partners/PartnerEnd.h"
 #include "shared/enums/VideoAd.h"
 #include "shared/messages/Advertisements.h"
 #include "support/StoredWorld.h"
@@ -9,22 +9,25 @@
 namespace tolvex::server {
 
 template<class Answer, class Request>
-Answer AtDesk(StoredWorld& world, std::int64_t manager, std::string_view path, const Request& request) {
-    const Desk::Serve serve = Desk::Find(path);
+Answer AtPartner(StoredWorld& world, std::int64_t manager, std::string_view path, const Request& request) {
+    const std::string whole = std::string(PartnerEnd::Folder) + std::string(path);
+    const PartnerEnd::Call call = PartnerEnd::Find(whole);
     Json answer;
-    world.Do([&](Transaction& work) { answer = serve(work, {"phone", manager}, path, ToJson(request)); });
+    world.Do([&](Transaction& work) {
+        answer = call.partner->Answer(work, {"phone", manager}, call.step, ToJson(request));
+    });
     return FromJson<Answer>(answer);
 }
 
 // Somebody watches an advertisement for so long, while the clock stands still otherwise. Whether it counts.
 inline bool Watch(StoredWorld& world, std::int64_t manager, VideoAd placement, double seconds = 12) {
-    const auto ad = AtDesk<AdvertisementAnswer>(world, manager, "/Advertisements/Load",
-                                                AdvertisementRequest{.Unit = "b83e61d2470f9c15"})
+    const auto ad = AtPartner<AdvertisementAnswer>(world, manager, "Advertisements/Load",
+                                                   AdvertisementRequest{.Unit = "b83e61d2470f9c15"})
                         .Advertisement;
     const AdvertisementRequest shown{.Number = ad.Number, .Placement = Enumeration::Name(placement)};
-    AtDesk<AdvertisementAnswer>(world, manager, "/Advertisements/Begin", shown);
+    AtPartner<AdvertisementAnswer>(world, manager, "Advertisements/Begin", shown);
     DeviceClock::Advance(TimeSpan::FromSeconds(seconds));
-    return AtDesk<AdvertisementAnswer>(world, manager, "/Advertisements/End", shown).Refusal ==
+    return AtPartner<AdvertisementAnswer>(world, manager, "Advertisements/End", shown).Refusal ==
            AdvertisementRefusal::None;
 }
 

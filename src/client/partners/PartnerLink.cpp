@@ -4,6 +4,8 @@
 #include "base/core/Log.h"
 #include "base/core/MainThread.h"
 #include "base/core/Process.h"
+#include "client/foundation/Service.h"
+#include "client/link/EngineVekClient.h"
 #include "client/link/HttpTransport.h"
 #include "client/link/VekServerSetupFactory.h"
 #include "client/partners/SDKSettings.h"
@@ -12,6 +14,7 @@ namespace tolvex {
 
 namespace {
 
+constexpr auto Folder = "Partners/";
 constexpr double LongestWait = 10; // in seconds
 constexpr std::uint64_t LongestAnswer = std::uint64_t{4} << 20;
 
@@ -20,17 +23,19 @@ struct Transport : HttpTransport {
 };
 
 void Tell(const std::string& path, const HttpAnswer& answer, const Delegate<const Json*>& done) {
-    if (answer.Succeeded())
-        try {
-            const Json told = Json::Parse(answer.body);
-            return done(&told);
-        } catch (const FormatError& error) {
-            Log::w("The partner's answer to " + path + " is unreadable: " + error.what(), LogGroup::Services);
-        }
-    else
+    if (!answer.Succeeded()) {
         Log::i("No answer to " + path + ": " + (answer.status ? std::to_string(answer.status) : answer.error),
                LogGroup::Services);
-    done(nullptr);
+        return done(nullptr);
+    }
+    Json told;
+    try {
+        told = Json::Parse(answer.body);
+    } catch (const FormatError& error) {
+        Log::w("The partner's answer to " + path + " is unreadable: " + error.what(), LogGroup::Services);
+        return done(nullptr);
+    }
+    done(&told);
 }
 
 }
@@ -40,7 +45,7 @@ void PartnerLink::Ask(const std::string& path, const Json& question, const Deleg
     const std::string& partners = SDKSettings::CurrentSettings().partnersURL;
     Process::Get<Transport>().Send(
         {.method = "POST",
-         .url = (partners.empty() ? deployment.liveOrigin : partners) + "/Partners/" + path,
+         .url = (partners.empty() ? deployment.liveOrigin : partners) + "/" + Folder + path,
          .headers = {{"Content-Type", "application/json"}},
          .body = question.Dump(),
          .trusted = deployment.trusted,
@@ -53,6 +58,14 @@ void PartnerLink::Ask(const std::string& path, const Json& question, const Deleg
                 Tell(path, *kept, done);
             });
         });
+}
+
+void PartnerLink::AskAsPlayer(const std::string& path, const Json& question, const Delegate<const Json*>& done) {
+    auto* const server = dynamic_cast<EngineVekClient*>(Service::TryGet<INetworkService>());
+    if (!server) return done(nullptr);
+    const auto kept = std::make_shared<Delegate<const Json*>>(done);
+    server->SendPlain({.method = "POST", .uri = Folder + path, .headers = {}, .body = question.Dump(), .progress = {}},
+                      {kept, [path, kept](const HttpAnswer& answer) { Tell(path, answer, *kept); }});
 }
 
 }

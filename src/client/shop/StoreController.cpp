@@ -4,7 +4,7 @@
 #include "base/core/Process.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
-#include "client/link/AskDesk.h"
+#include "client/partners/PartnerLink.h"
 #include "client/player/GameMoments.h"
 #include "client/screens/PopupSystem.h"
 
@@ -37,7 +37,7 @@ StoreController& StoreController::Get() {
 
 void StoreController::Send(const std::string& step, const PaymentRequest& request,
                            const Delegate<const PaymentAnswer*>& done) {
-    AskDesk<PaymentAnswer>("PaymentDesk/" + step, request, done);
+    PartnerLink::AskAsPlayer<PaymentAnswer>("PaymentDesk/" + step, request, done);
 }
 
 void StoreController::Connect(std::vector<StoreProductDefinition> wanted) {

@@ -15,8 +15,12 @@ std::map<std::string, const PartnerEnd*, std::less<>>& All() {
 
 }
 
-PartnerEnd::PartnerEnd(std::string given, Function answer) : name(std::move(given)), answer(answer) {
-    All().emplace(name, this);
+PartnerEnd::PartnerEnd(std::string name, Function answer) : answer(answer) {
+    All().emplace(std::move(name), this);
+}
+
+PartnerEnd::PartnerEnd(std::string name, PlayerFunction answer) : answerPlayer(answer) {
+    All().emplace(std::move(name), this);
 }
 
 std::filesystem::path& PartnerEnd::Files() {

@@ -38,7 +38,7 @@ struct HelpTicket {
     DESCRIBED(HelpTicket)
 };
 
-// POST HelpDesk/<step>: Articles, Tickets, Write or Read.
+// POST Partners/HelpDesk/<step>: Articles, Tickets, Write or Read.
 struct HelpDeskRequest {
     std::string Token; // says who asks; empty until the desk has given him one
     std::string Language;

@@ -35,7 +35,7 @@ struct PaymentOrder {
     DESCRIBED(PaymentOrder)
 };
 
-// POST PaymentDesk/<step>: Products, Orders, Order, Pay, Cancel or Confirm.
+// POST Partners/PaymentDesk/<step>: Products, Orders, Order, Pay, Cancel or Confirm.
 struct PaymentRequest {
     std::string ProductId; // to order one
     std::int32_t IapId = 0;

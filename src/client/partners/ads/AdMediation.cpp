@@ -2,7 +2,7 @@
 
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
-#include "client/link/AskDesk.h"
+#include "client/partners/PartnerLink.h"
 #include "client/screens/PopupSystem.h"
 
 namespace tolvex {
@@ -32,7 +32,7 @@ void AdMediation::Tell(const std::string& step, const Showing& showing,
                        const Delegate<const AdvertisementAnswer*>& heard) {
     const AdvertisementRequest request{
         .Unit = showing.info.AdUnitIdentifier, .Number = showing.ad.Number, .Placement = showing.info.Placement};
-    AskDesk<AdvertisementAnswer>("Advertisements/" + step, request, heard);
+    PartnerLink::AskAsPlayer<AdvertisementAnswer>("Advertisements/" + step, request, heard);
 }
 
 void AdMediation::InitializeSdk() {
@@ -46,7 +46,7 @@ bool AdMediation::IsAdReady(AdFormat, const std::string& unitId) const {
 void AdMediation::LoadAd(AdFormat format, const std::string& unitId) {
     if (loaded.contains(unitId) || loading[unitId]) return;
     loading[unitId] = true;
-    AskDesk<AdvertisementAnswer>(
+    PartnerLink::AskAsPlayer<AdvertisementAnswer>(
         "Advertisements/Load", AdvertisementRequest{.Unit = unitId, .Number = {}, .Placement = {}},
         {this, [=, this](const AdvertisementAnswer* answer) { HandleLoaded(format, unitId, answer); }});
 }

@@ -1,16 +1,16 @@
 #include "client/partners/ads/SurveyLibrary.h"
 
-#include "client/link/AskDesk.h"
+#include "client/partners/PartnerLink.h"
 #include "client/screens/PopupSystem.h"
 
 namespace tolvex {
 
 void SurveyLibrary::HaveSurveys(const Delegate<bool>& done) {
-    AskDesk<SurveyAnswer>("Surveys/Open", SurveyRequest(), {this, [this, done](const SurveyAnswer* answer) {
-                                                                questions =
-                                                                    answer ? answer->Questions : decltype(questions)();
-                                                                done(!questions.empty());
-                                                            }});
+    PartnerLink::AskAsPlayer<SurveyAnswer>("Surveys/Open", SurveyRequest(),
+                                           {this, [this, done](const SurveyAnswer* answer) {
+                                                questions = answer ? answer->Questions : decltype(questions)();
+                                                done(!questions.empty());
+                                            }});
 }
 
 // Whoever leaves in between has answered what he has answered.
@@ -24,13 +24,13 @@ void SurveyLibrary::ShowSurvey() {
 
 void SurveyLibrary::Finish(const std::vector<std::int32_t>& answers) {
     if (answers.empty()) return onSurveyCompleted({{}, "Nothing was answered"});
-    AskDesk<SurveyAnswer>("Surveys/Finish", SurveyRequest{answers},
-                          {this, [this](const SurveyAnswer* answer) {
-                               if (answer)
-                                   onSurveyCompleted({answer->Percentage, {}});
-                               else
-                                   onSurveyCompleted({{}, "The partner does not answer"});
-                           }});
+    PartnerLink::AskAsPlayer<SurveyAnswer>("Surveys/Finish", SurveyRequest{answers},
+                                           {this, [this](const SurveyAnswer* answer) {
+                                                if (answer)
+                                                    onSurveyCompleted({answer->Percentage, {}});
+                                                else
+                                                    onSurveyCompleted({{}, "The partner does not answer"});
+                                            }});
 }
 
 }
