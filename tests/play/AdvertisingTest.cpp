@@ -6,6 +6,7 @@
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/shop/IAPController.h"
 
 namespace tolvex {
 namespace {
@@ -141,6 +142,59 @@ TEST_F(AdvertisingTest, OneComesByItselfAndPays) {
     WatchToItsEnd(*this);
     EXPECT_TRUE(StepUntil([&] { return IsShown("GenericRewardPopup"); }, 20));
     Photograph("ads-by-itself");
+}
+
+// Every other one is an offer in this world: the end of all advertisements, in place of one.
+TEST_F(AdvertisingTest, WhoPaysIsRewardedWithoutThem) {
+    server.StartAnew(
+        R"({"tutorialDone": true, "values": {"Configs": {"ad_clicks_before_removal_popup": {"Value": "2"}}}})");
+    Play();
+    WaitForAds();
+    ASSERT_TRUE(StepUntil([] { return IAPController::Get().IsStoreReady(); }));
+    const auto watch = [&] {
+        ASSERT_TRUE(StepUntil([] { return Ads().IsVideoAdsAvailable(VideoAd::GetCash_MainScreen); }, 40));
+        Ads().ShowVideoAd(VideoAd::GetCash_MainScreen, {}, {}, true);
+    };
+    const auto beThanked = [&](const char* popup = "AdPopup") {
+        ASSERT_TRUE(StepUntil([&] { return IsShown(popup); }, 20));
+        EXPECT_FALSE(IsShown("AdvertisementWindow"));
+        world->Run(0.4);
+        Press(Key::Escape);
+        world->Run(0.4);
+    };
+    watch();
+    WatchToItsEnd(*this);
+    beThanked();
+
+    // He looks at it for a moment, leaves, and is paid all the same.
+    watch();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdRemovalPopup"); }, 20));
+    Press(Key::Escape);
+    world->Run(0.4);
+    EXPECT_TRUE(IsShown("AdRemovalPopup"));
+    Photograph("ads-removal");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }, 20));
+    Click("closeButton");
+    beThanked();
+
+    watch();
+    WatchToItsEnd(*this);
+    beThanked();
+    watch();
+    ASSERT_TRUE(StepUntil([&] { return IsShown("AdRemovalPopup"); }, 20));
+    world->Run(0.4);
+    ClickWithin("AdRemovalPopup", "buy");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("PaymentWindow"); }, 20));
+    Photograph("ads-removal-payment");
+    ClickWithin("PaymentWindow", "buy");
+    ASSERT_TRUE(StepUntil([] { return IAPController::IsRemovedAdsPackageUnlocked(); }, 20));
+    ASSERT_TRUE(StepUntil([&] { return !IsShown("AdRemovalPopup"); }, 20));
+    Photograph("ads-removal-bought");
+    beThanked("GenericRewardPopup");
+    while (PopupSystem::Instance().IsShowingPopup())
+        Press(Key::Escape);
+    watch();
+    beThanked("GenericRewardPopup");
 }
 
 // Nobody waits for a partner who is gone.

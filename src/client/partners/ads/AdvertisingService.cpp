@@ -339,9 +339,12 @@ void AdvertisingService::Reward(Request request) {
     const auto granted = [this, request, lower](const RegisterAdImpressionResponse& response) {
         Log::i("Ad rewarded from Vek server successfully");
         lower();
-        if (request->AutoShowReward)
-            PopupSystem::Instance().Show("AdPopup", AdPopupSetting::Post(ItemsOf(response.CountableItems),
-                                                                         DailyViewsRemaining(request->VideoAd)));
+        if (!request->AutoShowReward) return;
+        const ItemIdCounts items = ItemsOf(response.CountableItems);
+        if (IAPController::IsRemovedAdsPackageUnlocked()) // nobody thanks him for watching
+            PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = items});
+        else
+            PopupSystem::Instance().Show("AdPopup", AdPopupSetting::Post(items, DailyViewsRemaining(request->VideoAd)));
     };
     const auto refused = [this, request](std::int16_t code) {
         Log::e(Format("Registering AdImpressionOp failed errCode: {0}. Not rewarded.", code));

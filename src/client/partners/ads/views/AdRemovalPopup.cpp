@@ -41,6 +41,14 @@ void AdRemovalPopup::Refresh() {
         {{0, {this, &AdRemovalPopup::ShowCloseButton}}});
 }
 
+void AdRemovalPopup::Shown() {
+    IAPController::Get().OnPurchased += {this, &AdRemovalPopup::HandlePurchased};
+}
+
+void AdRemovalPopup::Hidden() {
+    IAPController::Get().OnPurchased -= {this, &AdRemovalPopup::HandlePurchased};
+}
+
 void AdRemovalPopup::ShowCloseButton() {
     timer->Object().SetActive(false);
     closeButton->SetActive(true);
@@ -52,8 +60,12 @@ void AdRemovalPopup::CloseOnBackButton() {
 
 void AdRemovalPopup::PurchasePackage() {
     IAPController& shop = IAPController::Get();
-    const IAPPointer product = shop.GetIAPById(IAPController::AdsRemoveIAPID);
-    if (shop.BuyProduct(product, PurchaseLocation::Popup, ReferrerPurchasePlacement::RemoveAdsPopup)) Hide();
+    shop.BuyProduct(shop.GetIAPById(IAPController::AdsRemoveIAPID), PurchaseLocation::Popup,
+                    ReferrerPurchasePlacement::RemoveAdsPopup);
+}
+
+void AdRemovalPopup::HandlePurchased(const IAPPointer& iap) {
+    if (iap->ID == IAPController::AdsRemoveIAPID) Hide();
 }
 
 }

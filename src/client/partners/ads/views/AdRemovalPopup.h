@@ -5,6 +5,7 @@
 namespace tolvex {
 
 class BundleContentDisplay;
+class IAPData;
 class RealtimeTimer;
 namespace ui {
 class Button;
@@ -15,6 +16,8 @@ class Label;
 class AdRemovalPopup : public PopupPanel {
 public:
     void Refresh() override;
+    void Shown() override;
+    void Hidden() override;
     void CloseOnBackButton() override;
     void PurchasePackage();
 
@@ -22,6 +25,7 @@ public:
 
 private:
     void ShowCloseButton();
+    void HandlePurchased(const std::shared_ptr<IAPData>& iap);
 
     Ref<ui::Label> productName;
     Ref<ui::Label> description;
