@@ -3,8 +3,10 @@
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
 #include "client/gym/Gym.h"
+#include "client/partners/IDeviceNotificationService.h"
 #include "client/startup/LocalUserData.h"
 #include "client/widgets/MainScreenMenuDrawer.h"
+#include "support/Desktop.h"
 
 #include <csignal>
 #include <sys/prctl.h>
@@ -122,6 +124,34 @@ TEST_F(ServicesTest, AQuestionGetsItsAnswer) {
     Photograph("help-answer");
     Click("close");
     ASSERT_TRUE(StepUntil([&] { return !HasDot(); }));
+}
+
+// The stash fills up while he reads his mail.
+TEST_F(ServicesTest, ANoticeLeadsBackToWhatItTells) {
+    Desktop desktop;
+    Enter();
+    auto& notices = Service::Get<IDeviceNotificationService>();
+    notices.SetNotificationsEnabled(true, {});
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+    world->Run(0.4);
+    Photograph("notices-question");
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return notices.IsNotificationsEnabled(); }));
+
+    ScreensManager::Instance().Open(VekScreen_Type::Roster_Index);
+    world->Run(0.5);
+    Application::Get().SetFocused(false);
+    Advance(5 * 86400);
+    const auto told = [&](const char* words) {
+        const auto shown = desktop.Shown();
+        const auto found =
+            std::ranges::find_if(shown, [&](const std::string& each) { return each.find(words) != std::string::npos; });
+        return found - shown.begin();
+    };
+    const auto isTold = [&] { return told("The stash is full") < std::ssize(desktop.Shown()); };
+    ASSERT_TRUE(StepUntil(isTold));
+    desktop.Click(static_cast<dbus_uint32_t>(told("The stash is full")) + 1);
+    EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 20));
 }
 
 TEST_F(ServicesTest, WhoeverRunsTheGameSeesTheEvening) {

@@ -71,7 +71,9 @@ TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& not
     std::optional<DateTime> rested;
     for (const FighterPointer& fighter : Gym::Current()->OwnedFighters())
         rested = std::max(rested, RestedAt(*fighter));
-    if (rested) notices.push_back({*rested, ScriptLocalization::PushMessages::FullStaminaReminder});
+    if (rested)
+        notices.push_back(
+            {*rested, ScriptLocalization::PushMessages::FullStaminaReminder, "hollowgrip://trainingqueue"});
 });
 
 void Gym::Load(const LoginBatchResponse& response) {

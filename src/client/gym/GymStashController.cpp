@@ -49,7 +49,8 @@ TAKE_PART(LoginBatchReceived, FeatureStage::Player,
           [](const LoginBatchResponse&) { GymStashController::GetGymStash(); });
 TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
     if (GymStashController::HasInitialStashValues() && UserController::UserGymData()->CurrentGymId != 0)
-        notices.push_back({GymStashController::GetStashCapTime(), ScriptLocalization::PushMessages::CashStashReady});
+        notices.push_back({GymStashController::GetStashCapTime(), ScriptLocalization::PushMessages::CashStashReady,
+                           "hollowgrip://gymview"});
 });
 
 GymStashController& GymStashController::Get() {

@@ -24,7 +24,8 @@ TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& not
     if (!Gym::Current()) return;
     for (const auto& [id, item] : Gym::Current()->Items())
         if (item->ReadyDate())
-            notices.push_back({CustomDate::ToDateTime(*item->ReadyDate()), PushMessages::EquipmentUpgradeComplete});
+            notices.push_back({CustomDate::ToDateTime(*item->ReadyDate()), PushMessages::EquipmentUpgradeComplete,
+                               "hollowgrip://gymview"});
 });
 
 bool ItemUpgradeController::CheckIfNoneIsUpgraded() {

@@ -19,8 +19,8 @@ Trainings& Trainings::Get() {
 TAKE_PART(LoginBatchReceived, FeatureStage::Training, &Trainings::Load);
 TAKE_PART(ListComingNotices, NoticeOrder::Any, [](std::vector<ComingNotice>& notices) {
     for (const TrainingDTO& training : Trainings::All())
-        notices.push_back(
-            {CustomDate::ToDateTime(training.FinishesAt), ScriptLocalization::PushMessages::TrainingComplete});
+        notices.push_back({CustomDate::ToDateTime(training.FinishesAt),
+                           ScriptLocalization::PushMessages::TrainingComplete, "hollowgrip://trainingqueue"});
 });
 
 void Trainings::Load(const LoginBatchResponse& response) {

@@ -67,20 +67,23 @@ const Handles keepDevice(Operations::UserDeviceOp, [](Player& player, const User
     devices[request.DeviceId] = request.FirebaseRegistrationToken;
 });
 
-void Send(Transaction& work, std::int64_t manager, const std::string& term) {
+// The game leads whoever clicks on it to what its data tell.
+void Send(Transaction& work, std::int64_t manager, const std::string& term, const Json::Object& data) {
     auto& boxes = Process::Get<Boxes>().byToken;
     const std::string& text = Process::Get<Phrases>().Get(Voices::LanguageOf(work, manager), "PushMessages/" + term);
     for (const auto& [device, token] : work.PlayerOf(manager).Get<DevicesState>().TokenOfDevice)
         if (const auto box = boxes.find(token); box != boxes.end() && !text.empty() && box->second.size() < mostMessages)
-            box->second.push_back(Json(Json::Object{{"Title", "Hollowgrip"}, {"Body", text}}));
+            box->second.push_back(Json(Json::Object{{"Title", "Hollowgrip"}, {"Body", text}, {"Data", Json(data)}}));
 }
 
 // An event that has a message of its own: "Start" and what it is about.
 const EventListener begins(EventMoment::Begins, [](Transaction& work, EventInstance& event) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
     if (!row || Process::Get<Boxes>().byToken.empty()) return;
+    const char* const kind = row->Type == GameEventType::OfficialTournament ? "TournamentId" : "EventId";
+    const Json::Object data{{kind, std::to_string(event.Id)}};
     for (auto players = work.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp"); players.Next();)
-        Send(work, players.Number(0), "Start" + Enumeration::Name(row->Type) + "Event");
+        Send(work, players.Number(0), "Start" + Enumeration::Name(row->Type) + "Event", data);
 });
 
 }

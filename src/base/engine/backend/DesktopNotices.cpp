@@ -1,11 +1,13 @@
 #include "base/engine/backend/DesktopNotices.h"
 
 #include "base/core/Log.h"
+#include "base/core/MainThread.h"
 
 #include <cstdlib>
 #include <dbus/dbus.h>
 #include <filesystem>
 #include <initializer_list>
+#include <map>
 
 namespace tolvex {
 
@@ -13,19 +15,23 @@ namespace {
 
 constexpr const char* service = "org.freedesktop.Notifications";
 constexpr const char* place = "/org/freedesktop/Notifications";
-constexpr int patience = 2000; // milliseconds for an answer
+constexpr const char* news = "type='signal',interface='org.freedesktop.Notifications'";
+constexpr const char* click = "default"; // what the desktop calls a click on the notice itself
+constexpr int patience = 2000;           // milliseconds for an answer
+constexpr int listening = 250;           // milliseconds at a time, so that new notices need not wait
 
 struct MessageEnd {
     void operator()(DBusMessage* message) const { dbus_message_unref(message); }
 };
 using Message = std::unique_ptr<DBusMessage, MessageEnd>;
 
-// The library would start a bus of its own where there is none.
-bool HasSessionBus() {
-    if (std::getenv("DBUS_SESSION_BUS_ADDRESS")) return true;
+// Empty where there is none; the library would start one of its own there.
+std::string SessionBus() {
+    if (const char* const told = std::getenv("DBUS_SESSION_BUS_ADDRESS")) return told;
     const char* const runtime = std::getenv("XDG_RUNTIME_DIR");
+    const auto usual = std::filesystem::path(runtime ? runtime : "") / "bus";
     std::error_code ignored;
-    return runtime && std::filesystem::exists(std::filesystem::path(runtime) / "bus", ignored);
+    return runtime && std::filesystem::exists(usual, ignored) ? "unix:path=" + usual.string() : "";
 }
 
 Message CallOf(const char* method) {
@@ -37,9 +43,11 @@ void AppendText(DBusMessageIter& to, const std::string& text) {
     dbus_message_iter_append_basic(&to, DBUS_TYPE_STRING, &letters);
 }
 
-void AppendEmpty(DBusMessageIter& to, const char* elements) {
+void AppendList(DBusMessageIter& to, const char* elements, std::initializer_list<std::string> texts = {}) {
     DBusMessageIter list;
     dbus_message_iter_open_container(&to, DBUS_TYPE_ARRAY, elements, &list);
+    for (const std::string& text : texts)
+        AppendText(list, text);
     dbus_message_iter_close_container(&to, &list);
 }
 
@@ -48,6 +56,7 @@ void AppendEmpty(DBusMessageIter& to, const char* elements) {
 // On the thread alone.
 struct DesktopNotices::Bus {
     DBusConnection* connection = nullptr;
+    std::map<dbus_uint32_t, Delegate<>> clicks; // of the notices that are still to be seen
 
     ~Bus() {
         if (!connection) return;
@@ -57,12 +66,10 @@ struct DesktopNotices::Bus {
 
     bool Connect() {
         if (connection && dbus_connection_get_is_connected(connection)) return true;
-        if (connection || !HasSessionBus()) return false; // one that has gone does not come back
-        DBusError error = DBUS_ERROR_INIT;
-        connection = dbus_bus_get_private(DBUS_BUS_SESSION, &error);
-        dbus_error_free(&error);
-        if (connection) dbus_connection_set_exit_on_disconnect(connection, false);
-        return connection != nullptr;
+        const std::string bus = SessionBus();
+        if (connection || bus.empty()) return false; // one that has gone does not come back
+        connection = dbus_connection_open_private(bus.c_str(), nullptr);
+        return connection && dbus_bus_register(connection, nullptr);
     }
     Message Call(const Message& call) const {
         DBusError error = DBUS_ERROR_INIT;
@@ -71,7 +78,7 @@ struct DesktopNotices::Bus {
         dbus_error_free(&error);
         return answer;
     }
-    void Show(const std::string& title, const std::string& text) const {
+    void Show(const std::string& title, const std::string& text, const Delegate<>& clicked) {
         const Message call = CallOf("Notify");
         DBusMessageIter arguments;
         dbus_message_iter_init_append(call.get(), &arguments);
@@ -81,10 +88,38 @@ struct DesktopNotices::Bus {
         dbus_message_iter_append_basic(&arguments, DBUS_TYPE_UINT32, &replaces);
         for (const std::string& each : {std::string(), title, text}) // picture, headline, words
             AppendText(arguments, each);
-        AppendEmpty(arguments, "s");     // nothing to press
-        AppendEmpty(arguments, "{sv}");  // no hints
+        clicked ? AppendList(arguments, "s", {click, title}) : AppendList(arguments, "s");
+        AppendList(arguments, "{sv}"); // no hints
         dbus_message_iter_append_basic(&arguments, DBUS_TYPE_INT32, &asLongAsUsual);
-        Call(call);
+        const Message answer = Call(call);
+        dbus_uint32_t number = 0;
+        if (!clicked || !answer ||
+            !dbus_message_get_args(answer.get(), nullptr, DBUS_TYPE_UINT32, &number, DBUS_TYPE_INVALID))
+            return;
+        if (clicks.empty()) dbus_bus_add_match(connection, news, nullptr);
+        clicks[number] = clicked;
+    }
+    // The desktop tells everybody of all notices, also of those of other programs.
+    void Hear(DBusMessage* told) {
+        dbus_uint32_t number = 0;
+        if (!dbus_message_get_args(told, nullptr, DBUS_TYPE_UINT32, &number, DBUS_TYPE_INVALID)) return;
+        const auto found = clicks.find(number);
+        if (found == clicks.end()) return;
+        if (dbus_message_is_signal(told, service, "ActionInvoked"))
+            MainThread::Post([clicked = found->second] { clicked(); });
+        else if (!dbus_message_is_signal(told, service, "NotificationClosed"))
+            return;
+        clicks.erase(found);
+    }
+    // False when nothing more can be clicked.
+    bool Listen() {
+        if (clicks.empty()) return false;
+        const bool isConnected = dbus_connection_read_write(connection, listening);
+        while (const Message told{dbus_connection_pop_message(connection)})
+            Hear(told.get());
+        if (!isConnected) clicks.clear();
+        if (clicks.empty() && isConnected) dbus_bus_remove_match(connection, news, nullptr);
+        return !clicks.empty();
     }
 };
 
@@ -96,9 +131,19 @@ void DesktopNotices::Ask(const Delegate<bool>& done) {
                      done, {});
 }
 
-void DesktopNotices::Show(const std::string& title, const std::string& text) {
-    thread.Run([bus = bus, title, text](const std::stop_token&) {
-        if (bus->Connect()) bus->Show(title, text);
+void DesktopNotices::Show(const std::string& title, const std::string& text, const Delegate<>& clicked) {
+    thread.Run([this, title, text, clicked](const std::stop_token&) {
+        if (!bus->Connect()) return;
+        const bool isListening = !bus->clicks.empty();
+        bus->Show(title, text, clicked);
+        if (!isListening) Listen();
+    });
+}
+
+// Piece by piece, so that what else there is to do comes in between.
+void DesktopNotices::Listen() {
+    thread.Run([this](const std::stop_token&) {
+        if (bus->Listen()) Listen();
     });
 }
 

@@ -17,9 +17,12 @@ public:
 
     // Whether the desktop shows notices; answers in a later frame.
     void Ask(const Delegate<bool>& done);
-    void Show(const std::string& title, const std::string& text);
+    // `clicked` is called in a later frame, once at most.
+    void Show(const std::string& title, const std::string& text, const Delegate<>& clicked = {});
 
 private:
+    void Listen();
+
     struct Bus;
     std::shared_ptr<Bus> bus;
     ThreadPool thread{1};

@@ -13,6 +13,7 @@ Display::Display(const Window::Options& options)
       hidden(options.hidden) {
     Application::Get().graphicsDevice = drawing->DeviceName();
     Application::Get().OnScreenChanged += {this, &Display::Resize};
+    Application::Get().OnLink += {this, [this](const std::string&) { window.ComeToFront(); }};
     World::Current().OnDraw += {this, &Display::Draw};
     Screenshot::Get().take = [this] { return Shoot(); };
 }

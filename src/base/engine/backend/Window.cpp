@@ -131,6 +131,12 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+void Window::ComeToFront() {
+    if (hidden) return;
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(window);
+    SDL_RaiseWindow(window);
+}
+
 std::uintptr_t Window::Handle() const {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);

@@ -31,6 +31,8 @@ public:
 
     // Call it before each frame.
     void ReadEvents();
+    // Where the desktop lets a window do so.
+    void ComeToFront();
     // Of the desktop's window system.
     std::uintptr_t Handle() const;
     int Width() const { return width; }

@@ -12,6 +12,7 @@ namespace tolvex {
 struct ComingNotice {
     DateTime when; // by the server's clock
     std::string text;
+    std::string link; // to where it is about: hollowgrip://…
 };
 enum class NoticeOrder { Any };
 MOMENT(ListComingNotices, NoticeOrder, std::vector<ComingNotice>&);

@@ -33,6 +33,7 @@ using namespace Constant::PlayerPref;
 
 // Until he is asked again, after the first no, the second …
 constexpr std::array permissionReminderDelayDays{1, 2, 4, 7, 14, 21};
+constexpr const char* TournamentLink = "hollowgrip://officialtournament";
 
 bool WantsNotifications(const INotificationPermission& permission) {
     return UserPlayerPrefs::HasKey(PushNotificationsEnabled) ? UserPlayerPrefs::GetInt(PushNotificationsEnabled) != 0
@@ -59,6 +60,12 @@ void ScheduleNextPermissionReminder() {
     UserPlayerPrefs::SetDateTime(NotificationsPrePromptNextReminderUtc, DateTime::UtcNow() + TimeSpan::FromDays(days));
     Log::i(Format("Player declined in-game notifications permission prompt. Next reminder in {0} days", days),
            LogGroup::Notifications);
+}
+
+std::string LinkOf(const PushMessage& message) {
+    if (message.data.contains("TournamentId")) return TournamentLink;
+    const auto event = message.data.find("EventId");
+    return event == message.data.end() ? "" : "hollowgrip://openEvent?eventId=" + event->second;
 }
 
 }
@@ -118,16 +125,19 @@ void FirebaseNotificationService::SendTokenToServer() {
 
 void FirebaseNotificationService::HandleMessage(const PushMessage& message) {
     Log::i("Message received: " + message.title, LogGroup::Notifications);
-    if (isAway && !message.body.empty()) notices.Show(message.title, message.body);
-    const auto tournament = message.data.find("TournamentId");
-    if (tournament != message.data.end()) {
-        if (!HasFinishedLoading()) Application::Get().OnLink("hollowgrip://officialtournament");
+    if (isAway && !message.body.empty()) Notify(message.title, message.body, LinkOf(message));
+    if (message.data.contains("TournamentId")) {
+        if (!HasFinishedLoading()) Application::Get().OnLink(TournamentLink);
         return;
     }
     const auto wall = message.data.find("OfferwallPlacement");
     const auto placement = wall == message.data.end() ? std::nullopt
                                                       : Enumeration::Parse<IronSourceOfferwallPlacement>(wall->second);
     if (placement && HasFinishedLoading()) Service::Get<IAdvertisingService>().ShowOfferwall(*placement);
+}
+
+void FirebaseNotificationService::Notify(const std::string& title, const std::string& text, const std::string& link) {
+    notices.Show(title, text, {this, [link] { Application::Get().OnLink(link); }});
 }
 
 // Whether he wants it
@@ -222,7 +232,7 @@ void FirebaseNotificationService::HandleBack() {
 void FirebaseNotificationService::LookAtTime() {
     const DateTime now = CustomDate::ServerNow();
     while (!coming.empty() && coming.back().when <= now) {
-        notices.Show("Hollowgrip", coming.back().text);
+        Notify("Hollowgrip", coming.back().text, coming.back().link);
         coming.pop_back();
     }
     if (!coming.empty())

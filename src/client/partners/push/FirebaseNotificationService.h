@@ -34,6 +34,8 @@ private:
     void SetToken(const std::string& token);
     void SendTokenToServer();
     void HandleMessage(const PushMessage& message);
+    // Whoever clicks on it comes back to the game, and to what it is about if there is a link.
+    void Notify(const std::string& title, const std::string& text, const std::string& link);
 
     void ShowPermissionPrePrompt(bool fromSettings);
     void EnableNotifications();
