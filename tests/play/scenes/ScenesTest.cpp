@@ -88,6 +88,13 @@ TEST_F(ScenesTest, AllItemsStandInARowForEachFamilyAndInATable) {
     EXPECT_EQ(place("2_2_Static").z, place("63_2_Static").z);
     Photograph("scene-TestGymItems");
     ExpectReadable();
+
+    // With somebody at work on the other side, and those alone stay.
+    Click("change");
+    ASSERT_TRUE(StepUntil([&] { return Named("_Animated").size() >= 40; }));
+    Photograph("scene-TestGymItems-at-work");
+    EXPECT_EQ(Named("_Static").size(), items);
+    EXPECT_GT(Named("_Animated").back()->Position().x, 20);
     EXPECT_EQ(errors, 0);
 }
 

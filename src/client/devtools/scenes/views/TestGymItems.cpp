@@ -18,6 +18,7 @@ DESCRIBE(TestGymItems) {
     d.Base<Component>()
         .Field("mode", &TestGymItems::mode)
         .Field("amount", &TestGymItems::amount)
+        .Field("eye", &TestGymItems::eye)
         .Handler("GenerateItem", &TestGymItems::GenerateItem)
         .Handler("ChangeIsAnimated", &TestGymItems::ChangeIsAnimated);
 }
@@ -59,6 +60,8 @@ void TestGymItems::Started() {
 
 void TestGymItems::ShowMode() {
     mode->SetText(shouldAnimate ? "With somebody at work" : "Alone");
+    const Vector3 place = eye->Position();
+    eye->SetPosition({shouldAnimate ? 44.F : -20.F, place.y, place.z});
 }
 
 void TestGymItems::ChangeIsAnimated() {

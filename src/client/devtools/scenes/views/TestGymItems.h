@@ -36,6 +36,7 @@ private:
 
     Ref<ui::Label> mode;
     Ref<ui::Label> amount;
+    Ref<SceneObject> eye; // that the camera flies from
 
     // By family in the order of the table, and then by tier.
     std::vector<std::pair<std::int16_t, RowPointer<ItemGRSI>>> myValues;
