@@ -88,6 +88,11 @@ bool IsScreenCovered() {
     return (screen && screen->IsShowingLoading()) || PopupSystem::Instance().IsShowingOverlayBlockingPopup();
 }
 
+// Only who explains the first steps may speak into a fight.
+bool Disturbs(OverlayType type) {
+    return type != OverlayType::OnboardingMessage && OverlayHandler::IsPlayerBusy();
+}
+
 struct Overlays : Trackable {
     using Pointer = std::shared_ptr<Overlay>;
     std::vector<Pointer> all; // the highest type first, one of each
@@ -99,7 +104,11 @@ struct Overlays : Trackable {
         ScreensManager& screens = ScreensManager::Instance();
         screens.OnShowLoading += {this, [](VekScreen&) { OverlayHandler::PauseOverlays(); }};
         screens.OnHideLoading += {this, [](VekScreen&) { OverlayHandler::ResumeShowingOverlays(true); }};
-        screens.currentScreenChanged += {this, [this](VekScreen_Type) { ShowNext(0); }};
+        screens.currentScreenChanged += {this, [this](VekScreen_Type) {
+                                             for (const Pointer& one : std::vector(all))
+                                                 if (Disturbs(one->type)) one->Interrupt();
+                                             ShowNext(0);
+                                         }};
         MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, [](const UserInfoUpdatedGM& message) {
                                                                  if (message.IsUserChanged)
                                                                      OverlayHandler::ClearOverlays();
@@ -203,7 +212,7 @@ void OverlayHandler::PauseOverlays() {
 
 void OverlayHandler::ResumeShowingOverlays(bool showNewOverlays) {
     for (const auto& one : std::vector(Get().all))
-        one->Resume();
+        if (!Disturbs(one->type)) one->Resume();
     if (showNewOverlays) Get().ShowNext(0);
 }
 

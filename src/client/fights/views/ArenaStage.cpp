@@ -13,7 +13,7 @@ DESCRIBE(ArenaStage) {
 void ArenaStage::Started() {
     const Fight* const fight = Fight::Current();
     const auto row = fight ? Storage::GetGrid<ArenaTypeGSI>()->Get(fight->Wrapper()->ArenaID) : nullptr;
-    if (row) arena->SetSpriteName(row->ModelName() + "Blur");
+    if (row) arena->SetSpriteName(row->ModelName() + "Hall");
 }
 
 }

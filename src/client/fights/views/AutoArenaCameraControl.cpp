@@ -19,6 +19,7 @@ namespace {
 constexpr float fence = 3.25F; // as far as it can go from the middle
 constexpr float overFence = 2.5F;
 constexpr float fieldOfView = 46;
+constexpr float portrait = 28; // the field of view from further away, which flatters
 constexpr const char* modePreference = "FightCamerasLocked";
 
 Vector3 Direction(float yaw) {
@@ -87,7 +88,7 @@ void AutoArenaCameraControl::Show(Scene next, bool player) {
     if (scene != Scene::Fall) Cut(); // who falls is not left
     constexpr int overTheWorld = -1, overBackgrounds = 15;
     Camera& view = *Object().GetComponentInChildren<Camera>();
-    if (scene != Scene::Fall) view.fieldOfView = fieldOfView;
+    if (scene != Scene::Fall) view.fieldOfView = IsStaged() ? portrait : fieldOfView;
     view.depth = IsStaged() ? overBackgrounds : overTheWorld;
     view.clear = IsStaged() ? CameraClear::Depth : CameraClear::Color;
     view.studio = IsStaged() ? &fightController->Object() : nullptr;
@@ -178,7 +179,7 @@ void AutoArenaCameraControl::LateFrame() {
     sinceCut += seconds;
     sinceClose += seconds;
     shake *= std::exp(-7 * seconds);
-    if (IsStaged()) return LookAtStage();
+    if (IsStaged()) return LookAtStage(seconds);
     if (scene == Scene::Intro) return LookAtEntrance();
     if (scene == Scene::Travel) return LookAtHall();
     if (scene == Scene::Round && Mode() == ArenaCameraControlMode::Manual) return LookByHand();
@@ -208,17 +209,21 @@ void AutoArenaCameraControl::LookAtHall() {
     camera->Object().LookAt(floor + Vector3(0, 1.05F, 0));
 }
 
-void AutoArenaCameraControl::LookAtStage() {
-    // As near as both fit in beside the words.
+// As near as both fit in beside the words: from the hips up, and of who cheers his gloves as well.
+void AutoArenaCameraControl::LookAtStage(float seconds) {
     const Vector3 floor = Object().Position();
     const bool isResult = scene == Scene::Result;
+    const float head = std::max(fightController->Fighter(true).Head().y, fightController->Fighter(false).Head().y);
+    const float top = head - floor.y + (isResult ? 0.8F : 0.32F);
+    constexpr float posing = 0.3F; // seconds until they stand as they shall
+    stageTop = inScene < posing ? top : Lerp(stageTop, top, Softly(0.5F, seconds));
     const Rect area = camera->PixelArea();
-    const float width = isResult ? 3.5F : 3.15F;
+    const float width = isResult ? 3.1F : 2.5F;
     const float height = width * area.height / std::max(area.width, 1.F);
     const float distance = height / 2 / std::tan(camera->fieldOfView * Pi / 360);
-    const float top = isResult ? 2.32F : 1.92F;
-    camera->Object().SetPosition(floor + Vector3(0, 1.35F, -distance));
-    camera->Object().LookAt(floor + Vector3(0, top - height / 2, 0));
+    const float middleHeight = stageTop - height / 2;
+    camera->Object().SetPosition(floor + Vector3(0, middleHeight, -distance));
+    camera->Object().LookAt(floor + Vector3(0, middleHeight, 0));
 }
 
 void AutoArenaCameraControl::Look(float seconds) {

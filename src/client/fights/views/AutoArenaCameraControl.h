@@ -16,9 +16,9 @@ public:
     Ref<FightSimulationEngine> simulation;
     Ref<FightAnimationController> fightController;
 
-    // What it films next. Each begins with a cut. In the last two only the fighters are seen, before what a screen has put
-    // behind them.
-    enum class Scene : std::uint8_t { Travel, Intro, Round, Pause, Fall, Winner, Versus, Result };
+    // What it films next. Each begins with a cut. In the last three only the fighters are seen, before what a screen has
+    // put behind them; Aside leaves the middle to what is written there.
+    enum class Scene : std::uint8_t { Travel, Intro, Round, Pause, Fall, Winner, Versus, Aside, Result };
     static constexpr float TravelSeconds = 5.5F;
     // Whom it films, where that is one of them.
     void Show(Scene next, bool player = false);
@@ -52,8 +52,8 @@ private:
     void ChooseSide(float seconds);
     void Cut();
     void Look(float seconds);
-    bool IsStaged() const { return scene == Scene::Versus || scene == Scene::Result; }
-    void LookAtStage();
+    bool IsStaged() const { return scene >= Scene::Versus; }
+    void LookAtStage(float seconds);
     void LookByHand();
     void LookAtEntrance();
     void LookAtHall();
@@ -77,6 +77,7 @@ private:
     ArenaCameraControlMode mode = ArenaCameraControlMode::Automatic;
     Shot hand{.angle = 0, .distance = 3.4F, .height = 1.5F}; // where the player holds it
     float dragged = 0;                                       // pixels since the press
+    float stageTop = 0;                                      // the height up to which the staged ones are seen
     float time = 0;
     bool fresh = true;
 };

@@ -197,7 +197,7 @@ void Fight::Run(const FightFlowModule& module) {
         return;
     case FightFlowModuleType::BREAKDOWN_ROUND:
     case FightFlowModuleType::BREAKDOWN_FIGHT:
-        Present(AutoArenaCameraControl::Scene::Versus);
+        Present(AutoArenaCameraControl::Scene::Aside);
         return ShowScreen(VekScreen_Type::Fight_Arena_Breakdown);
     case FightFlowModuleType::RESULT:
         AudioManager::Instance().SetSituation(AudioSituation::FightEnd);
@@ -210,14 +210,14 @@ void Fight::Run(const FightFlowModule& module) {
     case FightFlowModuleType::TeamChallengResult: // the boss has seldom fallen
         AudioManager::Instance().SetSituation(AudioSituation::FightEnd);
         Present(rightFighterData.EndingHP < 0.5F ? AutoArenaCameraControl::Scene::Result
-                                                 : AutoArenaCameraControl::Scene::Versus);
+                                                 : AutoArenaCameraControl::Scene::Aside);
         return ShowScreen(VekScreen_Type::Teams_TeamChallenge_TeamChallengeResultScreen);
     case FightFlowModuleType::TVTVersus:
         Present(AutoArenaCameraControl::Scene::Versus);
         return ShowScreen(VekScreen_Type::TeamVsTeam_TVTVersusScreen);
     case FightFlowModuleType::TVTResult:
         AudioManager::Instance().SetSituation(AudioSituation::FightEnd);
-        Present(AutoArenaCameraControl::Scene::Versus);
+        Present(AutoArenaCameraControl::Scene::Aside);
         return ShowScreen(VekScreen_Type::TeamVsTeam_TVTResultScreen);
     default: // where the player goes afterwards is for those to say who hear that the flow has ended
         readyToProceedScreenFlow = true;
@@ -240,7 +240,8 @@ Routine Fight::Introduce() {
 void Fight::Present(AutoArenaCameraControl::Scene scene) {
     const bool isDecided = scene == AutoArenaCameraControl::Scene::Result;
     const auto winner = isDecided ? fightWrapper->GetWinnerID() : std::nullopt;
-    fightController->Present(winner ? std::optional(*winner == leftFighterData.ID()) : std::nullopt);
+    const float apart = scene == AutoArenaCameraControl::Scene::Aside ? 2.1F : 1.36F;
+    fightController->Present(winner ? std::optional(*winner == leftFighterData.ID()) : std::nullopt, apart);
     if (winner) glitter->Play();
     cameras->Show(scene);
 }
@@ -304,7 +305,7 @@ Routine Fight::Rest() {
     // The fights of two teams follow one another by themselves.
     const bool isOfTeams = fightWrapper->FightCategory == FightCategory::TeamVsTeam && !fightWrapper->IsReplay;
     if (!showsBreaks || isOfTeams) co_return;
-    Present(AutoArenaCameraControl::Scene::Versus);
+    Present(AutoArenaCameraControl::Scene::Aside);
     auto data = OpeningScreenBundleData::SingleScreenBundleWithoutBackground(VekScreen_Type::Fight_Arena_Breakdown);
     data.Subject = Ref<Fight>(this);
     isResting = ScreensManager::Instance().OpenNewBundleScreen(data) != nullptr;

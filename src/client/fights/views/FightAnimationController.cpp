@@ -193,14 +193,14 @@ void FightAnimationController::Walk(float seconds) {
     walking.reset();
 }
 
-void FightAnimationController::Present(std::optional<bool> playerWon) {
+void FightAnimationController::Present(std::optional<bool> playerWon, float apart) {
     struct Pose {
         Vector3 place;
         float yaw; // 180 looks at the player
         const char* state;
     };
-    const Pose left{{-0.92F, 0, 0}, 146, "idle_1"}, right{{0.92F, 0, 0}, 214, "idle_2"};
-    const Pose winner{{-0.2F, 0, -0.5F}, 180, "win_1"}, loser{{0.95F, 0, 0.4F}, 206, "beaten"};
+    const Pose left{{-apart / 2, 0, 0}, 146, "idle_1"}, right{{apart / 2, 0, 0}, 214, "idle_2"};
+    const Pose winner{{-0.35F, 0, -0.5F}, 180, "win_1"}, loser{{0.95F, 0, 0.4F}, 206, "beaten"};
     Reset();
     isPresented = true;
     stageLights->SetActive(true);

@@ -41,8 +41,8 @@ public:
     void PlayWinAnimation(bool playerWins, bool atOnce);
     // From his side of the cage to the middle, where he waits for the other one.
     void WalkIn(bool player);
-    // For who reads about them: side by side before the fight, and afterwards the winner in front.
-    void Present(std::optional<bool> playerWon);
+    // For who reads about them: side by side, so many metres apart, or the winner in front.
+    void Present(std::optional<bool> playerWon, float apart);
     // Both when nobody is named.
     void ToggleFighterVisibility(std::optional<bool> player, bool visible);
 

@@ -9,9 +9,11 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/SocialBundlesHelper.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 #include "texts/Common.h"
+#include "texts/Fights.h"
 #include "texts/Popups.h"
 
 #include <algorithm>
@@ -24,7 +26,9 @@ DESCRIBE(FriendToFightScreen) {
     d.Base<VekScreen>()
         .Field("friends", &FriendToFightScreen::friends)
         .Field("fightersArePrivate", &FriendToFightScreen::fightersArePrivate)
-        .Handler("ToggleFightersPrivacy", &FriendToFightScreen::ToggleFightersPrivacy);
+        .Handler("ToggleFightersPrivacy", &FriendToFightScreen::ToggleFightersPrivacy)
+        .Handler("ShowPrivacyPopup", &FriendToFightScreen::ShowPrivacyPopup)
+        .Handler("GoToFriends", &FriendToFightScreen::GoToFriends);
 }
 
 void FriendToFightScreen::Init() {
@@ -63,6 +67,14 @@ void FriendToFightScreen::ToggleFightersPrivacy() {
     const auto failed = [this, wanted](std::int16_t) { fightersArePrivate->SetValue(!wanted, false); };
     Ask(Operations::SetFightersToPrivateOp, {.IsPrivate = wanted},
         {.settled = {this, settled}, .failed = {this, failed}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void FriendToFightScreen::ShowPrivacyPopup() {
+    PopupSystem::Instance().ShowMessagePopup(Screens_Sparring_FriendlyFight::SetPrivateFightersDescription);
+}
+
+void FriendToFightScreen::GoToFriends() {
+    SocialBundlesHelper::OpenSocialBundles(VekScreen_Type::Social_Friends);
 }
 
 }

@@ -18,6 +18,8 @@ public:
     void RefreshScreen() override;
 
     void ToggleFightersPrivacy();
+    void ShowPrivacyPopup(); // what it means to hide them
+    void GoToFriends();
 
     DESCRIBED(FriendToFightScreen)
 
