@@ -1,5 +1,6 @@
 #include "base/ui/Sprite.h"
 
+#include "base/ui/Container.h"
 #include "base/ui/UiKitMemoryHandler.h"
 
 #include <algorithm>
@@ -12,6 +13,14 @@ namespace {
 // More would only be dots.
 constexpr int MostTiles = 64;
 
+// These point onwards and back, and turn round in a row that runs from the right.
+constexpr std::array signsAlongText{"Next", "Back"};
+
+bool RunsFromRight(const Area* area) {
+    while (area && !area->AsContainer())
+        area = area->Above();
+    return area && area->AsContainer()->RunsFromRight();
+}
 }
 
 DESCRIBE(Sprite) {
@@ -133,6 +142,8 @@ void Sprite::Draw(Pen& pen) const {
     if (shape) return DrawShape(pen, top, bottom);
     if (!picture) return;
     pen.SetTexture(atlas->GetTexture());
+    if (std::ranges::count(signsAlongText, sprite.name) != 0 && RunsFromRight(Above()))
+        return pen.Picture(LocalRect(), Flipped(picture->uv, Flip::Horizontally), top, bottom);
     switch (type) {
     case SpriteType::Simple:
         return pen.Picture(LocalRect(), Flipped(picture->uv, flip), top, bottom);

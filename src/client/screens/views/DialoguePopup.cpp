@@ -10,6 +10,14 @@
 
 namespace tolvex {
 
+namespace {
+
+// The hub's columns, which stay in view beside what is said at the top.
+constexpr float CardsWidth = 490;
+constexpr float SignsWidth = 130;
+
+}
+
 DESCRIBE(DialoguePopup) {
     d.Base<Component>()
         .Field("bubble", &DialoguePopup::bubble)
@@ -61,8 +69,14 @@ void DialoguePopup::ShowPopup() {
 }
 
 void DialoguePopup::KeepOnScreen() {
-    const float room = std::max((static_cast<float>(ScreenElementsHelper::ScreenWidth()) - bubble->Width()) / 2, 0.F);
-    bubble->Object().SetLocalPosition({std::clamp(place.x, -room, room), place.y});
+    const float half = static_cast<float>(ScreenElementsHelper::ScreenWidth()) / 2;
+    const bool isAbove = place == DialogueData::GetPosition(DialoguePosition::Top);
+    const float left = (isAbove ? CardsWidth : 0) - half;
+    const float right = half - (isAbove ? SignsWidth : 0);
+    if (usualWidth == 0) usualWidth = bubble->Width();
+    const float width = std::min(usualWidth, right - left);
+    bubble->SetWidth(width);
+    bubble->Object().SetLocalPosition({std::clamp(place.x, left + width / 2, right - width / 2), place.y});
 }
 
 void DialoguePopup::OnTapped() {

@@ -42,6 +42,7 @@ private:
     Ref<ui::MultiTweener> transitionTweener;
 
     Vector2 place;
+    float usualWidth = 0;
     bool canHideOnTap = false;
     bool isShowing = false;
     Delegate<> completeAction;

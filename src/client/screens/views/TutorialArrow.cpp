@@ -2,6 +2,7 @@
 
 #include "base/engine/Application.h"
 #include "base/ui/Bounds.h"
+#include "base/ui/Container.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/UIRoot.h"
 #include "base/ui/Widget.h"
@@ -18,19 +19,26 @@ DESCRIBE(TutorialArrow) {
 }
 
 // The template's arrow points down, at what lies below it.
-void TutorialArrow::Attach(ui::Widget& parent, Vector2 place, ArrowDirections direction, float arrowScale) {
+void TutorialArrow::Attach(ui::Widget& parent, Vector2 part, Vector2 place, ArrowDirections direction,
+                           float arrowScale) {
     SceneObject& above = parent.Object();
     Object().SetLayerRecursively(above.GetLayer());
     Object().SetParent(&above);
     Object().SetLocalRotation({});
     Object().SetLocalScale({1, 1, 1});
-    // Held by a point it stays out of the layout of what it points at.
+    // Held by a point it stays out of the layout of what it points at, which may not have its size yet.
     auto* own = GetComponent<ui::Widget>();
-    const Vector2 way = place - parent.LocalRect().Center();
+    const Rect rect = parent.LocalRect();
+    Vector2 way = place - Vector2{rect.x, rect.y} - part * parent.Size();
+    const ui::Container* row = parent.AsContainer();
+    if (row && row->RunsFromRight()) { // it would set the arrow on its other side
+        part.x = 1 - part.x;
+        way.x = -way.x;
+    }
     for (const ui::Side side : {ui::Side::Left, ui::Side::Right})
-        own->SetAnchor(side, {&above, 0.5F, way.x});
+        own->SetAnchor(side, {&above, part.x, way.x});
     for (const ui::Side side : {ui::Side::Bottom, ui::Side::Top})
-        own->SetAnchor(side, {&above, 0.5F, way.y});
+        own->SetAnchor(side, {&above, part.y, way.y});
 
     constexpr std::array turns{0.F, 180.F, 90.F, -90.F};
     const float turn = turns[static_cast<std::size_t>(direction)];
@@ -48,11 +56,12 @@ void TutorialArrow::AttachToWidget(ui::Widget& parent, bool includeChildren, flo
     if (direction == ArrowDirections::BOTTOM) place.y = bounds.y - offset;
     if (direction == ArrowDirections::LEFT) place.x = bounds.x - offset;
     if (direction == ArrowDirections::RIGHT) place.x = bounds.Right() + offset;
-    Attach(parent, place, direction, arrowScale);
+    constexpr std::array sides{Vector2{0.5F, 1}, Vector2{0.5F, 0}, Vector2{0, 0.5F}, Vector2{1, 0.5F}};
+    Attach(parent, sides[static_cast<std::size_t>(direction)], place, direction, arrowScale);
 }
 
 void TutorialArrow::AttachToScreenEdge(ui::Widget& parent, float offset, ArrowDirections direction, float arrowScale) {
-    Attach(parent, parent.LocalRect().Center(), direction, arrowScale);
+    Attach(parent, {0.5F, 0.5F}, parent.LocalRect().Center(), direction, arrowScale);
     const ui::UIRoot* root = parent.Root();
     const float safeWidth = Application::Get().safeArea.width * (root ? root->PixelSizeAdjustment() : 1);
     switch (direction) {

@@ -26,7 +26,8 @@ public:
     DESCRIBED(TutorialArrow)
 
 private:
-    void Attach(ui::Widget& parent, Vector2 place, ArrowDirections direction, float arrowScale);
+    // Keeps its distance to the point at this part of the width and height.
+    void Attach(ui::Widget& parent, Vector2 part, Vector2 place, ArrowDirections direction, float arrowScale);
 
     Ref<SceneObject> arrowParent;
     Ref<SceneObject> rotator;
