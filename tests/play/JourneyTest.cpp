@@ -1,5 +1,6 @@
 #include "LedGame.h"
 
+#include "client/fighters/FighterHooks.h"
 #include "client/gym/Gym.h"
 #include "client/hub/Places.h"
 #include "client/link/Ask.h"
@@ -176,10 +177,30 @@ TEST_F(JourneyTest, TheLessonAboutAFightersBodyGivesATrainerAndAMachine) {
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     Photograph("lesson-begins");
-    Follow([] { return FeaturesTutorialController::IsTutorialFinished(Unlocks::BaseSkills); }, "the end of the lesson");
+    const auto wasLed = [] {
+        return FeaturesTutorialController::IsFeatureOnStep(Unlocks::BaseSkills,
+                                                           FeaturesTutorialController::TrainsBaseStats);
+    };
+    Follow(wasLed, "the end of the way");
     Photograph("lesson-ends");
     EXPECT_EQ(UserController::UserEconomy().Gold().Count, cash) << "both are his for nothing";
     EXPECT_TRUE(Gym::Current()->HiredTrainers().Contains(1));
+
+    // The next training opens with what he has come to know, and then with how to plan several.
+    const Record<UserUnlocksDTO> rows(std::make_shared<UserUnlocksDTO>(
+        UserUnlocksDTO{static_cast<std::int32_t>(Unlocks::StreamlineTraining), true, 0}));
+    UserController::UserUnlocks().UpdateUnlocks(std::span(&rows, 1), true);
+    const auto read = [&](Unlocks lesson) {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("bubble") && !Lit().empty(); }));
+        world->Run(0.5);
+        Photograph("lesson-" + Enumeration::Name(lesson));
+        Click("confirmButton");
+        EXPECT_TRUE(StepUntil([&] { return FeaturesTutorialController::IsTutorialFinished(lesson); }));
+    };
+    PlanTraining(Gym::Current()->OwnedFighters().front()->ID());
+    ASSERT_NO_FATAL_FAILURE(read(Unlocks::BaseSkills));
+    EXPECT_TRUE(Reads("Strength"));
+    ASSERT_NO_FATAL_FAILURE(read(Unlocks::StreamlineTraining));
 }
 
 TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {

@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/hub/HubHooks.h"
@@ -12,8 +13,10 @@
 #include "client/player/UserQuests.h"
 #include "client/player/UserTeam.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/QuestHooks.h"
+#include "client/screens/IDialogueService.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -24,6 +27,7 @@
 #include "texts/Common.h"
 #include "texts/Currencies.h"
 #include "texts/Hub.h"
+#include "texts/Tutorial.h"
 
 #include <algorithm>
 #include <array>
@@ -66,6 +70,18 @@ std::int32_t LowestLevelForCards() {
     for (const auto& [key, row] : Storage::GetGrid<DisciplineFighterLeveGSI>()->Values())
         lowest = std::min<std::int32_t>(lowest, row->FighterLevel);
     return lowest;
+}
+
+// Somebody tells of their house before the first visit, and then opens its door.
+bool InviteToGladiators() {
+    if (!FeaturesTutorialController::ProceedToNextStepOfUnlockTutorial(Unlocks::Gladiator, 1)) return false;
+    const auto enter = [] { ScreensManager::Instance().Open(VekScreen_Type::Gladiator_GladiatorScreen); };
+    Service::Get<IDialogueService>().Show({.text = Tutorial_Unlocks_Gladiator::Message_1,
+                                           .position = DialogueData::GetPosition(DialoguePosition::Top),
+                                           .blockOtherActions = true,
+                                           .isConfirmBtnActive = true},
+                                          {&ScreensManager::Instance(), enter});
+    return true;
 }
 
 struct Rule {
@@ -266,7 +282,8 @@ void Places::Enter(Place place) {
         ShowGymView();
     else if (place == Place::SocialMediaSign)
         PopupSystem::Instance().ShowPopup("SocialMediaSignPopup");
-    else if (place == Place::DisciplineAcademy && InviteToCards())
+    else if ((place == Place::DisciplineAcademy && InviteToCards()) ||
+             (place == Place::Gladiator && InviteToGladiators()))
         return;
     else if (DoorOf(place) != VekScreen_Type::NotDefined)
         ScreensManager::Instance().Open(DoorOf(place));

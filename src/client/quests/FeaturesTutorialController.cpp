@@ -14,7 +14,8 @@ namespace tolvex {
 
 namespace {
 
-constexpr std::array StartOnUnlock{Unlocks::GamePlan, Unlocks::BaseSkills, Unlocks::Gladiator, Unlocks::Disciplines};
+constexpr std::array StartOnUnlock{Unlocks::GamePlan,    Unlocks::BaseSkills,         Unlocks::Gladiator,
+                                   Unlocks::Disciplines, Unlocks::ProfessionalLeague, Unlocks::StreamlineTraining};
 
 std::string StepKey(Unlocks feature) {
     return "PlayerTutorialStepCoutForFeature_" + Enumeration::Name(feature);

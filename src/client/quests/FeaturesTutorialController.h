@@ -11,6 +11,9 @@ namespace tolvex {
 // and said at a step the feature's own screens know.
 class FeaturesTutorialController {
 public:
+    // The lesson on base stats leads the player up to here, and ends at his next training.
+    static constexpr int TrainsBaseStats = 14;
+
     // Begun, and not at its end. Every question about a step is answered with no outside of this.
     static bool ShouldShowFeatureTutorial(Unlocks feature);
     static bool IsTutorialFinished(Unlocks feature);

@@ -125,7 +125,8 @@ std::string ManagerJourneyController::ReasonToWait(const UserQuest& quest) {
         return !other || other->IsInProgress();
     };
     if (before.empty() || !quest.IsInProgress()) return {};
-    if (FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::BaseSkills)) {
+    if (FeaturesTutorialController::IsFeatureBetweenSteps(Unlocks::BaseSkills, 1,
+                                                          FeaturesTutorialController::TrainsBaseStats)) {
         constexpr int inShop = 11; // the steps before
         return FeaturesTutorialController::GetStepCount(Unlocks::BaseSkills) < inShop ? VisitShopFirst : PlaceItemFirst;
     }
@@ -222,12 +223,16 @@ std::optional<std::int32_t> ManagerJourneyController::GetChapterNumberToUnlock(U
     return chapter ? std::optional(chapter->ActionValue) : std::nullopt;
 }
 
+std::int16_t ManagerJourneyController::GetChapterCharacterIdToUnlock(Unlocks feature) {
+    const auto chapter = ChapterThatOpens(feature);
+    return chapter ? TellerOf(*chapter) : std::int16_t{0};
+}
+
 FILL_HOOK(ChapterToUnlockGym, [](std::int32_t tier) {
     return ManagerJourneyController::GetChapterNumberToUnlock(UserUnlocks::GetGymUnlock(tier)).value_or(0);
 });
 FILL_HOOK(CharacterToUnlock, [](Unlocks feature) {
-    const auto chapter = ChapterThatOpens(feature);
-    return static_cast<std::uint16_t>(chapter ? TellerOf(*chapter) : 0);
+    return static_cast<std::uint16_t>(ManagerJourneyController::GetChapterCharacterIdToUnlock(feature));
 });
 static const RedDotRule completedChapter(NotificationTypes::CompletedChapter, [] {
     const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();

@@ -22,6 +22,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/training/Trainings.h"
 #include "client/widgets/OnboardingTapHighlight.h"
+#include "texts/Gym.h"
 
 #include <algorithm>
 
@@ -75,10 +76,12 @@ void NavigationQuestsManager::Created() {
     MessageHub::Instance().Subscribe<QuestsUpdatedGM>(
         {this, [this](const QuestsUpdatedGM& message) { HandleQuests(message.UpdatedQuests); }});
     // What is said at a place is over with it.
-    ScreensManager::Instance().OnBundleScreensClosed += {this, [](VekBundleScreens&) {
-        if (IsOnboardingRunning() || FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::BaseSkills))
-            Service::Get<IDialogueService>().Hide();
-    }};
+    ScreensManager::Instance().OnBundleScreensClosed +=
+        {this, [](VekBundleScreens&) {
+             if (IsOnboardingRunning() || FeaturesTutorialController::IsFeatureBetweenSteps(
+                                              Unlocks::BaseSkills, 1, FeaturesTutorialController::TrainsBaseStats))
+                 Service::Get<IDialogueService>().Hide();
+         }};
 }
 
 // Where to
@@ -175,7 +178,7 @@ bool NavigationQuestsManager::LeadToMachine(VekScreen& screen) {
     if (machineHighlight) return true;
     machineHighlight =
         TemplateOf<OnboardingTapHighlight>("GUI/Widgets/OnboardingTapHighlight").Make(&screen.Object());
-    machineHighlight->Init(machine, "", true);
+    machineHighlight->Init(machine, ScriptLocalization::Game_Onboarding::TapTheEquipment, true);
     ShowNavigationMessage(SpeedUpTraining, DialogueAvatar::Trainer, DialoguePosition::Top, false);
     return true;
 }

@@ -7,8 +7,10 @@
 #include "client/hub/views/GoPopup.h"
 #include "client/hub/views/WorldUICamera.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/TutorialHighlight.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/data/Storage.h"
 #include "support/Folders.h"
@@ -59,6 +61,21 @@ TEST_F(CityMapTest, AHouseIsDarkUntilItsChapterIsDoneAndIsExplainedOnce) {
     world.Run(0.3);
     Touch(Place::FightClub);
     EXPECT_FALSE(Explanation());
+}
+
+TEST_F(CityMapTest, ALessonLightsItsHouseUntilItGoesOnInside) {
+    const auto isLit = [&](Place place) {
+        return city->BuildingOf(place)->Object().GetComponentInChildren<TutorialHighlight>() != nullptr;
+    };
+    Unlock(Unlocks::Gladiator);
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::Gladiator);
+    city->SetUpBuildings();
+    EXPECT_TRUE(isLit(Place::Gladiator));
+    EXPECT_FALSE(isLit(Place::DisciplineAcademy));
+    FeaturesTutorialController::ProceedToNextStepOfUnlockTutorial(Unlocks::Gladiator, 1);
+    city->SetUpBuildings();
+    world.Run(0.1);
+    EXPECT_FALSE(isLit(Place::Gladiator));
 }
 
 TEST_F(CityMapTest, TheViewComesBackFromBeyondItsLimits) {

@@ -73,9 +73,10 @@ void Building::OnClickBuilding() {
     onClick(*this);
 }
 
-void Building::ShowUnlockGraphics(const std::string& character) {
-    tutorialCharacter = character;
-    if (!unlockHighlight)
+void Building::ShowUnlockGraphics(bool isShown, const std::string& character) {
+    tutorialCharacter = isShown ? character : "";
+    if (!isShown && unlockHighlight) unlockHighlight->Object().Destroy();
+    if (isShown && !unlockHighlight)
         unlockHighlight = ScreenElementsHelper::GetWidgetHighlight(*body, 0, 0, true, HighlightColor::Blue);
     Refresh();
 }

@@ -21,8 +21,8 @@ public:
     void Refresh();
     void OnClickBuilding();
 
-    // A lesson points at it until the player has touched it.
-    void ShowUnlockGraphics(const std::string& character);
+    // A lesson points at it until the player has touched it. Perhaps a character stands by; the name of his portrait.
+    void ShowUnlockGraphics(bool isShown, const std::string& character = {});
     // While the champions are shown everything else stands back.
     void DisableBuildingForAnimation();
 

@@ -4,6 +4,8 @@
 #include "client/hub/views/Building.h"
 #include "client/hub/views/GoPopup.h"
 #include "client/hub/views/WorldUICamera.h"
+#include "client/quests/FeaturesTutorialController.h"
+#include "client/quests/ManagerJourneyController.h"
 #include "client/screens/PopupSystem.h"
 
 namespace tolvex {
@@ -30,8 +32,22 @@ void CityMap::Show(bool winnersComeFirst) {
 }
 
 void CityMap::SetUpBuildings() {
-    for (const Ref<Building>& building : buildings)
-        building->Refresh();
+    using Lessons = FeaturesTutorialController;
+    const auto invite = [](Building& building, Unlocks feature) {
+        const std::int16_t character = ManagerJourneyController::GetChapterCharacterIdToUnlock(feature);
+        building.ShowUnlockGraphics(Lessons::IsFeatureOnStep(feature, 1),
+                                    character == 0 ? "" : ManagerJourneyController::SpriteName(character));
+    };
+    for (const Ref<Building>& building : buildings) {
+        if (building->Place() == Place::DisciplineAcademy)
+            invite(*building, Unlocks::Disciplines);
+        else if (building->Place() == Place::Gladiator)
+            invite(*building, Unlocks::Gladiator);
+        else if (building->Place() == Place::Shop)
+            building->ShowUnlockGraphics(Lessons::IsFeatureBetweenSteps(Unlocks::BaseSkills, 3, 11));
+        else
+            building->Refresh();
+    }
 }
 
 void CityMap::Hide() {

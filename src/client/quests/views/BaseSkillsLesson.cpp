@@ -62,12 +62,11 @@ void Light(VekScreen& hub, VekScreen_Type way) {
 void GoOn() {
     VekScreen* const hub = ScreensManager::Instance().CurrentScreen();
     if (!hub || hub->ScreenType() != VekScreen_Type::Main || !Gym::Current() ||
-        !Lessons::ShouldShowFeatureTutorial(lesson))
+        !Lessons::IsFeatureBetweenSteps(lesson, Greeting, Lessons::TrainsBaseStats))
         return;
     SkipWhatIsDone();
     const int step = Lessons::GetStepCount(lesson);
     const Delegate<> next(hub, [step] {
-        if (step == Placed) return Lessons::MarkFeatureTutorialAsSeen(lesson);
         Lessons::ProceedToNextStepOfUnlockTutorial(lesson, step);
         GoOn();
     });
@@ -76,7 +75,7 @@ void GoOn() {
         Lessons::ProceedToStepOnFeature(lesson, InShop); // which goes on from there
         return Light(*hub, VekScreen_Type::Shop_IndexFirst);
     }
-    if (step >= Placed) return Say(7, true, next);
+    if (step == Placed) return Say(7, true, next);
     Light(*hub, VekScreen_Type::Design_Inventory);
     Say(6, false);
 }

@@ -1,19 +1,27 @@
 #include "client/training/views/TrainingPlanScreen.h"
 
 #include "base/ui/Ink.h"
+#include "client/foundation/FirstSteps.h"
+#include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/hub/HubHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/FeaturesTutorialController.h"
+#include "client/quests/ManagerJourneyController.h"
+#include "client/screens/IDialogueService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
+#include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
 #include "texts/Training.h"
+#include "texts/Tutorial.h"
 
 #include <algorithm>
 
@@ -23,10 +31,15 @@ using namespace ScriptLocalization;
 
 namespace {
 
+using Lessons = FeaturesTutorialController;
+
 std::string Number(std::int32_t value) {
     return GlobalizationServiceFormatter::NumberToString(value);
 }
 
+bool CanPlanInARow() {
+    return UserController::UserUnlocks().IsUnlocked(Unlocks::StreamlineTraining);
+}
 }
 
 DESCRIBE(TrainingPlanScreen) {
@@ -113,6 +126,7 @@ void TrainingPlanScreen::HandleFighterLoaded() {
         ChooseSuggestedSkill();
     else
         ShowKindOfSkill();
+    TeachBaseStats();
     const TrainingSessionValidity validity = plan.Validity();
     if (Subject().showsObstacle && validity != TrainingSessionValidity::Valid) HandleObstacle(validity);
 }
@@ -171,6 +185,9 @@ void TrainingPlanScreen::ShowSkillsOfBody(bool baseStats) {
 }
 
 void TrainingPlanScreen::TrainMoreOften() {
+    if (!CanPlanInARow())
+        return PopupSystem::Instance().ShowMessagePopup(Screens_TrainingScreen::ShowTrainingQueueInfoOnMJChapter(
+            Number(ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::StreamlineTraining).value_or(0))));
     Plan().TrainingMultiplier = std::min(Plan().TrainingMultiplier + 1, Plan().CalculateMaxTrainingMultiplier());
     ShowPlan();
 }
@@ -234,12 +251,55 @@ void TrainingPlanScreen::ShowGain() {
 void TrainingPlanScreen::ShowQueue() {
     const std::int32_t often = Plan().TrainingMultiplier;
     const std::int32_t most = Plan().CalculateMaxTrainingMultiplier();
-    queue->SetActive(UserController::UserUnlocks().IsUnlocked(Unlocks::StreamlineTraining) && Plan().ChosenSkill());
-    queueLength->SetText(Game_Common::Unit1OutOfUnit2(Number(often), Number(most)));
+    const bool isOpen = CanPlanInARow();
+    // Before that, asking for more tells when it comes.
+    const bool willOpen = !IsOnboardingRunning() &&
+                          ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::StreamlineTraining).has_value();
+    queue->Object().SetActive((isOpen || willOpen) && Plan().ChosenSkill());
+    queueLength->SetText(isOpen ? Game_Common::Unit1OutOfUnit2(Number(often), Number(most)) : Number(1));
+    less->Object().SetActive(isOpen);
     less->SetInteractable(often > 1);
-    more->SetInteractable(often < most);
+    more->SetInteractable(!isOpen || often < most);
     const std::int32_t seconds = Plan().GetTimeCostInSeconds();
     time->SetText(seconds > 0 ? Util::IntToTimeString(seconds, 2) : std::string());
+}
+
+// What is new
+
+void TrainingPlanScreen::TeachBaseStats() {
+    if (!Lessons::IsFeatureOnStep(Unlocks::BaseSkills, Lessons::TrainsBaseStats)) return TeachQueue();
+    const Delegate<> read(this, [this] {
+        Lessons::MarkFeatureTutorialAsSeen(Unlocks::BaseSkills);
+        TeachQueue();
+    });
+    // For it he has just got a machine.
+    Plan().ChooseSkill(static_cast<std::uint8_t>(AllSkillsEnum::Strength));
+    ShowKindOfSkill();
+    Service::Get<IDialogueService>().Show({.text = Tutorial_Unlocks_BaseSkills::Message_8,
+                                           .position = DialogueData::GetPosition(DialoguePosition::Bottom),
+                                           .avatar = DialogueAvatar::Player,
+                                           .blockOtherActions = true,
+                                           .isConfirmBtnActive = true,
+                                           .canHideOnTap = false},
+                                          read);
+}
+
+void TrainingPlanScreen::TeachQueue() {
+    if (queueLight || !queue->Object().ActiveSelf() || Plan().Validity() != TrainingSessionValidity::Valid ||
+        !Lessons::ShouldShowFeatureTutorial(Unlocks::StreamlineTraining))
+        return;
+    queueLight = ScreenElementsHelper::GetWidgetHighlight(*queue, 20, 20, false, HighlightColor::Orange);
+    const Delegate<> read(this, [this] {
+        if (queueLight) queueLight->Object().Destroy();
+        Lessons::MarkFeatureTutorialAsSeen(Unlocks::StreamlineTraining);
+    });
+    const auto longest = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::maxTrainingQueueSize));
+    Service::Get<IDialogueService>().Show({.text = Tutorial::TrainingQueue(Number(longest)),
+                                           .position = {0, 55},
+                                           .avatar = DialogueAvatar::Trainer,
+                                           .blockOtherActions = true,
+                                           .isConfirmBtnActive = true},
+                                          read);
 }
 
 // The start

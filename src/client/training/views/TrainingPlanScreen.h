@@ -4,6 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Toggle.h"
+#include "client/screens/views/TutorialHighlight.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/training/TrainingController.h"
 #include "client/training/views/FighterAtWork.h"
@@ -57,6 +58,8 @@ private:
     void ShowSkills();
     void ShowGain();
     void ShowQueue();
+    void TeachBaseStats();
+    void TeachQueue();
     void ChooseSkill(ui::ListRow& row);
     std::shared_ptr<const void> WaitForStart();
     void SetWaiting(bool waits);
@@ -73,7 +76,8 @@ private:
     Ref<SceneObject> gain;
     Ref<ui::Label> after;
     Ref<ui::Label> infoText;
-    Ref<SceneObject> queue;
+    Ref<ui::Widget> queue;
+    Ref<TutorialHighlight> queueLight;
     Ref<ui::Label> queueLength;
     Ref<ui::Button> less;
     Ref<ui::Button> more;
