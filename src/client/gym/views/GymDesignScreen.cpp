@@ -157,6 +157,7 @@ void GymDesignScreen::RestoreAndClose() {
 
 void GymDesignScreen::SaveAndClose() {
     placementCtrl->ClearSelection();
+    if (!GymDesignManager::HasItemsChanged()) return Leave();
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     GymDesignManager::SaveGymItemsPosition({this, [this, cover](bool succeeded) { HandleSaved(succeeded); }});
 }
@@ -171,7 +172,13 @@ void GymDesignScreen::HandleSaved(bool succeeded) {
 }
 
 void GymDesignScreen::OnShop() {
-    const auto visit = [] { ScreensManager::Instance().OpenNewBundleScreen(VekScreen_Type::Shop_EquipmentCategories); };
+    // Of what he looks through here he wants more.
+    const auto visit = [kind = filter] {
+        if (kind == InventoryItemCategory::None || kind == InventoryItemCategory::EliteEquipments)
+            ScreensManager::Instance().Open(VekScreen_Type::Shop_EquipmentCategories);
+        else
+            ScreensManager::Instance().Open(VekScreen_Type::Shop_Equipments, static_cast<ItemCategory>(kind));
+    };
     if (!GymDesignManager::HasItemsChanged()) return visit();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_discardAndGoToShop, {this, visit}, {}, {},
                                                   true);

@@ -105,7 +105,7 @@ void GymSigns::Hidden() {
 void GymSigns::Refresh() {
     if (!ActiveAndEnabled()) return;
     GymType* const gym = GymType::Current();
-    if (!gym || !Gym::Current() || gym->IsDesigning()) return Hidden();
+    if (!gym || !Gym::Current()) return Hidden();
     std::erase_if(signs, [&](const auto& sign) {
         if (gym->GetItem(sign.first)) return false;
         if (sign.second.object) sign.second.object->Destroy();
@@ -113,9 +113,12 @@ void GymSigns::Refresh() {
     });
     for (const GymItem* item : gym->ItemsInGym()) {
         Sign& sign = signs[item->BoughtID()];
-        const GymSignKind kind = KindOf(*item->BoughtItem());
+        GymSignKind kind = KindOf(*item->BoughtItem());
+        if (gym->IsDesigning() && kind >= GymSignKind::Prestige)
+            kind = GymSignKind::None; // only what holds a thing fast
         if (!sign.isCollecting && (sign.kind != kind || !sign.object)) Show(*item, sign, kind);
     }
+    if (gym->IsDesigning()) return;
     RefreshStrength(*gym);
     RefreshStash(*gym);
 }

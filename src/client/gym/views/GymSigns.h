@@ -13,7 +13,7 @@ class GymType;
 enum class GymSignKind { FinishedUpgrade, Upgrade, FinishedTraining, Training, Prestige, NoWay, None };
 
 // The signs over the gym that the hub shows: what there is to collect, who is busy for how long, how strong those are who
-// stroll, and where nobody gets to.
+// stroll, and where nobody gets to. While the player furnishes it, only what is in use has one.
 class GymSigns : public Component {
 public:
     // Null while the gym is not in view.
