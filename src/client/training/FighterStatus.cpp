@@ -1,10 +1,12 @@
 #include "client/training/FighterStatus.h"
 
 #include "client/fighters/FighterHooks.h"
+#include "client/gym/Gym.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/PopupSystem.h"
 #include "client/training/RestingHelper.h"
 #include "client/training/TrainingCollectingFunctions.h"
+#include "client/training/TrainingSession.h"
 #include "client/training/Trainings.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "texts/Common.h"
@@ -60,6 +62,18 @@ const char* FighterStatus::ColorName() const {
     }
 }
 
+namespace {
+
+// What he does now, as a plan. It has no skill while his own are not known.
+TrainingSession PlanOf(const TrainingDTO& training) {
+    const GymItemPointer item = Gym::Current() ? Gym::Current()->GetBoughtItem(training.GymItemId) : nullptr;
+    if (!item) return {};
+    return {training.FighterId, static_cast<std::uint8_t>(training.SKillId), item->ID(), training.StorageTrainerId,
+            training.Multiplier};
+}
+
+}
+
 bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, const Delegate<bool>& onFree) {
     if (!fighter->IsInMyGym() || !fighter->IsTraining()) return true;
     const auto training = Trainings::Of(fighter->ID());
@@ -69,11 +83,16 @@ bool FighterIsFreeCheck(const FighterPointer& fighter, FighterAction action, con
         return false;
     }
     if (action == FighterAction::Fight || action == FighterAction::FightInTeamChallenge) return true;
+    // In a club he has to stay on his level.
+    const TrainingSession plan = PlanOf(*training);
+    if (action == FighterAction::JoinFightClub && plan.ChosenSkill() && !plan.WillLevelUp()) return true;
     const auto ended = [onFree](bool trainsOn) { onFree(!trainsOn); };
     const auto confirmed = [=] {
         TrainingCollectingFunctions::EarlyRecoverFighter(*fighter, {fighter, ended}, {}, false);
     };
-    PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::fighters_occupiedTraining,
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(plan.WillLevelUp()
+                                                              ? Screens_Popup::fighters_occupiedTrainingLevelingup
+                                                              : Screens_Popup::fighters_occupiedTraining,
                                                           {fighter, confirmed}, {fighter, [=] { onFree(false); }},
                                                           TrainingCollectingFunctions::TrainingCompleteFee(*training));
     return false;

@@ -2,6 +2,7 @@
 
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/fighters/PopupHelper.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/partners/VekAnalytics.h"
@@ -50,9 +51,16 @@ std::vector<FighterPointer> FightersWhoCanLearn() {
     return fighters;
 }
 
+// The player can hand them out first.
+bool HasPointsLeft(const FighterPointer& fighter) {
+    if (!fighter || !fighter->HasUnassignedSkillpoints()) return false;
+    PopupHelper::ShowUnassignedSkillpointsPopupForTraining(fighter);
+    return true;
+}
+
 // Who trains still has to end that first, and is chosen with another tap.
 void HandleFighterChosen(const FighterPointer& fighter) {
-    if (FighterIsFreeCheck(fighter, FighterAction::Train, {}))
+    if (!HasPointsLeft(fighter) && FighterIsFreeCheck(fighter, FighterAction::Train, {}))
         TrainingController::OpenTrainingScreen(TrainingVisit{.session = PlanFor(fighter->ID())});
 }
 
@@ -124,6 +132,7 @@ std::string TrainingController::TeamVsTeamObjection(const TrainingSession& sessi
 // The way there
 
 void TrainingController::OpenTrainingScreen(std::optional<std::int64_t> fighterId) {
+    if (fighterId && HasPointsLeft(Gym::Current()->GetFighter(*fighterId))) return;
     if (fighterId) return OpenTrainingScreen({.session = PlanFor(*fighterId), .isForOneFighter = true});
     ScreensManager::Instance().Open(VekScreen_Type::FighterSelectTraining,
                                     FighterChoice{.title = Screens_TrainingScreen::FighterSelectTitle,

@@ -6,6 +6,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserUnlocks.h"
+#include "client/training/FighterStatus.h"
 #include "client/training/Trainings.h"
 #include "shared/enums/ActivityStateType.h"
 #include "shared/messages/Login.h"
@@ -223,5 +224,24 @@ TEST_F(TrainingSessionTest, ProposesWhatHelpsMostAndPlansNoLongerThanItDoes) {
     EXPECT_FALSE(plan.ChosenTrainer()->IsOwned());
 }
 
+TEST_F(TrainingSessionTest, WhoTrainsMayJoinAClubWhileHeKeepsHisLevel) {
+    const auto mayJoin = [&](std::int32_t points) {
+        Begin();
+        FighterSimpleDTO busy = Simple(points);
+        busy.ActivityState = static_cast<std::int32_t>(ActivityStateType::Training);
+        Change(busy);
+        TrainingDTO training;
+        training.FighterId = fighterId;
+        training.GymItemId = bag;
+        training.StorageTrainerId = boxingTrainer;
+        training.SKillId = punches;
+        training.Multiplier = 1;
+        training.FinishesAt = CustomDate::ToCustomDate(CustomDate::ServerNow()) + 600;
+        Trainings::Update(training);
+        return FighterIsFreeCheck(Gym::Current()->GetFighter(fighterId), FighterAction::JoinFightClub, {});
+    };
+    EXPECT_TRUE(mayJoin(60));
+    EXPECT_FALSE(mayJoin(79));
+}
 }
 }
