@@ -159,6 +159,37 @@ double GymStashController::CalculateFullGymStashCashYield(std::optional<std::uin
                                             Owner());
 }
 
+// As far as the floor space reaches, what has the highest tier first.
+int GymStashController::CalculateItemsPower(bool decorations) {
+    std::vector<RowPointer<ItemGRSI>> items;
+    for (const auto& [id, item] : Gym::Current()->Items()) {
+        auto row = item->ItemGRSI();
+        if (row && item->IsOnGym() && item->IsDecoration() == decorations &&
+            (decorations || item->ReachedMaximumTier()))
+            items.push_back(std::move(row));
+    }
+    std::ranges::stable_sort(items, std::greater(), &ItemGRSI::Tier);
+    int space = UserController::UserGymData()->CurrentGymGenerativeFloorspace();
+    int power = 0;
+    for (const auto& item : items) {
+        const int counts = std::min<int>(item->Size, space);
+        power += counts * item->Tier;
+        space -= counts;
+    }
+    return power;
+}
+
+int GymStashController::GetTotalGenerationPower() {
+    const bool hasBestGym = UserController::UserGymData()->HighestGymTierReached();
+    return CalculateItemsPower(true) + (hasBestGym ? CalculateItemsPower(false) : 0);
+}
+
+int GymStashController::GetMaximumGenerationPower() {
+    const UserGymData& gyms = *UserController::UserGymData();
+    const int kinds = gyms.HighestGymTierReached() ? 2 : 1;
+    return gyms.CurrentGymGenerativeFloorspace() * gyms.HighestGymTier() * kinds;
+}
+
 int GymStashController::GetGymTierUnlocked(CurrencyType currency) {
     for (const auto& [tier, row] : Storage::GetGrid<GymTierGSI>()->Values())
         if (std::ranges::find(row->GymResourceUnlockedItemId, static_cast<std::int32_t>(currency)) !=

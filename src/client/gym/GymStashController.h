@@ -36,6 +36,10 @@ public:
     // What all that stands in the gym, and the gym itself, would bring in so long.
     static double CalculateYield(CurrencyType currency, TimeSpan time);
     static double CalculateFullGymStashCashYield(std::optional<std::uint8_t> gym = {});
+    // How strongly the items in the gym add to what it earns: decorations and, in the best gym that there is, machines that
+    // are at their best.
+    static int GetTotalGenerationPower();
+    static int GetMaximumGenerationPower();
     // The gym tier that brings it; 0 for none.
     static int GetGymTierUnlocked(CurrencyType currency);
     static bool IsUnlocked(CurrencyType currency);
@@ -47,6 +51,7 @@ public:
 
 private:
     static GymStashController& Get();
+    static int CalculateItemsPower(bool decorations);
     static GymHelper::Owner Owner();
     static double CalculateItemsYield(CurrencyType currency, TimeSpan time, std::optional<double> priority = {});
     void Take(const GetGymstashResponse& response);

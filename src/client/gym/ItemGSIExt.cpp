@@ -3,6 +3,8 @@
 #include "client/device/assets/AssetEntry.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/GymHooks.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/GameEventPerksGSI.h"
 #include "texts/Gym.h"
 
 namespace tolvex {
@@ -21,9 +23,12 @@ PrestigeBonuses ItemGSIExt::CurrentPrestigeBonuses() {
             .AdPerk = AdvertisedPrestigeGeneration().value_or(1)};
 }
 
-double ItemGSIExt::GetAllInclusivePrestigeGenerationPerHour(const ItemGRSI& item) {
+double ItemGSIExt::GetPrestigePerHour(const ItemGRSI& item) {
     const PrestigeBonuses bonuses = CurrentPrestigeBonuses();
-    return (bonuses.Vip / 100 * item.GeneratePrestige + item.GeneratePrestige) * bonuses.AdPerk;
+    const auto event = Storage::GetGrid<GameEventPerksGSI>()->GetValueDuring(
+        GameEventType::ItemPrestigeBoost, GameEventPerksGSI::ItemPrestigeIncreasePercent);
+    const double percent = bonuses.Vip + (item.IsDecoration ? 0 : event.value_or(0));
+    return item.GeneratePrestige * (1 + percent / 100 + bonuses.ManagerPerk) * bonuses.AdPerk;
 }
 
 std::string ItemGSIExt::GetLocalizedSubCategory(const ItemGRSI& item) {

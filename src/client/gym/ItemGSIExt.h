@@ -11,7 +11,7 @@ namespace ItemGSIExt {
 ItemIdCounts GetItemPrice(const ItemGRSI& item);
 // What makes his items yield more prestige.
 PrestigeBonuses CurrentPrestigeBonuses();
-double GetAllInclusivePrestigeGenerationPerHour(const ItemGRSI& item);
+double GetPrestigePerHour(const ItemGRSI& item); // with all of them, and what an event adds
 // Its share in what the gym earns.
 inline std::int32_t GetItemGenerationPower(const ItemGRSI& item) {
     return item.Size * item.Tier;

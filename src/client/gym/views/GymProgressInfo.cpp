@@ -1,8 +1,11 @@
 #include "client/gym/views/GymProgressInfo.h"
 
+#include "client/foundation/Service.h"
 #include "client/gym/GymOffer.h"
 #include "client/gym/GymStashController.h"
+#include "client/partners/IAdvertisingService.h"
 #include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "shared/data/Storage.h"
@@ -22,6 +25,8 @@ DESCRIBE(GymProgressInfo) {
         .Field("floorSpace", &GymProgressInfo::floorSpace)
         .Field("rosterSize", &GymProgressInfo::rosterSize)
         .Field("cashStash", &GymProgressInfo::cashStash)
+        .Field("cashReward", &GymProgressInfo::cashReward)
+        .Field("creditReward", &GymProgressInfo::creditReward)
         .Field("equipmentLabel", &GymProgressInfo::equipmentLabel)
         .Field("trainersLabel", &GymProgressInfo::trainersLabel)
         .Field("resourcesUnlocked", &GymProgressInfo::resourcesUnlocked)
@@ -41,6 +46,7 @@ void GymProgressInfo::Refresh() {
     floorSpace->Set(Screens_GymProgressInfo::FloorSpace, from.Row()->SpaceLimit, to.Row()->SpaceLimit);
     rosterSize->Set(Screens_GymProgressInfo::RosterSize, from.TierRow()->MaxRoster, to.TierRow()->MaxRoster);
     cashStash->Set(Screens_GymProgressInfo::CashStash, stash(from), stash(to));
+    ShowVideoRewards(from.Row()->Tier, to.Row()->Tier);
 
     const bool opensTier = to.Row()->Tier > Subject().HighestTierBefore;
     const auto tiers = Storage::GetGrid<EquipmentTierGSI>()->Keys();
@@ -61,4 +67,17 @@ void GymProgressInfo::Refresh() {
     }
 }
 
+// They follow from the best gym, which need not be this one.
+void GymProgressInfo::ShowVideoRewards(int tierBefore, int tier) {
+    using namespace ScriptLocalization;
+    const auto* const videos = Service::TryGet<IAdvertisingService>();
+    const bool counts = videos && tier >= UserController::UserGymData()->HighestGymTier();
+    const auto show = [&](GymItemUpgradeValueChange& line, const std::string& name, auto reward) {
+        const auto before = counts ? (videos->*reward)(VideoAd::DailyGift, tierBefore) : std::nullopt;
+        const auto now = counts ? (videos->*reward)(VideoAd::DailyGift, tier) : std::nullopt;
+        line.Set(name, before.value_or(0), now.value_or(0));
+    };
+    show(*cashReward, Game_Gym::CashRewardFromAdUpTo, &IAdvertisingService::GetCashRewardFromAd);
+    show(*creditReward, Game_Gym::CreditRewardFromAdUpTo, &IAdvertisingService::GetCreditRewardFromAd);
+}
 }

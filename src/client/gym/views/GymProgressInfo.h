@@ -16,12 +16,16 @@ public:
     DESCRIBED(GymProgressInfo)
 
 private:
+    void ShowVideoRewards(int tierBefore, int tier);
+
     Ref<ui::Sprite> prerender;
     Ref<ui::Label> gymTypeLabel;
     Ref<ui::Label> tier;
     Ref<GymItemUpgradeValueChange> floorSpace;
     Ref<GymItemUpgradeValueChange> rosterSize;
     Ref<GymItemUpgradeValueChange> cashStash;
+    Ref<GymItemUpgradeValueChange> cashReward;
+    Ref<GymItemUpgradeValueChange> creditReward;
     Ref<ui::Label> equipmentLabel;
     Ref<ui::Label> trainersLabel;
     Ref<SceneObject> resourcesUnlocked;

@@ -2,6 +2,9 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
+#include "client/gym/GymHooks.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
 #include "client/widgets/TierStars.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/GymTierGSI.h"
@@ -29,6 +32,7 @@ DESCRIBE(GymsUnlockedPopup) {
     d.Base<PopupPanel>()
         .Field("titleLabel", &GymsUnlockedPopup::titleLabel)
         .Field("tierStars", &GymsUnlockedPopup::tierStars)
+        .Field("chapterToUnlockLabel", &GymsUnlockedPopup::chapterToUnlockLabel)
         .Field("gymGrid", &GymsUnlockedPopup::gymGrid)
         .Field("gymUnlockedItemTemplate", &GymsUnlockedPopup::gymUnlockedItemTemplate);
 }
@@ -53,6 +57,9 @@ void GymsUnlockedPopup::Refresh() {
     const std::uint8_t tier = grid->Get(Subject().front())->Tier;
     tierStars->ShowGymTier(tier);
     titleLabel->SetText(Screens_Popup::GymUnlockTitle(std::to_string(tier)));
+    const std::int32_t chapter = UserController::UserUnlocks().IsGymUnlocked(tier) ? 0 : ChapterToUnlockGym(tier);
+    chapterToUnlockLabel->SetText(
+        chapter > 0 ? std::string(Screens_Popup_GymsUnlockedPopup::ChapterRequired(std::to_string(chapter))) : "");
 }
 
 }

@@ -24,7 +24,7 @@ private:
     GymProgress shown;
 };
 
-// The gyms that the player can have now, one after another.
+// The gyms for which the player is well known enough now, one after another, and the chapter that they may still wait for.
 class GymsUnlockedPopup : public PopupOf<std::vector<std::uint8_t>> {
 public:
     void Refresh() override;
@@ -34,6 +34,7 @@ public:
 private:
     Ref<ui::Label> titleLabel;
     Ref<TierStars> tierStars;
+    Ref<ui::Label> chapterToUnlockLabel;
     Ref<SceneObject> gymGrid;
     TemplateOf<ui::Sprite> gymUnlockedItemTemplate;
     std::vector<Ref<ui::Sprite>> gymElements;

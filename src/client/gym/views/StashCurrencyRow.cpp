@@ -1,7 +1,9 @@
 #include "client/gym/views/StashCurrencyRow.h"
 
+#include "client/foundation/Service.h"
 #include "client/gym/GymStashController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/language/IGlobalizationService.h"
 #include "client/player/RewardUIHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
@@ -57,7 +59,8 @@ DESCRIBE(StashCurrencyRow) {
 
 void StashCurrencyRow::Fill(const StashCurrency& entry) {
     using namespace ScriptLocalization;
-    currency = entry.Currency;
+    shown = entry;
+    const CurrencyType currency = entry.Currency;
     const bool isLocked = entry.UnlockedAtGymTier > 0;
     currencyIcon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(currency));
     currencyIcon->SetAlpha(entry.Amount >= 1 ? 1 : 0.5F);
@@ -67,8 +70,34 @@ void StashCurrencyRow::Fill(const StashCurrency& entry) {
                             : std::string(Screens_Popup_GymStashSetting::SliderYieldValue(Text(currency, entry.Most))));
 }
 
+// Of the cash he wants to know where it comes from, and of what is shut when it opens.
 void StashCurrencyRow::OnInfoClicked() {
-    PopupSystem::Instance().Show("CurrencyInfoPopup", currency);
+    if (shown.Currency == CurrencyType::Cash || shown.UnlockedAtGymTier > 0)
+        PopupSystem::Instance().Show("GymStashYieldInfo", shown);
+    else
+        PopupSystem::Instance().Show("CurrencyInfoPopup", shown.Currency);
 }
 
+DESCRIBE(GymStashYieldInfo) {
+    d.Base<PopupPanel>()
+        .Field("itemIcon", &GymStashYieldInfo::itemIcon)
+        .Field("lockTitle", &GymStashYieldInfo::lockTitle)
+        .Field("cashInfo", &GymStashYieldInfo::cashInfo)
+        .Field("gymIncomeValue", &GymStashYieldInfo::gymIncomeValue)
+        .Field("itemsIncomeValue", &GymStashYieldInfo::itemsIncomeValue);
+}
+
+void GymStashYieldInfo::Refresh() {
+    const CurrencyType currency = Subject().Currency;
+    const bool isLocked = Subject().UnlockedAtGymTier > 0;
+    itemIcon->SetSpriteName(CurrencyTypeIconHelper::GetSpriteName(currency));
+    cashInfo->SetActive(!isLocked);
+    lockTitle->Object().SetActive(isLocked);
+    lockTitle->SetText(ScriptLocalization::Screens_Popup_GymStashPopup::StashLockInfo(
+        Service::Get<IGlobalizationService>().LocKitLocTranslationsHandler().GetClientCurrencyTranslation(
+            currency, LocKitLocalizationCurrencyTranslationProperty::Name),
+        Subject().UnlockedAtGymTier));
+    gymIncomeValue->SetText(Text(currency, GymStashController::CalculateFullGymStashCashYield()));
+    itemsIncomeValue->SetText(Text(currency, GymStashController::CalculateFullStashItemsYield(currency)));
+}
 }

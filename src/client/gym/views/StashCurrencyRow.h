@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListRow.h"
 #include "base/ui/Sprite.h"
+#include "client/screens/views/PopupPanel.h"
 #include "shared/enums/CurrencyType.h"
 
 #include <vector>
@@ -30,10 +31,24 @@ protected:
     std::int64_t IdOf(const StashCurrency& entry) const override { return static_cast<std::int64_t>(entry.Currency); }
 
 private:
-    CurrencyType currency{};
+    StashCurrency shown;
     Ref<ui::Sprite> currencyIcon;
     Ref<ui::Label> amount;
     Ref<ui::Label> yeildLabel;
 };
 
+// Where a full stash has its cash from, or which gym brings what is still shut.
+class GymStashYieldInfo : public PopupOf<StashCurrency> {
+public:
+    void Refresh() override;
+
+    DESCRIBED(GymStashYieldInfo)
+
+private:
+    Ref<ui::Sprite> itemIcon;
+    Ref<ui::Label> lockTitle;
+    Ref<SceneObject> cashInfo;
+    Ref<ui::Label> gymIncomeValue;
+    Ref<ui::Label> itemsIncomeValue;
+};
 }

@@ -4,6 +4,7 @@
 #include "base/ui/Markup.h"
 #include "base/ui/Sprite.h"
 #include "client/gym/Gym.h"
+#include "client/gym/GymStashController.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
@@ -70,16 +71,13 @@ void MemberInfo::Refresh() {
     changeNameContainer->SetActive(MayChangeName());
 
     double prestige = 0;
-    std::int32_t power = 0;
-    for (const auto& [id, item] : Gym::Current()->Items()) {
-        const auto row = item->ItemGRSI();
-        if (!item->IsOnGym() || !row) continue;
-        prestige += ItemGSIExt::GetAllInclusivePrestigeGenerationPerHour(*row);
-        power += ItemGSIExt::GetItemGenerationPower(*row);
-    }
+    for (const auto& [id, item] : Gym::Current()->Items())
+        if (const auto row = item->ItemGRSI(); row && item->IsOnGym()) prestige += ItemGSIExt::GetPrestigePerHour(*row);
     using Formatter = GlobalizationServiceFormatter;
     prestigeGeneration->SetText(Formatter::NumberToString(std::lround(prestige)));
-    stashGenerationPowerLabel->SetText(Formatter::NumberToString(power));
+    stashGenerationPowerLabel->SetText(
+        Game_Common::Unit1OutOfUnit2(Formatter::NumberToString(GymStashController::GetTotalGenerationPower()),
+                                     Formatter::NumberToString(GymStashController::GetMaximumGenerationPower())));
 }
 
 void MemberInfo::OnChangeAvatar() {

@@ -139,7 +139,7 @@ void ShopEquipmentItemInfo::HandleBought() {
         return ScreensManager::Instance().OpenMainScreen();
     }
     ShowOwned();
-    PopupSystem::Instance().ShowMessagePopup(Screens_Shop::ItemBought(item->DisplayName()));
+    PopupSystem::Instance().Show("SuccessPopupWithRenderTexture", Subject().ItemID);
 }
 
 }
