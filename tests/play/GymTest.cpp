@@ -272,14 +272,11 @@ TEST_F(GymTest, WhatIsBoughtIsPulledOutOfTheStoreRoomTurnedAndSaved) {
     Agree();
     ASSERT_TRUE(StepUntil([&] { return Gym::Current()->Items().Size() > owned; }));
     Photograph("shop-bought");
-    Click("okayButton");
-    Click("crossButton");
-    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     const std::int64_t ladder = std::prev(Gym::Current()->Items().end())->first;
     ASSERT_FALSE(Item(ladder)->IsOnGym());
 
-    Click("design");
-    world->Run(1);
+    Click("putUp");
+    world->Run(2);
     const auto things = world->FindComponents<StoredItemRow>();
     ASSERT_EQ(things.size(), 1U);
     const auto* const area = things.front()->GetComponent<ui::Area>();
@@ -296,7 +293,7 @@ TEST_F(GymTest, WhatIsBoughtIsPulledOutOfTheStoreRoomTurnedAndSaved) {
     const GymSpot turned{{15, 1}, 1};
     EXPECT_EQ(gym->GetItem(ladder)->Spot(), turned);
     Click("save");
-    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+    ASSERT_TRUE(StepUntil([&] { return Item(ladder)->IsOnGym(); }));
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(Item(ladder)->Spot(), turned);
