@@ -164,6 +164,7 @@ TEST_F(TournamentTest, ACupOfHisOwn) {
     Press(Key::Enter);
     ASSERT_TRUE(StepUntil(
         [&] { return IsAt(VekScreen_Type::PrivateTournament_PrivateTournamentBracketsScreen) && IsShown("faces"); }));
+    ASSERT_TRUE(StepUntil([&] { return !The<ui::Label>("name").Text().empty(); }));
     world->Run(1.5);
     Photograph("cup-tree");
     for (int i = 0; i < 20 && tournaments.GetMyOwnTournament()->Data().Status != TournamentState::Finished; ++i) {

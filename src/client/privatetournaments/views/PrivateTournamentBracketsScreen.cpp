@@ -12,6 +12,7 @@
 #include "client/widgets/SingleCurrencyDisplay.h"
 #include "shared/enums/TournamentStage.h"
 #include "texts/Popups.h"
+#include "texts/Tournaments.h"
 
 namespace tolvex {
 
@@ -74,7 +75,9 @@ void PrivateTournamentBracketsScreen::HandleDeleted(std::int64_t id) {
 
 void PrivateTournamentBracketsScreen::Load(bool findsFighter) {
     const std::int64_t tournament = Subject()->TournamentBracketsID();
+    if (findsFighter) ShowScreenLoading();
     const auto show = [this, findsFighter](const TournamentBracketsCache* brackets) {
+        HideScreenLoading();
         if (!brackets)
             return findsFighter ? PopupSystem::Instance().ShowMessagePopup(
                                       Screens_Popup_TvtTournamentsScreen::FailedLoadingBracket)
@@ -86,9 +89,10 @@ void PrivateTournamentBracketsScreen::Load(bool findsFighter) {
     };
     PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
     if (controller.GetCachedTournamentData(tournament)) return controller.GetBrackets(tournament, {this, show});
-    controller.GetTournamentData(
-        tournament,
-        {this, [=, this](bool) { PrivateTournamentsController::Instance().GetBrackets(tournament, {this, show}); }});
+    controller.GetTournamentData(tournament,
+                                 {this, [=, this](bool) {
+                                      PrivateTournamentsController::Instance().GetBrackets(tournament, {this, show});
+                                  }});
 }
 
 // A fight that is on, or when the next ones begin.
@@ -105,10 +109,12 @@ void PrivateTournamentBracketsScreen::UpdateStatus(const TournamentBracketsCache
     }
     const bool isRunning = tree_ && tree_->State == TournamentState::Ongoing;
     tree->HighlightStage(isRunning ? tree_->CurrentStage : 0);
-    nowLiveLabel->Object().SetActive(isLive);
-    if (isRunning)
-        nowLiveLabel->SetText(
-            Util::GetLocalizedStageName(static_cast<TournamentStage>(tree_->GetTournamentCurrentStage())));
+    nowLiveLabel->Object().SetActive(isLive || next);
+    nowLiveLabel->SetText(
+        isLive && isRunning
+            ? Util::GetLocalizedStageName(static_cast<TournamentStage>(tree_->GetTournamentCurrentStage()))
+            : Screens_OfficialTournaments_SlotsScreen_TimerSubstring::NextFight.Text());
+    nowLiveLabel->SetColor(ui::Ink::Named(isLive ? "bad" : "secondary"));
     if (!isLive && next)
         timeLeftTimer->StartupNewCountdown(ServerDateTime(*next), {}, {{0, {this, [this] { Load(false); }}}});
     else

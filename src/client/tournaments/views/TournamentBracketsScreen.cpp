@@ -57,7 +57,9 @@ void TournamentBracketsScreen::HandleBracket(const TournamentBracketDTO& bracket
 }
 
 void TournamentBracketsScreen::Load(bool findsFighter) {
+    if (findsFighter) ShowScreenLoading();
     const auto show = [this, findsFighter](const TournamentBracketsCache* brackets) {
+        HideScreenLoading();
         if (!brackets) return;
         tree->FillBrackets(*brackets);
         UpdateStatusDisplay(*brackets);
@@ -76,8 +78,10 @@ void TournamentBracketsScreen::UpdateStatusDisplay(const TournamentBracketsCache
     const bool isRunning = OfficialTournaments::Instance().IsTournamentRunning(Subject());
     const std::int32_t stage = OfficialTournaments::GetCurrentOngoingStage();
     tree->HighlightStage(isRunning ? std::max(stage, 1) : 0);
-    nowLiveLabel->Object().SetActive(isLive);
-    nowLiveLabel->SetText(Util::GetLocalizedOfficialTournamentDayString(static_cast<TournamentDay>(stage)));
+    nowLiveLabel->Object().SetActive(isLive || isRunning);
+    nowLiveLabel->SetText(isLive ? Util::GetLocalizedOfficialTournamentDayString(static_cast<TournamentDay>(stage))
+                                 : Screens_OfficialTournaments_SlotsScreen_TimerSubstring::NextFight.Text());
+    nowLiveLabel->SetColor(ui::Ink::Named(isLive ? "bad" : "secondary"));
     if (!isLive && isRunning)
         timeLeftTimer->StartupNewCountdown(OfficialTournaments::GetTimeOfNextFight());
     else

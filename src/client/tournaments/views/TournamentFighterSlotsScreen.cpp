@@ -40,7 +40,8 @@ DESCRIBE(TournamentFighterSlotsScreen) {
         .Field("whatIsNextEventLabel", &TournamentFighterSlotsScreen::whatIsNextEventLabel)
         .Field("ticketsLabel", &TournamentFighterSlotsScreen::ticketsLabel)
         .Field("nextEventTimer", &TournamentFighterSlotsScreen::nextEventTimer)
-        .Field("tacticsInfoLabel", &TournamentFighterSlotsScreen::tacticsInfoLabel);
+        .Field("tacticsInfoLabel", &TournamentFighterSlotsScreen::tacticsInfoLabel)
+        .Field("slots", &TournamentFighterSlotsScreen::slots);
 }
 
 namespace {
@@ -107,11 +108,17 @@ void TournamentFighterSlotsScreen::Hidden() {
 }
 
 void TournamentFighterSlotsScreen::Load() {
+    if (!slots->ActiveSelf()) ShowScreenLoading();
     OfficialTournaments::Instance().GetTournamentTeams({this, &TournamentFighterSlotsScreen::ShowEntries});
 }
 
 void TournamentFighterSlotsScreen::ShowEntries(const std::vector<Entry>& entries, bool success) {
-    if (!success) return;
+    HideScreenLoading();
+    if (!success) { // without his entries there is nothing to see here
+        if (!slots->ActiveSelf()) ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        return;
+    }
+    slots->SetActive(true);
     std::vector<Entry> relevant;
     std::ranges::copy_if(entries, std::back_inserter(relevant),
                          [](const Entry& entry) { return entry.second != nullptr; });

@@ -39,7 +39,7 @@ private:
     Ref<TournamentFighterSlot> firstSlot, secondSlot;
     Ref<ui::Label> dayNameLabel, whatIsNextEventLabel, ticketsLabel;
     Ref<RealtimeTimer> nextEventTimer;
-    Ref<SceneObject> tacticsInfoLabel;
+    Ref<SceneObject> tacticsInfoLabel, slots; // hidden until his entries are known
     bool spamlock = false;
 };
 

@@ -12,15 +12,22 @@ DESCRIBE(TournamentBracketElementBase) {
     d.Base<Component>().Handler("OnTap", &TournamentBracketElementBase::OnTap);
 }
 
+DESCRIBE(TournamentBracketSide) {
+    d.Base<Component>()
+        .Field("name", &TournamentBracketSide::name)
+        .Field("face", &TournamentBracketSide::face)
+        .Field("mine", &TournamentBracketSide::mine);
+}
+
 DESCRIBE(TournamentBracketElement) {
     d.Base<TournamentBracketElementBase>()
-        .Field("firstName", &TournamentBracketElement::firstName)
-        .Field("secondName", &TournamentBracketElement::secondName)
-        .Field("firstFace", &TournamentBracketElement::firstFace)
-        .Field("secondFace", &TournamentBracketElement::secondFace)
+        .Field("first", &TournamentBracketElement::first)
+        .Field("second", &TournamentBracketElement::second)
+        .OptionalField("nearFirst", &TournamentBracketElement::nearFirst)
+        .OptionalField("nearSecond", &TournamentBracketElement::nearSecond)
         .Field("edgeGlow", &TournamentBracketElement::edgeGlow)
         .Field("live", &TournamentBracketElement::live)
-        .Field("faces", &TournamentBracketElement::faces);
+        .OptionalField("faces", &TournamentBracketElement::faces);
 }
 
 DESCRIBE(TournamentFinalBracketElement) {
@@ -57,20 +64,28 @@ void TournamentBracketElement::UpdateData(const BracketPointer& bracket) {
         if (!data.WinnerFighterId) return std::nullopt;
         return data.WinnerFighterId == fighter;
     };
-    ShowSide({firstName, firstFace}, data.FirstFighterId, data.FirstFighterInfo, hasWon(data.FirstFighterId));
-    ShowSide({secondName, secondFace}, data.SecondFighterId, data.SecondFighterInfo, hasWon(data.SecondFighterId));
+    const bool isNear = faces && faces->ActiveSelf();
+    for (TournamentBracketSide* side : {first.Get(), isNear ? nearFirst.Get() : nullptr})
+        if (side) side->Show(data.FirstFighterId, data.FirstFighterInfo, hasWon(data.FirstFighterId));
+    for (TournamentBracketSide* side : {second.Get(), isNear ? nearSecond.Get() : nullptr})
+        if (side) side->Show(data.SecondFighterId, data.SecondFighterInfo, hasWon(data.SecondFighterId));
     ShowWinner(hasWon(data.FirstFighterId));
 }
 
-void TournamentBracketElement::ShowSide(const Side& side, const std::optional<std::int64_t>& fighter,
-                                        const Record<FighterInfoDTO>& info, std::optional<bool> hasWon) {
-    side.name->SetText(info ? ui::Markup::Escape(info->FirstName + " " + info->LastName) : "");
-    side.name->SetColor(ui::Ink::Named(hasWon == false ? "disabled" : "text"));
-    side.face->SetAlpha(hasWon == false ? 0.5F : 1);
-    if (fighter && info && side.face->Object().ActiveInHierarchy()) side.face->Show(AppearanceData(*fighter, *info));
+void TournamentBracketSide::Show(const std::optional<std::int64_t>& fighter, const Record<FighterInfoDTO>& info,
+                                 std::optional<bool> hasWon) {
+    const bool isOut = hasWon == false;
+    const bool isMine = fighter && !isOut && Gym::Current() && Gym::Current()->IsFighterOwned(*fighter);
+    name->SetText(info ? ui::Markup::Escape(info->FirstName + " " + info->LastName) : "");
+    name->SetColor(ui::Ink::Named(isOut ? "disabled" : isMine ? "onAccent" : "text"));
+    mine->SetActive(isMine);
+    face->SetAlpha(isOut ? 0.5F : 1);
+    if (fighter && info)
+        face->Show(AppearanceData(*fighter, *info));
+    else
+        face->Clear();
 }
 
-// Faces are asked for only when somebody looks closely.
 void TournamentBracketElement::ToggleExpanded(bool expanded) {
     faces->SetActive(expanded);
     UpdateData(shown);

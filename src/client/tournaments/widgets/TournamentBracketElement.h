@@ -35,7 +35,21 @@ public:
     DESCRIBED(TournamentBracketElementBase)
 };
 
-// Two fighters: their names, and their faces when it is chosen.
+// One of the two who meet, or the place that waits for him.
+class TournamentBracketSide : public Component {
+public:
+    void Show(const std::optional<std::int64_t>& fighter, const Record<FighterInfoDTO>& info,
+              std::optional<bool> hasWon);
+
+    DESCRIBED(TournamentBracketSide)
+
+private:
+    Ref<ui::Label> name;
+    Ref<FighterPortrait> face;
+    Ref<SceneObject> mine;
+};
+
+// Two fighters. They come close when it is chosen.
 class TournamentBracketElement : public TournamentBracketElementBase {
 public:
     // Null for one that nobody has reached yet.
@@ -54,15 +68,7 @@ protected:
     virtual void ShowWinner(std::optional<bool> /*isFirst*/) {}
 
 private:
-    struct Side {
-        Ref<ui::Label> name;
-        Ref<FighterPortrait> face;
-    };
-    static void ShowSide(const Side& side, const std::optional<std::int64_t>& fighter,
-                         const Record<FighterInfoDTO>& info, std::optional<bool> hasWon);
-
-    Ref<ui::Label> firstName, secondName;
-    Ref<FighterPortrait> firstFace, secondFace;
+    Ref<TournamentBracketSide> first, second, nearFirst, nearSecond;
     Ref<SceneObject> edgeGlow, live, faces;
     BracketPointer shown;
 };

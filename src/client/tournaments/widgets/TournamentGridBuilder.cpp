@@ -15,6 +15,7 @@ DESCRIBE(TournamentGridBuilder) {
     d.Base<Component>()
         .Field("fromBothSides", &TournamentGridBuilder::fromBothSides)
         .Field("sheet", &TournamentGridBuilder::sheet)
+        .Field("titles", &TournamentGridBuilder::titles)
         .Field("scrollview", &TournamentGridBuilder::scrollview)
         .Field("bracketTemplate", &TournamentGridBuilder::bracketTemplate)
         .Field("finalTemplate", &TournamentGridBuilder::finalTemplate);
@@ -46,9 +47,10 @@ Vector2 TournamentGridBuilder::PlaceOf(std::int32_t stage, std::int32_t index) c
     return {(static_cast<float>(column) + 0.5F) * stageWidth, y};
 }
 
-void TournamentGridBuilder::BuildTournamentGrid(std::int32_t stagesAmount, const std::vector<std::string>& titles) {
-    for (SceneObject* child : sheet->Object().Children())
-        child->Destroy();
+void TournamentGridBuilder::BuildTournamentGrid(std::int32_t stagesAmount, const std::vector<std::string>& names) {
+    for (const ui::Widget* all : {sheet.Get(), titles.Get()})
+        for (SceneObject* child : all->Object().Children())
+            child->Destroy();
     nodes.clear();
     headers.clear();
     chosen = 0;
@@ -59,10 +61,9 @@ void TournamentGridBuilder::BuildTournamentGrid(std::int32_t stagesAmount, const
     sheet->SetSize({static_cast<float>(columns) * stageWidth, std::max(lowest, titleHeight + finalHeight)});
     for (std::int32_t column = 0; column < columns; ++column) {
         const auto stage = static_cast<std::size_t>(column < stages ? column : 2 * (stages - 1) - column);
-        SceneObject* const header = Template::Get("GUI/Widgets/TournamentStageElement")->Make(&sheet->Object());
-        header->SetLocalPosition({(static_cast<float>(column) + 0.5F) * stageWidth, -titleHeight / 2, 0});
+        SceneObject* const header = Template::Get("GUI/Widgets/TournamentStageElement")->Make(&titles->Object());
         headers.emplace_back(header->GetComponent<ui::Label>());
-        headers.back()->SetText(stage < titles.size() ? titles[stage] : "");
+        headers.back()->SetText(stage < names.size() ? names[stage] : "");
     }
     std::size_t before = 0; // the first one of the stage before
     for (std::int32_t stage = 1; stage <= stages; ++stage) {
@@ -117,8 +118,8 @@ void TournamentGridBuilder::ColorLines() {
         if (!node.lines) continue;
         const auto winner = node.element->Winner();
         const bool isOwnWay = winner && node.element->IsPlayers(*winner);
-        const bool isWayToTapped = winner && std::ranges::count(followed, *winner) != 0 &&
-                                   node.element->BracketSeed < tapped->BracketSeed;
+        const bool isWayToTapped =
+            winner && std::ranges::count(followed, *winner) != 0 && node.element->BracketSeed < tapped->BracketSeed;
         for (auto* part : node.lines->GetComponentsInChildren<ui::Sprite>())
             part->SetColor(ui::Ink::Named(isWayToTapped ? "accent" : isOwnWay ? "text" : "strongLine"));
     }
@@ -137,7 +138,10 @@ void TournamentGridBuilder::BracketSelected(std::int64_t seed) {
     for (const Node& node : nodes) {
         const bool isChosen = node.element->BracketSeed == seed;
         if (isChosen != (node.element->BracketSeed == chosen)) node.element->ToggleExpanded(isChosen);
-        if (isChosen) scrollview->ScrollTo(*node.element->GetComponent<ui::Area>());
+        if (!isChosen) continue;
+        // In its first frame the view puts its content in place, whoever has moved it before.
+        scrollsTo = node.element;
+        framesUntilScroll = 2;
     }
     chosen = seed;
 }
@@ -147,6 +151,21 @@ void TournamentGridBuilder::Tapped(TournamentBracketElementBase& element) {
     tapped = &element;
     BracketSelected(element.BracketSeed);
     ColorLines();
+}
+
+// The names of the stages go sideways with their columns, and stay at the upper end of the view.
+void TournamentGridBuilder::LateFrame() {
+    if (scrollsTo && --framesUntilScroll == 0) {
+        scrollview->ScrollTo(*scrollsTo->GetComponent<ui::Area>());
+        scrollsTo = {};
+    }
+    const float size = sheet->Object().LocalScale().x;
+    for (std::size_t column = 0; column < headers.size(); ++column) {
+        const Vector3 middle{(static_cast<float>(column) + 0.5F) * stageWidth, 0, 0};
+        const float x = titles->Object().ToLocal(sheet->Object().ToWorld(middle)).x;
+        headers[column]->Object().SetLocalPosition({x, titles->LocalRect().Top() - titleHeight / 2, 0});
+        headers[column]->Object().SetLocalScale({size, size, 1});
+    }
 }
 
 void TournamentGridBuilder::SetScale(float zoom) {

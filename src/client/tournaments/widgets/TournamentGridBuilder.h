@@ -16,12 +16,14 @@ class TournamentGridBuilder : public Component {
 public:
     bool fromBothSides = false;
 
-    // `titles` for the stages, the first one first.
-    void BuildTournamentGrid(std::int32_t stagesAmount, const std::vector<std::string>& titles);
+    // `names` for the stages, the first one first.
+    void BuildTournamentGrid(std::int32_t stagesAmount, const std::vector<std::string>& names);
     void HighlightStage(std::int32_t stage); // counted from 1; 0 for none
     void BracketSelected(std::int64_t seed);
     // From 0, the whole tree, to 1, one that can be read.
     void SetScale(float zoom);
+
+    void LateFrame() override;
 
     DESCRIBED(TournamentGridBuilder)
 
@@ -43,14 +45,15 @@ private:
     SceneObject* DrawLine(Vector2 from, Vector2 to) const;
     void Tapped(TournamentBracketElementBase& element);
 
-    Ref<ui::Widget> sheet;
+    Ref<ui::Widget> sheet, titles; // the names of the stages lie outside of what is scrolled
     Ref<ui::ScrollView> scrollview;
     TemplateOf<TournamentBracketElementBase> bracketTemplate, finalTemplate;
     std::vector<Node> nodes;
     std::vector<Ref<ui::Label>> headers;
     std::int32_t stages = 0;
     std::int64_t chosen = 0;
-    Ref<TournamentBracketElementBase> tapped;
+    Ref<TournamentBracketElementBase> tapped, scrollsTo;
+    int framesUntilScroll = 0;
     float scale = 1;
 };
 
