@@ -7,6 +7,7 @@
 #include "client/gym/Gym.h"
 #include "client/player/DisplayTexts.h"
 #include "client/screens/ScreensManager.h"
+#include "shared/enums/TournamentStage.h"
 #include "texts/Common.h"
 #include "texts/Social.h"
 
@@ -29,8 +30,10 @@ std::string TimeUntil(std::int32_t moment) {
     return Util::IntToTimeString(static_cast<std::int32_t>(ServerDateTime::LeftUntil(moment).TotalSeconds()), 1);
 }
 
-// Whatever its size, a tournament ends with the finals.
-std::string DayName(std::int32_t stages, std::int32_t placement) {
+// Whatever its size, a tournament ends with the finals. Only the official one has a day for each stage.
+std::string DayName(FightCategory category, std::int32_t stages, std::int32_t placement) {
+    if (category == FightCategory::PrivateTournament)
+        return Util::GetLocalizedStageName(static_cast<TournamentStage>(stages - placement + 1));
     constexpr auto finals = static_cast<std::int32_t>(TournamentDay::FinalsDay);
     return Util::GetLocalizedOfficialTournamentDayString(static_cast<TournamentDay>(finals - stages + placement));
 }
@@ -109,7 +112,10 @@ std::string AdvTournBracketFeedEvent::GetMessage() const {
                    ? Game_Feed_EventStrings::FightClubAdvanceBracketPassedTime(name, stage)
                    : Game_Feed_EventStrings::FightClubAdvanceBracket(name, stage, left);
     }
-    return Game_Feed_EventStrings::TournamentAdvanceBracket(name, DayName(event.TotalStages, event.Round), left);
+    const std::string day = DayName(event.FightCategory, event.TotalStages, event.Round);
+    return ServerDateTime::TimeHasExpired(event.MatchupStart)
+               ? Game_Feed_EventStrings::FightClubAdvanceBracketPassedTime(name, day)
+               : Game_Feed_EventStrings::TournamentAdvanceBracket(name, day, left);
 }
 
 std::string TournamentResultFeedEvent::GetMessage() const {
@@ -118,7 +124,8 @@ std::string TournamentResultFeedEvent::GetMessage() const {
         const FightClubStageName stage = Util::GetDynamicFightClubStage(event.TotalStages, event.PlacementStage);
         return event.IsWinner && stage == FightClubStageName::Ascension
                    ? Game_Feed_EventStrings::FightClubResultWinner(name)
-                   : Game_Feed_EventStrings::FightClubResultDefault(name, Util::GetLocalizedFightClubStageString(stage));
+                   : Game_Feed_EventStrings::FightClubResultDefault(name,
+                                                                    Util::GetLocalizedFightClubStageString(stage));
     }
     const std::string tournament = event.FightCategory == FightCategory::PrivateTournament
                                        ? Util::GetDisplayName(event.FightCategory)
@@ -126,7 +133,10 @@ std::string TournamentResultFeedEvent::GetMessage() const {
     const bool wasFinal = event.PlacementStage >= event.TotalStages;
     if (wasFinal && event.IsWinner) return Game_Feed_EventStrings::TournamentResultGold(name, tournament);
     if (wasFinal) return Game_Feed_EventStrings::TournamentResultSilver(name, tournament);
-    return Game_Feed_EventStrings::TournamentResultDefault(name, tournament, DayName(event.TotalStages, event.PlacementStage));
+    const std::string day = DayName(event.FightCategory, event.TotalStages, event.PlacementStage);
+    return event.FightCategory == FightCategory::PrivateTournament
+               ? Game_Feed_EventStrings::PrivateTournamentResultDefault(name, day)
+               : Game_Feed_EventStrings::TournamentResultDefault(name, tournament, day);
 }
 
 std::string StartFightFeedEvent::GetMessage() const {
@@ -173,7 +183,8 @@ void AddNewest(std::vector<FeedEntryPointer>& worth, std::span<const FeedEntryPo
 std::vector<FeedEntryPointer> FeedIntelligence::ProcessList(std::span<const FeedEntryPointer> initialList) {
     std::vector<FeedEntryPointer> worth;
     for (const FeedEntryPointer& one : initialList)
-        if (one && (one->FeedEntryType == EFeedEventType::StartFight || one->FeedEntryType == EFeedEventType::ServerMessage))
+        if (one &&
+            (one->FeedEntryType == EFeedEventType::StartFight || one->FeedEntryType == EFeedEventType::ServerMessage))
             worth.push_back(one);
     AddNewest<TournamentResultFeedEvent>(worth, initialList, std::mem_fn(&TournamentResultFeedEvent::FighterID));
     AddNewest<AdvTournBracketFeedEvent>(worth, initialList, std::mem_fn(&AdvTournBracketFeedEvent::TournamentID));
