@@ -119,9 +119,9 @@ void FighterModelController::FetchClothes(const AppearanceData& look,
              }});
 }
 
-void FighterModelController::MakeShade(SceneObject& fighter) {
+void FighterModelController::MakeShade(SceneObject& fighter, Color color) {
     auto* const shown = fighter.GetComponent<FighterLook>();
-    shown->shade = UIstandardColors::Spectral().WithAlpha(1);
+    shown->shade = color.WithAlpha(1);
     shown->Changed();
 }
 

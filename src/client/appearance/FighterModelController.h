@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/appearance/AppearanceData.h"
+#include "client/widgets/UIstandardColors.h"
 
 namespace tolvex {
 
@@ -22,8 +23,8 @@ public:
 
     // Dresses somebody anew who was made here. He keeps his sex.
     static void Update(SceneObject& fighter, const AppearanceData& look);
-    // Shows him as somebody who is only thought: a partner to whom a move is done.
-    static void MakeShade(SceneObject& fighter);
+    // Shows him as somebody who is only thought: a partner to whom a move is done, or who will stand there.
+    static void MakeShade(SceneObject& fighter, Color color = UIstandardColors::Spectral());
 };
 
 }

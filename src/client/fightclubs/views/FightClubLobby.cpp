@@ -33,6 +33,11 @@ void OpenClubs(bool ofEvent) {
 
 }
 
+const std::vector<QuestAction>& FightClubLobby::ActionsToTriggerChapterQuestBanner() const {
+    static const std::vector actions{QuestAction::JoinFightClub, QuestAction::SetFightClubGameplan};
+    return actions;
+}
+
 void FightClubLobby::RefreshScreen() {
     VekScreen::RefreshScreen();
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::FightClub, false);

@@ -11,6 +11,7 @@ class Label;
 // The way into the underground: to the clubs, and while the game event is on, to those that count for it.
 class FightClubLobby : public VekScreen {
 public:
+    const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
     void RefreshScreen() override;
 
     void OnTap();

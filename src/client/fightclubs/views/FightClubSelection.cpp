@@ -5,6 +5,7 @@
 #include "client/fightclubs/views/FightClubVoid.h"
 #include "client/fightclubs/views/JoinFightClubPopup.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/DisplayTexts.h"
@@ -44,6 +45,18 @@ DESCRIBE(FightClubSelectionJoin) {
 }
 
 // The list
+
+void FightClubSelectionBase::Open() {
+    VekScreen::Open();
+    fighterTable->OnPressed += {this, &FightClubSelectionBase::OnFighterInfoButton};
+}
+
+void FightClubSelectionBase::OnFighterInfoButton(ui::ListRow& row) {
+    NavigationBundlesHelper::Open(
+        {.kind = InfoBundleType::ROSTER,
+         .fighter = fighterTable->EntryAt<FightClubEntry>(row.Index()).participant->FighterData,
+         .category = FightCategory::FightClub});
+}
 
 void FightClubSelectionBase::RefreshScreen() {
     VekScreen::RefreshScreen();

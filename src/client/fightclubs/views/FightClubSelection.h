@@ -12,6 +12,7 @@ class ListView;
 // The player's fighters as the clubs know them, with what can be done about each.
 class FightClubSelectionBase : public VekScreen {
 public:
+    void Open() override;
     void RefreshScreen() override;
     void Hidden() override;
 
@@ -31,6 +32,7 @@ protected:
 
 private:
     void ShowParticipants();
+    void OnFighterInfoButton(ui::ListRow& row);
     void HandleUpdated(const ParticipantPointer&) { ShowParticipants(); }
 
     Ref<ui::ListView> fighterTable;

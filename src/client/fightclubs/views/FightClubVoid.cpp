@@ -7,6 +7,7 @@
 #include "client/device/audio/AudioHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fights/FightManager.h"
+#include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -70,7 +71,10 @@ void FightClubVoid::Enter() {
              ScreensManager::Instance().OpenNewBundleScreenWithoutBackground(
                  VekScreen_Type::Fight_FightClub_FightClubVoid);
          }},
-        {&fights, &FightManager::LeaveArena});
+        {&fights, [] {
+             FightManager::Instance().LeaveArena();
+             PopupSystem::Instance().ShowMessagePopup(Screens_FightClub::FailedJoinFightClub);
+         }});
 }
 
 FILL_HOOK(ReturnToFightClub, &FightClubVoid::Enter);
@@ -85,6 +89,7 @@ void FightClubVoid::RefreshScreen() {
     VekScreen::RefreshScreen();
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::FightClub, false);
     Follow(false);
+    isPlanning = false;
     club = FightClub::Instance().OpenedClub;
     if (!club) return OnBack();
     Follow(true);
@@ -163,14 +168,25 @@ void FightClubVoid::LateFrame() {
         const Vector3 place = own->ViewportToWorld({head->x, head->y, own->WorldToViewport(slot.Position()).z});
         slot.SetPosition({place.x, place.y, slot.Position().z});
     }
-    // Whoever looks at plans when the bell rings would miss it.
-    constexpr double lastMoment = 6;
-    if (const auto next = club ? club->GetNextFightTime() : std::nullopt;
-        next && gameplanButtonObj->ActiveSelf() && ServerDateTime::LeftUntil(*next).TotalSeconds() < lastMoment)
-        gameplanButtonObj->SetActive(false);
+    if (FightIsNear() && gameplanButtonObj->ActiveSelf()) gameplanButtonObj->SetActive(false);
 }
 
+bool FightClubVoid::FightIsNear() const {
+    constexpr double lastMoment = 6;
+    const auto next = club ? club->GetNextFightTime() : std::nullopt;
+    return next && ServerDateTime::LeftUntil(*next).TotalSeconds() < lastMoment;
+}
+
+// Whoever looks at plans when the bell rings would miss it: he is fetched back in time.
 void FightClubVoid::OnOpenGameplan() {
+    isPlanning = true;
+    const auto comeBack = [this] {
+        if (std::exchange(isPlanning, false))
+            ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::Fight_FightClub_FightClubVoid,
+                                                          VekScreen_Type::Main);
+    };
+    Service::Get<IFrameHookService>().WaitUntil({this, [this] { return !isPlanning || FightIsNear(); }},
+                                                {this, comeBack});
     NavigationBundlesHelper::Open({.kind = InfoBundleType::ROSTER,
                                    .fighter = club->UserFighter(),
                                    .category = FightCategory::FightClub,

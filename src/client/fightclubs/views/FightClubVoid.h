@@ -51,6 +51,7 @@ private:
     void HandleStage() { ShowClub(); }
     void HandleTime(std::int64_t) { ShowClub(); }
     void Follow(bool follows);
+    bool FightIsNear() const;
     SceneObject& SlotOf(std::int64_t fighter);
 
     Ref<ui::Label> waitingForStagelabel, waitingForStageSubTitle;
@@ -58,6 +59,7 @@ private:
     Ref<SceneObject> gameplanButtonObj, slots;
     Club club;
     std::map<std::int64_t, Ref<SceneObject>> slotOfFighter;
+    bool isPlanning = false; // the game plan lies over it
 };
 
 }

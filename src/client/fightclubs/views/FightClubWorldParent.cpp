@@ -3,6 +3,7 @@
 #include "base/engine/Application.h"
 #include "base/engine/World.h"
 #include "client/appearance/AnimatorCommunicator.h"
+#include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/FighterModelController.h"
 
 #include <algorithm>
@@ -75,6 +76,34 @@ void FightClubWorldParent::Show(const FightClubTournament& club) {
         Act(corner, StatusOf(*corner.bracket, fighter, corner.stage + 1 == club.Stages().size()));
     }
     corners = std::move(latest);
+    ShowAwaited(club);
+}
+
+// Somebody will stand there.
+void FightClubWorldParent::ShowAwaited(const FightClubTournament& club) {
+    if (club.Stages().empty()) return;
+    const FightClubTournament::Stage& first = club.Stages().front();
+    std::map<std::int32_t, bool> isTaken;
+    for (const auto& [id, bracket] : first.AllBrackets) {
+        const auto corner = 2 * static_cast<std::int32_t>(PlaceIn(first, *bracket));
+        isTaken[corner] = bracket->FirstFighterId.has_value();
+        isTaken[corner + 1] = bracket->SecondFighterId.has_value();
+    }
+    const std::uint8_t weightClass = club.UserFighter() ? club.UserFighter()->WeightclassID() : 1;
+    for (std::int32_t corner = 0; corner < 2 * first.Size; ++corner) {
+        Ref<SceneObject>& shade = awaited[corner];
+        const bool isAwaited = club.State() == TournamentState::Recruitment && !isTaken[corner];
+        if (!isAwaited && shade) shade->Destroy();
+        if (!isAwaited || shade) continue;
+        shade = FighterModelController::CreateGymFighter(AppearanceGuru::GetRandomAppearanceForWeightClass(weightClass),
+                                                         &Object());
+        FighterModelController::MakeShade(*shade, Color(0.13F, 0.16F, 0.24F, 1));
+        Vector3 place = MiddleOf(0, static_cast<std::size_t>(corner / 2), first.Size);
+        place.x += corner % 2 == 0 ? -besideMiddle : besideMiddle;
+        shade->SetLocalPosition(place);
+        shade->SetLocalRotation(Quaternion::FromEuler({0, 180, 0}));
+        shade->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_BREATHING}, true);
+    }
 }
 
 void FightClubWorldParent::LayPlates(const FightClubTournament& club) {

@@ -41,11 +41,13 @@ public:
 private:
     void LayPlates(const FightClubTournament& club);
     void Place(Corner& corner, const FightClubTournament& club) const;
+    void ShowAwaited(const FightClubTournament& club);
     void Act(Corner& corner, FightClubSlotStatus status) const;
     float WantedDistance() const;
 
     Ref<Camera> camera;
     std::map<std::int64_t, Corner> corners;
+    std::map<std::int32_t, Ref<SceneObject>> awaited; // shades on the corners of the first stage that are free
     std::size_t stages = 0;
     std::size_t stage = 0;
     float wayLeft = 0; // of the glide, from 1 to 0
