@@ -27,6 +27,8 @@ struct PlayedArenaTest : PlayedGame {
         world->Run(0.5);
         if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape); // the first offer of the day
         ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
+        // News slide over what he wants to press.
+        ASSERT_TRUE(StepUntil([&] { return !IsShown("messageText"); }, 30));
     }
     void OpenLobby() {
         ASSERT_NO_FATAL_FAILURE(OpenArena());
@@ -36,6 +38,7 @@ struct PlayedArenaTest : PlayedGame {
         world->Run(0.3);
         Click("RosterFighterInformation");
 
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
         ASSERT_TRUE(
             StepUntil([&] { return LeagueDivisionController::Instance().CurrentArenaSeasonGroup() != nullptr; }, 20));
         world->Run(0.5);

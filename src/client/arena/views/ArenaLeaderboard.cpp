@@ -3,7 +3,9 @@
 #include "base/ui/Markup.h"
 #include "base/ui/TweenPosition.h"
 #include "base/ui/Widget.h"
+#include "client/appearance/FighterPortrait.h"
 #include "client/arena/ArenaFightersPrefs.h"
+#include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 
 #include <algorithm>
@@ -17,6 +19,7 @@ DESCRIBE(ArenaRankingElement) {
         .Field("score", &ArenaRankingElement::score)
         .Field("zone", &ArenaRankingElement::zone)
         .Field("mark", &ArenaRankingElement::mark)
+        .Field("face", &ArenaRankingElement::face)
         .Field("mine", &ArenaRankingElement::mine);
 }
 DESCRIBE(ArenaLeaderboard) {
@@ -31,6 +34,9 @@ void ArenaRankingElement::UpdateData(const ArenaRankingData& data) {
                    : data.RankingZone == RankChangeStatus::Demoted ? ui::Ink::Named("bad")
                                                                    : ui::Ink::Named("clear"));
     mine->SetActive(data.IsMyFighter);
+    const FighterPointer own = data.IsMyFighter ? Gym::Current()->GetFighter(data.FighterID) : nullptr;
+    face->Object().SetActive(own != nullptr);
+    if (own) face->Show(own->GetAppearanceData());
     const Color ink = data.IsMyFighter      ? ui::Ink::Named("onAccent")
                       : data.IsNextOpponent ? ui::Ink::Named("info")
                                             : ui::Ink::Named("text");

@@ -8,6 +8,8 @@
 
 namespace tolvex {
 
+class FighterPortrait;
+
 // One fighter of the group, in the colour of what his rank would bring him on Monday.
 class ArenaRankingElement : public Component {
 public:
@@ -18,6 +20,7 @@ public:
 private:
     Ref<ui::Label> rank, name, score;
     Ref<ui::Sprite> zone, mark;
+    Ref<FighterPortrait> face; // of the player's own
     Ref<SceneObject> mine;
 };
 

@@ -15,12 +15,17 @@
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "client/quests/FeaturesTutorialController.h"
+#include "client/quests/NavigationQuestsManager.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/LoadingScene.h"
 #include "client/screens/views/TitleWithCross.h"
+#include "client/screens/views/TutorialArrow.h"
+#include "client/screens/views/TutorialHighlight.h"
+#include "client/screens/views/VekBundleScreens.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
@@ -40,6 +45,7 @@ DESCRIBE(ArenaLobbyScreen) {
         .Field("groupLabel", &ArenaLobbyScreen::groupLabel)
         .Field("opponentName", &ArenaLobbyScreen::opponentName)
         .Field("noOpponentLabel", &ArenaLobbyScreen::noOpponentLabel)
+        .Field("nextFightTitle", &ArenaLobbyScreen::nextFightTitle)
         .Field("divisionIcon", &ArenaLobbyScreen::divisionIcon)
         .Field("leaderboard", &ArenaLobbyScreen::leaderboard)
         .Field("opponentFigure", &ArenaLobbyScreen::opponentFigure)
@@ -98,6 +104,11 @@ void ArenaLobbyScreen::RefreshScreen() {
 void ArenaLobbyScreen::ReturnTo() {
     VekScreen::ReturnTo();
     spamLock = false;
+    HandleFocus();
+}
+
+// While he was away or looked elsewhere, fights may have gone by.
+void ArenaLobbyScreen::HandleFocus() {
     const auto& group = Arena().CurrentArenaSeasonGroup();
     if (!group || group->IsDirty() || group->MyFighterInfo->ID() != CurrentFighter()->ID())
         Load();
@@ -109,11 +120,13 @@ void ArenaLobbyScreen::Shown() {
     VekScreen::Shown();
     Arena().OnArenaMatchupChangedForFighter += {this, &ArenaLobbyScreen::HandleMatchupChanged};
     UserController::CurrentUserData().OnArenaSeasonEndDateUpdated += {this, &ArenaLobbyScreen::HandleSeasonEndDate};
+    Service::Get<IFrameHookService>().onApplicationFocusGained += {this, &ArenaLobbyScreen::HandleFocus};
 }
 
 void ArenaLobbyScreen::Hidden() {
     Arena().OnArenaMatchupChangedForFighter -= {this, &ArenaLobbyScreen::HandleMatchupChanged};
     UserController::CurrentUserData().OnArenaSeasonEndDateUpdated -= {this, &ArenaLobbyScreen::HandleSeasonEndDate};
+    Service::Get<IFrameHookService>().onApplicationFocusGained -= {this, &ArenaLobbyScreen::HandleFocus};
     VekScreen::Hidden();
 }
 
@@ -187,12 +200,23 @@ void ArenaLobbyScreen::ShowLesson() {
                                                .canHideOnTap = false},
                                               isLast ? Delegate<>() : Delegate<>(this, goOn));
     };
-    if (Lessons::IsFeatureOnStep(feature, 2))
+    if (highlight) highlight->Destroy();
+    if (Lessons::IsFeatureOnStep(feature, 2)) {
         say(Message_2.Text(), DialoguePosition::Center, 2);
-    else if (Lessons::IsFeatureOnStep(feature, 3))
+    } else if (Lessons::IsFeatureOnStep(feature, 3)) {
+        Light(Ref(&leaderboard->Object()), HighlightColor::Orange);
         say(Message_3, DialoguePosition::BottomRight, 3);
-    else if (setGameplan->ActiveSelf())
+    } else if (setGameplan->ActiveSelf()) {
+        Light(setGameplan, HighlightColor::Blue);
         say(Message_4, DialoguePosition::Left, 4);
+    }
+}
+
+void ArenaLobbyScreen::Light(const Ref<SceneObject>& about, HighlightColor color) {
+    const bool zooms = color == HighlightColor::Blue; // on what can be pressed
+    TutorialHighlight* const made =
+        ScreenElementsHelper::GetWidgetHighlight(*about->GetComponent<ui::Widget>(), 0, 0, zooms, color);
+    if (made) highlight = &made->Object();
 }
 
 // He has gone up or down since the player last looked; his new rivals come to the list after that.
@@ -230,12 +254,13 @@ void ArenaLobbyScreen::ShowOpponent() {
     setGameplan->SetActive(isOpen);
     watch->SetActive(!isOpen);
     liveNow->SetActive(isLive);
+    nextFightTitle->Object().SetActive(!isLive);
     gameplanRedDot->SetActive(isOpen && ArenaFightersPrefs::Instance().HasLastTimeUnSeenRedDotForSetGamePlanForFighter(
                                             CurrentFighter()->ID(), LeagueDivisionController::NextFightWithOpenPlan()));
     if (isLive) return nextFightTimer->ClearAndHide();
     const DateTime next = isOpen ? LeagueDivisionController::GetGamePlanLockedInDate(*start) : *start;
-    const std::string prefix = isOpen ? Game_Common::GameplanLockIn.Text() : Game_Common::FightStartIn.Text();
-    nextFightTimer->StartupNewCountdown(next, prefix, {{0, {this, &ArenaLobbyScreen::ShowOpponent}}});
+    nextFightTitle->SetText(isOpen ? Game_Common::GameplanLockIn.Text() : Game_Common::FightStartIn.Text());
+    nextFightTimer->StartupNewCountdown(next, {}, {{0, {this, &ArenaLobbyScreen::ShowOpponent}}});
 }
 
 // Nobody is left to be met, or the season has not begun for him.
@@ -246,6 +271,7 @@ void ArenaLobbyScreen::ShowWaiting() {
     watch->SetActive(false);
     liveNow->SetActive(false);
     nextFightTimer->ClearAndHide();
+    nextFightTitle->Object().SetActive(false);
     noOpponentLabel->Object().SetActive(group && group->CanJoinArena());
 }
 
@@ -267,9 +293,36 @@ void ArenaLobbyScreen::OnSetGameplanClicked() {
         spamLock = false;
         Service::Get<IDialogueService>().Hide();
         FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks::ProfessionalLeague);
+        if (highlight) highlight->Destroy();
+        ShowGameplanLesson();
     };
     Arena().PrepareForOpponent(CurrentFighter(), group->CurrentOpponent, *start, {this, done},
                                {this, &ArenaLobbyScreen::OnWatchClicked});
+}
+
+// The first time he is shown that the plan lies beside his rival, and told what it is for.
+void ArenaLobbyScreen::ShowGameplanLesson() {
+    VekBundleScreens* const pages = ScreensManager::Instance().CurrentBundle();
+    if (!FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::GamePlan) ||
+        !pages->HoldsScreen(VekScreen_Type::Fighter_Tactics_Tactics))
+        return;
+    if (auto* const page = pages->CurrentScreen()->GetComponent<ui::Widget>())
+        if (TutorialArrow* const arrow =
+                ScreenElementsHelper::GetSwipingWidgetArrow(*page, 0, ArrowDirections::RIGHT, 1, true))
+            highlight = &arrow->Object();
+    VekBundleScreens::OnScreenChanged() += {this, &ArenaLobbyScreen::HandlePageChanged};
+}
+
+void ArenaLobbyScreen::HandlePageChanged() {
+    constexpr std::int32_t aboutThePlan = 3;
+    const bool isAtPlan = ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fighter_Tactics_Tactics);
+    if (!isAtPlan && !ScreensManager::Instance().CurrentScreenTypeIs(ScreenType())) return;
+    VekBundleScreens::OnScreenChanged() -= {this, &ArenaLobbyScreen::HandlePageChanged};
+    if (highlight) highlight->Destroy();
+    FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks::GamePlan);
+    if (isAtPlan)
+        NavigationQuestsManager::Instance().ShowNavigationMessage(aboutThePlan, DialogueAvatar::Player,
+                                                                  DialoguePosition::Top, true);
 }
 
 void ArenaLobbyScreen::OnWatchClicked() {

@@ -46,6 +46,10 @@ private:
     void ShowOpponent();
     void ShowWaiting();
     void ShowLesson();
+    void Light(const Ref<SceneObject>& about, HighlightColor color);
+    void HandleFocus();
+    void ShowGameplanLesson();
+    void HandlePageChanged();
     void ShowSeasonTimer();
     void Watch();
 
@@ -53,8 +57,9 @@ private:
     std::size_t currentFighterIndex = 0;
     bool spamLock = false;
     DateTime latestStoredSeasonEnd;
+    Ref<SceneObject> highlight; // of what the lesson speaks of
 
-    Ref<ui::Label> fighterName, divisionName, groupLabel, opponentName, noOpponentLabel;
+    Ref<ui::Label> fighterName, divisionName, groupLabel, opponentName, noOpponentLabel, nextFightTitle;
     Ref<ui::Sprite> divisionIcon;
     Ref<ArenaLeaderboard> leaderboard;
     Ref<FighterFigure> opponentFigure;

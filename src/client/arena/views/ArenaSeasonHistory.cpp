@@ -1,12 +1,17 @@
 #include "client/arena/views/ArenaSeasonHistory.h"
 
+#include "base/core/CustomDate.h"
+#include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "base/ui/Markup.h"
+#include "base/ui/Sprite.h"
 #include "client/arena/LeagueDivisionController.h"
-#include "client/fighters/FightOfFighter.h"
 #include "client/fights/HistoryFight.h"
+#include "client/player/DisplayTexts.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "shared/rules/ConfigHelper.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
 
@@ -16,11 +21,40 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
+DESCRIBE(ArenaHistoryItem) {
+    d.Base<ui::ListRow>()
+        .Field("result", &ArenaHistoryItem::result)
+        .Field("opponent", &ArenaHistoryItem::opponent)
+        .Field("when", &ArenaHistoryItem::when)
+        .Field("title", &ArenaHistoryItem::title)
+        .Field("method", &ArenaHistoryItem::method)
+        .Field("points", &ArenaHistoryItem::points);
+}
 DESCRIBE(ArenaSeasonHistory) {
     d.Base<VekScreen>()
         .Field("fights", &ArenaSeasonHistory::fights)
         .Field("noHistory", &ArenaSeasonHistory::noHistory)
         .Field("nextFight", &ArenaSeasonHistory::nextFight);
+}
+
+void ArenaHistoryItem::Fill(const FightOfFighter& entry) {
+    constexpr int won = 1;
+    const FightHistoryDTO& fight = *entry.fight;
+    const int outcome = fight.OwnerWon(entry.fighterId);
+    const bool isDraw = outcome == 0;
+    const Color ink = ui::Ink::Named(outcome == won ? "good" : isDraw ? "secondary" : "bad");
+    result->SetSpriteName(outcome == won ? "Check" : isDraw ? "Minus" : "Cross");
+    result->SetColor(ink);
+    opponent->SetText(ui::Markup::Escape(fight.RedId == entry.fighterId ? fight.BlueName : fight.RedName));
+    const TimeSpan passed = CustomDate::ServerNow() - CustomDate::ToDateTime(fight.Date);
+    when->SetText(Util::IntToTimeString(TimeSpanExtensions::TotalSecondsInt(passed), 2));
+    title->SetText(isDraw           ? ""
+                   : outcome == won ? Screens_ArenaHistory::YouWonBy.Text()
+                                    : Screens_ArenaHistory::YouLostBy.Text());
+    method->SetText(Util::GetFightResultString(fight.WinTypeId));
+    const auto point = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::arena_win_points));
+    points->SetText(Game_Common::UnitIncrease(outcome == won ? point : 0));
+    points->SetColor(ink);
 }
 
 void ArenaSeasonHistory::Init() {

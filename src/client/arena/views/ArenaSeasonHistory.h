@@ -1,16 +1,32 @@
 #pragma once
 
+#include "base/ui/ListRow.h"
+#include "client/fighters/FightOfFighter.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
 
-struct FightHistoryDTO;
 class RealtimeTimer;
 namespace ui {
-class ListRow;
+class Label;
 class ListView;
+class Sprite;
 }
+
+// One of them, with the point that it brought. A draw brings none.
+class ArenaHistoryItem : public ui::RowOf<FightOfFighter> {
+public:
+    DESCRIBED(ArenaHistoryItem)
+
+protected:
+    void Fill(const FightOfFighter& entry) override;
+    std::int64_t IdOf(const FightOfFighter& entry) const override { return entry.fight->Id; }
+
+private:
+    Ref<ui::Sprite> result;
+    Ref<ui::Label> opponent, when, title, method, points;
+};
 
 // The fights of a fighter in this season of the arena, the newest first.
 class ArenaSeasonHistory : public ScreenOf<FighterPointer> {

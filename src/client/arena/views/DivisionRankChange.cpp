@@ -58,9 +58,9 @@ void DivisionRankChange::Show(DivisionNeighbours::List fighterFakeRanksData, con
     onClose = closed;
     if (Own(ranks) == ranks.end()) return Hide();
     Object().SetActive(true);
-    FighterRanks::Instance().GetFighterRank(
-        ownedFighter->ID(),
-        {this, [this, ownedFighter](const RankDTO& rank) { Move(ownedFighter, rank.RestrictedWeightRating); }});
+    FighterRanks::Instance().GetFighterRank(ownedFighter->ID(), {this, [this, ownedFighter](const RankDTO& rank) {
+                                                                     Move(ownedFighter, rank.RestrictedWeightRating);
+                                                                 }});
 }
 
 void DivisionRankChange::Hide() {

@@ -1,16 +1,30 @@
 #include "client/arena/views/FighterRewardInfo.h"
 
 #include "base/ui/ListView.h"
+#include "client/arena/GrandChampionship.h"
 #include "client/events/widgets/FighterRewardInfoElements.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "texts/Common.h"
 
 namespace tolvex {
 
 DESCRIBE(FighterRewardInfo) {
-    d.Base<PopupPanel>().Field("rewards", &FighterRewardInfo::rewards);
+    d.Base<PopupPanel>()
+        .Field("rewards", &FighterRewardInfo::rewards)
+        .Field("seasonTimer", &FighterRewardInfo::seasonTimer);
 }
 
 void FighterRewardInfo::Refresh() {
     rewards->Show(RewardOfPlaces::Of(Subject()));
+    if (Subject() != GameEventType::ChampionshipDivision) return seasonTimer->ClearAndHide();
+    using namespace ScriptLocalization;
+    // The server needs a moment to turn from one season to the next.
+    const DateTime turn = GrandChampionship::NextTurn() + TimeSpan::FromSeconds(10);
+    seasonTimer->StartupNewCountdown(turn,
+                                     GrandChampionship::IsGrandChampionshipOngoing()
+                                         ? Game_Common::SeasonEndIn.Text()
+                                         : Game_Common::NewSeasonStartIn.Text(),
+                                     {{0, {this, &FighterRewardInfo::Refresh}}});
 }
 
 }

@@ -5,11 +5,12 @@
 
 namespace tolvex {
 
+class RealtimeTimer;
 namespace ui {
 class ListView;
 }
 
-// What an event pays at its end, place by place.
+// What an event pays at its end, place by place, and for the championship how long it is until then.
 class FighterRewardInfo : public PopupOf<GameEventType> {
 public:
     void Refresh() override;
@@ -18,6 +19,7 @@ public:
 
 private:
     Ref<ui::ListView> rewards;
+    Ref<RealtimeTimer> seasonTimer;
 };
 
 }

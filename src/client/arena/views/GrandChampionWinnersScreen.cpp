@@ -3,12 +3,15 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
+#include "base/ui/TweenColor.h"
 #include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/arena/ArenaHooks.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/hub/HubHooks.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
+#include "client/widgets/TeamTag.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Popups.h"
@@ -26,7 +29,8 @@ DESCRIBE(GCWinnerFighterInfo) {
         .Field("weightClass", &GCWinnerFighterInfo::weightClass)
         .Field("managerName", &GCWinnerFighterInfo::managerName)
         .Field("beltCount", &GCWinnerFighterInfo::beltCount)
-        .Field("noFighterLabel", &GCWinnerFighterInfo::noFighterLabel);
+        .Field("noFighterLabel", &GCWinnerFighterInfo::noFighterLabel)
+        .Field("teamTag", &GCWinnerFighterInfo::teamTag);
 }
 DESCRIBE(GrandChampionWinnersScreen) {
     d.Base<VekScreen>()
@@ -50,17 +54,20 @@ AppearanceData LookOf(const GcWinnerDTO& winner) {
 
 }
 
-// A class without a champion shows the shade of somebody who might have been.
+// Champions step out of the dark. A class without one shows the shade of somebody who might have been.
 void GCWinnerFighterInfo::Fill(const ChampionOfClass& champion) {
     const GcWinnerDTO* const winner = champion.winner ? &*champion.winner : nullptr;
     weightClass->SetText(FighterHelper::WeightClassString(champion.weightClass));
     noFighterLabel->Object().SetActive(!winner);
     fighterName->SetText(winner ? ui::Markup::Escape(winner->Name) : "");
     managerName->SetText(winner ? ui::Markup::Escape(winner->ManagerName) : "");
+    teamTag->Init(winner ? std::optional(winner->TeamId) : std::nullopt, winner ? winner->TeamTag : "");
     beltCount->SetText(winner && winner->BeltCount > 1 ? Screens_Popup_GcWinners::BeltCount(winner->BeltCount) : "");
     fighterPortrait->Show(winner ? LookOf(*winner)
                                  : AppearanceGuru::GetRandomAppearanceForWeightClass(champion.weightClass));
-    fighterPortrait->SetColor(winner ? Color(1, 1, 1, 1) : Color(0, 0, 0, 1));
+    fighterPortrait->SetColor(Color(0, 0, 0, 1));
+    constexpr float seconds = 1.3F;
+    if (winner) ui::TweenColor::Begin(fighterPortrait->Object(), seconds, Color(1, 1, 1, 1));
 }
 
 void GrandChampionWinnersScreen::Init() {
@@ -72,7 +79,13 @@ void GrandChampionWinnersScreen::Init() {
             std::ranges::find_if(Subject().Winners, [&](const auto& one) { return one->WeightClass == weightClass; });
         entries.push_back({weightClass, winner == Subject().Winners.end() ? nullptr : *winner});
     }
+    champions->OnPressed += {this, &GrandChampionWinnersScreen::ShowManagerProfile};
     champions->Show(std::move(entries));
+}
+
+void GrandChampionWinnersScreen::ShowManagerProfile(ui::ListRow& row) {
+    if (const auto& winner = champions->EntryAt<ChampionOfClass>(row.Index()).winner)
+        PopupSystem::Instance().Show("ManagerProfile", winner->Userid);
 }
 
 void GrandChampionWinnersScreen::RefreshScreen() {
@@ -90,8 +103,7 @@ FILL_HOOK(GrandChampionsSince, []() -> std::optional<DateTime> {
         return std::nullopt;
     return GrandChampionship::GetCurrentChampionshipDivisionEndTime();
 });
-FILL_HOOK(ShowGrandChampions, [](const Delegate<>& onClosed) {
-    GrandChampionship::Instance().ShowGrandChampionWinnersScreen(onClosed);
-});
+FILL_HOOK(ShowGrandChampions,
+          [](const Delegate<>& onClosed) { GrandChampionship::Instance().ShowGrandChampionWinnersScreen(onClosed); });
 
 }

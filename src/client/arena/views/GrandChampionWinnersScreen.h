@@ -7,6 +7,7 @@
 namespace tolvex {
 
 class FighterPortrait;
+class TeamTag;
 namespace ui {
 class Label;
 class ListView;
@@ -29,9 +30,10 @@ protected:
 private:
     Ref<FighterPortrait> fighterPortrait;
     Ref<ui::Label> fighterName, weightClass, managerName, beltCount, noFighterLabel;
+    Ref<TeamTag> teamTag;
 };
 
-// The champions of a season, one in each weight class.
+// The champions of a season, one in each weight class. A tap on one leads to his manager.
 class GrandChampionWinnersScreen : public ScreenOf<GrandChampionWinners> {
 public:
     void Init() override;
@@ -41,6 +43,8 @@ public:
     DESCRIBED(GrandChampionWinnersScreen)
 
 private:
+    void ShowManagerProfile(ui::ListRow& row);
+
     Ref<ui::Label> title;
     Ref<ui::ListView> champions;
 };

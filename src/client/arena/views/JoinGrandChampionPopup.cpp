@@ -5,6 +5,8 @@
 #include "base/ui/Markup.h"
 #include "client/arena/GrandChampionship.h"
 #include "client/fights/FightManager.h"
+#include "client/foundation/Service.h"
+#include "client/quests/IDailyRewardService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
@@ -29,7 +31,8 @@ DESCRIBE(JoinGrandChampionPopup) {
         .Field("buyButton", &JoinGrandChampionPopup::buyButton)
         .Field("buySection", &JoinGrandChampionPopup::buySection)
         .Handler("StartGrandChampionFight", &JoinGrandChampionPopup::StartGrandChampionFight)
-        .Handler("OnBuyTicketButton", &JoinGrandChampionPopup::OnBuyTicketButton);
+        .Handler("OnBuyTicketButton", &JoinGrandChampionPopup::OnBuyTicketButton)
+        .Handler("OnTicketInfo", &JoinGrandChampionPopup::OnTicketInfo);
 }
 
 void JoinGrandChampionPopup::Refresh() {
@@ -63,13 +66,20 @@ void JoinGrandChampionPopup::StartGrandChampionFight() {
                                     Pairing{.Fighter = fighter, .Category = FightCategory::QuickFightRanked});
 }
 
+// The day's reward may bring tickets: nobody shall pay for what he is given.
 void JoinGrandChampionPopup::OnBuyTicketButton() {
+    if (Service::Get<IDailyRewardService>().HasUnClaimedReward())
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::ClaimDailyRewardFirstPopup);
     if (std::exchange(isBuying, true)) return;
     const auto done = [this](bool) {
         isBuying = false;
         if (IsActive()) Refresh();
     };
     GrandChampionship::Instance().ProceedBuyGrandChampionshipTickets(Subject()->ID(), {this, done});
+}
+
+void JoinGrandChampionPopup::OnTicketInfo() {
+    PopupSystem::Instance().Show("CurrencyInfoPopup", CurrencyType::ChampionshipTicket);
 }
 
 }

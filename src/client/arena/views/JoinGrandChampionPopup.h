@@ -19,6 +19,7 @@ public:
 
     void StartGrandChampionFight();
     void OnBuyTicketButton();
+    void OnTicketInfo();
 
     DESCRIBED(JoinGrandChampionPopup)
 
