@@ -1,6 +1,7 @@
 #include "PlayedGame.h"
 
 #include "base/ui/Button.h"
+#include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
 #include "client/hub/Places.h"
@@ -75,6 +76,11 @@ TEST_F(TeamsTest, DISABLED_Ben) {
             EXPECT_TRUE(StepUntil([&] { return OwnLevel() == TeamMembershipLevel::Member; }));
             EXPECT_TRUE(StepUntil([&] { return IsShown("memberButtonsSection"); }));
         }
+        if (order == "renamed") {
+            EXPECT_TRUE(StepUntil([&] { return Find<ui::Label>("teamNameLabel").Text() == "Day Watch"; }));
+            EXPECT_EQ(Find<ui::Label>("descriptionLabel").Text(), "We train by day.");
+            Photograph("team-renamed");
+        }
         if (order == "veteran") {
             EXPECT_TRUE(StepUntil([&] { return IsShown("leaderButtonsSection"); }));
             const auto leader = UserController::UserTeam().UserTeamData()->GetLeader()->UserId();
@@ -123,6 +129,20 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     Click("backButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamInfoScreen); }));
     world->Run(0.5);
+    Click("more");
+    world->Run(0.5);
+    Click("changeTeamDetailsButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_CreateTeamScreen); }));
+    world->Run(0.5);
+    Find<ui::TextInput>("teamNameInput").SetValue("Day Watch");
+    Find<ui::TextInput>("teamDescriptionInput").SetValue("We train by day.");
+    Photograph("team-edit");
+    Click("doneButton");
+    Confirm();
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamInfoScreen); }));
+    world->Run(0.5);
+    EXPECT_EQ(Find<ui::Label>("teamNameLabel").Text(), "Day Watch");
+    Expect(ben, "renamed");
     Find<ui::ListView>("members").RowAt(1)->Press();
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_TeamMembersScreen) && IsShown("promote"); }));
     Photograph("team-members");

@@ -3,6 +3,7 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/events/GameEventController.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
@@ -20,6 +21,7 @@
 #include "shared/rules/ConfigHelper.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "texts/Popups.h"
+#include "texts/Social.h"
 #include "texts/Teams.h"
 
 #include <algorithm>
@@ -155,7 +157,10 @@ TeamsController::TeamPointer TeamsController::Keep(const Record<TeamDTO>& record
     else
         latestFetchedTeam = fresh;
     if (isNewMember || hasOtherTag) WearTeam();
-    if (isNewMember) OnMemberJoined(Self());
+    if (isNewMember) {
+        UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, team->ChatChannel()); // to say hello
+        OnMemberJoined(Self());
+    }
     return Own().IsUserTeam(team->TeamId()) ? Own().UserTeamData() : team;
 }
 
@@ -241,9 +246,24 @@ std::string TeamsController::GetErrorOnJoin(const TeamData& team) {
 }
 
 void TeamsController::JoinTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onJoined) {
-    const auto answered = [this, onJoined](const JoinTeamResponse& response) { onJoined(Keep(response.TeamDto)); };
+    const auto answered = [this, onJoined](const JoinTeamResponse& response) {
+        const TeamPointer team = Keep(response.TeamDto);
+        if (team->GetMembershipLevel(Self()) == TeamMembershipLevel::Pending)
+            PopupSystem::Instance().ShowMessagePopup(Screens_JoinTeam::ApplyToPrivateTeamMessage);
+        onJoined(team);
+    };
     Ask(Operations::JoinTeamOp, {.TeamId = teamId, .UserId = Self()},
         {.answered = {this, answered}, .during = PopupSystem::Instance().CoverWithLoading()});
+}
+
+void TeamsController::AskToJoin(std::int64_t teamId) {
+    const auto ask = [this](const TeamPointer& team) {
+        const std::string error = GetErrorOnJoin(*team);
+        if (!error.empty()) return PopupSystem::Instance().ShowMessagePopup(error);
+        PopupSystem::Instance().ShowConfirmationPopup(Screens_ChatScreen::ConfirmationJoinMessage,
+                                                      {this, [this, id = team->TeamId()] { JoinTeam(id, {}); }});
+    };
+    GetTeamData(teamId, {this, ask});
 }
 
 void TeamsController::CreateTeam(const TeamData& draft, const Delegate<const TeamPointer&>& onCreated) {

@@ -42,8 +42,9 @@ public:
 
     // Why he cannot join; empty when he can.
     static std::string GetErrorOnJoin(const TeamData& team);
-    // A private team only learns that he would like to.
+    // A private team only learns that he would like to, and he is told so.
     void JoinTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onJoined);
+    void AskToJoin(std::int64_t teamId); // or tells him why he cannot
     void CreateTeam(const TeamData& draft, const Delegate<const TeamPointer&>& onCreated);
     void EditTeam(const TeamData& edited, const Delegate<const TeamPointer&>& onEdited);
     // Asks him first, or tells him why he cannot go.

@@ -11,6 +11,7 @@
 #include "client/player/UserTeam.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/teams/TeamsController.h"
 #include "client/widgets/AvatarDisplay.h"
 #include "client/widgets/TeamBadge.h"
 #include "client/widgets/TeamTag.h"
@@ -160,10 +161,10 @@ void RecruitmentChatItem::Init(const ChatMessage& message) {
     teamBadge->Init(team.IconID, team.FrameID, team.ColorCode);
 }
 
-// The team's own page says what it takes, and lets him in.
 void RecruitmentChatItem::OnJoinClicked() {
     if (UserController::UserTeam().IsUserTeam(messageArgumentsData->TeamID))
         return PopupSystem::Instance().ShowMessagePopup(Screens_ChatScreen::AlreadyAmember);
+    TeamsController::Instance().AskToJoin(messageArgumentsData->TeamID);
     ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, messageArgumentsData->TeamID);
 }
 

@@ -4,6 +4,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "client/device/diagnostics/ReportHooks.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/link/OperationErrorHandler.h"
@@ -25,8 +26,6 @@
 namespace tolvex {
 
 using namespace ScriptLocalization;
-
-static constexpr const char* lastSeenChatChannel = "lastSeenChatChannel";
 
 DESCRIBE(ChatScreen) {
     d.Base<VekScreen>()
@@ -91,7 +90,7 @@ void ChatScreen::OnChannelsJoined(const std::vector<ChatChannelPointer>& joined)
         const auto found = std::ranges::find(joined, id, [](const auto& channel) { return channel->Id(); });
         return found == joined.end() ? nullptr : *found;
     };
-    auto first = find(UserPlayerPrefs::GetString(lastSeenChatChannel));
+    auto first = find(UserPlayerPrefs::GetString(Constant::PlayerPref::lastSeenChatChannel));
     if (!first && !joined.empty()) first = joined.front();
     if (first)
         ChangeChannel(first);
@@ -106,7 +105,7 @@ void ChatScreen::OnChannelTab(TabElement& tab) {
 }
 
 void ChatScreen::ChangeChannel(const ChatChannelPointer& channel) {
-    UserPlayerPrefs::SetString(lastSeenChatChannel, channel->Id());
+    UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, channel->Id());
     chatPanel->Init(channel);
     const auto place = std::ranges::find(channels, channel->Id(), &IChatService::ChannelTitle::id);
     if (place != channels.end()) tabs->SetSelectedTab(tabs->GetTabByID(static_cast<int>(place - channels.begin())));

@@ -55,7 +55,6 @@ private:
     void FriendClicked(ui::ListRow& row);
     void ConversationClicked(ui::ListRow& row);
     void Select(const Record<FriendRelationDTO>& relation);
-    void ShowFighters(const FriendsFightersResponse& response);
     void Answered(bool succeeded);
 
     Ref<TabsPanel> tabs;

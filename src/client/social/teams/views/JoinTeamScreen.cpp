@@ -152,8 +152,7 @@ void JoinTeamScreen::OnJoinButtonClicked() {
 void JoinTeamScreen::HandleJoined(const TeamPointer& team) {
     currentSelectedTeam->Update(*team);
     UpdateSelectedTeamInfo();
-    if (!UserController::UserTeam().IsUserTeam(team->TeamId()))
-        return PopupSystem::Instance().ShowMessagePopup(Screens_JoinTeam::ApplyToPrivateTeamMessage);
+    if (!UserController::UserTeam().IsUserTeam(team->TeamId())) return;
     ScreensManager::Instance().CloseCurrentBundleScreens();
     ScreensManager::Instance().Open(VekScreen_Type::Teams_TeamInfoScreen, team->TeamId());
 }

@@ -249,12 +249,7 @@ void TeamInfoScreen::OnChangeTeamInfo() {
 void TeamInfoScreen::OnJoinOrApply() {
     const std::string error = TeamsController::GetErrorOnJoin(*teamData);
     if (!error.empty()) return PopupSystem::Instance().ShowMessagePopup(error);
-    const auto joined = [this](const std::shared_ptr<TeamData>& team) {
-        ShowTeam(team);
-        if (membershipLevel == Level::Pending)
-            PopupSystem::Instance().ShowMessagePopup(Screens_JoinTeam::ApplyToPrivateTeamMessage);
-    };
-    TeamsController::Instance().JoinTeam(teamData->TeamId(), {this, joined});
+    TeamsController::Instance().JoinTeam(teamData->TeamId(), {this, &TeamInfoScreen::ShowTeam});
 }
 
 void TeamInfoScreen::OnShareTeamLink() {

@@ -11,6 +11,7 @@
 #include "client/social/teams/views/TeamRows.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Teams.h"
+#include "shared/rules/ConfigHelper.h"
 #include "texts/Teams.h"
 
 #include <algorithm>
@@ -45,8 +46,9 @@ void TopTeamsHighScoreScreen::Init() {
     std::vector<ui::DropDownItemData> measures{Item(TopTeams, Screens_TopTeams::ManagerScore),
                                                Item(TopTeamGranChampion, Screens_TopTeams::GrandChampionBelts),
                                                Item(TopTeamOfficialTournament, Screens_TopTeams::TournamentBelts),
-                                               Item(TopTeamFightclub, Screens_TopTeams::FightClubMedals),
-                                               Item(TopTeamVsTeam, Screens_TopTeams::TeamVsTeam)};
+                                               Item(TopTeamFightclub, Screens_TopTeams::FightClubMedals)};
+    if (!ConfigHelper::GetBool(ConfigTypes::tvt_beta_season)) // which does not count
+        measures.push_back(Item(TopTeamVsTeam, Screens_TopTeams::TeamVsTeam));
     comparisonTypeDropdown->Init(std::move(measures), {this, &TopTeamsHighScoreScreen::ComparisonChosen});
     filterDropdown->Init({{allTeams, Screens_HighScore::TopTeamFilterAll}, {ownTeam, Screens_HighScore::TopTeamFilterMy}},
                          {this, &TopTeamsHighScoreScreen::FilterChosen});
