@@ -3,6 +3,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/seasons/SeasonReward.h"
 #include "client/seasons/TeamVsTeamController.h"
+#include "client/social/teams/TeamsController.h"
 #include "client/startup/CredentialStorage.h"
 
 namespace tolvex {
@@ -11,10 +12,10 @@ namespace {
 struct SeasonHomeTest : PlayedGame {
     static TeamVsTeamController& Season() { return TeamVsTeamController::Instance(); }
 
-    void EnterIn(const std::string& phase) {
-        server.StartAnew(R"({"tutorialDone": true, "season": ")" + phase + R"("})");
+    void EnterIn(const std::string& phase, const std::string& settings = "", const std::string& login = "captain") {
+        server.StartAnew(R"({"tutorialDone": true, "season": ")" + phase + "\"" + settings + "}");
         OpenWorld();
-        CredentialStorage::Write("DeviceId", "captain");
+        CredentialStorage::Write("DeviceId", login);
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym() && SeasonClock::TeamVsTeamEventData(); }, 120));
         world->Run(1);
@@ -101,6 +102,34 @@ TEST_F(SeasonHomeTest, ShowsOthersOnlyHowATeamStands) {
          {"nextMatchupButton", "lastMatchupButton", "teamRosterButton", "divisionsButton", "reward"})
         EXPECT_FALSE(IsShown(forMembers)) << forMembers;
     Photograph("season-home-stranger");
+}
+
+// A team that was not there in time watches, and hears why.
+TEST_F(SeasonHomeTest, TellsATeamThatItDoesNotTakePart) {
+    ASSERT_NO_FATAL_FAILURE(EnterIn("Qualification", "", "veteran"));
+    TeamData draft(std::make_shared<TeamDTO>());
+    draft.UpdateData("Night Watch", "NW", "We train at night.", 0, 0, false);
+    TeamsController::Instance().CreateTeam(draft, {});
+    ASSERT_TRUE(StepUntil([&] { return UserController::UserTeam().IsOnTeam(); }));
+    Go(VekScreen_Type::TeamVsTeam_LandingScreen);
+    Photograph("season-home-outside");
+    Go(VekScreen_Type::TeamVsTeam_DivisionLadderScreen);
+    Photograph("season-ladder-outside");
+}
+
+TEST_F(SeasonHomeTest, PromisesNothingInASeasonThatIsATest) {
+    ASSERT_NO_FATAL_FAILURE(
+        EnterIn("Qualification", R"(, "values": {"Configs": {"tvt_beta_season": {"Value": "1"}}})"));
+    ASSERT_TRUE(ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_LandingScreen));
+    ASSERT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup(); })) << "the first time he is told";
+    world->Run(0.5);
+    Photograph("season-test-told");
+    Click("okayButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("divisionBadge") && IsShown("betaDisclaimer"); }));
+    world->Run(1);
+    Photograph("season-home-test");
+    Go(VekScreen_Type::TeamVsTeam_DivisionLadderScreen);
+    Photograph("season-ladder-test");
 }
 
 }

@@ -6,7 +6,9 @@
 #include "client/player/UserTeam.h"
 #include "client/seasons/RosterChoice.h"
 #include "client/seasons/TeamVsTeamController.h"
+#include "client/social/teams/TeamsController.h"
 #include "client/startup/CredentialStorage.h"
+#include "support/OtherGame.h"
 
 #include <algorithm>
 
@@ -62,17 +64,34 @@ struct SeasonRosterTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
     }
     void EnterIn(const std::string& phase) {
-        server.Kill();
-        std::filesystem::remove(server.Folder() / "server.db");
-        Files::Write(server.Folder() / "settings.json", R"({"tutorialDone": true, "season": ")" + phase + R"("})");
-        server.Start();
+        server.StartAnew(R"({"tutorialDone": true, "season": ")" + phase + R"("})");
+        EnterAs("captain");
+        ASSERT_TRUE(StepUntil([&] { return !Team().AllFighters().empty(); }, 120));
+        Go(VekScreen_Type::TeamVsTeam_LandingScreen);
+    }
+    void EnterAs(const std::string& login) {
         OpenWorld();
-        CredentialStorage::Write("DeviceId", "captain");
+        CredentialStorage::Write("DeviceId", login);
         StartAgreed();
-        ASSERT_TRUE(StepUntil([&] { return IsInGym() && !Team().AllFighters().empty(); }, 120));
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
         world->Run(1);
         if (PopupSystem::Instance().IsShowingPopup()) Press(Key::Escape);
-        Go(VekScreen_Type::TeamVsTeam_LandingScreen);
+    }
+    // Offers somebody for the class in the middle.
+    void OfferFighter() {
+        Go(VekScreen_Type::TeamVsTeam_RegistrationScreen);
+        Click("choose");
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::FighterSelect_TVTRegistrationFighterSelect); }));
+        world->Run(1);
+        ClickRow("fighters", 0);
+        ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_RegistrationScreen); }));
+        ASSERT_TRUE(StepUntil([&] { return IsShown("retract"); }));
+    }
+    bool HasDot(const std::string& button) const {
+        const SceneObject* const object = Driver::Find(button);
+        return object && std::ranges::any_of(object->Children(), [](const SceneObject* child) {
+                   return child->Name() == "RedDot" && child->ActiveInHierarchy();
+               });
     }
 };
 
@@ -80,14 +99,8 @@ struct SeasonRosterTest : PlayedGame {
 
 TEST_F(SeasonRosterTest, IsOfferedPickedAndSentIntoAMatch) {
     ASSERT_NO_FATAL_FAILURE(EnterIn("Registration"));
-    Go(VekScreen_Type::TeamVsTeam_RegistrationScreen);
     const std::size_t before = Team().GetOwnedTVTFightersData().size();
-    Click("choose");
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::FighterSelect_TVTRegistrationFighterSelect); }));
-    world->Run(1);
-    ClickRow("fighters", 0);
-    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_RegistrationScreen); }));
-    ASSERT_TRUE(StepUntil([&] { return IsShown("retract"); }));
+    ASSERT_NO_FATAL_FAILURE(OfferFighter());
     EXPECT_EQ(Team().GetOwnedTVTFightersData().size(), before + 1);
     Photograph("season-registration");
     const std::int64_t offered = Team().GetOwnedAvailableFighter(5)->ID();
@@ -146,6 +159,63 @@ TEST_F(SeasonRosterTest, IsOfferedPickedAndSentIntoAMatch) {
     Photograph("season-sent");
     Advance(static_cast<std::int64_t>(ServerDateTime::LeftUntil(match->WhenDoesActiveRosterLock()).TotalSeconds()) + 2);
     ExpectEnd(VekScreen_Type::Main); // the match itself was never opened
+}
+
+// Carries out what the test below asks for.
+TEST_F(SeasonRosterTest, DISABLED_Ben) {
+    OpenWorld();
+    OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
+        if (order.starts_with("join")) {
+            EnterAs("veteran-ben");
+            TeamsController::Instance().JoinTeam(std::stoll(order.substr(5)), {});
+            EXPECT_TRUE(StepUntil([&] { return PopupSystem::Instance().IsShowingPopup() || UserController::UserTeam().IsOnTeam(); }));
+            PopupSystem::Instance().HideMessagePopup();
+            return std::to_string(UserController::CurrentOrLastUserID());
+        }
+        if (order == "offer") {
+            EXPECT_TRUE(StepUntil([&] { return UserController::UserTeam().IsOnTeam(); }));
+            Go(VekScreen_Type::TeamVsTeam_LandingScreen);
+            OfferFighter();
+            return HasFailure() ? "" : std::to_string(Team().GetOwnedAvailableFighter(5)->ID());
+        }
+        if (order == "review") {
+            Advance(0);
+            ExpectEnd(VekScreen_Type::TeamVsTeam_LandingScreen);
+            EXPECT_TRUE(StepUntil([&] { return IsShown("reviewButton"); }));
+            ExpectRefusal(Team().GetOwnedAvailableFighter(5)->ID(), Accepted); // that is for officers
+            EXPECT_FALSE(HasDot("reviewButton"));
+        }
+        if (order == "picked") {
+            EXPECT_TRUE(StepUntil([&] { return HasDot("reviewButton"); }));
+            Photograph("season-picked");
+            Click("reviewButton");
+            EXPECT_TRUE(StepUntil([&] { return IsShown("hasFighterUpdatedStatusRedDot"); }));
+            ClickRow("classes", 4);
+            EXPECT_TRUE(StepUntil([&] { return IsShown("isUpdatedStatusRedDot"); }));
+            Photograph("season-picked-applicant");
+        }
+        return HasFailure() ? "" : "done";
+    });
+}
+
+// Whoever was picked hears of it while he looks elsewhere.
+TEST_F(SeasonRosterTest, TellsAMemberThatHisFighterWasPicked) {
+    ASSERT_NO_FATAL_FAILURE(EnterIn("Registration"));
+    OtherGame ben(server, "SeasonRosterTest.DISABLED_Ben");
+    ASSERT_TRUE(StepUntil([&] { return UserController::UserTeam().UserTeamData() != nullptr; }));
+    const auto team = UserController::UserTeam().UserTeamData();
+    const std::string user = ben.Tell("join " + std::to_string(team->TeamId()));
+    ASSERT_NE(user, "");
+    if (team->IsPrivate()) TeamsController::Instance().RespondToNonMemberRequest(std::stoll(user), true);
+    const std::string offered = ben.Tell("offer");
+    ASSERT_NE(offered, "");
+    ASSERT_TRUE(StepUntil([&] { return Team().GetFighter(std::stoll(offered)) != nullptr; })) << "she sees him at once";
+
+    EndPhase();
+    ASSERT_EQ(ben.Tell("review"), "done");
+    Season().AddFighterToPassiveRoster(Team().GetFighter(std::stoll(offered)), {});
+    ASSERT_TRUE(StepUntil([&] { return Team().GetFighter(std::stoll(offered))->Status == Accepted; }));
+    EXPECT_EQ(ben.Tell("picked"), "done");
 }
 
 }

@@ -46,13 +46,11 @@ struct TeamSeasonTest : PlayedGame {
     MatchupPointer NextMatch() {
         MatchupPointer next;
         bool isLoaded = false;
-        bool isTold = false;
-        const Event<std::optional<std::int64_t>, std::optional<std::int64_t>>::Handler hear(
-            this, [&](std::optional<std::int64_t>, std::optional<std::int64_t>) { isTold = true; });
-        Season().OnLastAndNextMatchupIDsRefreshed += hear;
-        Season().RefreshLastAndNextMatchupIDs();
-        EXPECT_TRUE(StepUntil([&] { return isTold; }));
-        Season().OnLastAndNextMatchupIDsRefreshed -= hear;
+        EXPECT_TRUE(StepUntil([&] { // in a new world the evenings before it are computed first
+            Season().RefreshLastAndNextMatchupIDs();
+            world->Run(0.5);
+            return Season().NextMatchupID().has_value();
+        }));
         Season().GetNextMatchup({this, [&](const MatchupPointer& loaded) {
                                      next = loaded;
                                      isLoaded = true;
@@ -71,7 +69,7 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
     MatchupPointer match = NextMatch();
     ASSERT_TRUE(match);
     EXPECT_EQ(SeasonClock::GetCurrentPhase(match->BracketStartTime()), TeamVsTeamPhase::Championship);
-    int absent = 2;
+    int absent = 8; // so that the evening ends without a fight
     for (const TVTFightPointer& fight : match->TVTFights()) // that nobody has in one class only counts where they fight
         if (fight->ThisWeightclassIsExcluded && fight->WeightClass == absent) absent = 3;
     const std::string levers = R"(, "absent": )" + std::to_string(absent);

@@ -9,16 +9,14 @@ namespace tolvex {
 TVTFightState TVTFightInfo::FightState() const {
     using enum TVTFightState;
     if (ThisWeightclassIsExcluded) return ExcludedWeightclass;
-    if (fight) {
-        if (FightDurationIsOver()) return Revealed;
-        return ServerDateTime::TimeHasExpired(fight->Date) ? OngoingFight : WaitingForOtherFight;
-    }
-    if (IsNoContestFight()) return Revealed;
-    if (ServerDateTime::TimeHasExpired(matchupStart)) return Unknown; // the server is about to tell
+    if (FightDurationIsOver()) return Revealed;
+    if (fight) return ServerDateTime::TimeHasExpired(fight->Date) ? OngoingFight : WaitingForOtherFight;
+    if (ServerDateTime::TimeHasExpired(matchupStart))
+        return IsNoContestFight() ? WaitingForOtherFight : Unknown; // the server is about to tell
     const auto isAssigned = [](const TeamFighterPointer& fighter) {
         return fighter && fighter->Status == TeamVsTeamFighterStatus::Assigned;
     };
-    if (!isAssigned(red) || !isAssigned(blue)) return SettingActiveRoster;
+    if (!isAssigned(red) || !isAssigned(blue)) return isLineUpFinal ? Countdown : SettingActiveRoster;
     return SeasonClock::StillAllowedToSetGameplan(matchupStart) ? FightersLockedIn : Countdown;
 }
 
@@ -28,7 +26,7 @@ bool TVTFightInfo::FightHasStarted() const {
 }
 
 std::optional<DateTime> TVTFightInfo::FightEnd() const {
-    if (!fight) return std::nullopt;
+    if (!fight) return IsNoContestFight() ? turn : std::nullopt;
     return CustomDate::ToDateTime(fight->Date) + TimeSpan::FromSeconds(std::trunc(fight->FightTime));
 }
 
@@ -67,23 +65,26 @@ std::int32_t TVTFightInfo::GetTimeBasedHP(bool redFighter) const {
     return redFighter ? hp.red : hp.blue;
 }
 
-void TVTFightInfo::UpdateAssignedFighters(TeamFighterPointer redFighter, TeamFighterPointer blueFighter) {
+void TVTFightInfo::UpdateAssignedFighters(TeamFighterPointer redFighter, TeamFighterPointer blueFighter,
+                                          std::optional<DateTime> turnComes) {
     red = std::move(redFighter);
     blue = std::move(blueFighter);
+    turn = turnComes;
     isLineUpFinal = !SeasonClock::StillAllowedToSetActiveRoster(matchupStart);
     if (!fight) before = after = {red ? red->Hp() : 0, blue ? blue->Hp() : 0};
 }
 
 void TVTFightInfo::UpdateFight(const TeamVsTeamFightDTO* record) {
+    const Delegate<> notify(this, &TVTFightInfo::NotifyFightListeners);
     if (record && record->Fight) {
         fight = record->Fight;
         before = {record->RedPreFightHp, record->BluePreFightHp};
         after = {record->RedPostFightHp, record->BluePostFightHp};
-        const Delegate<> notify(this, &TVTFightInfo::NotifyFightListeners);
         const DateTime start = CustomDate::ToDateTime(fight->Date);
         if (!ServerDateTime::TimeHasExpired(start)) timeUntilFightStarts.Start(start, notify);
-        if (!FightDurationIsOver()) timeUntilFightIsOver.Start(*FightEnd(), notify);
     }
+    const auto end = FightEnd();
+    if (end && !ServerDateTime::TimeHasExpired(*end)) timeUntilFightIsOver.Start(*end, notify);
     NotifyFightListeners();
 }
 

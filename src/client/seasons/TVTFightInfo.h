@@ -28,7 +28,7 @@ public:
 
     TVTFightState FightState() const;
     bool FightHasStarted() const;
-    std::optional<DateTime> FightEnd() const;
+    std::optional<DateTime> FightEnd() const; // of a point without a fight, when its turn comes
     // Before that moment, or else before now.
     bool FightDurationIsOver(std::optional<DateTime> at = {}) const;
 
@@ -42,7 +42,9 @@ public:
     // What each brings to the fight and, as soon as it is over, what is left of it.
     std::int32_t GetTimeBasedHP(bool redFighter) const;
 
-    void UpdateAssignedFighters(TeamFighterPointer redFighter, TeamFighterPointer blueFighter);
+    // `turnComes` when the fight before it has been seen, as far as that is known.
+    void UpdateAssignedFighters(TeamFighterPointer redFighter, TeamFighterPointer blueFighter,
+                                std::optional<DateTime> turnComes);
     // Null when the server has nothing new of it.
     void UpdateFight(const TeamVsTeamFightDTO* record);
 
@@ -55,6 +57,7 @@ private:
     void NotifyFightListeners() { OnStateUpdated(*this); }
 
     DateTime matchupStart;
+    std::optional<DateTime> turn;
     Record<FightDTO> fight;
     TeamFighterPointer red;
     TeamFighterPointer blue;

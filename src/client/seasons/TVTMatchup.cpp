@@ -1,7 +1,7 @@
 #include "client/seasons/TVTMatchup.h"
 
 #include "client/seasons/SeasonClock.h"
-#include "client/seasons/TeamVsTeamData.h"
+#include "client/seasons/TeamVsTeamController.h"
 #include "shared/messages/Teams.h"
 
 #include <algorithm>
@@ -49,18 +49,28 @@ void TVTMatchup::UpdateFromBracketResponse(const GetTeamVsTeamBracketResponse& r
     red.roster = UpdatedRoster(red.roster, response.RedFighters);
     blue.roster = UpdatedRoster(blue.roster, response.BlueFighters);
     if (fights.empty() && red.team && blue.team) MakeFights(response.ExcludedSlot);
+    std::optional<DateTime> turn = start;
     for (const TVTFightPointer& fight : fights) {
         const auto found = std::ranges::find_if(
             response.Fights, [&](const auto& record) { return record->Slot == static_cast<int>(fight->WeightClass); });
         const TeamVsTeamFightDTO* const record = found == response.Fights.end() ? nullptr : found->get();
         fight->UpdateAssignedFighters(
             GetActiveRosterFighter(red, fight->WeightClass, record ? record->RedFighterId : std::nullopt),
-            GetActiveRosterFighter(blue, fight->WeightClass, record ? record->BlueFighterId : std::nullopt));
+            GetActiveRosterFighter(blue, fight->WeightClass, record ? record->BlueFighterId : std::nullopt), turn);
         fight->UpdateFight(record);
+        if (!fight->ThisWeightclassIsExcluded) turn = TurnAfter(*fight);
     }
     isFullyLoaded = true;
     UpdateNextStateTimer();
     OnUpdatedMatchup(*this);
+}
+
+// Once its result has been told, and not later than the evening ends.
+std::optional<DateTime> TVTMatchup::TurnAfter(const TVTFightInfo& fight) const {
+    const auto over = fight.FightEnd();
+    if (!over) return std::nullopt;
+    const DateTime told = *over + TimeSpan::FromSeconds(TeamVsTeamController::ResultScreenDuration());
+    return end ? std::min(told, *end) : told;
 }
 
 void TVTMatchup::MakeFights(std::uint8_t excludedSlot) {
@@ -159,9 +169,7 @@ TVTFightPointer TVTMatchup::GetNextTVTFight(std::uint8_t currentWeightClass) con
 
 int TVTMatchup::Score(bool ofRed, std::optional<DateTime> before) const {
     return static_cast<int>(std::ranges::count_if(fights, [&](const TVTFightPointer& fight) {
-        const bool isSeen = !before || !fight->FightData() ? fight->FightState() == TVTFightState::Revealed
-                                                           : fight->FightDurationIsOver(before);
-        return isSeen && fight->RedTeamIsWinner() == ofRed;
+        return fight->FightDurationIsOver(before) && fight->RedTeamIsWinner() == ofRed;
     }));
 }
 

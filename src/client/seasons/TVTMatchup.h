@@ -76,6 +76,7 @@ private:
                                               std::optional<std::int64_t> fought) const;
     void TakeSummary(const TeamVsTeamBracketDTO& summary);
     void MakeFights(std::uint8_t excludedSlot);
+    std::optional<DateTime> TurnAfter(const TVTFightInfo& fight) const;
     int Score(bool ofRed, std::optional<DateTime> before) const;
     void UpdateNextStateTimer();
 

@@ -118,23 +118,25 @@ TEST_F(TeamMatchTest, GoesThroughItsEveningByTheClock) {
 TEST_F(TeamMatchTest, TellsNothingOfAFightBeforeItIsOver) {
     answer.ExcludedSlot = 8;
     answer.BlueFighters.pop_back();                           // where nobody fights anyway
-    answer.BlueFighters[6] = Fighter(blue + 7, 7, Accepted);  // nobody is sent, a point for red
-    answer.RedFighters[5] = Fighter(red + 6, 6, Assigned, 2); // he still rests, a point for blue
-    answer.Fights = {Fight(1, In(-4), FightResult::RedWinner), Fight(2, In(-2), FightResult::Tie),
-                     Fight(3, In(-0.5), FightResult::BlueWinner), Fight(4, In(2), FightResult::BlueWinner)};
+    answer.BlueFighters[1] = Fighter(blue + 2, 2, Accepted);  // nobody is sent, a point for red
+    answer.RedFighters[5] = Fighter(red + 6, 6, Assigned, 2); // he still rests, a point for blue later on
+    answer.Fights = {Fight(1, In(-4), FightResult::RedWinner), Fight(3, In(-2), FightResult::Tie),
+                     Fight(4, In(-0.5), FightResult::BlueWinner), Fight(5, In(2), FightResult::BlueWinner)};
     const auto match = Match(-5, 30);
     using enum TVTFightState;
-    const TVTFightState states[] = {Revealed, Revealed, OngoingFight, WaitingForOtherFight,
-                                    Unknown,  Revealed, Revealed,     ExcludedWeightclass};
+    const TVTFightState states[] = {Revealed,             Revealed,           Revealed, OngoingFight,
+                                    WaitingForOtherFight, WaitingForOtherFight, Unknown,  ExcludedWeightclass};
     for (std::uint8_t weightClass = 1; weightClass <= 8; ++weightClass)
         EXPECT_EQ(match->GetTVTFight(weightClass)->FightState(), states[weightClass - 1]) << int(weightClass);
-    EXPECT_EQ(std::pair(match->RedScore(), match->BlueScore()), std::pair(2, 1));
+    EXPECT_EQ(std::pair(match->RedScore(), match->BlueScore()), std::pair(2, 0));
     EXPECT_EQ(match->GetTVTFight(1)->GetTimeBasedHP(true), 40);
-    EXPECT_EQ(match->GetTVTFight(3)->GetTimeBasedHP(true), 90);
+    EXPECT_EQ(match->GetTVTFight(4)->GetTimeBasedHP(true), 90);
     EXPECT_FALSE(match->WinnerTeam());
     const DateTime firstEnds = *match->GetTVTFight(1)->FightEnd();
-    EXPECT_EQ(match->RedScoreUnspoiled(firstEnds), 1) << "the free point alone";
-    EXPECT_EQ(match->RedScoreUnspoiled(firstEnds + TimeSpan::FromSeconds(1)), 2);
+    EXPECT_EQ(match->RedScoreUnspoiled(firstEnds), 0);
+    EXPECT_EQ(match->RedScoreUnspoiled(firstEnds + TimeSpan::FromSeconds(1)), 1) << "the free point comes after it";
+    EXPECT_EQ(match->RedScoreUnspoiled(firstEnds + TimeSpan::FromSeconds(60)), 2);
+    EXPECT_EQ(Match(-5, 4)->BlueScore(), 1) << "the evening is over";
 }
 
 TEST_F(TeamMatchTest, AnnouncesEachChangeAndFollowsTheLineUp) {

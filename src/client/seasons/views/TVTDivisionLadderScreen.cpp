@@ -115,6 +115,7 @@ void TVTDivisionLadderElement::ShowReward(std::int32_t requirement) {
     const bool isBeta = SeasonClock::IsBetaTestSeason();
     const bool hasReward = milestone != milestones.end() && !milestone->Rewards.empty();
     betaSeasonLabel->Object().SetActive(isBeta);
+    betaSeasonLabel->SetColor(ui::Ink::Named(isHere ? "onAccent" : "secondary"));
     if (hasReward && !isBeta)
         rewardDisplay->Init(milestone->Rewards);
     else

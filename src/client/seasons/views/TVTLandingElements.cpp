@@ -160,9 +160,9 @@ void TVTLandingTimeline::UpdateTimeline(TeamVsTeamPhase highlightedPhase) {
 std::string TVTLandingRewardSection::WhyNoReward() const {
     using enum TVTRewardState;
     switch (shown->state) {
-    case Unqualified:
-        return SeasonClock::IsBetaTestSeason() ? Game_TeamVsTeam::NoRewardsBetaSeason
-                                               : Screens_LandingScreen_RewardSection::UnqualifiedDisclaimer;
+    case Unqualified: // of a trial season the whole page says it
+        return SeasonClock::IsBetaTestSeason() ? std::string()
+                                               : std::string(Screens_LandingScreen_RewardSection::UnqualifiedDisclaimer);
     case NotReady:
         return Screens_LandingScreen_RewardSection::NotReadyYet;
     case Unclaimable:
