@@ -2,6 +2,8 @@
 
 #include "base/ui/Button.h"
 #include "base/ui/Label.h"
+#include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
@@ -107,10 +109,13 @@ void TVTLandingScreen::Hidden() {
 
 void TVTLandingScreen::Listen(bool isHere) {
     auto& events = GameEventController::Instance();
+    auto& focus = Service::Get<IFrameHookService>().onApplicationFocusGained;
+    focus -= {this, &TVTLandingScreen::UpdateScreen};
     events.OnEventStageRewardsUpdated -= {this, &TVTLandingScreen::HandleStageRewards};
     events.OnGameEventsUpdated -= {this, &TVTLandingScreen::HandleEvents};
     Season().OnLastAndNextMatchupIDsRefreshed -= {this, &TVTLandingScreen::RefreshNextMatchupAvailability};
     if (!isHere) return;
+    focus += {this, &TVTLandingScreen::UpdateScreen}; // much may have happened meanwhile
     events.OnEventStageRewardsUpdated += {this, &TVTLandingScreen::HandleStageRewards};
     events.OnGameEventsUpdated += {this, &TVTLandingScreen::HandleEvents};
     Season().OnLastAndNextMatchupIDsRefreshed += {this, &TVTLandingScreen::RefreshNextMatchupAvailability};

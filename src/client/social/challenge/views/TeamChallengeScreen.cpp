@@ -9,6 +9,7 @@
 #include "client/player/UserController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/RedDotComponent.h"
 #include "client/widgets/ProgressBarTweener.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
@@ -40,6 +41,7 @@ DESCRIBE(TeamChallengeScreen) {
         .Field("noMoreAttemptsIndicator", &TeamChallengeScreen::noMoreAttemptsIndicator)
         .Field("recoveringIndicator", &TeamChallengeScreen::recoveringIndicator)
         .Field("fightButton", &TeamChallengeScreen::fightButton)
+        .Field("fightRedDot", &TeamChallengeScreen::fightRedDot)
         .Field("detailsRedDot", &TeamChallengeScreen::detailsRedDot)
         .Handler("StartFight", &TeamChallengeScreen::StartFight)
         .Handler("OpenBossFightDetailsScreen", &TeamChallengeScreen::OpenBossFightDetailsScreen);
@@ -153,6 +155,7 @@ void TeamChallengeScreen::ShowWays(const TeamChallengeFighterData& boss) {
     const bool mayFight = TeamChallengeData::IsOngoing() && !boss.IsDefeated() && challenge.AttemptsAvailableToday() > 0;
     const bool hasReward = TeamChallengeData::HasRewardToClaim(boss);
     fightButton->SetActive(mayFight);
+    fightRedDot->RefreshNotificationShowState(mayFight && challenge.HasFreeAttemptLeftToday());
     priceParent->SetActive(!challenge.HasFreeAttemptLeftToday());
     attemptCost->Init(challenge.GetFightCost(), true);
     recoveringIndicator->SetActive(!TeamChallengeData::IsOngoing() || boss.IsDefeated());

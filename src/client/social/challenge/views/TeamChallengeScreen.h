@@ -7,6 +7,7 @@ namespace tolvex {
 
 class ProgressBarTweener;
 class RealtimeTimer;
+class RedDotComponent;
 class SingleCurrencyDisplay;
 namespace ui {
 class Label;
@@ -42,6 +43,7 @@ private:
 
     Ref<ui::ListView> elements;
     Ref<SceneObject> details, noMoreAttemptsIndicator, recoveringIndicator, fightButton, priceParent, detailsRedDot;
+    Ref<RedDotComponent> fightRedDot;
     Ref<SceneObject> bossStand;
     Ref<ui::Label> stageLabel, bossName, descriptionLabel, healthLabel, mvpMemberName, progressButtonLabel;
     Ref<ProgressBarTweener> healthBar;

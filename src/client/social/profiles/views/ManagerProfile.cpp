@@ -35,6 +35,7 @@ DESCRIBE(ManagerProfile) {
     d.Base<PopupPanel>()
         .Field("content", &ManagerProfile::content)
         .Field("managerAvatarDisplay", &ManagerProfile::managerAvatarDisplay)
+        .Field("tvtChampionFrame", &ManagerProfile::tvtChampionFrame)
         .Field("managerNameLabel", &ManagerProfile::managerNameLabel)
         .Field("gymNameLabel", &ManagerProfile::gymNameLabel)
         .Field("serverName", &ManagerProfile::serverName)
@@ -81,7 +82,9 @@ void ManagerProfile::InitFromDTO(const ManagerProfileInfoDTO& dto) {
     managerNameLabel->SetText(ui::Markup::Escape(Util::UppercaseFirst(dto.ManagerName)));
     gymNameLabel->Init(Util::UppercaseFirst(dto.GymName), dto.TeamId, dto.TeamTag);
     gymNameLabel->SetCustomCallback({this, &ManagerProfile::HandleTagTapped});
-    gymNameLabel->SetChampionTag(std::ranges::count(dto.BadgeIds, Badges::TvtChampion) > 0);
+    const bool isChampion = std::ranges::count(dto.BadgeIds, Badges::TvtChampion) > 0;
+    gymNameLabel->SetChampionTag(isChampion);
+    tvtChampionFrame->SetActive(isChampion);
     serverName->SetText(Game_Common::ServerName(dto.WorldName));
     flag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(dto.Nationality)));
     gymType->SetSpriteName("GymPreRenders_" + std::to_string(dto.GymType));

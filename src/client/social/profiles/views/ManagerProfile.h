@@ -38,6 +38,7 @@ private:
     Ref<ui::Sprite> flag, gymType;
     Ref<ui::Button> addFriendButton;
     Ref<AvatarDisplay> managerAvatarDisplay;
+    Ref<SceneObject> tvtChampionFrame; // in the light of his team's season
 };
 
 }
