@@ -52,12 +52,12 @@ struct SeasonRosterTest : PlayedGame {
     }
     // What the server refuses changes nothing and holds up nobody.
     void ExpectRefusal(std::int64_t fighter, TeamVsTeamFighterStatus status) {
-        const TeamVsTeamFighterStatus before = Team().GetFighter(fighter)->Status;
+        const TeamVsTeamFighterStatus before = Team().GetTVTFighterData(fighter)->Status;
         std::optional<bool> worked;
         Season().ChangeTeamVsTeamFighterStatus(fighter, status, {this, [&](bool done) { worked = done; }});
         ASSERT_TRUE(StepUntil([&] { return worked.has_value(); }));
         EXPECT_FALSE(*worked);
-        EXPECT_EQ(Team().GetFighter(fighter)->Status, before);
+        EXPECT_EQ(Team().GetTVTFighterData(fighter)->Status, before);
         ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
         world->Run(0.5);
         Click("okayButton");
@@ -209,12 +209,13 @@ TEST_F(SeasonRosterTest, TellsAMemberThatHisFighterWasPicked) {
     if (team->IsPrivate()) TeamsController::Instance().RespondToNonMemberRequest(std::stoll(user), true);
     const std::string offered = ben.Tell("offer");
     ASSERT_NE(offered, "");
-    ASSERT_TRUE(StepUntil([&] { return Team().GetFighter(std::stoll(offered)) != nullptr; })) << "she sees him at once";
+    ASSERT_TRUE(StepUntil([&] { return Team().GetTVTFighterData(std::stoll(offered)) != nullptr; }))
+        << "she sees him at once";
 
     EndPhase();
     ASSERT_EQ(ben.Tell("review"), "done");
-    Season().AddFighterToPassiveRoster(Team().GetFighter(std::stoll(offered)), {});
-    ASSERT_TRUE(StepUntil([&] { return Team().GetFighter(std::stoll(offered))->Status == Accepted; }));
+    Season().AddFighterToPassiveRoster(Team().GetTVTFighterData(std::stoll(offered)), {});
+    ASSERT_TRUE(StepUntil([&] { return Team().GetTVTFighterData(std::stoll(offered))->Status == Accepted; }));
     EXPECT_EQ(ben.Tell("picked"), "done");
 }
 

@@ -53,7 +53,7 @@ void LastFighterStatusUpdateDatePrefs::RemoveEntry(std::int64_t fighterID) {
 bool LastFighterStatusUpdateDatePrefs::HaveUnSeenLastFighterStatusUpdate(const TeamVsTeamData& team,
                                                                          std::int64_t fighterID,
                                                                          DateTime lastSignificantUpdate) const {
-    const TeamFighterPointer fighter = team.GetFighter(fighterID);
+    const TeamFighterPointer fighter = team.GetTVTFighterData(fighterID);
     if (fighter && !StillMatters(*fighter)) return false;
     const DateTime* const check = fighterLastStatusUpdateCheck.Find(fighterID);
     return SeasonClock::FighterHasRedDotStatusChange(lastSignificantUpdate, check ? *check : lastTimeCheckDefault);

@@ -115,7 +115,7 @@ void OpenFighterDetails(const FighterPointer& fighter, TVTFightState state) {
 std::vector<Step> StepsWith(const FighterPointer& fighter) {
     using enum TeamVsTeamFighterStatus;
     std::vector<Step> steps;
-    const TeamFighterPointer registered = Season().UserTeamVsTeamData().GetFighter(fighter->ID());
+    const TeamFighterPointer registered = Season().UserTeamVsTeamData().GetTVTFighterData(fighter->ID());
     if (registered && MayPick() && registered->Status == Available)
         steps.push_back({Screens_ApplicantListScreen_ApplicantListElement::Accept,
                          {&Season(), [registered] { Season().AddFighterToPassiveRoster(registered, {}); }}});

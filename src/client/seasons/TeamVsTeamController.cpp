@@ -68,28 +68,28 @@ TeamVsTeamController::TeamVsTeamController() : seenStatus(LastFighterStatusUpdat
         CustomNetwork::SubscribeEvent(code, {this, handle});
     };
     hear(CustomEventCode::TeamVsTeamRosterChanged, [this](const ParameterDictionary& parameters) {
-        HandleRosterChanged(ServerOperationMapper::Get<TeamVsTeamRosterChangedDTO>(parameters));
+        OnTVTRosterChanged(ServerOperationMapper::Get<TeamVsTeamRosterChangedDTO>(parameters));
     });
     hear(CustomEventCode::TeamVsTeamRosterFighterRemoved, [this](const ParameterDictionary& parameters) {
-        HandleFighterRemoved(ServerOperationMapper::Get<TeamVsTeamRosterChangedDTO>(parameters).FighterId);
+        OnRosterFighterRemoved(ServerOperationMapper::Get<TeamVsTeamRosterChangedDTO>(parameters).FighterId);
     });
     hear(CustomEventCode::TeamVsTeamBrackedUpdated, [this](const ParameterDictionary& parameters) {
-        HandleBracketUpdated(ServerOperationMapper::Get<TeamVsTeamBrackedUpdatedDTO>(parameters).Id);
+        RefreshBracket(ServerOperationMapper::Get<TeamVsTeamBrackedUpdatedDTO>(parameters).Id);
     });
     GameEventController::Instance().OnEventStarted += {this, [this](GameEventType type, const auto&) {
                                                            if (type == GameEventType::TeamVsTeam) Forget();
                                                        }};
-    GameEventController::Instance().OnGameEventsUpdated += {this, [this](const auto&) { CatchUp(); }};
+    GameEventController::Instance().OnGameEventsUpdated += {this, [this](const auto&) { ForceRefreshCachedData(); }};
     OnEventsConnected() += {this, [this] {
                                 isBehind = true;
-                                CatchUp();
+                                ForceRefreshCachedData();
                             }};
     Own().OnTeamChanged += {this, &TeamVsTeamController::HandleTeamChanged};
 }
 
 TAKE_PART(InitializeControllers, FeatureStage::Social, [] { TeamVsTeamController::Instance(); });
 TAKE_PART(LoginBatchReceived, FeatureStage::Social,
-          [](const LoginBatchResponse&) { TeamVsTeamController::Instance().CatchUp(); });
+          [](const LoginBatchResponse&) { TeamVsTeamController::Instance().ForceRefreshCachedData(); });
 
 // What happens in the world
 
@@ -100,7 +100,7 @@ void TeamVsTeamController::Forget() {
     lastMatchupID.reset();
     nextMatchupID.reset();
     isBehind = true;
-    CatchUp();
+    ForceRefreshCachedData();
 }
 
 void TeamVsTeamController::HandleTeamChanged() {
@@ -108,7 +108,7 @@ void TeamVsTeamController::HandleTeamChanged() {
     Forget();
 }
 
-void TeamVsTeamController::CatchUp() {
+void TeamVsTeamController::ForceRefreshCachedData() {
     if (!isBehind || !SeasonClock::TeamVsTeamEventData() || !Own().IsOnTeam()) return;
     isBehind = false;
     Ask(Operations::GetTeamVsTeamRosterOp, {},
@@ -124,11 +124,11 @@ void TeamVsTeamController::CatchUp() {
     if (isSummaryOnly) GetListOfTeamVsTeamMatchups({});
 }
 
-void TeamVsTeamController::HandleRosterChanged(const TeamVsTeamRosterChangedDTO& told) {
+void TeamVsTeamController::OnTVTRosterChanged(const TeamVsTeamRosterChangedDTO& told) {
     const auto& record = told.TvtFighter;
     if (record && record->Fighter && Own().IsUserTeam(record->Fighter->TeamId)) {
         team.UpdateTVTFighter(record);
-        const TeamFighterPointer fighter = team.GetFighter(told.FighterId);
+        const TeamFighterPointer fighter = team.GetTVTFighterData(told.FighterId);
         StepBackFor(*fighter);
         OnRosterStatusUpdated();
         if (IsOwned(told.FighterId) && SeasonClock::GetCurrentPhase() >= Approval && fighter->IsInPassiveRoster()) {
@@ -155,13 +155,13 @@ void TeamVsTeamController::RefreshMatchupOf(std::int64_t fighterID) {
     if (latest) GetTeamVsTeamBracket(latest->ID(), {}, true);
 }
 
-void TeamVsTeamController::HandleFighterRemoved(std::int64_t fighterID) {
-    if (!team.GetFighter(fighterID)) return;
+void TeamVsTeamController::OnRosterFighterRemoved(std::int64_t fighterID) {
+    if (!team.GetTVTFighterData(fighterID)) return;
     team.RemoveTVTFighter(fighterID);
     OnRosterStatusUpdated();
 }
 
-void TeamVsTeamController::HandleBracketUpdated(std::int64_t bracketID) {
+void TeamVsTeamController::RefreshBracket(std::int64_t bracketID) {
     const MatchupPointer matchup = GetMatchup(bracketID);
     if (!matchup && bracketID != nextMatchupID) return;
     if (matchup && !matchup->IsFullyLoaded()) return GetListOfTeamVsTeamMatchups({});
@@ -193,7 +193,7 @@ void TeamVsTeamController::ChangeTeamVsTeamFighterStatus(std::int64_t fighterID,
                                                          const Delegate<bool>& onComplete) {
     const auto answered = [=, this](const ChangeTeamVsTeamFighterStatusResponse&) {
         if (IsOwned(fighterID)) MarkStatusSeen(fighterID);
-        const TeamFighterPointer fighter = team.GetFighter(fighterID);
+        const TeamFighterPointer fighter = team.GetTVTFighterData(fighterID);
         if (!fighter) return GetTeamVsTeamRoster(onComplete); // he is new
         fighter->Status = status;
         StepBackFor(*fighter);
@@ -402,7 +402,7 @@ std::shared_ptr<TVTTournament> TeamVsTeamController::CurrentTournament() {
 }
 
 void TeamVsTeamController::UpdateTvtFighterInfo(const FighterPointer& fighter) {
-    if (const TeamFighterPointer held = team.GetFighter(fighter->ID())) held->UpdateFighterInfo(fighter);
+    if (const TeamFighterPointer held = team.GetTVTFighterData(fighter->ID())) held->UpdateFighterInfo(fighter);
     for (const auto& [id, matchup] : matchups)
         matchup->UpdateTVTMatchupFighterInfo(fighter);
 }
@@ -456,13 +456,6 @@ std::optional<std::pair<std::int32_t, ItemIdCounts>> TeamVsTeamController::GetFi
     return *season->StagesReward().begin();
 }
 
-bool TeamVsTeamController::AnyUnclaimedRewardsOf(TeamVsTeamPhase phase) {
-    const auto season = SeasonClock::TeamVsTeamEventData();
-    return season && std::ranges::any_of(season->StagesReward(), [&](const auto& reward) {
-               return TeamVsTeamHelper::GetPhase(reward.first) == phase;
-           });
-}
-
 void TeamVsTeamController::ClaimSeasonReward(std::int64_t instanceID, std::int32_t stage,
                                              const Delegate<bool>& onComplete) {
     GameEventController::Instance().ClaimGameEventStageReward(GameEventType::TeamVsTeam, instanceID, stage, onComplete);
@@ -497,7 +490,7 @@ float TeamVsTeamController::ResultScreenDuration() {
 
 FILL_HOOK(TieToTeamSeason, [](std::int64_t userID) { return TeamVsTeamController::Instance().TieOf(userID); });
 FILL_HOOK(FightsForTeamVsTeam, [](const FighterInfo& fighter) {
-    const auto registered = TeamVsTeamController::Instance().UserTeamVsTeamData().GetFighter(fighter.ID());
+    const auto registered = TeamVsTeamController::Instance().UserTeamVsTeamData().GetTVTFighterData(fighter.ID());
     return registered && registered->IsInPassiveRoster() && AreMatchesOn();
 });
 

@@ -26,7 +26,7 @@ public:
     TeamVsTeamController();
 
     // Asks for what happened before it could hear of it, once both the season and the player's team are known.
-    void CatchUp();
+    void ForceRefreshCachedData();
 
     // The player's own team
 
@@ -94,7 +94,6 @@ public:
     static bool IsEligibleForRewardsThisSeason(); // whoever came to the team before the fights
     // The first stage with a reward that waits for the player, and what it is. Nothing in a season without rewards.
     static std::optional<std::pair<std::int32_t, ItemIdCounts>> GetFirstAvailableStageReward();
-    static bool AnyUnclaimedRewardsOf(TeamVsTeamPhase phase);
     static void ClaimSeasonReward(std::int64_t instanceID, std::int32_t stage, const Delegate<bool>& onComplete);
     // What the first visit to a division brings.
     static bool UserHasClaimedDivisionReachReward(std::int32_t divisionID);
@@ -112,9 +111,9 @@ private:
         bool again = false; // what is on its way may be old already
     };
 
-    void HandleRosterChanged(const TeamVsTeamRosterChangedDTO& told);
-    void HandleFighterRemoved(std::int64_t fighterID);
-    void HandleBracketUpdated(std::int64_t bracketID);
+    void OnTVTRosterChanged(const TeamVsTeamRosterChangedDTO& told);
+    void OnRosterFighterRemoved(std::int64_t fighterID);
+    void RefreshBracket(std::int64_t bracketID);
     void HandleTeamChanged();
     void Forget();
     void HandleRoster(const GetTeamVsTeamRosterResponse& response);

@@ -26,26 +26,27 @@ bool IsRosterOpen() {
 template<class Fits>
 TeamFighters TeamVsTeamData::Where(Fits fits) const {
     TeamFighters found;
-    std::ranges::copy_if(fighters, std::back_inserter(found), [&](const auto& fighter) { return fits(*fighter); });
+    std::ranges::copy_if(teamVsTeamFightersData, std::back_inserter(found),
+                         [&](const auto& fighter) { return fits(*fighter); });
     return found;
 }
 
 void TeamVsTeamData::FillTVTFightersData(const RecordList<TeamVsTeamFighterDTO>& records) {
-    fighters = UpdatedRoster(fighters, records);
+    teamVsTeamFightersData = UpdatedRoster(teamVsTeamFightersData, records);
 }
 
 void TeamVsTeamData::UpdateTVTFighter(const Record<TeamVsTeamFighterDTO>& record) {
-    if (const TeamFighterPointer known = GetFighter(record->Fighter->Id)) return known->Update(record);
-    fighters.push_back(std::make_shared<TeamVsTeamFighterData>(record));
+    if (const TeamFighterPointer known = GetTVTFighterData(record->Fighter->Id)) return known->Update(record);
+    teamVsTeamFightersData.push_back(std::make_shared<TeamVsTeamFighterData>(record));
 }
 
 void TeamVsTeamData::RemoveTVTFighter(std::int64_t fighterID) {
-    std::erase_if(fighters, [&](const auto& fighter) { return fighter->ID() == fighterID; });
+    std::erase_if(teamVsTeamFightersData, [&](const auto& fighter) { return fighter->ID() == fighterID; });
 }
 
-TeamFighterPointer TeamVsTeamData::GetFighter(std::int64_t fighterID) const {
-    const auto found = std::ranges::find(fighters, fighterID, &TeamVsTeamFighterData::ID);
-    return found == fighters.end() ? nullptr : *found;
+TeamFighterPointer TeamVsTeamData::GetTVTFighterData(std::int64_t fighterID) const {
+    const auto found = std::ranges::find(teamVsTeamFightersData, fighterID, &TeamVsTeamFighterData::ID);
+    return found == teamVsTeamFightersData.end() ? nullptr : *found;
 }
 
 TeamFighters TeamVsTeamData::GetTVTFightersWithWeightClass(std::uint8_t weightClass) const {
@@ -93,7 +94,7 @@ TeamFighterPointer TeamVsTeamData::GetTheOnlyAcceptedFighter(std::int64_t member
 }
 
 bool TeamVsTeamData::CheckIfFighterIsTheOnlyFighterInItsWeightClass(std::int64_t fighterID) const {
-    const TeamFighterPointer fighter = GetFighter(fighterID);
+    const TeamFighterPointer fighter = GetTVTFighterData(fighterID);
     return fighter && fighter->IsRegistered() && IsRosterOpen() &&
            GetTVTAppliedFightersWithWeightClass(fighter->WeightClass()).size() == 1;
 }

@@ -13,11 +13,11 @@ public:
     void FillTVTFightersData(const RecordList<TeamVsTeamFighterDTO>& records);
     void UpdateTVTFighter(const Record<TeamVsTeamFighterDTO>& record);
     void RemoveTVTFighter(std::int64_t fighterID);
-    void ClearTeamVsTeamData() { fighters.clear(); }
+    void ClearTeamVsTeamData() { teamVsTeamFightersData.clear(); }
 
     // Null when he is not among them.
-    TeamFighterPointer GetFighter(std::int64_t fighterID) const;
-    const TeamFighters& AllFighters() const { return fighters; }
+    TeamFighterPointer GetTVTFighterData(std::int64_t fighterID) const;
+    const TeamFighters& AllFighters() const { return teamVsTeamFightersData; }
     TeamFighters GetTVTFightersWithWeightClass(std::uint8_t weightClass) const;
     TeamFighters GetTVTFightersWithWeightClassAndStatus(std::uint8_t weightClass, TeamVsTeamFighterStatus status) const;
     TeamFighters GetTVTAppliedFightersWithWeightClass(std::uint8_t weightClass) const;
@@ -38,7 +38,7 @@ private:
     template<class Fits>
     TeamFighters Where(Fits fits) const;
 
-    TeamFighters fighters; // in the order in which they came
+    TeamFighters teamVsTeamFightersData; // in the order in which they came
 };
 
 }

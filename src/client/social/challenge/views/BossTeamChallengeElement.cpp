@@ -32,7 +32,7 @@ void BossTeamChallengeElement::Fill(const TeamChallengeFighterData& boss) {
                                       : GlobalizationServiceFormatter::PercentToString(boss.HealthShare()));
     healthBar->SetValue(static_cast<float>(boss.HealthShare()));
     defeatedBlocker->SetActive(isBeaten);
-    redDot->SetActive(TeamChallengeData::HasRewardToClaim(boss));
+    redDot->SetActive(UserTeamChallengeData::HasRewardToClaim(boss));
 }
 
 }

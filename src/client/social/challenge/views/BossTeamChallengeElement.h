@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/ui/ListRow.h"
-#include "client/social/challenge/TeamChallengeData.h"
+#include "client/social/challenge/UserTeamChallengeData.h"
 
 namespace tolvex {
 

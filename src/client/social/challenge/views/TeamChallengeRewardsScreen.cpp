@@ -68,7 +68,7 @@ void TeamChallengeRewardMemberElement::Fill(const TeamChallengeRewardMemberData&
 
 void TeamChallengeRewardsScreen::Init() {
     VekScreen::Init();
-    TeamChallengeData& challenge = TeamChallengeData::Instance();
+    UserTeamChallengeData& challenge = UserTeamChallengeData::Instance();
     challenge.OnChallengeFighterUpdated += {this, &TeamChallengeRewardsScreen::HandleBoss};
     challenge.OnChallengeUpdated += {this, &TeamChallengeRewardsScreen::Fill};
     Fill();
@@ -83,7 +83,7 @@ void TeamChallengeRewardsScreen::HandleBoss(const TeamChallengeFighterData& boss
 }
 
 void TeamChallengeRewardsScreen::Fill() {
-    const auto boss = TeamChallengeData::Instance().GetTeamChallengeFighterData(Subject());
+    const auto boss = UserTeamChallengeData::Instance().GetTeamChallengeFighterData(Subject());
     if (!boss) return;
     const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(Subject())->Name();
     portrait->Show(boss->GetBotAppearance());
@@ -110,10 +110,10 @@ void TeamChallengeRewardsScreen::Fill() {
 }
 
 void TeamChallengeRewardsScreen::ToggleClaimButton(const TeamChallengeFighterData& boss) {
-    const TeamChallengeData& challenge = TeamChallengeData::Instance();
+    const UserTeamChallengeData& challenge = UserTeamChallengeData::Instance();
     const ItemIdCounts reward = boss.GetReward();
-    const bool isOpen = TeamChallengeData::HasRewardToClaim(boss);
-    const bool isDecided = boss.IsDefeated() || !TeamChallengeData::IsOngoing();
+    const bool isOpen = UserTeamChallengeData::HasRewardToClaim(boss);
+    const bool isDecided = boss.IsDefeated() || !UserTeamChallengeData::IsOngoing();
     ownPart->SetActive(!reward.empty());
     ownReward->Init(reward);
     claimButton->SetActive(isOpen);
@@ -127,7 +127,7 @@ void TeamChallengeRewardsScreen::OnClaimClicked() {
     const auto claimed = [](const ItemIdCounts& reward) { 
         PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = reward, .closesByItself = true});
     };
-    TeamChallengeData::Instance().ClaimTeamChallengeReward(Subject(), {this, claimed});
+    UserTeamChallengeData::Instance().ClaimTeamChallengeReward(Subject(), {this, claimed});
 }
 
 }

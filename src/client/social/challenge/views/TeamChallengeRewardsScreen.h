@@ -2,7 +2,7 @@
 
 #include "base/ui/ListRow.h"
 #include "client/screens/views/VekScreen.h"
-#include "client/social/challenge/TeamChallengeData.h"
+#include "client/social/challenge/UserTeamChallengeData.h"
 
 namespace tolvex {
 

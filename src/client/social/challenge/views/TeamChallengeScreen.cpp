@@ -57,25 +57,25 @@ void TeamChallengeScreen::Init() {
 // What happens while a fight lies over it is asked for on the way back.
 void TeamChallengeScreen::Shown() {
     VekScreen::Shown();
-    TeamChallengeData::Instance().OnChallengeFighterUpdated += {this, &TeamChallengeScreen::HandleBoss};
-    TeamChallengeData::Instance().OnChallengeUpdated += {this, &TeamChallengeScreen::ShowBosses};
+    UserTeamChallengeData::Instance().OnChallengeFighterUpdated += {this, &TeamChallengeScreen::HandleBoss};
+    UserTeamChallengeData::Instance().OnChallengeUpdated += {this, &TeamChallengeScreen::ShowBosses};
 }
 
 void TeamChallengeScreen::Hidden() {
     VekScreen::Hidden();
-    TeamChallengeData::Instance().OnChallengeFighterUpdated -= {this, &TeamChallengeScreen::HandleBoss};
-    TeamChallengeData::Instance().OnChallengeUpdated -= {this, &TeamChallengeScreen::ShowBosses};
+    UserTeamChallengeData::Instance().OnChallengeFighterUpdated -= {this, &TeamChallengeScreen::HandleBoss};
+    UserTeamChallengeData::Instance().OnChallengeUpdated -= {this, &TeamChallengeScreen::ShowBosses};
 }
 
 // The tries are those of the day.
 void TeamChallengeScreen::Load() {
-    if (!TeamChallengeData::Instance().IsDataFilled()) ShowScreenLoading();
-    TeamChallengeData::Instance().GetTeamChallengeProgress({this, &TeamChallengeScreen::HandleLoaded});
+    if (!UserTeamChallengeData::Instance().IsDataFilled()) ShowScreenLoading();
+    UserTeamChallengeData::Instance().GetTeamChallengeProgress({this, &TeamChallengeScreen::HandleLoaded});
 }
 
 void TeamChallengeScreen::HandleLoaded(bool succeeded) {
     HideScreenLoading(-1);
-    if (!succeeded && !TeamChallengeData::Instance().IsDataFilled()) OnBack();
+    if (!succeeded && !UserTeamChallengeData::Instance().IsDataFilled()) OnBack();
 }
 
 void TeamChallengeScreen::ReturnTo() {
@@ -88,13 +88,13 @@ void TeamChallengeScreen::RefreshScreen() {
 }
 
 void TeamChallengeScreen::ShowTime() {
-    const bool isOngoing = TeamChallengeData::IsOngoing();
+    const bool isOngoing = UserTeamChallengeData::IsOngoing();
     const auto event = GameEventController::Instance().GetOngoingGameEventData(GameEventType::TeamChallenge);
     const auto next = GameEventController::GetGameEventNextInstance(GameEventType::TeamChallenge);
     timerWhat->SetText(isOngoing ? Screens_TeamInfoScreen::ResetsIn : Screens_TeamInfoScreen::StartsIn);
     const auto refresh = [this] { resetTimer->OverrideLabelText(Screens_TeamChallengeScreen::Refreshing); };
     if (event || next) resetTimer->StartupNewCountdown(event ? event->EndDate() : *next, {}, {{0, {this, refresh}}});
-    const std::int32_t left = TeamChallengeData::Instance().AttemptsAvailableToday();
+    const std::int32_t left = UserTeamChallengeData::Instance().AttemptsAvailableToday();
     noMoreAttemptsIndicator->SetActive(isOngoing && left < 1);
     attemptsLeftLabel->Object().SetActive(isOngoing && left > 0);
     attemptsLeftLabel->SetText(Screens_TeamChallenge::AttemptsLeft(left));
@@ -102,7 +102,7 @@ void TeamChallengeScreen::ShowTime() {
 
 void TeamChallengeScreen::ShowBosses() {
     ShowTime();
-    auto bosses = TeamChallengeData::Instance().GetSortedTeamChallengeFightersData();
+    auto bosses = UserTeamChallengeData::Instance().GetSortedTeamChallengeFightersData();
     details->SetActive(!bosses.empty());
     if (bosses.empty()) return elements->Clear();
     // First the one who can be fought.
@@ -117,7 +117,7 @@ void TeamChallengeScreen::HandleRowPressed(ui::ListRow& row) {
 }
 
 void TeamChallengeScreen::Choose(std::uint8_t slot) {
-    const auto boss = TeamChallengeData::Instance().GetTeamChallengeFighterData(slot);
+    const auto boss = UserTeamChallengeData::Instance().GetTeamChallengeFighterData(slot);
     if (!boss) return;
     const bool isOther = std::exchange(chosen, slot) != slot;
     elements->Choose(slot);
@@ -127,7 +127,7 @@ void TeamChallengeScreen::Choose(std::uint8_t slot) {
 
 // Somebody has fought him.
 void TeamChallengeScreen::HandleBoss(const TeamChallengeFighterData& boss) {
-    elements->Show(TeamChallengeData::Instance().GetSortedTeamChallengeFightersData());
+    elements->Show(UserTeamChallengeData::Instance().GetSortedTeamChallengeFightersData());
     if (boss.Slot() == chosen) ShowBoss(boss);
 }
 
@@ -151,21 +151,22 @@ void TeamChallengeScreen::ShowBoss(const TeamChallengeFighterData& boss) {
 }
 
 void TeamChallengeScreen::ShowWays(const TeamChallengeFighterData& boss) {
-    const TeamChallengeData& challenge = TeamChallengeData::Instance();
-    const bool mayFight = TeamChallengeData::IsOngoing() && !boss.IsDefeated() && challenge.AttemptsAvailableToday() > 0;
-    const bool hasReward = TeamChallengeData::HasRewardToClaim(boss);
+    const UserTeamChallengeData& challenge = UserTeamChallengeData::Instance();
+    const bool mayFight =
+        UserTeamChallengeData::IsOngoing() && !boss.IsDefeated() && challenge.AttemptsAvailableToday() > 0;
+    const bool hasReward = UserTeamChallengeData::HasRewardToClaim(boss);
     fightButton->SetActive(mayFight);
     fightRedDot->RefreshNotificationShowState(mayFight && challenge.HasFreeAttemptLeftToday());
     priceParent->SetActive(!challenge.HasFreeAttemptLeftToday());
     attemptCost->Init(challenge.GetFightCost(), true);
-    recoveringIndicator->SetActive(!TeamChallengeData::IsOngoing() || boss.IsDefeated());
+    recoveringIndicator->SetActive(!UserTeamChallengeData::IsOngoing() || boss.IsDefeated());
     progressButtonLabel->SetText(hasReward ? Screens_TeamChallengeScreen::Rewards
                                            : Screens_TeamChallengeScreen::Progress);
     detailsRedDot->SetActive(hasReward);
 }
 
 void TeamChallengeScreen::StartFight() {
-    TeamChallengeData::Instance().ChooseFighter(chosen);
+    UserTeamChallengeData::Instance().ChooseFighter(chosen);
 }
 
 void TeamChallengeScreen::OpenBossFightDetailsScreen() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/screens/views/VekScreen.h"
-#include "client/social/challenge/TeamChallengeData.h"
+#include "client/social/challenge/UserTeamChallengeData.h"
 
 namespace tolvex {
 

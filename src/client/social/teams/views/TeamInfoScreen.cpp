@@ -103,12 +103,12 @@ void TeamInfoScreen::Load() {
 void TeamInfoScreen::ShowTeam(const std::shared_ptr<TeamData>& team) {
     HideScreenLoading();
     if (teamData != team) {
-        if (teamData) teamData->OnUpdated -= {this, &TeamInfoScreen::HandleUpdate};
-        if (teamData) teamData->OnShareLinkCoolDownChanged -= {this, &TeamInfoScreen::SetupRecruitTimer};
+        if (teamData) teamData->OnUpdated -= {this, &TeamInfoScreen::RefreshUIFromUpdatedTeamData};
+        if (teamData) teamData->OnShareLinkCoolDownChanged -= {this, &TeamInfoScreen::SetupRecruitTimerFromDTO};
         const bool isFirst = !teamData;
         teamData = team;
-        team->OnUpdated += {this, &TeamInfoScreen::HandleUpdate};
-        team->OnShareLinkCoolDownChanged += {this, &TeamInfoScreen::SetupRecruitTimer};
+        team->OnUpdated += {this, &TeamInfoScreen::RefreshUIFromUpdatedTeamData};
+        team->OnShareLinkCoolDownChanged += {this, &TeamInfoScreen::SetupRecruitTimerFromDTO};
         if (isFirst) LoadFighters();
     }
     FillScreenData();
@@ -169,10 +169,10 @@ void TeamInfoScreen::ToggleStateBasedElements() {
                                                          : Screens_TeamInfo::ApplicationsWithNumber(applications));
     applicationsButton->Object().SetActive(applications > 0 || teamData->IsPrivate());
     applicationsRedDot->SetActive(applications > 0);
-    SetupRecruitTimer(teamData->WrappedDTO()->LastSharedTeamLink);
+    SetupRecruitTimerFromDTO(teamData->WrappedDTO()->LastSharedTeamLink);
 }
 
-void TeamInfoScreen::SetupRecruitTimer(std::optional<std::int32_t> endsIn) {
+void TeamInfoScreen::SetupRecruitTimerFromDTO(std::optional<std::int32_t> endsIn) {
     const bool hasCalled = endsIn && !ServerDateTime::TimeHasExpired(*endsIn) && !teamData->TeamIsFull();
     recruitButton->SetInteractable(!hasCalled && !teamData->TeamIsFull());
     if (hasCalled)

@@ -43,10 +43,10 @@ public:
 private:
     void Load();
     void ShowTeam(const std::shared_ptr<TeamData>& team);
-    void HandleUpdate(const TeamData&, TeamDataUpdateType) { FillScreenData(); }
+    void RefreshUIFromUpdatedTeamData(const TeamData&, TeamDataUpdateType) { FillScreenData(); }
     void FillScreenData();
     void ToggleStateBasedElements();
-    void SetupRecruitTimer(std::optional<std::int32_t> endsIn);
+    void SetupRecruitTimerFromDTO(std::optional<std::int32_t> endsIn);
     void SetupAccolades();
     void LoadFighters();
     void ShowFighters(const FriendsFightersResponse& response);

@@ -49,7 +49,7 @@ void TeamMembersScreen::Init() {
     VekScreen::Init();
     selectedMemberID = Subject().chosen;
     membersGrid->OnPressed += {this, &TeamMembersScreen::MemberClicked};
-    Subject().team->OnUpdated += {this, &TeamMembersScreen::HandleUpdate};
+    Subject().team->OnUpdated += {this, &TeamMembersScreen::RefreshUIFromUpdatedTeamData};
 }
 
 void TeamMembersScreen::RefreshScreen() {

@@ -37,7 +37,7 @@ public:
     DESCRIBED(TeamMembersScreen)
 
 private:
-    void HandleUpdate(const TeamData&, TeamDataUpdateType) { ShowList(); }
+    void RefreshUIFromUpdatedTeamData(const TeamData&, TeamDataUpdateType) { ShowList(); }
     void ShowList();
     void MemberClicked(ui::ListRow& row);
     void ShowMember();

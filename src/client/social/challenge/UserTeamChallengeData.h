@@ -12,12 +12,12 @@ namespace tolvex {
 
 // The bosses whom the player's team fights, and what he may still do against them. While a member fights, their health falls
 // for all.
-class TeamChallengeData : public Trackable {
+class UserTeamChallengeData : public Trackable {
 public:
     using Pointer = std::shared_ptr<const TeamChallengeFighterData>;
 
-    static TeamChallengeData& Instance();
-    TeamChallengeData();
+    static UserTeamChallengeData& Instance();
+    UserTeamChallengeData();
 
     Event<const TeamChallengeFighterData&> OnChallengeFighterUpdated;
     Event<> OnChallengeUpdated; // all of it
@@ -49,10 +49,10 @@ public:
     void ClaimTeamChallengeReward(std::uint8_t slot, const Delegate<const ItemIdCounts&>& onClaimed);
 
 private:
-    void Keep(const Record<TeamChallengeFighterDTO>& record);
+    void UpdateTeamChallengeFighter(const Record<TeamChallengeFighterDTO>& record);
     void HandleTurn(GameEventType type);
 
-    std::map<std::uint8_t, Pointer> bosses;
+    std::map<std::uint8_t, Pointer> teamChallengeFightersData;
     std::int32_t attemptsMadeToday = 0;
     bool isFightingAllowed = false;
     bool isDataFilled = false;

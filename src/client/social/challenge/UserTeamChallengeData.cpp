@@ -1,4 +1,4 @@
-#include "client/social/challenge/TeamChallengeData.h"
+#include "client/social/challenge/UserTeamChallengeData.h"
 
 #include "base/core/Process.h"
 #include "client/events/GameEventController.h"
@@ -33,15 +33,16 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-TeamChallengeData& TeamChallengeData::Instance() {
-    return Session::Get<TeamChallengeData>();
+UserTeamChallengeData& UserTeamChallengeData::Instance() {
+    return Session::Get<UserTeamChallengeData>();
 }
 
-TeamChallengeData::TeamChallengeData() {
-    CustomNetwork::SubscribeEvent(
-        CustomEventCode::TeamChallengeUpdated, {this, [this](const ParameterDictionary& parameters) {
-            Keep(std::make_shared<TeamChallengeFighterDTO>(ServerOperationMapper::Get<TeamChallengeFighterDTO>(parameters)));
-        }});
+UserTeamChallengeData::UserTeamChallengeData() {
+    CustomNetwork::SubscribeEvent(CustomEventCode::TeamChallengeUpdated,
+                                  {this, [this](const ParameterDictionary& parameters) {
+                                       UpdateTeamChallengeFighter(std::make_shared<TeamChallengeFighterDTO>(
+                                           ServerOperationMapper::Get<TeamChallengeFighterDTO>(parameters)));
+                                   }});
     GameEventController::Instance().OnEventStarted +=
         {this, [this](GameEventType type, const GameEventController::Pointer&) { HandleTurn(type); }};
     GameEventController::Instance().OnEventEnded +=
@@ -52,36 +53,36 @@ TeamChallengeData::TeamChallengeData() {
     TeamsController::Instance().OnMemberJoined += {this, reload};
     TeamsController::Instance().OnMemberLeft += {this, reload};
     UserController::UserTeam().OnTeamChanged += {this, [this] {
-                                                     bosses.clear();
+                                                     teamChallengeFightersData.clear();
                                                      isDataFilled = false;
                                                  }};
 }
 
-TAKE_PART(InitializeControllers, FeatureStage::Social, [] { TeamChallengeData::Instance(); });
+TAKE_PART(InitializeControllers, FeatureStage::Social, [] { UserTeamChallengeData::Instance(); });
 
 static const RedDotRule rewards(NotificationTypes::ClaimableTeamChallengeReward,
-                                [] { return TeamChallengeData::Instance().HasAnyRewardToClaim(); });
+                                [] { return UserTeamChallengeData::Instance().HasAnyRewardToClaim(); });
 static const RedDotRule attempts(NotificationTypes::TeamChallengeFreeAttempt,
-                                 [] { return TeamChallengeData::Instance().HasAnyFreeFightAttempts(); });
+                                 [] { return UserTeamChallengeData::Instance().HasAnyFreeFightAttempts(); });
 
-bool TeamChallengeData::IsOngoing() {
+bool UserTeamChallengeData::IsOngoing() {
     return GameEventController::Instance().IsGameEventOngoing(GameEventType::TeamChallenge);
 }
 
 // What the server tells
 
-void TeamChallengeData::HandleTurn(GameEventType type) {
+void UserTeamChallengeData::HandleTurn(GameEventType type) {
     if (type == GameEventType::TeamChallenge && UserController::UserTeam().IsOnTeam()) GetTeamChallengeProgress();
 }
 
-void TeamChallengeData::GetTeamChallengeProgress(const Delegate<bool>& onComplete) {
+void UserTeamChallengeData::GetTeamChallengeProgress(const Delegate<bool>& onComplete) {
     const auto answered = [this, onComplete](const GetTeamChallengeProgressResponse& response) {
         attemptsMadeToday = response.Attempts;
         isFightingAllowed = response.FightAvailable;
         isDataFilled = true;
-        bosses.clear();
+        teamChallengeFightersData.clear();
         for (const auto& record : response.Fighters)
-            bosses[record->Slot] = std::make_shared<TeamChallengeFighterData>(record);
+            teamChallengeFightersData[record->Slot] = std::make_shared<TeamChallengeFighterData>(record);
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ClaimableTeamChallengeReward);
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::TeamChallengeFreeAttempt);
         OnChallengeUpdated();
@@ -97,55 +98,56 @@ void TeamChallengeData::GetTeamChallengeProgress(const Delegate<bool>& onComplet
     TeamsController::Instance().LoadUserTeamData({this, ask});
 }
 
-void TeamChallengeData::Keep(const Record<TeamChallengeFighterDTO>& record) {
+void UserTeamChallengeData::UpdateTeamChallengeFighter(const Record<TeamChallengeFighterDTO>& record) {
     const auto boss = std::make_shared<const TeamChallengeFighterData>(record);
-    bosses[boss->Slot()] = boss;
+    teamChallengeFightersData[boss->Slot()] = boss;
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::ClaimableTeamChallengeReward);
     OnChallengeFighterUpdated(*boss);
 }
 
-std::vector<TeamChallengeData::Pointer> TeamChallengeData::GetSortedTeamChallengeFightersData() const {
+std::vector<UserTeamChallengeData::Pointer> UserTeamChallengeData::GetSortedTeamChallengeFightersData() const {
     std::vector<Pointer> sorted;
-    for (const auto& [slot, boss] : bosses)
+    for (const auto& [slot, boss] : teamChallengeFightersData)
         sorted.push_back(boss);
     return sorted;
 }
 
-TeamChallengeData::Pointer TeamChallengeData::GetTeamChallengeFighterData(std::uint8_t slot) const {
-    const auto found = bosses.find(slot);
-    return found == bosses.end() ? nullptr : found->second;
+UserTeamChallengeData::Pointer UserTeamChallengeData::GetTeamChallengeFighterData(std::uint8_t slot) const {
+    const auto found = teamChallengeFightersData.find(slot);
+    return found == teamChallengeFightersData.end() ? nullptr : found->second;
 }
 
-TeamChallengeData::Pointer TeamChallengeData::FindBoss(std::int64_t fighterId) const {
-    const auto found =
-        std::ranges::find_if(bosses, [&](const auto& boss) { return boss.second->FighterInfo()->ID() == fighterId; });
-    return found == bosses.end() ? nullptr : found->second;
+UserTeamChallengeData::Pointer UserTeamChallengeData::FindBoss(std::int64_t fighterId) const {
+    const auto found = std::ranges::find_if(
+        teamChallengeFightersData, [&](const auto& boss) { return boss.second->FighterInfo()->ID() == fighterId; });
+    return found == teamChallengeFightersData.end() ? nullptr : found->second;
 }
 
 // Fights
 
-std::int32_t TeamChallengeData::AttemptsAvailableToday() const {
+std::int32_t UserTeamChallengeData::AttemptsAvailableToday() const {
     const double more = VipRewardValue(VipRewardType::TeamChallengeAttempt);
     return std::max(0, TeamChallengeHelper::AttemptsPerDay(more) - attemptsMadeToday);
 }
 
-CurrencyData TeamChallengeData::GetFightCost() const {
+CurrencyData UserTeamChallengeData::GetFightCost() const {
     return CurrencyData(TeamChallengeHelper::GetFightCost(attemptsMadeToday));
 }
 
-bool TeamChallengeData::CheckFightPossibility(std::uint8_t slot) const {
+bool UserTeamChallengeData::CheckFightPossibility(std::uint8_t slot) const {
     PopupSystem& popups = PopupSystem::Instance();
     const Pointer boss = GetTeamChallengeFighterData(slot);
-    const char* const problem = !IsOngoing()                     ? "Screens/Popup/TeamChallenge/EventWillStartSoon"
-                                : AttemptsAvailableToday() < 1   ? "Screens/Popup/TeamChallenge/NoMoreAttempts"
-                                : !isFightingAllowed             ? "Screens/Popup/TeamChallenge/FightIsLocked"
-                                : !boss || boss->IsDefeated() ? "Screens/Popup/TeamChallenge/TheTeamChallengeFighterHasBeenDefeated"
-                                                                 : nullptr;
+    const char* const problem = !IsOngoing()                   ? "Screens/Popup/TeamChallenge/EventWillStartSoon"
+                                : AttemptsAvailableToday() < 1 ? "Screens/Popup/TeamChallenge/NoMoreAttempts"
+                                : !isFightingAllowed           ? "Screens/Popup/TeamChallenge/FightIsLocked"
+                                : !boss || boss->IsDefeated()
+                                    ? "Screens/Popup/TeamChallenge/TheTeamChallengeFighterHasBeenDefeated"
+                                    : nullptr;
     if (problem) popups.ShowMessagePopup(Texts::Get(problem));
     return !problem && UserController::UserEconomy().CheckIfCanBuyWithPopup(GetFightCost());
 }
 
-void TeamChallengeData::ChooseFighter(std::uint8_t slot) {
+void UserTeamChallengeData::ChooseFighter(std::uint8_t slot) {
     if (!CheckFightPossibility(slot)) return;
     const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(slot)->Name();
     const auto own = [slot] { return Gym::Current()->GetFightersInWeightClass(slot); };
@@ -153,11 +155,11 @@ void TeamChallengeData::ChooseFighter(std::uint8_t slot) {
         VekScreen_Type::FighterSelect_TeamChallengeFighterSelect,
         FighterChoice{.title = Screens_Titles::fighterSelect,
                       .fighters = {this, own},
-                      .onChosen = {this, &TeamChallengeData::StartFight},
+                      .onChosen = {this, &UserTeamChallengeData::StartFight},
                       .whenEmpty = Screens_FighterSelect::NoFightersInThisWeightclass(name)});
 }
 
-void TeamChallengeData::StartFight(const FighterPointer& fighter) {
+void UserTeamChallengeData::StartFight(const FighterPointer& fighter) {
     const std::uint8_t slot = fighter->WeightclassID();
     if (!CheckFightPossibility(slot) || !FightManager::IsReady(fighter)) return;
     FightManager::Instance().PrepareFight({.Fighter = fighter,
@@ -165,35 +167,37 @@ void TeamChallengeData::StartFight(const FighterPointer& fighter) {
                                            .Category = FightCategory::TeamChallenge});
 }
 
-FILL_HOOK(BossFightHeld, [] { TeamChallengeData::Instance().GetTeamChallengeProgress(); });
+FILL_HOOK(BossFightHeld, [] { UserTeamChallengeData::Instance().GetTeamChallengeProgress(); });
 FILL_HOOK(NextTryAgainstBoss, [](std::int64_t bossId) -> std::optional<BossFightOffer> {
-    const TeamChallengeData& challenge = TeamChallengeData::Instance();
+    const UserTeamChallengeData& challenge = UserTeamChallengeData::Instance();
     const auto boss = challenge.FindBoss(bossId);
-    if (!boss || boss->IsDefeated() || !TeamChallengeData::IsOngoing() || !challenge.IsFightingAllowed())
+    if (!boss || boss->IsDefeated() || !UserTeamChallengeData::IsOngoing() || !challenge.IsFightingAllowed())
         return std::nullopt;
     return BossFightOffer{.price = challenge.GetFightCost(), .left = challenge.AttemptsAvailableToday()};
 });
-FILL_HOOK(FightBossAgain, [](const FighterPointer& fighter) { TeamChallengeData::Instance().StartFight(fighter); });
+FILL_HOOK(FightBossAgain, [](const FighterPointer& fighter) { UserTeamChallengeData::Instance().StartFight(fighter); });
 
 // Rewards
 
-bool TeamChallengeData::HasRewardToClaim(const TeamChallengeFighterData& boss) {
+bool UserTeamChallengeData::HasRewardToClaim(const TeamChallengeFighterData& boss) {
     return boss.RewardAvailable() && (boss.IsDefeated() || !IsOngoing()) && !boss.GetReward().empty();
 }
 
-bool TeamChallengeData::HasAnyRewardToClaim() const {
+bool UserTeamChallengeData::HasAnyRewardToClaim() const {
     if (!isDataFilled) return NotificationManager::HasRedDot(RedDotType::TeamChallengeRewards);
-    return std::ranges::any_of(bosses, [](const auto& boss) { return HasRewardToClaim(*boss.second); });
+    return std::ranges::any_of(teamChallengeFightersData,
+                               [](const auto& boss) { return HasRewardToClaim(*boss.second); });
 }
 
-bool TeamChallengeData::HasAnyFreeFightAttempts() const {
+bool UserTeamChallengeData::HasAnyFreeFightAttempts() const {
     if (!UserController::UserTeam().IsOnTeam() || !IsOngoing()) return false;
     if (!isDataFilled) return NotificationManager::HasRedDot(RedDotType::TeamChallengeFreeAttempts);
     return UserController::UserUnlocks().IsUnlocked(Unlocks::Teams) && HasFreeAttemptLeftToday() && isFightingAllowed &&
-           std::ranges::any_of(bosses, [](const auto& boss) { return !boss.second->IsDefeated(); });
+           std::ranges::any_of(teamChallengeFightersData, [](const auto& boss) { return !boss.second->IsDefeated(); });
 }
 
-void TeamChallengeData::ClaimTeamChallengeReward(std::uint8_t slot, const Delegate<const ItemIdCounts&>& onClaimed) {
+void UserTeamChallengeData::ClaimTeamChallengeReward(std::uint8_t slot,
+                                                     const Delegate<const ItemIdCounts&>& onClaimed) {
     const Pointer boss = GetTeamChallengeFighterData(slot);
     if (!boss) return;
     const auto answered = [this, onClaimed, reward = boss->GetReward()](const ClaimTeamChallengeRewardResponse&) {
