@@ -31,6 +31,13 @@ struct DeveloperTest : PlayedGame {
         Constant::Build().isProduction = false;
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
     }
+    void OpenPanel() {
+        ScreensManager::Instance().Open(VekScreen_Type::Settings_Settings);
+        ASSERT_TRUE(StepUntil([&] { return IsShown("versionLabel"); }));
+        world->Run(1);
+        Click("versionLabel");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("aging"); }));
+    }
     void LetADayPass(const std::string& button) {
         Click(button);
         ASSERT_TRUE(StepUntil([&] { return Reads("Aging successful"); }, 60));
@@ -63,12 +70,13 @@ TEST_F(DeveloperTest, ADoubleTapHidesTheWidgets) {
 
 TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
     ASSERT_NO_FATAL_FAILURE(StartAs("admin"));
-    ScreensManager::Instance().Open(VekScreen_Type::Settings_Settings);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("versionLabel"); }));
-    world->Run(1);
-    Click("versionLabel");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("aging"); }));
+    EXPECT_FALSE(IsShown("offersInfo"));
+    ASSERT_NO_FATAL_FAILURE(OpenPanel());
     Photograph("administration");
+    Click("offers");
+    EXPECT_TRUE(StepUntil([&] { return IsShown("offersInfo"); }));
+
+    ASSERT_NO_FATAL_FAILURE(OpenPanel());
     ASSERT_NO_FATAL_FAILURE(LetADayPass("aging"));
     EXPECT_GT(Days(), 0.99);
     // Also where a newcomer waits for his next day, once his story has led him there.

@@ -16,6 +16,7 @@
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/ShopBundlesHelper.h"
+#include "client/shop/offers/SpecialOffersController.h"
 #include "client/startup/AccountManager.h"
 #include "client/startup/LoadingManager.h"
 #include "client/widgets/PerformanceOverlay.h"
@@ -53,6 +54,7 @@ DESCRIBE(SettingsAdminPanel) {
         .Handler("OnTestRunnerClicked", &SettingsAdminPanel::OnTestRunnerClicked)
         .Handler("OnStatsButtonClicked", &SettingsAdminPanel::OnStatsButtonClicked)
         .Handler("OnRunTestFight", &SettingsAdminPanel::OnRunTestFight)
+        .Handler("ToggleOffersCooldownButton", &SettingsAdminPanel::ToggleOffersCooldownButton)
         .Handler("OnDayLater", &SettingsAdminPanel::OnDayLater);
 }
 DESCRIBE(TestActionsRunnerPanel) {
@@ -75,7 +77,7 @@ struct Shared {
 }
 
 void SettingsAdminPanel::Refresh() {
-    wasOverridden = AccountManager::IdOverrideEnabled();
+    initialOverrideStatus = AccountManager::IdOverrideEnabled();
     aging->SetActive(AdminTools::AdminToolsAllowed(Aging));
     deviceIDCustomID->SetValue(AccountManager::CustomSocialIDString(), false);
     const auto* const advertising = Service::TryGet<IAdvertisingService>();
@@ -87,8 +89,8 @@ void SettingsAdminPanel::Refresh() {
 // Who plays is asked at the next login.
 void SettingsAdminPanel::Hide() {
     PopupPanel::Hide();
-    if (AccountManager::IdOverrideEnabled() == wasOverridden) return;
-    wasOverridden = AccountManager::IdOverrideEnabled();
+    if (AccountManager::IdOverrideEnabled() == initialOverrideStatus) return;
+    initialOverrideStatus = AccountManager::IdOverrideEnabled();
     PopupSystem::Instance().ShowMessagePopup(Screens_Popup::needToRestart,
                                              {&LoadingManager::Instance(), &LoadingManager::SplashReloadGame});
 }
@@ -167,6 +169,14 @@ void SettingsAdminPanel::OnRunTestFight() {
         return PopupSystem::Instance().ShowMessagePopup("A fight has a number");
     Hide();
     FightManager::Instance().LoadReplay(id, FightCategory::QuickFightUnranked);
+}
+
+// It stands in the hub.
+void SettingsAdminPanel::ToggleOffersCooldownButton() {
+    bool& isActive = SpecialOffersController::DebugOffersButtonActive();
+    isActive = !isActive;
+    Hide();
+    ScreensManager::Instance().OpenMainScreen();
 }
 
 void SettingsAdminPanel::OnDayLater() {

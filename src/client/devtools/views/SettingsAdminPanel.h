@@ -26,6 +26,7 @@ public:
     void OnTestRunnerClicked();
     void OnStatsButtonClicked();
     void OnRunTestFight();
+    void ToggleOffersCooldownButton();
     void OnDayLater();
 
     DESCRIBED(SettingsAdminPanel)
@@ -43,7 +44,7 @@ private:
     Ref<ui::TextInput> testFightID;
     Ref<ui::DropDownGrid> changeArenaDropdown;
     Ref<SceneObject> aging;
-    bool wasOverridden = false; // as it opened
+    bool initialOverrideStatus = false; // as it opened
 };
 
 // What runs in the test runner, with the way to halt it or to go on.
