@@ -49,13 +49,13 @@ void Check() {
 }
 
 bool ClientDataChecker::DataScan::IsMuch() const {
-    return totalFileSizeBytes >= logAboveTotalStorageSizeBytes || entries.size() >= logAboveFileCount;
+    return totalFileSizeBytes >= logAboveTotalStorageSizeBytes || dataScanEntries.size() >= logAboveFileCount;
 }
 
 std::string ClientDataChecker::DataScan::ToString() const {
     std::string text = "Client Data Checker Entries\nTotal Size (MB): " + Megabytes(totalFileSizeBytes) +
-                       "\nTotal Files: " + std::to_string(entries.size()) + "\n\nPath\tSize (MB)";
-    for (const DataScanEntry& entry : entries)
+                       "\nTotal Files: " + std::to_string(dataScanEntries.size()) + "\n\nPath\tSize (MB)";
+    for (const DataScanEntry& entry : dataScanEntries)
         text += "\n" + entry.filePath + "\t" + Megabytes(entry.fileSizeBytes);
     return text;
 }
@@ -74,20 +74,20 @@ ClientDataChecker::DataScan ClientDataChecker::Scan(const std::filesystem::path&
         return scan;
     }
     int operations = 0;
-    std::vector<fs::path> directories{directoryToScan};
-    for (std::size_t next = 0; next < directories.size(); ++next) {
-        const fs::path directory = directories[next]; // the list grows meanwhile
+    std::vector<fs::path> directoriesToScan{directoryToScan};
+    for (std::size_t next = 0; next < directoriesToScan.size(); ++next) {
+        const fs::path directory = directoriesToScan[next]; // the list grows meanwhile
         for (fs::directory_iterator entry(directory, error), end; !error && entry != end; entry.increment(error)) {
             if (++operations % maxFileOpsPerDelay == 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
             std::error_code unreadable;
             if (entry->is_symlink(unreadable)) continue;
             if (entry->is_directory(unreadable)) {
-                if (directories.size() < maxDirectoriesToScan) directories.push_back(entry->path());
+                if (directoriesToScan.size() < maxDirectoriesToScan) directoriesToScan.push_back(entry->path());
                 continue;
             }
             const auto size = static_cast<std::int64_t>(entry->file_size(unreadable));
-            if (unreadable || scan.entries.size() == maxFilesToScan) continue;
-            scan.entries.push_back({entry->path().string().substr(directoryToScan.string().size()), size});
+            if (unreadable || scan.dataScanEntries.size() == maxFilesToScan) continue;
+            scan.dataScanEntries.push_back({entry->path().string().substr(directoryToScan.string().size()), size});
             scan.totalFileSizeBytes += size;
         }
     }

@@ -15,7 +15,7 @@ public:
         std::int64_t fileSizeBytes = 0;
     };
     struct DataScan {
-        std::vector<DataScanEntry> entries;
+        std::vector<DataScanEntry> dataScanEntries;
         std::int64_t totalFileSizeBytes = 0;
 
         bool IsMuch() const;

@@ -3,8 +3,8 @@
 #include "base/core/Log.h"
 #include "base/engine/Application.h"
 #include "base/ui/VekInput.h"
-#include "client/foundation/Service.h"
 #include "client/foundation/IFrameHookService.h"
+#include "client/foundation/Service.h"
 #include "client/shop/IAPData.h"
 
 namespace tolvex {

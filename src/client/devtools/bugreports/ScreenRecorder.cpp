@@ -35,7 +35,8 @@ std::filesystem::path NextFile() {
     const auto folder = Application::Get().dataFolder / "recordings";
     Files::MakePrivateFolder(folder);
     for (int n = 0;; ++n)
-        if (auto file = folder / ("Recording_" + std::to_string(n) + ".gif"); !std::filesystem::exists(file)) return file;
+        if (auto file = folder / ("Recording_" + std::to_string(n) + ".gif"); !std::filesystem::exists(file))
+            return file;
 }
 
 }
@@ -76,21 +77,21 @@ std::filesystem::path ScreenRecorder::RecordingPath() {
 void ScreenRecorder::StartRecording() {
     if (isRecording || !Screenshot::Get().take) return;
     isRecording = true;
-    nextFrame = recordedTime = 0;
+    nextFrame = stopRecordingTimer = 0;
     Log::i("started recording");
 }
 
 void ScreenRecorder::LateFrame() {
     if (!isRecording) return;
     const float passed = World::Current().GetTime().RealDelta();
-    recordedTime += passed;
+    stopRecordingTimer += passed;
     nextFrame -= passed;
     if (nextFrame <= 0) {
         nextFrame = SecondsBetweenPictures;
         const Pixels picture = Screenshot::Get().take();
         myScreenshots.push_back(Shrunk(picture, Width, std::max(Width * picture.height / picture.width, 1)));
     }
-    if (recordedTime >= LongestRecording) StopRecording();
+    if (stopRecordingTimer >= LongestRecording) StopRecording();
 }
 
 void ScreenRecorder::StopRecording() {

@@ -28,7 +28,7 @@ private:
     std::vector<Pixels> myScreenshots;
     bool isRecording = false;
     float nextFrame = 0;
-    float recordedTime = 0;
+    float stopRecordingTimer = 0;
 };
 
 // Smaller, by taking the mean of what falls together.

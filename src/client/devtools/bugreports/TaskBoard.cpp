@@ -36,7 +36,8 @@ constexpr double LongestWait = 20;
 std::string Escaped(std::string_view text) {
     std::string escaped;
     for (const char letter : text) {
-        if (std::isalnum(static_cast<unsigned char>(letter)) || std::string_view("-_.~").find(letter) != std::string_view::npos)
+        if (std::isalnum(static_cast<unsigned char>(letter)) ||
+            std::string_view("-_.~").find(letter) != std::string_view::npos)
             escaped += letter;
         else
             escaped += "%" + Hashing::ToHex(std::string_view(&letter, 1));
@@ -133,8 +134,8 @@ void TaskBoard::GetAllCards(const std::string& widgetCommonId,
         listing->ask(page + 1, answer.record["requestId"].AsText());
     };
     listing->ask = [this, widgetCommonId, take](std::int64_t page, const std::string& requestId) {
-        std::string query = "/cards?unique=true&archived=false&descriptionFormat=plaintext&widgetCommonId=" +
-                            Escaped(widgetCommonId);
+        std::string query =
+            "/cards?unique=true&archived=false&descriptionFormat=plaintext&widgetCommonId=" + Escaped(widgetCommonId);
         if (page > 0) query += "&page=" + std::to_string(page) + "&requestId=" + Escaped(requestId);
         Send({}, query, {this, [take, page](const BoardAnswer& answer) { take(page, answer); }});
     };

@@ -46,7 +46,8 @@ void TutorialTest::Update() {
     if ((waitingTime -= FrameTime()) >= 0) return;
     waitingTime = SecondsBetweenTaps;
     const ScreensManager& screens = ScreensManager::Instance();
-    if (TutorialManager::HasTutorialPassed() && screens.CurrentScreenTypeIs(VekScreen_Type::Main)) return CompleteTest();
+    if (TutorialManager::HasTutorialPassed() && screens.CurrentScreenTypeIs(VekScreen_Type::Main))
+        return CompleteTest();
     // The button that leaves a film comes with a tap.
     const SceneObject* const film = Driver::Find("TutorialCinematic");
     const SceneObject* const skip = Driver::Find("skipButton");

@@ -96,7 +96,8 @@ void TestLoops::Frame() {
     TestLoopBase& test = *found->second;
     const std::string name = "[TEST LOOPS] [" + std::to_string(harness.ScenarioNumber) + "] ";
     if (currentScenario != harness.ScenarioNumber) {
-        if (const auto before = testLoops.find(currentScenario); before != testLoops.end()) before->second->FinishTest();
+        if (const auto before = testLoops.find(currentScenario); before != testLoops.end())
+            before->second->FinishTest();
         currentScenario = harness.ScenarioNumber;
         currentFinishTime = FinishingDelay;
         InitScenario(currentScenario);

@@ -12,9 +12,7 @@
 namespace tolvex {
 
 DESCRIBE(CohortElement) {
-    d.Base<Component>()
-        .Field("cohortKey", &CohortElement::cohortKey)
-        .Field("cohortValue", &CohortElement::cohortValue);
+    d.Base<Component>().Field("cohortKey", &CohortElement::cohortKey).Field("cohortValue", &CohortElement::cohortValue);
 }
 DESCRIBE(CohortsPanelUI) {
     d.Base<Component>()

@@ -86,7 +86,8 @@ void GameHotkeys::ProcceedKeysPressed() {
         chord.act();
     }
     if (VekInput::GetKey(Key::Control) && VekInput::GetKeyUp(Key::H)) ScreensManager::Instance().ToggleUICameras();
-    const bool isReporting = VekInput::GetKey(Key::Control) && VekInput::GetKey(Key::Alt) && VekInput::GetKey(Key::Space);
+    const bool isReporting =
+        VekInput::GetKey(Key::Control) && VekInput::GetKey(Key::Alt) && VekInput::GetKey(Key::Space);
     if (isReporting) FavroBugReport::ShowFavroSendPanel();
 }
 

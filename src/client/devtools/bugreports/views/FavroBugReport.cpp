@@ -166,13 +166,13 @@ void FavroCardElement::Fill(const TaskCard& card) {
 void FavroBugReportPanel::Refresh() {
     for (const auto& input : {cardTitle, cardDescription, filterCards})
         input->SetValue("", false);
-    cards.reset();
+    favroCards.reset();
     OnCloseAttachToLogsPanel();
 }
 
 void FavroBugReportPanel::Created() {
     cardsGrid->OnPressed += {this, [this](ui::ListRow& row) {
-                                 cardsGrid->Choose(selected = row.Id());
+                                 cardsGrid->Choose(currentlySelectedCard = row.Id());
                                  attachToCardButton->SetActive(true);
                              }};
 }
@@ -182,35 +182,36 @@ void FavroBugReportPanel::OnReport() {
     if (Text::IsBlank(cardTitle->Value()))
         return PopupSystem::Instance().ShowMessagePopup("Please enter the card title");
     ToggleReporting(true);
-    FavroBugReport::CreateCard(cardTitle->Value(), cardDescription->Value(),
-                               {this, [this](const std::string& error) { HandleDone("Card creation succeed", error); }});
+    FavroBugReport::CreateCard(
+        cardTitle->Value(), cardDescription->Value(),
+        {this, [this](const std::string& error) { HandleDone("Card creation succeed", error); }});
 }
 
 void FavroBugReportPanel::OnAttachLogs() {
     writing->SetActive(false);
     cardsPanel->SetActive(true);
     attachToCardButton->SetActive(false);
-    cardsGrid->Choose(selected = 0);
-    if (cards) return ShowCards();
+    cardsGrid->Choose(currentlySelectedCard = 0);
+    if (favroCards) return ApplyFilterToCards();
     FavroBugReport::GetAllCards({this, [this](std::optional<std::vector<TaskCard>> found) {
-                                     cards = std::move(found);
-                                     ShowCards();
+                                     favroCards = std::move(found);
+                                     ApplyFilterToCards();
                                  }});
 }
 
-void FavroBugReportPanel::ShowCards() {
+void FavroBugReportPanel::ApplyFilterToCards() {
     std::vector<TaskCard> wanted;
     const std::string filter = Text::ToLower(Text::Trim(filterCards->Value()));
-    for (const TaskCard& card : cards.value_or(std::vector<TaskCard>()))
-        if (Text::ToLower(FavroBugReport::Board().cardPrefix + std::to_string(card.Id) + "\n" + card.name).find(filter) !=
-            std::string::npos)
+    for (const TaskCard& card : favroCards.value_or(std::vector<TaskCard>()))
+        if (Text::ToLower(FavroBugReport::Board().cardPrefix + std::to_string(card.Id) + "\n" + card.name)
+                .find(filter) != std::string::npos)
             wanted.push_back(card);
     cardsGrid->Show(std::move(wanted));
 }
 
 void FavroBugReportPanel::OnAttachLogToCard() {
-    const auto card = std::ranges::find(*cards, selected, &TaskCard::Id);
-    if (isReporting || card == cards->end()) return;
+    const auto card = std::ranges::find(*favroCards, currentlySelectedCard, &TaskCard::Id);
+    if (isReporting || card == favroCards->end()) return;
     ToggleReporting(true);
     FavroBugReport::AttachLogsToCard(
         card->cardId, {this, [this](const std::string& error) { HandleDone("Card attaching logs succeed", error); }});
@@ -222,7 +223,7 @@ void FavroBugReportPanel::OnCloseAttachToLogsPanel() {
 }
 
 void FavroBugReportPanel::OnFilterUpdatedValue() {
-    ShowCards();
+    ApplyFilterToCards();
 }
 
 void FavroBugReportPanel::ToggleReporting(bool reporting) {

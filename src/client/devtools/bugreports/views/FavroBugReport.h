@@ -60,7 +60,7 @@ public:
     DESCRIBED(FavroBugReportPanel)
 
 private:
-    void ShowCards();
+    void ApplyFilterToCards();
     void ToggleReporting(bool reporting);
     void HandleDone(const std::string& what, const std::string& error);
 
@@ -71,8 +71,8 @@ private:
     Ref<SceneObject> cardsPanel;
     Ref<ui::ListView> cardsGrid;
     Ref<SceneObject> attachToCardButton;
-    std::optional<std::vector<TaskCard>> cards; // nothing until they came
-    std::int64_t selected = 0;
+    std::optional<std::vector<TaskCard>> favroCards; // nothing until they came
+    std::int64_t currentlySelectedCard = 0;
     bool isReporting = false;
 };
 

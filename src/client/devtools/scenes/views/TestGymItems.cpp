@@ -82,17 +82,17 @@ void TestGymItems::GenerateItem() {
 Routine TestGymItems::Generate() {
     constexpr int atOnce = 4;
     int count = 0;
-    std::vector<std::pair<std::int16_t, RowPointer<ItemGRSI>>> decorations;
+    std::vector<std::pair<std::int16_t, RowPointer<ItemGRSI>>> myMiscs;
     for (const auto& [id, row] : myValues) {
         if (Text::IsBlank(row->Name)) continue;
         if (++count % atOnce == 0) co_await NextFrame();
         if (row->IsDecoration)
-            decorations.emplace_back(id, row);
+            myMiscs.emplace_back(id, row);
         else
             OnGenerate(id, row->TrainingTypeIds.empty() ? DecorationTraining : row->TrainingTypeIds.front(), row->Tier,
                        GetYPositionOfFamily(row->Name), row->DisplayInShop);
     }
-    for (int place = 0; const auto& [id, row] : decorations) {
+    for (int place = 0; const auto& [id, row] : myMiscs) {
         const int column = FirstDecorationColumn + place % DecorationColumns;
         const int line = place++ / DecorationColumns;
         if (place % atOnce == 0) co_await NextFrame();

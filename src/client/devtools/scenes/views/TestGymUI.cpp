@@ -204,22 +204,22 @@ void TestGymUI::OnRotate() {
 
 void TestGymUI::ChangeGender() {
     trainerAppearanceContainer.isMale = !trainerAppearanceContainer.isMale;
-    Dress();
+    UpdateTrainerAppearance();
 }
 
 void TestGymUI::ChangeSkinType(const ui::DropDownItemData& value, bool byPlayer) {
     if (!byPlayer) return;
     trainerAppearanceContainer.skin = Enumeration::Parse<SkinTypes>(value.id).value();
-    Dress();
+    UpdateTrainerAppearance();
 }
 
 void TestGymUI::ChangeWeightClass(const ui::DropDownItemData& value, bool byPlayer) {
     if (!byPlayer) return;
     trainerAppearanceContainer.CurrentWeightClass = Enumeration::Parse<WeightClass>(value.id).value();
-    Dress();
+    UpdateTrainerAppearance();
 }
 
-void TestGymUI::Dress() {
+void TestGymUI::UpdateTrainerAppearance() {
     trainee = trainerAppearanceContainer.MakeFighter();
     ShowAnimated();
 }

@@ -41,7 +41,7 @@ private:
     void ShowTrainingTypes(const GymItemAnimationData* training);
     void ShowStatic();
     void ShowAnimated();
-    void Dress();
+    void UpdateTrainerAppearance();
     int Variations() const;
 
     Ref<ui::DropDownGrid> availableItemsList;
