@@ -1,0 +1,66 @@
+#include "base/engine/World.h"
+#include "client/devtools/ClientDataChecker.h"
+#include "client/devtools/actions/TestActionService.h"
+#include "support/TempFolder.h"
+
+#include <fstream>
+#include <gtest/gtest.h>
+
+namespace tolvex {
+namespace {
+
+TEST(ClientDataCheckerTest, LooksThroughAFullFolderButNotForEver) {
+    const World world;
+    const TempFolder folder;
+    for (int i = 0; i < 60; ++i) {
+        std::filesystem::create_directory(folder / std::to_string(i));
+        std::ofstream(folder / std::to_string(i) / "file") << "four";
+    }
+    std::filesystem::create_directory_symlink(folder.Path(), folder / "round");
+    const auto some = ClientDataChecker::Scan(folder.Path());
+    EXPECT_EQ(some.dataScanEntries.size(), 49U) << "of fifty folders, one of which is the first";
+    EXPECT_EQ(some.totalFileSizeBytes, 4 * 49);
+    EXPECT_FALSE(some.IsMuch());
+
+    for (int i = 0; i < 3100; ++i)
+        std::ofstream(folder / ("file" + std::to_string(i)));
+    const auto many = ClientDataChecker::Scan(folder.Path());
+    EXPECT_EQ(many.dataScanEntries.size(), 3000U);
+    EXPECT_TRUE(many.IsMuch());
+    EXPECT_TRUE(ClientDataChecker::Scan(folder / "none").dataScanEntries.empty());
+}
+
+struct Step : TestAction {
+    int begun = 0;
+    std::string Name() const override { return "Step"; }
+    void Begin() override { ++begun; }
+};
+
+TEST(TestActionServiceTest, RunsOneAfterAnotherAndKeepsWhatComesMeanwhile) {
+    const World world;
+    TestActionService service;
+    const auto first = std::make_shared<Step>(), second = std::make_shared<Step>(), late = std::make_shared<Step>();
+    int finished = 0;
+    const Delegate<> count(&service, [&] { ++finished; });
+    service.StartRunning(count);
+    EXPECT_EQ(finished, 1) << "there is nothing to run";
+
+    service.AddAction(first).AddAction(second).StartRunning(count);
+    service.AddAction(late);
+    service.StartRunning(count);
+    EXPECT_EQ(finished, 2) << "one runs already";
+    EXPECT_EQ(service.CurrentTest(), first.get());
+    first->FinishExecution();
+    EXPECT_EQ(service.CurrentTest(), second.get());
+    EXPECT_EQ(late->begun, 0);
+    second->FinishExecution();
+    EXPECT_EQ(finished, 3);
+    EXPECT_EQ(service.CurrentTest(), late.get());
+    EXPECT_EQ(late->begun, 0) << "it waits for the next run";
+    service.StartRunning({});
+    EXPECT_EQ(late->begun, 1);
+    EXPECT_EQ(first->begun + second->begun, 2);
+}
+
+}
+}
