@@ -10,6 +10,7 @@
 #include "client/fights/views/FightStudio.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/GenderType.h"
+#include "shared/enums/SkinTypes.h"
 
 #include <algorithm>
 
@@ -20,12 +21,15 @@ DESCRIBE(MoveStudio) {
         .Field("parts", &MoveStudio::parts)
         .Field("moment", &MoveStudio::moment)
         .Field("played", &MoveStudio::played)
+        .Field("freeCamera", &MoveStudio::freeCamera)
         .Handler("OnPlayMove", &MoveStudio::OnPlayMove)
         .Handler("OnPlayToMoment", &MoveStudio::OnPlayToMoment)
         .Handler("OnAddToPlaySequence", &MoveStudio::OnAddToPlaySequence)
         .Handler("OnPlaySequence", &MoveStudio::OnPlaySequence)
         .Handler("ChangeGender", &MoveStudio::ChangeGender)
-        .Handler("ChangeWeightClass", &MoveStudio::ChangeWeightClass);
+        .Handler("ChangeWeightClass", &MoveStudio::ChangeWeightClass)
+        .Handler("ChangeSkinType", &MoveStudio::ChangeSkinType)
+        .Handler("ToggleFreeCamera", &MoveStudio::ToggleFreeCamera);
 }
 
 void MoveStudio::Started() {
@@ -158,6 +162,19 @@ void MoveStudio::ChangeWeightClass() {
         weight = next == kilograms.end() ? kilograms.front() : *next;
     }
     DressFighters();
+}
+
+void MoveStudio::ChangeSkinType() {
+    const auto count = static_cast<int>(Enumeration::Values<SkinTypes>().size());
+    for (const FighterPointer& fighter : {left, right}) {
+        auto& skin = fighter->fighterSimpleDTO()->Info->SkinType;
+        skin = static_cast<std::uint8_t>(skin % count + 1);
+    }
+    DressFighters();
+}
+
+void MoveStudio::ToggleFreeCamera() {
+    freeCamera->SetActive(!freeCamera->ActiveSelf());
 }
 
 void MoveStudio::LateFrame() {

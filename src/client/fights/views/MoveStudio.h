@@ -27,6 +27,9 @@ public:
     void OnPlaySequence();
     void ChangeGender();
     void ChangeWeightClass();
+    void ChangeSkinType();
+    // Or back to the one that films fights.
+    void ToggleFreeCamera();
 
     void Started() override;
     void LateFrame() override;
@@ -44,6 +47,7 @@ private:
     std::vector<Ref<ui::DropDownGrid>> parts; // of a move's key, and which of its motions
     Ref<ui::ProgressBar> moment;
     Ref<ui::Label> played;
+    Ref<SceneObject> freeCamera;
     Ref<FightAnimationController> fightController;
     FighterPointer left, right;
     std::vector<FightMove> sequence;
