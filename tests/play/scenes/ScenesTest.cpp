@@ -168,6 +168,10 @@ TEST_F(ScenesTest, AVideoIsWatchedAndItsLogRead) {
     WatchToItsEnd(*this);
     ASSERT_TRUE(StepUntil([&] { return Reads("Ad Rewarded"); }, 20));
     EXPECT_TRUE(Reads("Ads remaining for the AD: DailyGift is " + std::to_string(left - 1)));
+    PopupSystem::Instance().HideMessagePopup();
+    Press(Key::Escape);
+    Click("check");
+    EXPECT_TRUE(StepUntil([&] { return Reads("IntegrationHelper] "); }, 5));
     Photograph("ads-tester");
 }
 

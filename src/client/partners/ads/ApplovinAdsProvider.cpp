@@ -116,6 +116,24 @@ void ApplovinAdsProvider::PreloadVideoAds() {
         unit->RequestImmediateLoadIfNotInFlight();
 }
 
+void ApplovinAdsProvider::LaunchTestSuite() {
+    Log::i("Applovin Launching test suite", LogGroup::Advertising);
+    PreloadVideoAds();
+    PreloadInterstitialAds();
+    ValidateIntegration();
+}
+
+void ApplovinAdsProvider::ValidateIntegration() {
+    const auto tell = [](const auto& unit) {
+        const std::string revenue =
+            unit->HasValidLoadedRevenue() ? Format(", revenue {0:0.0000}", unit->LoadedRevenue()) : "";
+        Log::i(Format("[IntegrationHelper] {0} {1}: {2}{3}", unit->Name(), unit->Id(),
+                      unit->IsAdReady() ? "ready" : Enumeration::Name(unit->State()), revenue));
+    };
+    std::ranges::for_each(rewardedVideoAdUnits, tell);
+    std::ranges::for_each(interstitialAdUnits, tell);
+}
+
 void ApplovinAdsProvider::PreloadInterstitialAds() {
     if (interstitialAdUnits.empty())
         Log::w("Applovin PreloadInterstitialAds skipped: no interstitial ad units configured");

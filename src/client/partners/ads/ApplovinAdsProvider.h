@@ -30,6 +30,9 @@ public:
     void PreloadVideoAds() override;
     void ShowInterstitialAd(InterstitialAd interstitialAd, const Delegate<bool>& onComplete) override;
     void PreloadInterstitialAds() override;
+    // Loads all units anew, and tells the log what became of each.
+    void LaunchTestSuite() override;
+    void ValidateIntegration() override;
 
     // To learn what advertisements for this player earn. A few times a run.
     void PreloadRewardedAdForEcpmSample();
