@@ -117,7 +117,6 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     world->Run(1);
     Photograph("fighter-plan-move");
     Press(Key::Escape);
-    world->Run(6); Photograph("debug");
     WaitUntilShown("cancelButton");
     Click("cancelButton");
     world->Run(0.5);
@@ -132,6 +131,25 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     Gym::LoadSingleAdditionalDTO(fighter, {this, [&] { loaded = true; }});
     ASSERT_TRUE(StepUntil([&] { return loaded; }));
     EXPECT_EQ(fighter->GetTactic("Defense"), plan);
+}
+
+TEST_F(FightersTest, TheListShowsWhoIsFreeAndWhoIsNot) {
+    EnterGymAs("veteran");
+    Click("roster");
+    WaitFor(VekScreen_Type::Roster_Index);
+    const int all = List("fighters").Count();
+    int shown = 0;
+    for (const std::string tab : {"ready", "training", "resting"}) {
+        Click(tab);
+        world->Run(0.2);
+        shown += List("fighters").Count();
+        EXPECT_LT(List("fighters").Count(), all) << tab;
+    }
+    EXPECT_EQ(shown, all) << "everybody has one state";
+    Click("all");
+    world->Run(0.2);
+    EXPECT_EQ(List("fighters").Count(), all);
+    Photograph("fighters");
 }
 
 TEST_F(FightersTest, TalentsAreUnlockedAndWorn) {

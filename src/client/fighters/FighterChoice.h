@@ -16,6 +16,7 @@ ENUMERATION(FighterSelectSorting, std::int32_t, Unsorted = 0, BySkillPointsAscen
 struct FighterSelectElementData {
     FighterPointer Fighter;
     FighterSelectMode SelectMode{};
+    bool WarnsOfPoints = false;
 };
 
 // From whom the player may choose, and what follows. The screen stays open; whoever is told goes on from there:
@@ -29,6 +30,7 @@ struct FighterChoice {
     Delegate<const FighterPointer&> onChosen{};
     bool ignoresActivity = false; // else who trains has to end that first
     std::string whenEmpty{};
+    bool warnsOfPoints = false; // marks who would fight without points that wait for him
 };
 
 }

@@ -12,6 +12,7 @@
 #include "texts/Arena.h"
 #include "texts/Common.h"
 #include "texts/Currencies.h"
+#include "texts/Fighters.h"
 
 namespace tolvex {
 
@@ -90,7 +91,8 @@ void ArenaLandingScreen::OnGCChooseFighterClicked() {
                       .mode = FighterSelectMode::FighterSelectRanked,
                       .fighters = {this, [] { return GrandChampionship::GetGrandChampionFighters(); }},
                       .onChosen = Fight,
-                      .ignoresActivity = true});
+                      .ignoresActivity = true,
+                      .whenEmpty = Screens_FighterSelect::NoFighterRegisteredInGC});
 }
 
 void ArenaLandingScreen::ShowLastSeasonWinners() {

@@ -37,6 +37,7 @@ void FighterSelect::Open() {
     add(FighterSelectSorting::ByResourcesDescending, Screens_FighterSelect::MostStaminaFirst);
     add(FighterSelectSorting::ByResourcesAscending, Screens_FighterSelect::LeastStaminaFirst);
     add(FighterSelectSorting::ByTrophyCountDescending, Screens_FighterSelect::HighestDivisionFirst);
+    add(FighterSelectSorting::ByTrophyCountAscending, Screens_FighterSelect::LowestDivisionFirst);
     add(FighterSelectSorting::ByWeightclassAscending, Screens_FighterSelect::LightestFirst);
     add(FighterSelectSorting::ByWeightclassDescending, Screens_FighterSelect::HeaviestFirst);
     order->Init(std::move(orders), {this, &FighterSelect::SortingChosen},
@@ -72,9 +73,9 @@ void FighterSelect::ShowFighters() {
     std::vector<FighterSelectElementData> entries;
     for (FighterPointer& fighter :
          Sorted(now.fighters ? now.fighters() : Gym::Current()->OwnedFighters(), currentSorting))
-        entries.push_back({std::move(fighter), now.mode});
+        if (IsShown(*fighter)) entries.push_back({std::move(fighter), now.mode, now.warnsOfPoints});
     noFightersLabel->Object().SetActive(entries.empty());
-    FightersShown(static_cast<int>(entries.size()));
+    FightersShown();
     fighters->Show(std::move(entries));
 }
 

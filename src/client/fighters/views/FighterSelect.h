@@ -24,11 +24,12 @@ public:
 
 protected:
     virtual FighterChoice Choice() const { return choice; }
-    virtual void FightersShown(int /*count*/) {}
+    virtual bool IsShown(const FighterInfo& /*fighter*/) const { return true; }
+    virtual void FightersShown() {}
+    void ShowFighters();
     Ref<ui::ListView> fighters;
 
 private:
-    void ShowFighters();
     void Pressed(ui::ListRow& row);
     void SortingChosen(const ui::DropDownItemData& value, bool byPlayer);
     std::string SortingKey() const;

@@ -5,14 +5,17 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/views/ExceedingTicketsPopup.h"
 #include "client/fighters/views/WeightClassScreens.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/IDailyRewardService.h"
+#include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/FighterStatus.h"
 #include "client/widgets/GenericRewardPopup.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
@@ -26,11 +29,15 @@ using namespace ScriptLocalization;
 
 DESCRIBE(FighterSelectRoster) {
     d.Base<FighterSelect>()
-        .Field("rosterSizeLabel", &FighterSelectRoster::rosterSizeLabel)
+        .Field("ready", &FighterSelectRoster::ready)
+        .Field("training", &FighterSelectRoster::training)
+        .Field("resting", &FighterSelectRoster::resting)
+        .Field("recruitGlow", &FighterSelectRoster::recruitGlow)
         .Field("weightClasses", &FighterSelectRoster::weightClasses)
         .Field("focusPoints", &FighterSelectRoster::focusPoints)
         .Field("nextReward", &FighterSelectRoster::nextReward)
         .Field("claimRewards", &FighterSelectRoster::claimRewards)
+        .Handler("StatePressed", &FighterSelectRoster::StatePressed)
         .Handler("RecruitPressed", &FighterSelectRoster::RecruitPressed)
         .Handler("WeightClassesPressed", &FighterSelectRoster::WeightClassesPressed)
         .Handler("ClaimRewardsPressed", &FighterSelectRoster::ClaimRewardsPressed);
@@ -55,8 +62,24 @@ void FighterSelectRoster::Init() {
     rewards.GetAllDailyRewards();
 }
 
-void FighterSelectRoster::FightersShown(int count) {
-    rosterSizeLabel->SetText(Screens_Roster::FightersOutOfMax(count, Gym::Current()->MaxRoster()));
+// Whose training waits to be collected counts as one who trains.
+bool FighterSelectRoster::IsShown(const FighterInfo& fighter) const {
+    const auto kind = FighterStatus::Of(fighter).kind;
+    if (ready->Value()) return kind == FighterStatus::Kind::Ready;
+    if (resting->Value()) return kind == FighterStatus::Kind::Resting;
+    return !training->Value() || kind == FighterStatus::Kind::Training || kind == FighterStatus::Kind::ReadyToCollect;
+}
+
+void FighterSelectRoster::StatePressed() {
+    fighters->Clear();
+    ShowFighters();
+}
+
+void FighterSelectRoster::FightersShown() {
+    const Gym& gym = *Gym::Current();
+    const int count = static_cast<int>(gym.AllFighters().Size());
+    NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Roster::FightersOutOfMax(count, gym.MaxRoster()), true);
+    recruitGlow->SetActive(count == 0 && !IsOnboardingRunning());
     focusPoints->ShowUserCurrency(CurrencyType::QiPoints, true);
     weightClasses->SetActive(IsWeightClassSwitchAllowed());
     ShowRewards();
@@ -67,7 +90,7 @@ void FighterSelectRoster::ShowRewards() {
     const auto& rewards = Service::Get<IDailyRewardService>();
     const bool isOpen = UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague);
     const auto next = NextFighterReward();
-    claimRewards->SetActive(isOpen && rewards.HasUnClaimedReward());
+    claimRewards->SetActive(isOpen && rewards.HasUnClaimedReward() && !IsOnboardingRunning() && !IsTutorialRunning());
     if (isOpen && !rewards.HasUnClaimedReward() && next)
         nextReward->StartupNewCountdown(*next, Screens_DailyReward::NextReward);
     else

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Toggle.h"
 #include "client/fighters/views/FighterSelect.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
@@ -10,6 +11,7 @@ namespace tolvex {
 class FighterSelectRoster : public FighterSelect {
 public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
+    void StatePressed();
     void RecruitPressed();
     void WeightClassesPressed();
     void ClaimRewardsPressed();
@@ -19,14 +21,17 @@ public:
 
 protected:
     FighterChoice Choice() const override;
-    void FightersShown(int count) override;
+    bool IsShown(const FighterInfo& fighter) const override;
+    void FightersShown() override;
 
 private:
     void OpenFighter(const FighterPointer& fighter);
     void ShowRewards();
     void ClaimRewards();
 
-    Ref<ui::Label> rosterSizeLabel;
+    // The tabs; without one of these, all are shown.
+    Ref<ui::Toggle> ready, training, resting;
+    Ref<SceneObject> recruitGlow; // calls for a first fighter
     Ref<SceneObject> weightClasses;
     Ref<SingleCurrencyDisplay> focusPoints;
     Ref<RealtimeTimer> nextReward;

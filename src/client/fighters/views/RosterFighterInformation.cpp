@@ -3,8 +3,11 @@
 #include "base/engine/World.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "client/arena/ArenaFightersPrefs.h"
+#include "client/arena/LeagueDivisionController.h"
 #include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
@@ -12,7 +15,10 @@
 #include "client/quests/IDailyRewardService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/training/FighterStatus.h"
+#include "shared/rules/ConfigHelper.h"
+#include "texts/Common.h"
 #include "texts/Fighters.h"
+#include "texts/Popups.h"
 
 #include <algorithm>
 
@@ -33,6 +39,11 @@ DESCRIBE(RosterFighterInformation) {
         .Field("doing", &RosterFighterInformation::doing)
         .Field("dot", &RosterFighterInformation::dot)
         .Field("pay", &RosterFighterInformation::pay)
+        .Field("tickets", &RosterFighterInformation::tickets)
+        .Field("ticketsCount", &RosterFighterInformation::ticketsCount)
+        .Field("locked", &RosterFighterInformation::locked)
+        .Field("warning", &RosterFighterInformation::warning)
+        .Handler("BuyGCTickets", &RosterFighterInformation::BuyGCTickets)
         .Handler("RefillStaminaPressed", &RosterFighterInformation::RefillStaminaPressed);
 }
 
@@ -45,10 +56,35 @@ void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {
         FighterHelper::WeightClassString(fighter.WeightclassID()),
         FighterHelper::GetWeightString(fighter.fighterSimpleDTO()->Info->Weight)));
     level->SetText(GlobalizationServiceFormatter::NumberToString(fighter.Level()));
-    division->SetupIcon(shown.Fighter);
+    ShowDivision();
+    locked->SetActive(fighter.IsLockedInTvTFight() && shown.SelectMode != FighterSelectMode::OpponentSelectionFriend);
+    warning->SetActive(shown.WarnsOfPoints && fighter.HasUnassignedSkillpoints());
     pay->SetActive(shown.SelectMode == FighterSelectMode::Roster &&
                    !Service::Get<IDailyRewardService>().GetFighterReward(fighter.ID()).empty());
     ShowState();
+}
+
+// Beginners have none that means anything.
+void RosterFighterInformation::ShowDivision() {
+    const FighterInfo& fighter = *shown.Fighter;
+    if (fighter.Level() < 2 || IsOnboardingRunning())
+        division->Object().SetActive(false);
+    else
+        division->SetupIcon(shown.Fighter);
+    const bool isRanked = shown.SelectMode == FighterSelectMode::FighterSelectRanked;
+    tickets->SetActive(fighter.IsHighestDivision() && fighter.IsInMyGym() &&
+                       (isRanked || shown.SelectMode == FighterSelectMode::Roster));
+    ticketsCount->SetText(Game_Common::Unit1OutOfUnit2(
+        fighter.GrandChampionTickets(),
+        static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::champion_tickets_limit))));
+    ticketsCount->SetColor(ui::Ink::Named(isRanked && !fighter.HasGCTickets() ? "bad" : "text"));
+}
+
+// The league may owe him some, which would be lost with a full purse.
+void RosterFighterInformation::BuyGCTickets() {
+    if (Service::Get<IDailyRewardService>().HasUnClaimedReward())
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::ClaimDailyRewardFirstPopup);
+    PopupSystem::Instance().Show("JoinGrandChampionPopup", shown.Fighter);
 }
 
 // Time goes on while the list stays as it is.
@@ -84,6 +120,11 @@ bool RosterFighterInformation::CanRefill() const {
 bool RosterFighterInformation::NeedsAttention() const {
     const FighterInfo& fighter = *shown.Fighter;
     if (CanRefill() && FighterHelper::IsAllowedToShowUnassignedSkillsButton(fighter)) return true;
+    if (shown.SelectMode == FighterSelectMode::FighterSelectRanked && !fighter.IsHighestDivision()) {
+        const auto next = LeagueDivisionController::NextFightWithOpenPlan();
+        return next &&
+               ArenaFightersPrefs::Instance().HasLastTimeUnSeenRedDotForSetGamePlanForFighter(fighter.ID(), next);
+    }
     if (shown.SelectMode != FighterSelectMode::Roster) return false;
     const UserUnlocks& unlocks = UserController::UserUnlocks();
     const auto isFreeTalent = [](const auto& slot) {

@@ -15,6 +15,7 @@ class RosterFighterInformation : public ui::RowOf<FighterSelectElementData> {
 public:
     void Frame() override;
     void RefillStaminaPressed();
+    void BuyGCTickets();
 
     DESCRIBED(RosterFighterInformation)
 
@@ -24,6 +25,7 @@ protected:
 
 private:
     void ShowState();
+    void ShowDivision();
     bool NeedsAttention() const;
     // Only where the player looks after his fighters.
     bool CanRefill() const;
@@ -40,7 +42,11 @@ private:
     Ref<SceneObject> more;
     Ref<ui::Label> doing;
     Ref<SceneObject> dot;
-    Ref<SceneObject> pay; // from the league
+    Ref<SceneObject> pay;     // from the league
+    Ref<SceneObject> tickets; // of the championship
+    Ref<ui::Label> ticketsCount;
+    Ref<SceneObject> locked;  // he belongs to a fight of his team that has begun
+    Ref<SceneObject> warning; // points that wait for him
 };
 
 }

@@ -226,7 +226,8 @@ void PrivateTournamentLobbyScreen::ChooseFighter() {
                                                   .fighters = {this, fitting},
                                                   .onChosen = {this, &PrivateTournamentLobbyScreen::JoinTournament},
                                                   .ignoresActivity = true,
-                                                  .whenEmpty = Screens_OfficialTournaments::NoEligableFighters(level)});
+                                                  .whenEmpty = Screens_OfficialTournaments::NoEligableFighters(level),
+                                                  .warnsOfPoints = true});
 }
 
 void PrivateTournamentLobbyScreen::JoinTournament(const FighterPointer& fighter) {

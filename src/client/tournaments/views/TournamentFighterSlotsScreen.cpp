@@ -176,7 +176,8 @@ void TournamentFighterSlotsScreen::OnSelectFighter() {
                                                   .onChosen = {this, &TournamentFighterSlotsScreen::OnFighterSelected},
                                                   .ignoresActivity = true,
                                                   .whenEmpty = Screens_OfficialTournaments::NoEligableFighters(
-                                                      OfficialTournaments::MinFightersLevelToJoin())});
+                                                      OfficialTournaments::MinFightersLevelToJoin()),
+                                                  .warnsOfPoints = true});
 }
 
 void TournamentFighterSlotsScreen::OnFighterSelected(const FighterPointer& fighter) {
