@@ -2,9 +2,11 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "client/arena/widgets/AdvancedLeagueDivisionIcon.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -51,10 +53,19 @@ DESCRIBE(WeightClassElement) {
         .Field("note", &WeightClassElement::note)
         .Field("state", &WeightClassElement::state);
 }
+DESCRIBE(SwitchFighterToWeightClassElement) {
+    d.Base<WeightClassElement>()
+        .Field("face", &SwitchFighterToWeightClassElement::face)
+        .Field("level", &SwitchFighterToWeightClassElement::level)
+        .Field("division", &SwitchFighterToWeightClassElement::division);
+}
 DESCRIBE(ViewFightersInWeightClassScreen) {
     d.Base<VekScreen>()
         .Field("classes", &ViewFightersInWeightClassScreen::classes)
-        .Field("fighters", &ViewFightersInWeightClassScreen::fighters);
+        .Field("fighters", &ViewFightersInWeightClassScreen::fighters)
+        .Field("nobody", &ViewFightersInWeightClassScreen::nobody)
+        .Handler("PreviousPressed", &ViewFightersInWeightClassScreen::PreviousPressed)
+        .Handler("NextPressed", &ViewFightersInWeightClassScreen::NextPressed);
 }
 DESCRIBE(WeightClassToSwitchToScreen) {
     d.Base<VekScreen>()
@@ -74,6 +85,13 @@ void WeightClassElement::Fill(const WeightClassLine& line) {
     note->SetText(line.note);
     state->SetText(line.isPossible ? Game_Common::Available : Game_Common::Unavailable);
     state->SetColor(ui::Ink::Named(line.isPossible ? "good" : "disabled"));
+}
+
+void SwitchFighterToWeightClassElement::Fill(const WeightClassLine& line) {
+    WeightClassElement::Fill(line);
+    face->Show(line.fighter->GetAppearanceData());
+    level->SetText(GlobalizationServiceFormatter::NumberToString(line.fighter->Level()));
+    division->SetupIcon(line.fighter);
 }
 
 void ViewFightersInWeightClassScreen::Open() {
@@ -107,6 +125,14 @@ void ViewFightersInWeightClassScreen::ClassChosen(const ui::DropDownItemData& ch
     if (byPlayer) ShowFighters();
 }
 
+// After the heaviest comes the lightest.
+void ViewFightersInWeightClassScreen::Step(int by) {
+    const int count = Storage::GetGrid<WeightClassGSI>()->Count();
+    displayedWeightClass = static_cast<std::uint8_t>((displayedWeightClass - 1 + by + count) % count + 1);
+    classes->ExternalSelection(std::to_string(displayedWeightClass));
+    ShowFighters();
+}
+
 void ViewFightersInWeightClassScreen::ShowFighters() {
     if (ScreensManager::Instance().CurrentScreen() == this)
         NavigationPanelHelper::ChangeCrossPanelTitle(
@@ -120,8 +146,12 @@ void ViewFightersInWeightClassScreen::ShowFighters() {
              .name = ui::Markup::Escape(fighter->GetFullName()),
              .note = FighterHelper::GetWeightString(fighter->fighterSimpleDTO()->Info->Weight),
              .isPossible = status == FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass ||
-                           status == FighterSwitchWeightClassStatus::FighterRegisteredInTVTAndInRegistrationPhase});
+                           status == FighterSwitchWeightClassStatus::FighterRegisteredInTVTAndInRegistrationPhase,
+             .fighter = fighter});
     }
+    nobody->Object().SetActive(lines.empty());
+    nobody->SetText(
+        Screens_FighterSelect::NoFightersInThisWeightclass(FighterHelper::WeightClassString(displayedWeightClass)));
     fighters->Show(std::move(lines));
 }
 

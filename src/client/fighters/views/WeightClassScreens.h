@@ -4,11 +4,14 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
+#include "client/appearance/FighterPortrait.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/screens/views/VekScreen.h"
 #include "shared/enums/FighterSwitchWeightClassStatus.h"
 
 namespace tolvex {
+
+class AdvancedLeagueDivisionIcon;
 
 // Whether the player has come far enough to move fighters into other weight classes.
 bool IsWeightClassSwitchAllowed();
@@ -19,6 +22,7 @@ struct WeightClassLine {
     std::string name;
     std::string note;
     bool isPossible = false;
+    FighterPointer fighter{}; // null for a class
 };
 
 class WeightClassElement : public ui::RowOf<WeightClassLine> {
@@ -35,16 +39,33 @@ private:
     Ref<ui::Label> state;
 };
 
+// With his face, his level and his division.
+class SwitchFighterToWeightClassElement : public WeightClassElement {
+public:
+    DESCRIBED(SwitchFighterToWeightClassElement)
+
+protected:
+    void Fill(const WeightClassLine& line) override;
+
+private:
+    Ref<FighterPortrait> face;
+    Ref<ui::Label> level;
+    Ref<AdvancedLeagueDivisionIcon> division;
+};
+
 // The player's fighters of one weight class, and who of them may leave it.
 class ViewFightersInWeightClassScreen : public VekScreen {
 public:
     void Open() override;
     void RefreshScreen() override;
+    void PreviousPressed() { Step(-1); }
+    void NextPressed() { Step(1); }
 
     DESCRIBED(ViewFightersInWeightClassScreen)
 
 private:
     void ClassChosen(const ui::DropDownItemData& chosen, bool byPlayer);
+    void Step(int by);
     void ShowFighters();
     void FighterPressed(ui::ListRow& row);
     FighterSwitchWeightClassStatus StatusOf(std::int64_t fighterId) const;
@@ -53,6 +74,7 @@ private:
     std::map<std::int64_t, FighterSwitchWeightClassStatus> statuses;
     Ref<ui::DropDownGrid> classes;
     Ref<ui::ListView> fighters;
+    Ref<ui::Label> nobody;
 };
 
 // The classes that a fighter may move to. It can't be taken back.
