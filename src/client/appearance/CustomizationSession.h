@@ -44,6 +44,8 @@ public:
     void RevertBasicInfo();
     void RevertEverything();
 
+    // What such a change costs, whether or not it was made.
+    ItemIdCounts PriceOfChange(CustomizationCategory category) const { return ChangePrice(category, 1); }
     ItemIdCounts GetPriceForCategory(AssetEntryType type) const;
     ItemIdCounts GetPriceForBasicInfo() const;
     ItemIdCounts GetTotalPrice() const;

@@ -13,6 +13,8 @@ struct WardrobeItem {
     AssetEntryPointer asset;
     bool isWorn = false;
     bool isUnlocked = false;
+    bool wasWorn = false; // before the player came here
+    bool isNew = false;   // bought just now
 };
 
 class CustomizationGridItem : public ui::RowOf<WardrobeItem> {
@@ -30,6 +32,8 @@ private:
     Ref<ui::Sprite> sign;
     Ref<ui::Label> amount;
     Ref<SceneObject> worn;
+    Ref<SceneObject> before;
+    Ref<SceneObject> shine;
     Ref<SceneObject> buy;
 };
 

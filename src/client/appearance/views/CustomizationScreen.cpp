@@ -17,13 +17,16 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/widgets/ButtonText.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/NameGuru.h"
 #include "shared/tables/CityGSI.h"
 #include "shared/tables/NationalityGSI.h"
+#include "texts/Common.h"
 #include "texts/Fighters.h"
+#include "texts/Recruiting.h"
 
 #include <algorithm>
 
@@ -47,6 +50,9 @@ DESCRIBE(CustomizationScreen) {
         .Field("totalPrice", &CustomizationScreen::totalPrice)
         .Field("proceed", &CustomizationScreen::proceed)
         .Field("wear", &CustomizationScreen::wear)
+        .Field("namePrice", &CustomizationScreen::namePrice)
+        .Field("countryPrice", &CustomizationScreen::countryPrice)
+        .Field("cityPrice", &CustomizationScreen::cityPrice)
         .Handler("OnApply", &CustomizationScreen::OnApply)
         .Handler("OnRandomize", &CustomizationScreen::OnRandomize)
         .Handler("Revert", &CustomizationScreen::Revert)
@@ -63,10 +69,14 @@ bool HasColor(std::optional<AssetEntryType> type) {
     return type == AssetEntryType::Hair || type == AssetEntryType::Beard;
 }
 
-NameStatus CheckName(const CustomizationWrapper& who, std::int64_t fighterId) {
+NameStatus CheckName(const CustomizationWrapper& who, std::int64_t fighterId, bool isGladiator) {
     std::vector<std::string> taken;
-    for (const auto& [id, other] : Gym::Current()->AllFighters())
-        if (id != fighterId) taken.push_back(other->GetFullName());
+    if (isGladiator)
+        for (const GladiatorFighter& other : GladiatorController::Instance().GladiatorFighters())
+            taken.push_back(other.Fighter->GetFullName());
+    else
+        for (const auto& [id, other] : Gym::Current()->AllFighters())
+            if (id != fighterId) taken.push_back(other->GetFullName());
     return NameGuru::ValidFighterNameCheck(who.FirstName, who.LastName, taken);
 }
 
@@ -112,7 +122,7 @@ void CustomizationScreen::Open() {
     items->OnPressed += {this, &CustomizationScreen::ItemPressed};
     colors->OnPressed += {this, &CustomizationScreen::ColorPressed};
     proceed->SetActive(session->IsRecruitingNewFighter());
-    wear->SetActive(!session->IsRecruitingNewFighter());
+    wear->Object().SetActive(!session->IsRecruitingNewFighter());
     if (!session->IsRecruitingNewFighter()) activeCategory = AssetEntryType::Shirt;
 
     std::vector<ui::DropDownItemData> countries;
@@ -122,6 +132,9 @@ void CustomizationScreen::Open() {
     country->Init(std::move(countries), {this, &CustomizationScreen::OnCountryChosen},
                   std::to_string(session->CurrentWrapper().NationalityId));
     city->Init({}, {this, &CustomizationScreen::OnCityChosen});
+    namePrice->Init(session->PriceOfChange(CustomizationCategory::Name));
+    countryPrice->Init(session->PriceOfChange(CustomizationCategory::Country));
+    cityPrice->Init(session->PriceOfChange(CustomizationCategory::City));
     ShowAll();
 }
 
@@ -129,11 +142,18 @@ void CustomizationScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle({}, true);
 }
 
+// A new VIP level may have brought something.
+void CustomizationScreen::ReturnTo() {
+    VekScreen::ReturnTo();
+    ShowAll();
+}
+
 void CustomizationScreen::ShowAll() {
     const CustomizationWrapper& who = session->CurrentWrapper();
     nameLabel->SetText(ui::Markup::Escape(who.FullName()));
     figure->Show(who.AppearanceData);
     totalPrice->Init(session->GetTotalPrice());
+    ShowApply();
     ShowTabs();
     basicInfo->SetActive(!activeCategory);
     items->Object().SetActive(activeCategory && !isMixing);
@@ -154,7 +174,15 @@ void CustomizationScreen::ShowTabs() {
     tabs->Choose(CustomizationTab::IdFor(activeCategory));
 }
 
-// What he wears and what the player has stand first, then what costs least.
+void CustomizationScreen::ShowApply() {
+    const bool isForVip = session->GetFirstUnpaidVipAssetLevel().has_value();
+    wear->SetInteractable(session->IsChanged());
+    SetButtonText(*wear, !session->IsChanged() ? Screens_CharacterCustomization::NoChanges
+                         : isForVip            ? Screens_Titles::VIP
+                                               : Screens_CharacterCustomization::WearIt);
+}
+
+// What the player has stands first, then what he can have soonest.
 void CustomizationScreen::ShowItems() {
     const CustomizationWrapper& who = session->CurrentWrapper();
     const UserCustomizationAssets& own = UserController::UserCustomizationAssets();
@@ -164,10 +192,12 @@ void CustomizationScreen::ShowItems() {
         const bool isWorn = who.AppearanceData.HasAsset(asset->Id);
         const bool isHis = session->StartWrapper().AppearanceData.HasAsset(asset->Id);
         const bool isUnlocked = isHis || own.IsUnlocked(asset->Id);
-        shown.push_back({std::move(asset), isWorn, isUnlocked});
+        const bool isNew = asset->Id == boughtId;
+        shown.push_back({std::move(asset), isWorn, isUnlocked, isHis && !isWorn, isNew});
     }
     std::ranges::stable_sort(shown, {}, [](const WardrobeItem& item) {
-        return std::tuple(!item.isUnlocked, item.asset->CreditPrice, item.asset->SortingPrice());
+        return std::tuple(!item.isUnlocked, GetVIPLevelForAssetID(item.asset->Id),
+                          item.isUnlocked ? 0 : item.asset->SortingPrice());
     });
     items->Show(std::move(shown));
 }
@@ -201,6 +231,7 @@ void CustomizationScreen::ShowBasicInfo() {
 void CustomizationScreen::TabPressed(ui::ListRow& row) {
     activeCategory = tabs->EntryAt<CustomizationKind>(row.Index()).type;
     isMixing = false;
+    boughtId = 0;
     items->Clear();
     if (activeCategory == AssetEntryType::Hair || activeCategory == AssetEntryType::Beard)
         figure->ZoomIn();
@@ -245,13 +276,13 @@ void CustomizationScreen::Revert() {
 }
 
 void CustomizationScreen::OnApply() {
-    const NameStatus status = CheckName(session->CurrentWrapper(), session->FighterId());
+    // What comes with a VIP level is not sold here.
+    if (const auto level = session->GetFirstUnpaidVipAssetLevel())
+        return void(ScreensManager::Instance().Open(VekScreen_Type::VIP_VIP, *level));
+    const NameStatus status = CheckName(session->CurrentWrapper(), session->FighterId(),
+                                        session->Mode() == CustomizationMode::GladiatorFighter);
     if (status != NameStatus::Valid) return PopupSystem::Instance().ShowMessagePopup(ProblemOf(status));
     if (session->IsRecruitingNewFighter()) return TakeToPast();
-    if (!session->IsChanged())
-        return PopupSystem::Instance().ShowMessagePopup(Screens_CharacterCustomization::NoChanges);
-    // What comes with a VIP level is not sold here.
-    if (session->GetFirstUnpaidVipAssetLevel()) return void(ScreensManager::Instance().Open(VekScreen_Type::VIP_VIP));
     if (!session->GetTotalPrice().empty()) return ShowCheckout();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_CharacterCustomization::ConfirmApplyMessage,
                                                   {this, &CustomizationScreen::UnlockAndSave});
@@ -291,9 +322,15 @@ void CustomizationScreen::UnlockAndSave() {
 }
 
 void CustomizationScreen::OnGridBuy(std::int32_t assetId) {
+    if (const std::int32_t level = GetVIPLevelForAssetID(assetId); level > 0)
+        return void(ScreensManager::Instance().Open(VekScreen_Type::VIP_VIP, level));
     const ItemIdCounts price = AssetsDatabase::GetAssetEntry(assetId)->TotalPrice();
     if (!UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {})) return;
-    const auto buy = [this, assetId] { Unlock({assetId}, {this, &CustomizationScreen::ShowAll}); };
+    const auto bought = [this, assetId] {
+        boughtId = assetId;
+        ShowAll();
+    };
+    const auto buy = [this, assetId, bought] { Unlock({assetId}, {this, bought}); };
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_CharacterCustomization::UnlockOne, {this, buy}, {},
                                                           price);
 }

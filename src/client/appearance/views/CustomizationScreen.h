@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Button.h"
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/ListView.h"
 #include "base/ui/TextInput.h"
@@ -22,6 +23,7 @@ public:
     void Take(const tolvex::Subject& given) override;
     void Open() override;
     void RefreshScreen() override;
+    void ReturnTo() override;
 
     void OnApply();
     void OnRandomize();
@@ -43,6 +45,7 @@ private:
     void ColorPressed(ui::ListRow& row);
     void OnCountryChosen(const ui::DropDownItemData& country, bool byPlayer);
     void OnCityChosen(const ui::DropDownItemData& city, bool byPlayer);
+    void ShowApply();
     void ShowCheckout();
     void TakeToPast(); // a gladiator has none, and is ready
     void Unlock(const std::vector<std::int32_t>& ids, const Delegate<>& unlocked);
@@ -66,7 +69,9 @@ private:
     Ref<ui::DropDownGrid> city;
     Ref<MultiCurrencyDisplay> totalPrice;
     Ref<SceneObject> proceed;
-    Ref<SceneObject> wear;
+    Ref<ui::Button> wear;
+    Ref<MultiCurrencyDisplay> namePrice, countryPrice, cityPrice;
+    std::int32_t boughtId = 0; // shines until the player looks elsewhere
 };
 
 }
