@@ -164,6 +164,12 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     world->Run(0.5);
     Click("randomize");
     Photograph("custom-points");
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); })) << "his points are not lost without a word";
+    world->Run(0.4);
+    Click("cancelButton");
+    world->Run(0.5);
+    EXPECT_TRUE(IsAt(VekScreen_Type::Recruit_PointsDistribution));
     Click("accept");
     world->Run(0.5);
     const std::size_t team = Gym::Current()->AllFighters().Size();

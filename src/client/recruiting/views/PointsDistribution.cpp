@@ -10,6 +10,8 @@
 #include "client/recruiting/views/RecruitSuccessPopup.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/TitleWithCross.h"
 #include "shared/rules/FighterSkillHelper.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
@@ -60,6 +62,30 @@ void PointsDistribution::Open() {
 
 void PointsDistribution::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Recruitment::SkillPoints, false);
+    TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
+    bar.SetCanToGoBackCheck({this, &PointsDistribution::BackWithPrompt});
+    bar.SetCanCrossCloseCheck({this, &PointsDistribution::CloseWithPrompt});
+}
+
+void PointsDistribution::Hidden() {
+    if (TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross()) {
+        bar->ForgetCheck({this, &PointsDistribution::BackWithPrompt});
+        bar->ForgetCheck({this, &PointsDistribution::CloseWithPrompt});
+    }
+    VekScreen::Hidden();
+}
+
+void PointsDistribution::BackWithPrompt(const Delegate<>& go) {
+    if (!data.IsChanged()) return go();
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::ExitPointsDistPrompt, go, {}, {}, true);
+}
+
+// The cross leads to the gym, and the recruit does not wait.
+void PointsDistribution::CloseWithPrompt(const Delegate<>& go) {
+    const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
+    if (!recruit) return go();
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::CancelRecruit(ui::Markup::Escape(recruit->FullName())),
+                                                  go, {}, {}, true);
 }
 
 void PointsDistribution::ShowSkills() {

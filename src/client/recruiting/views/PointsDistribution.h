@@ -14,6 +14,7 @@ class PointsDistribution : public VekScreen {
 public:
     void Open() override;
     void RefreshScreen() override;
+    void Hidden() override;
 
     void AcceptPressed();
     void RandomizedPressed();
@@ -25,6 +26,8 @@ private:
     void ShowPoints();
     void StepSkill(PointsDistElement& stepped, std::int32_t step);
     void Fill();
+    void BackWithPrompt(const Delegate<>& go);
+    void CloseWithPrompt(const Delegate<>& go);
     void Sign();
 
     DistributionData data;

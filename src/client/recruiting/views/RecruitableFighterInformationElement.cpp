@@ -9,6 +9,8 @@
 #include "shared/tables/CityGSI.h"
 #include "texts/Fighters.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 using namespace ScriptLocalization;
@@ -56,9 +58,11 @@ void RecruitableFighterInformationElement::RefreshOwnedInWeightclass() {
         othersInClass->SetText(Screens_Recruitment::FirstInWeightClass);
     else
         othersInClass->SetText(Screens_Recruitment::OtherFightersInWeightclass(
-            others == 1 ? std::string(Screens_Recruitment::SingleFighter)
-                        : Screens_Recruitment::MultipleFighters(GlobalizationServiceFormatter::NumberToString(others))));
-    othersInClass->SetColor(ui::Ink::Named(!isAllowed ? "bad" : others == 0 ? "good" : "secondary"));
+            others == 1
+                ? std::string(Screens_Recruitment::SingleFighter)
+                : Screens_Recruitment::MultipleFighters(GlobalizationServiceFormatter::NumberToString(others))));
+    constexpr const char* colors[] = {"good", "secondary", "accent", "bad"};
+    othersInClass->SetColor(ui::Ink::Named(isAllowed ? colors[std::min(others, 3)] : "bad"));
 }
 
 void RecruitableFighterInformationElement::SetCentered(bool isCentered) {
