@@ -8,7 +8,7 @@ namespace tolvex {
 // Somebody on the ladder of a weight class.
 class CampaignFighterWrapper {
 public:
-    explicit CampaignFighterWrapper(Record<CampaignFighter2SimpleDTO> record) : record(std::move(record)) {}
+    explicit CampaignFighterWrapper(Record<CampaignFighter2SimpleDTO> record);
 
     const Record<CampaignFighter2SimpleDTO>& FighterSimple2DTO() const { return record; }
     std::int64_t FighterID() const { return record->Id; }

@@ -8,7 +8,8 @@ namespace tolvex {
 struct FightOfFighter {
     Record<FightHistoryDTO> fight;
     std::int64_t fighterId = 0;
-    bool isNew = false; // since the player last looked
+    bool isNew = false;       // since the player last looked
+    bool isOneOfMany = false; // in a list of fights of several fighters
 };
 
 }

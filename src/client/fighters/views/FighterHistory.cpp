@@ -6,6 +6,7 @@
 #include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fights/HistoryFight.h"
 #include "client/foundation/UserPlayerPrefs.h"
+#include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
@@ -76,9 +77,14 @@ void FighterScheduleElements::Fill(const FightOfFighter& entry) {
     const Outcome& outcome = outcomes[fight.OwnerWon(entry.fighterId)];
     result->SetSpriteName(outcome.sign);
     result->SetColor(ui::Ink::Named(outcome.color));
-    opponent->SetText(ui::Markup::Escape(isRed ? fight.BlueName : fight.RedName));
+    const auto& [own, other] =
+        isRed ? std::tie(fight.RedName, fight.BlueName) : std::tie(fight.BlueName, fight.RedName);
+    opponent->SetText(ui::Markup::Escape(entry.isOneOfMany ? own + " – " + other : other));
     const std::string weight = Util::GetFightTypeHistoryString(fight.FightCategory, fight.WeightClass);
-    kind->SetText(Util::GetDisplayName(fight.FightCategory) + (weight.empty() ? "" : " · " + weight));
+    std::string about = Util::GetDisplayName(fight.FightCategory);
+    for (const std::string& more : {weight, ui::Markup::Escape(fight.OpponentManagerName)})
+        if (!more.empty()) about += " · " + more;
+    kind->SetText(about);
     method->SetText(Util::GetFightResultString(fight.WinTypeId));
     const TimeSpan passed = CustomDate::ServerNow() - CustomDate::ToDateTime(fight.Date);
     when->SetText(Util::IntToTimeString(TimeSpanExtensions::TotalSecondsInt(passed), 2));
@@ -89,7 +95,7 @@ void FighterScheduleElements::Fill(const FightOfFighter& entry) {
 void FighterScheduleElements::ShowRankChange(const FightOfFighter& entry, bool isRed) {
     const double change = isRed ? entry.fight->RedRankDifference : entry.fight->BlueRankDifference;
     const auto points = static_cast<std::int32_t>(std::nearbyint(static_cast<float>(change)));
-    rankChange->Object().SetActive(points != 0);
+    rankChange->Object().SetActive(points != 0 && Gym::Current()->IsFighterOwned(entry.fighterId));
     const std::string number = GlobalizationServiceFormatter::NumberToString(std::abs(points));
     rankChange->SetText(points > 0 ? Game_Common::UnitIncrease(number) : Game_Common::UnitDecrease(number));
     rankChange->SetColor(ui::Ink::Named(points > 0 ? "good" : "bad"));
@@ -128,7 +134,8 @@ void FightsList::Load(ui::Page page) {
         for (const auto& fight : response.Fights) {
             const auto& own = response.FighterIds;
             const bool isRed = std::ranges::find(own, fight->RedId) != own.end();
-            entries.push_back({fight, FighterId().value_or(isRed ? fight->RedId : fight->BlueId), IsNew(*fight)});
+            entries.push_back(
+                {fight, FighterId().value_or(isRed ? fight->RedId : fight->BlueId), IsNew(*fight), !FighterId()});
         }
         if (!FighterId()) UserPlayerPrefs::SetInt(unseenEvents, 0);
         page.Add(std::move(entries));
