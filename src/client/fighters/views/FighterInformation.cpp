@@ -284,9 +284,11 @@ void FighterInformation::TalentPressed(FighterInfoSlot& slot) {
     const auto place = std::ranges::find(talents, &slot, &Ref<FighterInfoSlot>::Get) - talents.begin();
     const auto rarity = static_cast<TalentType>(place + 1);
     const auto talent = Fighter()->Talents().find(rarity);
-    if (Subject().kind == InfoBundleType::TVT && talent != Fighter()->Talents().end() && !talent->second.IsEmpty())
-        PopupSystem::Instance().Show("FighterTalentsDetails", Fighter());
-    if (!Subject().IsOwn()) return;
+    const bool hasOne = talent != Fighter()->Talents().end() && !talent->second.IsEmpty();
+    if (!Subject().IsOwn()) {
+        if (hasOne && !Subject().TalentsAreSecret()) PopupSystem::Instance().Show("FighterTalentsDetails", Fighter());
+        return;
+    }
     if (UserController::UserUnlocks().IsUnlocked(Unlocks::Talents) && Fighter()->Talents().contains(rarity))
         ScreensManager::Instance().Open(VekScreen_Type::Talents_TalentsCategoryScreen, TalentsVisit{Fighter(), rarity});
     else
@@ -312,9 +314,10 @@ void FighterInformation::DisciplinePressed(FighterInfoSlot& slot) {
     const auto place =
         static_cast<std::int32_t>(std::ranges::find(cards, &slot, &Ref<FighterInfoSlot>::Get) - cards.begin());
     const auto worn = Fighter()->Disciplines().find(place);
-    if (Subject().kind == InfoBundleType::TVT && worn != Fighter()->Disciplines().end() && worn->second.DisciplineId)
-        return ShowCard(*worn->second.DisciplineId);
-    if (!Subject().IsOwn()) return;
+    if (!Subject().IsOwn()) {
+        if (worn != Fighter()->Disciplines().end() && worn->second.DisciplineId) ShowCard(*worn->second.DisciplineId);
+        return;
+    }
     if (UserController::UserUnlocks().IsUnlocked(Unlocks::Disciplines) && Fighter()->Disciplines().contains(place))
         ScreensManager::Instance().Open(VekScreen_Type::Disciplines_DisciplinesEquipScreen, Fighter());
     else

@@ -15,6 +15,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
+#include "client/seasons/SeasonClock.h"
 #include "client/training/FighterStatus.h"
 #include "client/training/Trainings.h"
 #include "shared/data/Storage.h"
@@ -58,7 +59,7 @@ void FighterSkills::Open() {
 
 void FighterSkills::RefreshScreen() {
     NavigationBundlesHelper::ShowPageTitle(*this, IsOwn() ? Screens_FighterInformation::ViewYourSkills
-                                 : Screens_FighterInformation::ViewApplicantSkills);
+                                                          : Screens_FighterInformation::ViewApplicantSkills);
     // Points that were given but not confirmed are not lost without a word.
     TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
     bar.SetCanToGoBackCheck({this, &FighterSkills::Leave});
@@ -195,6 +196,7 @@ bool FighterSkills::IsFreeForChanges() {
 bool FighterSkills::HasFreeReset() const {
     const auto expires = Fighter()->fighterSimpleDTO()->FreeFighterResetExpireDate;
     return IsOwn() && FighterHelper::IsAllowedToShowResetSkillpointsButton(*Fighter()) && expires &&
+           Fighter()->Level() >= ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset) &&
            !ServerDateTime::TimeHasExpired(CustomDate::ToDateTime(*expires));
 }
 
@@ -207,9 +209,22 @@ void FighterSkills::ResetAllSkillpointsPressed() {
                                                   {this, [this] { Reset(std::nullopt); }});
 }
 
+// With a skill less, the best of a team would fail it in the middle of its season.
 void FighterSkills::ClearSkillPressed() {
-    isClearing = !isClearing;
-    ShowSkills();
+    const auto choose = [this] {
+        isClearing = !isClearing;
+        ShowSkills();
+    };
+    const FighterInfo& fighter = *Fighter();
+    if (isClearing || !fighter.IsMaxLevelByRealLevel()) return choose();
+    const TeamVsTeamPhase phase = SeasonClock::GetCurrentPhase();
+    if (phase == TeamVsTeamPhase::Championship && (fighter.IsTVTActive() || fighter.IsTVTPassive()))
+        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::BlockClearingSkillWhileMaxFighterInTVT);
+    else if (phase == TeamVsTeamPhase::Qualification && fighter.IsTVTActive())
+        PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::WarningMessageForClearSkillWhileFighterInTVT,
+                                                      {this, choose});
+    else
+        choose();
 }
 
 void FighterSkills::SkillPressed(ui::ListRow& row) {

@@ -305,7 +305,10 @@ void FighterTactics::OnApplyToAll() {
                 Fighter()->UpdateTactics(std::string(name), tactic, value);
         Service::Get<IFighterService>().ApplyTacticsToAll(Fighter(), selectedTacticKey);
     };
-    PopupSystem::Instance().ShowConfirmationPopup(Screens_Tactics::ConfirmForAll, {this, apply});
+    const auto ask = [this, apply] {
+        PopupSystem::Instance().ShowConfirmationPopup(Screens_Tactics::ConfirmForAll, {this, apply});
+    };
+    ReadyCheck({this, ask}); // half a plan would spoil all others
 }
 
 void FighterTactics::Done() {

@@ -37,6 +37,7 @@ DESCRIBE(TalentsCategoryScreen) {
         .Field("changeCost", &TalentsCategoryScreen::changeCost)
         .Field("unlock", &TalentsCategoryScreen::unlock)
         .Field("unlockCost", &TalentsCategoryScreen::unlockCost)
+        .Field("allUnlocked", &TalentsCategoryScreen::allUnlocked)
         .Handler("RarityPressed", &TalentsCategoryScreen::RarityPressed)
         .Handler("EquipPressed", &TalentsCategoryScreen::EquipPressed)
         .Handler("UnlockPressed", &TalentsCategoryScreen::UnlockPressed);
@@ -106,6 +107,8 @@ void TalentsCategoryScreen::ShowTalents() {
 
     const ItemIdCounts price = TalentsController::UnlockCost(rarity);
     unlock->Object().SetActive(hasMore);
+    allUnlocked->Object().SetActive(!hasMore);
+    allUnlocked->SetText(Screens_FilteredTalentsScreen::allTalentsUnlocked(Util::GetLocalizedName(rarity)));
     unlockCost->Object().SetActive(!price.empty());
     if (!price.empty()) {
         unlockCost->Init(price);
@@ -161,7 +164,14 @@ void TalentsCategoryScreen::UnlockPressed() {
     };
     const ItemIdCounts price = TalentsController::UnlockCost(rarity);
     if (price.empty()) return unlockIt();
-    if (UserController::UserEconomy().CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {}))
+    const UserEconomy& economy = UserController::UserEconomy();
+    // Only points for epic ones are sold.
+    if (rarity != TalentType::epic && !economy.CanBuy(price))
+        return PopupSystem::Instance().ShowMessagePopup(
+            rarity == TalentType::common ? Screens_Popup::NotEnoughCommonTalentPoints
+            : rarity == TalentType::rare ? Screens_Popup::NotEnoughRareTalentPoints
+                                         : Screens_Popup::NotEnoughLegendaryTalentPoints);
+    if (economy.CanBuyCheckWithPopupSuggestingShopScreen(price, {}, {}))
         PopupSystem::Instance().ShowConfirmationPopupWithCost(
             Screens_Popup::ConfirmUnlockRandomTalent(Util::GetLocalizedName(rarity)), {this, unlockIt}, {}, price);
 }

@@ -61,6 +61,7 @@ private:
     Ref<SingleCurrencyDisplay> changeCost;
     Ref<ui::Button> unlock;
     Ref<SingleCurrencyDisplay> unlockCost;
+    Ref<ui::Label> allUnlocked;
 };
 
 // A talent that was drawn lies on its face until it is tapped.
