@@ -1,8 +1,10 @@
 #include "PlayedGame.h"
 
+#include "base/ui/TextInput.h"
 #include "client/devtools/scenarios/TestLoops.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/DevTools.h"
+#include "client/gym/Gym.h"
 #include "client/hub/TutorialManager.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
@@ -106,8 +108,32 @@ TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
     EXPECT_GT(Days(), 30.9);
 }
 
+// Before the game connects: a switch works at once, and what was chosen counts from then on.
+TEST_F(DeveloperTest, ThePanelBeforeTheStartChoosesWhoPlays) {
+    OpenWorld();
+    Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
+    QuickStart::LogInAs("ann");
+    AccountManager::SetShowDevTools(true);
+    Start();
+    Constant::Build().isProduction = false;
+    ASSERT_TRUE(StepUntil([&] { return IsShown("DevToolsUI"); }));
+    world->Run(0.5);
+    Click("eventSystemDebug");
+    world->Run(0.3);
+    EXPECT_TRUE(Reads("Selected: "));
+    Photograph("developer-panel");
+    auto* const id = Driver::Find("socialInput")->GetComponent<ui::TextInput>();
+    EXPECT_EQ(id->Value(), "ann");
+    id->SetValue("veteran");
+    Click("play");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("DeveloperInfoWidget"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
+    EXPECT_GT(Gym::Current()->OwnedFighters().size(), 5U) << "a new player has fewer";
+}
+
 TEST_F(DeveloperTest, APlayerFindsNoneOfIt) {
     ASSERT_NO_FATAL_FAILURE(StartAs("ann"));
+    EXPECT_FALSE(IsShown("offersInfo"));
     ShowAdminPanel();
     world->Run(1);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());

@@ -20,7 +20,7 @@ struct LaunchOptions {
     std::string login;                    // --login NAME: on the local server, past agreement and splash
     std::optional<VekScreen_Type> screen; // --screen TYPE: opens it over the hub
     std::string templatePath;             // --template PATH: shows this template with its sample, and no game
-    std::string scene;                    // --scene NAME: opens a scene for those who make the game, without a server
+    std::string scene;                    // --scene NAME: opens a scene for those who make the game
     bool isDeveloper = false;             // --developer: no release, with the panel before the start and the keys
     std::optional<int> scenario;          // --scenario NUMBER: plays itself, and writes scenario.txt into the data folder
     std::filesystem::path shot;           // --shot FILE: saves what the window shows as a PNG

@@ -2,7 +2,9 @@
 
 #include "base/core/Process.h"
 #include "base/engine/Template.h"
+#include "client/devtools/views/AccountToolUI.h"
 #include "client/screens/ScreensManager.h"
+#include "client/startup/AccountManager.h"
 #include "client/startup/DevToolsSettings.h"
 #include "client/startup/LoadingManager.h"
 
@@ -47,6 +49,18 @@ std::vector<DevToolPanel*> DevToolsUI::Panels() const {
 }
 
 void DevToolsUI::Started() {
+    ShowSettings();
+    ApplyOverrideString();
+}
+
+// Whom the command line or an administrator has chosen begins here too.
+void DevToolsUI::ApplyOverrideString() {
+    auto* const account = Object().GetComponentInChildren<AccountToolUI>();
+    if (account && AccountManager::IdOverrideEnabled())
+        account->UpdateOverrideIDString(AccountManager::CustomSocialIDString());
+}
+
+void DevToolsUI::ShowSettings() {
     for (DevToolPanel* panel : Panels())
         panel->Show(DevTools::CurrentSettings());
 }
@@ -64,7 +78,7 @@ void DevToolsUI::PlayGame() {
 // They are kept when the game is played with them.
 void DevToolsUI::SetDefaultSettings() {
     DevTools::ResetSettings();
-    Started();
+    ShowSettings();
 }
 
 }

@@ -33,6 +33,8 @@ public:
 
 private:
     std::vector<DevToolPanel*> Panels() const;
+    void ShowSettings();
+    void ApplyOverrideString();
 };
 
 }
