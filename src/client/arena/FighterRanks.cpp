@@ -96,10 +96,10 @@ void FighterRanks::HandleOwnRanks(const RecordList<RankDTO>* ranks) {
         QueueRankRequest(id);
     }
     if (ranks) {
-        Keep(*ranks);
+        UpdateFighterRanked(*ranks);
         ReportTotalFightersRating();
     }
-    Resolve(answered);
+    ResolvePendingRankRequests(answered);
     if (finished)
         for (const Delegate<>& callback : finished->Callbacks)
             callback();
@@ -117,21 +117,21 @@ Routine FighterRanks::FlushRankRequests() {
     const std::vector<std::int64_t> ids(queuedRankIds.begin(), queuedRankIds.end());
     queuedRankIds.clear();
     const auto answered = [this, ids](const ListRankingsResponse& response) {
-        Keep(response.FighterRanks);
-        Resolve(ids);
+        UpdateFighterRanked(response.FighterRanks);
+        ResolvePendingRankRequests(ids);
     };
     Ask(Operations::ListRankings, {.FighterIds = ids},
         {.answered = {this, answered},
-         .failed = {this, [this, ids](std::int16_t) { Resolve(ids); }},
+         .failed = {this, [this, ids](std::int16_t) { ResolvePendingRankRequests(ids); }},
          .failure = Failure::IsSilent});
 }
 
-void FighterRanks::Keep(const RecordList<RankDTO>& ranks) {
+void FighterRanks::UpdateFighterRanked(const RecordList<RankDTO>& ranks) {
     for (const auto& rank : ranks)
         fighters[rank->Id].AddUpToDateTime(TimeSpan::FromSeconds(ratingUpToDateSeconds)).Update(*rank);
 }
 
-void FighterRanks::Resolve(const std::vector<std::int64_t>& ids) {
+void FighterRanks::ResolvePendingRankRequests(const std::vector<std::int64_t>& ids) {
     for (const std::int64_t id : ids)
         if (auto request = pendingRankRequests.extract(id))
             for (const Delegate<>& callback : request.mapped().Callbacks)
@@ -145,8 +145,7 @@ void FighterRanks::ReportTotalFightersRating() {
     for (const auto& [id, fighter] : gym->AllFighters())
         if (const auto known = fighters.find(id); known != fighters.end())
             sum += known->second.Value().RestrictedWeightRating;
-    if (std::exchange(lastReportedTotalFightersRating, sum) != sum)
-        VekAnalytics::SetTotalFighterTrophiesProperty(sum);
+    if (std::exchange(lastReportedTotalFightersRating, sum) != sum) VekAnalytics::SetTotalFighterTrophiesProperty(sum);
 }
 
 }

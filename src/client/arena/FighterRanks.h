@@ -33,8 +33,8 @@ private:
     void HandleOwnRanks(const RecordList<RankDTO>* ranks);
     void QueueRankRequest(std::int64_t id);
     Routine FlushRankRequests();
-    void Keep(const RecordList<RankDTO>& ranks);
-    void Resolve(const std::vector<std::int64_t>& ids);
+    void UpdateFighterRanked(const RecordList<RankDTO>& ranks);
+    void ResolvePendingRankRequests(const std::vector<std::int64_t>& ids);
     void ReportTotalFightersRating();
 
     std::map<std::int64_t, CachedValue<RankDTO>> fighters;

@@ -30,8 +30,8 @@ LeagueDivisionController& LeagueDivisionController::Instance() {
 
 LeagueDivisionController::LeagueDivisionController() {
     CustomNetwork::SubscribeEvent(CustomEventCode::ArenaMatchupChanged,
-                                  {this, &LeagueDivisionController::HandleMatchupChanged});
-    CustomNetwork::SubscribeEvent(CustomEventCode::ArenaSeasonEnded, {this, &HandleSeasonEnded});
+                                  {this, &LeagueDivisionController::OnArenaMatchupChanged});
+    CustomNetwork::SubscribeEvent(CustomEventCode::ArenaSeasonEnded, {this, &OnArenaSeasonEnded});
 }
 
 // Divisions
@@ -82,7 +82,7 @@ void LeagueDivisionController::GetArenaSeasonFightHistory(
         {.answered = {this, answered}, .failed = {this, [onLoaded](std::int16_t) { onLoaded({}); }}});
 }
 
-void LeagueDivisionController::HandleMatchupChanged(const ParameterDictionary& parameters) {
+void LeagueDivisionController::OnArenaMatchupChanged(const ParameterDictionary& parameters) {
     NotificationManager::Instance().DownloadRedDotData(RedDotType::ArenaNextFightStart);
     const auto change = ServerOperationMapper::Get<ArenaMatchupChangedDTO>(parameters);
     if (!group || group->MyFighterInfo->ID() != change.FighterId) return;
@@ -91,7 +91,7 @@ void LeagueDivisionController::HandleMatchupChanged(const ParameterDictionary& p
                          {this, [this, id = change.FighterId] { OnArenaMatchupChangedForFighter(id); }});
 }
 
-void LeagueDivisionController::HandleSeasonEnded(const ParameterDictionary& parameters) {
+void LeagueDivisionController::OnArenaSeasonEnded(const ParameterDictionary& parameters) {
     const auto change = ServerOperationMapper::Get<ArenaSeasonEndedDTO>(parameters);
     if (change.NewSeasonEnd == 0) return;
     UserController::CurrentUserData().UpdateArenaSeasonEndDate(change.NewSeasonEnd);

@@ -46,8 +46,8 @@ public:
     static std::uint16_t MJCharacterId();
 
 private:
-    void HandleMatchupChanged(const ParameterDictionary& parameters);
-    static void HandleSeasonEnded(const ParameterDictionary& parameters);
+    void OnArenaMatchupChanged(const ParameterDictionary& parameters);
+    static void OnArenaSeasonEnded(const ParameterDictionary& parameters);
     void OpenPages(const FighterPointer& myFighter, const FighterPointer& opponent, DateTime lockIn,
                    const Delegate<>& onDone, const Delegate<>& onTimeUp);
 

@@ -62,8 +62,8 @@ PrivateTournamentsController::PrivateTournamentsController() {
     hub.Subscribe<PrivateTournamentUpdateEvent>({this, &PrivateTournamentsController::UpdateTournament});
     using enum CustomEventCode;
     for (const CustomEventCode code : {PrivateTournamentJoined, PrivateTournamentLeft, PrivateTournamentStarted})
-        CustomNetwork::SubscribeEvent(code, {this, &PrivateTournamentsController::HandleChange});
-    CustomNetwork::SubscribeEvent(PrivateTournamentDeleted, {this, &PrivateTournamentsController::HandleDeleted});
+        CustomNetwork::SubscribeEvent(code, {this, &PrivateTournamentsController::OnPrivateTournamentUpdated});
+    CustomNetwork::SubscribeEvent(PrivateTournamentDeleted, {this, &PrivateTournamentsController::OnTournamentDeleted});
     Service::Get<INetworkService>().OnDisconnected += {this, [this] {
                                                            for (auto& [id, cache] : tournamentBracketsCache)
                                                                cache.IsUpToDate = false;
@@ -188,7 +188,7 @@ void PrivateTournamentsController::InviteToPrivateTournament(std::int64_t userId
 
 // What others do is fetched without keeping the player from what he does. Much of it comes at once after a pause, and then
 // a tournament may be gone by the time of its last change.
-void PrivateTournamentsController::HandleChange(const ParameterDictionary& parameters) {
+void PrivateTournamentsController::OnPrivateTournamentUpdated(const ParameterDictionary& parameters) {
     constexpr float pause = 0.5F;
     const auto change = ServerOperationMapper::Get<PrivateTournamentEventDTO>(parameters);
     if (change.FighterId && Gym::Current() && Gym::Current()->IsFighterOwned(*change.FighterId)) return;
@@ -207,7 +207,7 @@ void PrivateTournamentsController::FetchChanged() {
             {.answered = {this, answered}, .failure = Failure::IsSilent});
 }
 
-void PrivateTournamentsController::HandleDeleted(const ParameterDictionary& parameters) {
+void PrivateTournamentsController::OnTournamentDeleted(const ParameterDictionary& parameters) {
     const std::int64_t id = ServerOperationMapper::Get<PrivateTournamentEventDTO>(parameters).TournamentId;
     changedTournaments.erase(id);
     const PrivateTournamentPointer gone = UserPrivateTournaments.GetPrivateTournamentByID(id);

@@ -53,9 +53,9 @@ public:
 
 private:
     void FetchTournamentsIfUnlocked();
-    void HandleChange(const ParameterDictionary& parameters);
+    void OnPrivateTournamentUpdated(const ParameterDictionary& parameters);
     void FetchChanged();
-    void HandleDeleted(const ParameterDictionary& parameters);
+    void OnTournamentDeleted(const ParameterDictionary& parameters);
     void UpdateBracket(const PrivateTournamentBracketUpdateEvent& message);
     void UpdateTournament(const PrivateTournamentUpdateEvent& message);
 

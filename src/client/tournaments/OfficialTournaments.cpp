@@ -57,19 +57,19 @@ OfficialTournaments::OfficialTournaments() {
     hub.Subscribe<TournamentTeamStatusUpdatedEvent>(
         {this, [this](const TournamentTeamStatusUpdatedEvent&) { areTeamsUpToDate = false; }});
     Service::Get<INetworkService>().OnDisconnected += {this, &OfficialTournaments::MarkAsShouldRefreshCaches};
-    FollowStages();
+    ActivateTournamentDayTimer();
 }
 
 // The week
 
 // A moment after each midnight, so that the server has come to the new day as well.
-void OfficialTournaments::FollowStages() {
+void OfficialTournaments::ActivateTournamentDayTimer() {
     constexpr double extraTimeStageDataCheckSeconds = 3;
     const double left = std::floor(ServerDateTime::LeftUntil(GetTimeOfNextStage()).TotalSeconds());
     stagesCheckTimer.StartInSeconds(static_cast<float>(std::max(left, 0.0) + extraTimeStageDataCheckSeconds),
                                     {this, [this] {
                                          areTeamsUpToDate = false;
-                                         FollowStages();
+                                         ActivateTournamentDayTimer();
                                          OnStageChanged(GetCurrentOngoingStage());
                                      }});
 }

@@ -63,7 +63,7 @@ public:
     Event<const TournamentBracketDTO&> OnBracketUpdated;
 
 private:
-    void FollowStages();
+    void ActivateTournamentDayTimer();
     void HandleTeams(const ListTournamentTeamsResponse& response);
     void AnswerTeams(bool success);
     void UpdateTournamentTeam(const FighterPointer& fighter, const Record<TournamentTeamDTO>& team);

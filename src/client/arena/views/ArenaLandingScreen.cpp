@@ -50,13 +50,13 @@ void Fight(const FighterPointer& fighter) {
 void ArenaLandingScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     NavigationPanelHelper::ChangeCrossPanelTitle(FeatureInformation_Arena::Name, false);
-    ShowArenaTimer();
+    UpdateArenaSeasonTimer();
     TryUnlockGC();
 }
 
-void ArenaLandingScreen::ShowArenaTimer() {
+void ArenaLandingScreen::UpdateArenaSeasonTimer() {
     arenaTimer->StartupNewCountdown(UserController::CurrentUserData().ArenaSeasonEndDate(), Game_Common::SeasonEndIn,
-                                    {{0, {this, &ArenaLandingScreen::ShowArenaTimer}}});
+                                    {{0, {this, &ArenaLandingScreen::UpdateArenaSeasonTimer}}});
 }
 
 void ArenaLandingScreen::TryUnlockGC() {

@@ -19,7 +19,7 @@ public:
     DESCRIBED(ArenaLandingScreen)
 
 private:
-    void ShowArenaTimer();
+    void UpdateArenaSeasonTimer();
     void TryUnlockGC();
 
     Ref<RealtimeTimer> arenaTimer, championshipTimer;

@@ -113,19 +113,21 @@ void ArenaLobbyScreen::HandleFocus() {
     if (!group || group->IsDirty() || group->MyFighterInfo->ID() != CurrentFighter()->ID())
         Load();
     else
-        ShowGroup();
+        UpdateCurrentFighter();
 }
 
 void ArenaLobbyScreen::Shown() {
     VekScreen::Shown();
-    Arena().OnArenaMatchupChangedForFighter += {this, &ArenaLobbyScreen::HandleMatchupChanged};
-    UserController::CurrentUserData().OnArenaSeasonEndDateUpdated += {this, &ArenaLobbyScreen::HandleSeasonEndDate};
+    Arena().OnArenaMatchupChangedForFighter += {this, &ArenaLobbyScreen::OnArenaMatchupChangedForFighter};
+    UserController::CurrentUserData().OnArenaSeasonEndDateUpdated +=
+        {this, &ArenaLobbyScreen::OnArenaSeasonEndDateUpdated};
     Service::Get<IFrameHookService>().onApplicationFocusGained += {this, &ArenaLobbyScreen::HandleFocus};
 }
 
 void ArenaLobbyScreen::Hidden() {
-    Arena().OnArenaMatchupChangedForFighter -= {this, &ArenaLobbyScreen::HandleMatchupChanged};
-    UserController::CurrentUserData().OnArenaSeasonEndDateUpdated -= {this, &ArenaLobbyScreen::HandleSeasonEndDate};
+    Arena().OnArenaMatchupChangedForFighter -= {this, &ArenaLobbyScreen::OnArenaMatchupChangedForFighter};
+    UserController::CurrentUserData().OnArenaSeasonEndDateUpdated -=
+        {this, &ArenaLobbyScreen::OnArenaSeasonEndDateUpdated};
     Service::Get<IFrameHookService>().onApplicationFocusGained -= {this, &ArenaLobbyScreen::HandleFocus};
     VekScreen::Hidden();
 }
@@ -138,15 +140,15 @@ void ArenaLobbyScreen::Browse(int step) {
 
 void ArenaLobbyScreen::Load() {
     data->TweenAllReverse();
-    Arena().GetArenaSeasonGroups(CurrentFighter(), {this, &ArenaLobbyScreen::ShowGroup});
+    Arena().GetArenaSeasonGroups(CurrentFighter(), {this, &ArenaLobbyScreen::UpdateCurrentFighter});
 }
 
-void ArenaLobbyScreen::HandleMatchupChanged(std::int64_t fighterID) {
-    if (fighterID == CurrentFighter()->ID()) ShowGroup();
+void ArenaLobbyScreen::OnArenaMatchupChangedForFighter(std::int64_t fighterID) {
+    if (fighterID == CurrentFighter()->ID()) UpdateCurrentFighter();
 }
 
 // A new season has begun while he looks.
-void ArenaLobbyScreen::HandleSeasonEndDate() {
+void ArenaLobbyScreen::OnArenaSeasonEndDateUpdated() {
     if (UserController::CurrentUserData().ArenaSeasonEndDate() == latestStoredSeasonEnd) return;
     newSeason->SetActive(true);
     CallLater({this,
@@ -157,7 +159,7 @@ void ArenaLobbyScreen::HandleSeasonEndDate() {
               2);
 }
 
-void ArenaLobbyScreen::ShowGroup() {
+void ArenaLobbyScreen::UpdateCurrentFighter() {
     data->TweenAllForward();
     const auto& group = Arena().CurrentArenaSeasonGroup();
     const FighterPointer& fighter = CurrentFighter();
@@ -166,22 +168,22 @@ void ArenaLobbyScreen::ShowGroup() {
         divisionName->SetText(Screens_ArenaLobby::Division(division->Name()));
         divisionIcon->SetSpriteName("Icon_ProLeague_" + division->LocKey);
     }
-    ShowSeasonTimer();
+    UpdateArenaSeasonTimer();
     const bool isIn = group && group->CanJoinArena();
     leaderboard->Object().SetActive(isIn);
     waitingForSeason->SetActive(group && !isIn);
     history->SetActive(isIn);
     groupLabel->SetText("");
-    if (!isIn) return ShowWaiting();
+    if (!isIn) return UpdateUIIfNoOpponentData();
     const auto fought = group->GetNumberOfMatchupsFought();
     groupLabel->SetText(Screens_ArenaMainScreen::Group(group->Group, fought.Fought, fought.Total));
-    if (!ShowDivisionChange()) FillRankings();
-    ShowOpponent();
-    ShowLesson();
+    if (!ShowDivisionChange()) StartFillingRankingGrid();
+    UpdateOpponentPanel();
+    ShowArenaTutorial();
 }
 
 // The first time somebody explains it all, up to the game plan, which the player opens himself.
-void ArenaLobbyScreen::ShowLesson() {
+void ArenaLobbyScreen::ShowArenaTutorial() {
     using Lessons = FeaturesTutorialController;
     using namespace Tutorial_Unlocks_ProfessionalLeague;
     constexpr auto feature = Unlocks::ProfessionalLeague;
@@ -190,7 +192,7 @@ void ArenaLobbyScreen::ShowLesson() {
     const auto say = [&](const std::string& text, DialoguePosition position, int step) {
         const auto goOn = [this, step] {
             Lessons::ProceedToNextStepOfUnlockTutorial(feature, step);
-            ShowLesson();
+            ShowArenaTutorial();
         };
         const bool isLast = step == 4;
         Service::Get<IDialogueService>().Show({.text = text,
@@ -222,7 +224,7 @@ void ArenaLobbyScreen::Light(const Ref<SceneObject>& about, HighlightColor color
 // He has gone up or down since the player last looked; his new rivals come to the list after that.
 bool ArenaLobbyScreen::ShowDivisionChange() {
     const FighterPointer& fighter = CurrentFighter();
-    const Delegate<> closed(this, &ArenaLobbyScreen::FillRankings);
+    const Delegate<> closed(this, &ArenaLobbyScreen::StartFillingRankingGrid);
     if (!ArenaFightersPrefs::Instance().HasNotSeenDivisionUpPopup(fighter->ID(), fighter->Division(), true) ||
         fighter->Division() == fighter->fighterSimpleDTO()->PreviousDivision)
         return false;
@@ -230,7 +232,7 @@ bool ArenaLobbyScreen::ShowDivisionChange() {
                                         fighter, closed) != nullptr;
 }
 
-void ArenaLobbyScreen::FillRankings() {
+void ArenaLobbyScreen::StartFillingRankingGrid() {
     const auto& group = Arena().CurrentArenaSeasonGroup();
     const std::int64_t fighter = CurrentFighter()->ID();
     if (!group || group->MyFighterInfo->ID() != fighter) return;
@@ -238,10 +240,10 @@ void ArenaLobbyScreen::FillRankings() {
     leaderboard->FillRankingsGrid(group->GetRankingDataList(), fighter, !isNewSeason);
 }
 
-void ArenaLobbyScreen::ShowOpponent() {
+void ArenaLobbyScreen::UpdateOpponentPanel() {
     const auto& group = Arena().CurrentArenaSeasonGroup();
     const auto start = group->GetCurrentOpponentFightStartDate();
-    if (!start) return ShowWaiting();
+    if (!start) return UpdateUIIfNoOpponentData();
     const FighterPointer& opponent = group->CurrentOpponent;
     opponentHolder->SetActive(true);
     noOpponentLabel->Object().SetActive(false);
@@ -260,11 +262,11 @@ void ArenaLobbyScreen::ShowOpponent() {
     if (isLive) return nextFightTimer->ClearAndHide();
     const DateTime next = isOpen ? LeagueDivisionController::GetGamePlanLockedInDate(*start) : *start;
     nextFightTitle->SetText(isOpen ? Game_Common::GameplanLockIn.Text() : Game_Common::FightStartIn.Text());
-    nextFightTimer->StartupNewCountdown(next, {}, {{0, {this, &ArenaLobbyScreen::ShowOpponent}}});
+    nextFightTimer->StartupNewCountdown(next, {}, {{0, {this, &ArenaLobbyScreen::UpdateOpponentPanel}}});
 }
 
 // Nobody is left to be met, or the season has not begun for him.
-void ArenaLobbyScreen::ShowWaiting() {
+void ArenaLobbyScreen::UpdateUIIfNoOpponentData() {
     const auto& group = Arena().CurrentArenaSeasonGroup();
     opponentHolder->SetActive(false);
     setGameplan->SetActive(false);
@@ -275,12 +277,12 @@ void ArenaLobbyScreen::ShowWaiting() {
     noOpponentLabel->Object().SetActive(group && group->CanJoinArena());
 }
 
-void ArenaLobbyScreen::ShowSeasonTimer() {
+void ArenaLobbyScreen::UpdateArenaSeasonTimer() {
     latestStoredSeasonEnd = UserController::CurrentUserData().ArenaSeasonEndDate();
     if (ServerDateTime::TimeHasExpired(latestStoredSeasonEnd))
         return seasonEndTimer->OverrideLabelText(Screens_ArenaLobby::SeasonEnded);
     seasonEndTimer->StartupNewCountdown(latestStoredSeasonEnd, Screens_ArenaLobby::EndsIn,
-                                        {{0, {this, &ArenaLobbyScreen::ShowSeasonTimer}}});
+                                        {{0, {this, &ArenaLobbyScreen::UpdateArenaSeasonTimer}}});
 }
 
 void ArenaLobbyScreen::OnSetGameplanClicked() {
@@ -294,14 +296,14 @@ void ArenaLobbyScreen::OnSetGameplanClicked() {
         Service::Get<IDialogueService>().Hide();
         FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks::ProfessionalLeague);
         if (highlight) highlight->Destroy();
-        ShowGameplanLesson();
+        ShowGameplanTutorial();
     };
     Arena().PrepareForOpponent(CurrentFighter(), group->CurrentOpponent, *start, {this, done},
                                {this, &ArenaLobbyScreen::OnWatchClicked});
 }
 
 // The first time he is shown that the plan lies beside his rival, and told what it is for.
-void ArenaLobbyScreen::ShowGameplanLesson() {
+void ArenaLobbyScreen::ShowGameplanTutorial() {
     VekBundleScreens* const pages = ScreensManager::Instance().CurrentBundle();
     if (!FeaturesTutorialController::ShouldShowFeatureTutorial(Unlocks::GamePlan) ||
         !pages->HoldsScreen(VekScreen_Type::Fighter_Tactics_Tactics))

@@ -38,19 +38,19 @@ private:
     const FighterPointer& CurrentFighter() const { return arenaFighters[currentFighterIndex]; }
     void Browse(int step);
     void Load();
-    void HandleMatchupChanged(std::int64_t fighterID);
-    void HandleSeasonEndDate();
-    void ShowGroup();
+    void OnArenaMatchupChangedForFighter(std::int64_t fighterID);
+    void OnArenaSeasonEndDateUpdated();
+    void UpdateCurrentFighter();
     bool ShowDivisionChange();
-    void FillRankings();
-    void ShowOpponent();
-    void ShowWaiting();
-    void ShowLesson();
+    void StartFillingRankingGrid();
+    void UpdateOpponentPanel();
+    void UpdateUIIfNoOpponentData();
+    void ShowArenaTutorial();
     void Light(const Ref<SceneObject>& about, HighlightColor color);
     void HandleFocus();
-    void ShowGameplanLesson();
+    void ShowGameplanTutorial();
     void HandlePageChanged();
-    void ShowSeasonTimer();
+    void UpdateArenaSeasonTimer();
     void Watch();
 
     std::vector<FighterPointer> arenaFighters;

@@ -42,7 +42,7 @@ void DivisionOverviewMilestone::Fill(const DivisionOnLadder& entry) {
     name->SetText(entry.division->Name());
     highlight->SetActive(entry.isOwn);
     curtain->SetActive(entry.isAbove);
-    const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::*value) {
+    const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::* value) {
         const double now = (*entry.division).*value;
         const bool isMore = entry.below && now > (*entry.below).*value;
         label.SetText(Game_Common::PercentIncrease(now));

@@ -58,7 +58,7 @@ void DivisionUpPopupBase::Refresh() {
     divisionIcon->SetSpriteName("Icon_ProLeague_" + now->LocKey);
     figure->Show(AppearanceData(*fighter.fighterSimpleDTO()->Info));
     reward->Init(DailyRewardOfDivision(fighter.Division()));
-    const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::*value) {
+    const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::* value) {
         const double change = (*now).*value - (*before).*value;
         label.SetText(Game_Common::PercentIncrease((*now).*value));
         label.SetColor(ui::Ink::Named(change > 0 ? "good" : change < 0 ? "bad" : "text"));

@@ -53,7 +53,7 @@ void GrandChampionWeightclassElement::Fill(const std::uint8_t& weightClass) {
 
 void GrandChampionRegistrationScreen::Init() {
     VekScreen::Init();
-    classes->OnPressed += {this, &GrandChampionRegistrationScreen::HandlePressed};
+    classes->OnPressed += {this, &GrandChampionRegistrationScreen::OnItemClicked};
     classes->Show(Storage::GetGrid<WeightClassGSI>()->Keys());
     seasonTimer->StartupNewCountdown(GrandChampionship::NextTurn(),
                                      GrandChampionship::IsGrandChampionshipOngoing()
@@ -78,7 +78,7 @@ void GrandChampionRegistrationScreen::ShowRewards() {
     PopupSystem::Instance().Show("FighterRewardInfo", GameEventType::ChampionshipDivision);
 }
 
-void GrandChampionRegistrationScreen::HandlePressed(ui::ListRow& row) {
+void GrandChampionRegistrationScreen::OnItemClicked(ui::ListRow& row) {
     PopupSystem::Instance().Show("GrandChampionRegistrationPopup", classes->EntryAt<std::uint8_t>(row.Index()),
                                  {this, [this] { classes->Refresh(); }});
 }

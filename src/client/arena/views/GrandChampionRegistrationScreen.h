@@ -38,7 +38,7 @@ public:
     DESCRIBED(GrandChampionRegistrationScreen)
 
 private:
-    void HandlePressed(ui::ListRow& row);
+    void OnItemClicked(ui::ListRow& row);
     void KickPlayerOutFromTheScreen();
 
     Ref<ui::ListView> classes;

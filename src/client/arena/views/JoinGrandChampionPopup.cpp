@@ -37,8 +37,8 @@ DESCRIBE(JoinGrandChampionPopup) {
 
 void JoinGrandChampionPopup::Refresh() {
     const FighterPointer& fighter = Subject();
-    fighter->OnFighterUpdated -= {this, &JoinGrandChampionPopup::HandleFighterUpdated};
-    fighter->OnFighterUpdated += {this, &JoinGrandChampionPopup::HandleFighterUpdated};
+    fighter->OnFighterUpdated -= {this, &JoinGrandChampionPopup::OnFighterUpdated};
+    fighter->OnFighterUpdated += {this, &JoinGrandChampionPopup::OnFighterUpdated};
     const bool isOn = GrandChampionship::IsGrandChampionshipOngoing();
     const auto limit = [](ConfigTypes key) { return static_cast<std::int32_t>(ConfigHelper::Get(key)); };
     fighterName->SetText(ui::Markup::Escape(fighter->GetFullName()));

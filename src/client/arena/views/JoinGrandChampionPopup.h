@@ -24,7 +24,7 @@ public:
     DESCRIBED(JoinGrandChampionPopup)
 
 private:
-    void HandleFighterUpdated(const FighterInfo&) { Refresh(); }
+    void OnFighterUpdated(const FighterInfo&) { Refresh(); }
 
     Ref<ui::Label> fighterName, ticketsCount, purchasesAvailable, seasonPaused;
     Ref<RealtimeTimer> eventTimer;

@@ -127,7 +127,7 @@ void FightClubVoid::ShowClub() {
     for (const auto& [fighter, corner] : world->Corners())
         SlotOf(fighter).GetComponent<FightClubFighterSlot>()->Show(corner, club->UserFighter() &&
                                                                                club->UserFighter()->ID() == fighter);
-    ShowTimes();
+    UpdateUIElements();
 }
 
 SceneObject& FightClubVoid::SlotOf(std::int64_t fighter) {
@@ -136,7 +136,7 @@ SceneObject& FightClubVoid::SlotOf(std::int64_t fighter) {
     return *slot;
 }
 
-void FightClubVoid::ShowTimes() {
+void FightClubVoid::UpdateUIElements() {
     const auto next = club->GetNextFightTime();
     const bool isIn = club->UserFighter() && !club->IsUserEliminated() && !club->Winner();
     const bool isRecruiting = club->State() == TournamentState::Recruitment;
@@ -168,10 +168,10 @@ void FightClubVoid::LateFrame() {
         const Vector3 place = own->ViewportToWorld({head->x, head->y, own->WorldToViewport(slot.Position()).z});
         slot.SetPosition({place.x, place.y, slot.Position().z});
     }
-    if (FightIsNear() && gameplanButtonObj->ActiveSelf()) gameplanButtonObj->SetActive(false);
+    if (MustCloseGameplan() && gameplanButtonObj->ActiveSelf()) gameplanButtonObj->SetActive(false);
 }
 
-bool FightClubVoid::FightIsNear() const {
+bool FightClubVoid::MustCloseGameplan() const {
     constexpr double lastMoment = 6;
     const auto next = club ? club->GetNextFightTime() : std::nullopt;
     return next && ServerDateTime::LeftUntil(*next).TotalSeconds() < lastMoment;
@@ -185,7 +185,7 @@ void FightClubVoid::OnOpenGameplan() {
             ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::Fight_FightClub_FightClubVoid,
                                                           VekScreen_Type::Main);
     };
-    Service::Get<IFrameHookService>().WaitUntil({this, [this] { return !isPlanning || FightIsNear(); }},
+    Service::Get<IFrameHookService>().WaitUntil({this, [this] { return !isPlanning || MustCloseGameplan(); }},
                                                 {this, comeBack});
     NavigationBundlesHelper::Open({.kind = InfoBundleType::ROSTER,
                                    .fighter = club->UserFighter(),

@@ -46,12 +46,12 @@ private:
 
     void FetchBrackets();
     void ShowClub();
-    void ShowTimes();
+    void UpdateUIElements();
     void HandleBracket(const TournamentBracketDTO&) { ShowClub(); }
     void HandleStage() { ShowClub(); }
     void HandleTime(std::int64_t) { ShowClub(); }
     void Follow(bool follows);
-    bool FightIsNear() const;
+    bool MustCloseGameplan() const;
     SceneObject& SlotOf(std::int64_t fighter);
 
     Ref<ui::Label> waitingForStagelabel, waitingForStageSubTitle;

@@ -38,7 +38,7 @@ void PrivateTournamentBracketsScreen::Init() {
     tree->BuildTournamentGrid(stages, names);
     tree->onDetails = {this, &PrivateTournamentBracketsScreen::OpenDetails};
     zoom->Init(1);
-    zoom->OnZoomValueChanged += {this, &PrivateTournamentBracketsScreen::HandleZoom};
+    zoom->OnZoomValueChanged += {this, &PrivateTournamentBracketsScreen::ScaleFromZoom};
     Load(true);
 }
 
@@ -47,24 +47,24 @@ void PrivateTournamentBracketsScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(Subject()->Data().Name), false);
     Hidden();
     PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
-    controller.OnTournamentBracketUpdate += {this, &PrivateTournamentBracketsScreen::HandleChanged};
-    controller.OnTournamentUpdate += {this, &PrivateTournamentBracketsScreen::HandleChanged};
-    controller.OnPrivateTournamentDeleted += {this, &PrivateTournamentBracketsScreen::HandleDeleted};
+    controller.OnTournamentBracketUpdate += {this, &PrivateTournamentBracketsScreen::OnTournamentUpdate};
+    controller.OnTournamentUpdate += {this, &PrivateTournamentBracketsScreen::OnTournamentUpdate};
+    controller.OnPrivateTournamentDeleted += {this, &PrivateTournamentBracketsScreen::OnPrivateTournamentDeleted};
     Load(false);
 }
 
 void PrivateTournamentBracketsScreen::Hidden() {
     PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
-    controller.OnTournamentBracketUpdate -= {this, &PrivateTournamentBracketsScreen::HandleChanged};
-    controller.OnTournamentUpdate -= {this, &PrivateTournamentBracketsScreen::HandleChanged};
-    controller.OnPrivateTournamentDeleted -= {this, &PrivateTournamentBracketsScreen::HandleDeleted};
+    controller.OnTournamentBracketUpdate -= {this, &PrivateTournamentBracketsScreen::OnTournamentUpdate};
+    controller.OnTournamentUpdate -= {this, &PrivateTournamentBracketsScreen::OnTournamentUpdate};
+    controller.OnPrivateTournamentDeleted -= {this, &PrivateTournamentBracketsScreen::OnPrivateTournamentDeleted};
 }
 
-void PrivateTournamentBracketsScreen::HandleChanged(std::int64_t tournament) {
+void PrivateTournamentBracketsScreen::OnTournamentUpdate(std::int64_t tournament) {
     if (tournament == Subject()->TournamentBracketsID()) Load(false);
 }
 
-void PrivateTournamentBracketsScreen::HandleDeleted(std::int64_t id) {
+void PrivateTournamentBracketsScreen::OnPrivateTournamentDeleted(std::int64_t id) {
     if (id != Subject()->Data().Id) return;
     const auto leave = [] {
         ScreensManager::Instance().ReturnToScreentype(VekScreen_Type::PrivateTournament_PrivateTournamentOverviewScreen,
@@ -83,7 +83,7 @@ void PrivateTournamentBracketsScreen::Load(bool findsFighter) {
                                       Screens_Popup_TvtTournamentsScreen::FailedLoadingBracket)
                                 : void();
         tree->FillBrackets(*brackets);
-        UpdateStatus(*brackets);
+        UpdateStatusDisplay(*brackets);
         if (findsFighter)
             if (const BracketPointer own = brackets->HighestUserBracket()) tree->BracketSelected(own->Seed);
     };
@@ -96,7 +96,7 @@ void PrivateTournamentBracketsScreen::Load(bool findsFighter) {
 }
 
 // A fight that is on, or when the next ones begin.
-void PrivateTournamentBracketsScreen::UpdateStatus(const TournamentBracketsCache& brackets) {
+void PrivateTournamentBracketsScreen::UpdateStatusDisplay(const TournamentBracketsCache& brackets) {
     const auto tree_ =
         PrivateTournamentsController::Instance().GetCachedTournamentData(Subject()->TournamentBracketsID());
     std::optional<std::int32_t> next;
@@ -122,7 +122,7 @@ void PrivateTournamentBracketsScreen::UpdateStatus(const TournamentBracketsCache
     prizeDisplay->Init(ItemIdCount{CurrencyType::Credits, Subject()->Data().ActualReward});
 }
 
-void PrivateTournamentBracketsScreen::HandleZoom(float value, Vector2) {
+void PrivateTournamentBracketsScreen::ScaleFromZoom(float value, Vector2) {
     tree->SetScale(value);
 }
 

@@ -26,10 +26,10 @@ public:
 
 private:
     void Load(bool findsFighter);
-    void UpdateStatus(const TournamentBracketsCache& brackets);
-    void HandleChanged(std::int64_t tournament);
-    void HandleDeleted(std::int64_t id);
-    void HandleZoom(float value, Vector2 center);
+    void UpdateStatusDisplay(const TournamentBracketsCache& brackets);
+    void OnTournamentUpdate(std::int64_t tournament);
+    void OnPrivateTournamentDeleted(std::int64_t id);
+    void ScaleFromZoom(float value, Vector2 center);
     void OpenDetails(const BracketPointer& bracket);
 
     Ref<TournamentTree> tree;

@@ -86,15 +86,15 @@ void PrivateTournamentLobbyScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(ui::Markup::Escape(tournamentData->Data().Name), false);
     Hidden();
     Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated +=
-        {this, &PrivateTournamentLobbyScreen::HandleChanged};
-    Controller().OnPrivateTournamentDeleted += {this, &PrivateTournamentLobbyScreen::HandleDeleted};
+        {this, &PrivateTournamentLobbyScreen::OnPrivateTournamentsUpdated};
+    Controller().OnPrivateTournamentDeleted += {this, &PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted};
     UpdateVisuals();
 }
 
 void PrivateTournamentLobbyScreen::Hidden() {
     Controller().UserPrivateTournaments.OnPrivateTournamentsUpdated -=
-        {this, &PrivateTournamentLobbyScreen::HandleChanged};
-    Controller().OnPrivateTournamentDeleted -= {this, &PrivateTournamentLobbyScreen::HandleDeleted};
+        {this, &PrivateTournamentLobbyScreen::OnPrivateTournamentsUpdated};
+    Controller().OnPrivateTournamentDeleted -= {this, &PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted};
 }
 
 void PrivateTournamentLobbyScreen::UpdateVisuals() {
@@ -128,14 +128,14 @@ void PrivateTournamentLobbyScreen::UpdateVisuals() {
     slots->Show(std::move(all));
 }
 
-void PrivateTournamentLobbyScreen::HandleChanged(std::int64_t id) {
+void PrivateTournamentLobbyScreen::OnPrivateTournamentsUpdated(std::int64_t id) {
     if (id != tournamentData->Id()) return;
     if (const auto newest = Controller().UserPrivateTournaments.GetPrivateTournamentByID(id)) tournamentData = newest;
     if (tournamentData->IsOnGoing()) return MoveToTournamentScreen();
     UpdateVisuals();
 }
 
-void PrivateTournamentLobbyScreen::HandleDeleted(std::int64_t id) {
+void PrivateTournamentLobbyScreen::OnPrivateTournamentDeleted(std::int64_t id) {
     if (id == tournamentData->Id())
         PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed, {this, OpenOverview});
 }
@@ -204,13 +204,13 @@ void PrivateTournamentLobbyScreen::LeaveTournament() {
 
 void PrivateTournamentLobbyScreen::PayAndJoin() {
     const PrivateTournamentDTO& data = tournamentData->Data();
-    if (!data.SplitReward || data.Fee == 0) return ChooseFighter();
+    if (!data.SplitReward || data.Fee == 0) return OnTryToJoin();
     PopupSystem::Instance().ShowConfirmationPopupWithCost(Screens_Popup::SplitPrivateTournamentRewardMessage(data.Fee),
-                                                          {this, &PrivateTournamentLobbyScreen::ChooseFighter}, {},
+                                                          {this, &PrivateTournamentLobbyScreen::OnTryToJoin}, {},
                                                           ItemIdCount{CurrencyType::Credits, data.Fee});
 }
 
-void PrivateTournamentLobbyScreen::ChooseFighter() {
+void PrivateTournamentLobbyScreen::OnTryToJoin() {
     const std::int32_t level = tournamentData->Data().Level;
     const std::uint8_t weightClass = tournamentData->Data().Weightclass;
     const auto fitting = [level, weightClass] {

@@ -52,11 +52,11 @@ public:
 
 private:
     void UpdateVisuals();
-    void HandleChanged(std::int64_t id);
-    void HandleDeleted(std::int64_t id);
+    void OnPrivateTournamentsUpdated(std::int64_t id);
+    void OnPrivateTournamentDeleted(std::int64_t id);
     void LeaveTournament();
     void PayAndJoin();
-    void ChooseFighter();
+    void OnTryToJoin();
     void JoinTournament(const FighterPointer& fighter);
     void MoveToTournamentScreen();
 

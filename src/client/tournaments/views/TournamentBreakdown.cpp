@@ -134,7 +134,7 @@ void TournamentBreakdown::OnBracketUpdated(const BracketPointer& updated) {
     if (!firstFighter && !secondFighter) return LoadFighters();
     if (!bracket->WinnerFighterId) {
         ShowSides(nullptr);
-        return ShowPreFight();
+        return SetupButtonsUI();
     }
     if (!hasLoadedFightData) LoadFight();
 }
@@ -185,7 +185,7 @@ void TournamentBreakdown::ShowSides(const FightDTO* fight) {
 }
 
 // Until the plans are closed he prepares; then he waits; then he watches.
-void TournamentBreakdown::ShowPreFight() {
+void TournamentBreakdown::SetupButtonsUI() {
     const bool isOwn = OwnFighter() != nullptr;
     const ServerDateTime start(bracket->NextRound.value_or(0));
     const bool hasBegun = bracket->NextRound && start.TimeHasExpired();
@@ -197,7 +197,7 @@ void TournamentBreakdown::ShowPreFight() {
     gameplanDisclamer->SetText(Screens_OfficialTournaments::GameplanLockDisclaimer(
         static_cast<std::int32_t>(LockIn(*bracket).TotalMinutes())));
     if (!bracket->NextRound || hasBegun) return timeLeftTimer->ClearAndHide();
-    const Delegate<> again(this, &TournamentBreakdown::ShowPreFight);
+    const Delegate<> again(this, &TournamentBreakdown::SetupButtonsUI);
     timeLeftTimer->StartupNewCountdown(
         start, {}, {{static_cast<std::int32_t>(LockIn(*bracket).TotalSeconds()), again}, {0, again}});
 }

@@ -33,7 +33,7 @@ private:
     void LoadFighters();
     void LoadFight();
     void ShowSides(const FightDTO* fight);
-    void ShowPreFight();
+    void SetupButtonsUI();
     void ShowStatistics(const FightDTO& fight);
     void OpenFighterInfo(bool firstFighterTapped);
     void OnWatch(bool isReplay);

@@ -55,7 +55,7 @@ bool IsIn(const OfficialTournaments::Entry& entry) {
     return entry.second && TournamentTeamDTOExt::IsParticipating(*entry.second);
 }
 
-std::string WordsFor(TournamentTimerTarget target) {
+std::string GetTimerSubString(TournamentTimerTarget target) {
     using namespace Screens_OfficialTournaments_SlotsScreen_TimerSubstring;
     switch (target) {
     case TournamentTimerTarget::UnfilledSlots:
@@ -96,14 +96,14 @@ void TournamentFighterSlotsScreen::RefreshScreen() {
     }
     Hidden();
     OfficialTournaments& controller = OfficialTournaments::Instance();
-    controller.OnStageChanged += {this, &TournamentFighterSlotsScreen::HandleStage};
+    controller.OnStageChanged += {this, &TournamentFighterSlotsScreen::OnTournamentStageChanged};
     controller.OnTeamUpdated += {this, &TournamentFighterSlotsScreen::HandleTeam};
     Load();
 }
 
 void TournamentFighterSlotsScreen::Hidden() {
     OfficialTournaments& controller = OfficialTournaments::Instance();
-    controller.OnStageChanged -= {this, &TournamentFighterSlotsScreen::HandleStage};
+    controller.OnStageChanged -= {this, &TournamentFighterSlotsScreen::OnTournamentStageChanged};
     controller.OnTeamUpdated -= {this, &TournamentFighterSlotsScreen::HandleTeam};
 }
 
@@ -140,7 +140,7 @@ void TournamentFighterSlotsScreen::ShowDay(const std::vector<Entry>& relevant) {
         const TournamentTimerTarget target = TargetOf(relevant);
         dayNameLabel->SetText(Util::GetLocalizedOfficialTournamentDayString(
             static_cast<TournamentDay>(OfficialTournaments::GetCurrentOngoingStage())));
-        whatIsNextEventLabel->SetText(WordsFor(target));
+        whatIsNextEventLabel->SetText(GetTimerSubString(target));
         nextEventTimer->StartupNewCountdown(TimeOf(target), {}, {{0, {this, &TournamentFighterSlotsScreen::Load}}});
         return;
     }

@@ -25,7 +25,7 @@ private:
     void ShowEntries(const std::vector<Entry>& entries, bool success);
     void ShowDay(const std::vector<Entry>& relevant);
     static TournamentTimerTarget TargetOf(const std::vector<Entry>& relevant);
-    void HandleStage(std::int32_t) { Load(); }
+    void OnTournamentStageChanged(std::int32_t) { Load(); }
     void HandleTeam(const TournamentTeamDTO&) { Load(); }
 
     void OnSelectFighter();
