@@ -30,7 +30,7 @@ public:
     bool IsRecruitingNewFighter() const { return start.mode >= CustomizationMode::RecruitLimitations; }
     const CustomizationWrapper& StartWrapper() const { return start.who; }
     const CustomizationWrapper& CurrentWrapper() const { return current; }
-    bool IsChanged() const { return !(current == start.who); }
+    bool HasAnythingChanged() const { return !(current == start.who); }
     std::vector<AssetEntryType> GetAllowedCategoriesForSession() const;
 
     // Puts it on, or off when he wears it.

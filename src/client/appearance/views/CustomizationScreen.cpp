@@ -69,7 +69,7 @@ bool HasColor(std::optional<AssetEntryType> type) {
     return type == AssetEntryType::Hair || type == AssetEntryType::Beard;
 }
 
-NameStatus CheckName(const CustomizationWrapper& who, std::int64_t fighterId, bool isGladiator) {
+NameStatus ValidateFighterNameForSession(const CustomizationWrapper& who, std::int64_t fighterId, bool isGladiator) {
     std::vector<std::string> taken;
     if (isGladiator)
         for (const GladiatorFighter& other : GladiatorController::Instance().GladiatorFighters())
@@ -160,7 +160,7 @@ void CustomizationScreen::ShowAll() {
     mixer->Object().SetActive(isMixing);
     colors->Object().SetActive(HasColor(activeCategory));
     if (activeCategory)
-        ShowItems();
+        ShowAssetType();
     else
         ShowBasicInfo();
     if (HasColor(activeCategory)) ShowColors();
@@ -176,14 +176,14 @@ void CustomizationScreen::ShowTabs() {
 
 void CustomizationScreen::ShowApply() {
     const bool isForVip = session->GetFirstUnpaidVipAssetLevel().has_value();
-    wear->SetInteractable(session->IsChanged());
-    SetButtonText(*wear, !session->IsChanged() ? Screens_CharacterCustomization::NoChanges
-                         : isForVip            ? Screens_Titles::VIP
-                                               : Screens_CharacterCustomization::WearIt);
+    wear->SetInteractable(session->HasAnythingChanged());
+    SetButtonText(*wear, !session->HasAnythingChanged() ? Screens_CharacterCustomization::NoChanges
+                         : isForVip                     ? Screens_Titles::VIP
+                                                        : Screens_CharacterCustomization::WearIt);
 }
 
 // What the player has stands first, then what he can have soonest.
-void CustomizationScreen::ShowItems() {
+void CustomizationScreen::ShowAssetType() {
     const CustomizationWrapper& who = session->CurrentWrapper();
     const UserCustomizationAssets& own = UserController::UserCustomizationAssets();
     std::vector<WardrobeItem> shown;
@@ -270,7 +270,7 @@ void CustomizationScreen::OnRandomize() {
 }
 
 void CustomizationScreen::Revert() {
-    if (!session->IsChanged()) return;
+    if (!session->HasAnythingChanged()) return;
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Customization::RevertPrompt,
                                                   {this, [this] { session->RevertEverything(); }}, {}, false, true);
 }
@@ -279,8 +279,8 @@ void CustomizationScreen::OnApply() {
     // What comes with a VIP level is not sold here.
     if (const auto level = session->GetFirstUnpaidVipAssetLevel())
         return void(ScreensManager::Instance().Open(VekScreen_Type::VIP_VIP, *level));
-    const NameStatus status = CheckName(session->CurrentWrapper(), session->FighterId(),
-                                        session->Mode() == CustomizationMode::GladiatorFighter);
+    const NameStatus status = ValidateFighterNameForSession(session->CurrentWrapper(), session->FighterId(),
+                                                            session->Mode() == CustomizationMode::GladiatorFighter);
     if (status != NameStatus::Valid) return PopupSystem::Instance().ShowMessagePopup(ProblemOf(status));
     if (session->IsRecruitingNewFighter()) return TakeToPast();
     if (!session->GetTotalPrice().empty()) return ShowCheckout();

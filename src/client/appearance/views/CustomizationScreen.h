@@ -36,7 +36,7 @@ public:
 private:
     void ShowAll();
     void ShowTabs();
-    void ShowItems();
+    void ShowAssetType();
     void ShowColors();
     Color WornColor() const; // of hair or beard
     void ShowBasicInfo();

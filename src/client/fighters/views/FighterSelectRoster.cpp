@@ -38,7 +38,7 @@ DESCRIBE(FighterSelectRoster) {
         .Field("nextReward", &FighterSelectRoster::nextReward)
         .Field("claimRewards", &FighterSelectRoster::claimRewards)
         .Handler("StatePressed", &FighterSelectRoster::StatePressed)
-        .Handler("RecruitPressed", &FighterSelectRoster::RecruitPressed)
+        .Handler("OpenRecruitingScreen", &FighterSelectRoster::OpenRecruitingScreen)
         .Handler("WeightClassesPressed", &FighterSelectRoster::WeightClassesPressed)
         .Handler("ClaimRewardsPressed", &FighterSelectRoster::ClaimRewardsPressed);
 }
@@ -58,7 +58,7 @@ FighterChoice FighterSelectRoster::Choice() const {
 void FighterSelectRoster::Init() {
     FighterSelect::Init();
     auto& rewards = Service::Get<IDailyRewardService>();
-    rewards.OnRewardsUpdated += {this, &FighterSelectRoster::ShowRewards};
+    rewards.OnRewardsUpdated += {this, &FighterSelectRoster::UpdateClaimButton};
     rewards.GetAllDailyRewards();
 }
 
@@ -82,10 +82,10 @@ void FighterSelectRoster::FightersShown() {
     recruitGlow->SetActive(count == 0 && !IsOnboardingRunning());
     focusPoints->ShowUserCurrency(CurrencyType::QiPoints, true);
     weightClasses->SetActive(IsWeightClassSwitchAllowed());
-    ShowRewards();
+    UpdateClaimButton();
 }
 
-void FighterSelectRoster::ShowRewards() {
+void FighterSelectRoster::UpdateClaimButton() {
     fighters->Refresh();
     const auto& rewards = Service::Get<IDailyRewardService>();
     const bool isOpen = UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague);
@@ -120,7 +120,7 @@ void FighterSelectRoster::OpenFighter(const FighterPointer& fighter) {
     NavigationBundlesHelper::OpenFighterInfoBundleScreens(fighter);
 }
 
-void FighterSelectRoster::RecruitPressed() {
+void FighterSelectRoster::OpenRecruitingScreen() {
     if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
     // Some make their fighters up; all others meet those who come.
     if (CohortsABTestingController::IsNewRecruitingFlowTestActive())

@@ -12,7 +12,7 @@ class FighterSelectRoster : public FighterSelect {
 public:
     const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
     void StatePressed();
-    void RecruitPressed();
+    void OpenRecruitingScreen();
     void WeightClassesPressed();
     void ClaimRewardsPressed();
     void Init() override;
@@ -26,7 +26,7 @@ protected:
 
 private:
     void OpenFighter(const FighterPointer& fighter);
-    void ShowRewards();
+    void UpdateClaimButton();
     void ClaimRewards();
 
     // The tabs; without one of these, all are shown.

@@ -5,18 +5,18 @@
 
 namespace tolvex {
 
-DESCRIBE(TalentInfoItem) {
+DESCRIBE(FighterInfoTalentDetails) {
     d.Base<ui::ListRow>()
-        .Field("shine", &TalentInfoItem::shine)
-        .Field("icon", &TalentInfoItem::icon)
-        .Field("name", &TalentInfoItem::name)
-        .Field("description", &TalentInfoItem::description);
+        .Field("shine", &FighterInfoTalentDetails::shine)
+        .Field("icon", &FighterInfoTalentDetails::icon)
+        .Field("name", &FighterInfoTalentDetails::name)
+        .Field("description", &FighterInfoTalentDetails::description);
 }
 DESCRIBE(FighterTalentsDetails) {
     d.Base<PopupPanel>().Field("talents", &FighterTalentsDetails::talents);
 }
 
-void TalentInfoItem::Fill(const TalentData& talent) {
+void FighterInfoTalentDetails::Fill(const TalentData& talent) {
     shine->SetColor(ui::Ink::Named(RarityColor(talent.Type)));
     icon->SetSpriteName(talent.SpriteName());
     name->SetText(talent.Name);

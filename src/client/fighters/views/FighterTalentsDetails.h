@@ -8,9 +8,9 @@
 
 namespace tolvex {
 
-class TalentInfoItem : public ui::RowOf<TalentData> {
+class FighterInfoTalentDetails : public ui::RowOf<TalentData> {
 public:
-    DESCRIBED(TalentInfoItem)
+    DESCRIBED(FighterInfoTalentDetails)
 
 protected:
     void Fill(const TalentData& talent) override;

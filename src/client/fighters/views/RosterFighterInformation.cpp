@@ -57,6 +57,7 @@ void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {
         FighterHelper::GetWeightString(fighter.fighterSimpleDTO()->Info->Weight)));
     level->SetText(GlobalizationServiceFormatter::NumberToString(fighter.Level()));
     ShowDivision();
+    SetupGCTicketsCount();
     locked->SetActive(fighter.IsLockedInTvTFight() && shown.SelectMode != FighterSelectMode::OpponentSelectionFriend);
     warning->SetActive(shown.WarnsOfPoints && fighter.HasUnassignedSkillpoints());
     pay->SetActive(shown.SelectMode == FighterSelectMode::Roster &&
@@ -71,6 +72,10 @@ void RosterFighterInformation::ShowDivision() {
         division->Object().SetActive(false);
     else
         division->SetupIcon(shown.Fighter);
+}
+
+void RosterFighterInformation::SetupGCTicketsCount() {
+    const FighterInfo& fighter = *shown.Fighter;
     const bool isRanked = shown.SelectMode == FighterSelectMode::FighterSelectRanked;
     tickets->SetActive(fighter.IsHighestDivision() && fighter.IsInMyGym() &&
                        (isRanked || shown.SelectMode == FighterSelectMode::Roster));

@@ -26,6 +26,7 @@ protected:
 private:
     void ShowState();
     void ShowDivision();
+    void SetupGCTicketsCount();
     bool NeedsAttention() const;
     // Only where the player looks after his fighters.
     bool CanRefill() const;

@@ -42,16 +42,16 @@ DESCRIBE(TalentsCategoryScreen) {
         .Handler("EquipPressed", &TalentsCategoryScreen::EquipPressed)
         .Handler("UnlockPressed", &TalentsCategoryScreen::UnlockPressed);
 }
-DESCRIBE(UnlockedTalent) {
+DESCRIBE(UnlockableCard) {
     d.Base<ui::ListRow>()
-        .Field("back", &UnlockedTalent::back)
-        .Field("backPicture", &UnlockedTalent::backPicture)
-        .Field("face", &UnlockedTalent::face)
-        .Field("shine", &UnlockedTalent::shine)
-        .Field("icon", &UnlockedTalent::icon)
-        .Field("talentName", &UnlockedTalent::talentName)
-        .Field("effect", &UnlockedTalent::effect)
-        .Handler("Reveal", &UnlockedTalent::Reveal);
+        .Field("back", &UnlockableCard::back)
+        .Field("backPicture", &UnlockableCard::backPicture)
+        .Field("face", &UnlockableCard::face)
+        .Field("shine", &UnlockableCard::shine)
+        .Field("icon", &UnlockableCard::icon)
+        .Field("talentName", &UnlockableCard::talentName)
+        .Field("effect", &UnlockableCard::effect)
+        .Handler("Reveal", &UnlockableCard::Reveal);
 }
 DESCRIBE(TalentsUnlockedPopup) {
     d.Base<PopupPanel>().Field("title", &TalentsUnlockedPopup::title).Field("cards", &TalentsUnlockedPopup::cards);
@@ -184,7 +184,7 @@ void TalentsCategoryScreen::HandleUnlocked(const std::vector<std::int16_t>& ids)
     PopupSystem::Instance().Show("TalentsUnlockedPopup", std::move(drawn));
 }
 
-void UnlockedTalent::Fill(const TalentData& talent) {
+void UnlockableCard::Fill(const TalentData& talent) {
     const char* const backs[] = {"talentsBacksideCommon", "talentsBacksideRare", "talentsBacksideEpic",
                                  "talentsBacksideLegendary"};
     backPicture->SetSpriteName(backs[static_cast<std::size_t>(talent.Type) - 1]);
@@ -196,7 +196,7 @@ void UnlockedTalent::Fill(const TalentData& talent) {
     effect->SetText(talent.Description);
 }
 
-void UnlockedTalent::Reveal() {
+void UnlockableCard::Reveal() {
     back->SetActive(false);
     face->SetActive(true); // it turns towards us by itself
 }

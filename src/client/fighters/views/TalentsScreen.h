@@ -65,11 +65,11 @@ private:
 };
 
 // A talent that was drawn lies on its face until it is tapped.
-class UnlockedTalent : public ui::RowOf<TalentData> {
+class UnlockableCard : public ui::RowOf<TalentData> {
 public:
     void Reveal();
 
-    DESCRIBED(UnlockedTalent)
+    DESCRIBED(UnlockableCard)
 
 protected:
     void Fill(const TalentData& talent) override;

@@ -47,14 +47,14 @@ WeightClassHelper::Amounts AmountsInGym() {
 
 }
 
-DESCRIBE(WeightClassElement) {
+DESCRIBE(WeightClassToSwitchToElement) {
     d.Base<ui::ListRow>()
-        .Field("name", &WeightClassElement::name)
-        .Field("note", &WeightClassElement::note)
-        .Field("state", &WeightClassElement::state);
+        .Field("name", &WeightClassToSwitchToElement::name)
+        .Field("note", &WeightClassToSwitchToElement::note)
+        .Field("state", &WeightClassToSwitchToElement::state);
 }
 DESCRIBE(SwitchFighterToWeightClassElement) {
-    d.Base<WeightClassElement>()
+    d.Base<WeightClassToSwitchToElement>()
         .Field("face", &SwitchFighterToWeightClassElement::face)
         .Field("level", &SwitchFighterToWeightClassElement::level)
         .Field("division", &SwitchFighterToWeightClassElement::division);
@@ -80,7 +80,7 @@ bool IsWeightClassSwitchAllowed() {
            UserGymData::IsGymTierUnlocked(minGymTierToUnlock, UserController::UserEconomy().Prestige().Count);
 }
 
-void WeightClassElement::Fill(const WeightClassLine& line) {
+void WeightClassToSwitchToElement::Fill(const WeightClassLine& line) {
     name->SetText(line.name);
     note->SetText(line.note);
     state->SetText(line.isPossible ? Game_Common::Available : Game_Common::Unavailable);
@@ -88,7 +88,7 @@ void WeightClassElement::Fill(const WeightClassLine& line) {
 }
 
 void SwitchFighterToWeightClassElement::Fill(const WeightClassLine& line) {
-    WeightClassElement::Fill(line);
+    WeightClassToSwitchToElement::Fill(line);
     face->Show(line.fighter->GetAppearanceData());
     level->SetText(GlobalizationServiceFormatter::NumberToString(line.fighter->Level()));
     division->SetupIcon(line.fighter);
@@ -115,7 +115,7 @@ void ViewFightersInWeightClassScreen::RefreshScreen() {
 }
 
 // The server decides in the end, also about somebody of whom it has said nothing.
-FighterSwitchWeightClassStatus ViewFightersInWeightClassScreen::StatusOf(std::int64_t fighterId) const {
+FighterSwitchWeightClassStatus ViewFightersInWeightClassScreen::GetFighterStatus(std::int64_t fighterId) const {
     const auto told = statuses.find(fighterId);
     return told == statuses.end() ? FighterSwitchWeightClassStatus::FighterCanSwitchWeightClass : told->second;
 }
@@ -140,7 +140,7 @@ void ViewFightersInWeightClassScreen::ShowFighters() {
             false);
     std::vector<WeightClassLine> lines;
     for (const FighterPointer& fighter : Gym::Current()->GetFightersInWeightClass(displayedWeightClass)) {
-        const FighterSwitchWeightClassStatus status = StatusOf(fighter->ID());
+        const FighterSwitchWeightClassStatus status = GetFighterStatus(fighter->ID());
         lines.push_back(
             {.id = fighter->ID(),
              .name = ui::Markup::Escape(fighter->GetFullName()),
@@ -163,7 +163,7 @@ void ViewFightersInWeightClassScreen::FighterPressed(ui::ListRow& row) {
         ScreensManager::Instance().Open(VekScreen_Type::SwitchFighterWeightClass_WeightClassToSwitchToScreen, fighter);
     };
     using namespace Screens_ViewFightersInWeightClassScreen;
-    switch (StatusOf(fighter->ID())) {
+    switch (GetFighterStatus(fighter->ID())) {
     case FighterSwitchWeightClassStatus::FighterInGCAndGCIsOngoing:
         return popups.ShowMessagePopup(FighterInGCAndOnGoing);
     case FighterSwitchWeightClassStatus::FighterRegisteredInTVTButNotRegistrationPhase:

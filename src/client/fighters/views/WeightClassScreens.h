@@ -25,9 +25,9 @@ struct WeightClassLine {
     FighterPointer fighter{}; // null for a class
 };
 
-class WeightClassElement : public ui::RowOf<WeightClassLine> {
+class WeightClassToSwitchToElement : public ui::RowOf<WeightClassLine> {
 public:
-    DESCRIBED(WeightClassElement)
+    DESCRIBED(WeightClassToSwitchToElement)
 
 protected:
     void Fill(const WeightClassLine& line) override;
@@ -40,7 +40,7 @@ private:
 };
 
 // With his face, his level and his division.
-class SwitchFighterToWeightClassElement : public WeightClassElement {
+class SwitchFighterToWeightClassElement : public WeightClassToSwitchToElement {
 public:
     DESCRIBED(SwitchFighterToWeightClassElement)
 
@@ -68,7 +68,7 @@ private:
     void Step(int by);
     void ShowFighters();
     void FighterPressed(ui::ListRow& row);
-    FighterSwitchWeightClassStatus StatusOf(std::int64_t fighterId) const;
+    FighterSwitchWeightClassStatus GetFighterStatus(std::int64_t fighterId) const;
 
     std::uint8_t displayedWeightClass = 1;
     std::map<std::int64_t, FighterSwitchWeightClassStatus> statuses;
