@@ -434,6 +434,13 @@ static const RedDotRule newEvents(NotificationTypes::GameNewEvents, [] {
 static const RedDotRule unclaimed(NotificationTypes::UncalmiedGameEventMileStone, [] {
     return GameEventController::Instance().GetAmountOfUnClaimedMileStones(true) > 0;
 });
+static const RedDotRule tournamentEvent(NotificationTypes::OfficialTournamentEventHasNewStuff, [] {
+    const auto event = GameEventController::Instance().GetGameEventData(GameEventType::OfficialTournament);
+    return event && GameEventController::IsGameEventsUnlockedForUser() &&
+           UserController::UserUnlocks().IsUnlocked(Unlocks::Tournaments) &&
+           (event->HasUnclaimedMilestones() || event->IsStartedInSession || event->IsNewInSession ||
+            !GameEventController::Instance().WasEventSeen(event->InstanceID()));
+});
 static const RedDotRule newSeason(NotificationTypes::NewFightPassSeason, [] {
     const auto season = GameEventController::Instance().GetOngoingGameEventData(GameEventType::SeasonalFightPass);
     return season && GameEventController::IsThisUnseenFightPassSeason(season->InstanceID());

@@ -3,10 +3,12 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/player/UserUnlocks.h"
 #include "client/screens/NotificationManager.h"
 #include "client/tournaments/PrizeOfPlayer.h"
 #include "client/tournaments/TournamentListener.h"
@@ -288,5 +290,22 @@ void OfficialTournaments::FollowOwnFighter(const TournamentBracketDTO& bracket) 
 
 static const RedDotRule rewards(NotificationTypes::OfficialTournamentRewardAvailable,
                                 [] { return OfficialTournaments::Instance().IsTournamentRewardAvailable(); });
+
+// Two may fight at once; the player is called while another one could still enter.
+static const RedDotRule openToJoin(NotificationTypes::OfficialTournament, [] {
+    const Gym* const gym = Gym::Current();
+    if (!gym || !UserController::UserUnlocks().IsUnlocked(Unlocks::Tournaments) ||
+        !OfficialTournaments::IsTournamentsOpenToJoin())
+        return false;
+    const auto fighters = gym->OwnedFighters();
+    return std::ranges::count_if(fighters, [](const auto& one) { return one->IsSpecificallyInOfficialTournament(); }) <
+               2 &&
+           std::ranges::any_of(
+               fighters,
+               [](const auto& one) {
+                   return one->Level() >= OfficialTournaments::MinFightersLevelToJoin() &&
+                          !one->IsSpecificallyInOfficialTournament();
+               });
+});
 
 }

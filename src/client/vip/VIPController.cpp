@@ -15,8 +15,8 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
-#include "shared/messages/Operations.h"
 #include "shared/messages/ManagerProfile.h"
+#include "shared/messages/Operations.h"
 #include "shared/rules/PlayerPerks.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/VipLevelGSI.h"
@@ -42,9 +42,9 @@ double OwnValue(VipRewardType type) {
 // The most wanted first.
 int PlaceOf(VipRewardType type) {
     using enum VipRewardType;
-    static constexpr std::array order{RosterSize, SkillPointTrainingBonus, AdBonus, StaminaMax, StaminaRegen,
-                                      TeamChallengeAttempt, TeamChallengeDamage, TeamChallengeRewardBonus, GymIncome,
-                                      PrestigeIncome, ChatBadge};
+    static constexpr std::array order{
+        RosterSize,          SkillPointTrainingBonus,  AdBonus,   StaminaMax,     StaminaRegen, TeamChallengeAttempt,
+        TeamChallengeDamage, TeamChallengeRewardBonus, GymIncome, PrestigeIncome, ChatBadge};
     return static_cast<int>(std::ranges::find(order, type) - order.begin());
 }
 
@@ -62,6 +62,9 @@ std::int32_t LevelOf(F holds) {
 FILL_HOOK(VipRewardValue, &OwnValue);
 FILL_HOOK(VIPPrestigeIncomeModifier, [] { return OwnValue(VipRewardType::PrestigeIncome); });
 FILL_HOOK(IsVipItem, [](std::int16_t itemId) { return VIPController::GetVIPLevelFromEquipmentID(itemId) > 0; });
+static const RedDotRule unclaimedLevels(NotificationTypes::VIP, [] {
+    return UserController::HasUserData() && !VIPController::GetUnclaimedVIPLevels().empty();
+});
 FILL_HOOK(GetVIPLevelForAssetID, &VIPController::GetVIPLevelForAssetID);
 
 bool VipRewardData::IsPercentageValue() const {
@@ -72,11 +75,12 @@ bool VipRewardData::IsPercentageValue() const {
 }
 
 std::string VipRewardData::ValueText() const {
-    if (row->Value <= 0 || row->RewardType == VipRewardType::ChatBadge || row->RewardType == VipRewardType::TrainingQueue ||
-        row->RewardType == VipRewardType::DailyVipReward)
+    if (row->Value <= 0 || row->RewardType == VipRewardType::ChatBadge ||
+        row->RewardType == VipRewardType::TrainingQueue || row->RewardType == VipRewardType::DailyVipReward)
         return {};
-    return Game_Common::UnitIncrease(IsPercentageValue() ? GlobalizationServiceFormatter::PercentToString(row->Value / 100)
-                                                         : GlobalizationServiceFormatter::NumberToString(row->Value));
+    return Game_Common::UnitIncrease(IsPercentageValue()
+                                         ? GlobalizationServiceFormatter::PercentToString(row->Value / 100)
+                                         : GlobalizationServiceFormatter::NumberToString(row->Value));
 }
 
 std::string VipRewardData::Name() const {
@@ -101,7 +105,8 @@ std::vector<VipRewardData> VIPController::GetPerks(std::int32_t level) {
     std::vector<VipRewardData> perks;
     for (const auto& row : grid->GetAllRewards(level)) {
         if (!row->ReplacePrevious || row->RewardType == VipRewardType::None) continue;
-        const bool wasThere = std::ranges::any_of(before, [&](const auto& old) { return old->RewardType == row->RewardType; });
+        const bool wasThere =
+            std::ranges::any_of(before, [&](const auto& old) { return old->RewardType == row->RewardType; });
         const auto state = row->VipLevel < level ? VIPRewardItemState::Neutral
                            : wasThere            ? VIPRewardItemState::Upgraded
                                                  : VIPRewardItemState::New;

@@ -7,6 +7,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/quests/ManagerJourneyController.h"
+#include "client/screens/NotificationManager.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/views/TutorialHighlight.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
@@ -35,6 +36,58 @@ CurrencyType UsedAt(Place place) {
                         : CurrencyType::DisciplineCommonKnowledgeScrolls;
 }
 
+std::vector<NotificationTypes> NewsAt(Place place) {
+    using enum NotificationTypes;
+    switch (place) {
+    case Place::FightClub:
+        return {FightClub};
+    case Place::Tournaments:
+        return {OfficialTournament, OfficialTournamentRewardAvailable, OfficialTournamentEventHasNewStuff,
+                PrivateTournamentReadyToStart};
+    case Place::Teams:
+        return {TVTStageReward,  TVTMilestoneReward,           TVTYourFighterStatusChanged,
+                TVTFightNotSeen, ClaimableTeamChallengeReward, TeamChallengeFreeAttempt};
+    case Place::Gladiator:
+        return {NewGladiatorEventStarted, NewGladiatorFightsAvailable, RecruitGladiatorFighter};
+    case Place::Campaign:
+        return {Campaign};
+    case Place::ProfessionalLeague:
+        return {ArenaNextFightStart, GrandChampionAvailableFighterToRegister};
+    case Place::DisciplineAcademy:
+        return {AnyDisciplineScrollPoints};
+    case Place::EventCenter:
+        return {GameNewEvents, UncalmiedGameEventMileStone};
+    default:
+        return {};
+    }
+}
+
+}
+
+void Building::Shown() {
+    waiting.clear();
+    for (const NotificationTypes type : NewsAt(place)) {
+        NotificationManager::Instance().SubscribeToNotifications(type, {this, &Building::HandleNews});
+        NotificationManager::Instance().RequestRefreshNotification(type);
+    }
+}
+
+void Building::Hidden() {
+    auto* const manager = NotificationManager::TryInstance();
+    for (const NotificationTypes type : NewsAt(place))
+        if (manager) manager->UnsubscribeToNotifications(type, {this, &Building::HandleNews});
+}
+
+void Building::HandleNews(NotificationTypes type, bool isNew) {
+    if (isNew)
+        waiting.insert(type);
+    else
+        waiting.erase(type);
+    ShowNews();
+}
+
+void Building::ShowNews() {
+    sign->ShowNew(Places::IsNew(place) || (Places::IsUnlocked(place) && !waiting.empty()));
 }
 
 void Building::Created() {
@@ -61,7 +114,7 @@ void Building::Refresh() {
                                                          : "";
     sign->Show(Places::Title(place), !isUnlocked ? Shut : isWanted ? Wanted : Usual, guide);
     if (!UserController::HasUserData()) return;
-    sign->ShowNew(Places::IsNew(place));
+    ShowNews();
     const CurrencyType used = isUnlocked ? UsedAt(place) : CurrencyType::None;
     const std::int32_t count =
         used == CurrencyType::None ? 0 : UserController::UserEconomy().GetCurrencyItem(used).Count;

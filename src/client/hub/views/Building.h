@@ -3,6 +3,9 @@
 #include "base/core/Event.h"
 #include "base/engine/Component.h"
 #include "client/hub/Places.h"
+#include "client/screens/NotificationTypes.h"
+
+#include <set>
 
 namespace tolvex {
 
@@ -27,17 +30,22 @@ public:
     void DisableBuildingForAnimation();
 
     void Created() override;
+    void Shown() override;
+    void Hidden() override;
 
     DESCRIBED(Building)
 
 private:
     void ShowAwake(bool isAwake);
+    void HandleNews(NotificationTypes type, bool isNew);
+    void ShowNews();
 
     tolvex::Place place = tolvex::Place::None;
     Ref<SceneObject> walls;
     Ref<SceneObject> asleep; // the same house without a light
     Ref<SceneObject> spotlights;
     Ref<Signpost> sign;
+    std::set<NotificationTypes> waiting; // inside, such as a reward
     Ref<ui::Widget> body;
     Ref<TutorialHighlight> unlockHighlight;
     std::string tutorialCharacter;
