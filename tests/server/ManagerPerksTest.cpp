@@ -1,7 +1,13 @@
+#include "server/operations/ManagerPerks.h"
+
+#include "server/fights/Bonus.h"
 #include "server/operations/Wallet.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/PlayerPerks.h"
 #include "support/StoredWorld.h"
+
+#include <algorithm>
 
 namespace tolvex::server {
 namespace {
@@ -19,6 +25,13 @@ struct ManagerPerksTest : StoredWorld {
             Wallet::Pay(player,
                         {{CurrencyType::TeamChallengeCoin, Wallet::Count(player, CurrencyType::TeamChallengeCoin)}});
             Wallet::Give(player, {{CurrencyType::TeamChallengeCoin, coins}});
+        });
+    }
+    // He has it at its first level, and no other.
+    void Have(ManagerPerks perk) {
+        Do([&](Transaction& work) {
+            work.PlayerOf(manager).Get<ManagerPerksState>().Perks = {
+                {.PerkId = static_cast<std::int32_t>(perk), .LevelId = 1, .ManagerId = manager}};
         });
     }
     std::int32_t Coins() {
@@ -50,6 +63,77 @@ TEST_F(ManagerPerksTest, ALevelIsPaidForOnceAndNobodyBuysItWithoutTheCoins) {
     EXPECT_EQ(Coins(), 30);
     EXPECT_THROW(Upgrade(1), Refusal) << "the second level costs 31";
     EXPECT_EQ(Coins(), 30);
+}
+
+TEST_F(ManagerPerksTest, FightersFeelThemAndSomeOnlyAgainstABoss) {
+    struct Case {
+        ManagerPerks perk;
+        FightEffect effect;
+        double value;
+        bool againstAll;
+    };
+    for (const Case& one : {Case{ManagerPerks::perk_strong_resolve, FightEffect::energy, 5, true},
+                            Case{ManagerPerks::perk_adrenaline_pump, FightEffect::energy_regeneration, 0.05, true},
+                            Case{ManagerPerks::perk_fighting_spirit, FightEffect::health, 0.02, true},
+                            Case{ManagerPerks::perk_weak_point_analysis, FightEffect::damage, 0.04, false},
+                            Case{ManagerPerks::perk_SteelBuster, FightEffect::damage_taken, -0.04, false}}) {
+        SCOPED_TRACE(static_cast<int>(one.perk));
+        Have(one.perk);
+        Do([&](Transaction& work) {
+            for (const bool againstBoss : {false, true}) {
+                double sum = 0;
+                for (const Bonus& bonus : Perks::InFight(work.PlayerOf(manager), againstBoss))
+                    if (bonus.effect == one.effect) sum += bonus.value;
+                EXPECT_NEAR(sum, againstBoss || one.againstAll ? one.value : 0, 1e-6) << againstBoss;
+            }
+        });
+    }
+}
+
+TEST_F(ManagerPerksTest, TheyAddToWhatHeEarns) {
+    const ItemIdCounts reward{{CurrencyType::Cash, 1000}, {CurrencyType::Prestige, 100}};
+    const auto fight = [&](ManagerPerks kind) {
+        ItemIdCounts paid;
+        Do([&](Transaction& work) { paid = Perks::OnFightReward(work.PlayerOf(manager), kind, reward); });
+        return paid;
+    };
+    Have(ManagerPerks::perk_opportunistic_fighter);
+    EXPECT_EQ(fight(ManagerPerks::perk_campaign_master),
+              (ItemIdCounts{{CurrencyType::Cash, 1000}, {CurrencyType::Prestige, 105}}));
+    Have(ManagerPerks::perk_campaign_master);
+    EXPECT_EQ(fight(ManagerPerks::perk_campaign_master),
+              (ItemIdCounts{{CurrencyType::Cash, 1050}, {CurrencyType::Prestige, 100}}));
+    EXPECT_EQ(fight(ManagerPerks::perk_tournament_hero), reward) << "it is for the campaign";
+
+    const auto stamina = [](ManagerPerks perk) { return PlayerPerks{.Manager = {{perk, 5}}}.ForStamina(); };
+    EXPECT_FLOAT_EQ(stamina(ManagerPerks::perk_coaching_experience).PerkMaxStamina, 25);
+    EXPECT_FLOAT_EQ(stamina(ManagerPerks::perk_coaching_experience2).PerkRecovery, 0.25F);
+    EXPECT_NEAR((PlayerPerks{.Manager = {{ManagerPerks::perk_peer_pressure, 5}}}.MoreTeamCoins()), 25, 1e-4);
+}
+
+// One chest in twenty holds one more, at the first level.
+TEST_F(ManagerPerksTest, ALuckyManagerFindsMoreInAChest) {
+    constexpr int chests = 2000;
+    const ItemIdCounts scrolls{{CurrencyType::Cash, 500}, {CurrencyType::DisciplineCommonKnowledgeScrolls, 1}};
+    const ItemIdCounts tickets{{CurrencyType::TournamentTicket, 1}};
+    const auto found = [&](const ItemIdCounts& chest) {
+        std::int32_t count = 0;
+        RandomGenerator random(7);
+        Do([&](Transaction& work) {
+            for (int i = 0; i < chests; ++i)
+                for (const ItemIdCount& more : Perks::LuckWith(work.PlayerOf(manager), chest, random)) {
+                    EXPECT_EQ(more.CurrencyType(), chest.back().CurrencyType());
+                    count += more.Count;
+                }
+        });
+        return count;
+    };
+    EXPECT_EQ(found(scrolls), 0);
+    Have(ManagerPerks::perk_Bookworm);
+    EXPECT_NEAR(found(scrolls), chests / 20, 30);
+    EXPECT_EQ(found(tickets), 0);
+    Have(ManagerPerks::perk_FightClubRegular);
+    EXPECT_NEAR(found(tickets), chests / 20, 30);
 }
 
 }

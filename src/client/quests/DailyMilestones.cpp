@@ -12,6 +12,7 @@
 #include "client/player/UserGymData.h"
 #include "client/screens/NotificationManager.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Rewards.h"
 #include "shared/tables/DailyQuestRewardsGSI.h"
@@ -60,14 +61,20 @@ bool DailyMilestones::IsClaimable(const MilestoneData& chest) {
     return !IsOpened(chest) && Points() >= chest.RequiredTreshold;
 }
 
-void DailyMilestones::ClaimMilestone(std::int32_t chest, const Delegate<bool>& done) {
-    const auto claimed = [done] {
+void DailyMilestones::ClaimDailyMilestoneRewards(std::int32_t chest,
+                                                 const Delegate<bool, const ItemIdCounts&>& done) {
+    const auto bonus = std::make_shared<ItemIdCounts>();
+    const auto answered = [bonus](const CollectDailyMilestoneRewardResponse& response) {
+        *bonus = CountableItemDTO::ToItemIdCountArray(response.BonusRewards);
+    };
+    const auto claimed = [done, bonus] {
         NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::UnclaimedDailyObjective);
-        done(true);
+        done(true, *bonus);
     };
     Ask(Operations::CollectDailyMilestoneRewardOp, {.MilestoneId = static_cast<std::int16_t>(chest)},
-        {.settled = {&Process::Get<Midnight>(), claimed},
-         .failed = {&Process::Get<Midnight>(), [done](std::int16_t) { done(false); }}});
+        {.answered = {&Process::Get<Midnight>(), answered},
+         .settled = {&Process::Get<Midnight>(), claimed},
+         .failed = {&Process::Get<Midnight>(), [done](std::int16_t) { done(false, {}); }}});
 }
 
 TAKE_PART(InitializeControllers, FeatureStage::Quests, [] { Process::Get<Midnight>(); });

@@ -11,8 +11,8 @@ public:
     static std::vector<MilestoneData> GetAllMilestones();
     static bool IsClaimable(const MilestoneData& chest);
     static bool IsOpened(const MilestoneData& chest);
-    // Tells the player what went wrong.
-    static void ClaimMilestone(std::int32_t chest, const Delegate<bool>& done);
+    // `done` hears what came on top of the chest. Tells the player what went wrong.
+    static void ClaimDailyMilestoneRewards(std::int32_t chest, const Delegate<bool, const ItemIdCounts&>& done);
 };
 
 }

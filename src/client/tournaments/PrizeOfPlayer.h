@@ -12,11 +12,8 @@ namespace tolvex {
 template<class Row>
 ItemIdCounts PrizeOfPlayer(const Row& row, ManagerPerks perk) {
     if (!row) return {};
-    const float more = ManagerPerksHelper::GetPerkLevelModifier(CurrentManagerPerkLevels(), perk);
-    return PlayerPerks::FightRewardDuringEvent(
-        ItemIdCountArrayExt::MultiplyBy(row->GetScaledRewards(UserController::UserCohort().emptyCurrencyCohort),
-                                        1 + more, CurrencyType::Cash),
-        perk);
+    return PlayerPerks{.Manager = CurrentManagerPerkLevels()}.OfFight(
+        row->GetScaledRewards(UserController::UserCohort().emptyCurrencyCohort), perk);
 }
 
 }

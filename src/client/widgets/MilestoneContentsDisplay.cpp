@@ -1,8 +1,11 @@
 #include "client/widgets/MilestoneContentsDisplay.h"
 
+#include "base/core/Text.h"
+#include "base/core/Texts.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/ManagerPerksController.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
@@ -18,7 +21,24 @@ DESCRIBE(MilestoneContentsDisplay) {
         .Field("lockedHeader", &MilestoneContentsDisplay::lockedHeader)
         .Field("button", &MilestoneContentsDisplay::button)
         .Field("contents", &MilestoneContentsDisplay::contents)
+        .Field("bonusChances", &MilestoneContentsDisplay::bonusChances)
         .Handler("OnClaim", &MilestoneContentsDisplay::OnClaim);
+}
+
+namespace {
+
+// What the manager's perks may add, one line for each thing.
+std::string ChancesOf(const ItemIdCounts& rewards) {
+    std::vector<std::string> lines;
+    for (const ItemIdCount& item : rewards) {
+        const std::string chance =
+            ManagerPerksController::Instance().GetStringForManagerPerkBonusChance(item.CurrencyType(), 0);
+        if (!chance.empty())
+            lines.push_back(Texts::Get("Currencies/Name/" + std::to_string(item.ItemId)) + " · " + chance);
+    }
+    return Text::Join(lines, "\n");
+}
+
 }
 
 void MilestoneContentsDisplay::Refresh() {
@@ -28,6 +48,9 @@ void MilestoneContentsDisplay::Refresh() {
     lockedHeader->SetActive(chest.CurrentStatus() == MilestoneStatus::LOCKED);
     requiredLabel->SetText(GlobalizationServiceFormatter::NumberToString(chest.Data().RequiredTreshold));
     contents->Init(chest.Data().Rewards);
+    const std::string chances = Subject().hasBonusChance ? ChancesOf(chest.Data().Rewards) : "";
+    bonusChances->SetText(chances);
+    bonusChances->Object().SetActive(!chances.empty());
     button->GetComponentInChildren<ui::Label>(Inactive::Include)
         ->SetText(isReady ? Game_Common::claim : Screens_Popup::common_ok);
 }

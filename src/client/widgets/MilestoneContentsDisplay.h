@@ -10,6 +10,7 @@ class MultiCurrencyDisplay;
 struct MilestoneContents {
     Ref<MilestoneChest> chest;
     Delegate<> claim;
+    bool hasBonusChance = false;
 };
 
 // What lies in a chest, and what opens it.
@@ -25,6 +26,7 @@ private:
     Ref<ui::Label> requiredLabel;
     Ref<SceneObject> lockedHeader, button;
     Ref<MultiCurrencyDisplay> contents;
+    Ref<ui::Label> bonusChances;
 };
 
 }

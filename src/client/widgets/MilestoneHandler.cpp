@@ -23,6 +23,7 @@ DESCRIBE(MilestoneHandler) {
 
 void MilestoneHandler::Init(const Milestones& milestones, float progress) {
     claimAction = milestones.claim;
+    hasBonusChance = milestones.hasBonusChance;
     for (const Ref<MilestoneChest>& chest : std::exchange(chests, {}))
         chest->Object().Destroy();
     const auto whole = static_cast<float>(std::max(milestones.maxProgress, 1));
@@ -67,7 +68,9 @@ void MilestoneHandler::MilestoneClicked(MilestoneChest& chest) {
     currentMilestoneChest = &chest;
     PopupSystem::Instance().Show(
         "MilestoneContentsDisplay",
-        MilestoneContents{.chest = &chest, .claim = {this, &MilestoneHandler::OnTryToClaimMilestone}});
+        MilestoneContents{.chest = &chest,
+                          .claim = {this, &MilestoneHandler::OnTryToClaimMilestone},
+                          .hasBonusChance = hasBonusChance});
 }
 
 // More tickets than one can have would be lost.
@@ -86,14 +89,17 @@ void MilestoneHandler::Claim() {
     claimAction(currentMilestoneChest->Data().ID);
 }
 
-void MilestoneHandler::ProceedWithMilestoneClaimResult(bool success) {
+void MilestoneHandler::ProceedWithBonusRewards(bool success, const ItemIdCounts& additionalBonusRewards) {
     milestoneClaimSpamlock = false;
     PopupSystem::Instance().HideLoadingAnimation();
     PopupSystem::Instance().HidePopup<MilestoneContentsDisplay>();
     if (!success || !currentMilestoneChest) return;
     currentMilestoneChest->RefreshStatus();
-    PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = currentMilestoneChest->Data().Rewards},
-                                 afterClaimAction);
+    ItemIdCounts items = currentMilestoneChest->Data().Rewards;
+    for (ItemIdCount& item : items)
+        for (const ItemIdCount& bonus : additionalBonusRewards)
+            if (bonus.ItemId == item.ItemId) item.Bonus = bonus.Count;
+    PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = items}, afterClaimAction);
 }
 
 }

@@ -15,6 +15,7 @@ public:
         std::int32_t maxProgress = 0; // at the end of the bar
         bool endsInGold = true;       // the last one is the greatest of all
         bool isEven = false;          // the marks stand at equal distances, however many points lie between them
+        bool hasBonusChance = false;  // the manager's perks may add something
         MilestoneChest::StatusOf statusOf;
         Delegate<std::int32_t> claim; // with the mark's id
     };
@@ -26,7 +27,9 @@ public:
     void RefreshBar(float progress);
     // Runs when the player has taken what was in a chest.
     void AssignAfterClaimAction(const Delegate<>& action) { afterClaimAction = action; }
-    void ProceedWithMilestoneClaimResult(bool success);
+    void ProceedWithMilestoneClaimResult(bool success) { ProceedWithBonusRewards(success, {}); }
+    // The same with what came on top of it.
+    void ProceedWithBonusRewards(bool success, const ItemIdCounts& additionalBonusRewards);
 
     bool IsClickingChestLocked = false;
 
@@ -45,6 +48,7 @@ private:
     Delegate<std::int32_t> claimAction;
     Delegate<> afterClaimAction;
     bool milestoneClaimSpamlock = false;
+    bool hasBonusChance = false;
 };
 
 }

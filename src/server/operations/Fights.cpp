@@ -8,8 +8,9 @@
 #include "server/operations/Account.h"
 #include "server/operations/Disciplines.h"
 #include "server/operations/FightTraces.h"
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Roster.h"
-#include "server/operations/Vip.h"
+#include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/protocol/WireBinaryByteProtocolV16.h"
@@ -74,6 +75,14 @@ Corner CornerOf(Transaction& work, const FightRules& rules, const Fighter& fight
     corner.bonuses = BonusesOf(work, fighter);
     corner.isBoss = fighter.Role == FighterRole::TeamChallenge;
     return corner;
+}
+
+// What his manager does for him. Those whom the server makes up have learnt nothing of the kind.
+void AddHelp(Transaction& work, const Fighter& fighter, Corner& corner, bool againstBoss) {
+    const Manager* manager = fighter.UserId ? work.See<Manager>(*fighter.UserId) : nullptr;
+    if (!manager || manager->IsMadeUp) return;
+    const auto more = Perks::InFight(work.PlayerOf(manager->Id), againstBoss);
+    corner.bonuses.insert(corner.bonuses.end(), more.begin(), more.end());
 }
 
 // For a kind of fight in which he has no plan of his own he takes his usual one.
@@ -161,10 +170,8 @@ std::string Compute(Transaction& work, Fight& fight, const Plan& redPlan, const 
     setup.red =
         CornerOf(work, *rules, red, choose(redPlan.Empty() ? fight.RedPlan : redPlan, red, false), fight.RedHealth);
     setup.blue = CornerOf(work, *rules, blue, choose(fight.BluePlan, blue, true), fight.BlueHealth);
-    if (setup.blue.isBoss && fight.RedUserId)
-        setup.red.bonuses.emplace_back(
-            FightTrigger::Always, FightEffect::damage,
-            PerksOf(work.PlayerOf(*fight.RedUserId)).ValueOf(VipRewardType::TeamChallengeDamage) / 100);
+    AddHelp(work, red, setup.red, setup.blue.isBoss);
+    AddHelp(work, blue, setup.blue, setup.red.isBoss);
     setup.weightClass = fight.WeightClass;
     SetLength(setup, fight.Category, *rules);
 

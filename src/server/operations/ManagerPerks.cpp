@@ -2,11 +2,14 @@
 
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "server/fights/Bonus.h"
 #include "server/operations/Deeds.h"
 #include "server/operations/Report.h"
+#include "server/operations/Vip.h"
 #include "server/operations/Wallet.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/PlayerPerks.h"
 #include "shared/tables/ManagerPerksGSI.h"
 #include "shared/tables/ManagerPerksLevelsPriceGSI.h"
@@ -70,13 +73,47 @@ PerkLevels Perks::LevelsOf(Player& player) {
     return levels;
 }
 
-ItemIdCounts Perks::WithMoreCash(Player& player, ManagerPerks perk, const ItemIdCounts& reward) {
-    const float more = ManagerPerksHelper::GetPerkLevelModifier(LevelsOf(player), perk);
-    return ItemIdCountArrayExt::MultiplyBy(reward, 1 + more, CurrencyType::Cash);
+ItemIdCounts Perks::OnFightReward(Player& player, ManagerPerks perk, const ItemIdCounts& reward) {
+    return PlayerPerks{.Manager = LevelsOf(player)}.OfFight(reward, perk);
 }
 
-ItemIdCounts Perks::OnFightReward(Player& player, ManagerPerks perk, const ItemIdCounts& reward) {
-    return PlayerPerks::FightRewardDuringEvent(WithMoreCash(player, perk, reward), perk);
+ItemIdCounts Perks::LuckWith(Player& player, const ItemIdCounts& reward, RandomGenerator& random) {
+    struct Luck {
+        CurrencyType thing;
+        ManagerPerks perk;
+        ConfigTypes count;
+    };
+    constexpr Luck kinds[] = {
+        {CurrencyType::TournamentTicket, ManagerPerks::perk_FightClubRegular, ConfigTypes::perk_bonus_FCticket_count},
+        {CurrencyType::DisciplineCommonKnowledgeScrolls, ManagerPerks::perk_Bookworm,
+         ConfigTypes::perk_bonus_scroll_count}};
+    const PerkLevels levels = LevelsOf(player);
+    ItemIdCounts more;
+    for (const Luck& kind : kinds)
+        if (std::ranges::any_of(reward, [&](const ItemIdCount& item) { return item.CurrencyType() == kind.thing; }) &&
+            random.NextDouble() < ManagerPerksHelper::GetPerkLevelModifier(levels, kind.perk))
+            more.emplace_back(kind.thing, static_cast<std::int32_t>(ConfigHelper::Get(kind.count)));
+    return more;
+}
+
+std::vector<Bonus> Perks::InFight(Player& player, bool againstBoss) {
+    using enum ManagerPerks;
+    const PlayerPerks perks = PerksOf(player);
+    std::vector<Bonus> bonuses;
+    const auto add = [&](ManagerPerks perk, FightEffect effect, double factor = 1,
+                         FightEngineEffectType type = FightEngineEffectType::Relative) {
+        const double value = factor * ManagerPerksHelper::GetPerkLevelModifier(perks.Manager, perk);
+        if (value != 0) bonuses.emplace_back(FightTrigger::Always, effect, value, type);
+    };
+    add(perk_strong_resolve, FightEffect::energy, 1, FightEngineEffectType::Absolute);
+    add(perk_adrenaline_pump, FightEffect::energy_regeneration);
+    add(perk_fighting_spirit, FightEffect::health);
+    if (!againstBoss) return bonuses;
+    add(perk_weak_point_analysis, FightEffect::damage);
+    add(perk_SteelBuster, FightEffect::damage_taken, -1);
+    bonuses.emplace_back(FightTrigger::Always, FightEffect::damage,
+                         perks.ValueOf(VipRewardType::TeamChallengeDamage) / 100);
+    return bonuses;
 }
 
 }

@@ -70,7 +70,7 @@ public:
         const auto stage = TeamChallengeHelper::BossOfStage(row.Stage);
         if (!stage || HasPaid(player.Id()) || (!IsBeaten() && !isOver)) return {};
         return TeamChallengeHelper::GetReward(*stage, rank, IsBeaten() ? 0 : Remaining(), fighter.MaxHealth,
-                                              PerksOf(player).ValueOf(VipRewardType::TeamChallengeRewardBonus));
+                                              PerksOf(player).MoreTeamCoins());
     }
 
     std::shared_ptr<TeamChallengeFighterDTO> ShowTo(std::int64_t manager, bool mayFight) const {

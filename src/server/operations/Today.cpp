@@ -8,6 +8,7 @@
 #include "server/Transaction.h"
 #include "server/operations/Account.h"
 #include "server/operations/Gym.h"
+#include "server/operations/ManagerPerks.h"
 #include "server/operations/Quests.h"
 #include "server/operations/Report.h"
 #include "server/operations/Roster.h"
@@ -71,6 +72,7 @@ void OpenChest(Player& player, const CollectDailyMilestoneRewardRequest& request
     if (RunningEvent(player.Work, GameEventType::TeamFightclub)) // whose fights cost tickets
         ItemIdCountArrayExt::AddTo(reward, ItemIdCounts{{CurrencyType::TournamentTicket, 1}});
     Wallet::Give(player, Gladiators::RewardFor(player, reward));
+    response.BonusRewards = Wallet::Reward(player, Perks::LuckWith(player, reward, CustomRandom::Random()));
     EventScores::Did(player, GameEventTaskType::DailyMilestoneClaim);
 }
 

@@ -65,13 +65,22 @@ float PlayerPerks::GainDuringEvent(std::int32_t perk, DateTime now) {
     return row->IsMultilplayedValue ? row->Value : 1 + row->Value / 100;
 }
 
-ItemIdCounts PlayerPerks::FightRewardDuringEvent(const ItemIdCounts& reward, ManagerPerks perk) {
-    const float cash = perk == ManagerPerks::perk_fight_club_veteran
-                           ? GainDuringEvent(GameEventPerksGSI::FightClubCashIncreasePercent)
-                           : 1;
-    return ItemIdCountArrayExt::MultiplyBy(ItemIdCountArrayExt::MultiplyBy(reward, cash, CurrencyType::Cash),
-                                           GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor),
+// Fight clubs have an event of their own.
+ItemIdCounts PlayerPerks::OfFight(const ItemIdCounts& reward, ManagerPerks perk) const {
+    const auto more = [this](ManagerPerks one) { return 1 + ManagerPerksHelper::GetPerkLevelModifier(Manager, one); };
+    const float event = perk == ManagerPerks::perk_fight_club_veteran
+                            ? GainDuringEvent(GameEventPerksGSI::FightClubCashIncreasePercent)
+                            : 1;
+    return ItemIdCountArrayExt::MultiplyBy(ItemIdCountArrayExt::MultiplyBy(reward, more(perk) * event,
+                                                                           CurrencyType::Cash),
+                                           more(ManagerPerks::perk_opportunistic_fighter) *
+                                               GainDuringEvent(GameEventPerksGSI::FightPrestigeFactor),
                                            CurrencyType::Prestige);
+}
+
+double PlayerPerks::MoreTeamCoins() const {
+    return ValueOf(VipRewardType::TeamChallengeRewardBonus) +
+           100 * ManagerPerksHelper::GetPerkLevelModifier(Manager, ManagerPerks::perk_peer_pressure);
 }
 
 ItemIdCounts PlayerPerks::PriceDuringEvent(std::int32_t perk, const ItemIdCounts& price, DateTime now) {

@@ -30,8 +30,12 @@ struct PlayerPerks {
     static float GainDuringEvent(std::int32_t perk, DateTime now = CustomDate::ServerNow());
     static ItemIdCounts PriceDuringEvent(std::int32_t perk, const ItemIdCounts& price,
                                          DateTime now = CustomDate::ServerNow());
-    // A reward for a fight on these days; fight clubs have a bonus of their own.
-    static ItemIdCounts FightRewardDuringEvent(const ItemIdCounts& reward, ManagerPerks perk);
+
+    // A reward for a fight, with the cash that one of the manager's perks adds and the prestige of another, and with what
+    // events add on their days.
+    ItemIdCounts OfFight(const ItemIdCounts& reward, ManagerPerks perk) const;
+    // How much more coins a beaten boss of the team is worth, in percent.
+    double MoreTeamCoins() const;
 };
 
 }

@@ -73,6 +73,7 @@ void DailyObjectivesScreen::ResetMilestones() {
     const std::int32_t most = chests.back().RequiredTreshold;
     milestoneHandler->Init({.marks = chests,
                             .maxProgress = most,
+                            .hasBonusChance = true,
                             .statusOf = &StatusOf,
                             .claim = {this, &DailyObjectivesScreen::ClaimMilestone}},
                            static_cast<float>(Points()) / static_cast<float>(most));
@@ -94,8 +95,8 @@ void DailyObjectivesScreen::HandlePressed(ui::ListRow& row) {
 }
 
 void DailyObjectivesScreen::ClaimMilestone(std::int32_t chest) {
-    DailyMilestones::ClaimMilestone(chest,
-                                    {milestoneHandler.Get(), &MilestoneHandler::ProceedWithMilestoneClaimResult});
+    DailyMilestones::ClaimDailyMilestoneRewards(
+        chest, {milestoneHandler.Get(), &MilestoneHandler::ProceedWithBonusRewards});
 }
 
 }

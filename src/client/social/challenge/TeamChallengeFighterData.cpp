@@ -1,11 +1,12 @@
 #include "client/social/challenge/TeamChallengeFighterData.h"
 
 #include "base/core/Format.h"
-#include "client/fighters/FighterHooks.h"
+#include "client/device/assets/AssetEntry.h"
 #include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
 #include "client/player/UserTeam.h"
 #include "shared/data/Storage.h"
-#include "shared/enums/VipRewardType.h"
+#include "shared/rules/PlayerPerks.h"
 #include "shared/rules/TeamChallengeHelper.h"
 #include "shared/tables/DisciplineGSI.h"
 #include "texts/Teams.h"
@@ -18,8 +19,10 @@ using namespace ScriptLocalization;
 
 namespace {
 
-double VipBonus() {
-    return VipRewardValue(VipRewardType::TeamChallengeRewardBonus);
+double MoreCoins() {
+    return PlayerPerks{.VipPoints = UserController::UserEconomy().VIPPoints().Count,
+                       .Manager = CurrentManagerPerkLevels()}
+        .MoreTeamCoins();
 }
 
 }
@@ -73,18 +76,18 @@ std::vector<TeamChallengeRewardMemberData> TeamChallengeFighterData::OrderedMemb
         line.MemberName = member->WrappedDTO()->ManagerName;
         line.MemberGymName = member->WrappedDTO()->GymName;
         line.Reward = TeamChallengeHelper::GetRankBonusReward(*row, line.Rank, BossRemainingHealth(), record->MaxHealth,
-                                                              isSelf ? VipBonus() : 0);
+                                                              isSelf ? MoreCoins() : 0);
     }
     return members;
 }
 
 ItemIdCounts TeamChallengeFighterData::GetBasicReward() const {
-    return TeamChallengeHelper::GetBasicReward(*row, VipBonus());
+    return TeamChallengeHelper::GetBasicReward(*row, MoreCoins());
 }
 
 ItemIdCounts TeamChallengeFighterData::GetReward() const {
     const std::int32_t rank = TeamChallengeHelper::RankOf(record->Health, UserController::CurrentOrLastUserID());
-    return TeamChallengeHelper::GetReward(*row, rank, BossRemainingHealth(), record->MaxHealth, VipBonus());
+    return TeamChallengeHelper::GetReward(*row, rank, BossRemainingHealth(), record->MaxHealth, MoreCoins());
 }
 
 }
