@@ -136,7 +136,7 @@ void UpgradeMachine(const UserQuest& quest) {
     Open<Shop_EquipmentCategories>(quest);
 }
 
-// Such fights are won in several places.
+// It needs a word, or can be done in several places.
 void ShowPlaces(const UserQuest& quest) {
     PopupSystem::Instance().Show("QuestInformationPopup", std::make_shared<UserQuest>(quest));
 }
@@ -181,7 +181,7 @@ const Way ways[]{
     {QuestAction::WinCampaignFight, &Open<Fight_Campaign_Index>},
     {QuestAction::FightXCampaignFights, &Open<Fight_Campaign_Index>},
     {QuestAction::BeatCampaignLevelX, &Open<Fight_Campaign_Index>},
-    {QuestAction::EarnXCash, &Open<Fight_Campaign_Index>},
+    {QuestAction::EarnXCash, &ShowPlaces, true},
     {QuestAction::DefeatCustomFighterX, &JourneyFight::ChooseFighter},
     {QuestAction::FightAmateurRankedFight, &Open<Fight_ArenaFightMode_ArenaLandingScreen>},
     {QuestAction::WinAmateurRankedFight, &Open<Fight_ArenaFightMode_ArenaLandingScreen>},
@@ -189,17 +189,17 @@ const Way ways[]{
     {QuestAction::ViewArenaOpponent, &Open<Fight_ArenaFightMode_ArenaLandingScreen>},
     {QuestAction::JoinFightClub, &Open<Fight_FightClub_FightClubLobby>},
     {QuestAction::WinFightClub, &Open<Fight_FightClub_FightClubLobby>},
-    {QuestAction::SetFightClubGameplan, &Open<Fight_FightClub_FightClubLobby>},
+    {QuestAction::SetFightClubGameplan, &ShowPlaces, true},
     {QuestAction::JoinOfficialTournament, &Open<Fight_Tournament_TournamentFighterSlotsScreen>},
     {QuestAction::WinOfficialTournament, &Open<Fight_Tournament_TournamentFighterSlotsScreen>},
 
     {QuestAction::FightQuickFight, &Open<Fight_Quick_FightOpponentTypeSelect>},
     {QuestAction::WinQuickFight, &Open<Fight_Quick_FightOpponentTypeSelect>},
     {QuestAction::FightFriend, &Open<Fight_Quick_FriendToFightScreen>},
-    {QuestAction::WinFightKO, &ShowPlaces},
-    {QuestAction::WinFightTKO, &ShowPlaces},
-    {QuestAction::WinFightSubmission, &ShowPlaces},
-    {QuestAction::WinFightPoints, &ShowPlaces},
+    {QuestAction::WinFightKO, &ShowPlaces, true},
+    {QuestAction::WinFightTKO, &ShowPlaces, true},
+    {QuestAction::WinFightSubmission, &ShowPlaces, true},
+    {QuestAction::WinFightPoints, &ShowPlaces, true},
 
     {QuestAction::VisitTrialEvent, [](const UserQuest&) { VisitTrialEvent({}); }},
     {QuestAction::WriteChatMessage, &Open<Social_Chat>},
@@ -213,7 +213,7 @@ const Way ways[]{
     {QuestAction::SpendXCashOnEquipment, &Open<Shop_EquipmentCategories>},
     {QuestAction::SpendXCashOnCosmetics, [](const UserQuest&) { OpenWith(Recruit_CustomizationScreen, Veteran()); }},
     {QuestAction::HaveXEquipment, &Open<Shop_EquipmentCategories>},
-    {QuestAction::HaveXPrestigeGeneration, &Open<Shop_EquipmentCategories>},
+    {QuestAction::HaveXPrestigeGeneration, &ShowPlaces, true},
     {QuestAction::BuyItemX, &BuyKind},
     {QuestAction::HaveXTXEquipment, &UpgradeMachine, true},
     {QuestAction::HaveXTXTrainers, &Open<Shop_IndexFirst>},

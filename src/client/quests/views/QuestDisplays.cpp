@@ -9,6 +9,7 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/quests/AchievementManager.h"
+#include "client/quests/DayQuestsChain.h"
 #include "client/quests/ManagerJourneyController.h"
 #include "client/quests/NavigationQuestsManager.h"
 #include "client/quests/OnboardingQuests.h"
@@ -16,6 +17,7 @@
 #include "client/quests/views/QuestProgressPopup.h"
 #include "client/screens/OverlayHandler.h"
 #include "client/screens/ScreensManager.h"
+#include "shared/rules/QuestHelper.h"
 
 #include <algorithm>
 #include <map>
@@ -40,8 +42,9 @@ bool IsNews(const UserQuest& quest) {
     }
     case QuestType::Daily:
         return series.empty();
-    default:
-        return false;
+    default: // of a newcomer's first days
+        return QuestHelper::IsOfTrialEvent(*quest.StorageData()) && DayQuestsChain::HasValidQuestChain() &&
+               DayQuestsChain::IsOpen(QuestHelper::TrialDayOf(*quest.StorageData()));
     }
 }
 
@@ -86,6 +89,9 @@ private:
         known.clear();
         for (const QuestType type : {QuestType::Story, QuestType::Daily})
             for (const UserQuestPointer& quest : UserController::UserQuests().GetQuests(type))
+                known[quest->StorageQuestId] = quest->Progress;
+        for (const std::int32_t day : DayQuestsChain::GetDayQuestsAllDays())
+            for (const UserQuestPointer& quest : DayQuestsChain::GetUserDayQuests(day))
                 known[quest->StorageQuestId] = quest->Progress;
         OfferRewards();
     }

@@ -7,6 +7,8 @@
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/ManagerJourneyController.h"
+#include "client/quests/QuestHighlightHelper.h"
+#include "client/quests/QuestHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/QuestActionGSI.h"
@@ -46,27 +48,54 @@ void QuestPopupGoButton::Init(const QuestGoToButtonData& place, const Delegate<V
     locked->SetText(Screens_Objectives::UnlockReason(GlobalizationServiceFormatter::NumberToString(chapter)));
 }
 
-void QuestInformationPopup::Refresh() {
+namespace {
+
+std::vector<QuestGoToButtonData> PlacesFor(QuestAction action) {
     using enum VekScreen_Type;
     namespace Names = Screens_Popup_ManagerJourneyQuestInformationPopup;
+    const QuestGoToButtonData campaign{"Campaign", Names::Campaign, Fight_Campaign_Index};
+    const QuestGoToButtonData fightClub{"Fire", Names::FightClub, Fight_FightClub_FightClubLobby, Unlocks::FightClub};
+    switch (action) {
+    case QuestAction::EarnXCash:
+        return {campaign};
+    case QuestAction::SetFightClubGameplan:
+        return {fightClub};
+    case QuestAction::HaveXPrestigeGeneration:
+        return {{"Shop", Names::GetEquipment, Shop_EquipmentCategories}};
+    default: // a fight that ends in a certain way
+        return {campaign,
+                {"Fight", Screens_Popup::QuickMatch, Fight_Quick_FightOpponentTypeSelect},
+                {"Arena", Screens_Popup::Arena, Fight_ArenaFightMode_ArenaLandingScreen, Unlocks::ProfessionalLeague},
+                fightClub};
+    }
+}
+
+}
+
+void QuestInformationPopup::Refresh() {
     const auto action = Storage::GetGrid<QuestActionGSI>()->Get(Subject()->ActionCode());
     questLabel->SetText(Subject()->LocalizedDiscription());
     infoLabel->SetText(action ? action->InformationText() : std::string());
-    const QuestGoToButtonData places[]{
-        {"Campaign", Names::Campaign, Fight_Campaign_Index},
-        {"Fight", Screens_Popup::QuickMatch, Fight_Quick_FightOpponentTypeSelect},
-        {"Arena", Screens_Popup::Arena, Fight_ArenaFightMode_ArenaLandingScreen, Unlocks::ProfessionalLeague},
-        {"Fire", Names::FightClub, Fight_FightClub_FightClubLobby, Unlocks::FightClub},
-    };
-    for (std::size_t i = 0; i < std::size(places); ++i) {
-        if (i == buttons.size()) buttons.emplace_back(goButton.Make(buttonGrid.Get()));
-        buttons[i]->Init(places[i], {this, &QuestInformationPopup::Go});
+    const auto places = PlacesFor(Subject()->ActionCode());
+    while (buttons.size() < places.size())
+        buttons.emplace_back(goButton.Make(buttonGrid.Get()));
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        buttons[i]->Object().SetActive(i < places.size());
+        if (i < places.size()) buttons[i]->Init(places[i], {this, &QuestInformationPopup::Go});
     }
 }
 
 void QuestInformationPopup::Go(VekScreen_Type screen) {
     Hide();
+    if (Subject()->Type() == QuestType::Story) ReturnToJourney();
     ScreensManager::Instance().Open(screen);
+    QuestHighlightHelper::Instance().StartHighlighting(*Subject(), false);
+}
+
+// Back to where he read of it.
+void QuestInformationPopup::CloseOnBackButton() {
+    Hide();
+    if (Subject()->Type() == QuestType::Story) ManagerJourneyController::ShowCurrentChapter();
 }
 
 }

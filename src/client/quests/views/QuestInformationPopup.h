@@ -38,10 +38,11 @@ private:
     Delegate<VekScreen_Type> tapped;
 };
 
-// How fights of a certain end are won, and all the places for them.
+// How something is done that has no screen of its own, and the places for it.
 class QuestInformationPopup : public PopupOf<UserQuestPointer> {
 public:
     void Refresh() override;
+    void CloseOnBackButton() override;
 
     DESCRIBED(QuestInformationPopup)
 

@@ -101,7 +101,7 @@ void QuestRow::ShowReward(const UserQuest& quest) {
 void QuestRow::ShowKind(const UserQuest& quest) {
     const bool isAchievement = quest.Type() == QuestType::Achievement;
     const bool isOfTrialEvent = QuestHelper::IsOfTrialEvent(*quest.StorageData());
-    tierStars->Object().SetActive(isAchievement);
+    tierStars->Object().SetActive(isAchievement && !quest.IsCompleted()); // the button needs their room
     category->Object().SetActive(isOfTrialEvent);
     if (isOfTrialEvent) category->SetText(NameOfCategory(quest.StorageData()->Category));
     const std::int32_t tier = quest.StorageData()->Tier;
