@@ -10,7 +10,6 @@
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/GladiatorHelper.h"
-#include "shared/tables/GameEventGSI.h"
 #include "shared/tables/WeightClassGSI.h"
 #include "support/StoredWorld.h"
 
@@ -27,13 +26,7 @@ struct GladiatorsTest : StoredWorld {
     std::int64_t gladiator = 0;
 
     GladiatorsTest() {
-        const DateTime begins = [] {
-            Process process;
-            Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-            const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, GameEventType::Gladiator);
-            return row->GetNextInstance(DateTime::Utc(2026, 6, 1));
-        }();
-        DeviceClock::Freeze(begins - TimeSpan::FromDays(1));
+        DeviceClock::Freeze(NextBeginOf(GameEventType::Gladiator) - TimeSpan::FromDays(1));
         Open();
         manager = AddManager("newcomer");
     }

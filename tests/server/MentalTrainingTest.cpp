@@ -2,11 +2,8 @@
 
 #include "server/operations/Roster.h"
 #include "server/operations/Wallet.h"
-#include "shared/data/Storage.h"
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Operations.h"
-#include "shared/tables/GameEventGSI.h"
-#include "shared/tables/GameEventPerksGSI.h"
 #include "support/StoredWorld.h"
 
 namespace tolvex::server {
@@ -20,14 +17,7 @@ struct MentalTrainingTest : StoredWorld {
     std::int64_t fighter = 0;
 
     MentalTrainingTest() {
-        const DateTime begins = [] {
-            Process process;
-            Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
-            const auto perk =
-                Storage::GetGrid<GameEventPerksGSI>()->Get(GameEventPerksGSI::MentalTrainingDiscountPercent);
-            return Storage::GetGrid<GameEventGSI>()->Get(perk->EventId)->GetNextInstance(DateTime::Utc(2026, 6, 1));
-        }();
-        DeviceClock::Freeze(begins + TimeSpan::FromHours(1));
+        DeviceClock::Freeze(NextBeginOf(GameEventType::MentalTrainingDiscount) + TimeSpan::FromHours(1));
         Open();
         manager = AddManager("newcomer");
         Do([&](Transaction& work) {

@@ -5,6 +5,8 @@
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/Transaction.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/GameEventGSI.h"
 #include "support/Folders.h"
 #include "support/TempFolder.h"
 
@@ -26,6 +28,14 @@ struct StoredWorld : testing::Test {
         if (!server) return;
         for (const Jobs::Run& failed : Jobs(*server, server->GetStore().Rows()).PutAside())
             ADD_FAILURE() << failed.Kind << ' ' << failed.Subject << ": " << failed.Error;
+    }
+
+    // When an event comes next in this world's first summer. A test asks before there is a server, to set its clock.
+    static DateTime NextBeginOf(GameEventType type) {
+        Process process;
+        Storage::LoadStorageData(Files::Read(InBuild("share/data/storage.blob")).value(), 1);
+        const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, type);
+        return row->GetNextInstance(DateTime::Utc(2026, 6, 1));
     }
 
     // It ends and starts again on the same folder. However slow the machine is, all that was due has happened then.
