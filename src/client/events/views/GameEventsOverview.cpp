@@ -25,6 +25,7 @@ DESCRIBE(GameEventPosterElement) {
         .Field("eventNameLabel", &GameEventPosterElement::eventNameLabel)
         .Field("eventNameSuffixLabel", &GameEventPosterElement::eventNameSuffixLabel)
         .Field("shortDescriptionLabel", &GameEventPosterElement::shortDescriptionLabel)
+        .Field("time", &GameEventPosterElement::time)
         .Field("timeLeftLabel", &GameEventPosterElement::timeLeftLabel)
         .Field("expired", &GameEventPosterElement::expired)
         .Field("teamEventPoster", &GameEventPosterElement::teamEventPoster)
@@ -92,8 +93,8 @@ void GameEventPosterElement::Frame() {
 void GameEventPosterElement::UpdateTimeLabel() {
     sinceLabel = 0;
     if (!gameEventInstance) return;
-    const bool isAlwaysOn = gameEventInstance->EventType() == GameEventType::PrivateTournament;
-    timeLeftLabel->SetText(isAlwaysOn ? "" : TimeText(*gameEventInstance));
+    time->SetActive(gameEventInstance->EventType() != GameEventType::PrivateTournament); // they are always on
+    timeLeftLabel->SetText(TimeText(*gameEventInstance));
     expired->SetActive(gameEventInstance->GetGameEventTiming() == GameEventTiming::Expired);
 }
 

@@ -40,6 +40,7 @@ private:
     Ref<ui::Label> eventNameSuffixLabel;
     Ref<ui::Label> shortDescriptionLabel;
     Ref<ui::Label> timeLeftLabel;
+    Ref<SceneObject> time;
     Ref<SceneObject> expired; // dims it
     Ref<SceneObject> teamEventPoster;
     Ref<RedDotComponent> notification;

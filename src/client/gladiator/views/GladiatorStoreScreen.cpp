@@ -49,13 +49,20 @@ void GladiatorStoreScreen::Init() {
     VekScreen::Init();
     storeGrid->OnPressed += {this, &GladiatorStoreScreen::OnBuyClicked};
     userCurrency->InitUserCurrencies(true, false, true, std::array{CurrencyType::TokensOfGlory});
+    GladiatorController::Instance().OnStatusUpdated += {this, &GladiatorStoreScreen::ShowGoods};
 }
 
 void GladiatorStoreScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_GladiatorStoreScreen::Title, false);
-    timer->StartupNewCountdown(GladiatorController::Instance().StoreCycleEnd(),
-                               Screens_GladiatorStoreScreen::StoreResetIn,
-                               {{0, {this, &GladiatorStoreScreen::OnTimerEnd}}});
+    ShowGoods();
+    if (!GladiatorController::Instance().KnowsStatus()) GladiatorController::Instance().GetGladiatorStatus();
+}
+
+void GladiatorStoreScreen::ShowGoods() {
+    if (GladiatorController::Instance().KnowsStatus())
+        timer->StartupNewCountdown(GladiatorController::Instance().StoreCycleEnd(),
+                                   Screens_GladiatorStoreScreen::StoreResetIn,
+                                   {{0, {this, &GladiatorStoreScreen::OnTimerEnd}}});
     SetupGrid();
 }
 

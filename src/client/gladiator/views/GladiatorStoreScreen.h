@@ -43,6 +43,7 @@ public:
     DESCRIBED(GladiatorStoreScreen)
 
 private:
+    void ShowGoods();
     void SetupGrid();
     void OnTimerEnd();
     void OnBuyClicked(ui::ListRow& row);
