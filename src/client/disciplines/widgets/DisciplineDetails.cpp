@@ -19,6 +19,7 @@ DESCRIBE(DisciplineDetails) {
         .OptionalField("display", &DisciplineDetails::display)
         .Field("typeName", &DisciplineDetails::typeName)
         .Field("rarity", &DisciplineDetails::rarity)
+        .Field("effectFrom", &DisciplineDetails::effectFrom)
         .Field("effect", &DisciplineDetails::effect)
         .Field("stats", &DisciplineDetails::stats);
 }
@@ -46,6 +47,8 @@ void DisciplineDetails::Init(const UserDiscipline& card) {
     const std::int32_t effectLevel = card.EffectLevel();
     effect->SetText(card.GetDisciplineTypeDescription(std::max(card.Level, effectLevel)));
     effect->SetAlpha(card.Level < effectLevel ? 0.3F : 1);
+    effectFrom->Object().SetActive(card.Level < effectLevel);
+    effectFrom->SetText(Screens_Disciplines::DisciplineEffectHeaderLocked(card.GetDisciplineTypeName(), effectLevel));
     std::vector<ShownStat> lines;
     for (const auto& [level, stat] : card.DisciplineStats)
         lines.push_back({stat.Id, stat, card.Level >= level});

@@ -39,6 +39,7 @@ private:
     Ref<DisciplineDisplay> display; // where there is room for it
     Ref<ui::Label> typeName;
     Ref<ui::Label> rarity;
+    Ref<ui::Label> effectFrom;
     Ref<ui::Label> effect;
     Ref<ui::ListView> stats;
 };

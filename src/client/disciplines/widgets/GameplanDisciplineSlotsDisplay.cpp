@@ -1,5 +1,6 @@
 #include "client/disciplines/widgets/GameplanDisciplineSlotsDisplay.h"
 
+#include "client/disciplines/DisciplineHooks.h"
 #include "client/disciplines/DisciplinesController.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/player/UserController.h"
@@ -39,7 +40,9 @@ void GameplanDisciplineSlotsDisplay::Refresh() {
                 worn = &slot->second;
         cards[i]->Object().SetActive(worn != nullptr);
         if (!worn) continue;
-        if (const auto card = UserController::UserDisciplines().GetDiscipline(worn->DisciplineId))
+        auto card = UserController::UserDisciplines().GetDiscipline(worn->DisciplineId);
+        if (!card) card = GladiatorDiscipline(*worn->DisciplineId);
+        if (card)
             cards[i]->Display(*card);
         else
             cards[i]->DisplayTypeAndRarity(static_cast<std::int32_t>(worn->DisciplineStorageId.value_or(0)),
