@@ -13,9 +13,11 @@
 #include "server/tables/Manager.h"
 #include "server/tournaments/Trees.h"
 #include "server/world/ArenaLeague.h"
+#include "server/world/Championship.h"
 #include "server/world/EventScores.h"
 #include "server/world/GameEvents.h"
 #include "shared/data/Storage.h"
+#include "shared/messages/Arena.h"
 #include "shared/messages/FighterRecords.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/GameEvents.h"
@@ -129,12 +131,21 @@ void AskForFight(benchmark::State& state) {
 // On the second day of an event in which the world's managers take part.
 struct WorldInEvent : FullWorld {
     explicit WorldInEvent(std::int64_t managers, GameEventType type = GameEventType::Training) : FullWorld(managers) {
+        if (type == GameEventType::ChampionshipDivision) Register();
         const auto row = Storage::GetGrid<GameEventGSI>()->First(&GameEventGRSI::Type, type);
         const DateTime now = CustomDate::ToDateTime(server->CustomNow());
         DeviceClock::Advance(row->GetNextInstance(now) - now + TimeSpan::FromHours(30));
         server->CatchUp(std::chrono::minutes(5));
         Train();
         Do([&](Transaction& work) { event = RunningEvent(work, type)->Id; });
+    }
+    // Who has a place among the champions is told which.
+    void Register() {
+        Do([&](Transaction& work) {
+            for (const Fighter* own : Roster::All(work.PlayerOf(player)))
+                if (Championship::PointsOf(*own)) fighter = own->Id;
+        });
+        Ask(Operations::ChangeGcRegistrationOp, {.FighterId = fighter, .IsRegistered = true});
     }
     void Train() {
         Do([&](Transaction& work) {

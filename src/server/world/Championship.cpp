@@ -74,13 +74,13 @@ void CountTickets(Player& player) {
     if (more != 0) Wallet::Give(player, {{CurrencyType::ChampionshipTicket, more}});
 }
 
-// Of the highest division, whom somebody plays.
-std::vector<std::int64_t> PlayersAtTheTop(Transaction& work) {
+// Of the highest division, whom somebody plays; in one weight class or in all.
+std::vector<std::int64_t> PlayersAtTheTop(Transaction& work, std::uint8_t weightClass = 0) {
     std::vector<std::int64_t> ids;
     for (const Fighter* fighter :
          work.SeeAll<Fighter>("WHERE Role = ? AND Division = ? AND Seed = 0 AND UserId IS NOT NULL ORDER BY Id",
                               FighterRole::User, std::int64_t{Top()}))
-        ids.push_back(fighter->Id);
+        if (weightClass == 0 || fighter->WeightClass == weightClass) ids.push_back(fighter->Id);
     return ids;
 }
 
@@ -139,9 +139,8 @@ std::int32_t PointsOf(std::int64_t seed, const EventInstance& event, std::int32_
 // Of the players' fighters and of all others; null in a class that has nobody.
 const Fighter* BestOf(Transaction& work, std::uint8_t weightClass, const EventInstance& event) {
     const Fighter* best = nullptr;
-    for (const std::int64_t id : PlayersAtTheTop(work))
-        if (const Fighter* one = work.See<Fighter>(id);
-            one->WeightClass == weightClass && TakesPart(*one) && (!best || one->Rating > best->Rating))
+    for (const std::int64_t id : PlayersAtTheTop(work, weightClass))
+        if (const Fighter* one = work.See<Fighter>(id); TakesPart(*one) && (!best || one->Rating > best->Rating))
             best = one;
     std::vector<std::pair<std::int32_t, std::int64_t>> others;
     // In which division he is only counts once he is looked at, so that a world that was off has the same champions.
@@ -332,15 +331,13 @@ std::vector<const Fighter*> Championship::Leaders(Transaction& work, std::uint8_
 }
 
 std::int32_t Championship::PlaceOf(Transaction& work, const Fighter& fighter) {
-    std::int32_t place = 1;
     const Ranking ranking = Ranking::OfClass(work.Rows(), fighter.WeightClass);
-    for (const std::int64_t id : ranking.Page(0, ranking.PlaceOf(fighter.Id) - 1)) {
-        // Most are made up, and it would take long to bring each of them to life.
-        auto row =
-            work.Rows().Query("SELECT Seed <> 0 FROM fighters WHERE Id = ? AND Division = ?", id, std::int64_t{Top()});
-        if (row.Next() && (row.Number(0) != 0 || TakesPart(*work.See<Fighter>(id)))) ++place;
-    }
-    return place;
+    const std::int64_t place = ranking.PlaceOf(fighter.Id);
+    // Of those above him only players' fighters may be watching. They are few beside those whom the server made up.
+    const auto watching = std::ranges::count_if(PlayersAtTheTop(work, fighter.WeightClass), [&](std::int64_t id) {
+        return !TakesPart(*work.See<Fighter>(id)) && ranking.PlaceOf(id) < place;
+    });
+    return static_cast<std::int32_t>(place - watching);
 }
 
 const Fighter* Championship::BestOf(Player& player) {
@@ -381,6 +378,7 @@ const JobKind firstChampions("FirstChampions", [](Transaction& work, Job&) {
                                    .Ends = CustomDate::ToCustomDate(row->GetMostRecentInstanceEnd(now)),
                                    .IsOver = true});
         Crown(work, last);
+        othersFight.Plan(work, work.Now()); // their last standings
     }
 });
 
