@@ -65,6 +65,11 @@ DESCRIBE(MinorGameEventDetails) {
 
 namespace {
 
+bool IsDiscount(const GameEventPerksGRSI& perk) {
+    return perk.InnerKey() == GameEventPerksGSI::MentalTrainingDiscountPercent ||
+           perk.InnerKey() == GameEventPerksGSI::CardStoreDiscountPercent;
+}
+
 std::vector<GameEventPerksGRSI> PerksOf(const GameEventData& event) {
     std::vector<GameEventPerksGRSI> perks;
     for (const auto& row : event.GetAssociatedPerks())
@@ -92,9 +97,10 @@ void ShowTime(RealtimeTimer& timer, const GameEventData& event, const Delegate<>
 void GameEventPerkElement::Fill(const GameEventPerksGRSI& perkData) {
     const std::string value = GlobalizationServiceFormatter::NumberToString(perkData.Value);
     nameLabel->SetText(perkData.Name());
-    amountLabel->SetText(perkData.IsMultilplayedValue ? Screens_Shop::SpecialDealBundle_ValueMultiplier(value)
-                         : perkData.IsPercentageValue ? Game_Common::PercentIncrease(value)
-                                                      : Game_Common::UnitIncrease(value));
+    amountLabel->SetText(IsDiscount(perkData)           ? "−" + std::string(Game_Common::Percentage(value))
+                         : perkData.IsMultilplayedValue ? Screens_Shop::SpecialDealBundle_ValueMultiplier(value)
+                         : perkData.IsPercentageValue   ? Game_Common::PercentIncrease(value)
+                                                        : Game_Common::UnitIncrease(value));
 }
 
 void GameEventPointsBreakdownElement::Fill(const PointsOfDeed& deed) {

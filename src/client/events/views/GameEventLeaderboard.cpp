@@ -35,9 +35,8 @@ void GameEventLeaderboard::Refresh() {
         list->Clear();
     teamToplistGrid->OnPressed -= {this, &GameEventLeaderboard::OnTeamTapped};
     teamToplistGrid->OnPressed += {this, &GameEventLeaderboard::OnTeamTapped};
-    Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = event.InstanceID()},
-        {.answered = {this, &GameEventLeaderboard::ShowRanking}});
     ToggleRewardsView();
+    Toplist().Show({this, &GameEventLeaderboard::Load});
 }
 
 ui::ListView& GameEventLeaderboard::Toplist() const {
@@ -57,10 +56,15 @@ void GameEventLeaderboard::ToggleRewardsView() {
         list->Object().SetActive(!rewardsTab->Value() && &*list == &Toplist());
 }
 
-// The player sees himself at once.
-void GameEventLeaderboard::ShowRanking(const GetGameEventToplistResponse& response) {
-    const auto show = [this](const auto& list, const auto& isOwn) {
-        Toplist().Show(std::vector(list.begin(), list.end()));
+void GameEventLeaderboard::Load(ui::Page page) {
+    Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = Subject()->InstanceID()},
+        {.answered = {this, [this, page](const GetGameEventToplistResponse& response) { ShowRanking(response, page); }}});
+}
+
+// All of it comes at once, and the player sees himself.
+void GameEventLeaderboard::ShowRanking(const GetGameEventToplistResponse& response, const ui::Page& page) {
+    const auto show = [&](const auto& list, const auto& isOwn) {
+        page.Add(std::vector(list.begin(), list.end()), static_cast<int>(std::ranges::distance(list)));
         const auto own = std::ranges::find_if(list, [&](const auto& entry) { return isOwn(entry->Id); });
         if (own != list.end()) Toplist().GoTo(static_cast<int>(own - list.begin()), 0.5F);
     };

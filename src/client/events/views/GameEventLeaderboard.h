@@ -10,6 +10,7 @@ namespace ui {
 class Label;
 class ListRow;
 class ListView;
+class Page;
 class Toggle;
 }
 
@@ -23,7 +24,8 @@ public:
     DESCRIBED(GameEventLeaderboard)
 
 private:
-    void ShowRanking(const GetGameEventToplistResponse& response);
+    void Load(ui::Page page);
+    void ShowRanking(const GetGameEventToplistResponse& response, const ui::Page& page);
     ui::ListView& Toplist() const; // of those whom this event ranks
 
     GameEventScope scope = GameEventScope::User; // whom it ranks
