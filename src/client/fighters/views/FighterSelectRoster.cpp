@@ -32,6 +32,7 @@ DESCRIBE(FighterSelectRoster) {
         .Field("ready", &FighterSelectRoster::ready)
         .Field("training", &FighterSelectRoster::training)
         .Field("resting", &FighterSelectRoster::resting)
+        .Field("recruitRedDot", &FighterSelectRoster::recruitRedDot)
         .Field("recruitGlow", &FighterSelectRoster::recruitGlow)
         .Field("weightClasses", &FighterSelectRoster::weightClasses)
         .Field("focusPoints", &FighterSelectRoster::focusPoints)
@@ -79,6 +80,7 @@ void FighterSelectRoster::FightersShown() {
     const Gym& gym = *Gym::Current();
     const int count = static_cast<int>(gym.AllFighters().Size());
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Roster::FightersOutOfMax(count, gym.MaxRoster()), true);
+    recruitRedDot->SetActive(!gym.IsRosterFull() && !IsOnboardingRunning());
     recruitGlow->SetActive(count == 0 && !IsOnboardingRunning());
     focusPoints->ShowUserCurrency(CurrencyType::QiPoints, true);
     weightClasses->SetActive(IsWeightClassSwitchAllowed());

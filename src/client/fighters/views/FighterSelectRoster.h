@@ -31,6 +31,7 @@ private:
 
     // The tabs; without one of these, all are shown.
     Ref<ui::Toggle> ready, training, resting;
+    Ref<SceneObject> recruitRedDot;
     Ref<SceneObject> recruitGlow; // calls for a first fighter
     Ref<SceneObject> weightClasses;
     Ref<SingleCurrencyDisplay> focusPoints;

@@ -9,6 +9,7 @@
 #include "client/fighters/FighterHelper.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
+#include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
@@ -39,6 +40,7 @@ DESCRIBE(RosterFighterInformation) {
         .Field("doing", &RosterFighterInformation::doing)
         .Field("dot", &RosterFighterInformation::dot)
         .Field("pay", &RosterFighterInformation::pay)
+        .Field("tired", &RosterFighterInformation::tired)
         .Field("tickets", &RosterFighterInformation::tickets)
         .Field("ticketsCount", &RosterFighterInformation::ticketsCount)
         .Field("locked", &RosterFighterInformation::locked)
@@ -58,6 +60,7 @@ void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {
     level->SetText(GlobalizationServiceFormatter::NumberToString(fighter.Level()));
     ShowDivision();
     SetupGCTicketsCount();
+    tired->SetActive(shown.SelectMode == FighterSelectMode::Roster && IsMostTired());
     locked->SetActive(fighter.IsLockedInTvTFight() && shown.SelectMode != FighterSelectMode::OpponentSelectionFriend);
     warning->SetActive(shown.WarnsOfPoints && fighter.HasUnassignedSkillpoints());
     pay->SetActive(shown.SelectMode == FighterSelectMode::Roster &&
@@ -72,6 +75,12 @@ void RosterFighterInformation::ShowDivision() {
         division->Object().SetActive(false);
     else
         division->SetupIcon(shown.Fighter);
+}
+
+bool RosterFighterInformation::IsMostTired() const {
+    const auto all = Gym::Current()->OwnedFighters();
+    const auto least = std::ranges::min_element(all, {}, [](const FighterPointer& one) { return one->Stamina(); });
+    return least != all.end() && *least == shown.Fighter;
 }
 
 void RosterFighterInformation::SetupGCTicketsCount() {

@@ -27,6 +27,7 @@ private:
     void ShowState();
     void ShowDivision();
     void SetupGCTicketsCount();
+    bool IsMostTired() const;
     bool NeedsAttention() const;
     // Only where the player looks after his fighters.
     bool CanRefill() const;
@@ -41,6 +42,7 @@ private:
     Ref<SceneObject> strength;
     Ref<ui::ProgressBar> stamina;
     Ref<SceneObject> more;
+    Ref<SceneObject> tired; // where a quest wants new strength for somebody
     Ref<ui::Label> doing;
     Ref<SceneObject> dot;
     Ref<SceneObject> pay;     // from the league
