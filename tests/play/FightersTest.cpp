@@ -7,6 +7,7 @@
 #include "client/fighters/views/FighterInfoSlot.h"
 #include "client/fighters/views/TacticsElements.h"
 #include "client/gym/Gym.h"
+#include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
@@ -257,8 +258,12 @@ TEST_F(FightersTest, ARivalKeepsHisSecrets) {
 
 TEST_F(FightersTest, ANewLevelIsCelebrated) {
     EnterGymAs("veteran");
-    PopupSystem::Instance().Show("LevelUpPopup", Gym::Current()->OwnedFighters().front());
-    world->Run(4);
+    fighter = Gym::Current()->OwnedFighters().front();
+    PopupSystem::Instance().Show("LevelUpPopup", fighter);
+    ASSERT_TRUE(StepUntil([&] { return List("brings").Count() >= 6; }));
+    world->Run(1);
+    EXPECT_TRUE(Reads(GlobalizationServiceFormatter::NumberToString(fighter->fighterSimpleDTO()->MaxHealth)))
+        << "the new health is the one that he has";
     Photograph("level-up");
     EXPECT_GE(List("brings").Rows().size(), 6U) << "all that it brings can be seen at once";
     Click("next");

@@ -80,7 +80,11 @@ void LevelUpPopup::Shown() {
     if (!Subject()) return;
     if (const Gym* const gym = Gym::Current())
         VekAnalytics::SendLevelUpEvent(Subject()->Level(), gym->PlayerFightersLevelSum(), gym->HighestFighterLevel());
-    StartRoutine(Celebrate());
+    // What a level does for his health depends on his condition.
+    const auto celebrate = [this] {
+        if (Object().ActiveSelf()) StartRoutine(Celebrate());
+    };
+    Gym::LoadSingleAdditionalDTO(Subject(), {this, celebrate}, {this, [celebrate](std::int16_t) { celebrate(); }});
 }
 
 // In the flash the old number has become the new one.
