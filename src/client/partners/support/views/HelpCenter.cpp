@@ -49,6 +49,8 @@ DESCRIBE(HelpCenter) {
         .Field("addition", &HelpCenter::addition)
         .Field("letter", &HelpCenter::letter)
         .Field("letterText", &HelpCenter::letterText)
+        .Field("space", &HelpCenter::space)
+        .Field("buttons", &HelpCenter::buttons)
         .Field("write", &HelpCenter::write)
         .Field("send", &HelpCenter::send)
         .Handler("TabChanged", &HelpCenter::TabChanged)
@@ -119,6 +121,8 @@ void HelpCenter::ShowSide(Side side) {
     letter->SetActive(side == Side::Letter);
     write->SetActive(side != Side::Letter && !Subject().showsTickets);
     send->Object().SetActive(side == Side::Letter);
+    space->SetActive(side == Side::Nothing);
+    buttons->SetActive(side == Side::Letter || !Subject().showsTickets);
     if (side != Side::Ticket) openTicket = 0;
     if (side == Side::Letter || side == Side::Nothing) topics->Choose(0);
 }

@@ -89,6 +89,8 @@ private:
     Ref<ui::TextInput> addition;
     Ref<SceneObject> letter;
     Ref<ui::TextInput> letterText;
+    Ref<SceneObject> space; // keeps the buttons down while he reads nothing
+    Ref<SceneObject> buttons;
     Ref<SceneObject> write;
     Ref<ui::Button> send;
 
