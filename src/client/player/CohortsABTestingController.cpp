@@ -34,7 +34,7 @@ const OverriddenRows* FindRows(const CohortOverrideGSI::ByName<OverriddenRows>& 
 }
 
 // Gives back their own values to all rows that any cohort may have changed.
-void ResetRows(const CohortOverrideGSI::Cache& cache) {
+void ResetCohortAffectedRows(const CohortOverrideGSI::Cache& cache) {
     for (const StorageKeyType table : cohortAffectedStorageKeys) {
         const auto grid = Storage::Implementation()->GetGrid(table);
         for (const auto& [cohort, byTable] : cache)
@@ -44,7 +44,7 @@ void ResetRows(const CohortOverrideGSI::Cache& cache) {
     }
 }
 
-void OverrideRows(StorageKeyType table, const OverriddenRows& rows) {
+void ApplyCohortToStorage(StorageKeyType table, const OverriddenRows& rows) {
     const auto grid = Storage::Implementation()->GetGrid(table);
     for (const auto& [id, properties] : rows)
         for (const auto& [property, change] : properties)
@@ -52,7 +52,7 @@ void OverrideRows(StorageKeyType table, const OverriddenRows& rows) {
 }
 
 // A later test may depend on what an earlier one switched on. Gives the names of the cohorts.
-std::vector<std::string> OverrideForPlayer(const CohortOverrideGSI::Cache& cache) {
+std::vector<std::string> ApplyCohortsOverwrites(const CohortOverrideGSI::Cache& cache) {
     std::vector<std::string> names;
     for (const UserAbTest* test : UserABTests::AllTests()) {
         const std::string name = test->GetCohortNameToApply();
@@ -64,7 +64,7 @@ std::vector<std::string> OverrideForPlayer(const CohortOverrideGSI::Cache& cache
             continue;
         }
         for (const StorageKeyType table : test->CohortStorageKeys)
-            if (const OverriddenRows* const rows = FindRows(cohort->second, table)) OverrideRows(table, *rows);
+            if (const OverriddenRows* const rows = FindRows(cohort->second, table)) ApplyCohortToStorage(table, *rows);
     }
     return names;
 }
@@ -88,7 +88,7 @@ struct State : Trackable {
     bool IsSourceReady() const;
     void Apply();
     void Refresh();
-    void HandleConfiguration();
+    void OnRemoteConfigurationReady();
 };
 
 State& GetState() {
@@ -103,12 +103,12 @@ void State::Listen() {
                                                              Refresh();
                                                          }});
     if (auto* const remote = Service::TryGet<IRemoteConfigurationService>()) {
-        remote->OnConfigurationUpdated += {this, &State::HandleConfiguration};
+        remote->OnConfigurationUpdated += {this, &State::OnRemoteConfigurationReady};
     }
 }
 
 // The groups are those of the game server, unless the remote configuration names some itself.
-void State::HandleConfiguration() {
+void State::OnRemoteConfigurationReady() {
     const IntPlayerPrefs kept(Constant::PlayerPref::CurrentCohortsSource); // as developers have set it
     if (static_cast<CohortSource>(kept.GetValue()) != CohortSource::remoteFirebase || !HasRemoteCohorts()) return;
     UserController::UserCohort().SetCohortsSource(CohortSource::remoteFirebase, false);
@@ -131,8 +131,8 @@ bool State::IsSourceReady() const {
 void State::Apply() {
     if (!isInitialised || !Storage::IsLoaded() || !IsSourceReady()) return;
     const auto overrides = Storage::GetGrid<CohortOverrideGSI>();
-    ResetRows(overrides->GetCache());
-    std::vector<std::string> cohorts = OverrideForPlayer(overrides->GetCache());
+    ResetCohortAffectedRows(overrides->GetCache());
+    std::vector<std::string> cohorts = ApplyCohortsOverwrites(overrides->GetCache());
 
     const auto storage = Storage::Implementation();
     if (isApplied && cohorts == appliedCohorts && appliedTo.lock() == storage) return;

@@ -39,15 +39,15 @@ std::optional<DateTime> OnboardingEnd() {
 }
 
 UserBonuses::UserBonuses() {
-    CustomNetwork::SubscribeEvent(CustomEventCode::TempDealsChanged, {this, &UserBonuses::HandleTempDealsChanged});
-    CustomNetwork::SubscribeEvent(CustomEventCode::SocialsChanged, {this, &UserBonuses::HandleSocialsChanged});
+    CustomNetwork::SubscribeEvent(CustomEventCode::TempDealsChanged, {this, &UserBonuses::OnTempDealsChanged});
+    CustomNetwork::SubscribeEvent(CustomEventCode::SocialsChanged, {this, &UserBonuses::OnSocialChanged});
 }
 
-void UserBonuses::HandleTempDealsChanged(const ParameterDictionary& parameters) {
+void UserBonuses::OnTempDealsChanged(const ParameterDictionary& parameters) {
     SetTemporaryDeals(ServerOperationMapper::Get<TempDealsChangedDTO>(parameters).TempDeals);
 }
 
-void UserBonuses::HandleSocialsChanged(const ParameterDictionary& parameters) {
+void UserBonuses::OnSocialChanged(const ParameterDictionary& parameters) {
     AddJoinedSocials(ServerOperationMapper::Get<SocialsChangedDTO>(parameters).Socials);
     OnJoinedSocialsUpdated();
 }

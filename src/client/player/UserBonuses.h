@@ -98,8 +98,8 @@ public:
     void ClaimDailyWebReward(std::int32_t id, const Delegate<>& onSuccess, const Delegate<>& onFail);
 
 private:
-    void HandleTempDealsChanged(const ParameterDictionary& parameters);
-    void HandleSocialsChanged(const ParameterDictionary& parameters);
+    void OnTempDealsChanged(const ParameterDictionary& parameters);
+    void OnSocialChanged(const ParameterDictionary& parameters);
     void SetTemporaryDeals(const DealTimes& deals);
     bool IsClaimed(std::int32_t growthFundReward) const;
 

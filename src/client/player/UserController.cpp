@@ -28,10 +28,10 @@ namespace {
 struct Owner : Trackable {
     Owner() {
         MessageHub::Instance().Subscribe<UserInformationReceivedGM>(
-            {this, [this](const UserInformationReceivedGM& message) { HandleUserInformation(message.Response); }});
+            {this, [this](const UserInformationReceivedGM& message) { OnUserInfoReceived(message.Response); }});
     }
 
-    void HandleUserInformation(const UserInfoResponse& response);
+    void OnUserInfoReceived(const UserInfoResponse& response);
     void BeginPlayer(std::int64_t userId);
 
     UserCohort userCohort;
@@ -63,7 +63,7 @@ void Owner::BeginPlayer(std::int64_t userId) {
     if (Service::TryGet<INetworkService>()) data.UserBonuses.GetClaimedDailyWebRewards();
 }
 
-void Owner::HandleUserInformation(const UserInfoResponse& response) {
+void Owner::OnUserInfoReceived(const UserInfoResponse& response) {
     RepositoryController::UserInfoRepository().AddOrUpdate(std::make_shared<UserInfo>(response));
 
     const UserData* const before = FindUserData();

@@ -31,7 +31,7 @@ Receiver* GetReceiver() {
     return &Process::Get<Receiver>();
 }
 
-void LogCohorts(std::string_view operation, const std::vector<std::string>& cohorts) {
+void LogSendingCohortsToServer(std::string_view operation, const std::vector<std::string>& cohorts) {
     if (cohorts.empty())
         Log::i(Format("No cohorts to send to server for {0}", operation));
     else
@@ -78,7 +78,7 @@ void UserOperations::ClaimSpecialDealChest(ChestType chestType, const RowPointer
 void UserOperations::SyncCohortsToServer(const Delegate<bool>& onComplete) {
     std::vector<std::string> cohorts = UserController::UserCohort().SendingCohortsArray();
     if (cohorts.empty()) return;
-    LogCohorts("SetCohortsOp", cohorts);
+    LogSendingCohortsToServer("SetCohortsOp", cohorts);
     Ask(Operations::SetCohortsOp, {.Cohorts = std::move(cohorts)},
         {.answered = {GetReceiver(),
                       [=](const SetCohortsResponse& response) {
@@ -112,7 +112,7 @@ UserInfoRequest UserOperations::GetUserRequest(bool sendCohorts) {
         request.LanguageCode = globalization->CurrentLanguage()->storageCode;
     const UserCohort& cohort = UserController::UserCohort(); // with it the controller begins to wait for the answer
     if (!sendCohorts) return request;
-    LogCohorts("UserInfoOp", cohort.SendingCohortsArray());
+    LogSendingCohortsToServer("UserInfoOp", cohort.SendingCohortsArray());
     if (cohort.HasCohortsToSendToServer()) request.Cohorts = cohort.SendingCohort();
     return request;
 }

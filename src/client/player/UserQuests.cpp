@@ -29,7 +29,7 @@ bool ComesBefore(const UserQuestPointer& a, const UserQuestPointer& b) {
 }
 
 // Rewards for watching advertisements are for players whose advertisements earn little, and only some of them.
-bool IsVisible(const UserQuest& quest) {
+bool IsWatchAdQuestVisible(const UserQuest& quest) {
     if (!quest.IsWatchAd()) return true;
     const auto row = Storage::GetGrid<QuestGSI>()->Get(quest.StorageQuestId);
     return row && row->Enabled && CohortsABTestingController::IsAdsWatchingIncentiveTestActive();
@@ -56,7 +56,7 @@ void UserQuests::AddNewQuest(const UserQuestPointer& quest) {
     userQuestsTypeMapped[quest->Type()].push_back(quest);
     if (quest->IsWatchAd())
         Log::i(Format("[WatchAdQuest] Received from server: id={0}, type={1}, visibleAfterFilter={2}", id,
-                      quest->Type(), IsVisible(*quest)));
+                      quest->Type(), IsWatchAdQuestVisible(*quest)));
 }
 
 void UserQuests::RemoveQuest(std::int16_t questStorageID) {
@@ -75,7 +75,7 @@ UserQuests::Quests UserQuests::GetQuests(QuestType questType) const {
     const auto quests = userQuestsTypeMapped.find(questType);
     if (quests == userQuestsTypeMapped.end()) return {};
     Quests visible = quests->second;
-    std::erase_if(visible, [](const UserQuestPointer& quest) { return !IsVisible(*quest); });
+    std::erase_if(visible, [](const UserQuestPointer& quest) { return !IsWatchAdQuestVisible(*quest); });
     return visible;
 }
 

@@ -13,25 +13,25 @@ constexpr LogCategory heard[] = {LogCategory::Info, LogCategory::Warning, LogCat
 }
 
 DiagnosticsRunner::~DiagnosticsRunner() {
-    StopListening();
+    UnsignLogCallbacks();
 }
 
-void DiagnosticsRunner::StopListening() {
+void DiagnosticsRunner::UnsignLogCallbacks() {
     for (const LogCategory category : heard)
-        Log::Unsubscribe(category, {this, &DiagnosticsRunner::HandleLog});
+        Log::Unsubscribe(category, {this, &DiagnosticsRunner::OnReceivedLog});
 }
 
 void DiagnosticsRunner::StartDiagnostics(OnResult finished) {
     diagnosticsResult = std::make_shared<DiagnosticResult>(issueType);
     onFinished = std::move(finished);
-    StopListening();
+    UnsignLogCallbacks();
     for (const LogCategory category : heard)
-        Log::Subscribe(category, {this, &DiagnosticsRunner::HandleLog});
+        Log::Subscribe(category, {this, &DiagnosticsRunner::OnReceivedLog});
     timeoutTimer.StartInSeconds(timeoutSeconds, {this, &DiagnosticsRunner::HandleTimeout});
 }
 
 // Any thread may log; the result belongs to the main one.
-void DiagnosticsRunner::HandleLog(const LogEntry& entry) {
+void DiagnosticsRunner::OnReceivedLog(const LogEntry& entry) {
     MainThread::Run([result = diagnosticsResult, kept = std::make_shared<const LogEntry>(entry)] {
         result->gameLogs.push_back(kept);
     });
@@ -43,7 +43,7 @@ void DiagnosticsRunner::HandleTimeout() {
 }
 
 void DiagnosticsRunner::Finish() {
-    StopListening();
+    UnsignLogCallbacks();
     timeoutTimer.StopTimer(false);
     std::exchange(onFinished, {})(Result());
 }

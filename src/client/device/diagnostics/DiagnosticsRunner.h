@@ -26,9 +26,9 @@ protected:
     void Finish();
 
 private:
-    void HandleLog(const LogEntry& entry);
+    void OnReceivedLog(const LogEntry& entry);
     void HandleTimeout();
-    void StopListening();
+    void UnsignLogCallbacks();
 
     const DiagnosticsIssueType issueType;
     const float timeoutSeconds;

@@ -33,10 +33,10 @@ FILL_HOOK(LastCrashReport, []() -> std::optional<CrashReport> {
 
 namespace {
 
-void HandleLog(const LogEntry& entry) {
+void LogCallback(const LogEntry& entry) {
     if (!entry.message.empty()) CrashReporter::AddLogLine(entry.ToString(false, false));
 }
-void HandleException(const LogEntry& entry) {
+void LogExceptionCallback(const LogEntry& entry) {
     CrashReporter::AddLogLine(entry.ToString());
 }
 
@@ -59,11 +59,11 @@ void VekCrashReportHandler::Setup() {
 
 void VekCrashReportHandler::LinkToLogging() {
     for (const LogCategory category : {LogCategory::Info, LogCategory::Warning, LogCategory::Error}) {
-        Log::Unsubscribe(category, &HandleLog);
-        Log::Subscribe(category, &HandleLog);
+        Log::Unsubscribe(category, &LogCallback);
+        Log::Subscribe(category, &LogCallback);
     }
-    Log::Unsubscribe(LogCategory::Exception, &HandleException);
-    Log::Subscribe(LogCategory::Exception, &HandleException);
+    Log::Unsubscribe(LogCategory::Exception, &LogExceptionCallback);
+    Log::Subscribe(LogCategory::Exception, &LogExceptionCallback);
 }
 
 void VekCrashReportHandler::AppStartupFinished() {

@@ -125,10 +125,10 @@ HttpClientService::~HttpClientService() {
 }
 
 void HttpClientService::Get(HttpCall call) {
-    Queue(std::move(call), Method::GET, "", std::nullopt);
+    ProcessRequest(std::move(call), Method::GET, "", std::nullopt);
 }
 void HttpClientService::PostNoData(HttpCall call) {
-    Queue(std::move(call), Method::POST, "", std::nullopt);
+    ProcessRequest(std::move(call), Method::POST, "", std::nullopt);
 }
 void HttpClientService::PostString(HttpCall call, MimeType mimeType, std::string text) {
     Post(std::move(call), mimeType, std::move(text));
@@ -139,12 +139,14 @@ void HttpClientService::PostBinary(HttpCall call, MimeType mimeType, std::string
 
 void HttpClientService::Post(HttpCall call, MimeType mimeType, std::string body) {
     const std::string_view contentType = ContentTypeOf(mimeType);
-    if (!contentType.empty()) return Queue(std::move(call), Method::POST, std::string(contentType), std::move(body));
+    if (!contentType.empty())
+        return ProcessRequest(std::move(call), Method::POST, std::string(contentType), std::move(body));
     Log::e("Unable to process request as the mimetype is not supported", LogGroup::Http);
     call.onFail({.failCode = HttpFailCode::InvalidArguments, .location = call.url});
 }
 
-void HttpClientService::Queue(HttpCall call, Method method, std::string contentType, std::optional<std::string> body) {
+void HttpClientService::ProcessRequest(HttpCall call, Method method, std::string contentType,
+                                       std::optional<std::string> body) {
     if (!IsAbsolute(call.url)) {
         Log::e("Unable to process request as the URL is malformed", LogGroup::Http);
         return call.onFail({.failCode = HttpFailCode::InvalidArguments, .location = call.url});
@@ -187,9 +189,9 @@ void HttpClientService::Cancel(const std::string& url, Method method) {
         if (request->running)
             transport->Cancel(request->ticket);
         else
-            Fail(request, {.failCode = HttpFailCode::ClientCanceled,
-                           .location = url,
-                           .message = "Request canceled manually from client"});
+            HandleFailedRequest(request, {.failCode = HttpFailCode::ClientCanceled,
+                                          .location = url,
+                                          .message = "Request canceled manually from client"});
     }
 }
 
@@ -206,10 +208,10 @@ void HttpClientService::RunWaitingTasks() {
     std::ranges::stable_sort(waiting, std::greater(), [](const auto& request) { return request->priority; });
     waiting.resize(std::min(waiting.size(), MaximumRunning - std::min(running, MaximumRunning)));
     for (const auto& request : waiting)
-        Start(request, request->url);
+        StartDownload(request, request->url);
 }
 
-void HttpClientService::Start(const RequestPointer& request, const std::string& url) {
+void HttpClientService::StartDownload(const RequestPointer& request, const std::string& url) {
     request->running = true;
     request->addresses.push_back(url);
     HttpRequest sent;
@@ -223,7 +225,7 @@ void HttpClientService::Start(const RequestPointer& request, const std::string& 
     sent.headerLimit = request->timeout;
     const Ref<HttpClientService> self = this;
     sent.progress = [this, self, request](std::uint64_t received, std::uint64_t total) {
-        if (self) ReportProgress(request, received, total);
+        if (self) HandleProgressCallback(request, received, total);
     };
     request->ticket = transport->Send(std::move(sent), [self, request](HttpAnswer answer) {
         MainThread::Post([self, request, answer = std::move(answer)]() mutable {
@@ -237,21 +239,22 @@ void HttpClientService::HandleAnswer(const RequestPointer& request, HttpAnswer a
     if (answer.outcome != HttpAnswer::Outcome::Answered) {
         const HttpFailCode code = FailCodeOf(answer);
         Log::e("HTTP request failed: " + Enumeration::Name(code) + " " + answer.error, LogGroup::Http);
-        return Fail(request, {.failCode = code, .location = address, .message = answer.error});
+        return HandleFailedRequest(request, {.failCode = code, .location = address, .message = answer.error});
     }
     if (answer.status >= 300 && answer.status < 400) return HandleRedirect(request, answer);
-    if (answer.Succeeded()) return Succeed(request, std::move(answer));
+    if (answer.Succeeded()) return HandleSuccesfulResponse(request, std::move(answer));
     const auto status = static_cast<HttpStatusCode>(answer.status);
     Log::e("HTTP request returned bad status code. Code: " + std::to_string(answer.status) + " " +
                Enumeration::Name(status),
            LogGroup::Http);
-    Fail(request, {.statusCode = status, .failCode = HttpFailCode::BadStatusCode, .location = address});
+    HandleFailedRequest(request, {.statusCode = status, .failCode = HttpFailCode::BadStatusCode, .location = address});
 }
 
 void HttpClientService::HandleRedirect(const RequestPointer& request, const HttpAnswer& answer) {
     const auto refuse = [&](const std::string& message, std::optional<HttpStatusCode> status) {
         Log::e(message, LogGroup::Http);
-        Fail(request, {.statusCode = status, .failCode = HttpFailCode::NetworkError, .message = status ? "" : message});
+        HandleFailedRequest(
+            request, {.statusCode = status, .failCode = HttpFailCode::NetworkError, .message = status ? "" : message});
     };
     const auto status = static_cast<HttpStatusCode>(answer.status);
     const std::string* location = FindHeader(answer.headers, "Location");
@@ -281,10 +284,10 @@ void HttpClientService::HandleRedirect(const RequestPointer& request, const Http
                           std::nullopt);
         request->headers.clear(); // they were meant for the first host only
     }
-    Start(request, target);
+    StartDownload(request, target);
 }
 
-void HttpClientService::Succeed(const RequestPointer& request, HttpAnswer answer) {
+void HttpClientService::HandleSuccesfulResponse(const RequestPointer& request, HttpAnswer answer) {
     HttpSuccessfulResponse response;
     response.statusCode = static_cast<HttpStatusCode>(answer.status);
     response.location = request->addresses.back();
@@ -300,10 +303,10 @@ void HttpClientService::Succeed(const RequestPointer& request, HttpAnswer answer
         response.data = Unpack(answer.body, encoding ? PackingOf(*encoding) : Packing::None);
     } catch (const std::exception& error) {
         Log::ex("Request failed due to unhandled exception", error, LogGroup::Http);
-        return Fail(request, {.statusCode = response.statusCode,
-                              .failCode = HttpFailCode::InternalError,
-                              .location = response.location,
-                              .message = error.what()});
+        return HandleFailedRequest(request, {.statusCode = response.statusCode,
+                                             .failCode = HttpFailCode::InternalError,
+                                             .location = response.location,
+                                             .message = error.what()});
     }
     std::array<char, 32> seconds{};
     std::snprintf(seconds.data(), seconds.size(), "%.2f", answer.seconds);
@@ -315,7 +318,7 @@ void HttpClientService::Succeed(const RequestPointer& request, HttpAnswer answer
     RunWaitingTasks();
 }
 
-void HttpClientService::Fail(const RequestPointer& request, HttpFailedResponse response) {
+void HttpClientService::HandleFailedRequest(const RequestPointer& request, HttpFailedResponse response) {
     Close(request);
     OnHttpFail.RaiseEach(response);
     request->onFail.RaiseEach(response);
@@ -327,7 +330,8 @@ void HttpClientService::Close(const RequestPointer& request) {
     std::erase(requests, request);
 }
 
-void HttpClientService::ReportProgress(const RequestPointer& request, std::uint64_t received, std::uint64_t total) {
+void HttpClientService::HandleProgressCallback(const RequestPointer& request, std::uint64_t received,
+                                               std::uint64_t total) {
     const auto now = Clock::now();
     if (now - request->reported < ProgressInterval) return;
     HttpRequestProgress progress;

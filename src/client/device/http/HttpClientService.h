@@ -34,16 +34,16 @@ private:
     using RequestPointer = std::shared_ptr<Request>;
 
     void Post(HttpCall call, MimeType mimeType, std::string body);
-    void Queue(HttpCall call, Method method, std::string contentType, std::optional<std::string> body);
+    void ProcessRequest(HttpCall call, Method method, std::string contentType, std::optional<std::string> body);
     RequestPointer FindEqual(const Request& wanted) const;
     void RunWaitingTasks();
-    void Start(const RequestPointer& request, const std::string& url);
+    void StartDownload(const RequestPointer& request, const std::string& url);
     void HandleAnswer(const RequestPointer& request, HttpAnswer answer);
     void HandleRedirect(const RequestPointer& request, const HttpAnswer& answer);
-    void Succeed(const RequestPointer& request, HttpAnswer answer);
-    void Fail(const RequestPointer& request, HttpFailedResponse response);
+    void HandleSuccesfulResponse(const RequestPointer& request, HttpAnswer answer);
+    void HandleFailedRequest(const RequestPointer& request, HttpFailedResponse response);
     void Close(const RequestPointer& request);
-    void ReportProgress(const RequestPointer& request, std::uint64_t received, std::uint64_t total);
+    void HandleProgressCallback(const RequestPointer& request, std::uint64_t received, std::uint64_t total);
 
     std::vector<RequestPointer> requests; // waiting and running ones, in the order in which they came
     VekServerSetupFactory deployment;     // its servers may have a certificate of their own

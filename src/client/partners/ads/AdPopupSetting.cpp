@@ -16,7 +16,7 @@ std::string LeftAfterwards(int count) {
 
 }
 
-AdPopupSetting AdPopupSetting::Pre(ItemIdCounts items, int amountOfAdsLeft, Delegate<> onWatch) {
+AdPopupSetting AdPopupSetting::CurrencyPrePopupSetting(ItemIdCounts items, int amountOfAdsLeft, Delegate<> onWatch) {
     return {.MainString = Screens_Popup_AdPopup::CurrencyPreAdMainText,
             .SubString = LeftAfterwards(amountOfAdsLeft - 1),
             .PressToWatch = true,
@@ -24,7 +24,7 @@ AdPopupSetting AdPopupSetting::Pre(ItemIdCounts items, int amountOfAdsLeft, Dele
             .OnWatch = std::move(onWatch)};
 }
 
-AdPopupSetting AdPopupSetting::Post(ItemIdCounts items, int amountOfAdsLeft) {
+AdPopupSetting AdPopupSetting::CurrencyPostPopupSetting(ItemIdCounts items, int amountOfAdsLeft) {
     return {.MainString = Screens_Popup_AdRewardPopup::AsAThankYou,
             .SubString = LeftAfterwards(amountOfAdsLeft),
             .PressToWatch = false,

@@ -16,8 +16,8 @@ struct AdPopupSetting {
     Delegate<> OnWatch;
 
     // `amountOfAdsLeft` today, with the one in question.
-    static AdPopupSetting Pre(ItemIdCounts items, int amountOfAdsLeft, Delegate<> onWatch);
-    static AdPopupSetting Post(ItemIdCounts items, int amountOfAdsLeft);
+    static AdPopupSetting CurrencyPrePopupSetting(ItemIdCounts items, int amountOfAdsLeft, Delegate<> onWatch);
+    static AdPopupSetting CurrencyPostPopupSetting(ItemIdCounts items, int amountOfAdsLeft);
 };
 
 }

@@ -21,24 +21,24 @@ namespace {
 // Where a reward may come up.
 bool IsQuiet() {
     using enum VekScreen_Type;
-    static constexpr std::array quiet{Main,
-                                      Design_Inventory,
-                                      Shop_IndexFirst,
-                                      Shop_IndexSecond,
-                                      Shop_Bank,
-                                      Shop_Item_BankInfoCredits,
-                                      Shop_Item_BankInfoCash,
-                                      Shop_Item_FacilityInfo,
-                                      Shop_Item_StaffInfo,
-                                      Shop_Item_GymItemInfo,
-                                      Shop_Trainers,
-                                      Shop_EquipmentCategories,
-                                      Shop_Equipments,
-                                      Shop_Gyms,
-                                      Social_Friends,
-                                      Social_Chat,
-                                      Social_GymVisit};
-    return ScreensManager::Instance().CurrentScreenTypeIsOneOf(quiet);
+    static constexpr std::array screenWhitelist{Main,
+                                                Design_Inventory,
+                                                Shop_IndexFirst,
+                                                Shop_IndexSecond,
+                                                Shop_Bank,
+                                                Shop_Item_BankInfoCredits,
+                                                Shop_Item_BankInfoCash,
+                                                Shop_Item_FacilityInfo,
+                                                Shop_Item_StaffInfo,
+                                                Shop_Item_GymItemInfo,
+                                                Shop_Trainers,
+                                                Shop_EquipmentCategories,
+                                                Shop_Equipments,
+                                                Shop_Gyms,
+                                                Social_Friends,
+                                                Social_Chat,
+                                                Social_GymVisit};
+    return ScreensManager::Instance().CurrentScreenTypeIsOneOf(screenWhitelist);
 }
 
 }

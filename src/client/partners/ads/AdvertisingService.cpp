@@ -344,7 +344,8 @@ void AdvertisingService::Reward(Request request) {
         if (IAPController::IsRemovedAdsPackageUnlocked()) // nobody thanks him for watching
             PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = items});
         else
-            PopupSystem::Instance().Show("AdPopup", AdPopupSetting::Post(items, DailyViewsRemaining(request->VideoAd)));
+            PopupSystem::Instance().Show(
+                "AdPopup", AdPopupSetting::CurrencyPostPopupSetting(items, DailyViewsRemaining(request->VideoAd)));
     };
     const auto refused = [this, request](std::int16_t code) {
         Log::e(Format("Registering AdImpressionOp failed errCode: {0}. Not rewarded.", code));

@@ -18,7 +18,7 @@ AdError ErrorOf(const AdFailure& failure) {
     return {failure.Message, static_cast<std::int32_t>(failure.Code)};
 }
 
-AdImpressionRevenueEventData RevenueOf(const AdInfo& info, AdFormat format) {
+AdImpressionRevenueEventData CreateRevenueEventData(const AdInfo& info, AdFormat format) {
     return {.MediationName = "Applovin",
             .AdNetwork = info.NetworkName,
             .InstanceName = {},
@@ -66,25 +66,27 @@ void ApplovinAdsProvider::Initialize(const std::string&) {
     rewarded.OnAdLoadFailed += {this, &ApplovinAdsProvider::HandleRewardedLoadFailed};
     rewarded.OnAdDisplayed += {this, [this](const std::string&) { OnVideoAdOpened(); }};
     rewarded.OnAdDisplayFailed += {this, &ApplovinAdsProvider::HandleRewardedDisplayFailed};
-    rewarded.OnAdRevenuePaid +=
-        {this, [this](const std::string&, const AdInfo& info) { OnVideoRevenue(RevenueOf(info, AdFormat::Rewarded)); }};
+    rewarded.OnAdRevenuePaid += {this, [this](const std::string&, const AdInfo& info) {
+                                     OnVideoRevenue(CreateRevenueEventData(info, AdFormat::Rewarded));
+                                 }};
     rewarded.OnAdReceivedReward +=
         {this, [this](const std::string&, const AdInfo& info) { OnVideoAdRewarded(info.Placement); }};
     rewarded.OnAdHidden += {this, &ApplovinAdsProvider::HandleRewardedHidden};
 
     auto& interstitial = mediation->Interstitial;
     interstitial.OnAdLoaded += {this, [this](const std::string& id, const AdInfo& info) {
-                                    if (auto* const unit = FindInterstitial(id)) unit->SetLoadFinished(true, &info);
+                                    if (auto* const unit = GetInterstitialAdUnit(id))
+                                        unit->SetLoadFinished(true, &info);
                                 }};
     interstitial.OnAdLoadFailed += {this, &ApplovinAdsProvider::HandleInterstitialLoadFailed};
     interstitial.OnAdDisplayed += {this, [this](const std::string& id) {
-                                       if (FindInterstitial(id)) OnInterstitialAdOpened();
+                                       if (GetInterstitialAdUnit(id)) OnInterstitialAdOpened();
                                    }};
     interstitial.OnAdDisplayFailed += {this, &ApplovinAdsProvider::HandleInterstitialDisplayFailed};
-    interstitial.OnAdRevenuePaid += {this, [this](const std::string& id, const AdInfo& info) {
-                                         if (FindInterstitial(id))
-                                             OnInterstitialRevenue(RevenueOf(info, AdFormat::Interstitial));
-                                     }};
+    interstitial.OnAdRevenuePaid +=
+        {this, [this](const std::string& id, const AdInfo& info) {
+             if (GetInterstitialAdUnit(id)) OnInterstitialRevenue(CreateRevenueEventData(info, AdFormat::Interstitial));
+         }};
     interstitial.OnAdHidden += {this, &ApplovinAdsProvider::HandleInterstitialHidden};
     mediation->InitializeSdk();
 }
@@ -158,28 +160,28 @@ void ApplovinAdsProvider::PreloadRewardedAdForEcpmSample() {
     last.RequestPreload(0);
 }
 
-std::size_t ApplovinAdsProvider::IndexOf(const std::string& unitId) const {
+std::size_t ApplovinAdsProvider::GetRewardedAdUnitIndex(const std::string& unitId) const {
     return static_cast<std::size_t>(
         std::ranges::find(rewardedVideoAdUnits, unitId, [](const auto& unit) { return unit->Id(); }) -
         rewardedVideoAdUnits.begin());
 }
 
-void ApplovinAdsProvider::LoadThoseBefore(std::size_t shown) {
+void ApplovinAdsProvider::StartUnresolvedHigherPriorityLoads(std::size_t shown) {
     for (std::size_t i = 0; i < std::min(shown, rewardedVideoAdUnits.size()); ++i)
         rewardedVideoAdUnits[i]->RequestImmediateLoadIfNotInFlight();
 }
 
-void ApplovinAdsProvider::LoadThoseBeforeFirstReady() {
-    LoadThoseBefore(
+void ApplovinAdsProvider::StartUnresolvedHigherPriorityLoads() {
+    StartUnresolvedHigherPriorityLoads(
         static_cast<std::size_t>(std::ranges::find_if(rewardedVideoAdUnits, &IsReady) - rewardedVideoAdUnits.begin()));
 }
 
 void ApplovinAdsProvider::HandleRewardedLoaded(const std::string& unitId, const AdInfo& adInfo) {
-    const std::size_t index = IndexOf(unitId);
+    const std::size_t index = GetRewardedAdUnitIndex(unitId);
     if (index < rewardedVideoAdUnits.size()) {
         rewardedVideoAdUnits[index]->SetLoadFinished(true, &adInfo);
         ReleaseThoseAfter(index);
-        diagnostics.OnRewardedLoaded(rewardedVideoAdUnits, rewardedVideoAdUnits[index].get(), adInfo);
+        rewardedDiagnostics.OnRewardedLoaded(rewardedVideoAdUnits, rewardedVideoAdUnits[index].get(), adInfo);
     }
     OnAdLoaded({adInfo.Revenue, adInfo.RevenuePrecision, adInfo.Placement, adInfo.NetworkName});
     OnVideoAdAvailable();
@@ -187,7 +189,7 @@ void ApplovinAdsProvider::HandleRewardedLoaded(const std::string& unitId, const 
 
 void ApplovinAdsProvider::HandleRewardedLoadFailed(const std::string& unitId, const AdFailure& failure) {
     const bool hasFallback = IsRewardedVideoAvailable();
-    const std::size_t index = IndexOf(unitId);
+    const std::size_t index = GetRewardedAdUnitIndex(unitId);
     const auto unit = index < rewardedVideoAdUnits.size() ? rewardedVideoAdUnits[index] : nullptr;
     Log::w(Format(
         "Applovin Failed to load rewarded ad: name={0}, adUnitId={1}, errorCode={2}, errorMessage={3}, fallbackReady={4}",
@@ -218,7 +220,7 @@ void ApplovinAdsProvider::ShowRewardedVideoAd(VideoAd videoAd, const Delegate<bo
         Log::w("Applovin ShowRewardedVideoAd ignored: higher-priority wait already in progress");
         return onComplete(false);
     }
-    LoadThoseBeforeFirstReady();
+    StartUnresolvedHigherPriorityLoads();
     if (!ShouldWaitForHigherPriorityUnit()) return ShowReadyRewardedAd(placement, onComplete);
     ApplovinRewardedAdsDiagnostics::LogShowWait(higherPriorityInFlightShowWaitSeconds,
                                                 higherPriorityInFlightShowWaitSeconds);
@@ -258,10 +260,10 @@ void ApplovinAdsProvider::ShowReadyRewardedAd(const std::string& placement, cons
         const double revenue = unit->LoadedRevenue();
         const std::string precision = unit->LoadedRevenuePrecision();
         if (!unit->ShowRewardedAd(placement)) continue;
-        const std::size_t shown = IndexOf(unit->Id());
+        const std::size_t shown = GetRewardedAdUnitIndex(unit->Id());
         HoldThoseAfter(shown);
-        LoadThoseBefore(shown);
-        return diagnostics.LogShowSucceeded(rewardedVideoAdUnits, *unit, revenue, precision);
+        StartUnresolvedHigherPriorityLoads(shown);
+        return rewardedDiagnostics.LogShowSucceeded(rewardedVideoAdUnits, *unit, revenue, precision);
     }
     ApplovinRewardedAdsDiagnostics::LogShowFailed(rewardedVideoAdUnits);
     Log::w("Applovin rewarded ad not ready");
@@ -289,7 +291,7 @@ void ApplovinAdsProvider::ReleaseAll() {
 
 void ApplovinAdsProvider::HandleRewardedHidden(const std::string& unitId) {
     OnVideoAdClosed();
-    const std::size_t index = IndexOf(unitId);
+    const std::size_t index = GetRewardedAdUnitIndex(unitId);
     if (index < rewardedVideoAdUnits.size()) rewardedVideoAdUnits[index]->ClearLoadedAdInfo();
     PreloadVideoAds();
     ReportMissing();
@@ -298,7 +300,7 @@ void ApplovinAdsProvider::HandleRewardedHidden(const std::string& unitId) {
 void ApplovinAdsProvider::HandleRewardedDisplayFailed(const std::string& unitId, const AdFailure& failure) {
     Log::e(Format("Applovin Failed to display rewarded ad: adUnitId={0}, errorCode={1}, errorMessage={2}", unitId,
                   failure.Code, failure.Message));
-    const std::size_t index = IndexOf(unitId);
+    const std::size_t index = GetRewardedAdUnitIndex(unitId);
     if (index < rewardedVideoAdUnits.size()) rewardedVideoAdUnits[index]->ClearLoadedAdInfo();
     OnVideoAdShowFailed(ErrorOf(failure));
     if (index < rewardedVideoAdUnits.size()) ReleaseThoseAfter(index);
@@ -308,7 +310,7 @@ void ApplovinAdsProvider::HandleRewardedDisplayFailed(const std::string& unitId,
 
 // Between screens
 
-ApplovinAdUnitInterstitial* ApplovinAdsProvider::FindInterstitial(const std::string& unitId) const {
+ApplovinAdUnitInterstitial* ApplovinAdsProvider::GetInterstitialAdUnit(const std::string& unitId) const {
     const auto found = std::ranges::find(interstitialAdUnits, unitId, [](const auto& unit) { return unit->Id(); });
     return found == interstitialAdUnits.end() ? nullptr : found->get();
 }
@@ -330,14 +332,14 @@ void ApplovinAdsProvider::HandleInterstitialLoadFailed(const std::string& unitId
     Log::w(Format("Applovin Failed to load interstitial ad: adUnitId={0}, errorCode={1}, errorMessage={2}", unitId,
                   failure.Code, failure.Message));
     const bool hasFallback = IsInterstitialReady();
-    auto* const unit = FindInterstitial(unitId);
+    auto* const unit = GetInterstitialAdUnit(unitId);
     if (!unit) return;
     unit->SetLoadFinished(false, nullptr);
     unit->ScheduleLoadRetry(hasFallback);
 }
 
 void ApplovinAdsProvider::HandleInterstitialHidden(const std::string& unitId) {
-    auto* const unit = FindInterstitial(unitId);
+    auto* const unit = GetInterstitialAdUnit(unitId);
     if (!unit) return;
     unit->ClearLoadedAdInfo();
     OnInterstitialAdClosed();
@@ -345,7 +347,7 @@ void ApplovinAdsProvider::HandleInterstitialHidden(const std::string& unitId) {
 }
 
 void ApplovinAdsProvider::HandleInterstitialDisplayFailed(const std::string& unitId, const AdFailure& failure) {
-    auto* const unit = FindInterstitial(unitId);
+    auto* const unit = GetInterstitialAdUnit(unitId);
     if (!unit) return;
     unit->ClearLoadedAdInfo();
     OnInterstitialAdShowFailed(ErrorOf(failure));

@@ -40,12 +40,12 @@ public:
 private:
     static constexpr int maxEcpmSamplePreloadCalls = 5;
 
-    std::size_t IndexOf(const std::string& unitId) const; // the number of units for an unknown one
+    std::size_t GetRewardedAdUnitIndex(const std::string& unitId) const; // the number of units for an unknown one
     bool ShouldWaitForHigherPriorityUnit() const;
     Routine WaitForHigherPriorityThenShow(std::string placement, Delegate<bool> onComplete);
     void ShowReadyRewardedAd(const std::string& placement, const Delegate<bool>& onComplete);
-    void LoadThoseBefore(std::size_t shown);
-    void LoadThoseBeforeFirstReady();
+    void StartUnresolvedHigherPriorityLoads(std::size_t shown);
+    void StartUnresolvedHigherPriorityLoads();
     void HoldThoseAfter(std::size_t shown);
     void ReleaseThoseAfter(std::size_t settled);
     void ReleaseAll();
@@ -59,12 +59,12 @@ private:
     void HandleInterstitialLoadFailed(const std::string& unitId, const AdFailure& failure);
     void HandleInterstitialHidden(const std::string& unitId);
     void HandleInterstitialDisplayFailed(const std::string& unitId, const AdFailure& failure);
-    ApplovinAdUnitInterstitial* FindInterstitial(const std::string& unitId) const;
+    ApplovinAdUnitInterstitial* GetInterstitialAdUnit(const std::string& unitId) const;
 
     std::shared_ptr<IAdMediation> mediation;
     RewardedUnits rewardedVideoAdUnits;
     InterstitialUnits interstitialAdUnits;
-    ApplovinRewardedAdsDiagnostics diagnostics;
+    ApplovinRewardedAdsDiagnostics rewardedDiagnostics;
     double higherPriorityInFlightShowWaitSeconds;
     int ecpmSamplePreloadCallCount = 0;
     bool isInitializedSuccessfully = false;

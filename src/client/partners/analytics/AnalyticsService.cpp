@@ -53,8 +53,8 @@ void AnalyticsService::Initialise() {
     for (const auto make : {&MakeAppsFlyerAnalyticsProvider, &MakeDevtodevAnalyticsProvider,
                             &MakeFirebaseAnalyticsProvider, &MakeSingularAnalyticsProvider})
         analyticsProviders.push_back(make());
-    CustomNetwork::SubscribeEvent(CustomEventCode::AnalyticsEvent, {this, &AnalyticsService::HandleServerEvent});
-    Service::Get<IGameNotificationService>().Subscribe<UserInfoUpdatedGM>({this, &AnalyticsService::HandleUserInfo});
+    CustomNetwork::SubscribeEvent(CustomEventCode::AnalyticsEvent, {this, &AnalyticsService::OnUserAnalyticsReceived});
+    Service::Get<IGameNotificationService>().Subscribe<UserInfoUpdatedGM>({this, &AnalyticsService::OnUserInfoUpdated});
 }
 
 void AnalyticsService::Enable() {
@@ -148,7 +148,7 @@ bool AnalyticsService::IsDuplicatePurchaseReport(const PurchaseReport& purchase)
     return false;
 }
 
-void AnalyticsService::HandleServerEvent(const ParameterDictionary& parameters) {
+void AnalyticsService::OnUserAnalyticsReceived(const ParameterDictionary& parameters) {
     const auto change = ServerOperationMapper::Get<UserAnalyticsDTO>(parameters);
     const std::string& source = change.AnalyticsActionSource;
     if (!Enumeration::IsDefined(change.AnalyticsEventType))
@@ -173,7 +173,7 @@ void AnalyticsService::SetUserData(const std::string& key, const AnalyticsValue&
     SetCrashMetadata(key, value.ToString());
 }
 
-void AnalyticsService::HandleUserInfo(const UserInfoUpdatedGM& message) {
+void AnalyticsService::OnUserInfoUpdated(const UserInfoUpdatedGM& message) {
     TellIdentity(message.Response);
 }
 

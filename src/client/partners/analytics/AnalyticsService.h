@@ -40,10 +40,10 @@ private:
     template<class Call>
     void ForEach(const Call& call);
     void HandleAnswered();
-    void HandleUserInfo(const UserInfoUpdatedGM& message);
+    void OnUserInfoUpdated(const UserInfoUpdatedGM& message);
     void TellIdentity(const UserInfoResponse& user);
     void TellWorlds(const std::string& current);
-    void HandleServerEvent(const ParameterDictionary& parameters);
+    void OnUserAnalyticsReceived(const ParameterDictionary& parameters);
     bool IsDuplicatePurchaseReport(const PurchaseReport& purchase);
 
     std::vector<AnalyticsProviderPointer> analyticsProviders;

@@ -80,7 +80,7 @@ void FirebaseNotificationService::Enable() {
     if (IsDeviceFeatureBlocked(DeviceFeature::FirebaseMessaging))
         return void(Log::i("FirebaseMessaging feature disabled", LogGroup::Notifications));
     messaging.OnTokenReceived += {this, &FirebaseNotificationService::SetToken};
-    messaging.OnMessageReceived += {this, &FirebaseNotificationService::HandleMessage};
+    messaging.OnMessageReceived += {this, &FirebaseNotificationService::OnMessageReceived};
     auto& hook = Service::Get<IFrameHookService>();
     hook.onApplicationFocusLost += {this, &FirebaseNotificationService::HandleAway};
     hook.onApplicationFocusGained += {this, &FirebaseNotificationService::HandleBack};
@@ -89,7 +89,7 @@ void FirebaseNotificationService::Enable() {
 
 void FirebaseNotificationService::Disable() {
     messaging.OnTokenReceived -= {this, &FirebaseNotificationService::SetToken};
-    messaging.OnMessageReceived -= {this, &FirebaseNotificationService::HandleMessage};
+    messaging.OnMessageReceived -= {this, &FirebaseNotificationService::OnMessageReceived};
 }
 
 bool FirebaseNotificationService::IsOffered() const {
@@ -123,7 +123,7 @@ void FirebaseNotificationService::SendTokenToServer() {
          .failure = Failure::IsSilent});
 }
 
-void FirebaseNotificationService::HandleMessage(const PushMessage& message) {
+void FirebaseNotificationService::OnMessageReceived(const PushMessage& message) {
     Log::i("Message received: " + message.title, LogGroup::Notifications);
     if (isAway && !message.body.empty()) Notify(message.title, message.body, LinkOf(message));
     if (message.data.contains("TournamentId")) {

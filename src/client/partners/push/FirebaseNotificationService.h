@@ -33,7 +33,7 @@ private:
     void StartMessagingIfEnabled();
     void SetToken(const std::string& token);
     void SendTokenToServer();
-    void HandleMessage(const PushMessage& message);
+    void OnMessageReceived(const PushMessage& message);
     // Whoever clicks on it comes back to the game, and to what it is about if there is a link.
     void Notify(const std::string& title, const std::string& text, const std::string& link);
 

@@ -49,7 +49,7 @@ std::filesystem::path ZenDeskService::ReportsDirectory() {
 void ZenDeskService::Initialise() {
     CleanLogFiles();
     desk.OnNewToken += {this, &ZenDeskService::KeepToken};
-    Service::Get<IGameNotificationService>().Subscribe<UserInfoUpdatedGM>({this, &ZenDeskService::HandleUserInfo});
+    Service::Get<IGameNotificationService>().Subscribe<UserInfoUpdatedGM>({this, &ZenDeskService::OnUserInfoUpdated});
     CustomNetwork::SubscribeEvent(CustomEventCode::ZenDeskTicketReplay,
                                   {this, [this](const ParameterDictionary&) { HandleReply(); }});
 }
@@ -61,7 +61,7 @@ void ZenDeskService::Enable() {
 
 // Who asks
 
-void ZenDeskService::HandleUserInfo(const UserInfoUpdatedGM& message) {
+void ZenDeskService::OnUserInfoUpdated(const UserInfoUpdatedGM& message) {
     AuthenticateUser(message.Response.Id, message.Response.ManagerName);
     if (!message.IsUserChanged) return;
     hasRetrievedCrmToken = false;

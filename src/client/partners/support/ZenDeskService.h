@@ -41,7 +41,7 @@ private:
     // Temporal: as somebody whose token nobody knows.
     enum class Mode : std::uint8_t { Undefined, Full, Temporal };
 
-    void HandleUserInfo(const UserInfoUpdatedGM& message);
+    void OnUserInfoUpdated(const UserInfoUpdatedGM& message);
     void HandleReply();
     void InitZendeskMode(Mode wanted);
     void KeepToken(const std::string& token);

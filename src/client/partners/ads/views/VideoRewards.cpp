@@ -138,8 +138,9 @@ void RewardedVideoAdButton::OnVideoAdClicked() {
     if (videoAdPlacement == VideoAd::GetStamina_TrainingPopup)
         return void(popups.Show("RefillStaminaPopup", FindTired()));
     if (videoAdPlacement == VideoAd::GottaAskSurvey) return void(popups.Show("GottaAskSurveyPopup"));
-    popups.Show("AdPopup", AdPopupSetting::Pre(RewardOf(videoAdPlacement), Ads().DailyViewsRemaining(videoAdPlacement),
-                                               {this, &RewardedVideoAdButton::StartShowingAd}));
+    popups.Show("AdPopup", AdPopupSetting::CurrencyPrePopupSetting(RewardOf(videoAdPlacement),
+                                                                   Ads().DailyViewsRemaining(videoAdPlacement),
+                                                                   {this, &RewardedVideoAdButton::StartShowingAd}));
 }
 
 void RewardedVideoAdButton::StartShowingAd() {
