@@ -177,7 +177,9 @@ void GymDesignScreen::OnShop() {
         if (kind == InventoryItemCategory::None || kind == InventoryItemCategory::EliteEquipments)
             ScreensManager::Instance().Open(VekScreen_Type::Shop_EquipmentCategories);
         else
-            ScreensManager::Instance().Open(VekScreen_Type::Shop_Equipments, static_cast<ItemCategory>(kind));
+            ScreensManager::Instance().Open(kind == InventoryItemCategory::Misc ? VekScreen_Type::Shop_Decorations
+                                                                                : VekScreen_Type::Shop_Equipments,
+                                            static_cast<ItemCategory>(kind));
     };
     if (!GymDesignManager::HasItemsChanged()) return visit();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_discardAndGoToShop, {this, visit}, {}, {},

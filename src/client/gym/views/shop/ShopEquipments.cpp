@@ -5,6 +5,7 @@
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/ShownItem.h"
+#include "client/gym/views/GymItem.h"
 #include "client/gym/views/shop/ShopGuide.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -12,6 +13,7 @@
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemCategoriesGSI.h"
+#include "texts/Common.h"
 #include "texts/Popups.h"
 #include "texts/Shop.h"
 
@@ -55,6 +57,10 @@ DESCRIBE(ShopItemElement) {
         .Field("icon", &ShopItemElement::icon)
         .Field("itemName", &ShopItemElement::itemName)
         .Field("about", &ShopItemElement::about)
+        .Field("trainingTypes", &ShopItemElement::trainingTypes)
+        .Field("decorationFacts", &ShopItemElement::decorationFacts)
+        .Field("gridSizeLabel", &ShopItemElement::gridSizeLabel)
+        .Field("generationPowerLabel", &ShopItemElement::generationPowerLabel)
         .Field("priceDisplay", &ShopItemElement::priceDisplay)
         .Field("ownedAmountLabel", &ShopItemElement::ownedAmountLabel)
         .Field("lockedPart", &ShopItemElement::lockedPart)
@@ -72,6 +78,17 @@ void ShopItemElement::Fill(const ShopItem& item) {
             GlobalizationServiceFormatter::PercentToString(item.Row->TrainingTimeReduce / 100.0)));
     else
         about->SetText({});
+    const std::size_t skills = item.Row->TrainingTypeIds.size();
+    for (std::size_t i = 0; i < trainingTypes.size(); ++i) {
+        const bool isShown = i < skills && skills <= trainingTypes.size(); // in a ring one trains nearly all
+        trainingTypes[i]->Object().SetActive(isShown);
+        if (isShown) trainingTypes[i]->SetSpriteName("skills_icon_" + std::to_string(item.Row->TrainingTypeIds[i]));
+    }
+    const GridArea area = GymItem::SizeOf(item.ItemID);
+    decorationFacts->SetActive(item.Row->IsDecoration);
+    gridSizeLabel->SetText(Game_Common::Unit1xUnit2(area.width, area.height));
+    generationPowerLabel->SetText(
+        GlobalizationServiceFormatter::NumberToString(ItemGSIExt::GetItemGenerationPower(*item.Row)));
     const ShopGuide guide = ShopGuide::ToItem(*Object().GetComponentInParent<VekScreen>(), item.ItemID);
     GetComponent<ui::Button>()->SetInteractable(!guide.IsShut);
     next->SetActive(guide.IsNext);

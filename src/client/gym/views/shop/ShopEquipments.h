@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "base/ui/Sprite.h"
 #include "client/gym/ShopItem.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/ItemPicture.h"
@@ -38,6 +39,10 @@ private:
     Ref<ItemPicture> icon;
     Ref<ui::Label> itemName;
     Ref<ui::Label> about;
+    std::vector<Ref<ui::Sprite>> trainingTypes; // that one trains with it
+    Ref<SceneObject> decorationFacts;
+    Ref<ui::Label> gridSizeLabel;
+    Ref<ui::Label> generationPowerLabel;
     Ref<MultiCurrencyDisplay> priceDisplay;
     Ref<ui::Label> ownedAmountLabel;
     Ref<SceneObject> lockedPart;
