@@ -159,6 +159,10 @@ double GymStashController::CalculateFullGymStashCashYield(std::optional<std::uin
                                             Owner());
 }
 
+double GymStashController::GetGymCashPerHour(std::uint8_t gym) {
+    return GymHelper::CalculateGymCashStash(TimeSpan::FromHours(1), gym, Owner());
+}
+
 // As far as the floor space reaches, what has the highest tier first.
 int GymStashController::CalculateItemsPower(bool decorations) {
     std::vector<RowPointer<ItemGRSI>> items;

@@ -36,6 +36,7 @@ public:
     // What all that stands in the gym, and the gym itself, would bring in so long.
     static double CalculateYield(CurrencyType currency, TimeSpan time);
     static double CalculateFullGymStashCashYield(std::optional<std::uint8_t> gym = {});
+    static double GetGymCashPerHour(std::uint8_t gym);
     // How strongly the items in the gym add to what it earns: decorations and, in the best gym that there is, machines that
     // are at their best.
     static int GetTotalGenerationPower();

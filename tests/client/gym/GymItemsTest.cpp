@@ -1,8 +1,10 @@
 #include "client/gym/Gym.h"
+#include "client/gym/GymStashController.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserData.h"
 #include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
 #include "shared/enums/CustomErrorCode.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
@@ -44,6 +46,23 @@ TEST_F(GymItemsTest, WhatIsBoughtLiesInTheStoreRoom) {
     EXPECT_FALSE(bought->IsOnGym());
     EXPECT_TRUE(bought->GymItemStateIsFree());
     EXPECT_EQ(CodeOf(&Gym::BuyGymItem, 30000), static_cast<std::int16_t>(CustomErrorCode::BuyGymItemFailed));
+}
+
+TEST_F(GymItemsTest, DecorationsEarnAsFarAsTheFloorReaches) {
+    const auto putUp = [](std::int64_t id) {
+        constexpr std::int16_t jukebox = 31; // of the first tier, on one cell
+        const auto item = std::make_shared<GymItemDTO>(GymItemDTO{.Id = id, .StorageItemId = jukebox});
+        item->PositionX = item->PositionY = 1;
+        Gym::Current()->UpdateItems(std::vector<Record<GymItemDTO>>{item});
+    };
+    UserController::UserGymData()->CurrentGymId = 1;
+    const int before = GymStashController::GetTotalGenerationPower();
+    putUp(9000);
+    EXPECT_EQ(GymStashController::GetTotalGenerationPower(), before + 1);
+    for (std::int64_t id = 9001; id < 9100; ++id)
+        putUp(id);
+    EXPECT_EQ(GymStashController::GetTotalGenerationPower(),
+              UserController::UserGymData()->CurrentGymGenerativeFloorspace());
 }
 
 TEST_F(GymItemsTest, ATrainerIsHiredOnce) {

@@ -25,6 +25,7 @@ DESCRIBE(GymProgressInfo) {
         .Field("floorSpace", &GymProgressInfo::floorSpace)
         .Field("rosterSize", &GymProgressInfo::rosterSize)
         .Field("cashStash", &GymProgressInfo::cashStash)
+        .Field("income", &GymProgressInfo::income)
         .Field("cashReward", &GymProgressInfo::cashReward)
         .Field("creditReward", &GymProgressInfo::creditReward)
         .Field("equipmentLabel", &GymProgressInfo::equipmentLabel)
@@ -46,6 +47,10 @@ void GymProgressInfo::Refresh() {
     floorSpace->Set(Screens_GymProgressInfo::FloorSpace, from.Row()->SpaceLimit, to.Row()->SpaceLimit);
     rosterSize->Set(Screens_GymProgressInfo::RosterSize, from.TierRow()->MaxRoster, to.TierRow()->MaxRoster);
     cashStash->Set(Screens_GymProgressInfo::CashStash, stash(from), stash(to));
+    const auto perHour = [](const GymOffer& gym) {
+        return std::round(GymStashController::GetGymCashPerHour(gym.ID()));
+    };
+    income->Set(Screens_GymProgressInfo::Income, perHour(from), perHour(to));
     ShowVideoRewards(from.Row()->Tier, to.Row()->Tier);
 
     const bool opensTier = to.Row()->Tier > Subject().HighestTierBefore;

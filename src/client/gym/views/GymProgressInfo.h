@@ -24,6 +24,7 @@ private:
     Ref<GymItemUpgradeValueChange> floorSpace;
     Ref<GymItemUpgradeValueChange> rosterSize;
     Ref<GymItemUpgradeValueChange> cashStash;
+    Ref<GymItemUpgradeValueChange> income;
     Ref<GymItemUpgradeValueChange> cashReward;
     Ref<GymItemUpgradeValueChange> creditReward;
     Ref<ui::Label> equipmentLabel;

@@ -7,6 +7,7 @@
 #include "client/gym/GymStashController.h"
 #include "client/gym/NewGym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/partners/IAdvertisingService.h"
 #include "client/partners/VekAnalytics.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -30,6 +31,7 @@
 #include "texts/Shop.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace tolvex {
 
@@ -43,6 +45,9 @@ DESCRIBE(ShopGymItemInfo) {
         .Field("rosterSizeLabel", &ShopGymItemInfo::rosterSizeLabel)
         .Field("stashLimitLabel", &ShopGymItemInfo::stashLimitLabel)
         .Field("floorSpaceLabel", &ShopGymItemInfo::floorSpaceLabel)
+        .Field("hourlyIncomeAmount", &ShopGymItemInfo::hourlyIncomeAmount)
+        .Field("adRewardTitle", &ShopGymItemInfo::adRewardTitle)
+        .Field("adRewards", &ShopGymItemInfo::adRewards)
         .Field("equipmentTierLimitLabel", &ShopGymItemInfo::equipmentTierLimitLabel)
         .Field("resources", &ShopGymItemInfo::resources)
         .Field("resourcesUnlockedSprites", &ShopGymItemInfo::resourcesUnlockedSprites)
@@ -62,6 +67,17 @@ void ShopGymItemInfo::RefreshScreen() {
     floorSpaceLabel->SetText(number(gym.Row()->SpaceLimit));
     rosterSizeLabel->SetText(number(gym.TierRow()->MaxRoster));
     stashLimitLabel->SetText(number(GymStashController::CalculateFullGymStashCashYield(Subject())));
+    hourlyIncomeAmount->SetText(number(std::round(GymStashController::GetGymCashPerHour(Subject()))));
+    ItemIdCounts videos;
+    if (const auto* const advertising = Service::TryGet<IAdvertisingService>()) {
+        const int gymTier = gym.Row()->Tier;
+        videos = {{CurrencyType::Cash, advertising->GetCashRewardFromAd(VideoAd::DailyGift, gymTier).value_or(0)},
+                  {CurrencyType::Credits, advertising->GetCreditRewardFromAd(VideoAd::DailyGift, gymTier).value_or(0)}};
+        std::erase_if(videos, [](const ItemIdCount& reward) { return reward.Count == 0; });
+    }
+    adRewardTitle->SetActive(!videos.empty());
+    adRewards->Object().SetActive(!videos.empty());
+    adRewards->Init(videos);
     const auto tiers = Storage::GetGrid<EquipmentTierGSI>()->Keys();
     equipmentTierLimitLabel->SetText(number(std::min(gym.Row()->Tier, std::ranges::max(tiers))));
 

@@ -34,6 +34,9 @@ private:
     Ref<ui::Label> rosterSizeLabel;
     Ref<ui::Label> stashLimitLabel;
     Ref<ui::Label> floorSpaceLabel;
+    Ref<ui::Label> hourlyIncomeAmount;
+    Ref<SceneObject> adRewardTitle;
+    Ref<MultiCurrencyDisplay> adRewards;
     Ref<ui::Label> equipmentTierLimitLabel;
     Ref<SceneObject> resources;
     std::vector<Ref<ui::Sprite>> resourcesUnlockedSprites;
