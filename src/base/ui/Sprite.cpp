@@ -21,6 +21,7 @@ bool RunsFromRight(const Area* area) {
         area = area->Above();
     return area && area->AsContainer()->RunsFromRight();
 }
+
 }
 
 DESCRIBE(Sprite) {
