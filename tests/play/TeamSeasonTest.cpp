@@ -43,20 +43,28 @@ struct TeamSeasonTest : PlayedGame {
         if (left > 0) Advance(left, levers);
         world->Run(0.5);
     }
-    MatchupPointer NextMatch() {
-        MatchupPointer next;
-        bool isLoaded = false;
+    // The next one that everybody can watch. The captain's own team may be out by then.
+    std::int64_t FindNextMatch() {
+        std::int64_t next = 0;
+        const auto choose = [&](const TeamVsTeamController::Matchups* matchups) {
+            if (!matchups) return;
+            for (const MatchupPointer& one : *matchups)
+                if (one->RedTeamData() && one->BlueTeamData() &&
+                    !ServerDateTime::TimeHasExpired(one->BracketStartTime()))
+                    next = one->ID();
+        };
         EXPECT_TRUE(StepUntil([&] { // in a new world the evenings before it are computed first
-            Season().RefreshLastAndNextMatchupIDs();
-            world->Run(0.5);
-            return Season().NextMatchupID().has_value();
+            Season().GetListOfTeamVsTeamMatchups({this, choose});
+            world->Run(1);
+            return next != 0;
         }));
-        Season().GetNextMatchup({this, [&](const MatchupPointer& loaded) {
-                                     next = loaded;
-                                     isLoaded = true;
-                                 }});
-        EXPECT_TRUE(StepUntil([&] { return isLoaded; }));
         return next;
+    }
+    MatchupPointer Load(std::int64_t id) {
+        std::optional<MatchupPointer> match;
+        Season().LoadMatchup(id, {this, [&](const MatchupPointer& loaded) { match = loaded; }});
+        EXPECT_TRUE(StepUntil([&] { return match.has_value(); }));
+        return match.value_or(nullptr);
     }
 };
 
@@ -66,7 +74,8 @@ struct TeamSeasonTest : PlayedGame {
 TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
     BeginIn("Championship");
     ASSERT_NO_FATAL_FAILURE(EnterAs("captain"));
-    MatchupPointer match = NextMatch();
+    const std::int64_t next = FindNextMatch();
+    MatchupPointer match = Load(next);
     ASSERT_TRUE(match);
     EXPECT_EQ(SeasonClock::GetCurrentPhase(match->BracketStartTime()), TeamVsTeamPhase::Championship);
     int absent = 8; // so that the evening ends without a fight
@@ -94,7 +103,7 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
     server.Kill(SIGKILL);
     server.Start();
     ASSERT_NO_FATAL_FAILURE(EnterAs("captain"));
-    match = NextMatch();
+    match = Load(next);
     ASSERT_TRUE(match);
     EXPECT_EQ(results(), before);
     ScreensManager::Instance().Open(VekScreen_Type::TeamVsTeam_FaceOffScreen, match);

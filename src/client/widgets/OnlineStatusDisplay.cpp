@@ -27,10 +27,15 @@ DESCRIBE(OnlineStatusDisplay) {
 
 void OnlineStatusDisplay::ShowOnlineStatus(std::int32_t lastOnline) {
     const TimeSpan away = ServerDateTime::PassedFrom(lastOnline);
-    const bool isOnline = away.TotalMinutes() <= ConfigHelper::Get(ConfigTypes::avg_session_length);
+    isOnline = away.TotalMinutes() <= ConfigHelper::Get(ConfigTypes::avg_session_length);
     availabilityStatus->Object().SetActive(true);
     availabilityStatus->SetText(isOnline ? Screens_TeamMemberInfo::Online : Wording(away));
-    availabilityStatus->SetColor(ui::Ink::Named(isOnline ? "good" : "secondary"));
+    StandOnLight(isOnLight);
+}
+
+void OnlineStatusDisplay::StandOnLight(bool isLight) {
+    isOnLight = isLight;
+    availabilityStatus->SetColor(ui::Ink::Named(isLight ? "onAccent" : isOnline ? "good" : "secondary"));
 }
 
 void OnlineStatusDisplay::HideOnlineStatus() {

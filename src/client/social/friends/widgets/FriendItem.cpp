@@ -44,6 +44,7 @@ void FriendItem::ShowChosen(bool isChosen) {
     team->NameLabel().SetColor(ink("secondary"));
     team->TagLabel().SetColor(ink("info"));
     trophies->Object().GetComponentInChildren<ui::Label>(Inactive::Include)->SetColor(ink("text"));
+    onlineStatus->StandOnLight(isChosen);
 }
 
 }

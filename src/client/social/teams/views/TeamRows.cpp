@@ -103,6 +103,7 @@ void TeamMemberInfoElement::ShowChosen(bool isChosen) {
     teamMemberName->SetColor(InkOn(isChosen, "text"));
     teamMemberGymName->SetColor(InkOn(isChosen, "secondary"));
     teamMemberPoints->DisplayItem().SetGradientColor(InkOn(isChosen, "text"), InkOn(isChosen, "text"));
+    onlineStatusDisplay->StandOnLight(isChosen);
 }
 
 std::string TeamInfoAccolade::SpriteOf(HighscoreType type) {
