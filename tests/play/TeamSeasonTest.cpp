@@ -130,8 +130,13 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
         if (!fight->FightData()) continue;
 
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Fight); }));
+        if (held == 1) {
+            const FightDTO& record = *Fight::Current()->Wrapper()->FightData;
+            ASSERT_TRUE(record.RedTeam && record.BlueTeam) << "the hall wears their colours";
+            EXPECT_NE(record.RedTeam->TeamId, record.BlueTeam->TeamId);
+            Photograph("evening-fight");
+        }
         Fight::Current()->SetFightSpeed(30);
-        if (held == 1) Photograph("evening-fight");
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::TeamVsTeam_TVTResultScreen); }));
         if (held == 1) {
             world->Run(2);

@@ -10,6 +10,7 @@
 #include "server/operations/FightTraces.h"
 #include "server/operations/ManagerPerks.h"
 #include "server/operations/Roster.h"
+#include "server/operations/Teams.h"
 #include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
@@ -344,6 +345,14 @@ void ShowRecord(Player& player, const FightDataRequest& request, FightResponse& 
     response.RankDifference = fight->RedRankDifference;
     response.OpponentRankDifference = fight->BlueRankDifference;
     response.CountableItems.Give();
+    if (fight->Category != FightCategory::TeamVsTeam) return;
+    const auto teamOf = [&](std::int64_t id) {
+        const Fighter* fighter = player.Work.See<Fighter>(id);
+        const Manager* manager = fighter && fighter->UserId ? player.Work.See<Manager>(*fighter->UserId) : nullptr;
+        return Teams::ShowBriefly(player.Work, manager ? manager->TeamId : 0);
+    };
+    response.Fight->RedTeam = teamOf(fight->RedId);
+    response.Fight->BlueTeam = teamOf(fight->BlueId);
 }
 
 }

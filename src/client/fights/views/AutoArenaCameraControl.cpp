@@ -214,7 +214,8 @@ void AutoArenaCameraControl::LookAtStage(float seconds) {
     const Vector3 floor = Object().Position();
     const bool isResult = scene == Scene::Result;
     const float head = std::max(fightController->Fighter(true).Head().y, fightController->Fighter(false).Head().y);
-    const float top = head - floor.y + (isResult ? 0.8F : 0.32F);
+    const float above = isResult ? 0.8F : scene == Scene::Aside ? 0.5F : 0.32F;
+    const float top = head - floor.y + above;
     constexpr float posing = 0.3F; // seconds until they stand as they shall
     stageTop = inScene < posing ? top : Lerp(stageTop, top, Softly(0.5F, seconds));
     const Rect area = camera->PixelArea();
