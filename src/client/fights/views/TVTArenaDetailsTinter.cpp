@@ -2,7 +2,6 @@
 
 #include "base/engine/SpriteAtlas.h"
 #include "client/fights/views/Crowd.h"
-#include "client/player/SceneHelpers.h"
 
 namespace tolvex {
 
@@ -45,21 +44,16 @@ void TVTArenaDetailsTinter::Init(const TeamData& red, const TeamData& blue) {
     for (const auto& [lights, color] : {std::pair(&redLights, ofRed), std::pair(&blueLights, ofBlue)})
         for (const auto& light : *lights)
             light->color = color;
-    ShowBadge(red, ofRed, redBadges);
-    ShowBadge(blue, ofBlue, blueBadges);
+    ShowBadge(red, redBadges);
+    ShowBadge(blue, blueBadges);
 }
 
-// Light on a dark flag, and dark on a light one.
-void TVTArenaDetailsTinter::ShowBadge(const TeamData& team, Color color, const Renderers& badges) {
-    constexpr float light = 0.75F;
-    const Color ink = Util::BrightnessOf(color) > light ? *Color::FromText("14181F") : *Color::FromText("FFFFFF");
+void TVTArenaDetailsTinter::ShowBadge(const TeamData& team, const Renderers& badges) {
     const TeamDTO& record = *team.WrappedDTO();
     for (const auto& badge : badges) {
         badge->Object().SetActive(true);
         ShowSprite(badge->OwnMaterial(0), "TeamLogos_Background_", record.BadgeBackground);
         ShowSprite(badge->OwnMaterial(1), "TeamLogos_Foreground_", record.BadgeIcon);
-        for (const std::size_t part : {0, 1})
-            badge->OwnMaterial(part).SetColor("_Color", ink);
     }
 }
 

@@ -18,7 +18,7 @@ private:
     using Renderers = std::vector<Ref<MeshRenderer>>;
     using Lights = std::vector<Ref<Light>>;
 
-    static void ShowBadge(const TeamData& team, Color color, const Renderers& badges);
+    static void ShowBadge(const TeamData& team, const Renderers& badges);
 
     Renderers redBadges, blueBadges; // the frame is their first part, the icon their second
     Lights redLights, blueLights;
