@@ -76,7 +76,7 @@ TEST_F(PeoplePlayedTest, AcceptsAFriendWritesToHimAndFindsItAllAgain) {
 TEST_F(PeoplePlayedTest, TalksWithEverybody) {
     Enter();
     OpenPeople("Chat");
-    ASSERT_TRUE(StepUntil([&] { return List("rows").Count() > 5; }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("rows") && List("rows").Count() > 5; }));
     world->Run(0.5);
     Photograph("chat");
     const int before = List("rows").Count();
