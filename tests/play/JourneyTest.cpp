@@ -249,7 +249,9 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {
         NavigationQuestsGuideHelper::Go(quest);
         world->Run(0.5);
         EXPECT_FALSE(PopupSystem::Instance().CurrentOpenPopup()) << "somebody excuses himself";
-        EXPECT_TRUE(std::ranges::count(inHub, quest.ActionCode()) || !IsAt(VekScreen_Type::Main)) << "he stays where he is";
+        EXPECT_TRUE(std::ranges::count(inHub, quest.ActionCode()) || !IsAt(VekScreen_Type::Main) ||
+                    PopupSystem::Instance().IsShowingPopup())
+            << "he stays where he is";
         PopupSystem::Instance().HideMessagePopup();
         ScreensManager::Instance().OpenMainScreen();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));

@@ -58,7 +58,12 @@ struct PlayedGame : ServerTest {
                ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Main);
     }
 
+    // Nobody can press what lies under a loading wheel.
+    void WaitUntilLoaded() {
+        EXPECT_TRUE(StepUntil([] { return !PopupSystem::Instance().IsBlockingPopupActive(); }));
+    }
     void Click(const std::string& name) {
+        WaitUntilLoaded();
         SceneObject* object = Driver::Find(name);
         ASSERT_TRUE(object) << "There is no " << name << " to press.";
         Click(*object);
@@ -74,6 +79,7 @@ struct PlayedGame : ServerTest {
         world->Step(1.0 / 60);
     }
     void ClickWithin(const std::string& whole, const std::string& part) {
+        WaitUntilLoaded();
         for (const ui::Area* area : world->FindComponents<ui::Area>())
             for (const SceneObject* above = &area->Object(); above; above = above->Parent())
                 if (area->Object().Name() == part && above->Name() == whole) return Click(area->Object());

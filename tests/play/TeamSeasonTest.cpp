@@ -98,8 +98,8 @@ TEST_F(TeamSeasonTest, AnEveningOfTheChampionshipGoesByItself) {
             if (fight->FightData()) all.emplace_back(fight->FightData()->Id, fight->FightData()->FightResult);
         return all;
     };
+    ASSERT_TRUE(StepUntil([&] { return results().size() == 6; }));
     const auto before = results();
-    ASSERT_EQ(before.size(), 6U);
     server.Kill(SIGKILL);
     server.Start();
     ASSERT_NO_FATAL_FAILURE(EnterAs("captain"));

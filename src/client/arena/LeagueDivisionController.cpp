@@ -3,7 +3,6 @@
 #include "base/core/Log.h"
 #include "base/core/Process.h"
 #include "client/arena/ArenaFightersPrefs.h"
-#include "client/arena/ArenaHooks.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/link/Ask.h"
 #include "client/link/CustomNetwork.h"
@@ -55,10 +54,6 @@ std::optional<LeagueDivisionController::Division> LeagueDivisionController::GetN
     return std::nullopt;
 }
 
-std::uint16_t LeagueDivisionController::MJCharacterId() {
-    return CharacterToUnlock(Unlocks::ProfessionalLeague);
-}
-
 // The group
 
 void LeagueDivisionController::GetArenaSeasonGroups(const FighterPointer& fighter, const Delegate<>& onComplete) {
@@ -76,10 +71,12 @@ void LeagueDivisionController::GetArenaSeasonGroups(const FighterPointer& fighte
 }
 
 void LeagueDivisionController::GetArenaSeasonFightHistory(
-    std::int64_t fighterID, const Delegate<const std::vector<Record<FightHistoryDTO>>&>& onLoaded) {
-    const auto answered = [onLoaded](const GetArenaSeasonFightHistoryResponse& response) { onLoaded(response.Fights); };
+    std::int64_t fighterID, const Delegate<const std::vector<Record<FightHistoryDTO>>*>& onLoaded) {
+    const auto answered = [onLoaded](const GetArenaSeasonFightHistoryResponse& response) {
+        onLoaded(&response.Fights);
+    };
     Ask(Operations::GetArenaSeasonFightHistoryOp, {.FighterId = fighterID},
-        {.answered = {this, answered}, .failed = {this, [onLoaded](std::int16_t) { onLoaded({}); }}});
+        {.answered = {this, answered}, .failed = {this, [onLoaded](std::int16_t) { onLoaded(nullptr); }}});
 }
 
 void LeagueDivisionController::OnArenaMatchupChanged(const ParameterDictionary& parameters) {

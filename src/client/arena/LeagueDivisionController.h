@@ -30,8 +30,9 @@ public:
     // Of the fighter whose group was last asked for; null when it could not be had.
     const std::shared_ptr<ArenaSeasonGroup>& CurrentArenaSeasonGroup() const { return group; }
     void GetArenaSeasonGroups(const FighterPointer& fighter, const Delegate<>& onComplete);
+    // Null when they could not be had.
     void GetArenaSeasonFightHistory(std::int64_t fighterID,
-                                    const Delegate<const std::vector<Record<FightHistoryDTO>>&>& onLoaded);
+                                    const Delegate<const std::vector<Record<FightHistoryDTO>>*>& onLoaded);
 
     static DateTime GetGamePlanLockedInDate(DateTime fightStart);
     static bool IsAllowedToSetGameplan(DateTime fightStart);
@@ -43,7 +44,6 @@ public:
 
     // When the next fight begins whose plan can still be changed.
     static std::optional<DateTime> NextFightWithOpenPlan();
-    static std::uint16_t MJCharacterId();
 
 private:
     void OnArenaMatchupChanged(const ParameterDictionary& parameters);

@@ -2,7 +2,6 @@
 
 #include "base/core/Format.h"
 #include "base/core/Process.h"
-#include "client/arena/ArenaHooks.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
@@ -230,9 +229,6 @@ std::int16_t ManagerJourneyController::GetChapterCharacterIdToUnlock(Unlocks fea
 
 FILL_HOOK(ChapterToUnlockGym, [](std::int32_t tier) {
     return ManagerJourneyController::GetChapterNumberToUnlock(UserUnlocks::GetGymUnlock(tier)).value_or(0);
-});
-FILL_HOOK(CharacterToUnlock, [](Unlocks feature) {
-    return static_cast<std::uint16_t>(ManagerJourneyController::GetChapterCharacterIdToUnlock(feature));
 });
 static const RedDotRule completedChapter(NotificationTypes::CompletedChapter, [] {
     const UserQuestPointer chapter = ManagerJourneyController::CurrentChapter();

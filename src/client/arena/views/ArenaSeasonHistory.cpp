@@ -14,6 +14,7 @@
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
+#include "texts/Errors.h"
 
 #include <algorithm>
 
@@ -69,8 +70,13 @@ void ArenaSeasonHistory::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::history, false);
 }
 
-void ArenaSeasonHistory::Show(std::vector<Record<FightHistoryDTO>> history) {
+void ArenaSeasonHistory::Show(const std::vector<Record<FightHistoryDTO>>* loaded) {
     HideScreenLoading();
+    if (!loaded) {
+        noHistory->SetActive(true);
+        return nextFight->OverrideLabelText(ErrorMessages::GetArenaSeasonFightHistoryFailed);
+    }
+    auto history = *loaded;
     std::ranges::stable_sort(history, std::greater(), [](const auto& fight) { return fight->Date; });
     std::vector<FightOfFighter> entries;
     for (const auto& fight : history)

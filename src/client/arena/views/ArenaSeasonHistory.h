@@ -37,7 +37,7 @@ public:
     DESCRIBED(ArenaSeasonHistory)
 
 private:
-    void Show(std::vector<Record<FightHistoryDTO>> history);
+    void Show(const std::vector<Record<FightHistoryDTO>>* loaded);
     void ShowNextFight();
     void HandlePressed(ui::ListRow& row);
 

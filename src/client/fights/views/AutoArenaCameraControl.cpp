@@ -172,7 +172,7 @@ void AutoArenaCameraControl::ChooseSide(float seconds) {
 }
 
 void AutoArenaCameraControl::LateFrame() {
-    if (!camera || !simulation || !fightController) return;
+    if (!camera || !simulation || !fightController || !fightController->HasFighters()) return;
     const float seconds = World::Current().GetTime().Delta();
     time += seconds;
     inScene += seconds;

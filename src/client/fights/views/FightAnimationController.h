@@ -46,6 +46,7 @@ public:
     // Both when nobody is named.
     void ToggleFighterVisibility(std::optional<bool> player, bool visible);
 
+    bool HasFighters() const { return fighter1 && fighter2; } // since `Initialize`
     FighterController& Fighter(bool player) const { return player ? *fighter1 : *fighter2; }
     Vector3 Middle() const { return (fighter1->Hips() + fighter2->Hips()) * 0.5F; }
     bool IsOnGround() const { return !fighter1->Stands() || !fighter2->Stands(); }

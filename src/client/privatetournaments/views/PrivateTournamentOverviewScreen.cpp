@@ -12,6 +12,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "texts/Errors.h"
 #include "texts/Fighters.h"
 #include "texts/Tournaments.h"
 
@@ -86,9 +87,8 @@ void PrivateTournamentOverviewScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_PrivateTournamentOverviewScreen::Title, false);
     const bool isOpen = IsUnlocked();
     notUnlockedYet->Object().SetActive(!isOpen);
-    notUnlockedYet->SetText(
-        Screens_PrivateTournamentOverviewScreen::NeedToClaimChapter(
-            ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::PrivateTournament).value_or(0)));
+    notUnlockedYet->SetText(Screens_PrivateTournamentOverviewScreen::NeedToClaimChapter(
+        ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::PrivateTournament).value_or(0)));
     tournaments->Object().SetActive(isOpen);
     filterDropDownGrid->Object().SetActive(isOpen);
     noTournamentsJoinedYet->Object().SetActive(false);
@@ -110,7 +110,11 @@ void PrivateTournamentOverviewScreen::Hidden() {
 }
 
 void PrivateTournamentOverviewScreen::Load() {
-    PrivateTournamentsController::Instance().GetPrivateTournaments({this, [this](bool) { ShowTournaments(); }});
+    const auto show = [this](bool loaded) {
+        couldLoad = loaded;
+        ShowTournaments();
+    };
+    PrivateTournamentsController::Instance().GetPrivateTournaments({this, show});
 }
 
 void PrivateTournamentOverviewScreen::ShowTournaments() {
@@ -136,7 +140,8 @@ void PrivateTournamentOverviewScreen::ShowTournaments() {
     const auto* filter = filterDropDownGrid->GetSelectedValue();
     noTournamentsJoinedYet->Object().SetActive(shown.empty());
     noTournamentsJoinedYet->SetText(
-        currentFilterType == PrivateTounrnamentOverviewFilterType::None || !filter
+        !couldLoad ? ErrorMessages::GetPrivateTournamentsFailed.Text()
+        : currentFilterType == PrivateTounrnamentOverviewFilterType::None || !filter
             ? Screens_PrivateTournamentOverviewScreen::NoTournamentJoindYet.Text()
             : Screens_PrivateTournamentOverviewScreen::NoTournamentInThisTypeOfFilter(filter->text));
     tournaments->Show(std::move(shown));

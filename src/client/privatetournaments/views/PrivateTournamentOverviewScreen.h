@@ -54,6 +54,7 @@ private:
     Ref<ui::Button> createTournamentButton;
     PrivateTounrnamentOverviewFilterType currentFilterType{};
     bool spamLock = false;
+    bool couldLoad = true;
 };
 
 }

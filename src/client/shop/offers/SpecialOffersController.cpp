@@ -125,7 +125,7 @@ bool SpecialOffersController::TryToShowOffer() {
 
 void SpecialOffersController::ShowOfferNow(IapType iapType) {
     OffersHandler* const handler = GetOfferHandler(iapType);
-    if (!handler) return;
+    if (!handler || !Util::IAPSAllowed() || !IsOnboardingDone() || !AreOffersWanted()) return;
     handler->SetReadyToShowOfferNow();
     handler->ShowAvailablePopupOffer(true);
     ResetShowingOfferCooldown();
