@@ -5,6 +5,7 @@
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
 
@@ -30,14 +31,16 @@ struct PlayedArenaTest : PlayedGame {
         // News slide over what he wants to press.
         ASSERT_TRUE(StepUntil([&] { return !IsShown("messageText"); }, 30));
     }
-    void OpenLobby() {
+    void ChooseFighter() {
         ASSERT_NO_FATAL_FAILURE(OpenArena());
         Photograph("arena-landing");
         Click("kind");
         ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
         world->Run(0.3);
         Click("RosterFighterInformation");
-
+    }
+    void OpenLobby() {
+        ASSERT_NO_FATAL_FAILURE(ChooseFighter());
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
         ASSERT_TRUE(
             StepUntil([&] { return LeagueDivisionController::Instance().CurrentArenaSeasonGroup() != nullptr; }, 20));
@@ -91,6 +94,30 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     ASSERT_TRUE(StepUntil([&] { return Group().Group != group; }, 30)) << "a new season begins before his eyes";
     world->Run(3);
     Photograph("arena-new-season");
+}
+
+// Who is in the test group sees the ladder first, and can only go on from there.
+TEST_F(PlayedArenaTest, TheLadderOfDivisionsComesBeforeTheFirstVisit) {
+    Files::Write(server.Folder() / "settings.json", R"({"cohorts": ["ab_display_arena_progression_test_A"]})");
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::ProfessionalLeague);
+    ASSERT_NO_FATAL_FAILURE(ChooseFighter());
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Division_DivisionOverview); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+    Photograph("arena-ladder-lesson");
+    EXPECT_FALSE(IsShown("goToArena"));
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("goToArena"); }));
+    EXPECT_FALSE(IsShown("backButton"));
+    EXPECT_FALSE(IsShown("crossButton"));
+    Press(Key::Escape);
+    world->Run(0.5);
+    EXPECT_TRUE(IsAt(VekScreen_Type::Division_DivisionOverview));
+    Photograph("arena-ladder");
+    Click("goToArena");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
+    EXPECT_TRUE(StepUntil([&] { return IsShown("crossButton"); }));
+    EXPECT_GE(FeaturesTutorialController::GetStepCount(Unlocks::ProfessionalLeague), 2);
 }
 
 // Before a season he signs his best fighter up; while it is on, the fighter fights until his tickets are gone.
