@@ -1,4 +1,5 @@
 #include "PlayedGame.h"
+#include "base/ui/Carousel.h"
 #include "client/arena/GrandChampionship.h"
 #include "client/arena/LeagueDivisionController.h"
 #include "client/arena/views/ArenaLeaderboard.h"
@@ -118,6 +119,30 @@ TEST_F(PlayedArenaTest, TheLadderOfDivisionsComesBeforeTheFirstVisit) {
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
     EXPECT_TRUE(StepUntil([&] { return IsShown("crossButton"); }));
     EXPECT_GE(FeaturesTutorialController::GetStepCount(Unlocks::ProfessionalLeague), 2);
+}
+
+TEST_F(PlayedArenaTest, TheBadgesRunToTheNewDivisionBeforeItIsTold) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(OpenArena());
+    const FighterPointer fighter = Gym::Current()->GetArenaFighters().front();
+    const auto ladder = LeagueDivisionController::LeagueDivisions();
+    const auto change = [&](std::size_t from, std::size_t to, const std::string& told) {
+        fighter->fighterSimpleDTO()->PreviousDivision = ladder[from].first;
+        fighter->fighterSimpleDTO()->Division = ladder[to].first;
+        PopupSystem::Instance().Show("ArenaDivisionUpPopup", fighter);
+        world->Run(0.2);
+        const ui::Carousel* const badges = Driver::Find("badges")->GetComponent<ui::Carousel>();
+        EXPECT_EQ(badges->Centered(), from);
+        EXPECT_FALSE(Reads(told));
+        Photograph("arena-division-before");
+        ASSERT_TRUE(StepUntil([&] { return Reads(told); }, 10));
+        EXPECT_EQ(badges->Centered(), to);
+        Photograph("arena-division-after");
+        Click("next");
+        ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
+    };
+    change(3, 4, "Up a division");
+    change(4, 2, "Down a division"); // the same popup again
 }
 
 // Before a season he signs his best fighter up; while it is on, the fighter fights until his tickets are gone.
