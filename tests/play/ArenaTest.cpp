@@ -1,10 +1,12 @@
 #include "PlayedGame.h"
+#include "base/ui/Carousel.h"
 #include "client/arena/GrandChampionship.h"
 #include "client/arena/LeagueDivisionController.h"
 #include "client/arena/views/ArenaLeaderboard.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
 
@@ -30,14 +32,16 @@ struct PlayedArenaTest : PlayedGame {
         // News slide over what he wants to press.
         ASSERT_TRUE(StepUntil([&] { return !IsShown("messageText"); }, 30));
     }
-    void OpenLobby() {
+    void ChooseFighter() {
         ASSERT_NO_FATAL_FAILURE(OpenArena());
         Photograph("arena-landing");
         Click("kind");
         ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
         world->Run(0.3);
         Click("RosterFighterInformation");
-
+    }
+    void OpenLobby() {
+        ASSERT_NO_FATAL_FAILURE(ChooseFighter());
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
         ASSERT_TRUE(
             StepUntil([&] { return LeagueDivisionController::Instance().CurrentArenaSeasonGroup() != nullptr; }, 20));
@@ -91,6 +95,54 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     ASSERT_TRUE(StepUntil([&] { return Group().Group != group; }, 30)) << "a new season begins before his eyes";
     world->Run(3);
     Photograph("arena-new-season");
+}
+
+// Who is in the test group sees the ladder first, and can only go on from there.
+TEST_F(PlayedArenaTest, TheLadderOfDivisionsComesBeforeTheFirstVisit) {
+    Files::Write(server.Folder() / "settings.json", R"({"cohorts": ["ab_display_arena_progression_test_A"]})");
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    FeaturesTutorialController::StartFeatureTutorial(Unlocks::ProfessionalLeague);
+    ASSERT_NO_FATAL_FAILURE(ChooseFighter());
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Division_DivisionOverview); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
+    Photograph("arena-ladder-lesson");
+    EXPECT_FALSE(IsShown("goToArena"));
+    Click("confirmButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("goToArena"); }));
+    EXPECT_FALSE(IsShown("backButton"));
+    EXPECT_FALSE(IsShown("crossButton"));
+    Press(Key::Escape);
+    world->Run(0.5);
+    EXPECT_TRUE(IsAt(VekScreen_Type::Division_DivisionOverview));
+    Photograph("arena-ladder");
+    Click("goToArena");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }));
+    EXPECT_TRUE(StepUntil([&] { return IsShown("crossButton"); }));
+    EXPECT_GE(FeaturesTutorialController::GetStepCount(Unlocks::ProfessionalLeague), 2);
+}
+
+TEST_F(PlayedArenaTest, TheBadgesRunToTheNewDivisionBeforeItIsTold) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    ASSERT_NO_FATAL_FAILURE(OpenArena());
+    const FighterPointer fighter = Gym::Current()->GetArenaFighters().front();
+    const auto ladder = LeagueDivisionController::LeagueDivisions();
+    const auto change = [&](std::size_t from, std::size_t to, const std::string& told) {
+        fighter->fighterSimpleDTO()->PreviousDivision = ladder[from].first;
+        fighter->fighterSimpleDTO()->Division = ladder[to].first;
+        PopupSystem::Instance().Show("ArenaDivisionUpPopup", fighter);
+        world->Run(0.2);
+        const ui::Carousel* const badges = Driver::Find("badges")->GetComponent<ui::Carousel>();
+        EXPECT_EQ(badges->Centered(), from);
+        EXPECT_FALSE(Reads(told));
+        Photograph("arena-division-before");
+        ASSERT_TRUE(StepUntil([&] { return Reads(told); }, 10));
+        EXPECT_EQ(badges->Centered(), to);
+        Photograph("arena-division-after");
+        Click("next");
+        ASSERT_TRUE(StepUntil([&] { return !PopupSystem::Instance().IsShowingPopup(); }));
+    };
+    change(3, 4, "Up a division");
+    change(4, 2, "Down a division"); // the same popup again
 }
 
 // Before a season he signs his best fighter up; while it is on, the fighter fights until his tickets are gone.

@@ -2,10 +2,13 @@
 
 #include "client/arena/ArenaFightersPrefs.h"
 #include "client/arena/GrandChampionship.h"
+#include "client/arena/views/DivisionOverview.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/gym/Gym.h"
+#include "client/player/CohortsABTestingController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/RealtimeTimer.h"
@@ -39,6 +42,23 @@ std::vector<FighterPointer> Owned(std::vector<FighterPointer> (Gym::*those)() co
 
 void OpenLobby(const FighterPointer& fighter) {
     ScreensManager::Instance().Open(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen, fighter);
+}
+
+// Some players see the ladder of divisions before their first time in the arena.
+void EnterArena(const FighterPointer& fighter) {
+    using Lessons = FeaturesTutorialController;
+    constexpr auto feature = Unlocks::ProfessionalLeague;
+    if (!CohortsABTestingController::IsDisplayArenaProgressionTestActive() || !Lessons::IsFeatureOnStep(feature, 1))
+        return OpenLobby(fighter);
+    VekScreen* const opened = ScreensManager::Instance().Open(VekScreen_Type::Division_DivisionOverview, fighter);
+    auto* const ladder = dynamic_cast<DivisionOverview*>(opened);
+    if (!ladder) return;
+    const auto goOn = [fighter] {
+        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        Lessons::ProceedToNextStepOfUnlockTutorial(feature, 1);
+        OpenLobby(fighter);
+    };
+    ladder->ShowTutorial({ladder, goOn});
 }
 
 void Fight(const FighterPointer& fighter) {
@@ -76,7 +96,7 @@ void ArenaLandingScreen::OnArenaChooseFighterClicked() {
                                     FighterChoice{.title = Screens_Titles::fighterSelect,
                                                   .mode = FighterSelectMode::FighterSelectRanked,
                                                   .fighters = {this, [] { return Owned(&Gym::GetArenaFighters); }},
-                                                  .onChosen = OpenLobby,
+                                                  .onChosen = EnterArena,
                                                   .ignoresActivity = true,
                                                   .whenEmpty = Screens_ArenaLobby::NoFighters});
 }

@@ -1,17 +1,25 @@
 #include "client/arena/views/DivisionOverview.h"
 
+#include "base/engine/World.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/Markup.h"
+#include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/arena/DailyDivisionReward.h"
+#include "client/foundation/Service.h"
+#include "client/screens/IDialogueService.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/ScreensManager.h"
+#include "client/screens/views/TitleWithCross.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
+#include "texts/Tutorial.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tolvex {
 
@@ -27,13 +35,17 @@ DESCRIBE(DivisionOverviewMilestone) {
         .Field("initiative", &DivisionOverviewMilestone::initiative)
         .Field("reward", &DivisionOverviewMilestone::reward)
         .Field("highlight", &DivisionOverviewMilestone::highlight)
-        .Field("curtain", &DivisionOverviewMilestone::curtain);
+        .Field("curtain", &DivisionOverviewMilestone::curtain)
+        .Field("reached", &DivisionOverviewMilestone::reached)
+        .Field("way", &DivisionOverviewMilestone::way);
 }
 DESCRIBE(DivisionOverview) {
     d.Base<VekScreen>()
         .Field("milestones", &DivisionOverview::milestones)
         .Field("fighterName", &DivisionOverview::fighterName)
-        .Field("figure", &DivisionOverview::figure);
+        .Field("figure", &DivisionOverview::figure)
+        .Field("goToArena", &DivisionOverview::goToArena)
+        .Handler("GoToFight", &DivisionOverview::GoToFight);
 }
 
 // What a division has more than the one below stands out.
@@ -53,6 +65,14 @@ void DivisionOverviewMilestone::Fill(const DivisionOnLadder& entry) {
     show(*mitigation, &LeagueDivisionsGRSI::DamageMitigation);
     show(*initiative, &LeagueDivisionsGRSI::Initiative);
     reward->Init(DailyRewardOfDivision(entry.id));
+    way->Object().SetActive(!entry.isHighest);
+    ShowWay(*entry.wayFilled);
+}
+
+void DivisionOverviewMilestone::ShowWay(float filled) {
+    const float place = static_cast<float>(Index());
+    way->SetValue(filled - place);
+    reached->SetActive(filled >= place);
 }
 
 void DivisionOverview::Init() {
@@ -65,17 +85,61 @@ void DivisionOverview::Init() {
     std::vector<DivisionOnLadder> ladder;
     RowPointer<LeagueDivisionsGRSI> below;
     for (const auto& [id, division] : LeagueDivisionController::LeagueDivisions()) {
-        ladder.push_back({id, division, below, division == own, division->Trophies > reached});
+        ladder.push_back({id, division, below, division == own, division->Trophies > reached, false, &wayFilled});
         below = division;
     }
-    const auto place = std::ranges::find(ladder, true, &DivisionOnLadder::isOwn) - ladder.begin();
+    if (!ladder.empty()) ladder.back().isHighest = true;
+    const auto place = static_cast<int>(std::ranges::find(ladder, true, &DivisionOnLadder::isOwn) - ladder.begin());
     milestones->Show(std::move(ladder));
-    milestones->GoTo(static_cast<int>(place), 0.5F);
+    milestones->GoTo(place, 0.5F);
+    StartRoutine(FillWay(place));
+}
+
+Routine DivisionOverview::FillWay(int place) {
+    constexpr float duration = 1;
+    for (float seconds = 0; seconds < duration;) {
+        seconds = std::min(seconds + World::Current().GetTime().Delta(), duration);
+        const float t = seconds / duration;
+        wayFilled = static_cast<float>(place) * t * t * (3 - 2 * t);
+        for (const Ref<ui::ListRow>& row : milestones->Rows())
+            static_cast<DivisionOverviewMilestone&>(*row).ShowWay(wayFilled);
+        co_await NextFrame();
+    }
+}
+
+void DivisionOverview::ShowTutorial(const Delegate<>& completed) {
+    isTutorialActivated = true;
+    onComplete = completed;
+    RefreshScreen();
+    Service::Get<IDialogueService>().Show({.text = Tutorial_Unlocks_ProfessionalLeague::Message_1,
+                                           .position = DialogueData::GetPosition(DialoguePosition::Center),
+                                           .blockOtherActions = true,
+                                           .isConfirmBtnActive = true},
+                                          {this, [this] { goToArena->SetActive(true); }});
+}
+
+void DivisionOverview::GoToFight() {
+    std::exchange(onComplete, {})();
 }
 
 void DivisionOverview::RefreshScreen() {
     VekScreen::RefreshScreen();
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_DivisionOverview::Title, false);
+    if (!isTutorialActivated) return;
+    TitleWithCross& bar = *NavigationPanelHelper::GetOrCreateTitleWithCross();
+    bar.SetBackButtonVisible(false);
+    bar.SetCrossButtonVisible(false);
+    bar.SetCanToGoBackCheck({this, &DivisionOverview::Stay});
+    bar.SetCanCrossCloseCheck({this, &DivisionOverview::Stay});
+}
+
+void DivisionOverview::Hidden() {
+    TitleWithCross* const bar = ScreensManager::Instance().CurrentTitleWithCross();
+    if (bar && isTutorialActivated) {
+        bar->ForgetCheck({this, &DivisionOverview::Stay});
+        bar->SetCrossButtonVisible(true);
+    }
+    VekScreen::Hidden();
 }
 
 }

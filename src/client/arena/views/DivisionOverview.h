@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/engine/Routine.h"
 #include "base/ui/ListRow.h"
 #include "client/arena/LeagueDivisionController.h"
 #include "client/screens/views/VekScreen.h"
@@ -11,6 +12,7 @@ class MultiCurrencyDisplay;
 namespace ui {
 class Label;
 class ListView;
+class ProgressBar;
 class Sprite;
 }
 
@@ -21,10 +23,14 @@ struct DivisionOnLadder {
     RowPointer<LeagueDivisionsGRSI> below; // null for the lowest
     bool isOwn = false;
     bool isAbove = false; // he has not come so far
+    bool isHighest = false;
+    const float* wayFilled = nullptr; // the screen's
 };
 
 class DivisionOverviewMilestone : public ui::RowOf<DivisionOnLadder> {
 public:
+    void ShowWay(float filled);
+
     DESCRIBED(DivisionOverviewMilestone)
 
 protected:
@@ -35,21 +41,34 @@ private:
     Ref<ui::Sprite> badge;
     Ref<ui::Label> name, damage, health, mitigation, initiative;
     Ref<MultiCurrencyDisplay> reward;
-    Ref<SceneObject> highlight, curtain;
+    Ref<SceneObject> highlight, curtain, reached;
+    Ref<ui::ProgressBar> way; // to the next division
 };
 
 // All divisions from the lowest to the highest, with a fighter in his own.
 class DivisionOverview : public ScreenOf<FighterPointer> {
 public:
+    // Before his first time in the arena a player is told what it is good for. There is only one way on.
+    void ShowTutorial(const Delegate<>& completed);
+
     void Init() override;
     void RefreshScreen() override;
+    void Hidden() override;
 
     DESCRIBED(DivisionOverview)
 
 private:
+    Routine FillWay(int place);
+    void Stay(const Delegate<>&) {}
+    void GoToFight();
+
     Ref<ui::ListView> milestones;
     Ref<ui::Label> fighterName;
     Ref<FighterFigure> figure;
+    Ref<SceneObject> goToArena;
+    float wayFilled = 0; // in divisions from the lowest
+    bool isTutorialActivated = false;
+    Delegate<> onComplete;
 };
 
 }

@@ -1,16 +1,20 @@
 #include "client/arena/views/DivisionUpPopups.h"
 
+#include "base/ui/Carousel.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "base/ui/Sprite.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/arena/ArenaFightersPrefs.h"
 #include "client/arena/DailyDivisionReward.h"
+#include "client/arena/LeagueDivisionController.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -31,8 +35,8 @@ DESCRIBE(DivisionUpPopupBase) {
 }
 DESCRIBE(ArenaDivisionUpPopup) {
     d.Base<DivisionUpPopupBase>()
-        .Field("previousIcon", &ArenaDivisionUpPopup::previousIcon)
-        .Field("arrow", &ArenaDivisionUpPopup::arrow)
+        .Field("badges", &ArenaDivisionUpPopup::badges)
+        .Field("badge", &ArenaDivisionUpPopup::badge)
         .Field("promotion", &ArenaDivisionUpPopup::promotion)
         .Field("demotion", &ArenaDivisionUpPopup::demotion);
 }
@@ -45,6 +49,12 @@ namespace {
 RowPointer<LeagueDivisionsGRSI> DivisionOf(std::int32_t id) {
     const auto divisions = Storage::GetGrid<LeagueDivisionsGSI>();
     return divisions->Get(divisions->StepsUp(id, 0));
+}
+
+int PlaceOnLadder(std::int32_t id) {
+    const auto ladder = LeagueDivisionController::LeagueDivisions();
+    return static_cast<int>(std::ranges::find(ladder, DivisionOf(id), &LeagueDivisionController::Division::second) -
+                            ladder.begin());
 }
 
 }
@@ -72,13 +82,27 @@ void DivisionUpPopupBase::Refresh() {
 
 void ArenaDivisionUpPopup::Refresh() {
     DivisionUpPopupBase::Refresh();
-    const FighterInfo& fighter = *Subject();
-    const bool isUp = fighter.Division() < fighter.fighterSimpleDTO()->PreviousDivision;
-    divisionProgress->SetText(isUp ? Screens_DivisionUp::Promoted : Screens_DivisionUp::Demoted);
-    previousIcon->SetSpriteName("Icon_ProLeague_" + DivisionOf(fighter.fighterSimpleDTO()->PreviousDivision)->LocKey);
-    arrow->SetSpriteName(isUp ? "division_up" : "division_down");
-    promotion->SetActive(isUp);
-    demotion->SetActive(!isUp);
+    currentDivision = Subject()->Division();
+    prevDivision = Subject()->fighterSimpleDTO()->PreviousDivision;
+    promotion->SetActive(IsUp());
+    demotion->SetActive(!IsUp());
+    if (badges->Object().Children().empty())
+        for (const auto& [id, division] : LeagueDivisionController::LeagueDivisions())
+            badge.Make(&badges->Object())->SetSpriteName("Icon_ProLeague_" + division->LocKey);
+    badges->CenterOn(PlaceOnLadder(prevDivision), true);
+    divisionProgress->SetText("");
+    CancelCall({this, &ArenaDivisionUpPopup::TellProgress});
+    CancelCall({this, &ArenaDivisionUpPopup::GlideToDivision});
+    CallLater({this, &ArenaDivisionUpPopup::GlideToDivision}, 1.1);
+}
+
+void ArenaDivisionUpPopup::GlideToDivision() {
+    badges->CenterOn(PlaceOnLadder(currentDivision));
+    CallLater({this, &ArenaDivisionUpPopup::TellProgress}, 0.4);
+}
+
+void ArenaDivisionUpPopup::TellProgress() {
+    divisionProgress->SetText(IsUp() ? Screens_DivisionUp::Promoted : Screens_DivisionUp::Demoted);
 }
 
 void GCDivisionUpPopup::Refresh() {

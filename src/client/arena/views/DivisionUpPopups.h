@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/engine/Template.h"
 #include "client/fighters/FighterInfo.h"
 #include "client/screens/views/PopupPanel.h"
 
@@ -8,6 +9,7 @@ namespace tolvex {
 class FighterFigure;
 class MultiCurrencyDisplay;
 namespace ui {
+class Carousel;
 class Label;
 class Sprite;
 }
@@ -29,6 +31,7 @@ private:
     Ref<FighterFigure> figure;
 };
 
+// The badges of all divisions run from the one he had to the one he has now.
 class ArenaDivisionUpPopup : public DivisionUpPopupBase {
 public:
     void Refresh() override;
@@ -36,8 +39,15 @@ public:
     DESCRIBED(ArenaDivisionUpPopup)
 
 private:
-    Ref<ui::Sprite> previousIcon, arrow;
+    void GlideToDivision();
+    void TellProgress();
+    bool IsUp() const { return currentDivision < prevDivision; }
+
+    Ref<ui::Carousel> badges;
+    TemplateOf<ui::Sprite> badge;
     Ref<SceneObject> promotion, demotion; // the light of each
+    std::int32_t currentDivision = 0;     // as they were when it was shown
+    std::int32_t prevDivision = 0;
 };
 
 // He may fight in the championship now.
