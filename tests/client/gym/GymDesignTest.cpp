@@ -1,3 +1,4 @@
+#include "base/engine/ParticleEffect.h"
 #include "base/engine/SceneLoader.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymDesignManager.h"
@@ -71,6 +72,17 @@ TEST_F(GymDesignTest, SavesWhatWasMovedAndPutAway) {
     gym->StopDesign();
     world->Run(1);
     EXPECT_EQ(gym->GetItem(2)->Spot(), free);
+}
+
+TEST_F(GymDesignTest, DustSpreadsOverTheFloorAroundWhatIsPutDown) {
+    Move(2, {{9, 4}, 1});
+    world->Run(0.2);
+    const SceneObject* const dust = gym->GetItem(2)->Object().Find("PlacementDust");
+    ASSERT_TRUE(dust);
+    const auto& particles = dust->GetComponent<ParticleEffect>()->Particles();
+    EXPECT_EQ(particles.size(), 15U);
+    for (const Particle& particle : particles)
+        EXPECT_GE(dust->ToWorld(particle.position).y, 0) << "below the floor";
 }
 
 TEST_F(GymDesignTest, AnItemThatDoesNotFitGoesBackToWhereItStood) {
