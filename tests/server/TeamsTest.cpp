@@ -112,9 +112,15 @@ TEST_F(TeamsTest, NamesAreUniqueAndDecentAndANewOneCosts) {
                    {"Day Shift", "nsh", CustomErrorCode::TeamTagExist},
                    {"Bastard Crew", "BCR", CustomErrorCode::InvalidTeamNameOrTag},
                    {"No", "NOO", CustomErrorCode::InvalidTeamNameOrTag},
+                   {"Day-Shift", "DSH", CustomErrorCode::InvalidTeamNameOrTag},
+                   {"[FF0000]Reds", "RED", CustomErrorCode::InvalidTeamNameOrTag},
+                   {"Night\u00AD Shift", "NSF", CustomErrorCode::InvalidTeamNameOrTag}, // looks like the first one
+                   {"夜の番人", "YB", CustomErrorCode::InvalidTeamNameOrTag},
+                   {"Day Shift", "D|S", CustomErrorCode::InvalidTeamNameOrTag},
                    {"Twenty and one letters", "LNG", CustomErrorCode::InvalidTeamNameOrTag}};
     for (const auto& [name, tag, code] : refused)
         EXPECT_EQ(Refused(ben, Operations::CreateTeamOp, Draft(name, tag, false)), code) << name;
+    EXPECT_EQ(Refused(cleo, Operations::CreateTeamOp, Draft("فريق الليل 7", "D.-'", false)), CustomErrorCode::Ok);
 
     EditTeamRequest edit{.TeamId = team, .Name = "Night Shift ", .Tag = "NSH", .Description = "We train at night."};
     const auto credits = [&] {
@@ -129,6 +135,11 @@ TEST_F(TeamsTest, NamesAreUniqueAndDecentAndANewOneCosts) {
     edit.Name = "Day Shift";
     EXPECT_EQ(Ask(anna, Operations::EditTeamOp, edit).TeamDto->Name, "Day Shift");
     EXPECT_EQ(credits(), before - 250);
+    edit.Name = "Day-Shift";
+    EXPECT_EQ(Refused(anna, Operations::EditTeamOp, edit), CustomErrorCode::InvalidTeamNameOrTag);
+    Do([&](Transaction& work) { work.Change<Team>(team)->Name = edit.Name; });
+    edit.Description = "We train by day.";
+    EXPECT_EQ(Ask(anna, Operations::EditTeamOp, edit).TeamDto->Description, edit.Description) << "an older name stays";
     EXPECT_EQ(Refused(ben, Operations::EditTeamOp, edit), CustomErrorCode::EditTeamFailed);
 }
 

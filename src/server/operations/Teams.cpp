@@ -1,5 +1,6 @@
 #include "server/operations/Teams.h"
 
+#include "base/core/NameCharacters.h"
 #include "base/core/Text.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
@@ -178,7 +179,11 @@ void Describe(Transaction& work, const Request& wanted, Team& team) {
     const auto isLong = [](const std::string& text, ConfigTypes most) {
         return std::ssize(text) > 4 * Config(most) || static_cast<std::int32_t>(Text::Length(text)) > Config(most);
     };
-    if (NameGuru::TeamNameValidCheck(name) != NameStatus::Valid || isLong(name, ConfigTypes::maxTeamName) ||
+    // Whoever has taken over a team with an older name may keep it.
+    const bool isWritable = (name == team.Name || NameCharacters::Make(name, NameCharacters::AllowedTeamNameChars)) &&
+                            (tag == team.Tag || NameCharacters::Make(tag, NameCharacters::AllowedChars));
+    if (!isWritable || NameGuru::TeamNameValidCheck(name) != NameStatus::Valid ||
+        isLong(name, ConfigTypes::maxTeamName) ||
         NameGuru::TeamTagValidCheck(tag) != NameStatus::Valid || isLong(tag, ConfigTypes::maxTagName) ||
         NameGuru::TeamDescriptionCheck(about) != NameStatus::Valid ||
         isLong(about, ConfigTypes::maxTeamDescriptionLength))

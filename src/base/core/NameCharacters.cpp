@@ -1,0 +1,48 @@
+#include "base/core/NameCharacters.h"
+
+#include "base/core/Text.h"
+
+#include <algorithm>
+#include <array>
+#include <unicode/uchar.h>
+
+namespace tolvex {
+
+namespace {
+
+struct Block {
+    char32_t first;
+    char32_t last;
+};
+constexpr std::array Blocks{
+    Block{0x0000, 0x024F}, // Latin
+    Block{0x0370, 0x04FF}, // Greek, Cyrillic
+    Block{0x0590, 0x06FF}, // Hebrew, Arabic
+    Block{0x0E00, 0x0EFF}, // Thai, Lao
+    Block{0x3040, 0x30FF}, // the Japanese syllables
+    Block{0xFB50, 0xFDFF}, // forms of Arabic letters
+    Block{0xFE70, 0xFEFF},
+};
+
+}
+
+bool NameCharacters::IsDigit(char32_t c) {
+    return c >= '0' && c <= '9';
+}
+
+bool NameCharacters::IsLetter(char32_t c) {
+    constexpr std::uint32_t others =
+        U_GC_N_MASK | U_GC_P_MASK | U_GC_S_MASK | U_GC_Z_MASK | U_GC_CC_MASK | U_GC_CF_MASK;
+    return std::ranges::any_of(Blocks, [c](Block block) { return c >= block.first && c <= block.last; }) &&
+           !(U_GET_GC_MASK(static_cast<UChar32>(c)) & others);
+}
+
+bool NameCharacters::Include(char32_t c, std::u32string_view others) {
+    return IsDigit(c) || IsLetter(c) || others.find(c) != others.npos;
+}
+
+bool NameCharacters::Make(std::string_view text, std::u32string_view others) {
+    return std::ranges::all_of(Text::CodePoints(text), [others](char32_t c) { return Include(c, others); });
+}
+
+}
