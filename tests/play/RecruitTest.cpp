@@ -11,6 +11,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/recruiting/IRecruitableFighterService.h"
+#include "client/recruiting/views/RecruitSuccessPopup.h"
 #include "client/startup/CredentialStorage.h"
 
 namespace tolvex {
@@ -96,6 +97,9 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     Click("choose");
     ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() == 3; }));
     ASSERT_TRUE(StepUntil([&] { return IsShown("fighterBackgroundSprite"); }));
+    const auto* const popup = PopupSystem::Instance().GetPopup<RecruitSuccessPopup>();
+    EXPECT_TRUE(popup->Object().GetComponentInChildren<FighterFigure>()->Moves(1)) << "a wrestler needs a partner";
+    world->Run(0.7);
     Photograph("recruit-signed");
     Click("next");
     world->Run(0.5);
