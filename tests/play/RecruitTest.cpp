@@ -133,9 +133,14 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     world->Run(0.5);
     auto& items = Find<ui::ListView>("items");
     int locked = 0;
-    while (items.EntryAt<WardrobeItem>(locked).isUnlocked)
+    while (items.EntryAt<WardrobeLine>(locked).items.front().isUnlocked)
         ++locked;
-    items.RowAt(locked)->Press();
+    for (int i = 0; i < items.Count(); ++i)
+        EXPECT_EQ(items.EntryAt<WardrobeLine>(i).isFirst, i == 0 || i == locked) << "each kind has one heading";
+    items.GoTo(locked);
+    world->Run(0.1);
+    Photograph("wardrobe");
+    items.RowAt(locked)->Object().GetComponentInChildren<CustomizationGridItem>()->Press();
     Find<ui::ListView>("tabs").RowAt(0)->Press();
     world->Run(0.1);
     Find<ui::TextInput>("lastName").SetValue("Pemberton");
