@@ -11,6 +11,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/recruiting/IRecruitableFighterService.h"
+#include "client/recruiting/views/RecruitSuccessPopup.h"
 #include "client/startup/CredentialStorage.h"
 
 namespace tolvex {
@@ -96,6 +97,9 @@ TEST_F(RecruitTest, ANewPlayerSignsWhomHeMeetsAndKeepsHim) {
     Click("choose");
     ASSERT_TRUE(StepUntil([&] { return Gym::Current()->AllFighters().Size() == 3; }));
     ASSERT_TRUE(StepUntil([&] { return IsShown("fighterBackgroundSprite"); }));
+    const auto* const popup = PopupSystem::Instance().GetPopup<RecruitSuccessPopup>();
+    EXPECT_TRUE(popup->Object().GetComponentInChildren<FighterFigure>()->Moves(1)) << "a wrestler needs a partner";
+    world->Run(0.7);
     Photograph("recruit-signed");
     Click("next");
     world->Run(0.5);
@@ -129,9 +133,14 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     world->Run(0.5);
     auto& items = Find<ui::ListView>("items");
     int locked = 0;
-    while (items.EntryAt<WardrobeItem>(locked).isUnlocked)
+    while (items.EntryAt<WardrobeLine>(locked).items.front().isUnlocked)
         ++locked;
-    items.RowAt(locked)->Press();
+    for (int i = 0; i < items.Count(); ++i)
+        EXPECT_EQ(items.EntryAt<WardrobeLine>(i).isFirst, i == 0 || i == locked) << "each kind has one heading";
+    items.GoTo(locked);
+    world->Run(0.1);
+    Photograph("wardrobe");
+    items.RowAt(locked)->Object().GetComponentInChildren<CustomizationGridItem>()->Press();
     Find<ui::ListView>("tabs").RowAt(0)->Press();
     world->Run(0.1);
     Find<ui::TextInput>("lastName").SetValue("Pemberton");

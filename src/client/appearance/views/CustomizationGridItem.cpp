@@ -4,11 +4,14 @@
 #include "client/appearance/views/CustomizationScreen.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
+#include "texts/Fighters.h"
 
 namespace tolvex {
 
+using namespace ScriptLocalization;
+
 DESCRIBE(CustomizationGridItem) {
-    d.Base<ui::ListRow>()
+    d.Base<Component>()
         .Field("picture", &CustomizationGridItem::picture)
         .Field("sign", &CustomizationGridItem::sign)
         .Field("amount", &CustomizationGridItem::amount)
@@ -16,7 +19,12 @@ DESCRIBE(CustomizationGridItem) {
         .Field("before", &CustomizationGridItem::before)
         .Field("shine", &CustomizationGridItem::shine)
         .Field("buy", &CustomizationGridItem::buy)
+        .Handler("Press", &CustomizationGridItem::Press)
         .Handler("OnBuyTap", &CustomizationGridItem::OnBuyTap);
+}
+
+DESCRIBE(CustomizationGridRow) {
+    d.Base<ui::ListRow>().Field("heading", &CustomizationGridRow::heading).Field("items", &CustomizationGridRow::items);
 }
 
 DESCRIBE(HairColorItem) {
@@ -26,7 +34,7 @@ DESCRIBE(HairColorItem) {
         .Field("mix", &HairColorItem::mix);
 }
 
-void CustomizationGridItem::Fill(const WardrobeItem& item) {
+void CustomizationGridItem::Show(const WardrobeItem& item) {
     const AssetEntry& asset = *item.asset;
     worn->SetActive(item.isWorn);
     before->SetActive(item.wasWorn);
@@ -48,8 +56,22 @@ void CustomizationGridItem::Fill(const WardrobeItem& item) {
                                             }});
 }
 
+void CustomizationGridItem::Press() {
+    if (auto* const screen = Object().GetComponentInParent<CustomizationScreen>()) screen->OnItemTap(shown);
+}
+
 void CustomizationGridItem::OnBuyTap() {
     if (auto* const screen = Object().GetComponentInParent<CustomizationScreen>()) screen->OnGridBuy(shown);
+}
+
+void CustomizationGridRow::Fill(const WardrobeLine& line) {
+    heading->Object().SetActive(line.isFirst);
+    heading->SetText(line.items.front().isUnlocked ? Screens_CharacterCustomization::Unlocked
+                                                   : Screens_CharacterCustomization::Obtainable);
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        items[i]->Object().SetActive(i < line.items.size());
+        if (i < line.items.size()) items[i]->Show(line.items[i]);
+    }
 }
 
 void HairColorItem::Fill(const HairColorChoice& choice) {

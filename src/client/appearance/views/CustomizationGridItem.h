@@ -17,14 +17,12 @@ struct WardrobeItem {
     bool isNew = false;   // bought just now
 };
 
-class CustomizationGridItem : public ui::RowOf<WardrobeItem> {
+class CustomizationGridItem : public Component {
 public:
+    void Show(const WardrobeItem& item);
+    void Press();
     void OnBuyTap(); // it alone, to keep
     DESCRIBED(CustomizationGridItem)
-
-protected:
-    void Fill(const WardrobeItem& item) override;
-    std::int64_t IdOf(const WardrobeItem& item) const override { return item.asset->Id; }
 
 private:
     std::int32_t shown = 0;
@@ -35,6 +33,27 @@ private:
     Ref<SceneObject> before;
     Ref<SceneObject> shine;
     Ref<SceneObject> buy;
+};
+
+// Some of them beside one another: either all his, or none.
+struct WardrobeLine {
+    bool isFirst = false; // of its kind, under whose name it stands
+    std::vector<WardrobeItem> items;
+};
+
+class CustomizationGridRow : public ui::RowOf<WardrobeLine> {
+public:
+    static constexpr std::size_t Length = 4;
+
+    DESCRIBED(CustomizationGridRow)
+
+protected:
+    void Fill(const WardrobeLine& line) override;
+    std::int64_t IdOf(const WardrobeLine& line) const override { return line.items.front().asset->Id; }
+
+private:
+    Ref<ui::Label> heading;
+    std::vector<Ref<CustomizationGridItem>> items;
 };
 
 // A colour for hair and beards. The last one is the player's own mixture.

@@ -119,7 +119,6 @@ void CustomizationScreen::Open() {
     VekScreen::Open();
     session->OnChanged += {this, &CustomizationScreen::ShowAll};
     tabs->OnPressed += {this, &CustomizationScreen::TabPressed};
-    items->OnPressed += {this, &CustomizationScreen::ItemPressed};
     colors->OnPressed += {this, &CustomizationScreen::ColorPressed};
     proceed->SetActive(session->IsRecruitingNewFighter());
     wear->Object().SetActive(!session->IsRecruitingNewFighter());
@@ -189,6 +188,7 @@ void CustomizationScreen::ShowAssetType() {
     std::vector<WardrobeItem> shown;
     for (AssetEntryPointer& asset :
          AssetsDatabase::GetAssetEntries(*activeCategory, own.UnlockedAssets(), who.IsMale(), true)) {
+        if (asset->Id == AppearanceGuru::BaldHead()) continue; // who takes his hair off is bald
         const bool isWorn = who.AppearanceData.HasAsset(asset->Id);
         const bool isHis = session->StartWrapper().AppearanceData.HasAsset(asset->Id);
         const bool isUnlocked = isHis || own.IsUnlocked(asset->Id);
@@ -199,7 +199,13 @@ void CustomizationScreen::ShowAssetType() {
         return std::tuple(!item.isUnlocked, GetVIPLevelForAssetID(item.asset->Id),
                           item.isUnlocked ? 0 : item.asset->SortingPrice());
     });
-    items->Show(std::move(shown));
+    std::vector<WardrobeLine> lines;
+    for (WardrobeItem& item : shown) {
+        const bool isFirst = lines.empty() || lines.back().items.front().isUnlocked != item.isUnlocked;
+        if (isFirst || lines.back().items.size() == CustomizationGridRow::Length) lines.push_back({isFirst, {}});
+        lines.back().items.push_back(std::move(item));
+    }
+    items->Show(std::move(lines));
 }
 
 Color CustomizationScreen::WornColor() const {
@@ -240,8 +246,8 @@ void CustomizationScreen::TabPressed(ui::ListRow& row) {
     ShowAll();
 }
 
-void CustomizationScreen::ItemPressed(ui::ListRow& row) {
-    session->ToggleAssetSelection(*activeCategory, items->EntryAt<WardrobeItem>(row.Index()).asset->Id);
+void CustomizationScreen::OnItemTap(std::int32_t assetId) {
+    session->ToggleAssetSelection(*activeCategory, assetId);
 }
 
 void CustomizationScreen::ColorPressed(ui::ListRow& row) {

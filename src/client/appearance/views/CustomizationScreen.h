@@ -29,6 +29,7 @@ public:
     void OnRandomize();
     void Revert();
     void OnNameInputChanged();
+    void OnItemTap(std::int32_t assetId);
     void OnGridBuy(std::int32_t assetId); // it alone, whatever else he puts on
 
     DESCRIBED(CustomizationScreen)
@@ -41,7 +42,6 @@ private:
     Color WornColor() const; // of hair or beard
     void ShowBasicInfo();
     void TabPressed(ui::ListRow& row);
-    void ItemPressed(ui::ListRow& row);
     void ColorPressed(ui::ListRow& row);
     void OnCountryChosen(const ui::DropDownItemData& country, bool byPlayer);
     void OnCityChosen(const ui::DropDownItemData& city, bool byPlayer);

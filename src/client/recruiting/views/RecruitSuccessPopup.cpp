@@ -1,6 +1,7 @@
 #include "client/recruiting/views/RecruitSuccessPopup.h"
 
 #include "base/core/Format.h"
+#include "base/core/RandomGenerator.h"
 #include "base/ui/Markup.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/fighters/FighterHelper.h"
@@ -17,6 +18,23 @@ DESCRIBE(RecruitSuccessPopup) {
         .Field("nameLabel", &RecruitSuccessPopup::nameLabel)
         .Field("note", &RecruitSuccessPopup::note)
         .Field("fighterBackgroundSprite", &RecruitSuccessPopup::fighterBackgroundSprite);
+}
+
+namespace {
+
+// What he did before he came, again and again. Who wrestled needs a partner; who has no past does any of it.
+void ShowBackground(FighterFigure& figure, const AppearanceData& look, FighterRecruitBackground background) {
+    using enum FighterRecruitBackground;
+    if (background == None)
+        background = static_cast<FighterRecruitBackground>(
+            CustomRandom::RandomRange(static_cast<int>(Wrestling), static_cast<int>(MuayThaiKnees) + 1));
+    if (background == Wrestling) return figure.ShowMove(look, UI_Fighter_Moves::TAKEDOWN);
+    if (background == BJJ) return figure.ShowMove(look, UI_Fighter_Moves::SUBMISSION);
+    figure.Show(look);
+    if (auto* const moves = figure.Moves())
+        moves->DisplayRecruitmentFighterBackgroundMove(static_cast<std::int32_t>(background), false);
+}
+
 }
 
 void RecruitSuccessPopup::Welcome(const VekScreen& lastStep, const FighterPointer& fighter, bool isGift) {
@@ -38,8 +56,8 @@ void RecruitSuccessPopup::Refresh() {
     note->SetText(FighterHelper::WeightClassString(fighter.WeightclassID()));
     fighterBackgroundSprite->Object().SetActive(background != 0);
     fighterBackgroundSprite->SetSpriteName(Format(Constant::SpriteName::FightStyleSpriteName, background));
-    figure->Show(AppearanceData(fighter.ID(), *fighter.fighterSimpleDTO()->Info));
-    if (auto* const moves = figure->Moves()) moves->DisplayMoves({UI_Fighter_Moves::DUKESUP, UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
+    ShowBackground(*figure, AppearanceData(fighter.ID(), *fighter.fighterSimpleDTO()->Info),
+                   fighter.RecruitBackground());
 }
 
 void RecruitSuccessPopup::Hide() {
