@@ -102,6 +102,8 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
         if (HasFatalFailure()) return;
         CompareMoney();
     }
+    const std::string told = Files::Read(server.Folder() / "analytics/devtodev.jsonl").value_or("");
+    EXPECT_NE(told.find(R"("Step":"recruit_first_fighter")"), std::string::npos) << "how far he was led";
     Follow([&] { return IsShown("occasion") && IsShown("chapter"); }, "the celebration");
     Photograph("hour-end");
     Click("next");

@@ -175,6 +175,16 @@ TEST_F(ServicesTest, WhoeverRunsTheGameSeesTheEvening) {
     ASSERT_TRUE(StepUntil([&] { return ToldTo("devtodev").find("VirtualCurrencyPayment") != std::string::npos; }));
 }
 
+TEST_F(ServicesTest, AnAdvertisementKeepsItsPromiseOnce) {
+    Files::Write(server.Folder() / "attribution.json", R"({"deep_link_value": "inbox"})");
+    const auto isInInbox = [] { return ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Social_Inbox); };
+    StartAgreed();
+    ASSERT_TRUE(StepUntil(isInInbox));
+    Enter();
+    world->Run(2);
+    EXPECT_FALSE(isInInbox());
+}
+
 TEST_F(ServicesTest, NobodyWaitsForAPartner) {
     Pull(R"({"path": "/Partners/", "silent": true})");
     const auto began = std::chrono::steady_clock::now();

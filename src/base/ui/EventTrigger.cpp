@@ -1,5 +1,7 @@
 #include "base/ui/EventTrigger.h"
 
+#include "base/core/Process.h"
+#include "base/ui/Clicks.h"
 #include "base/ui/TouchArea.h"
 
 namespace tolvex::ui {
@@ -32,6 +34,7 @@ void EventTrigger::OnPress(bool down) {
     (down ? onPress : onRelease).RaiseEach();
 }
 void EventTrigger::OnClick() {
+    Process::Get<Clicks>().onClicked.RaiseEach(Object());
     onClick.RaiseEach();
 }
 void EventTrigger::OnDoubleClick() {

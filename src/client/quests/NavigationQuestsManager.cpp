@@ -5,16 +5,19 @@
 #include "base/ui/Button.h"
 #include "base/ui/Widget.h"
 #include "client/device/resources/AssetsLoader.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
 #include "client/foundation/Service.h"
 #include "client/gym/GymHooks.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/UserCohort.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/FeaturesTutorialController.h"
+#include "client/quests/NavigationQuestMessageID.h"
 #include "client/quests/OnboardingQuests.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
@@ -45,7 +48,7 @@ DESCRIBE(NavigationQuestsManager) {
 
 namespace {
 
-constexpr std::int32_t SpeedUpTraining = 14;
+constexpr auto SpeedUpTraining = static_cast<std::int32_t>(NavigationQuestMessageID::speedup_training);
 constexpr double RefreshEvery = 0.2; // lists fill and buttons open when they like
 
 // A fight, and who the player is: no quest leads there, and no way leads past.
@@ -55,7 +58,15 @@ bool IsOwnWay(VekScreen_Type screen) {
            screen == Fight_Arena_Breakdown || screen == Fight_Arena_Result;
 }
 
-DialogueData LineFor(std::int32_t id, DialogueAvatar avatar, DialoguePosition position, bool hasButton) {
+void ReportStep(std::int32_t questID, std::int32_t messageID) {
+    const auto step = static_cast<NavigationQuestMessageID>(messageID);
+    if (Enumeration::IsDefined(step) && OnboardingQuests::IsAnOnboardingQuest(static_cast<std::int16_t>(questID)))
+        VekAnalytics::SendEvent(Constant::AnalyticsEvent::Quest,
+                                {{"QuestID", questID}, {"Step", Enumeration::Name(step)}});
+}
+
+DialogueData LineFor(std::int32_t questID, std::int32_t id, DialogueAvatar avatar, DialoguePosition position,
+                     bool hasButton) {
     constexpr float breath = 0.25F;
     return {.text = Texts::Get("Tutorial/Onboarding/message_" + std::to_string(id)),
             .position = DialogueData::GetPosition(position),
@@ -64,7 +75,8 @@ DialogueData LineFor(std::int32_t id, DialogueAvatar avatar, DialoguePosition po
             .blockOtherActions = hasButton,
             .isConfirmBtnActive = hasButton,
             .canHideOnTap = false,
-            .onboardingTextID = id};
+            .onboardingTextID = id,
+            .onStartAction = {&NavigationQuestsManager::Instance(), [questID, id] { ReportStep(questID, id); }}};
 }
 
 }
@@ -237,7 +249,8 @@ void NavigationQuestsManager::ShowMessages(std::int32_t questID, NavigationDialo
         if (!line.CohortName.empty() && !UserController::UserCohort().IsAnyTestRunning(line.CohortName)) continue;
         const bool isNew = shownDialogueIDs.insert(line.OnboardingTextID).second;
         if (isNew || !line.ShowOnlyOnce)
-            lines.push_back(LineFor(line.OnboardingTextID, line.Avatar, line.DialoguePosition, line.ConfirmBtnActive));
+            lines.push_back(
+                LineFor(questID, line.OnboardingTextID, line.Avatar, line.DialoguePosition, line.ConfirmBtnActive));
     }
     if (lines.empty()) return;
     hasMoreToSay = true;
@@ -247,7 +260,9 @@ void NavigationQuestsManager::ShowMessages(std::int32_t questID, NavigationDialo
 void NavigationQuestsManager::ShowNavigationMessage(std::int32_t messageID, DialogueAvatar avatar,
                                                     DialoguePosition position, bool showConfirmBtn,
                                                     const Delegate<>& onComplete) {
-    Service::Get<IDialogueService>().Show(LineFor(messageID, avatar, position, showConfirmBtn), onComplete);
+    const NavigationData* const way = CurrentNavigationData();
+    Service::Get<IDialogueService>().Show(
+        LineFor(way ? way->storageQuestID : -1, messageID, avatar, position, showConfirmBtn), onComplete);
 }
 
 FILL_HOOK(IsNavigatingOnScreen, [] {

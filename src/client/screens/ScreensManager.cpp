@@ -1,10 +1,12 @@
 #include "client/screens/ScreensManager.h"
 
 #include "base/core/Format.h"
+#include "base/core/Process.h"
 #include "base/core/Text.h"
 #include "base/engine/Application.h"
 #include "base/engine/Template.h"
 #include "base/engine/sound/Audio.h"
+#include "base/ui/Clicks.h"
 #include "base/ui/Panel.h"
 #include "base/ui/TweenAlpha.h"
 #include "base/ui/UICamera.h"
@@ -12,9 +14,11 @@
 #include "base/ui/Widget.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/link/PropertyChanges.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/views/TitleWithCross.h"
+#include "client/screens/views/UIInteractionElement.h"
 #include "client/screens/views/VekBundleScreens.h"
 
 #include <algorithm>
@@ -28,6 +32,13 @@ constexpr const char* BundleScreensPath = "GUI/Screens/ScreensBundle";
 
 VekScreen_Type TypeOrNone(const VekScreen* screen) {
     return screen ? screen->ScreenType() : VekScreen_Type::NotDefined;
+}
+
+void ReportClick(const VekScreen* screen, const SceneObject& button) {
+    if (!screen || !button.GetComponent<UIInteractionElement>()) return;
+    const SceneObject* const parent = button.Parent();
+    const std::string place = parent && parent->Name() != UIRootName ? parent->Name() + "_" : "";
+    VekAnalytics::SendUIEvent(UIEvent::ButtonClicked, Enumeration::Name(screen->ScreenType()), place + button.Name());
 }
 
 }
@@ -55,6 +66,8 @@ void ScreensManager::Setup() {
 
 void ScreensManager::Started() {
     Object().KeepAcrossScenes();
+    Process::Get<ui::Clicks>().onClicked +=
+        {this, [this](const SceneObject& button) { ReportClick(CurrentScreen(), button); }};
     TouchInput().OnTouchBegin += {this, &ScreensManager::HandleTouchBegin};
     TouchInput().OnTouchMove += {this, &ScreensManager::HandleTouchMove};
     TouchInput().OnTouchEnd += {this, &ScreensManager::HandleTouchEnd};

@@ -19,6 +19,10 @@ void DeepLinkHandler::ProcessDeepLink(std::string url) {
     OnDeepLinkUpdated.RaiseEach(*currentDeepLink);
 }
 
+void DeepLinkHandler::QueueExternalUrl(const std::string& url) {
+    if (!currentDeepLink) ProcessDeepLink(url);
+}
+
 bool DeepLinkHandler::HasPendingFeatureLink() const {
     return currentDeepLink && !currentDeepLink->IsProceeded() &&
            currentDeepLink->LinkType() != DeepLinkType::zaze_account_link;

@@ -15,6 +15,8 @@ public:
     // The one that waits to be followed, or was followed last; null when there is none.
     DeepLinkData* CurrentDeepLink() { return currentDeepLink ? &*currentDeepLink : nullptr; }
     bool HasPendingFeatureLink() const;
+    // From an advertisement. The player's own links go first.
+    void QueueExternalUrl(const std::string& url);
 
 private:
     void ProcessDeepLink(std::string url);

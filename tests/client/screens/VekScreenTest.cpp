@@ -1,5 +1,8 @@
+#include "base/ui/Button.h"
+#include "client/partners/AnalyticsDisabledService.h"
 #include "client/screens/ScreensFixture.h"
 #include "client/screens/views/LoadingPopup.h"
+#include "client/screens/views/UIInteractionElement.h"
 
 namespace tolvex {
 namespace {
@@ -49,6 +52,30 @@ TEST_F(VekScreenTest, TellsOfItsOwnLoading) {
     screen.ShowScreenLoading();
     Screens().OpenPreviousBundleScreen(true);
     EXPECT_EQ(told, "show hide show hide ") << "whoever waits for the end is told, however it comes";
+}
+
+struct Listener : AnalyticsDisabledService {
+    std::vector<std::string> clicks;
+    void RegisterUIEvent(const std::string& screen, UIEvent eventType, const std::string& button) override {
+        if (eventType == UIEvent::ButtonClicked) clicks.push_back(screen + " " + button);
+    }
+};
+
+TEST_F(VekScreenTest, IsNamedToTheAnalyticsWithWhatIsPressedOnIt) {
+    Service::RegisterService<IAnalyticsService>().ServiceClass<Listener>().Register();
+    Open(First);
+    TestScreen& screen = Open(Second);
+    auto* const button = screen.Object().FindDeepChild("button")->GetComponent<ui::Button>();
+    const std::string name = "Social_Friends " + button->Object().Parent()->Name() + "_button";
+    int heard = 0;
+    button->GetComponent<UIInteractionElement>()->OnClicked += {&Screens(), [&](UIInteractionElement&) { ++heard; }};
+    button->onClick.Clear();
+    button->onClick += {&Screens(), [] { Screens().OpenPreviousBundleScreen(true); }};
+    button->OnKey(Key::Enter);
+    EXPECT_TRUE(Screens().CurrentScreenTypeIs(First));
+    const auto& clicks = dynamic_cast<Listener&>(Service::Get<IAnalyticsService>()).clicks;
+    EXPECT_EQ(clicks, std::vector{name}) << "though its click has ended it";
+    EXPECT_EQ(heard, 1);
 }
 
 }

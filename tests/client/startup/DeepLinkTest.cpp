@@ -1,6 +1,7 @@
 #include "base/engine/Application.h"
 #include "base/engine/World.h"
 #include "client/startup/ApplicationController.h"
+#include "client/startup/AppsFlyerDeepLinkParser.h"
 
 #include <gtest/gtest.h>
 
@@ -60,6 +61,29 @@ TEST(DeepLinkTest, KeepsTheNewestLinkUntilItIsFollowed) {
     Application::Get().OnLink("hollowgrip://nowhere");
     EXPECT_FALSE(handler.CurrentDeepLink());
     EXPECT_EQ(heard, 2);
+
+    handler.QueueExternalUrl("hollowgrip://gym");
+    handler.QueueExternalUrl("hollowgrip://inbox");
+    EXPECT_EQ(handler.CurrentDeepLink()->LinkType(), DeepLinkType::gym) << "an advertisement takes nobody elsewhere";
+}
+
+TEST(DeepLinkTest, FollowsWhatAnAdvertisementPromised) {
+    struct Case {
+        const char* told;
+        const char* url;
+    };
+    for (const auto& [told, url] : {
+             Case{R"({"deep_link_value": "links/TeamInvite?x=1", "more": {"teamId": 7}, "teamid": 8})",
+                  "hollowgrip://TeamInvite?teamId=7"},
+             Case{R"({"af_dp": "a page", "host": "redeem", "deep_link_sub1": "A b&ü", "tab": "null", "id": "3"})",
+                  "hollowgrip://redeem?code=A%20b%26%c3%bc&id=3"},
+             Case{R"({"af_dp": null, "link": " https://page.example/?to=hollowgrip://shop ", "path": "gym"})",
+                  "https://page.example/?to=hollowgrip://shop"},
+             Case{R"({"deep_link_value": "teaminvite/?x=1"})", ""},
+             Case{R"({"deep_link_value": "nowhere", "teamId": 7})", ""},
+             Case{"{}", ""},
+         })
+        EXPECT_EQ(AppsFlyerDeepLinkParser::TryBuildGameUrl(Json::Parse(told)).value_or(""), url) << told;
 }
 
 }

@@ -33,14 +33,10 @@ void AudioContainerMusic::AudioSituationChanged(tolvex::AudioSituation next) {
     using enum tolvex::AudioSituation;
     if (IsTutorialRunning()) {
         nextMusic = MusicToPlay::Tutorial;
-    } else if (next == FightMenu) {
-        return;
-    } else if (AudioSituation() == FightEnd && previousFightResult != FightOutcomeMusic::None) {
-        const auto result = std::exchange(previousFightResult, FightOutcomeMusic::None);
-        nextMusic = result == FightOutcomeMusic::Win ? MusicToPlay::FightWon : MusicToPlay::FightLost;
-    } else {
+    } else if (next != FightMenu) {
         const bool isQuiet = next == Mute || next == FightIntro || next == Fight || next == FightLoading;
         nextMusic = isQuiet ? MusicToPlay::None : MusicToPlay::Generic;
+        if (isQuiet) previousFightResult = FightOutcomeMusic::None;
     }
 }
 
@@ -66,6 +62,10 @@ Routine AudioContainerMusic::PlayMusicLoop() {
 }
 
 void AudioContainerMusic::Choose() {
+    if (nextMusic == MusicToPlay::Generic && previousFightResult != FightOutcomeMusic::None) {
+        const auto result = std::exchange(previousFightResult, FightOutcomeMusic::None);
+        nextMusic = result == FightOutcomeMusic::Win ? MusicToPlay::FightWon : MusicToPlay::FightLost;
+    }
     const bool isPlaying = audioSourceMusic->IsPlaying();
     const bool isOutcome = currentMusic == MusicToPlay::FightWon || currentMusic == MusicToPlay::FightLost;
     if (isOutcome && isPlaying && nextMusic == MusicToPlay::Generic) return; // it may end first

@@ -10,7 +10,7 @@ class AudioContainerMusic : public AudioContainerBase {
 public:
     void Started() override;
     void Init() override;
-    // How the player's fight ended; heard when he leaves it.
+    // How the player's fight has ended. He may leave, and hears it to its end.
     bool PlaySound(FightOutcomeMusic outcome) override;
 
     DESCRIBED(AudioContainerMusic)

@@ -1,6 +1,7 @@
 #include "client/fights/views/FightArenaResult.h"
 
 #include "base/ui/Markup.h"
+#include "client/device/audio/AudioManager.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/views/FightResultNavigationsPanel.h"
 #include "client/fights/widgets/Verdict.h"
@@ -58,6 +59,8 @@ void FightArenaResult::Init() {
     VekScreen::Init();
     const FightWrapper& fight = *Subject()->Wrapper();
     SetupWinBasedUI(fight);
+    if (fight.GetWinnerID())
+        AudioManager::Instance().PlaySound(PlayerHasWon(fight) ? FightOutcomeMusic::Win : FightOutcomeMusic::Lose);
     score->SetActive(ShowVerdict(*fight.FightData, judgesScoreElements));
     SetHeadToHeadData(fight);
 

@@ -2,6 +2,7 @@
 
 #include "base/core/Delegate.h"
 #include "base/core/Hooks.h"
+#include "base/core/Json.h"
 
 #include <string>
 #include <vector>
@@ -16,6 +17,8 @@ struct DeviceSound {
     float effects = 0;
 };
 HOOK(GetDeviceSound, device, DeviceSound());
+// Goes where the advertisement that brought the player has promised to lead him.
+HOOK(FollowAdvertisement, startup, void(const Json& parameters));
 HOOK(SetCrashMetadata, device, void(const std::string& key, const std::string& value));
 // The names of the worlds in which he has a gym; null when they could not be had.
 HOOK(AskPlayedWorlds, player, void(const Delegate<const std::vector<std::string>*>&));

@@ -1,7 +1,10 @@
 #include "base/core/Log.h"
 #include "base/core/Text.h"
+#include "base/engine/Preferences.h"
 #include "client/foundation/BlockedFeatures.h"
+#include "client/partners/PartnerLink.h"
 #include "client/partners/SDKSettings.h"
+#include "client/partners/analytics/AnalyticsHooks.h"
 #include "client/partners/analytics/AnalyticsProviderBase.h"
 
 #include <algorithm>
@@ -39,6 +42,7 @@ public:
         isEnabled = true;
         Open(onSuccess, SDKSettings::CurrentSettings().appsFlyerDevKey);
         Tell("startSDK", {{"appId", SDKSettings::AppsFlyerAppID()}});
+        AskForAdvertisement();
     }
     void DisableDataSending() override {
         if (std::exchange(isEnabled, false)) AnalyticsProviderBase::DisableDataSending();
@@ -72,6 +76,19 @@ public:
     }
 
 private:
+    // Until it is known: a player is brought once.
+    void AskForAdvertisement() {
+        static constexpr auto knownKey = "AdvertisementKnown";
+        if (Preferences::Get().GetInt(knownKey) > 0) return;
+        PartnerLink::Ask("Attribution/Advertisement",
+                         Json(Json::Object{{"Key", SDKSettings::CurrentSettings().appsFlyerDevKey}}),
+                         {this, [this](const Json* parameters) {
+                              if (!parameters || !isEnabled) return;
+                              Preferences::Get().SetInt(knownKey, 1);
+                              FollowAdvertisement(*parameters);
+                          }});
+    }
+
     bool isEnabled = false;
 };
 

@@ -1,7 +1,9 @@
 #include "client/screens/views/UIInteractionElement.h"
 
 #include "base/core/Log.h"
+#include "base/core/Process.h"
 #include "base/ui/Button.h"
+#include "base/ui/Clicks.h"
 #include "client/device/audio/AudioHooks.h"
 
 namespace tolvex {
@@ -26,9 +28,18 @@ void UIInteractionElement::Created() {
     }
     trigger->onDragOut += {this, &UIInteractionElement::HandleDragOut};
     trigger->onDragOver += {this, &UIInteractionElement::HandleDragOver};
-    trigger->onClick += {this, &UIInteractionElement::HandleClick};
     trigger->onPress += {this, &UIInteractionElement::HandlePress};
     trigger->onRelease += {this, &UIInteractionElement::HandleRelease};
+    // What its click does may be its end, and is heard all the same.
+    struct Ear : Trackable {
+        Ear() {
+            Process::Get<ui::Clicks>().onClicked += {this, [](const SceneObject& clicked) {
+                                                         auto* element = clicked.GetComponent<UIInteractionElement>();
+                                                         if (element) element->HandleClick();
+                                                     }};
+        }
+    };
+    Process::Get<Ear>();
 }
 
 void UIInteractionElement::Tell(const Event<UIInteractionElement&>& event, UISound sound) {

@@ -85,10 +85,11 @@ TEST_F(AudioManagerTest, MusicAndMixersFollowWhatThePlayerDoes) {
     EXPECT_EQ(Snapshot("MusicMixer"), "Mute");
     Manager().PlaySound(FightOutcomeMusic::Win);
     Manager().SetSituation(FightEnd);
-    Manager().SetSituation(MenuScreen);
     world.Run(3);
     EXPECT_THAT(Heard(), testing::Contains("Fight_Music_Win"));
-    EXPECT_EQ(Snapshot("MusicMixer"), "Menu");
+    Manager().SetSituation(MenuScreen);
+    world.Run(3);
+    EXPECT_TRUE(Heard().empty()) << "he may leave, and hears it to its end";
     EXPECT_FALSE(world.FindComponent<AudioContainerFight>());
 }
 
