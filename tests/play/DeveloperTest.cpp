@@ -1,6 +1,7 @@
 #include "PlayedGame.h"
 
 #include "base/ui/TextInput.h"
+#include "client/devtools/actions/TestActions.h"
 #include "client/devtools/scenarios/TestLoops.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/DevTools.h"
@@ -8,6 +9,7 @@
 #include "client/hub/TutorialManager.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
 #include "client/player/UserInfo.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/DayQuestsChain.h"
@@ -106,6 +108,38 @@ TEST_F(DeveloperTest, WhoLooksAfterTheGameLetsItsDaysPass) {
     ASSERT_TRUE(StepUntil([&] { return !IsInGym(); }));
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
     EXPECT_GT(Days(), 30.9);
+}
+
+// The server refuses it at first, and the order stays open.
+TEST_F(DeveloperTest, WhatWasPaidAndNotDeliveredIsSentAgain) {
+    constexpr std::int32_t creditPack = 13;
+    ASSERT_NO_FATAL_FAILURE(StartAs("admin"));
+    ASSERT_TRUE(StepUntil([&] { return IAPController::Get().IsStoreReady(); }));
+    const auto credits = [] { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Credits).Count; };
+    const std::int32_t before = credits();
+    world->Run(1);
+    IAPController::Get().BuyProduct(IAPController::Get().GetIAPById(creditPack), PurchaseLocation::Undefined,
+                                    ReferrerPurchasePlacement::Undefined);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("PaymentWindow"); }));
+    world->Run(0.4);
+    Pull(R"({"path": "Purchase", "code": )" +
+         std::to_string(static_cast<int>(CustomErrorCode::PurchaseOperationReceiptValidationError)) + "}");
+    ClickWithin("PaymentWindow", "buy");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
+    Click("closeButton");
+    Pull("{}");
+    EXPECT_EQ(credits(), before);
+
+    std::vector<IAPStoreStatus> heard;
+    IAPController::Get().OnStoreStatusChange += {this, [&](IAPStoreStatus status) { heard.push_back(status); }};
+    ASSERT_NO_FATAL_FAILURE(OpenPanel());
+    Click("purchases");
+    ASSERT_TRUE(StepUntil([&] { return heard.size() == 2; }, 20));
+    EXPECT_EQ(heard, (std::vector{IAPStoreStatus::Offline, IAPStoreStatus::Ready}));
+    EXPECT_EQ(credits(), before + 1200);
+    EXPECT_TRUE(TAConfirmPendingPurchase::Pending().empty());
+    EXPECT_TRUE(StepUntil([&] { return Reads("No Tests are running"); }));
+    Photograph("administration-purchases");
 }
 
 // Before the game connects: a switch works at once, and what was chosen counts from then on.

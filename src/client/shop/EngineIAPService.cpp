@@ -52,6 +52,11 @@ void EngineIAPService::StartStore() {
     engineIAPStore->Initialize(expectedProducts);
 }
 
+void EngineIAPService::Disable() {
+    engineIAPStore->ShutDown();
+    SetStatus(IAPStoreStatus::Offline);
+}
+
 bool EngineIAPService::IsReady() const {
     return storeStatus == IAPStoreStatus::Ready || storeStatus == IAPStoreStatus::ReadyFree;
 }

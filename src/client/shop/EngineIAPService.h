@@ -21,7 +21,12 @@ public:
 
     void Initialise() override;
     void Enable() override { StartStore(); }
-    void Disable() override {}
+    // The store is shut down until it is enabled again or somebody logs in.
+    void Disable() override;
+
+    // For those who test: all that are not over, and the end of one that the server has delivered.
+    const std::vector<Purchase>& GetPurchases() const { return engineIAPStore->GetPurchases(); }
+    void ConfirmPurchase(const Purchase& purchase) { engineIAPStore->ConfirmPurchase(purchase); }
 
 private:
     void StartStore();

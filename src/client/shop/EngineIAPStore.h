@@ -31,6 +31,7 @@ public:
     Event<const Purchase&> OnConfirmPendingPurchaseConfirmed;
 
     void Initialize(const std::vector<ExpectedProduct>& products);
+    void ShutDown() { StoreController::Get().Disconnect(); }
     std::optional<TolvexProduct> GetProduct(const std::string& id) const;
     std::vector<TolvexProduct> AllProducts() const;
     const std::vector<Purchase>& GetPurchases() const { return purchaseCache; }

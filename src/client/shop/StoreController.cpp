@@ -41,12 +41,19 @@ void StoreController::Send(const std::string& step, const PaymentRequest& reques
 }
 
 void StoreController::Connect(std::vector<StoreProductDefinition> wanted) {
+    isShutDown = false;
     definitions = std::move(wanted);
     if (isLoggedIn) FetchProducts();
 }
 
+void StoreController::Disconnect() {
+    isShutDown = true;
+    if (std::exchange(isConnected, false)) storeDisconnected("The store was shut down");
+}
+
 void StoreController::HandleLogin() {
     isLoggedIn = true;
+    isShutDown = false;
     if (!definitions.empty()) FetchProducts();
 }
 
@@ -56,7 +63,9 @@ const StoreProduct* StoreController::Find(const std::string& id) const {
 }
 
 void StoreController::FetchProducts() {
+    if (isShutDown) return;
     Send("Products", {}, {this, [this](const PaymentAnswer* answer) {
+                              if (isShutDown) return;
                               if (!answer) {
                                   if (std::exchange(isConnected, false)) storeDisconnected("The store does not answer");
                                   productsFetchFailed("The store does not answer");
@@ -75,6 +84,7 @@ void StoreController::FetchProducts() {
 }
 
 void StoreController::FetchPurchases() {
+    if (isShutDown) return;
     Send("Orders", {}, {this, [this](const PaymentAnswer* answer) {
                             if (!answer) return Later(SecondsUntilNextTry, {this, &StoreController::FetchPurchases});
                             bool isWaiting = false;

@@ -67,6 +67,8 @@ public:
 
     // As soon as somebody is logged in, and again for whoever comes next.
     void Connect(std::vector<StoreProductDefinition> products);
+    // Until somebody connects again or logs in.
+    void Disconnect();
     bool IsConnected() const { return isConnected; }
 
     const std::vector<StoreProduct>& Products() const { return products; }
@@ -93,6 +95,7 @@ private:
     std::vector<StoreProduct> products;
     bool isConnected = false;
     bool isLoggedIn = false;
+    bool isShutDown = false;
     bool isWatching = false; // an order that somebody else has to agree to
 };
 

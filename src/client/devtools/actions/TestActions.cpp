@@ -5,9 +5,25 @@
 #include "base/ui/VekInput.h"
 #include "client/foundation/IFrameHookService.h"
 #include "client/foundation/Service.h"
+#include "client/shop/EngineIAPService.h"
 #include "client/shop/IAPData.h"
 
+#include <algorithm>
+
 namespace tolvex {
+
+namespace {
+
+EngineIAPService& Store() {
+    return dynamic_cast<EngineIAPService&>(Service::Get<IIAPService>());
+}
+
+std::optional<std::int32_t> IdOf(const Purchase& purchase) {
+    const IAPPointer product = IAPController::Get().GetIAPByPurchase(purchase);
+    return product ? std::optional(product->ID) : std::nullopt;
+}
+
+}
 
 void TABuyProduct::Begin() {
     IAPController& store = IAPController::Get();
@@ -36,12 +52,57 @@ void TABuyProduct::HandleFailed(const IAPPointer&, VekPurchaseFailureReason reas
     FinishExecution();
 }
 
+TAValidateReceipt::TAValidateReceipt(Purchase purchase) : purchase(std::move(purchase)), server(&IdOf) {}
+
+void TAValidateReceipt::Begin() {
+    Log::i("Sending purchase to the server for validation: " + purchase.ToString(), LogGroup::Tests);
+    const auto refused = [this](const std::string&, std::optional<std::int16_t> code) {
+        Log::e("The purchase was refused with error code: " + std::to_string(code.value_or(0)));
+        FinishExecution();
+    };
+    const auto given = [this](const std::string&) { HandleValidated(); };
+    if (!server.ValidatePurchase(purchase, {this, given}, {this, refused})) FinishExecution();
+}
+
+std::vector<Purchase> TAConfirmPendingPurchase::Pending() {
+    std::vector<Purchase> pending = Store().GetPurchases();
+    std::erase_if(pending, [](const Purchase& one) { return one.purchaseStatus != PurchaseStatus::Paid; });
+    return pending;
+}
+
+void TAConfirmPendingPurchase::Begin() {
+    Store().OnPurchased += {this, &TAConfirmPendingPurchase::HandleConfirmed};
+    TAValidateReceipt::Begin();
+}
+
+void TAConfirmPendingPurchase::End() {
+    Store().OnPurchased -= {this, &TAConfirmPendingPurchase::HandleConfirmed};
+}
+
+void TAConfirmPendingPurchase::HandleValidated() {
+    const auto& open = Store().GetPurchases();
+    if (std::ranges::find(open, purchase) == open.end()) return FinishExecution(); // the game was faster
+    Store().ConfirmPurchase(purchase);
+}
+
+void TAConfirmPendingPurchase::HandleConfirmed(const Purchase& confirmed) {
+    if (!(confirmed == purchase)) return;
+    Log::i("Purchase confirmed " + confirmed.ToString(), LogGroup::Tests);
+    FinishExecution();
+}
+
+void TAStoreShutdown::Begin() {
+    Store().Disable();
+    FinishExecution();
+}
+
 void TAPurchaseInitialize::Begin() {
     if (IAPController::Get().IsStoreReady()) {
         Log::i("Store does not need to initialize. It's ready now", LogGroup::Tests);
         return FinishExecution();
     }
     IAPController::Get().OnStoreStatusChange += {this, &TAPurchaseInitialize::HandleStatus};
+    if (Store().StoreStatus() == IAPStoreStatus::Offline) Store().Enable();
 }
 
 void TAPurchaseInitialize::End() {

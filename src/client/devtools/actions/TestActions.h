@@ -3,6 +3,7 @@
 #include "base/engine/Routine.h"
 #include "client/devtools/actions/TestActionService.h"
 #include "client/shop/IAPController.h"
+#include "client/shop/ValidationHandler.h"
 #include "client/startup/CredentialsManager.h"
 
 namespace tolvex {
@@ -22,7 +23,47 @@ private:
     std::int32_t iapID;
 };
 
-// Ends when the store is ready.
+// Sends a paid purchase to the server again, which gives the goods if it has not yet. Ends with its answer.
+class TAValidateReceipt : public TestAction {
+public:
+    explicit TAValidateReceipt(Purchase purchase);
+    std::string Name() const override { return "TAValidateReceipt"; }
+
+protected:
+    void Begin() override;
+    virtual void HandleValidated() { FinishExecution(); }
+
+    const Purchase purchase;
+
+private:
+    ValidationHandler server;
+};
+
+// The same, and then closes the order at the store. Ends when that has heard of it.
+class TAConfirmPendingPurchase : public TAValidateReceipt {
+public:
+    using TAValidateReceipt::TAValidateReceipt;
+    // What has been paid and is not delivered.
+    static std::vector<Purchase> Pending();
+    std::string Name() const override { return "TAConfirmPendingPurchase"; }
+
+private:
+    void Begin() override;
+    void End() override;
+    void HandleValidated() override;
+    void HandleConfirmed(const Purchase& confirmed);
+};
+
+// Until somebody starts the store again, or the next login.
+class TAStoreShutdown : public TestAction {
+public:
+    std::string Name() const override { return "TAStoreShutdown"; }
+
+private:
+    void Begin() override;
+};
+
+// Starts the store if it is shut down. Ends when it is ready.
 class TAPurchaseInitialize : public TestAction {
 public:
     std::string Name() const override { return "TAPurchaseInitialize"; }

@@ -52,6 +52,7 @@ DESCRIBE(SettingsAdminPanel) {
         .Handler("OnCustomDeviceIdChanged", &SettingsAdminPanel::OnCustomDeviceIdChanged)
         .Handler("OnDevToolsButtonClicked", &SettingsAdminPanel::OnDevToolsButtonClicked)
         .Handler("OnTestRunnerClicked", &SettingsAdminPanel::OnTestRunnerClicked)
+        .Handler("OnTestPurchases", &SettingsAdminPanel::OnTestPurchases)
         .Handler("OnStatsButtonClicked", &SettingsAdminPanel::OnStatsButtonClicked)
         .Handler("OnRunTestFight", &SettingsAdminPanel::OnRunTestFight)
         .Handler("ToggleOffersCooldownButton", &SettingsAdminPanel::ToggleOffersCooldownButton)
@@ -153,6 +154,17 @@ void SettingsAdminPanel::OnTestRunnerClicked() {
         .AddAction(std::make_shared<TADelayAction>(1.5F))
         .AddAction(std::make_shared<TAPurchaseInitialize>())
         .AddAction(std::make_shared<TAApplicationQuit>())
+        .StartRunning({});
+}
+
+void SettingsAdminPanel::OnTestPurchases() {
+    Hide();
+    TestActionsRunnerPanel::ShowSharedPanel();
+    auto& tests = Service::Get<ITestActionService>();
+    for (const Purchase& purchase : TAConfirmPendingPurchase::Pending())
+        tests.AddAction(std::make_shared<TAConfirmPendingPurchase>(purchase));
+    tests.AddAction(std::make_shared<TAStoreShutdown>())
+        .AddAction(std::make_shared<TAPurchaseInitialize>())
         .StartRunning({});
 }
 

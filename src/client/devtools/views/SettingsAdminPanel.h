@@ -24,6 +24,8 @@ public:
     void OnCustomDeviceIdChanged();
     void OnDevToolsButtonClicked();
     void OnTestRunnerClicked();
+    // What is paid and not delivered gets there, and the shop closes and opens again.
+    void OnTestPurchases();
     void OnStatsButtonClicked();
     void OnRunTestFight();
     void ToggleOffersCooldownButton();
