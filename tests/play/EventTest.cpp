@@ -62,6 +62,7 @@ TEST_F(EventTest, IsPlayedFromItsPosterToItsPrize) {
     world->Run(0.5);
 
     const auto event = Running(GameEventType::BuyDiscipline);
+    WaitUntilLoaded();
     const auto& posters = *world->FindComponents<ui::ListView>().front();
     for (const auto& poster : posters.Rows())
         if (poster->Id() == event->GameEventId()) {

@@ -95,8 +95,9 @@ TEST_F(TrainingTest, ANewPlayerTrainsCollectsAndTrainsOn) {
     EXPECT_TRUE(Reads(std::to_string(after)));
     Photograph("training-complete");
 
-    Click("again");
-    Click("again");
+    const SceneObject& again = *Driver::Find("again");
+    Click(again); // twice in a row, before the loading wheel is there
+    Click(again);
     ASSERT_TRUE(StepUntil([&] { return !IsShown("skillValue"); }));
     EXPECT_EQ(Trainings::All().size(), 1U) << "one tap, and he trains on";
 }
