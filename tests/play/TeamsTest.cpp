@@ -106,8 +106,10 @@ TEST_F(TeamsTest, APrivateTeamLetsSomebodyInAndHisScreenFollows) {
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Teams_CreateTeamScreen); }));
     world->Run(0.5);
     EXPECT_FALSE(Find<ui::Button>("doneButton").Interactable()) << "it has no name";
-    Find<ui::TextInput>("teamNameInput").SetValue("Night Watch");
-    Find<ui::TextInput>("teamTagInput").SetValue("NW");
+    Find<ui::TextInput>("teamNameInput").Insert("[Night] Watch!");
+    Find<ui::TextInput>("teamTagInput").Insert("N|W");
+    EXPECT_EQ(Find<ui::TextInput>("teamNameInput").Value(), "Night Watch");
+    EXPECT_EQ(Find<ui::TextInput>("teamTagInput").Value(), "NW");
     Find<ui::TextInput>("teamDescriptionInput").SetValue("[FF0000]We train at {0}.");
     Click("isTeamOpenCheckbox");
     Photograph("team-create");

@@ -1,43 +1,20 @@
 #include "base/ui/UIInputExtension.h"
 
+#include "base/core/NameCharacters.h"
 #include "base/core/Text.h"
 #include "base/ui/TextInput.h"
 
 #include <algorithm>
-#include <array>
 #include <unicode/uchar.h>
 
 namespace tolvex::ui {
 
+using NameCharacters::IsDigit;
+using NameCharacters::IsLetter;
+
 namespace {
 
 constexpr std::u32string_view NonAllowedChars = U":/\\<>|^*;\"`\t\n";
-constexpr std::u32string_view AllowedChars = U" .-'";
-constexpr std::u32string_view AllowedTeamNameChars = U" ";
-
-struct Block {
-    char32_t first;
-    char32_t last;
-};
-constexpr std::array Blocks{
-    Block{0x0000, 0x024F}, // Latin
-    Block{0x0370, 0x04FF}, // Greek, Cyrillic
-    Block{0x0590, 0x06FF}, // Hebrew, Arabic
-    Block{0x0E00, 0x0EFF}, // Thai, Lao
-    Block{0x3040, 0x30FF}, // the Japanese syllables
-    Block{0xFB50, 0xFDFF}, // forms of Arabic letters
-    Block{0xFE70, 0xFEFF},
-};
-
-bool IsDigit(char32_t c) {
-    return c >= '0' && c <= '9';
-}
-
-bool IsLetter(char32_t c) {
-    constexpr std::uint32_t others = U_GC_N_MASK | U_GC_P_MASK | U_GC_S_MASK | U_GC_Z_MASK;
-    return std::ranges::any_of(Blocks, [c](Block block) { return c >= block.first && c <= block.last; }) &&
-           !(U_GET_GC_MASK(static_cast<UChar32>(c)) & others);
-}
 
 char32_t Upper(char32_t c) {
     return static_cast<char32_t>(u_toupper(static_cast<UChar32>(c)));
@@ -64,7 +41,7 @@ char32_t UIInputExtension::CustomValidation(InputValidation validation, std::u32
                                             char32_t typed) {
     const auto when = [typed](bool allowed) { return allowed ? typed : 0; };
     const auto isMinus = [&] { return typed == '-' && position == 0 && text.find(U'-') == text.npos; };
-    const bool isWord = IsDigit(typed) || IsLetter(typed);
+    const bool isWord = NameCharacters::Include(typed);
     switch (validation) {
     case InputValidation::None:
         return typed;
@@ -87,10 +64,10 @@ char32_t UIInputExtension::CustomValidation(InputValidation validation, std::u32
     case InputValidation::Byte:
         return when(IsDigit(typed));
     case InputValidation::GymName:
-        return when(isWord || AllowedChars.find(typed) != AllowedChars.npos);
+        return when(NameCharacters::Include(typed, NameCharacters::AllowedChars));
     case InputValidation::TeamName:
     case InputValidation::PrivateTournamentName:
-        return when(isWord || AllowedTeamNameChars.find(typed) != AllowedTeamNameChars.npos);
+        return when(NameCharacters::Include(typed, NameCharacters::AllowedTeamNameChars));
     }
     return 0;
 }

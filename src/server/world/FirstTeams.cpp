@@ -1,3 +1,4 @@
+#include "base/core/NameCharacters.h"
 #include "base/core/Text.h"
 #include "server/Adds.h"
 #include "server/Transaction.h"
@@ -25,7 +26,8 @@ std::string NameOf(RandomGenerator& random, std::uint8_t nationality) {
     const std::string word = words.Get(random.Between(1, words.Count() + 1))->Name;
     const auto city = Storage::GetGrid<CityGSI>()->Get(People::DrawCity(random, nationality));
     const std::string kind = kinds[static_cast<std::size_t>(random.Below(kinds.size()))];
-    if (city && random.Below(2) == 0 && Text::Length(city->LocKey + " " + kind) <= longest)
+    if (city && random.Below(2) == 0 && Text::Length(city->LocKey + " " + kind) <= longest &&
+        NameCharacters::Make(city->LocKey, NameCharacters::AllowedTeamNameChars))
         return city->LocKey + " " + kind;
     return word + " " + kind;
 }

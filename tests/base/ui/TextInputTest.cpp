@@ -189,7 +189,8 @@ TEST_F(TextInputTest, EachKindOfFieldTakesItsCharacters) {
                               {InputValidation::Byte, "-12", "12"},
                               {InputValidation::GymName, "Joe's Gym-2 @home", "Joe's Gym-2 home"},
                               {InputValidation::TeamName, "A-Team 1", "ATeam 1"},
-                              {InputValidation::TeamName, "ทีม ひ अ", "ทีม ひ "}})
+                              {InputValidation::TeamName, "ทีม ひ अ", "ทีม ひ "},
+                              {InputValidation::TeamName, "A\u00ADTeam\uFEFF", "ATeam"}})
         EXPECT_EQ(typed(tried), tried.taken) << tried.typed;
 
     input->validation = InputValidation::None;
