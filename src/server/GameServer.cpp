@@ -431,6 +431,7 @@ Answer GameServer::AskPartner(const Request& request) {
     }
     try {
         const Json asked = Json::Parse(request.body);
+        Process::Get<Purpose>().name = request.path.substr(PartnerEnd::Folder.size());
         Json answer;
         Work(jobs.NextDue().value_or(INT32_MAX),
              [&](Transaction& work) { answer = call.partner->Answer(work, visitor, call.step, asked); });

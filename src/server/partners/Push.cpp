@@ -76,14 +76,20 @@ void Send(Transaction& work, std::int64_t manager, const std::string& term, cons
             box->second.push_back(Json(Json::Object{{"Title", "Hollowgrip"}, {"Body", text}, {"Data", Json(data)}}));
 }
 
-// An event that has a message of its own: "Start" and what it is about.
-const EventListener begins(EventMoment::Begins, [](Transaction& work, EventInstance& event) {
+// Whom an event concerns is told in the words that its row names.
+void TellOfEvent(Transaction& work, const EventInstance& event, std::string GameEventGRSI::*words) {
     const auto row = Storage::GetGrid<GameEventGSI>()->Get(event.EventId);
-    if (!row || Process::Get<Boxes>().byToken.empty()) return;
+    if (!row || ((*row).*words).empty() || Process::Get<Boxes>().byToken.empty()) return;
     const char* const kind = row->Type == GameEventType::OfficialTournament ? "TournamentId" : "EventId";
     const Json::Object data{{kind, std::to_string(event.Id)}};
     for (auto players = work.Rows().Query("SELECT Id FROM managers WHERE NOT IsMadeUp"); players.Next();)
-        Send(work, players.Number(0), "Start" + Enumeration::Name(row->Type) + "Event", data);
+        Send(work, players.Number(0), (*row).*words, data);
+}
+const EventListener begins(EventMoment::Begins, [](Transaction& work, EventInstance& event) {
+    TellOfEvent(work, event, &GameEventGRSI::StartPushNotifications);
+});
+const EventListener ends(EventMoment::Ends, [](Transaction& work, EventInstance& event) {
+    TellOfEvent(work, event, &GameEventGRSI::EndPushNotifications);
 });
 
 }

@@ -147,7 +147,7 @@ bool EventScores::IsForTeams(const EventInstance& event) {
 
 bool EventScores::HasChangedTeam(Player& player, const EventInstance& event) {
     const EventParticipant* part = IsForTeams(event) ? Find(player.Work, event.Id, player.Id()) : nullptr;
-    return part && part->Board != TeamOf(player);
+    return part && part->Board != 0 && part->Board != TeamOf(player);
 }
 
 std::vector<EventScores::TeamScore> EventScores::ScoresOfTeams(Transaction& work, const EventInstance& event) {
@@ -173,8 +173,12 @@ std::int32_t& EventScores::CountOf(EventParticipant& part, const EventInstance& 
 }
 
 EventParticipant& EventScores::PartOf(Player& player, const EventInstance& event) {
-    if (const EventParticipant* part = Find(player.Work, event.Id, player.Id()))
-        return *player.Work.Change<EventParticipant>(part->Id);
+    if (const EventParticipant* part = Find(player.Work, event.Id, player.Id())) {
+        EventParticipant& held = *player.Work.Change<EventParticipant>(part->Id);
+        // One from before teams were kept counts for his team of today.
+        if (held.Board == 0 && IsForTeams(event)) held.Board = static_cast<std::int32_t>(TeamOf(player));
+        return held;
+    }
     const std::string partition = PartitionOf(player, event.EventId);
     const std::int32_t board =
         IsForTeams(event) ? static_cast<std::int32_t>(TeamOf(player)) : BoardFor(player.Work, event, partition);
