@@ -3,8 +3,6 @@
 #include "client/device/assets/AssetEntry.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/GymHooks.h"
-#include "shared/data/Storage.h"
-#include "shared/tables/GameEventPerksGSI.h"
 #include "texts/Gym.h"
 
 namespace tolvex {
@@ -24,11 +22,7 @@ PrestigeBonuses ItemGSIExt::CurrentPrestigeBonuses() {
 }
 
 double ItemGSIExt::GetPrestigePerHour(const ItemGRSI& item) {
-    const PrestigeBonuses bonuses = CurrentPrestigeBonuses();
-    const auto event = Storage::GetGrid<GameEventPerksGSI>()->GetValueDuring(
-        GameEventType::ItemPrestigeBoost, GameEventPerksGSI::ItemPrestigeIncreasePercent);
-    const double percent = bonuses.Vip + (item.IsDecoration ? 0 : event.value_or(0));
-    return item.GeneratePrestige * (1 + percent / 100 + bonuses.ManagerPerk) * bonuses.AdPerk;
+    return ItemGRSIExt::GetPrestigePerHour(item, CurrentPrestigeBonuses());
 }
 
 std::string ItemGSIExt::GetLocalizedSubCategory(const ItemGRSI& item) {

@@ -1,11 +1,10 @@
 #include "client/startup/AppsFlyerDeepLinkParser.h"
 
-#include "base/core/Hashing.h"
+#include "base/core/Percents.h"
 #include "base/core/Text.h"
 #include "client/partners/analytics/AnalyticsHooks.h"
 #include "client/startup/ApplicationController.h"
 
-#include <cctype>
 #include <initializer_list>
 #include <map>
 #include <utility>
@@ -42,16 +41,6 @@ std::string NormalizeDestination(std::string_view text) {
         text.remove_suffix(1);
     text = text.substr(0, text.find('?'));
     return std::string(text.substr(text.rfind('/') + 1));
-}
-
-std::string EncodePercents(std::string_view text) {
-    constexpr std::string_view plain = "-._~";
-    std::string encoded;
-    for (const char& c : text) {
-        const bool isPlain = std::isalnum(static_cast<unsigned char>(c)) || plain.find(c) != std::string_view::npos;
-        encoded += isPlain ? std::string(1, c) : "%" + Hashing::ToHex({&c, 1});
-    }
-    return encoded;
 }
 
 }

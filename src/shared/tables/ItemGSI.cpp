@@ -136,6 +136,10 @@ std::int32_t ItemGRSIExt::Regenerate(const ItemGRSI& item, DateTime generatedAt,
     return Numbers::Saturate<std::int32_t>(std::min(yield.rate * HoursSince(generatedAt), yield.limit));
 }
 
+double ItemGRSIExt::GetPrestigePerHour(const ItemGRSI& item, const PrestigeBonuses& bonuses) {
+    return YieldOf(item, bonuses).rate;
+}
+
 std::int32_t ItemGRSIExt::GetPrestigeLimit(const ItemGRSI& item, const PrestigeBonuses& bonuses) {
     return Numbers::Saturate<std::int32_t>(YieldOf(item, bonuses).limit);
 }

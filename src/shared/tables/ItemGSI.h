@@ -86,6 +86,7 @@ namespace ItemGRSIExt {
 
 // The prestige that an item has gathered since then, on the server's clock, up to its limit.
 std::int32_t Regenerate(const ItemGRSI& item, DateTime generatedAt, const PrestigeBonuses& bonuses);
+double GetPrestigePerHour(const ItemGRSI& item, const PrestigeBonuses& bonuses);
 std::int32_t GetPrestigeLimit(const ItemGRSI& item, const PrestigeBonuses& bonuses);
 // The largest span for an item that yields nothing.
 TimeSpan TimeToFull(const ItemGRSI& item, DateTime generatedAt, const PrestigeBonuses& bonuses);

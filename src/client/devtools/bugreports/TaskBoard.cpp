@@ -2,8 +2,8 @@
 
 #include "base/core/Base64.h"
 #include "base/core/Files.h"
-#include "base/core/Hashing.h"
 #include "base/core/Log.h"
+#include "base/core/Percents.h"
 #include "base/core/ValueText.h"
 #include "base/engine/Application.h"
 
@@ -31,19 +31,6 @@ DESCRIBE(TaskBoardSettings) {
 namespace {
 
 constexpr double LongestWait = 20;
-
-// For an address, in which only few letters may stand as they are.
-std::string Escaped(std::string_view text) {
-    std::string escaped;
-    for (const char letter : text) {
-        if (std::isalnum(static_cast<unsigned char>(letter)) ||
-            std::string_view("-_.~").find(letter) != std::string_view::npos)
-            escaped += letter;
-        else
-            escaped += "%" + Hashing::ToHex(std::string_view(&letter, 1));
-    }
-    return escaped;
-}
 
 BoardAnswer Read(const HttpAnswer& answer) {
     if (answer.outcome != HttpAnswer::Outcome::Answered)
@@ -106,7 +93,7 @@ void TaskBoard::CreateCard(const std::string& name, const std::string& descripti
 void TaskBoard::SendAttachment(const std::string& cardID, const std::string& fileName, std::string content,
                                const Done& done) {
     Send({.method = "POST", .headers = {{"Content-Type", "multipart/form-data"}}, .body = std::move(content)},
-         "/cards/" + Escaped(cardID) + "/attachment?filename=" + Escaped(fileName), done);
+         "/cards/" + EncodePercents(cardID) + "/attachment?filename=" + EncodePercents(fileName), done);
 }
 
 void TaskBoard::GetAllCards(const std::string& widgetCommonId,
@@ -135,8 +122,8 @@ void TaskBoard::GetAllCards(const std::string& widgetCommonId,
     };
     listing->ask = [this, widgetCommonId, take](std::int64_t page, const std::string& requestId) {
         std::string query =
-            "/cards?unique=true&archived=false&descriptionFormat=plaintext&widgetCommonId=" + Escaped(widgetCommonId);
-        if (page > 0) query += "&page=" + std::to_string(page) + "&requestId=" + Escaped(requestId);
+            "/cards?unique=true&archived=false&descriptionFormat=plaintext&widgetCommonId=" + EncodePercents(widgetCommonId);
+        if (page > 0) query += "&page=" + std::to_string(page) + "&requestId=" + EncodePercents(requestId);
         Send({}, query, {this, [take, page](const BoardAnswer& answer) { take(page, answer); }});
     };
     listing->ask(0, "");
