@@ -8,7 +8,9 @@
 #include "client/foundation/BlockedFeatures.h"
 #include "client/foundation/Constant.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/IFrameHookService.h"
+#include "client/foundation/MessageHub.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/link/Ask.h"
@@ -84,6 +86,7 @@ void FirebaseNotificationService::Enable() {
     auto& hook = Service::Get<IFrameHookService>();
     hook.onApplicationFocusLost += {this, &FirebaseNotificationService::HandleAway};
     hook.onApplicationFocusGained += {this, &FirebaseNotificationService::HandleBack};
+    MessageHub::Instance().Subscribe<UserInfoUpdatedGM>({this, &FirebaseNotificationService::OnUserInfoUpdated});
     notificationPermission->Refresh({this, &FirebaseNotificationService::StartMessagingIfEnabled});
 }
 
@@ -106,6 +109,14 @@ void FirebaseNotificationService::StartMessagingIfEnabled() {
     if (!IsNotificationsEnabled())
         return void(Log::i("Notifications disabled on device", LogGroup::Notifications));
     FirebaseApplication::RunOnActivated({&messaging, &MessagingClient::Start});
+}
+
+// What is meant for the player before must not reach the next one: he gets an address of his own.
+void FirebaseNotificationService::OnUserInfoUpdated(const UserInfoUpdatedGM& message) {
+    if (!message.IsUserChanged) return;
+    messaging.Stop();
+    notificationToken.clear();
+    StartMessagingIfEnabled();
 }
 
 // The server learns of each address once, as soon as it knows whose it is.

@@ -31,6 +31,7 @@ public:
 
 private:
     void StartMessagingIfEnabled();
+    void OnUserInfoUpdated(const struct UserInfoUpdatedGM& message);
     void SetToken(const std::string& token);
     void SendTokenToServer();
     void OnMessageReceived(const PushMessage& message);

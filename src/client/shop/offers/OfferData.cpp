@@ -7,8 +7,8 @@ namespace tolvex {
 
 using namespace ScriptLocalization;
 
-void OfferData::MakePurchase() const {
-    IAPController::Get().BuyProduct(BundleData, PurchaseLocation::Popup, PurchasePlacement());
+bool OfferData::MakePurchase() const {
+    return IAPController::Get().BuyProduct(BundleData, PurchaseLocation::Popup, PurchasePlacement());
 }
 
 std::string StarterPackOfferData::Title() const {

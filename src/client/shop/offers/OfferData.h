@@ -23,7 +23,7 @@ public:
     virtual const char* Popup() const { return "SpecialDealPopup"; }
 
     bool CanBeShown() const { return BundleData->CanBePurchased(); }
-    void MakePurchase() const;
+    bool MakePurchase() const;
 };
 using OfferPointer = std::shared_ptr<const OfferData>;
 

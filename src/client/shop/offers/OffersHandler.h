@@ -19,9 +19,6 @@ struct OfferHandlerPrefsSaveData {
     std::vector<OfferShowEntry> ShowOffersData;
 
     TimeSpan GetTimeLeftToBeReady(std::int32_t offerIAPID, TimeSpan timeToPass) const;
-    bool HavePassedEnoughTime(std::int32_t offerIAPID, TimeSpan timeToPass) const {
-        return GetTimeLeftToBeReady(offerIAPID, timeToPass) == TimeSpan();
-    }
     void AddEntry(std::int32_t offerIAPID, DateTime dateTime);
 
     DESCRIBED(OfferHandlerPrefsSaveData)

@@ -82,7 +82,7 @@ void DealPopup::CloseOnBackButton() {
 
 void DealPopup::OnBuyPressed(const IAPPointer&) {
     if (std::exchange(spamlock, true)) return;
-    Subject()->MakePurchase();
+    if (!Subject()->MakePurchase()) spamlock = false;
 }
 
 void DealPopup::HandlePurchased(const IAPPointer& iap) {

@@ -135,8 +135,10 @@ void RewardedVideoAdButton::OnVideoAdClicked() {
     PopupSystem& popups = PopupSystem::Instance();
     if (videoAdPlacement == VideoAd::DailyGift) return ShowDailyGiftPopup({});
     if (videoAdPlacement == VideoAd::AdPerk) return AdPerkController::ShowPopup();
-    if (videoAdPlacement == VideoAd::GetStamina_TrainingPopup)
-        return void(popups.Show("RefillStaminaPopup", FindTired()));
+    if (videoAdPlacement == VideoAd::GetStamina_TrainingPopup) {
+        if (const FighterPointer tired = FindTired()) return void(popups.Show("RefillStaminaPopup", tired));
+        return UpdateButtonState(true); // all have rested meanwhile
+    }
     if (videoAdPlacement == VideoAd::GottaAskSurvey) return void(popups.Show("GottaAskSurveyPopup"));
     popups.Show("AdPopup", AdPopupSetting::CurrencyPrePopupSetting(RewardOf(videoAdPlacement),
                                                                    Ads().DailyViewsRemaining(videoAdPlacement),
