@@ -117,7 +117,8 @@ void GameEventController::HandleStatus(const GetGameEventStatusResponse& respons
 void GameEventController::RefreshNotifications() {
     using enum NotificationTypes;
     for (const auto type :
-         {GameNewEvents, UncalmiedGameEventMileStone, NewFightPassSeason, UnclaimedFightPassSeasonMilestones})
+         {GameNewEvents, UncalmiedGameEventMileStone, NewFightPassSeason, UnclaimedFightPassSeasonMilestones,
+          OfficialTournamentEventHasNewStuff})
         NotificationManager::Instance().RequestRefreshNotification(type);
 }
 

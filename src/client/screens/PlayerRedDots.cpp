@@ -65,10 +65,6 @@ static const RedDotRule growthFund(ClaimableGrowthFundReward, [] {
            (UserController::UserBonuses().AnyClaimableGrowthFundRewards() || HasUnseenGrowthFundReward());
 });
 
-static const RedDotRule eventsUnlocked(GameEventsUnlocked, [] {
-    return UserPlayerPrefs::GetInt("PlayerPrefsSeenUnlockedGameEventMode", 1) == 0;
-});
-
 static const RedDotRule stashResource(NewGymStashResourceUnlocked, [] {
     return UserPlayerPrefs::GetBool("PlayerHasUnlockedNewGymStashResource", false);
 });

@@ -1,6 +1,7 @@
 #include "client/training/TrainingController.h"
 
 #include "client/fighters/FighterChoice.h"
+#include "client/fighters/FighterHelper.h"
 #include "client/fighters/FighterHooks.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/foundation/UserPlayerPrefs.h"
@@ -51,9 +52,10 @@ std::vector<FighterPointer> FightersWhoCanLearn() {
     return fighters;
 }
 
-// The player can hand them out first.
+// The player can hand them out first, unless the fighter is busy.
 bool HasPointsLeft(const FighterPointer& fighter) {
-    if (!fighter || !fighter->HasUnassignedSkillpoints()) return false;
+    if (!fighter || !fighter->HasUnassignedSkillpoints() || !FighterHelper::IsAllowedToAssignOrResetSkillpoints(*fighter))
+        return false;
     PopupHelper::ShowUnassignedSkillpointsPopupForTraining(fighter);
     return true;
 }

@@ -67,7 +67,8 @@ void GCWinnerFighterInfo::Fill(const ChampionOfClass& champion) {
                                  : AppearanceGuru::GetRandomAppearanceForWeightClass(champion.weightClass));
     fighterPortrait->SetColor(Color(0, 0, 0, 1));
     constexpr float seconds = 1.3F;
-    if (winner) ui::TweenColor::Begin(fighterPortrait->Object(), seconds, Color(1, 1, 1, 1));
+    const float light = winner ? 1 : 0; // the row may have shown a champion just before
+    ui::TweenColor::Begin(fighterPortrait->Object(), seconds, Color(light, light, light, 1));
 }
 
 void GrandChampionWinnersScreen::Init() {

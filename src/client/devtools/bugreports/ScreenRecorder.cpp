@@ -89,7 +89,10 @@ void ScreenRecorder::LateFrame() {
     if (nextFrame <= 0) {
         nextFrame = SecondsBetweenPictures;
         const Pixels picture = Screenshot::Get().take();
-        myScreenshots.push_back(Shrunk(picture, Width, std::max(Width * picture.height / picture.width, 1)));
+        // All of a film are as high as the first, also when the window changes.
+        const int height = myScreenshots.empty() ? std::max(Width * picture.height / picture.width, 1)
+                                                 : myScreenshots.front().height;
+        myScreenshots.push_back(Shrunk(picture, Width, height));
     }
     if (stopRecordingTimer >= LongestRecording) StopRecording();
 }

@@ -200,11 +200,11 @@ void FightPassScreen::OnBuyPoints() {
 
 void FightPassScreen::ReloadBuyPointsOption() {
     const auto current = Ongoing();
-    const auto loaded = [this](bool) {
+    const auto loaded = [this](bool succeeded) {
         buyPointsSpamlock = false;
-        UpdateBuyPointsButton();
+        if (succeeded) UpdateBuyPointsButton(); // the reset that has passed would ask again at once
     };
-    if (!current) return loaded(false);
+    if (!current) return loaded(true);
     Events().UpdateGameEvent(current->InstanceID(), {this, loaded});
 }
 

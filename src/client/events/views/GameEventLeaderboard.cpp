@@ -71,7 +71,8 @@ void GameEventLeaderboard::ShowRanking(const GetGameEventToplistResponse& respon
     if (scope == GameEventScope::Team)
         return show(response.TeamsList, [](std::int64_t team) { return team == UserController::UserTeam().TeamID(); });
     show(response.List, [&](std::int64_t id) {
-        return id == UserController::CurrentOrLastUserID() || (Gym::Current() && Gym::Current()->IsFighterOwned(id));
+        return scope == GameEventScope::Fighter ? Gym::Current() && Gym::Current()->IsFighterOwned(id)
+                                                : id == UserController::CurrentOrLastUserID();
     });
 }
 

@@ -118,7 +118,12 @@ void GymSigns::Refresh() {
             kind = GymSignKind::None; // only what holds a thing fast
         if (!sign.isCollecting && (sign.kind != kind || !sign.object)) Show(*item, sign, kind);
     }
-    if (gym->IsDesigning()) return;
+    if (gym->IsDesigning()) {
+        for (const auto& [id, strength] : std::exchange(strengths, {}))
+            if (strength) strength->Destroy();
+        if (stash.object) stash.object->Destroy();
+        return;
+    }
     RefreshStrength(*gym);
     RefreshStash(*gym);
 }

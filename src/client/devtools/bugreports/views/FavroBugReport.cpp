@@ -210,8 +210,9 @@ void FavroBugReportPanel::ApplyFilterToCards() {
 }
 
 void FavroBugReportPanel::OnAttachLogToCard() {
+    if (isReporting || !favroCards) return;
     const auto card = std::ranges::find(*favroCards, currentlySelectedCard, &TaskCard::Id);
-    if (isReporting || card == favroCards->end()) return;
+    if (card == favroCards->end()) return;
     ToggleReporting(true);
     FavroBugReport::AttachLogsToCard(
         card->cardId, {this, [this](const std::string& error) { HandleDone("Card attaching logs succeed", error); }});
