@@ -51,8 +51,9 @@ struct GameClient : ServedWorld {
     }
     // Changes come some frames after their answer.
     void ApplyChanges() {
-        for (int frame = 0; frame < 5; ++frame)
-            world->Step(1.0 / 60);
+        bool applied = false;
+        dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).QueueForegroundTask([&] { applied = true; });
+        ASSERT_TRUE(StepUntil([&] { return applied; }));
     }
 };
 

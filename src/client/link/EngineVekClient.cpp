@@ -275,21 +275,24 @@ OperationResponse EngineVekClient::ReadAnswer(ExtendedOperationCode code, const 
 void EngineVekClient::Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response,
                                bool isNews) {
     if (isNews) ProcessBan(response);
+    std::vector<std::function<void()>> steps;
     if (response.ReturnCode != 0) {
         HandleFailure(*call, response);
     } else {
         try {
-            if (auto handle = call->readResponse(response.Parameters)) QueueForegroundTask(std::move(handle));
-            if (call->onSuccess) QueueForegroundTask([call] { call->onSuccess(); });
+            if (auto handle = call->readResponse(response.Parameters)) steps.push_back(std::move(handle));
+            if (call->onSuccess) steps.emplace_back([call] { call->onSuccess(); });
         } catch (const std::exception& error) {
             HandleFailure(*call,
                           Failed(call->code, static_cast<std::int16_t>(CustomErrorCode::ClientParsingResponseError),
                                  "Record", error.what()));
         }
     }
-    ApplyChanges(response.Parameters, call->code == ExtendedOperationCode::UserInfo ? 0 : call->userId);
-    if (response.ReturnCode == 0 && call->onSettled) QueueForegroundTask([call] { call->onSettled(); });
-    QueueForegroundTask([] { CheckServerState(); });
+    if (auto apply = ChangesOf(response.Parameters, call->code == ExtendedOperationCode::UserInfo ? 0 : call->userId))
+        steps.push_back(std::move(apply));
+    if (response.ReturnCode == 0 && call->onSettled) steps.emplace_back([call] { call->onSettled(); });
+    steps.emplace_back([] { CheckServerState(); });
+    dispatcher.Enqueue(std::move(steps));
 }
 
 void EngineVekClient::HandleFailure(const OperationCall& call, const OperationResponse& response) {
@@ -305,13 +308,13 @@ void EngineVekClient::ProcessBan(const OperationResponse& response) {
     BannedUntil = seconds ? std::optional(CustomDate::ToDateTime(*seconds)) : std::nullopt;
 }
 
-void EngineVekClient::ApplyChanges(const ParameterDictionary& parameters, std::int64_t userId) {
+std::function<void()> EngineVekClient::ChangesOf(const ParameterDictionary& parameters, std::int64_t userId) {
     const WireValue* value = parameters.Find(Key(CustomParameterCode::ChangedProperties));
     const auto* changes = value ? value->As<ParameterDictionary>() : nullptr;
-    if (!changes) return;
-    QueueForegroundTask([changes = *changes, userId] {
+    if (!changes) return {};
+    return [changes = *changes, userId] {
         if (userId == 0 || userId == Session::UserId()) PropertyChanges::Apply(changes);
-    });
+    };
 }
 
 // What the server says of itself counts from the moment when the game hears of the answer.
@@ -400,7 +403,7 @@ void EngineVekClient::PostEventData(const std::string& message) {
         QueueLog(Enumeration::Name(code), false);
         if (code == CustomEventCode::CustomPropertiesChanged)
             QueueForegroundTask([parameters = event.Parameters] { PropertyChanges::Apply(parameters); });
-        ApplyChanges(event.Parameters);
+        if (auto apply = ChangesOf(event.Parameters)) QueueForegroundTask(std::move(apply));
         QueueForegroundTask([code, parameters = event.Parameters] { CustomNetwork::OnEvent(code, parameters); });
     });
 }

@@ -97,7 +97,7 @@ private:
     void Complete(const std::shared_ptr<OperationCall>& call, const OperationResponse& response, bool isNews);
     void HandleFailure(const OperationCall& call, const OperationResponse& response);
     // Those of an answer to somebody who is no longer the player are dropped; 0 is for whoever is.
-    void ApplyChanges(const ParameterDictionary& parameters, std::int64_t userId = 0);
+    static std::function<void()> ChangesOf(const ParameterDictionary& parameters, std::int64_t userId = 0);
 
     // False for an answer that says nothing new, because a younger exchange ended before it.
     bool ProcessHeaders(const HttpHeaders& headers, std::uint64_t turn);

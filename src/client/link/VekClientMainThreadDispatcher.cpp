@@ -7,6 +7,12 @@ void VekClientMainThreadDispatcher::Enqueue(std::function<void()> action) {
     executionQueue.push(std::move(action));
 }
 
+void VekClientMainThreadDispatcher::Enqueue(std::vector<std::function<void()>> actions) {
+    const std::scoped_lock guard(lock);
+    for (auto& action : actions)
+        executionQueue.push(std::move(action));
+}
+
 void VekClientMainThreadDispatcher::RunNext() {
     if (!isRunning) return;
     std::function<void()> action;

@@ -3,6 +3,7 @@
 #include <functional>
 #include <mutex>
 #include <queue>
+#include <vector>
 
 namespace tolvex {
 
@@ -10,6 +11,8 @@ namespace tolvex {
 class VekClientMainThreadDispatcher {
 public:
     void Enqueue(std::function<void()> action);
+    // Nothing that another thread enqueues comes between them.
+    void Enqueue(std::vector<std::function<void()>> actions);
     void Pause() { isRunning = false; }
     void Resume() { isRunning = true; }
 
