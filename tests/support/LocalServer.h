@@ -17,21 +17,19 @@
 
 namespace tolvex {
 
-// The local game server as a program of its own, on a free port and with an empty folder. New players have their first
+// The local game server as a program of its own, on a free port and with a new world. New players have their first
 // lessons behind them.
 class LocalServer {
 public:
     // In a game that another test has started (see OtherGame.h) it is the server of that test.
-    LocalServer() : folder(std::filesystem::temp_directory_path() / "server-XXXXXX") {
+    LocalServer() {
         if (const char* place = std::getenv(OfAnother)) {
             port = std::atoi(place);
             folder = std::string(place).substr(std::string(place).find(' ') + 1);
             return;
         }
-        std::string name = folder.string();
-        if (!mkdtemp(name.data())) throw std::runtime_error("No temporary folder.");
-        folder = name;
-        Files::Write(folder / "settings.json", R"({"tutorialDone": true})");
+        folder = NewFolder();
+        std::filesystem::copy(NewWorld().folder, folder);
         Start();
     }
     ~LocalServer() {
@@ -63,8 +61,8 @@ public:
             close(pipe[0]);
             const std::string executable = InBuild("bin/gameserver");
             const std::string portText = std::to_string(port);
-            execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(), "--admin",
-                  "admin", nullptr);
+            execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(),
+                  "--admin", "admin", nullptr);
             _exit(127);
         }
         close(pipe[1]);
@@ -92,6 +90,23 @@ public:
     const std::filesystem::path& Folder() const { return folder; }
 
 private:
+    // A world takes longer to make than to open: a program makes one, and each test gets a copy.
+    struct OnlyItsWorld {};
+    explicit LocalServer(OnlyItsWorld) : folder(NewFolder()) {
+        Files::Write(folder / "settings.json", R"({"tutorialDone": true})");
+        Start();
+        Kill();
+    }
+    static const LocalServer& NewWorld() {
+        static const LocalServer made{OnlyItsWorld{}};
+        return made;
+    }
+    static std::filesystem::path NewFolder() {
+        std::string name = std::filesystem::temp_directory_path() / "server-XXXXXX";
+        if (!mkdtemp(name.data())) throw std::runtime_error("No temporary folder.");
+        return name;
+    }
+
     std::filesystem::path folder;
     pid_t program = 0;
     int port = 0;
