@@ -4,6 +4,7 @@
 #include "base/ui/Slider.h"
 #include "base/ui/TextInput.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/TalentsController.h"
 #include "client/fighters/views/FighterInfoSlot.h"
 #include "client/fighters/views/TacticsElements.h"
 #include "client/gym/Gym.h"
@@ -13,6 +14,7 @@
 #include "client/startup/CredentialStorage.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Operations.h"
+#include "texts/Fighters.h"
 
 #include <algorithm>
 
@@ -165,10 +167,39 @@ TEST_F(FightersTest, TalentsAreUnlockedAndWorn) {
     Click("done");
     world->Run(0.5);
     Photograph("talents");
+    ui::ListView& talents = List("talents");
+    const auto countNew = [&] {
+        int count = 0;
+        for (int i = 0; i < talents.Count(); ++i)
+            count += talents.EntryAt<TalentData>(i).isNew ? 1 : 0;
+        return count;
+    };
+    const int unseen = countNew();
+    int next = 0;
+    while (next < talents.Count() - 1 && !talents.EntryAt<TalentData>(next).isNew)
+        ++next;
+    talents.RowAt(next)->Press();
+    EXPECT_GT(unseen, 1);
+    EXPECT_EQ(countNew(), unseen - 1) << "he has looked at one more";
     Click("equip");
     ASSERT_TRUE(StepUntil([&] { return !fighter->Talents().at(TalentType::common).IsEmpty(); }));
+    world->Run(0.2);
+    const std::string freeChange = ScriptLocalization::Screens_TalentsCategoryScreen::FreeChange;
+    EXPECT_FALSE(Reads(freeChange));
+    FighterTalentDTO slot;
+    slot.FighterId = fighter->ID();
+    slot.TalentSlot = static_cast<std::uint8_t>(TalentType::common);
+    slot.TalentId = fighter->Talents().at(TalentType::common).TalentID;
+    slot.FreeChange = 1;
+    fighter->UpdateTalents(slot);
+    fighter->OnFighterUpdated(*fighter);
+    world->Run(0.2);
+    EXPECT_TRUE(Reads(freeChange));
+    Photograph("talents-free");
     Press(Key::Escape);
     WaitFor(VekScreen_Type::Fighter_Information);
+    EXPECT_TRUE(IsShown("freeChange"));
+    Photograph("fighter-free-change");
 }
 
 TEST_F(FightersTest, NewStrengthIsBought) {

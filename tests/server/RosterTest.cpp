@@ -5,6 +5,7 @@
 #include "shared/messages/FighterProgress.h"
 #include "shared/messages/Fighters.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/TacticConstants.h"
 #include "support/StoredWorld.h"
 
@@ -130,6 +131,40 @@ TEST_F(RosterTest, TheFirstTalentsAreAGiftAndOneMayBeWorn) {
         if (points > 0) Wallet::Pay(player, {{CurrencyType::CommonTalentPoints, points}});
     });
     EXPECT_THROW(Ask(manager, Operations::UnlockTalentOp, unlock), Refusal);
+}
+
+TEST_F(RosterTest, ANewLevelLetsHimChangeHisTalentOnceForNothing) {
+    fighter = 0;
+    Do([&](Transaction& work) {
+        for (const Fighter* one : Roster::All(work.PlayerOf(manager)))
+            if (FighterSkillHelper::GetFighterLevel(one->MaxSumSkills) < 10) fighter = one->Id;
+    });
+    UnlockTalentRequest unlock;
+    unlock.Rarity = TalentType::common;
+    const auto drawn = Ask(manager, Operations::UnlockTalentOp, unlock).TalentIds;
+    const auto paidFor = [&](std::int16_t talent) {
+        const auto credits = [&] {
+            std::int32_t count = 0;
+            Change([&](Player& player, Fighter&) { count = Wallet::Count(player, CurrencyType::Credits); });
+            return count;
+        };
+        const std::int32_t before = credits();
+        EquipTalentRequest equip;
+        equip.FighterId = fighter;
+        equip.Rarity = TalentType::common;
+        equip.TalentId = talent;
+        Ask(manager, Operations::EquipTalentOp, equip);
+        return before - credits();
+    };
+    EXPECT_EQ(paidFor(drawn[0]), 0) << "the place was empty";
+    EXPECT_GT(paidFor(drawn[1]), 0);
+    Change([](Player& player, Fighter& one) {
+        one.SumSkills =
+            FighterSkillHelper::GetMaxSkillPointsForLevel(FighterSkillHelper::GetFighterLevel(one.MaxSumSkills)) + 1;
+        Roster::Rise(player, one);
+    });
+    EXPECT_EQ(paidFor(drawn[2]), 0);
+    EXPECT_GT(paidFor(drawn[3]), 0);
 }
 
 TEST_F(RosterTest, WhoIsNeededSomewhereStays) {

@@ -90,6 +90,16 @@ ItemIdCounts TalentsController::ChangeCost(const FighterInfo& fighter, TalentTyp
     return row && !isFree ? row->RollCost : ItemIdCounts();
 }
 
+std::vector<CurrencyType> TalentsController::Currencies(const FighterInfo& fighter, TalentType type) {
+    if (IsGladiatorFighter(fighter.ID())) return {CurrencyType::GladiatorSerum};
+    std::vector<CurrencyType> currencies;
+    if (const auto row = RarityOf(type))
+        for (const ItemIdCounts& price : {row->UnlockCost, row->RollCost})
+            for (const ItemIdCount& item : price)
+                currencies.push_back(item.CurrencyType());
+    return currencies;
+}
+
 void TalentsController::UnlockTalent(TalentType type, const Delegate<const std::vector<std::int16_t>&>& unlocked) {
     const auto drawn = [unlocked, type](const UnlockTalentResponse& response) {
         VekAnalytics::SendUnlockTalent(type);
@@ -105,9 +115,7 @@ void TalentsController::UnlockTalent(TalentType type, const Delegate<const std::
 void TalentsController::EquipTalent(const FighterInfo& fighter, const TalentData& talent, const Delegate<>& equipped) {
     if (IsGladiatorFighter(fighter.ID()))
         return Ask(Operations::AssignGladiatorTalentOp,
-                   {.FighterId = fighter.ID(),
-                    .Rarity = static_cast<std::uint8_t>(talent.Type),
-                    .TalentId = talent.Id},
+                   {.FighterId = fighter.ID(), .Rarity = static_cast<std::uint8_t>(talent.Type), .TalentId = talent.Id},
                    {.settled = equipped, .during = PopupSystem::Instance().CoverWithLoading()});
     EquipTalentRequest request;
     request.FighterId = fighter.ID();
@@ -116,7 +124,8 @@ void TalentsController::EquipTalent(const FighterInfo& fighter, const TalentData
     Ask(Operations::EquipTalentOp, request,
         {.answered = {&PopupSystem::Instance(),
                       [type = talent.Type](const EquipTalentResponse&) { VekAnalytics::SendEquipTalent(type); }},
-         .settled = equipped, .during = PopupSystem::Instance().CoverWithLoading()});
+         .settled = equipped,
+         .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 }

@@ -15,6 +15,7 @@ struct TalentData {
     std::string Description;
     bool Unlocked = false;
     bool isEquipped = false; // by the fighter in question
+    bool isNew = false;      // unlocked just now, and not looked at yet
 
     std::string SpriteName() const { return TalentSpriteName(Type, Id); }
 };
@@ -41,6 +42,8 @@ public:
     static ItemIdCounts UnlockCost(TalentType type);
     // Nothing for an empty place, or while changes are free.
     static ItemIdCounts ChangeCost(const FighterInfo& fighter, TalentType type);
+    // With which all of that is paid.
+    static std::vector<CurrencyType> Currencies(const FighterInfo& fighter, TalentType type);
 
     static void UnlockTalent(TalentType type, const Delegate<const std::vector<std::int16_t>&>& unlocked);
     static void EquipTalent(const FighterInfo& fighter, const TalentData& talent, const Delegate<>& equipped);

@@ -85,6 +85,9 @@ void Roster::Rise(Player& player, Fighter& fighter) {
         fighter.MaxStaminaCap = stamina->MaxStamina;
     if (level >= ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset))
         fighter.FreeFighterResetExpireDate = player.Work.Now() + day;
+    // A better fighter may want something else than before.
+    for (const auto& talent : fighter.FighterTalents.Give())
+        if (talent->TalentId != 0) talent->FreeChange = 1;
 }
 
 namespace {

@@ -11,6 +11,8 @@ DESCRIBE(FighterInfoSlot) {
         .Field("icon", &FighterInfoSlot::icon)
         .Field("shine", &FighterInfoSlot::shine)
         .Field("edge", &FighterInfoSlot::edge)
+        .Field("freeChange", &FighterInfoSlot::freeChange)
+        .Field("redDot", &FighterInfoSlot::redDot)
         .Handler("Press", &FighterInfoSlot::Press);
 }
 
@@ -30,6 +32,7 @@ const char* RarityColor(TalentType rarity) {
 void FighterInfoSlot::ShowTalent(const FighterTalentSlot& slot, bool isOwn) {
     if (slot.IsEmpty()) return ShowFree(isOwn);
     Show(TalentSpriteName(slot.Type, slot.TalentID), "text", RarityColor(slot.Type));
+    freeChange->SetActive(isOwn && slot.FreeChange > 0);
 }
 
 void FighterInfoSlot::ShowDiscipline(const FighterDisciplineSlot& slot, bool isOwn) {
@@ -42,6 +45,11 @@ void FighterInfoSlot::ShowLocked() {
     Show("Locked", "disabled", nullptr);
 }
 
+void FighterInfoSlot::ShowFree(bool isOwn) {
+    Show(isOwn ? "Plus" : "", isOwn ? "text" : "disabled", nullptr);
+    redDot->SetActive(isOwn);
+}
+
 void FighterInfoSlot::ShowSecret() {
     Show("Help", "secondary", nullptr);
 }
@@ -52,6 +60,8 @@ void FighterInfoSlot::Show(const std::string& sign, const char* signColor, const
     const Color light = rarity ? ui::Ink::Named(rarity) : Color{0, 0, 0, 0};
     shine->SetColor(light);
     edge->SetColor(light);
+    freeChange->SetActive(false);
+    redDot->SetActive(false);
 }
 
 }

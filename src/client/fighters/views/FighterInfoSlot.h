@@ -20,11 +20,13 @@ public:
 
 private:
     void Show(const std::string& sign, const char* signColor, const char* rarity);
-    void ShowFree(bool isOwn) { Show(isOwn ? "Plus" : "", isOwn ? "text" : "disabled", nullptr); }
+    void ShowFree(bool isOwn);
 
     Ref<ui::Sprite> icon;
     Ref<ui::Sprite> shine;
     Ref<ui::Sprite> edge;
+    Ref<SceneObject> freeChange;
+    Ref<SceneObject> redDot; // it waits for the player to fill it
 };
 
 // The colour of a talent's or a card's rarity, by its name in the palette.

@@ -1,6 +1,8 @@
 #include "client/fighters/views/TalentsScreen.h"
 
 #include "base/ui/Ink.h"
+#include "client/device/UISound.h"
+#include "client/device/audio/AudioHooks.h"
 #include "client/fighters/views/FighterInfoSlot.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -22,7 +24,8 @@ DESCRIBE(TalentSelectionItem) {
         .Field("shine", &TalentSelectionItem::shine)
         .Field("icon", &TalentSelectionItem::icon)
         .Field("equipped", &TalentSelectionItem::equipped)
-        .Field("lock", &TalentSelectionItem::lock);
+        .Field("lock", &TalentSelectionItem::lock)
+        .Field("newMark", &TalentSelectionItem::newMark);
 }
 DESCRIBE(TalentsCategoryScreen) {
     d.Base<VekScreen>()
@@ -38,6 +41,7 @@ DESCRIBE(TalentsCategoryScreen) {
         .Field("unlock", &TalentsCategoryScreen::unlock)
         .Field("unlockCost", &TalentsCategoryScreen::unlockCost)
         .Field("allUnlocked", &TalentsCategoryScreen::allUnlocked)
+        .Field("currencies", &TalentsCategoryScreen::currencies)
         .Handler("RarityPressed", &TalentsCategoryScreen::RarityPressed)
         .Handler("EquipPressed", &TalentsCategoryScreen::EquipPressed)
         .Handler("UnlockPressed", &TalentsCategoryScreen::UnlockPressed);
@@ -45,6 +49,7 @@ DESCRIBE(TalentsCategoryScreen) {
 DESCRIBE(UnlockableCard) {
     d.Base<ui::ListRow>()
         .Field("back", &UnlockableCard::back)
+        .Field("appearing", &UnlockableCard::appearing)
         .Field("backPicture", &UnlockableCard::backPicture)
         .Field("face", &UnlockableCard::face)
         .Field("shine", &UnlockableCard::shine)
@@ -63,6 +68,7 @@ void TalentSelectionItem::Fill(const TalentData& talent) {
     shine->SetColor(talent.Unlocked ? ui::Ink::Named(RarityColor(talent.Type)) : Color{0, 0, 0, 0});
     equipped->SetActive(talent.isEquipped);
     lock->SetActive(!talent.Unlocked);
+    newMark->SetActive(talent.isNew);
 }
 
 void TalentsCategoryScreen::Open() {
@@ -70,8 +76,7 @@ void TalentsCategoryScreen::Open() {
     rarity = Subject().rarity;
     talents->OnPressed += {this, [this](ui::ListRow& row) {
                                chosenId = static_cast<std::int16_t>(row.Id());
-                               talents->Choose(chosenId);
-                               ShowChosen();
+                               ShowTalents();
                            }};
     rarities[static_cast<std::size_t>(rarity) - 1]->SetValue(true, false);
 }
@@ -101,10 +106,14 @@ void TalentsCategoryScreen::ShowTalents() {
     std::vector<TalentData> all = TalentsController::GetTalentsByType(rarity, *Fighter());
     const auto equippedOne = std::ranges::find(all, true, &TalentData::isEquipped);
     if (chosenId == 0 && !all.empty()) chosenId = equippedOne == all.end() ? all.front().Id : equippedOne->Id;
+    newIds.erase(chosenId);
+    for (TalentData& talent : all)
+        talent.isNew = newIds.contains(talent.Id);
     const bool hasMore = std::ranges::any_of(all, std::logical_not(), &TalentData::Unlocked);
     talents->Show(std::move(all));
     talents->Choose(chosenId);
 
+    currencies->InitUserCurrencies(true, false, true, TalentsController::Currencies(*Fighter(), rarity));
     const ItemIdCounts price = TalentsController::UnlockCost(rarity);
     unlock->Object().SetActive(hasMore);
     allUnlocked->Object().SetActive(!hasMore);
@@ -130,13 +139,18 @@ void TalentsCategoryScreen::ShowChosen() {
     icon->SetSpriteName(talent->SpriteName());
     talentName->SetText(talent->Name);
     description->SetText(talent->Description);
-    const bool hasSlot = Fighter()->Talents().contains(rarity);
+    const auto slot = Fighter()->Talents().find(rarity);
+    const bool hasSlot = slot != Fighter()->Talents().end();
+    const bool hasFreeChange = hasSlot && !slot->second.IsEmpty() && slot->second.FreeChange > 0;
     const bool canEquip = hasSlot && talent->Unlocked && !talent->isEquipped;
     if (!hasSlot)
         state->SetText(
             Screens_TalentsCategoryScreen::UnlockAtLevel(TalentsController::GetRequiredLevelToUnlockTalent(rarity)));
+    else if (!talent->Unlocked)
+        state->SetText(Game_Common::locked);
     else
-        state->SetText(talent->Unlocked ? std::string() : std::string(Game_Common::locked));
+        state->SetText(hasFreeChange ? std::string(Screens_TalentsCategoryScreen::FreeChange) : std::string());
+    state->SetColor(ui::Ink::Named(talent->Unlocked && hasFreeChange ? "good" : "secondary"));
     equip->Object().SetActive(canEquip);
     const ItemIdCounts price = TalentsController::ChangeCost(*Fighter(), rarity);
     changeCost->Object().SetActive(canEquip && !price.empty());
@@ -179,6 +193,7 @@ void TalentsCategoryScreen::UnlockPressed() {
 void TalentsCategoryScreen::HandleUnlocked(const std::vector<std::int16_t>& ids) {
     std::vector<TalentData> drawn = TalentsController::GetTalentsByType(rarity, *Fighter());
     std::erase_if(drawn, [&](const TalentData& talent) { return std::ranges::find(ids, talent.Id) == ids.end(); });
+    newIds.insert(ids.begin(), ids.end());
     if (!drawn.empty()) chosenId = drawn.front().Id;
     ShowTalents();
     PopupSystem::Instance().Show("TalentsUnlockedPopup", std::move(drawn));
@@ -190,6 +205,8 @@ void UnlockableCard::Fill(const TalentData& talent) {
     backPicture->SetSpriteName(backs[static_cast<std::size_t>(talent.Type) - 1]);
     back->SetActive(true);
     face->SetActive(false);
+    appearing->delay = 0.1F * static_cast<float>(Index());
+    appearing->ResetToBeginning();
     shine->SetColor(ui::Ink::Named(RarityColor(talent.Type)));
     icon->SetSpriteName(talent.SpriteName());
     talentName->SetText(talent.Name);
@@ -199,6 +216,7 @@ void UnlockableCard::Fill(const TalentData& talent) {
 void UnlockableCard::Reveal() {
     back->SetActive(false);
     face->SetActive(true); // it turns towards us by itself
+    PlayUISound(UISound::Talent);
 }
 
 void TalentsUnlockedPopup::Refresh() {

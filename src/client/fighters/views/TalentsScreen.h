@@ -5,10 +5,14 @@
 #include "base/ui/ListView.h"
 #include "base/ui/Sprite.h"
 #include "base/ui/Toggle.h"
+#include "base/ui/Tween.h"
 #include "client/fighters/TalentsController.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/SingleCurrencyDisplay.h"
+
+#include <set>
 
 namespace tolvex {
 
@@ -25,6 +29,7 @@ private:
     Ref<ui::Sprite> icon;
     Ref<SceneObject> equipped;
     Ref<SceneObject> lock;
+    Ref<SceneObject> newMark;
 };
 
 // All talents of a rarity, of which a fighter may have one; and the way to more of them.
@@ -50,6 +55,7 @@ private:
 
     TalentType rarity = TalentType::common;
     std::int16_t chosenId = 0;
+    std::set<std::int16_t> newIds; // those that he has not looked at since he unlocked them
     std::vector<Ref<ui::Toggle>> rarities;
     Ref<ui::ListView> talents;
     Ref<ui::Sprite> glow;
@@ -62,6 +68,7 @@ private:
     Ref<ui::Button> unlock;
     Ref<SingleCurrencyDisplay> unlockCost;
     Ref<ui::Label> allUnlocked;
+    Ref<MultiCurrencyDisplay> currencies;
 };
 
 // A talent that was drawn lies on its face until it is tapped.
@@ -75,6 +82,7 @@ protected:
     void Fill(const TalentData& talent) override;
 
 private:
+    Ref<ui::Tween> appearing; // one after another
     Ref<SceneObject> back;
     Ref<ui::Sprite> backPicture;
     Ref<SceneObject> face;
