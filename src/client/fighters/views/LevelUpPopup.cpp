@@ -24,6 +24,7 @@
 #include "texts/Hub.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace tolvex {
 
@@ -33,6 +34,14 @@ namespace {
 
 std::string Number(std::int32_t value) {
     return GlobalizationServiceFormatter::NumberToString(value);
+}
+
+std::string Rounded(float value) {
+    return Number(static_cast<std::int32_t>(std::lround(value)));
+}
+
+std::string Percent(float part) {
+    return GlobalizationServiceFormatter::PercentToString(part);
 }
 
 std::int32_t MaxStamina(int level) {
@@ -55,6 +64,7 @@ DESCRIBE(LevelUpPopup) {
         .Field("number", &LevelUpPopup::number)
         .Field("occasion", &LevelUpPopup::occasion)
         .Field("fighterName", &LevelUpPopup::fighterName)
+        .Field("progress", &LevelUpPopup::progress)
         .Field("brings", &LevelUpPopup::brings)
         .Field("next", &LevelUpPopup::next)
         .Handler("Tapped", &LevelUpPopup::Tapped);
@@ -71,6 +81,7 @@ void LevelUpPopup::Refresh() {
     number->SetText(Number(level - 1));
     occasion->SetText(Screens_LevelUp::Occasion(Number(level - 1), Number(level)));
     fighterName->SetText(ui::Markup::Escape(Subject()->GetFullName()));
+    progress->Object().SetActive(false);
     brings->Clear();
     brings->Show(std::vector<GainLine>());
     next->SetActive(false);
@@ -95,6 +106,11 @@ void LevelUpPopup::Reveal() {
     slam->method = ui::TweenMethod::EaseOut;
     if (AnimatorCommunicator* const moves = figure->Moves())
         moves->DisplayMoves({UI_Fighter_Moves::CHEER, UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
+    const std::uint8_t level = Subject()->Level();
+    const FighterSimpleDTO& record = *Subject()->fighterSimpleDTO();
+    const std::int32_t begin = FighterSkillHelper::GetFighterLevelRange(record.MaxSumSkills).FromSkillPoints;
+    progress->Object().SetActive(true);
+    progress->AnimateToNewValue(begin, record.SumSkills - begin, level, level);
     PlayUISound(UISound::Completing);
 }
 
@@ -104,19 +120,20 @@ std::vector<GainLine> LevelUpPopup::Gains() const {
     const std::int32_t condition = Subject()->GetSkillValue(AllSkillsEnum::Condition);
     const std::int32_t stamina = Subject()->Stamina();
     const auto reward = Numbers::ToInt32(ConfigHelper::Get(ConfigTypes::Level_up_stamina_reward));
-    const auto damage = [](int of) {
-        return GlobalizationServiceFormatter::PercentToString(GameBalanceHandler::GetFighterLevelUpDamageIncrease() *
-                                                              static_cast<float>(of));
-    };
     const auto statCap = [](int of) { return FighterSkillHelper::GetBaseStatCap(static_cast<std::uint8_t>(of)); };
-    std::vector<GainLine> lines{
-        {"Health", Game_Skills::health, Number(GameBalanceHandler::GetFighterMaxHealth(before, condition)),
-         Number(GameBalanceHandler::GetFighterMaxHealth(level, condition))},
-        {"Fight", Screens_LevelUp::Damage, damage(before), damage(level)},
-        {"Strength", Screens_LevelUp::BaseStats, Number(statCap(before)), Number(statCap(level))},
-        {"Energy", Screens_LevelUp::StaminaCap, Number(MaxStamina(before)), Number(MaxStamina(level))},
-        {"Energy", Screens_LevelUp::Stamina, Number(std::max(stamina - reward, 0)), Number(stamina)},
-        {"Brain", Screens_LevelUp::Mind, Number(before), Number(level)}};
+    const auto counted = [](const char* icon, const std::string& word, auto from, auto to) {
+        return GainLine::Counted(icon, word, static_cast<float>(from), static_cast<float>(to), &Rounded);
+    };
+    const float damage = GameBalanceHandler::GetFighterLevelUpDamageIncrease();
+    std::vector<GainLine> lines{counted("Health", Game_Skills::health,
+                                        GameBalanceHandler::GetFighterMaxHealth(before, condition),
+                                        GameBalanceHandler::GetFighterMaxHealth(level, condition)),
+                                GainLine::Counted("Fight", Screens_LevelUp::Damage, damage * static_cast<float>(before),
+                                                  damage * static_cast<float>(level), &Percent),
+                                counted("Strength", Screens_LevelUp::BaseStats, statCap(before), statCap(level)),
+                                counted("Energy", Screens_LevelUp::StaminaCap, MaxStamina(before), MaxStamina(level)),
+                                counted("Energy", Screens_LevelUp::Stamina, std::max(stamina - reward, 0), stamina),
+                                counted("Brain", Screens_LevelUp::Mind, before, level)};
     const UserUnlocks& unlocks = UserController::UserUnlocks();
     const std::string talents = TalentsController::GetTalentTypeName(static_cast<std::uint8_t>(level));
     if (!talents.empty() && unlocks.IsUnlocked(Unlocks::Talents))

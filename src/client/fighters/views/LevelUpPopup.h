@@ -6,6 +6,7 @@
 #include "client/fighters/FighterInfo.h"
 #include "client/fighters/views/GainRow.h"
 #include "client/screens/views/PopupPanel.h"
+#include "client/widgets/AnimatedLevelBar.h"
 
 namespace tolvex {
 
@@ -28,6 +29,7 @@ private:
     Ref<ui::Label> number;
     Ref<ui::Label> occasion;
     Ref<ui::Label> fighterName;
+    Ref<AnimatedLevelBar> progress; // to the level after this one
     Ref<ui::ListView> brings;
     Ref<SceneObject> next;
 };
