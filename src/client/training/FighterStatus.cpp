@@ -49,6 +49,16 @@ std::string FighterStatus::Text() const {
     }
 }
 
+std::string FighterStatus::ShortText() const {
+    if (kind == Kind::ReadyToCollect) return Screens_InterruptActivityButton::collect;
+    return kind == Kind::Ready ? Text() : Util::IntToTimeString(secondsLeft, 1);
+}
+
+const char* FighterStatus::Sign() const {
+    if (kind == Kind::Ready) return "";
+    return kind == Kind::Resting ? "Fight_Icon_Outline_Small" : "CollectTraining_Icon_Outline";
+}
+
 const char* FighterStatus::ColorName() const {
     switch (kind) {
     case Kind::Training:

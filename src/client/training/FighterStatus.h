@@ -16,6 +16,9 @@ struct FighterStatus {
     // "Resting · 48 min"
     std::string Text() const;
     const char* ColorName() const; // of the palette
+    const char* Sign() const;      // of what keeps him busy; empty for nothing
+    // Beside that sign a word is enough: "48 min".
+    std::string ShortText() const;
 };
 
 // What somebody wants to begin with a fighter.

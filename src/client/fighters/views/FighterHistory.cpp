@@ -3,6 +3,7 @@
 #include "base/core/CustomDate.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "client/arena/LeagueDivisionController.h"
 #include "client/fighters/views/FighterBundleScreens.h"
 #include "client/fights/HistoryFight.h"
 #include "client/foundation/UserPlayerPrefs.h"
@@ -42,12 +43,41 @@ std::pair<FightCategory, std::string> KindsInHistory(int index) {
 }
 constexpr int kindCount = 7;
 
+// Of the kind of a fight; empty when it has none.
+std::string SignOf(const FightHistoryDTO& fight) {
+    const std::int32_t highest = LeagueDivisionController::LeagueDivisions().back().first;
+    switch (fight.FightCategory) {
+    case FightCategory::QuickFightRanked:
+        return fight.RedDivision == highest && fight.BlueDivision == highest ? "historyGrandChampion"
+                                                                             : "historyQuickSmall";
+    case FightCategory::QuickFightFriendly:
+        return "OpponentType_FriendlyFight_Small";
+    case FightCategory::QuickFightUnranked:
+        return "OpponentType_QuickFight_Small";
+    case FightCategory::Campaign:
+        return "historyCampaignSmall";
+    case FightCategory::GymVsGym:
+        return "historyGvsgSmall";
+    case FightCategory::FightClub:
+        return "fightclub_icon_Small";
+    case FightCategory::OfficialTournament:
+        return "Belt_icon_small";
+    case FightCategory::TeamVsTeam:
+        return "TVT_History";
+    case FightCategory::PrivateTournament:
+        return "historyPrivateTournament";
+    default:
+        return "";
+    }
+}
+
 }
 
 DESCRIBE(FighterScheduleElements) {
     d.Base<ui::ListRow>()
         .Field("result", &FighterScheduleElements::result)
         .Field("opponent", &FighterScheduleElements::opponent)
+        .Field("kindSign", &FighterScheduleElements::kindSign)
         .Field("kind", &FighterScheduleElements::kind)
         .Field("method", &FighterScheduleElements::method)
         .Field("when", &FighterScheduleElements::when)
@@ -69,14 +99,8 @@ DESCRIBE(AllFightersHistory) {
 void FighterScheduleElements::Fill(const FightOfFighter& entry) {
     const FightHistoryDTO& fight = *entry.fight;
     const bool isRed = fight.RedId == entry.fighterId;
-    struct Outcome {
-        const char* sign;
-        const char* color;
-    };
-    constexpr Outcome outcomes[] = {{"Minus", "secondary"}, {"Check", "good"}, {"Cross", "bad"}};
-    const Outcome& outcome = outcomes[fight.OwnerWon(entry.fighterId)];
-    result->SetSpriteName(outcome.sign);
-    result->SetColor(ui::Ink::Named(outcome.color));
+    constexpr const char* outcomes[] = {"Icon_Draw", "Icon_Win", "Icon_Lost"};
+    result->SetSpriteName(outcomes[fight.OwnerWon(entry.fighterId)]);
     const auto& [own, other] =
         isRed ? std::tie(fight.RedName, fight.BlueName) : std::tie(fight.BlueName, fight.RedName);
     opponent->SetText(ui::Markup::Escape(entry.isOneOfMany ? own + " – " + other : other));
@@ -85,6 +109,9 @@ void FighterScheduleElements::Fill(const FightOfFighter& entry) {
     for (const std::string& more : {weight, ui::Markup::Escape(fight.OpponentManagerName)})
         if (!more.empty()) about += " · " + more;
     kind->SetText(about);
+    const std::string sign = SignOf(fight);
+    kindSign->Object().SetActive(!sign.empty());
+    kindSign->SetSpriteName(sign);
     method->SetText(Util::GetFightResultString(fight.WinTypeId));
     const TimeSpan passed = CustomDate::ServerNow() - CustomDate::ToDateTime(fight.Date);
     when->SetText(Util::IntToTimeString(TimeSpanExtensions::TotalSecondsInt(passed), 2));

@@ -24,6 +24,7 @@ private:
 
     Ref<ui::Sprite> result;
     Ref<ui::Label> opponent;
+    Ref<ui::Sprite> kindSign;
     Ref<ui::Label> kind;
     Ref<ui::Label> method;
     Ref<ui::Label> when;

@@ -11,6 +11,7 @@
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/IDailyRewardService.h"
@@ -31,12 +32,14 @@ DESCRIBE(RosterFighterInformation) {
     d.Base<ui::ListRow>()
         .Field("face", &RosterFighterInformation::face)
         .Field("name", &RosterFighterInformation::name)
+        .Field("flag", &RosterFighterInformation::flag)
         .Field("note", &RosterFighterInformation::note)
         .Field("level", &RosterFighterInformation::level)
         .Field("division", &RosterFighterInformation::division)
         .Field("strength", &RosterFighterInformation::strength)
         .Field("stamina", &RosterFighterInformation::stamina)
         .Field("more", &RosterFighterInformation::more)
+        .Field("reason", &RosterFighterInformation::reason)
         .Field("doing", &RosterFighterInformation::doing)
         .Field("dot", &RosterFighterInformation::dot)
         .Field("pay", &RosterFighterInformation::pay)
@@ -54,6 +57,7 @@ void RosterFighterInformation::Fill(const FighterSelectElementData& entry) {
     const FighterInfo& fighter = *shown.Fighter;
     face->Show(fighter.GetAppearanceData());
     name->SetText(ui::Markup::Escape(fighter.GetFullName()));
+    flag->SetSpriteName(Util::FlagSpriteName(fighter.fighterSimpleDTO()->Info->NatonalityId));
     note->SetText(Screens_Roster::WeightclassAndWeightFormatting(
         FighterHelper::WeightClassString(fighter.WeightclassID()),
         FighterHelper::GetWeightString(fighter.fighterSimpleDTO()->Info->Weight)));
@@ -116,8 +120,12 @@ void RosterFighterInformation::ShowState() {
     if (isOwn && fighter.StaminaMaxCap() > 0)
         stamina->SetValue(static_cast<float>(fighter.Stamina()) / static_cast<float>(fighter.StaminaMaxCap()));
     const FighterStatus status = FighterStatus::Of(fighter);
-    doing->SetText(isOwn ? status.Text() : std::string());
+    doing->SetText(isOwn ? status.ShortText() : std::string());
     doing->SetColor(ui::Ink::Named(status.ColorName()));
+    const std::string sign = isOwn ? status.Sign() : "";
+    reason->Object().SetActive(!sign.empty());
+    reason->SetSpriteName(sign);
+    reason->SetColor(ui::Ink::Named(status.ColorName()));
     dot->SetActive(isOwn && NeedsAttention());
 }
 

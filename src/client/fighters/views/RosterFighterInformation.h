@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListRow.h"
 #include "base/ui/ProgressBar.h"
+#include "base/ui/Sprite.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/fighters/FighterChoice.h"
 
@@ -36,6 +37,7 @@ private:
     double nextLook = 0;
     Ref<FighterPortrait> face;
     Ref<ui::Label> name;
+    Ref<ui::Sprite> flag;
     Ref<ui::Label> note;
     Ref<ui::Label> level;
     Ref<AdvancedLeagueDivisionIcon> division;
@@ -43,6 +45,7 @@ private:
     Ref<ui::ProgressBar> stamina;
     Ref<SceneObject> more;
     Ref<SceneObject> tired; // where a quest wants new strength for somebody
+    Ref<ui::Sprite> reason; // for which he is busy
     Ref<ui::Label> doing;
     Ref<SceneObject> dot;
     Ref<SceneObject> pay;     // from the league
