@@ -159,7 +159,8 @@ void VideoRewardsButton::Refresh() {
     Object().SetActive(
         UserController::HasUserData() && !IsTutorialRunning() && !IsOnboardingRunning() &&
         (Ads().IsVideoAdsAvailable(VideoAd::DailyGift) || Ads().IsVideoAdsAvailable(VideoAd::GetCash_MainScreen) ||
-         Ads().IsVideoAdsAvailable(VideoAd::GetCredits_MainScreen) || Ads().IsVideoAdsAvailable(VideoAd::AdPerk)));
+         Ads().IsVideoAdsAvailable(VideoAd::GetCredits_MainScreen) || Ads().IsVideoAdsAvailable(VideoAd::AdPerk) ||
+         (Ads().IsVideoAdsAvailable(VideoAd::GetStamina_TrainingPopup) && FindTired())));
 }
 
 void VideoRewardsButton::Press() {
