@@ -4,6 +4,7 @@
 #include "base/ui/Slider.h"
 #include "base/ui/TextInput.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/fighters/SkillData.h"
 #include "client/fighters/TalentsController.h"
 #include "client/fighters/views/FighterInfoSlot.h"
 #include "client/fighters/views/TacticsElements.h"
@@ -81,8 +82,20 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     OpenFirstFighter();
     Photograph("fighter");
 
-    // He takes a skill back, and hands its points out again.
+    // He reads what his skills are good for.
     GoToPage(VekScreen_Type::Fighter_Skills);
+    Photograph("fighter-skills");
+    Click("SkillRow");
+    WaitUntilShown("elements");
+    const ui::ListView& signs = List("elements");
+    signs.RowAt(signs.Count() - 1)->Press();
+    world->Run(0.2);
+    EXPECT_TRUE(Reads(SkillData(signs.EntryAt<AllSkillsEnum>(signs.Count() - 1), 0).GetDescription()));
+    Photograph("skill-explained");
+    Press(Key::Escape);
+    world->Run(0.5);
+
+    // He takes a skill back, and hands its points out again.
     const std::int32_t sum = fighter->fighterSimpleDTO()->SumSkills;
     Click("clear");
     world->Run(0.2);

@@ -8,6 +8,7 @@ namespace tolvex {
 struct SkillExplained {
     AllSkillsEnum skill{};
     FighterPointer fighter;
+    std::vector<AllSkillsEnum> all{}; // those that can be looked at one after another
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/FighterHooks.h"
 #include "client/fighters/SkillExplained.h"
 #include "client/fighters/views/FighterBundleScreens.h"
 #include "client/gym/Gym.h"
@@ -49,7 +50,8 @@ DESCRIBE(FighterSkills) {
         .Handler("RandomizedPressed", &FighterSkills::RandomizedPressed)
         .Handler("AcceptPressed", &FighterSkills::AcceptPressed)
         .Handler("ResetAllSkillpointsPressed", &FighterSkills::ResetAllSkillpointsPressed)
-        .Handler("ClearSkillPressed", &FighterSkills::ClearSkillPressed);
+        .Handler("ClearSkillPressed", &FighterSkills::ClearSkillPressed)
+        .Handler("TrainPressed", &FighterSkills::TrainPressed);
 }
 
 void FighterSkills::Open() {
@@ -209,6 +211,10 @@ void FighterSkills::ResetAllSkillpointsPressed() {
                                                   {this, [this] { Reset(std::nullopt); }});
 }
 
+void FighterSkills::TrainPressed() {
+    if (FighterIsFreeCheck(Fighter(), FighterAction::Train, {})) PlanTraining(Fighter()->ID());
+}
+
 // With a skill less, the best of a team would fail it in the middle of its season.
 void FighterSkills::ClearSkillPressed() {
     const auto choose = [this] {
@@ -234,7 +240,10 @@ void FighterSkills::SkillPressed(ui::ListRow& row) {
         return PopupSystem::Instance().ShowMessagePopup(
             Screens_Skills::BaseStatsLock(ConfigHelper::Get(ConfigTypes::base_skills_unlock_gym_tier)));
     if (isClearing) return AskToClear(skill);
-    PopupSystem::Instance().Show("SkillsExplanationPopup", SkillExplained{skill, Fighter()});
+    SkillExplained explained{skill, Fighter()};
+    for (const SkillData& one : points.Skills())
+        if (!IsLocked(one.Skill)) explained.all.push_back(one.Skill);
+    PopupSystem::Instance().Show("SkillsExplanationPopup", std::move(explained));
 }
 
 void FighterSkills::AskToClear(AllSkillsEnum skill) {

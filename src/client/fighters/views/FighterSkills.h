@@ -23,6 +23,7 @@ public:
     void AcceptPressed();
     void ResetAllSkillpointsPressed();
     void ClearSkillPressed(); // the next tap on a skill clears it
+    void TrainPressed();
 
     DESCRIBED(FighterSkills)
 

@@ -1,5 +1,6 @@
 #include "client/fighters/views/SkillsExplanationPopup.h"
 
+#include "base/ui/Ink.h"
 #include "client/fighters/MovesOfSkill.h"
 #include "client/fighters/MovesShown.h"
 #include "client/fighters/SkillData.h"
@@ -8,8 +9,12 @@
 
 namespace tolvex {
 
+DESCRIBE(SkillsExplanationElement) {
+    d.Base<ui::ListRow>().Field("icon", &SkillsExplanationElement::icon);
+}
 DESCRIBE(SkillsExplanationPopup) {
     d.Base<PopupPanel>()
+        .Field("elements", &SkillsExplanationPopup::elements)
         .Field("preview", &SkillsExplanationPopup::preview)
         .Field("icon", &SkillsExplanationPopup::icon)
         .Field("name", &SkillsExplanationPopup::name)
@@ -20,8 +25,30 @@ DESCRIBE(SkillsExplanationPopup) {
         .Handler("OnMovesClicked", &SkillsExplanationPopup::OnMovesClicked);
 }
 
+void SkillsExplanationElement::Fill(const AllSkillsEnum& skill) {
+    icon->SetSpriteName("skills_icon_" + std::to_string(static_cast<int>(skill)));
+}
+
+void SkillsExplanationElement::ShowChosen(bool isChosen) {
+    icon->SetColor(ui::Ink::Named(isChosen ? "ground" : "secondary"));
+}
+
+void SkillsExplanationPopup::Started() {
+    PopupPanel::Started();
+    elements->OnPressed +=
+        {this, [this](ui::ListRow& row) { OnElementSelected(elements->EntryAt<AllSkillsEnum>(row.Index())); }};
+}
+
 void SkillsExplanationPopup::Refresh() {
-    const SkillData skill(Subject().skill, Subject().fighter->GetSkillValue(Subject().skill));
+    elements->Object().SetActive(!Subject().all.empty());
+    elements->Show(Subject().all);
+    OnElementSelected(Subject().skill);
+}
+
+void SkillsExplanationPopup::OnElementSelected(AllSkillsEnum selected) {
+    shown = selected;
+    elements->Choose(static_cast<std::int64_t>(shown));
+    const SkillData skill(shown, Subject().fighter->GetSkillValue(shown));
     preview->DisplaySkill(Subject().fighter->GetAppearanceData(), skill.Skill);
     icon->SetSpriteName("skills_icon_" + std::to_string(static_cast<int>(skill.Skill)));
     name->SetText(skill.GetName());
@@ -33,6 +60,7 @@ void SkillsExplanationPopup::Refresh() {
 }
 
 void SkillsExplanationPopup::OnMovesClicked() {
-    PopupSystem::Instance().Show("FightMoveUnlockedDisplayPopup", MovesShown{Subject().skill, Subject().fighter});
+    PopupSystem::Instance().Show("FightMoveUnlockedDisplayPopup", MovesShown{shown, Subject().fighter});
 }
+
 }
