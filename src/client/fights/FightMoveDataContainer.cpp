@@ -5,6 +5,7 @@
 #include "base/core/Log.h"
 #include "base/core/Text.h"
 #include "client/device/resources/AssetsLoader.h"
+#include "client/fights/AnimationImpactJSONEventHandler.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/MoveGSI.h"
 #include "shared/tables/SituationGSI.h"
@@ -96,7 +97,13 @@ MoveSituation AnimationEnums::GetMoveSituation(std::uint8_t situationID) {
 const FightMoveDataContainer& AnimationMoveList::data() {
     static const FightMoveDataContainer container = [] {
         const auto text = AssetsLoader::GetFightAnimationData();
-        return text ? FightMoveDataContainer(*text) : FightMoveDataContainer();
+        auto all = text ? FightMoveDataContainer(*text) : FightMoveDataContainer();
+        for (auto& [key, entry] : all.FightMovesData)
+            for (FightMoveVariationData& one : entry.Anims)
+                one.ImpactTime = AnimationImpactJSONEventHandler::Get()
+                                     .GetImpactTime(one.AttackerAnimName())
+                                     .value_or(one.ImpactTime);
+        return all;
     }();
     return container;
 }

@@ -23,4 +23,9 @@ std::optional<std::uint8_t> GetEndSituation(const MoveGRSI& move, MoveOutcomeEnu
     }
 }
 
+bool IsStrike(MoveGroup group) {
+    using enum MoveGroup;
+    return group == Punches || group == LowKicks || group == Knees || group == HighKicks || group == Elbows;
+}
+
 }

@@ -1,9 +1,13 @@
 #pragma once
 
+#include "shared/enums/MoveGroup.h"
 #include "shared/enums/MoveOutcomeEnum.h"
 #include "shared/tables/MoveGSI.h"
 
 namespace tolvex::MoveGSIExt {
+
+// The situation in which nobody goes on.
+inline constexpr std::uint8_t KnockedOut = 3;
 
 enum class MoveRole : std::uint8_t { Attacker, Defender };
 
@@ -11,5 +15,7 @@ enum class MoveRole : std::uint8_t { Attacker, Defender };
 float GetDurationBasedOnOutcome(const MoveGRSI& move, MoveOutcomeEnum outcome);
 // The situation in which it leaves him; none if the outcome changes nothing.
 std::optional<std::uint8_t> GetEndSituation(const MoveGRSI& move, MoveOutcomeEnum outcome, MoveRole role);
+// Only these knock somebody out.
+bool IsStrike(MoveGroup group);
 
 }

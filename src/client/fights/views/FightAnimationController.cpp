@@ -4,6 +4,7 @@
 #include "base/core/Log.h"
 #include "base/engine/World.h"
 #include "client/fights/FightMoveDataContainer.h"
+#include "client/fights/MoveGSIExt.h"
 #include "client/foundation/Constant.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/SituationGSI.h"
@@ -21,17 +22,10 @@ namespace {
 
 constexpr float gap = 1.14F; // between the two, in every motion
 constexpr float longestFade = 0.24F;
-constexpr std::uint8_t knockedOut = 3; // the situation in which nobody goes on
 
 std::string NameOf(std::uint8_t situation) {
     const auto row = Storage::GetGrid<SituationGSI>()->Get(situation);
     return row ? row->NameEN : "";
-}
-
-bool IsStrike(MoveGroup group) {
-    constexpr std::array strikes{MoveGroup::Punches, MoveGroup::LowKicks, MoveGroup::Knees, MoveGroup::HighKicks,
-                                 MoveGroup::Elbows};
-    return std::ranges::count(strikes, group) > 0;
 }
 
 const char* PlayedAs(MoveOutcomeEnum outcome) {
@@ -92,8 +86,8 @@ FightMove FightAnimationController::CreateFightMove(const FightStep& step, std::
     const auto find = [&](std::uint8_t to) -> const FightMoveData& {
         return AnimationMoveList::GetFightMoveData(start, name, PlayedAs(step.MoveOutcome), NameOf(to));
     };
-    const bool falls = knocksOut && IsStrike(step.MoveGroup()); // who is thrown lies already
-    const FightMoveData* const entry = &find(falls ? knockedOut : end);
+    const bool falls = knocksOut && MoveGSIExt::IsStrike(step.MoveGroup()); // who is thrown lies already
+    const FightMoveData* const entry = &find(falls ? MoveGSIExt::KnockedOut : end);
     FightMove move{.duration = step.MoveDuration,
                    .aggressor = aggressor,
                    .startSituation = startSituation,
