@@ -6,6 +6,7 @@
 #include "base/ui/VekInput.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/devtools/ClientDataChecker.h"
+#include "client/devtools/FullDiagnostics.h"
 #include "client/devtools/actions/TestActionService.h"
 #include "client/devtools/bugreports/ScreenRecorder.h"
 #include "client/devtools/bugreports/views/FavroBugReport.h"
@@ -58,6 +59,7 @@ const std::initializer_list<Chord> Chords{
      [] { Service::Get<INetworkService>().Connect(); }},
     {{Key::Alt, Key::Shift}, Key::R, "", [] { PauseTest(false); }},
     {{Key::Alt, Key::Shift}, Key::P, "", [] { PauseTest(true); }},
+    {{Key::Control, Key::Shift}, Key::D, "", &FullDiagnostics::Start},
     {{Key::Control, Key::Shift},
      Key::Q,
      "",
