@@ -282,7 +282,8 @@ void GameServer::WakeForNextJob() {
 }
 
 bool GameServer::IsAdministrator(std::int64_t manager) {
-    return !options.administrator.empty() && FindAccountOf(store, options.administrator) == manager;
+    return std::ranges::any_of(options.administrators,
+                               [&](const std::string& login) { return FindAccountOf(store, login) == manager; });
 }
 
 void GameServer::SendMail(const std::string& address, const std::string& text) const {

@@ -34,7 +34,7 @@ public:
         int port = 0;
         std::filesystem::path dataFolder;
         std::filesystem::path shareFolder;
-        std::string administrator = {}; // the login of whoever may do what players may not
+        std::vector<std::string> administrators = {}; // the logins of those who may do what players may not
     };
 
     explicit GameServer(const Options& options);

@@ -21,7 +21,7 @@ std::filesystem::path FolderBesideProgram() {
 
 }
 
-constexpr const char* Usage = "gameserver --port P --data DIR [--admin LOGIN]\n";
+constexpr const char* Usage = "gameserver --port P --data DIR [--admin LOGIN]...\n";
 
 int main(int count, char** words) {
     GameServer::Options options{.port = 0, .dataFolder = "server", .shareFolder = FolderBesideProgram()};
@@ -32,7 +32,7 @@ int main(int count, char** words) {
         else if (name == "--data")
             options.dataFolder = words[i + 1];
         else if (name == "--admin")
-            options.administrator = words[i + 1];
+            options.administrators.emplace_back(words[i + 1]);
         else
             return std::cerr << Usage, 2;
     }

@@ -62,7 +62,7 @@ public:
             const std::string executable = InBuild("bin/gameserver");
             const std::string portText = std::to_string(port);
             execl(executable.c_str(), executable.c_str(), "--port", portText.c_str(), "--data", folder.c_str(),
-                  "--admin", "admin", nullptr);
+                  "--admin", "admin", "--admin", "veteran-admin", nullptr);
             _exit(127);
         }
         close(pipe[1]);

@@ -5,6 +5,7 @@
 #include "client/player/UserInfo.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
+#include "client/startup/GameManager.h"
 #include "client/startup/LoadingManager.h"
 #include "shared/messages/Account.h"
 #include "shared/messages/Operations.h"
@@ -16,6 +17,14 @@ FILL_HOOK(LetADayPass, &AccountAging::LetADayPass);
 void AccountAging::LetADayPass() {
     constexpr std::int32_t almostADay = 86390;
     AgeAccount(UserController::User()->Created - almostADay, true);
+}
+
+void AccountAging::Proceed(TimeSpan time, const Delegate<>& done) {
+    GameManager& game = GameManager::Instance();
+    const auto passed = [&game, done](const AdminAccountResponse&) { game.SyncTime(done, {}); };
+    Ask(Operations::AdminAccountOp,
+        {.UserCreatedAt = UserController::User()->Created - static_cast<std::int32_t>(time.TotalSeconds())},
+        {.answered = {&game, passed}, .during = PopupSystem::Instance().CoverWithLoading()});
 }
 
 void AccountAging::AgeAccount(std::int32_t newBirthDate, bool forceNewDay) {

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <cstdint>
+#include "base/core/DateTime.h"
+#include "base/core/Delegate.h"
 
 namespace tolvex {
 
@@ -11,6 +12,8 @@ public:
     static void AgeAccount(std::int32_t newBirthDate, bool forceNewDay);
     // For the player's own.
     static void LetADayPass();
+    // The world's time alone goes on, and the game with it.
+    static void Proceed(TimeSpan time, const Delegate<>& done);
 };
 
 }

@@ -47,7 +47,7 @@ void LocalGameServer::Start() {
         if (getppid() != game) _exit(0);
         dup2(pipe[1], STDOUT_FILENO);
         execl(file.c_str(), file.c_str(), "--port", port.c_str(), "--data", dataFolder.c_str(), "--admin", "admin",
-              nullptr);
+              "--admin", "veteran-admin", nullptr);
         _exit(127);
     }
     close(pipe[1]);

@@ -20,7 +20,7 @@ void GameLoader::StartFullLoading(bool showDevTools, const Delegate<>& onFinish)
     onFinishLoading += onFinish;
     if (std::exchange(isLoading, true)) return;
     if (showDevTools) return OpenDevTools({this, &GameLoader::LoadGame});
-    if (!AccountManager::IdOverrideEnabled()) QuickStart::LogInAs("veteran");
+    if (!AccountManager::IdOverrideEnabled()) QuickStart::LogInAs("veteran-admin");
     LoadGame();
 }
 

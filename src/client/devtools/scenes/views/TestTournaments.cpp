@@ -5,8 +5,10 @@
 #include "base/core/MainThread.h"
 #include "base/core/Text.h"
 #include "base/ui/Label.h"
+#include "client/devtools/AccountAging.h"
 #include "client/devtools/scenes/GameLoader.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/player/AdminTools.h"
 #include "client/screens/ScreensManager.h"
 
 #include <algorithm>
@@ -22,9 +24,11 @@ DESCRIBE(TestTournaments) {
         .Field("gymFighters", &TestTournaments::gymFighters)
         .Field("tournamentsData", &TestTournaments::tournamentsData)
         .Field("tournamentTickets", &TestTournaments::tournamentTickets)
+        .Field("proceed", &TestTournaments::proceed)
         .Handler("OnTest", &TestTournaments::OnTest)
         .Handler("OnJoinTournament", &TestTournaments::OnJoinTournament)
-        .Handler("UpdateTournaments", &TestTournaments::UpdateTournaments);
+        .Handler("UpdateTournaments", &TestTournaments::UpdateTournaments)
+        .Handler("ProceedTournament", &TestTournaments::ProceedTournament);
 }
 
 namespace {
@@ -52,6 +56,7 @@ void TestTournaments::HandleLoaded() {
         return Object().Destroy();
     }
     UpdateStatusLabel(true, "Finished Loading");
+    proceed->SetActive(AdminTools::AdminToolsAllowed(AdminTools::AdminToolsType::Tournament));
     Log::Subscribe(LogCategory::Error, {this, &TestTournaments::HandleError});
     OfficialTournaments::Instance().OnBracketUpdated += {this, &TestTournaments::OnBracketUpdated};
     gymFighters->OnPressed += {this, [this](ui::ListRow& row) { gymFighters->Choose(row.Id()); }};
@@ -114,6 +119,15 @@ void TestTournaments::OnJoinTournament() {
 void TestTournaments::HandleJoined(std::int64_t fighter, const TournamentDTO& tournament) {
     UpdateStatusLabel(true, Format("Tournament fighter {0} join: result - {1}", fighter, tournament.Id));
     UpdateTournaments();
+}
+
+void TestTournaments::ProceedTournament() {
+    const TimeSpan left = ServerDateTime::LeftUntil(OfficialTournaments::GetTimeOfNextFight());
+    AccountAging::Proceed(left + TimeSpan::FromMinutes(1),
+                          {this, [this] {
+                               UpdateStatusLabel(true, Format("{0:f}", CustomDate::ServerNow()));
+                               UpdateTournaments();
+                           }});
 }
 
 void TestTournaments::OnTest() {

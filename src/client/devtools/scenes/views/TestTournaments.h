@@ -19,6 +19,8 @@ public:
     void OnTest();
     void OnJoinTournament();
     void UpdateTournaments();
+    // To a minute after the next fights, for those who may.
+    void ProceedTournament();
 
     void Started() override;
     void Destroyed() override;
@@ -40,6 +42,7 @@ private:
     Ref<ui::ListView> gymFighters;
     Ref<ui::Label> tournamentsData;
     Ref<ui::Label> tournamentTickets;
+    Ref<SceneObject> proceed;
 };
 
 }
