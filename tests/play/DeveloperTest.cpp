@@ -1,5 +1,6 @@
 #include "PlayedGame.h"
 
+#include "base/ui/DropDownGrid.h"
 #include "base/ui/TextInput.h"
 #include "client/devtools/actions/TestActions.h"
 #include "client/devtools/scenarios/TestLoops.h"
@@ -17,6 +18,7 @@
 #include "client/startup/AccountManager.h"
 #include "client/startup/QuickStart.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "shared/messages/Quests.h"
 
@@ -48,6 +50,10 @@ struct DeveloperTest : PlayedGame {
         PopupSystem::Instance().CurrentOpenPopup()->OnOkayClicked();
         ASSERT_TRUE(StepUntil([&] { return !IsInGym(); }));
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
+    }
+    void Test(const std::string& name) {
+        Driver::Find("testsDropdown")->GetComponent<ui::DropDownGrid>()->ExternalSelection(name);
+        Click("runTests");
     }
     // Of the player's account.
     static double Days() { return ServerDateTime::PassedFrom(UserController::User()->Created).TotalSeconds() / 86400; }
@@ -133,13 +139,25 @@ TEST_F(DeveloperTest, WhatWasPaidAndNotDeliveredIsSentAgain) {
     std::vector<IAPStoreStatus> heard;
     IAPController::Get().OnStoreStatusChange += {this, [&](IAPStoreStatus status) { heard.push_back(status); }};
     ASSERT_NO_FATAL_FAILURE(OpenPanel());
-    Click("purchases");
+    Test("Open purchases");
     ASSERT_TRUE(StepUntil([&] { return heard.size() == 2; }, 20));
     EXPECT_EQ(heard, (std::vector{IAPStoreStatus::Offline, IAPStoreStatus::Ready}));
     EXPECT_EQ(credits(), before + 1200);
     EXPECT_TRUE(TAConfirmPendingPurchase::Pending().empty());
     EXPECT_TRUE(StepUntil([&] { return Reads("No Tests are running"); }));
     Photograph("administration-purchases");
+
+    // Who is signed out and in again plays on.
+    ASSERT_TRUE(StepUntil([&] { return IsShown("closeButton"); }));
+    Click("closeButton");
+    world->Run(0.5);
+    ASSERT_NO_FATAL_FAILURE(OpenPanel());
+    Test("Signing in");
+    EXPECT_TRUE(Reads("TAAuthenticationLogout"));
+    EXPECT_TRUE(StepUntil([&] { return Reads("No Tests are running"); }));
+    bool isAnswered = false;
+    Ask(Operations::TimeOp, {}, {.answered = {this, [&](const TimeResponse&) { isAnswered = true; }}});
+    EXPECT_TRUE(StepUntil([&] { return isAnswered; }));
 }
 
 // Before the game connects: a switch works at once, and what was chosen counts from then on.
@@ -163,6 +181,29 @@ TEST_F(DeveloperTest, ThePanelBeforeTheStartChoosesWhoPlays) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("DeveloperInfoWidget"); }));
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 60));
     EXPECT_GT(Gym::Current()->OwnedFighters().size(), 5U) << "a new player has fewer";
+}
+
+// The same keys also cut the connection and make it.
+TEST_F(DeveloperTest, KeysTellWhetherTheServersAnswer) {
+    ASSERT_NO_FATAL_FAILURE(StartAs("ann"));
+    const auto press = [&] {
+        for (const Key held : {Key::Control, Key::Shift})
+            Process::Get<Input>().Press(held);
+        Press(Key::D);
+        for (const Key held : {Key::Control, Key::Shift})
+            Process::Get<Input>().Release(held);
+    };
+    press();
+    ASSERT_TRUE(StepUntil([&] { return Reads("GameServer: "); }, 20));
+    for (const char* server : {"LoginServer", "Storage", "GameServer"})
+        EXPECT_TRUE(Reads(server + std::string(": Fine after "))) << server;
+    Photograph("administration-diagnostics");
+    PopupSystem::Instance().CurrentOpenPopup()->OnOkayClicked();
+
+    Pull(R"({"path": "Time", "code": 7})");
+    press();
+    ASSERT_TRUE(StepUntil([&] { return Reads("GameServer: Error 7"); }, 20));
+    EXPECT_TRUE(Reads("LoginServer: Fine"));
 }
 
 TEST_F(DeveloperTest, APlayerFindsNoneOfIt) {

@@ -1,12 +1,14 @@
 #include "client/devtools/views/SettingsAdminPanel.h"
 
 #include "base/core/Process.h"
+#include "base/engine/Application.h"
 #include "base/engine/Template.h"
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/Label.h"
 #include "base/ui/TextInput.h"
 #include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/devtools/AccountAging.h"
+#include "client/devtools/SystemTools.h"
 #include "client/devtools/actions/TestActions.h"
 #include "client/fights/FightManager.h"
 #include "client/foundation/Service.h"
@@ -24,6 +26,7 @@
 #include "shared/tables/ArenaTypeGSI.h"
 #include "texts/Popups.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace tolvex {
@@ -44,6 +47,7 @@ DESCRIBE(SettingsAdminPanel) {
         .Field("deviceIDCustomID", &SettingsAdminPanel::deviceIDCustomID)
         .Field("testFightID", &SettingsAdminPanel::testFightID)
         .Field("changeArenaDropdown", &SettingsAdminPanel::changeArenaDropdown)
+        .Field("testsDropdown", &SettingsAdminPanel::testsDropdown)
         .Field("aging", &SettingsAdminPanel::aging)
         .Handler("OpenStore", &SettingsAdminPanel::OpenStore)
         .Handler("OnCleanupResources", &SettingsAdminPanel::OnCleanupResources)
@@ -52,11 +56,11 @@ DESCRIBE(SettingsAdminPanel) {
         .Handler("OnCustomDeviceIdChanged", &SettingsAdminPanel::OnCustomDeviceIdChanged)
         .Handler("OnDevToolsButtonClicked", &SettingsAdminPanel::OnDevToolsButtonClicked)
         .Handler("OnTestRunnerClicked", &SettingsAdminPanel::OnTestRunnerClicked)
-        .Handler("OnTestPurchases", &SettingsAdminPanel::OnTestPurchases)
         .Handler("OnStatsButtonClicked", &SettingsAdminPanel::OnStatsButtonClicked)
         .Handler("OnRunTestFight", &SettingsAdminPanel::OnRunTestFight)
         .Handler("ToggleOffersCooldownButton", &SettingsAdminPanel::ToggleOffersCooldownButton)
-        .Handler("OnDayLater", &SettingsAdminPanel::OnDayLater);
+        .Handler("OnDayLater", &SettingsAdminPanel::OnDayLater)
+        .Handler("OnOpenFiles", &SettingsAdminPanel::OnOpenFiles);
 }
 DESCRIBE(TestActionsRunnerPanel) {
     d.Base<Component>()
@@ -75,6 +79,42 @@ struct Shared {
     Ref<SceneObject> panel;
 };
 
+// What is paid and not delivered gets there, and the shop closes and opens again.
+void PreparePurchases(ITestActionService& runner) {
+    for (const Purchase& purchase : TAConfirmPendingPurchase::Pending())
+        runner.AddAction(std::make_shared<TAConfirmPendingPurchase>(purchase));
+    runner.AddAction(std::make_shared<TAStoreShutdown>()).AddAction(std::make_shared<TAPurchaseInitialize>());
+}
+
+void PreparePurchase(ITestActionService& runner) {
+    constexpr std::int32_t smallCreditPack = 13;
+    runner.AddAction(std::make_shared<TAPurchaseInitialize>())
+        .AddAction(std::make_shared<TABuyProduct>(smallCreditPack));
+}
+
+void PrepareSignIn(ITestActionService& runner) {
+    const LoginInfoKind kind = CredentialsManager::ActiveInfoKind();
+    runner.AddAction(std::make_shared<TAAuthenticationLogout>(kind))
+        .AddAction(std::make_shared<TAAuthenticationLogin>(kind));
+}
+
+// Each tap counts four times until somebody has seen enough.
+void PrepareTaps(ITestActionService& runner) {
+    runner.AddAction(std::make_shared<TASpamClick>(3))
+        .AddAction(std::make_shared<TADelayAction>(1.5F))
+        .AddAction(std::make_shared<TAPurchaseInitialize>())
+        .AddAction(std::make_shared<TAApplicationQuit>());
+}
+
+struct PreparedTest {
+    std::string_view name;
+    void (*prepare)(ITestActionService& runner);
+};
+constexpr PreparedTest preparedTests[] = {{"Open purchases", &PreparePurchases},
+                                          {"A purchase", &PreparePurchase},
+                                          {"Signing in", &PrepareSignIn},
+                                          {"Hasty taps, then the end", &PrepareTaps}};
+
 }
 
 void SettingsAdminPanel::Refresh() {
@@ -84,6 +124,10 @@ void SettingsAdminPanel::Refresh() {
     const auto* const advertising = Service::TryGet<IAdvertisingService>();
     advertisingIdentifier->SetText(advertising ? advertising->IronSourceUserIdentifier() : "");
     ShowArenas();
+    std::vector<ui::DropDownItemData> tests;
+    for (const PreparedTest& test : preparedTests)
+        tests.push_back({std::string(test.name), std::string(test.name)});
+    testsDropdown->Init(std::move(tests), {});
     ShowStates();
 }
 
@@ -147,25 +191,14 @@ void SettingsAdminPanel::OnDevToolsButtonClicked() {
 }
 
 void SettingsAdminPanel::OnTestRunnerClicked() {
+    const auto* const chosen = testsDropdown->GetSelectedValue();
+    const auto test = std::ranges::find(preparedTests, chosen ? chosen->id : "", &PreparedTest::name);
+    if (test == std::end(preparedTests)) return;
     Hide();
     TestActionsRunnerPanel::ShowSharedPanel();
-    Service::Get<ITestActionService>()
-        .AddAction(std::make_shared<TASpamClick>(3))
-        .AddAction(std::make_shared<TADelayAction>(1.5F))
-        .AddAction(std::make_shared<TAPurchaseInitialize>())
-        .AddAction(std::make_shared<TAApplicationQuit>())
-        .StartRunning({});
-}
-
-void SettingsAdminPanel::OnTestPurchases() {
-    Hide();
-    TestActionsRunnerPanel::ShowSharedPanel();
-    auto& tests = Service::Get<ITestActionService>();
-    for (const Purchase& purchase : TAConfirmPendingPurchase::Pending())
-        tests.AddAction(std::make_shared<TAConfirmPendingPurchase>(purchase));
-    tests.AddAction(std::make_shared<TAStoreShutdown>())
-        .AddAction(std::make_shared<TAPurchaseInitialize>())
-        .StartRunning({});
+    auto& runner = Service::Get<ITestActionService>();
+    test->prepare(runner);
+    runner.StartRunning({});
 }
 
 void SettingsAdminPanel::OnStatsButtonClicked() {
@@ -194,6 +227,11 @@ void SettingsAdminPanel::ToggleOffersCooldownButton() {
 void SettingsAdminPanel::OnDayLater() {
     Hide();
     AccountAging::LetADayPass();
+}
+
+void SettingsAdminPanel::OnOpenFiles() {
+    const std::filesystem::path& folder = Application::Get().dataFolder;
+    if (!SystemTools::Open(folder)) PopupSystem::Instance().ShowMessagePopup(ui::Markup::Escape(folder.string()));
 }
 
 void TestActionsRunnerPanel::ShowSharedPanel() {

@@ -23,13 +23,14 @@ public:
     void OnOverrideDeviceIdEnabledClicked();
     void OnCustomDeviceIdChanged();
     void OnDevToolsButtonClicked();
+    // Runs the chosen one of the prepared tests.
     void OnTestRunnerClicked();
-    // What is paid and not delivered gets there, and the shop closes and opens again.
-    void OnTestPurchases();
     void OnStatsButtonClicked();
     void OnRunTestFight();
     void ToggleOffersCooldownButton();
     void OnDayLater();
+    // Logs, films and all else that the game keeps on this device.
+    void OnOpenFiles();
 
     DESCRIBED(SettingsAdminPanel)
 
@@ -45,6 +46,7 @@ private:
     Ref<ui::TextInput> deviceIDCustomID;
     Ref<ui::TextInput> testFightID;
     Ref<ui::DropDownGrid> changeArenaDropdown;
+    Ref<ui::DropDownGrid> testsDropdown;
     Ref<SceneObject> aging;
     bool initialOverrideStatus = false; // as it opened
 };

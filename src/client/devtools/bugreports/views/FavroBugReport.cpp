@@ -46,11 +46,11 @@ DESCRIBE(FavroBugReportPanel) {
 namespace {
 
 struct Reporter : Trackable {
-    std::optional<TaskBoard> board;
+    std::optional<FavroAPI> board;
     FavroBugReport::Capture captured;
     bool hasLooked = false;
 
-    TaskBoard* Get() {
+    FavroAPI* Get() {
         if (!std::exchange(hasLooked, true))
             if (auto settings = TaskBoardSettings::Read()) board.emplace(std::move(*settings));
         return board ? &*board : nullptr;
@@ -144,7 +144,7 @@ void FavroBugReport::AttachLogsToCard(const std::string& cardID, const Done& don
 
 void FavroBugReport::GetAllCards(const Delegate<std::optional<std::vector<TaskCard>>>& done) {
     using Cards = std::optional<std::vector<TaskCard>>;
-    TaskBoard& board = *Current().Get();
+    FavroAPI& board = *Current().Get();
     const auto first = [&board, done](const Cards& onBoard) {
         if (!onBoard) return done(std::nullopt);
         const auto second = [onBoard, done](Cards inBacklog) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/ui/ListRow.h"
-#include "client/devtools/bugreports/TaskBoard.h"
+#include "client/devtools/bugreports/FavroAPI.h"
 #include "client/screens/views/PopupPanel.h"
 
 namespace tolvex {

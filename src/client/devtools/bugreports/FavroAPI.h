@@ -15,7 +15,7 @@ namespace tolvex {
 // The developers' account on their task board: `taskboard.json` in the data folder of whoever reports. The token can come
 // from the environment instead, as HOLLOWGRIP_TASKBOARD_TOKEN. Nothing of it ships with the game.
 struct TaskBoardSettings {
-    std::string url; // with the version: "https://board.example/api/v1"
+    std::string url;     // with the version: "https://board.example/api/v1"
     std::string trusted; // certificates (PEM) in place of the system's authorities
     std::string organizationID;
     std::string accountEmail;
@@ -27,7 +27,7 @@ struct TaskBoardSettings {
     std::string foundInVersionID;
     std::string platformsID;
     OrderedMap<std::string, std::string> tags; // names of versions and platforms, and their ids
-    std::string cardPrefix;                  // before a card's number: "MMA-"
+    std::string cardPrefix;                    // before a card's number: "MMA-"
 
     static std::optional<TaskBoardSettings> Read();
 
@@ -48,14 +48,15 @@ struct BoardAnswer {
 };
 
 // Talks to the board. Each request ends in one callback on the main thread.
-class TaskBoard : public Trackable {
+class FavroAPI : public Trackable {
 public:
     using Done = Delegate<const BoardAnswer&>;
 
-    explicit TaskBoard(TaskBoardSettings settings);
+    explicit FavroAPI(TaskBoardSettings settings);
 
     const TaskBoardSettings& Settings() const { return settings; }
-    void CreateCard(const std::string& name, const std::string& description, const Json& customFields, const Done& done);
+    void CreateCard(const std::string& name, const std::string& description, const Json& customFields,
+                    const Done& done);
     void SendAttachment(const std::string& cardID, const std::string& fileName, std::string content, const Done& done);
     // All pages. Nothing when one could not be read.
     void GetAllCards(const std::string& widgetCommonId, const Delegate<std::optional<std::vector<TaskCard>>>& done);

@@ -1,4 +1,4 @@
-#include "client/devtools/bugreports/TaskBoard.h"
+#include "client/devtools/bugreports/FavroAPI.h"
 
 #include "base/core/Base64.h"
 #include "base/core/Files.h"
@@ -62,10 +62,10 @@ std::optional<TaskBoardSettings> TaskBoardSettings::Read() {
     return std::nullopt;
 }
 
-TaskBoard::TaskBoard(TaskBoardSettings given)
+FavroAPI::FavroAPI(TaskBoardSettings given)
     : settings(std::move(given)), transport(HttpTransport::Settings{.trusted = settings.trusted}) {}
 
-void TaskBoard::Send(HttpRequest request, const std::string& path, const Done& done) {
+void FavroAPI::Send(HttpRequest request, const std::string& path, const Done& done) {
     request.url = settings.url + path;
     request.headers.emplace_back("Authorization",
                                  "Basic " + Base64::Encode(settings.accountEmail + ":" + settings.token));
@@ -77,8 +77,8 @@ void TaskBoard::Send(HttpRequest request, const std::string& path, const Done& d
     });
 }
 
-void TaskBoard::CreateCard(const std::string& name, const std::string& description, const Json& customFields,
-                           const Done& done) {
+void FavroAPI::CreateCard(const std::string& name, const std::string& description, const Json& customFields,
+                          const Done& done) {
     Json card;
     card.Set("name", name);
     card.Set("widgetCommonId", settings.createBugWidgetID);
@@ -90,14 +90,14 @@ void TaskBoard::CreateCard(const std::string& name, const std::string& descripti
     Send({.method = "POST", .headers = {{"Content-Type", "application/json"}}, .body = card.Dump()}, "/cards", done);
 }
 
-void TaskBoard::SendAttachment(const std::string& cardID, const std::string& fileName, std::string content,
-                               const Done& done) {
+void FavroAPI::SendAttachment(const std::string& cardID, const std::string& fileName, std::string content,
+                              const Done& done) {
     Send({.method = "POST", .headers = {{"Content-Type", "multipart/form-data"}}, .body = std::move(content)},
          "/cards/" + EncodePercents(cardID) + "/attachment?filename=" + EncodePercents(fileName), done);
 }
 
-void TaskBoard::GetAllCards(const std::string& widgetCommonId,
-                            const Delegate<std::optional<std::vector<TaskCard>>>& done) {
+void FavroAPI::GetAllCards(const std::string& widgetCommonId,
+                           const Delegate<std::optional<std::vector<TaskCard>>>& done) {
     struct Listing : Trackable {
         std::vector<TaskCard> cards;
         std::function<void(std::int64_t page, const std::string& requestId)> ask;
@@ -122,7 +122,8 @@ void TaskBoard::GetAllCards(const std::string& widgetCommonId,
     };
     listing->ask = [this, widgetCommonId, take](std::int64_t page, const std::string& requestId) {
         std::string query =
-            "/cards?unique=true&archived=false&descriptionFormat=plaintext&widgetCommonId=" + EncodePercents(widgetCommonId);
+            "/cards?todoList=false&unique=true&archived=false&descriptionFormat=plaintext&widgetCommonId=" +
+            EncodePercents(widgetCommonId);
         if (page > 0) query += "&page=" + std::to_string(page) + "&requestId=" + EncodePercents(requestId);
         Send({}, query, {this, [take, page](const BoardAnswer& answer) { take(page, answer); }});
     };
