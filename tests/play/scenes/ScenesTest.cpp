@@ -2,14 +2,18 @@
 #include "play/Watching.h"
 
 #include "base/core/Text.h"
+#include "base/engine/animation/SkinnedRenderer.h"
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/LayoutCheck.h"
 #include "base/ui/ListView.h"
+#include "base/ui/ProgressBar.h"
 #include "base/ui/TextInput.h"
 #include "base/ui/UIRoot.h"
 #include "client/appearance/FighterLook.h"
 #include "client/fights/FightManager.h"
+#include "client/foundation/Constant.h"
 #include "client/foundation/Service.h"
+#include "client/link/StorageClient.h"
 #include "client/partners/IAdvertisingService.h"
 #include "client/startup/TemplatePreview.h"
 #include "client/tournaments/OfficialTournaments.h"
@@ -24,7 +28,7 @@ namespace {
 struct ScenesTest : PlayedGame {
     std::atomic<int> errors = 0;
 
-    void Open(const std::string& scene) {
+    void Open(const std::string& scene, void (*open)(const std::string&) = &TemplatePreview::OpenScene) {
         display.reset();
         OpenWorld();
         Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
@@ -33,7 +37,7 @@ struct ScenesTest : PlayedGame {
                                                 ++errors;
                                             }});
         display.emplace(window);
-        TemplatePreview::OpenScene(scene);
+        open(scene);
         world->Run(0.5);
     }
     void ExpectReadable() {
@@ -78,7 +82,7 @@ TEST_F(ScenesTest, AllItemsStandInARowForEachFamilyAndInATable) {
     Open("TestGymItems");
     const std::string table = Files::Read(Application::Get().dataFolder / "ItemSizes.xls").value_or("");
     const auto lines = Text::Split(table, '\n');
-    EXPECT_EQ(lines.front(), "ID,DisplayName,StringID,WidthxHeight,Size,Tier,Contains Static,Contains Animated");
+    EXPECT_EQ(lines.front(), R"("ID",DisplayName,StringID,WidthxHeight,Size,Tier,Contains Static,Contains Animated)");
     EXPECT_EQ(lines[2], "2,Heavy Bag,HeavyBag,1x2,2,1,True,True");
     const std::size_t items = lines.size() - 2; // without the first and what follows the last
     ASSERT_TRUE(StepUntil([&] { return Named("_Static").size() == items; }));
@@ -126,14 +130,52 @@ TEST_F(ScenesTest, ClothesAreTriedOnAManAndAWoman) {
     EXPECT_EQ(worn(AssetEntryType::Shirt), 0);
     EXPECT_EQ(worn(AssetEntryType::Pants), 2);
     EXPECT_EQ(world->FindComponent<FighterLook>()->seed, face); // it is still he
-    Click("skinBefore");                                        // from the first to the last
+    const auto covered = [&] {
+        return std::ranges::count_if(world->FindComponents<SkinnedRenderer>(), [](const SkinnedRenderer* part) {
+            return part->Object().Name() == "top" && part->Object().ActiveInHierarchy();
+        });
+    };
+    EXPECT_EQ(covered(), 1);
+    Click("coverFemalePartsCheckbox");
+    world->Run(0.2);
+    EXPECT_EQ(covered(), 0);
+    EXPECT_EQ(worn(AssetEntryType::Shirt), 1) << "her skin stays covered";
+    Photograph("scene-CosmeticsTester-uncovered");
+    Click("skinBefore"); // from the first to the last
     EXPECT_EQ(world->FindComponent<FighterLook>()->origin, SkinTypes::Nigerian);
+}
+
+TEST_F(ScenesTest, TheMomentOfABlowIsSetByEyeAndMissingMotionsAreListed) {
+    const auto open = [](const std::string& studio) {
+        StorageClient::LoadShippedData();
+        TemplatePreview::Show(studio);
+    };
+    Open("Studio/Moves", open);
+    EXPECT_FALSE(Reads("Saved impact: "));
+    Driver::Find("moment")->GetComponent<ui::ProgressBar>()->SetValue(0.3F);
+    Click("save");
+    EXPECT_TRUE(Reads("Saved impact: 0.300"));
+    Photograph("studio-moves");
+    ExpectReadable();
+    Open("Studio/Moves", open);
+    EXPECT_TRUE(Reads("Saved impact: 0.300")) << "it is kept";
+
+    Click("check");
+    world->Run(0.3);
+    EXPECT_TRUE(Reads("Moves without a motion: 0"));
+    EXPECT_TRUE(Reads("Motions without a move: "));
+    Photograph("studio-coverage");
+    ExpectReadable();
+    Click("back");
+    EXPECT_FALSE(IsShown("missing"));
+    EXPECT_EQ(errors, 0);
 }
 
 // A player is loaded, but the scene stays where his gym would come.
 TEST_F(ScenesTest, AFighterIsEnteredIntoTheTournament) {
     using TournamentController::OfficialTournaments;
     Open("TestTournaments");
+    Constant::Build().isProduction = false;
     ASSERT_TRUE(StepUntil([&] { return Reads("Finished Loading") && !Splash::visible(); }));
     const auto toMonday = ServerDateTime::LeftUntil(OfficialTournaments::GetTimeOfNextWeek() + TimeSpan::FromHours(9));
     Advance(static_cast<std::int64_t>(toMonday.TotalSeconds()));
@@ -146,6 +188,12 @@ TEST_F(ScenesTest, AFighterIsEnteredIntoTheTournament) {
     }));
     Photograph("scene-TestTournaments");
     ExpectReadable();
+
+    // On to the day of his first fight.
+    EXPECT_EQ(OfficialTournaments::GetCurrentOngoingStage(), 0);
+    Click("proceed");
+    ASSERT_TRUE(StepUntil([&] { return OfficialTournaments::GetCurrentOngoingStage() == 1; }, 60));
+    EXPECT_TRUE(StepUntil([&] { return Reads("UPDated: bracket id: "); }));
 }
 
 TEST_F(ScenesTest, TwoOfTheRosterFightEachOther) {

@@ -2,6 +2,8 @@
 
 #include "base/core/Format.h"
 #include "base/core/Text.h"
+#include "base/engine/Template.h"
+#include "client/device/resources/AssetsLoader.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/TrainingTypeGSI.h"
 
@@ -16,6 +18,14 @@ std::optional<std::string> AnimatedItemBuilder::GetCurrentStorageItemAnimationNa
     if (!row) return std::nullopt;
     return Format("{0}_{1}_t{2}_v{3}", ItemID, Text::Replace(row->DisplayName(), " ", ""), row->Tier,
                   Storage::Version());
+}
+
+std::pair<int, int> AnimatedItemBuilder::GetCells() const {
+    const auto item = Template::Get("Items/" + std::to_string(AssetsLoader::ContainsItem(ItemID) ? ItemID : 0));
+    const auto cells = [&](const char* side) {
+        return item ? std::stoi(item->ValueOf(item->RootName(), side).value_or("1")) : 0;
+    };
+    return {cells("width"), cells("height")};
 }
 
 std::map<std::uint8_t, std::string> AnimatedItemBuilder::GetTrainingTypeNames() {

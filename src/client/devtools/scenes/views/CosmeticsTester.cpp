@@ -30,6 +30,7 @@ DESCRIBE(CosmeticsTester) {
         .Field("fighterRotationSlider", &CosmeticsTester::fighterRotationSlider)
         .Field("cameraRotationSlider", &CosmeticsTester::cameraRotationSlider)
         .Field("worldShaderCheckbox", &CosmeticsTester::worldShaderCheckbox)
+        .Field("coverFemalePartsCheckbox", &CosmeticsTester::coverFemalePartsCheckbox)
         .Field("showGlovesCheckbox", &CosmeticsTester::showGlovesCheckbox)
         .Field("showShirtCheckbox", &CosmeticsTester::showShirtCheckbox)
         .Field("showPantsCheckbox", &CosmeticsTester::showPantsCheckbox)
@@ -72,15 +73,17 @@ SceneObject* CosmeticsTester::Make(AppearanceData& look, bool isMale, bool regen
                                                            : FighterModelController::CreateFighter(look, &parent);
     if (!made) return nullptr;
     auto& worn = made->GetComponent<FighterLook>()->worn;
-    const auto wear = [&](AssetEntryType slot, const ui::Toggle& shown, const Asset<Texture>& shared,
+    const auto wear = [&](AssetEntryType slot, const ui::Toggle& isShown, const Asset<Texture>& shared,
                           const Asset<Texture>& female) {
         const auto& picture = !isMale && female ? female : shared;
-        if (shown.Value() && picture) worn[slot] = picture.Get();
+        if (isShown.Value() && picture) worn[slot] = picture.Get();
     };
     wear(AssetEntryType::Gloves, *showGlovesCheckbox, glovesTexture, femaleGlovesVariant);
     wear(AssetEntryType::Shirt, *showShirtCheckbox, shirtTexture, femaleShirtVariant);
     wear(AssetEntryType::Pants, *showPantsCheckbox, pantsTexture, femalePantsVariant);
     wear(AssetEntryType::Tattoo1, *showTattooCheckbox, tattooTexture, femaleTattooVariant);
+    if (!isMale && !coverFemalePartsCheckbox->Value())
+        worn.try_emplace(AssetEntryType::Shirt, Texture::Get("Cloth/under1"));
     made->GetOrAddComponent<AnimatorCommunicator>()->DisplayMoves({UI_Fighter_Moves::IDLE_CALM_COLLECTION}, true);
     return made;
 }

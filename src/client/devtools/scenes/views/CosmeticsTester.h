@@ -45,7 +45,8 @@ private:
     Ref<SceneObject> cameraParent;
     Ref<ui::Slider> fighterRotationSlider;
     Ref<ui::Slider> cameraRotationSlider;
-    Ref<ui::Toggle> worldShaderCheckbox; // as they are seen in the gym, with few triangles
+    Ref<ui::Toggle> worldShaderCheckbox;      // as they are seen in the gym, with few triangles
+    Ref<ui::Toggle> coverFemalePartsCheckbox; // with a top over her skin, or else only painted, as close as skin
     Ref<ui::Toggle> showGlovesCheckbox;
     Ref<ui::Toggle> showShirtCheckbox;
     Ref<ui::Toggle> showPantsCheckbox;

@@ -6,7 +6,10 @@
 #include "base/engine/Application.h"
 #include "base/ui/Label.h"
 #include "client/device/resources/AssetsLoader.h"
+#include "client/devtools/SystemTools.h"
+#include "client/devtools/scenes/AnimatedItemBuilder.h"
 #include "client/devtools/scenes/FighterAppearanceContainer.h"
+#include "client/devtools/scenes/views/DebugDrawing.h"
 #include "client/training/TrainingHooks.h"
 #include "shared/data/Storage.h"
 
@@ -18,9 +21,11 @@ DESCRIBE(TestGymItems) {
     d.Base<Component>()
         .Field("mode", &TestGymItems::mode)
         .Field("amount", &TestGymItems::amount)
+        .Field("hint", &TestGymItems::hint)
         .Field("eye", &TestGymItems::eye)
         .Handler("GenerateItem", &TestGymItems::GenerateItem)
-        .Handler("ChangeIsAnimated", &TestGymItems::ChangeIsAnimated);
+        .Handler("ChangeIsAnimated", &TestGymItems::ChangeIsAnimated)
+        .Handler("OpenTable", &TestGymItems::OpenTable);
 }
 
 namespace {
@@ -32,8 +37,8 @@ constexpr int FirstDecorationColumn = 9;
 constexpr int DecorationColumns = 5;
 constexpr std::uint8_t DecorationTraining = 2;
 
-int Cells(const Template& item, const char* side) {
-    return std::stoi(item.ValueOf(item.RootName(), side).value_or("1"));
+std::filesystem::path Table() {
+    return Application::Get().dataFolder / "ItemSizes.xls";
 }
 
 // As spreadsheets read it: what holds a separator stands in quotes.
@@ -69,6 +74,11 @@ void TestGymItems::ChangeIsAnimated() {
     ShowMode();
 }
 
+void TestGymItems::OpenTable() {
+    hint->SetText(ui::Markup::Escape(Table().string()));
+    SystemTools::Open(Table());
+}
+
 void TestGymItems::GenerateItem() {
     ++pass;
     for (const Ref<SceneObject>& item : std::exchange(shouldAnimate ? myAnimatedItems : myStaticItems, {}))
@@ -98,7 +108,8 @@ Routine TestGymItems::Generate() {
         if (place % atOnce == 0) co_await NextFrame();
         OnGenerate(id, DecorationTraining, column, line, row->DisplayInShop);
         if (!row->DisplayInShop && pass == 1)
-            GenerateLabel({static_cast<float>(5 - Spacing * column), LabelHeight, Spacing * line + 1.8F}, "VIP Item");
+            DebugDrawing::GenerateLabel({static_cast<float>(5 - Spacing * column), LabelHeight, Spacing * line + 1.8F},
+                                        "VIP Item");
     }
 }
 
@@ -109,7 +120,7 @@ int TestGymItems::GetYPositionOfFamily(const std::string& name) {
     const auto place = static_cast<int>(found - myFamilyTypes.begin());
     if (found != myFamilyTypes.end()) return place;
     myFamilyTypes.push_back(known);
-    GenerateLabel({5, LabelHeight, static_cast<float>(Spacing * place)}, name);
+    DebugDrawing::GenerateLabel({5, LabelHeight, static_cast<float>(Spacing * place)}, name);
     return place;
 }
 
@@ -140,36 +151,22 @@ void TestGymItems::Place(SceneObject& made, std::int16_t itemId, float x, int po
     const Vector3 place(static_cast<float>(prevWidth) + x, FloorHeight,
                         made.LocalPosition().z + static_cast<float>(Spacing * positionY));
     made.SetLocalPosition(place);
-    if (const auto item = Template::Get("Items/" + std::to_string(itemId))) prevWidth = Cells(*item, "width");
-    if (!displayInShop) GenerateLabel({place.x, LabelHeight, place.z - 2}, "NotInShop", &made);
+    prevWidth = AnimatedItemBuilder{itemId}.GetCells().first;
+    if (!displayInShop) DebugDrawing::GenerateLabel({place.x, LabelHeight, place.z - 2}, "NotInShop", &made);
     amount->SetText(Format("{0} alone, {1} at work", myStaticItems.size(), myAnimatedItems.size()));
 }
 
-// Lies flat, to be read from above.
-void TestGymItems::GenerateLabel(Vector3 position, const std::string& text, SceneObject* goesWith) {
-    constexpr float metresForUnit = 0.7F * 0.022F;
-    SceneObject* const object = SceneObject::Make(text + "Label", goesWith);
-    object->SetLayer(Layer::WorldUi);
-    object->SetPosition(position);
-    object->SetRotation(Quaternion::FromEuler({90, 0, 0}));
-    object->SetLocalScale(Vector3(1, 1, 1) * metresForUnit);
-    auto* const label = object->AddComponent<ui::Label>();
-    label->SetStyle(ui::TextStyle::Name);
-    label->SetText(text);
-}
-
 void TestGymItems::GenerateItemSizesXLSFile() {
-    std::string table = "ID,DisplayName,StringID,WidthxHeight,Size,Tier,Contains Static,Contains Animated\n";
+    // Spreadsheets take a file that begins with a bare ID for another kind, and refuse it.
+    std::string table = "\"ID\",DisplayName,StringID,WidthxHeight,Size,Tier,Contains Static,Contains Animated\n";
     for (const auto& [key, row] : Storage::GetGrid<ItemGSI>()->Values()) {
         const auto id = static_cast<std::int16_t>(key);
-        const auto item = Template::Get("Items/" + std::to_string(AssetsLoader::ContainsItem(id) ? id : 0));
-        const int width = item ? Cells(*item, "width") : 0;
-        const int height = item ? Cells(*item, "height") : 0;
+        const auto [width, height] = AnimatedItemBuilder{id}.GetCells();
         table += Format("{0},{1},{2},{3}x{4},{5},{6},{7},{8}\n", id, Quoted(row->DisplayName()), Quoted(row->LocKey),
                         width, height, width * height, row->Tier, AssetsLoader::ContainsItem(id),
                         AssetsLoader::ContainsAnimatedItem(id));
     }
-    Files::Write(Application::Get().dataFolder / "ItemSizes.xls", table);
+    Files::Write(Table(), table);
 }
 
 }

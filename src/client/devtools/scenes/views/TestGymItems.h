@@ -20,6 +20,8 @@ public:
     // Makes those anew that are shown in the present way; the others stay beside them.
     void GenerateItem();
     void ChangeIsAnimated();
+    // Where the table lies.
+    void OpenTable();
 
     void Started() override;
 
@@ -30,12 +32,12 @@ private:
     void OnGenerate(std::int16_t itemId, std::uint8_t trainingTypeId, int positionX, int positionY, bool displayInShop);
     void Place(SceneObject& made, std::int16_t itemId, float x, int positionY, bool displayInShop);
     int GetYPositionOfFamily(const std::string& name);
-    void GenerateLabel(Vector3 position, const std::string& text, SceneObject* goesWith = nullptr);
     void GenerateItemSizesXLSFile();
     void ShowMode();
 
     Ref<ui::Label> mode;
     Ref<ui::Label> amount;
+    Ref<ui::Label> hint;
     Ref<SceneObject> eye; // that the camera flies from
 
     // By family in the order of the table, and then by tier.

@@ -9,6 +9,7 @@
 #include "base/ui/Toggle.h"
 #include "client/device/resources/AssetsLoader.h"
 #include "client/devtools/scenes/AnimatedItemBuilder.h"
+#include "client/devtools/scenes/views/DebugDrawing.h"
 #include "client/training/TrainingHooks.h"
 #include "shared/data/Storage.h"
 
@@ -44,6 +45,15 @@ namespace {
 constexpr float StaticItemPlace = 5; // metres to the right of the one with somebody at work
 constexpr float VariationLasts = 3;
 constexpr int SparringVariations = 2; // of every training that two do together
+
+// Whoever shapes a machine sees whether it keeps to its cells.
+void ShowRoomOf(SceneObject& item, std::int16_t id) {
+    const auto [width, height] = AnimatedItemBuilder{id}.GetCells();
+    auto* const room = item.AddComponent<VisualizeEmptySceneObject>();
+    room->cubesize = {static_cast<float>(width), static_cast<float>(height)};
+    room->color = {1, 1, 1, 1};
+    room->lineLength = 0.5F;
+}
 
 template<class E>
 std::vector<ui::DropDownItemData> NamesOf() {
@@ -179,6 +189,7 @@ void TestGymUI::ShowStatic() {
                                             currentStaticItem = made;
                                             made->SetName(Format("{0}_{1}_Static", id, currentTrainingTypeIDSelected));
                                             made->SetLocalPosition({StaticItemPlace, 0, 0});
+                                            ShowRoomOf(*made, id);
                                         }});
 }
 
