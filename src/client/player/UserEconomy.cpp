@@ -4,6 +4,7 @@
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/PopupHooks.h"
 #include "client/link/OperationErrorHandler.h"
+#include "client/partners/VekAnalytics.h"
 #include "client/player/CurrencyDataCollection.h"
 #include "client/player/GladiatorHooks.h"
 #include "shared/rules/ItemHelper.h"
@@ -20,6 +21,7 @@ namespace {
 struct ShopSuggestion {
     void Confirm() {
         onConfirm();
+        VekAnalytics::SendUIShopEvent("NotEnoughCashPopup");
         OpenShopBundleScreens(IsDailyGiftAvailable() ? ShopEntrance::Bank : ShopEntrance::Front);
     }
     void Cancel() {

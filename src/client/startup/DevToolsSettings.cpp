@@ -48,7 +48,7 @@ void DevToolsSettings::Apply() {
     AssetsDatabase::SetShowAllAssets(settings.showAllAssets);
     if (auto* const display = Service::TryGet<IDisplayService>()) display->SetDebugMode(settings.showNotchBounds);
     if (auto* const console = Service::TryGet<IEngineLoggerService>()) console->SetEnabled(settings.deviceLoggingEnabled);
-    PerformanceOverlay::Show(settings.performanceMonitor);
+    PerformanceOverlay::Show(settings.performanceMonitor || settings.serverLagPanel);
     DevTools::SaveSettings();
     Log::i("DevTools Settings Applied: \n" + ForTheLog(settings));
 }

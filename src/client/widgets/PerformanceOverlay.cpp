@@ -4,6 +4,9 @@
 #include "base/core/Process.h"
 #include "base/engine/Template.h"
 #include "base/ui/Label.h"
+#include "client/foundation/DevTools.h"
+#include "client/foundation/Service.h"
+#include "client/link/INetworkService.h"
 #include "client/screens/ScreensManager.h"
 
 #include <fstream>
@@ -48,7 +51,14 @@ void PerformanceOverlay::Frame() {
     ++frames;
     const double now = World::Current().GetTime().RealNow();
     if (now - since < SecondsBetweenFigures) return;
-    figures->SetText(Format("{0:n0} fps  {1:n0} MB", frames / (now - since), Megabytes()));
+    const double rate = frames / (now - since);
+    const auto* const network =
+        DevTools::CurrentSettings().serverLagPanel ? Service::TryGet<INetworkService>() : nullptr;
+    figures->SetText(Format("{0:n0} fps  {1:n0} MB", rate, Megabytes()) +
+                     (network ? Format("  {0:n0} ms", network->AverageOperationMilliseconds()) : ""));
+    figures->SetColor(rate < 10   ? Color{1, 0, 0, 1}
+                      : rate < 30 ? Color{1, 0.92156863F, 0.015686275F, 1}
+                                  : Color{0, 1, 0, 1});
     frames = 0;
     since = now;
 }

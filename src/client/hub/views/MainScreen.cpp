@@ -389,7 +389,7 @@ void MainScreen::OnDesign() {
 void MainScreen::OnBank() {
     if (IsLocked()) return;
     if (!OpenShopBundleScreens.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
-    VekAnalytics::SendUIShopEvent("MainScreenShopBankButton");
+    VekAnalytics::SendUIShopEvent("MainScreenCurrency");
     OpenShopBundleScreens(ShopEntrance::Bank);
 }
 

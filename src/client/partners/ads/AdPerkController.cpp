@@ -125,7 +125,9 @@ void AdPerkController::Report(std::int32_t perkId, const Delegate<bool>& done) {
         isWatchingAd = false;
         done(true);
     };
-    const auto counted = [this, end](const WatchPerkAdResponse&) {
+    const auto counted = [this, perkId, end](const WatchPerkAdResponse&) {
+        ++watchCounts[perkId];
+        TellChange();
         RefreshStatus({this,
                        [this, end](bool isKnown) {
                            if (isKnown) return end(true);
