@@ -140,8 +140,11 @@ TEST_F(TroubleTest, MaintenanceABanAndAnOldVersionAreTold) {
     StartAgreed();
     ExpectToStay("until");
     Photograph("ban-until");
-    Pull("{}");
     Click("okayButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("write"); })) << "nobody to ask why";
+    Photograph("ban-help");
+    Pull("{}");
+    Click("close");
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
 
     Pull(R"({"version": "ForceUpdate"})");

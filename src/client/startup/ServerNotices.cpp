@@ -1,9 +1,11 @@
 #include "client/startup/ServerNotices.h"
 
 #include "base/core/Log.h"
+#include "base/engine/World.h"
 #include "client/foundation/DevTools.h"
 #include "client/foundation/Service.h"
 #include "client/link/INetworkService.h"
+#include "client/partners/ICRMService.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/startup/CredentialsManager.h"
@@ -30,10 +32,22 @@ void ServerNotices::ShowBan() {
     const auto& until = Service::Get<INetworkService>().BannedUntil;
     const std::string text = until ? Screens_Popup::game_accountBanned(until->ToLocal())
                                    : std::string(Screens_Popup::game_accountBannedPermanentaly);
-    PopupSystem::Instance().ShowBlockingGamePopup(text, Screens_Popup::common_ok, {this, [this] {
-                                                                                       isShowingBanMessage = false;
-                                                                                       loading.SplashReloadGame();
-                                                                                   }});
+    PopupSystem::Instance().ShowBlockingGamePopup(text, Screens_Popup::common_ok,
+                                                  {this, [this] { loading.StartRoutine(LetHimAskWhy()); }});
+}
+
+// Only the help desk can say more. Whoever comes back from there tries again: his time may be over.
+Routine ServerNotices::LetHimAskWhy() {
+    auto* const desk = Service::TryGet<ICRMService>();
+    if (desk && desk->isActivated()) {
+        constexpr double longestWait = 5;
+        desk->OpenHelpCenter(UserReportType::Support, {});
+        const double end = World::Current().GetTime().RealNow() + longestWait;
+        co_await Until([desk, end] { return desk->IsOpened() || World::Current().GetTime().RealNow() > end; });
+        co_await Until([desk] { return !desk->IsOpened(); });
+    }
+    isShowingBanMessage = false;
+    loading.SplashReloadGame();
 }
 
 bool ServerNotices::MayGoOn() {

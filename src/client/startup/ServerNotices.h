@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/core/Trackable.h"
+#include "base/engine/Routine.h"
 
 namespace tolvex {
 
@@ -15,6 +16,7 @@ public:
 
 private:
     void ShowBan();
+    Routine LetHimAskWhy();
     bool MayGoOn();
     void OpenMaintenance();
 

@@ -136,6 +136,7 @@ void HelpCenter::TabChanged() {
 
 void HelpCenter::ShowTopics() {
     ticketsDot->SetActive(Desk().HasNews());
+    topics->Object().SetActive(IsAtTickets() || !articles.empty()); // the articles may still be on their way
     if (IsAtTickets()) return ShowTickets();
     std::vector<HelpTopic> shown;
     for (std::size_t i = 0; i < articles.size(); ++i)
