@@ -178,6 +178,9 @@ TEST_F(ServicesTest, WhoeverRunsTheGameSeesTheEvening) {
 TEST_F(ServicesTest, AnAdvertisementKeepsItsPromiseOnce) {
     Files::Write(server.Folder() / "attribution.json", R"({"deep_link_value": "inbox"})");
     const auto isInInbox = [] { return ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Social_Inbox); };
+    const auto isKnown = [] { return Preferences::Get().GetInt("AdvertisementKnown") > 0; };
+    StartAgreed();
+    ASSERT_TRUE(StepUntil(isKnown)); // but he leaves before anything can be done about it
     StartAgreed();
     ASSERT_TRUE(StepUntil(isInInbox));
     Enter();

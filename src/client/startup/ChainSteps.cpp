@@ -183,7 +183,7 @@ void ChainSteps::FollowLinkToAccount() {
     const bool isWanted = !ZazePlatform() && link && !link->IsProceeded() && link->IsValid() &&
                           link->LinkType() == DeepLinkType::zaze_account_link && !link->DeepLinkParameter().empty();
     if (!isWanted) return succeeded();
-    link->FinishProceeding();
+    ApplicationController::DeepLinkHandler().FinishProceeding();
     const std::string& parameter = link->DeepLinkParameter();
     const auto equals = parameter.find('=');
     const std::string id = equals == std::string::npos ? "" : parameter.substr(equals + 1);

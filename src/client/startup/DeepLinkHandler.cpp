@@ -2,13 +2,21 @@
 
 #include "base/core/Log.h"
 #include "base/engine/Application.h"
+#include "client/foundation/PlayerPrefs.h"
 
 namespace tolvex {
+
+namespace {
+
+const StringPlayerPrefs waitingAdvertisement("WaitingAdvertisement");
+
+}
 
 DeepLinkHandler::DeepLinkHandler() {
     Application& application = Application::Get();
     application.OnLink += {this, &DeepLinkHandler::ProcessDeepLink};
-    ProcessDeepLink(application.launchLink);
+    ProcessDeepLink(application.launchLink.empty() ? waitingAdvertisement.GetValue().value_or("")
+                                                   : application.launchLink);
 }
 
 void DeepLinkHandler::ProcessDeepLink(std::string url) {
@@ -20,7 +28,14 @@ void DeepLinkHandler::ProcessDeepLink(std::string url) {
 }
 
 void DeepLinkHandler::QueueExternalUrl(const std::string& url) {
-    if (!currentDeepLink) ProcessDeepLink(url);
+    if (currentDeepLink) return;
+    waitingAdvertisement.SetValue(url);
+    ProcessDeepLink(url);
+}
+
+void DeepLinkHandler::FinishProceeding() {
+    if (currentDeepLink) currentDeepLink->FinishProceeding();
+    waitingAdvertisement.Remove();
 }
 
 bool DeepLinkHandler::HasPendingFeatureLink() const {

@@ -15,7 +15,10 @@ public:
     // The one that waits to be followed, or was followed last; null when there is none.
     DeepLinkData* CurrentDeepLink() { return currentDeepLink ? &*currentDeepLink : nullptr; }
     bool HasPendingFeatureLink() const;
-    // From an advertisement. The player's own links go first.
+    // Somebody follows it now.
+    void FinishProceeding();
+    // From an advertisement. The player's own links go first. It is told once, and so waits for him also when he leaves the
+    // game before he can follow it.
     void QueueExternalUrl(const std::string& url);
 
 private:

@@ -31,7 +31,7 @@ struct Route : Trackable {
         DeepLinkHandler& handler = ApplicationController::DeepLinkHandler();
         if (!handler.HasPendingFeatureLink() || !DeepLinkRouter::CanNavigate()) return;
         const DeepLinkData link = *handler.CurrentDeepLink();
-        handler.CurrentDeepLink()->FinishProceeding(); // whatever comes of it: its screens ask for links as well
+        handler.FinishProceeding(); // whatever comes of it: its screens ask for links as well
         try {
             DeepLinkDestinations::Open(link, kept);
         } catch (const std::exception& error) {
