@@ -3,8 +3,10 @@
 #include "server/operations/Wallet.h"
 #include "server/tables/Manager.h"
 #include "shared/messages/Account.h"
+#include "shared/messages/Login.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/NationalityGSI.h"
 #include "support/StoredWorld.h"
 
 namespace tolvex::server {
@@ -63,6 +65,22 @@ TEST_F(WorldsTest, WhoKeepsOneOfTwoGymsKeepsThoseOfOtherWorlds) {
         EXPECT_EQ(Wallet::Count(work.PlayerOf(old), CurrencyType::Cash), 0) << "nobody reaches it any more";
         EXPECT_GT(Wallet::Count(work.PlayerOf(oldAbroad), CurrencyType::Cash), 0);
     });
+}
+
+TEST_F(WorldsTest, ANewManagerComesFromWhereHisLanguageIsSpoken) {
+    Open();
+    for (const auto& [language, country] : std::vector<std::pair<std::string, std::string>>{
+             {"EN", "US"}, {"", "US"}, {"DE", "DE"}, {"BR", "BR"}, {"AR-EG", "EG"}, {"JA", "JP"}}) {
+        std::int64_t manager = 0;
+        Do([&](Transaction& work) {
+            manager = Worlds::Enter(server->GetStore(), {.LoginId = "speaks " + language}, work.Now());
+        });
+        Ask(manager, Operations::UserInfoOp, {.LanguageCode = language});
+        Do([&](Transaction& work) {
+            const auto home = Storage::GetGrid<NationalityGSI>()->Get(work.See<Manager>(manager)->NationalityId);
+            EXPECT_EQ(home->CountryCodeISOAlpha2, country) << language;
+        });
+    }
 }
 
 TEST_F(WorldsTest, OnlyTheFirstNamesAreFree) {

@@ -20,9 +20,11 @@
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/NameGuru.h"
+#include "shared/tables/NationalityGSI.h"
 #include "shared/tables/UnlocksGSI.h"
 
 #include <algorithm>
+#include <array>
 
 namespace tolvex::server {
 
@@ -114,9 +116,26 @@ static const Adds<UserInfoResponse> profile([](Player& player, UserInfoResponse&
     }
 });
 
+namespace {
+
+// Where somebody comes from, as far as his language tells: "DE", "BR" or "AR-EG" name a country, others a tongue.
+std::uint8_t OriginOf(const std::string& language) {
+    constexpr std::array<std::pair<std::string_view, std::string_view>, 2> homes{{{"JA", "JP"}, {"KO", "KR"}}};
+    std::string_view country = std::string_view(language).substr(language.find('-') + 1);
+    for (const auto& [tongue, home] : homes)
+        if (country == tongue) country = home;
+    const auto row = Storage::GetGrid<NationalityGSI>()->First(&NationalityGRSI::CountryCodeISOAlpha2, country);
+    return row ? row->InnerKey() : Manager().NationalityId;
+}
+
+}
+
 static const Handles userInfo(Operations::UserInfoOp,
                               [](Player& player, const UserInfoRequest& request, UserInfoResponse& response) {
-                                  if (player.Get<GymState>().Owned.empty()) player.Server().Begin(player);
+                                  if (player.Get<GymState>().Owned.empty()) {
+                                      player.Profile().NationalityId = OriginOf(request.LanguageCode);
+                                      player.Server().Begin(player);
+                                  }
                                   Voices::Understand(player, request.LanguageCode);
                                   response.Id = player.Id();
                                   response.WorldName = Worlds::NameOf(player.Server().GetStore(), player.Id());
