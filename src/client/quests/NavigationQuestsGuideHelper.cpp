@@ -3,18 +3,20 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/SkillData.h"
 #include "client/fighters/TalentsController.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
 #include "client/player/UserController.h"
+#include "client/player/UserDisciplines.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/JourneyFight.h"
 #include "client/quests/QuestHighlightHelper.h"
 #include "client/quests/QuestHooks.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
 #include "client/training/TrainingController.h"
 #include "shared/data/Storage.h"
+#include "shared/rules/FighterSkillHelper.h"
 #include "shared/rules/QuestHelper.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/TrainerGSI.h"
@@ -43,20 +45,34 @@ std::int32_t Strength(const FighterInfo& fighter) {
     return fighter.fighterSimpleDTO()->SumSkills;
 }
 
+std::int32_t ClosenessToNextLevel(const FighterInfo& fighter) {
+    const std::int32_t points = Strength(fighter);
+    return FighterSkillHelper::GetCurrentSkillpoints(points, fighter.Level()) -
+           FighterSkillHelper::GetSkillpointsThresholdForNextLevel(points, fighter.Level());
+}
+
+// Who still lacks something of what the quest wants in each quality of the body.
+FighterPointer Athlete(std::int32_t points) {
+    const auto lacks = [points](const FighterSkillDTO& skill) {
+        const auto kind = static_cast<AllSkillsEnum>(skill.SkillId);
+        return kind != AllSkillsEnum::Generic && SkillData::IsBaseStat(kind) && skill.SkillPoints < points;
+    };
+    return Best(
+        [&](const FighterInfo& fighter) {
+            return !fighter.IsTraining() && std::ranges::any_of(fighter.Skills(), lacks);
+        },
+        [](const FighterInfo& fighter) { return fighter.fighterSimpleDTO()->SumBaseStats; });
+}
+
 // Who is closest to what the quest wants.
 FighterPointer Pupil(const UserQuest& quest) {
     const QuestAction action = quest.ActionCode();
-    if (action == QuestAction::HaveXPointsInAllBaseStatsOnXFighters)
-        return Best([](const FighterInfo& fighter) { return !fighter.IsTraining(); },
-                    [](const FighterInfo& fighter) { return fighter.fighterSimpleDTO()->SumBaseStats; });
     const int wanted = static_cast<int>(action) - static_cast<int>(QuestAction::TrainFightersLevel2) + 2;
     const bool isLevel = action >= QuestAction::TrainFightersLevel2 && action <= QuestAction::TrainFightersLevel11;
-    return Best(
-        [=](const FighterInfo& fighter) {
-            return !fighter.IsTraining() && !fighter.IsMaxLevelBySkillPoints() &&
-                   (!isLevel || fighter.Level() < wanted);
-        },
-        &Strength);
+    const auto canLearn = [=](const FighterInfo& fighter) {
+        return !fighter.IsTraining() && !fighter.IsMaxLevelBySkillPoints() && (!isLevel || fighter.Level() < wanted);
+    };
+    return action == QuestAction::TrainFighter ? Best(canLearn, &ClosenessToNextLevel) : Best(canLearn, &Strength);
 }
 
 FighterPointer Veteran() {
@@ -103,6 +119,17 @@ void Train(const UserQuest& quest) {
     TrainingController::OpenTrainingScreen(pupil ? std::optional(pupil->ID()) : std::nullopt);
 }
 
+// What a fighter can do is loaded when somebody asks for it.
+void TrainBody(const UserQuest& quest) {
+    const auto train = [points = quest.StorageData()->ActionValue] {
+        const FighterPointer athlete = Athlete(points);
+        TrainingController::OpenTrainingScreen(athlete ? std::optional(athlete->ID()) : std::nullopt);
+    };
+    ScreensManager* const owner = &ScreensManager::Instance();
+    GymFighters::BatchLoadAdditionals(Gym::Current()->OwnedFighters(), {owner, train},
+                                      {owner, [train](std::int16_t) { train(); }});
+}
+
 void TrainMind(const UserQuest& quest) {
     const FighterPointer fighter = Veteran();
     if (!fighter) return Open<Roster_Index>(quest);
@@ -134,6 +161,22 @@ void UpgradeMachine(const UserQuest& quest) {
             return ShowGymItemPanel(id);
         }
     Open<Shop_EquipmentCategories>(quest);
+}
+
+// The one that it costs least: to be made better a card should be worn, to be given up it should not.
+void WorkOnCard(const UserQuest& quest) {
+    const bool isUpgrade = quest.ActionCode() == QuestAction::UseXCommonDisciplinePoints;
+    auto cards = UserController::UserDisciplines().GetUserOwnedDisciplines();
+    if (isUpgrade)
+        std::erase_if(cards, [](const DisciplinePointer& card) {
+            return card->Rarity != DisciplineRarity::Common || card->IsMaxedLevel();
+        });
+    const auto order = [isUpgrade](const DisciplinePointer& card) {
+        return std::tuple(card->IsEquipped() != isUpgrade, card->Rarity, card->Level);
+    };
+    const auto first = std::ranges::min_element(cards, {}, order);
+    const auto id = first == cards.end() ? std::nullopt : std::optional((*first)->Id);
+    ScreensManager::Instance().Open(Disciplines_DisciplinesCollectionScreen, id);
 }
 
 // It needs a word, or can be done in several places.
@@ -168,7 +211,7 @@ const Way ways[]{
     {QuestAction::TrainFightersLevel11, &Train},
     {QuestAction::TrainFightersLevel12, &Train},
     {QuestAction::UnlockXMoves, &Train},
-    {QuestAction::HaveXPointsInAllBaseStatsOnXFighters, &Train},
+    {QuestAction::HaveXPointsInAllBaseStatsOnXFighters, &TrainBody},
     {QuestAction::UpgradeXAbilities, &TrainMind},
     {QuestAction::ReachAbilityLevelX, &TrainMind},
     {QuestAction::HaveXCommonTalentsEquipped, &GiveTalent<TalentType::common>},
@@ -223,12 +266,12 @@ const Way ways[]{
      [](const UserQuest&) { ScreensManager::Instance().Open(Shop_Decorations, ItemCategory::Misc); }},
     {QuestAction::CollectGymIncomeXTimes, [](const UserQuest&) { ShowGymView(); }, true},
     {QuestAction::CollectPopularity, [](const UserQuest&) { ShowGymView(); }, true},
-    {QuestAction::BuyFreeIAP, [](const UserQuest&) { OpenShopBundleScreens(ShopEntrance::Front); }},
+    {QuestAction::BuyFreeIAP, [](const UserQuest&) { OpenShopScreen(IAPStore_SpecialDeals); }},
 
     {QuestAction::UseXCommonKnowledgeScrolls, &Open<Disciplines_GachaScreen>},
     {QuestAction::ReadXDisciplineScrolls, &Open<Disciplines_GachaScreen>},
-    {QuestAction::UseXCommonDisciplinePoints, &Open<Disciplines_DisciplinesCollectionScreen>},
-    {QuestAction::RecycleXDisciplineCards, &Open<Disciplines_DisciplinesCollectionScreen>},
+    {QuestAction::UseXCommonDisciplinePoints, &WorkOnCard},
+    {QuestAction::RecycleXDisciplineCards, &WorkOnCard},
     {QuestAction::HaveDisciplineOnXFighters,
      [](const UserQuest&) { OpenWith(Disciplines_DisciplinesEquipScreen, Disciple()); }},
     {QuestAction::JoinOrCreateTeam, &Open<Teams_JoinTeam>},

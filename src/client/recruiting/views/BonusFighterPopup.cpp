@@ -2,7 +2,6 @@
 
 #include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/CustomizationSession.h"
-#include "client/foundation/PopupHooks.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -11,6 +10,7 @@
 #include "client/player/UserInfo.h"
 #include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/FighterSkillHelper.h"
@@ -62,8 +62,8 @@ void BonusFighterPopup::Hide() {
 
 void BonusFighterPopup::OnVisitStore() {
     Hide();
-    if (!OpenShopBundleScreens.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
-    OpenShopBundleScreens(ShopEntrance::Front);
+    if (!OpenShopScreen.IsFilled()) return PopupSystem::Instance().ShowNotOpenYet();
+    OpenShopScreen(VekScreen_Type::Shop_OneTimePurchaseScreen);
 }
 
 // Then he is made up like every other.
