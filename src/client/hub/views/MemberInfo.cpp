@@ -11,10 +11,13 @@
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
 #include "client/player/UserQuests.h"
+#include "client/player/UserTeam.h"
 #include "client/screens/PopupSystem.h"
 #include "client/settings/NameKind.h"
+#include "client/social/teams/TeamsController.h"
 #include "client/startup/DeepLinkShare.h"
 #include "client/widgets/AvatarDisplay.h"
+#include "client/widgets/TeamTag.h"
 #include "texts/Common.h"
 #include "texts/Gym.h"
 
@@ -64,7 +67,13 @@ void MemberInfo::Refresh() {
     const UserInfo& user = *UserController::User();
     managerAvatar->SetTexture(user.SelectedAvatarID());
     managerNameLabel->SetText(ui::Markup::Escape(user.ManagerName));
-    gymNameLabel->SetText(ui::Markup::Escape(user.GymName));
+    const auto& team = UserController::UserTeam().UserTeamData();
+    team ? gymNameLabel->Init(user.GymName, team->TeamId(), team->Tag()) : gymNameLabel->Init(user.GymName);
+    // He is a member before anybody has asked of which team.
+    if (!team && UserController::UserTeam().IsOnTeam())
+        TeamsController::Instance().LoadUserTeamData({this, [this](bool isLoaded) {
+                                                          if (isLoaded && IsActive()) Refresh();
+                                                      }});
     userIDLabel->SetText(Screens_GymInfo::UserID(user.Id));
     serverName->SetText(Game_Common::ServerName(UserController::CurrentOrLastUserWorld()));
     gymSprite->SetSpriteName("GymPreRenders_" + std::to_string(UserController::UserGymData()->CurrentGymId));

@@ -5,6 +5,7 @@
 namespace tolvex {
 
 class AvatarDisplay;
+class NameWithTeamTag;
 namespace ui {
 class Label;
 class Sprite;
@@ -27,7 +28,7 @@ public:
 private:
     Ref<AvatarDisplay> managerAvatar;
     Ref<ui::Label> managerNameLabel;
-    Ref<ui::Label> gymNameLabel;
+    Ref<NameWithTeamTag> gymNameLabel;
     Ref<ui::Label> userIDLabel;
     Ref<ui::Label> serverName;
     Ref<ui::Sprite> gymSprite;
