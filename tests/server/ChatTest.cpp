@@ -2,6 +2,8 @@
 
 #include "server/Adds.h"
 #include "server/operations/Friends.h"
+#include "server/world/Phrases.h"
+#include "server/world/Voices.h"
 #include "server/tables/Manager.h"
 #include "server/tables/Team.h"
 #include "server/tables/TeamMember.h"
@@ -21,10 +23,12 @@ struct ChatTest : StoredWorld {
     std::int64_t ben = 0;
 
     ChatTest() {
+        DeviceClock::Freeze(DateTime::Utc(2026, 6, 1, 12));
         Open();
         anna = AddManager("annaGuest");
         ben = AddManager("benGuest");
     }
+    ~ChatTest() override { DeviceClock::Release(); }
 
     // The code of the refusal, or none.
     template<class Request, class Response>
@@ -171,6 +175,40 @@ TEST_F(ChatTest, CountsWhatOthersWroteSinceOneLooked) {
     EXPECT_EQ(count(ben, talk, now + 10), 0);
     EXPECT_EQ(count(anna, talk, 0), 0) << "one's own";
     EXPECT_EQ(count(AddManager("eveGuest"), talk, 0), 0) << "a stranger's question";
+}
+
+TEST_F(ChatTest, ManagersOfTheWorldAnswerToWhatOneSays) {
+    struct Case {
+        const char* language;
+        const char* said;
+        std::string answered; // the lines about it
+    };
+    const Case cases[]{{"en", "Hey, what's up?", "Well"},       {"DE", "Vielen Dank!!", "Welcome"},
+                       {"TR", "Bir dövüşe ne dersin", "TrashTalk"}, {"ja", "またね。", "Bye"},
+                       {"ar-EG", "هل تربح؟", "Question"},          {"en", "This knowledge is free", "Answer"}};
+    std::vector<std::int64_t> managers;
+    Do([&](Transaction& work) {
+        for (const Manager* manager : work.SeeAll<Manager>("WHERE IsMadeUp ORDER BY Id LIMIT 6"))
+            managers.push_back(manager->Id);
+    });
+    for (std::size_t i = 0; i < std::size(cases); ++i) {
+        const auto& [language, said, answered] = cases[i];
+        Do([&](Transaction& work) { Voices::Understand(work.PlayerOf(anna), language); });
+        Ask(anna, Operations::SendPrivateChatOp, {.Message = said, .ToUserId = managers.at(i)});
+        DeviceClock::Advance(TimeSpan::FromMinutes(5));
+        server->CatchUp(std::chrono::minutes(5));
+        const auto talk = TalkOf(anna, managers.at(i));
+        ASSERT_EQ(talk.size(), 2U) << said;
+        std::vector<std::string> lines;
+        for (const char* const way : {"Friendly", "Proud", "Dry", "Shy"})
+            for (const char* const number : {"/1", "/2", "/3", "/4"})
+                lines.push_back(Process::Get<Phrases>().Get(language, "Managers/" + answered + "/" + way + number));
+        EXPECT_TRUE(std::ranges::any_of(lines, [&](const std::string& line) {
+            const std::size_t names = std::min(line.find('{'), line.size());
+            const std::size_t after = line.find_last_of('}') + 1; // 0 without any
+            return !line.empty() && talk.back().starts_with(line.substr(0, names)) && talk.back().ends_with(line.substr(after));
+        })) << said << " - " << talk.back();
+    }
 }
 
 TEST_F(ChatTest, ATeamThatLooksForMembersTellsAllThatItsRowShows) {

@@ -10,6 +10,7 @@
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/friends/FriendsController.h"
 #include "client/social/inbox/InboxController.h"
+#include "client/social/teams/TeamsController.h"
 #include "shared/messages/Operations.h"
 
 #include <limits>
@@ -39,8 +40,20 @@ UnreadMessages::UnreadMessages() : counted(-goodFor) {
 }
 
 std::int32_t UnreadMessages::Total() const {
-    return messages + InboxController::Instance().GetNewInboxMessagesCount() +
-           FriendsController::Instance().GetPendingFriendRequestCount();
+    std::int32_t total = InboxController::Instance().GetNewInboxMessagesCount() +
+                         FriendsController::Instance().GetPendingFriendRequestCount();
+    for (const auto& [channel, count] : messages)
+        total += count;
+    return total;
+}
+
+std::int32_t UnreadMessages::CountOf(const std::string& channel) const {
+    const auto found = messages.find(channel);
+    return found == messages.end() ? 0 : found->second;
+}
+
+void UnreadMessages::MarkRead(const std::string& channel) {
+    if (messages.erase(channel) != 0) OnChanged();
 }
 
 void UnreadMessages::Check() {
@@ -60,6 +73,13 @@ void UnreadMessages::HandleNews() {
 void UnreadMessages::Count() {
     isPlanned = false;
     counted = Now();
+    if (!UserController::HasUserData()) return;
+    const UserTeam& team = UserController::UserTeam();
+    if (!team.IsOnTeam() || team.IsUserTeamDataLoaded()) return Ask();
+    TeamsController::Instance().LoadUserTeamData({this, [this](bool) { Ask(); }}); // it has a channel too
+}
+
+void UnreadMessages::Ask() {
     auto* const chat = Service::TryGet<IChatService>();
     if (!chat || !UserController::HasUserData()) return;
     GetUnreadMessageCountsRequest request;
@@ -74,14 +94,14 @@ void UnreadMessages::Count() {
         add(channel);
     for (const auto& channel : chat->GetLoadedPrivateChannels())
         add(channel->Id());
-    Ask(Operations::GetUnreadMessageCountsOp, request,
+    tolvex::Ask(Operations::GetUnreadMessageCountsOp, request,
         {.answered = {this, &UnreadMessages::HandleCounts}, .failure = Failure::IsSilent});
 }
 
 void UnreadMessages::HandleCounts(const GetUnreadMessageCountsResponse& response) {
-    messages = 0;
+    messages.clear();
     for (const auto& [channel, count] : response.ChannelMessageCounts)
-        messages += count;
+        if (count > 0) messages[channel] = count;
     OnChanged();
 }
 

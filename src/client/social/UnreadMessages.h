@@ -3,6 +3,8 @@
 #include "base/core/Event.h"
 
 #include <cstdint>
+#include <map>
+#include <string>
 
 namespace tolvex {
 
@@ -16,6 +18,8 @@ public:
     UnreadMessages();
 
     std::int32_t Total() const;
+    std::int32_t CountOf(const std::string& channel) const;
+    void MarkRead(const std::string& channel);
     // An answer counts for a minute.
     void Check();
     Event<> OnChanged;
@@ -23,9 +27,10 @@ public:
 private:
     void HandleNews();
     void Count();
+    void Ask();
     void HandleCounts(const GetUnreadMessageCountsResponse& response);
 
-    std::int32_t messages = 0;
+    std::map<std::string, std::int32_t> messages; // of each channel
     double counted; // when, in seconds of the device's clock
     bool isPlanned = false;
 };

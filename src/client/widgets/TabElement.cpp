@@ -38,4 +38,8 @@ void TabElement::SetupRedDotsListeners(std::vector<NotificationTypes> notificati
     if (auto* const dot = GetComponent<RedDotComponent>()) dot->Listen(std::move(notificationTypes));
 }
 
+void TabElement::ToggleRedDot(bool isShown) {
+    if (auto* const dot = GetComponent<RedDotComponent>()) dot->RefreshNotificationShowState(isShown);
+}
+
 }

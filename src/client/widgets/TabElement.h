@@ -29,6 +29,8 @@ public:
     void ChangeTitle(const std::string& text);
     // From then on it is there while one of these is.
     void SetupRedDotsListeners(std::vector<NotificationTypes> notificationTypes);
+    // For an owner who counts by himself.
+    void ToggleRedDot(bool isShown);
 
     void OnClicked() { tapAction(*this); }
 

@@ -2,6 +2,7 @@
 
 #include "base/core/Format.h"
 #include "base/core/Process.h"
+#include "base/core/Text.h"
 #include "server/Adds.h"
 #include "server/GameServer.h"
 #include "server/Jobs.h"
@@ -116,6 +117,61 @@ std::string Phrase(Transaction& work, RandomGenerator& random, const Manager& sp
                   static_cast<int>(fighter.Level), event, boss);
 }
 
+// Its words in small letters, each with a blank before and after it.
+std::string WordsOf(std::string_view text) {
+    std::string words = " ";
+    for (std::string lower = Text::ToLower(text); const char32_t letter : Text::CodePoints(lower)) {
+        constexpr std::u32string_view marks = U".,!?;:'\"()[]{}~…’“”«»¿¡。、！？，：；؟،";
+        const bool isApart = Text::IsWhiteSpace(letter) || marks.find(letter) != std::u32string_view::npos;
+        if (!isApart)
+            Text::Append(words, letter);
+        else if (words.back() != ' ')
+            words += ' ';
+    }
+    return words.back() == ' ' ? words : words + ' ';
+}
+
+// "knock*" stands for every word that begins so.
+bool Says(const std::string& words, std::string_view wanted) {
+    const bool begins = !wanted.starts_with('*');
+    const bool ends = !wanted.ends_with('*');
+    std::string part(wanted.substr(begins ? 0 : 1, wanted.size() - (begins ? 0 : 1) - (ends ? 0 : 1)));
+    if (begins) part.insert(0, 1, ' ');
+    if (ends) part += ' ';
+    return words.find(part) != std::string::npos;
+}
+
+// What he talks about, as far as somebody from the gym next door gets it; empty for all else.
+std::string TopicOf(const std::string& text, const std::string& language) {
+    constexpr std::array<const char*, 7> topics{"HowAreYou", "Thanks", "Praise", "Bye", "Team", "Fight", "Hello"};
+    const std::string words = WordsOf(text);
+    auto& phrases = Process::Get<Phrases>();
+    for (const char* const topic : topics)
+        for (const std::string& spoken : {language, std::string("en")}) {
+            const std::string& known = phrases.Get(spoken, std::string("Managers/Words/") + topic);
+            if (std::ranges::any_of(Text::Split(known, '|'), [&](std::string_view one) { return Says(words, one); }))
+                return topic;
+        }
+    const auto letters = Text::CodePoints(text);
+    return letters.find_first_of(U"?？؟") != std::u32string::npos ? "Question" : "";
+}
+
+// How he answers to that; empty when he didn't get it.
+std::string AnswerTo(const std::string& topic, const Manager& speaker) {
+    if (topic == "HowAreYou") return "Well";
+    if (topic == "Thanks") return "Welcome";
+    if (topic == "Praise") return "Thanks";
+    if (topic == "Fight") return "TrashTalk";
+    if (topic == "Team") return speaker.TeamId == 0 ? "LooksForTeam" : "Question";
+    return topic == "Hello" ? "Answer" : topic;
+}
+
+std::string LastWordsOf(Transaction& work, std::int64_t player, const std::string& channel) {
+    const auto said =
+        work.SeeAll<Message>("WHERE Channel = ? AND UserId = ? ORDER BY Id DESC LIMIT 1", channel, player);
+    return said.empty() ? std::string() : said.front()->Text;
+}
+
 // How long nobody speaks after somebody has, in seconds. The more listen, the livelier it is.
 std::int32_t PauseAfter(std::int32_t time, const std::string& channel) {
     RandomGenerator random = DiceAt(time, channel);
@@ -194,7 +250,7 @@ constexpr std::int64_t most = 1'000'000'000;
 
 }
 
-// He answers once, then tells something of himself, then has to go: nobody talks for ever.
+// Whom he understands he answers. Otherwise he tells something of himself, and then has to go: nobody talks for ever.
 static const JobKind answer("ManagerAnswers", [](Transaction& work, Job& job) {
     const std::int64_t player = job.Subject / most;
     const Manager* speaker = work.See<Manager>(job.Subject % most);
@@ -206,17 +262,22 @@ static const JobKind answer("ManagerAnswers", [](Transaction& work, Job& job) {
     const std::int64_t said = row.Next() ? row.Number(0) : 0;
     RandomGenerator random = DiceOf({work.Now(), speaker->Id});
     constexpr std::array<const char*, 5> topics{"Won", "LevelUp", "Joke", "TrashTalk", "Recruited"};
-    const std::string subject = said == 0  ? "Answer"
-                                : said < 3 ? topics[static_cast<std::size_t>(random.Below(topics.size()))]
-                                           : "Busy";
-    if (said > 3) return;
+    constexpr std::int64_t longestTalk = 10;
+    const std::string channel = UserHelper::GenerateUserChannelId(player, speaker->Id);
+    std::string subject = AnswerTo(TopicOf(LastWordsOf(work, player, channel), LanguageOf(work, player)), *speaker);
+    const bool isPatient = said < (subject.empty() ? 3 : longestTalk);
+    if (!isPatient && said != 3 && said != longestTalk) return;
+    if (!isPatient)
+        subject = "Busy";
+    else if (subject.empty())
+        subject = said == 0 ? "Answer" : topics[static_cast<std::size_t>(random.Below(topics.size()))];
     const std::string text = Phrase(work, random, *speaker, subject, LanguageOf(work, player), other->ManagerName);
     if (text.empty()) return;
     BeSeen(work, speaker->Id, work.Now());
     Chat::Write(work, speaker->Id, player, text);
 });
 
-// Somebody in the channel greets a player who has spoken.
+// Somebody in the channel answers a player who has spoken, or at least greets him.
 static const JobKind greeting("ManagerGreets", [](Transaction& work, Job& job) {
     const std::string& channel = job.Argument;
     const Manager* player = work.See<Manager>(job.Subject);
@@ -225,8 +286,9 @@ static const JobKind greeting("ManagerGreets", [](Transaction& work, Job& job) {
     RandomGenerator random = DiceAt(work.Now(), channel);
     const Manager& speaker = *work.See<Manager>(
         speakers[static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(speakers.size())))]);
-    const std::string text =
-        Phrase(work, random, speaker, "Greeting", LanguageOf(work, player->Id), player->ManagerName);
+    const std::string topic = TopicOf(LastWordsOf(work, player->Id, channel), LanguageOf(work, player->Id));
+    const std::string subject = topic.empty() || topic == "Hello" ? "Greeting" : AnswerTo(topic, speaker);
+    const std::string text = Phrase(work, random, speaker, subject, LanguageOf(work, player->Id), player->ManagerName);
     if (text.empty()) return;
     BeSeen(work, speaker.Id, work.Now());
     Chat::Say(work, speaker.Id, channel, text);
@@ -295,14 +357,16 @@ void Voices::HearAll(Transaction& work, std::int64_t player, const std::string& 
     constexpr std::int32_t known = 30 * minute; // whoever has just talked here is greeted no more
     auto row = work.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
                                  channel, player, work.Now() - known);
-    if (row.Next() && row.Number(0) > 1) return;
+    const bool isKnown = row.Next() && row.Number(0) > 1;
+    if (isKnown && TopicOf(LastWordsOf(work, player, channel), LanguageOf(work, player)).empty()) return;
     greeting.Plan(work, work.Now() + DiceAt(work.Now(), channel).Between(8, 90), player, channel);
 }
 
 void Voices::Hear(Transaction& work, std::int64_t player, std::int64_t manager) {
     const Manager* listener = work.See<Manager>(manager);
-    if (!listener->IsMadeUp) return;
-    answer.Plan(work, work.Now() + DiceOf({work.Now(), manager}).Between(6, 4 * minute), player * most + manager);
+    const std::int64_t talk = player * most + manager;
+    if (!listener->IsMadeUp || answer.IsPlanned(work, talk)) return; // he reads it all before he answers
+    answer.Plan(work, work.Now() + DiceOf({work.Now(), manager}).Between(6, 4 * minute), talk);
 }
 
 void Voices::BeAsked(Transaction& work, std::int64_t player, std::int64_t manager) {

@@ -3,6 +3,7 @@
 #include "base/ui/Button.h"
 #include "base/ui/Markup.h"
 #include "base/ui/ProgressBar.h"
+#include "base/ui/Tween.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/fighters/FighterHelper.h"
@@ -46,6 +47,8 @@ DESCRIBE(TVTFaceoffFighterDisplay) {
         .Field("statusLabel", &TVTFaceoffFighterDisplay::statusLabel)
         .Field("healthBar", &TVTFaceoffFighterDisplay::healthBar)
         .Field("lockIcon", &TVTFaceoffFighterDisplay::lockIcon)
+        .Field("lockPop", &TVTFaceoffFighterDisplay::lockPop)
+        .Field("chosenFighterFlash", &TVTFaceoffFighterDisplay::chosenFighterFlash)
         .Field("isYourFighterChosenRedDot", &TVTFaceoffFighterDisplay::isYourFighterChosenRedDot)
         .Handler("Press", &TVTFaceoffFighterDisplay::Press);
 }
@@ -109,6 +112,16 @@ void TVTFaceoffFighterDisplay::Show(const TVTFightInfo& fight, bool isRed, std::
     const TeamFighterPointer fighter = FighterOf(fight, isRed, teamID);
     content->SetAlpha(status == Loser || status == MissingFighter ? outOfIt : 1);
     lockIcon->SetActive(status == NeutralLocked && !fight.FightHasStarted());
+    // What changes before the player's eyes is told.
+    const auto play = [](ui::Tween& tween) {
+        tween.ResetToBeginning();
+        tween.PlayForward();
+    };
+    const std::int64_t id = fighter ? fighter->ID() : 0;
+    if (displayedFighterID && *displayedFighterID != id) play(*chosenFighterFlash);
+    if (displayedFighterID && currentStatus != status && lockIcon->ActiveSelf()) play(*lockPop);
+    displayedFighterID = id;
+    currentStatus = status;
     healthBar->Object().SetActive(fighter != nullptr);
     isYourFighterChosenRedDot->SetActive(fighter && Gym::Current()->IsFighterOwned(fighter->ID()) &&
                                          fight.FightState() <= TVTFightState::FightersLockedIn &&

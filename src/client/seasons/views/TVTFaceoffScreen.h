@@ -15,6 +15,7 @@ class Button;
 class Label;
 class ProgressBar;
 class Sprite;
+class Tween;
 class Widget;
 }
 
@@ -43,6 +44,10 @@ private:
     Ref<ui::Label> fighterNameLabel, statusLabel;
     Ref<ui::ProgressBar> healthBar;
     Ref<SceneObject> lockIcon, isYourFighterChosenRedDot;
+    Ref<ui::Tween> chosenFighterFlash, lockPop;
+
+    std::optional<std::int64_t> displayedFighterID; // 0 for nobody
+    TVTActiveRosterSlotStatus currentStatus{};
 };
 
 // A match of two teams: whom they send from the lightest to the heaviest, how it stands, and what the player can do before,

@@ -184,9 +184,10 @@ bool UserTeamChallengeData::HasRewardToClaim(const TeamChallengeFighterData& bos
 }
 
 bool UserTeamChallengeData::HasAnyRewardToClaim() const {
-    if (!isDataFilled) return NotificationManager::HasRedDot(RedDotType::TeamChallengeRewards);
-    return std::ranges::any_of(teamChallengeFightersData,
-                               [](const auto& boss) { return HasRewardToClaim(*boss.second); });
+    // Others may beat a boss before the player has looked at any.
+    const bool isKnown = std::ranges::any_of(teamChallengeFightersData,
+                                             [](const auto& boss) { return HasRewardToClaim(*boss.second); });
+    return isKnown || (!isDataFilled && NotificationManager::HasRedDot(RedDotType::TeamChallengeRewards));
 }
 
 bool UserTeamChallengeData::HasAnyFreeFightAttempts() const {

@@ -6,8 +6,8 @@
 #include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
-#include "client/link/Ask.h"
 #include "client/link/CustomNetwork.h"
+#include "client/link/EventsConnected.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -110,6 +110,7 @@ TeamsController::TeamsController() {
     Hear<ShareTeamLinkEventDTO>(NewTeamShareLink, [](const auto& told) {
         if (const TeamPointer team = Own().UserTeamData()) team->UpdateShareTeamLinkDate(told.LastSharedTeamLink);
     });
+    OnEventsConnected() += {this, &TeamsController::CatchUp};
 }
 
 TAKE_PART(InitializeControllers, FeatureStage::Social, [] { TeamsController::Instance(); });
@@ -118,7 +119,9 @@ TAKE_PART(InitializeControllers, FeatureStage::Social, [] { TeamsController::Ins
 
 void TeamsController::HandleJoined(std::int64_t teamId, const Record<TeamMemberDTO>& member) {
     const TeamPointer team = member ? GetCachedTeam(teamId) : nullptr;
+    const bool isNew = team && !team->GetTeamMember(member->UserId);
     if (team) team->UpdateMember(std::make_shared<TeamMemberData>(member));
+    if (isNew) team->OnUpdated(*team, TeamDataUpdateType::AddOrUpdateMember);
     if (member && member->MemberLevel == TeamMembershipLevel::Member && Own().IsUserTeam(teamId))
         OnMemberJoined(member->UserId);
 }
@@ -138,9 +141,19 @@ void TeamsController::HandleLeft(std::int64_t teamId, std::int64_t userId) {
 
 // Teams
 
+// While nobody could be heard he may have been taken in, or sent away.
+void TeamsController::CatchUp() {
+    if (!UserController::HasUserData()) return;
+    if (Own().IsUserTeamDataLoaded()) return LoadUserTeamData();
+    const bool isWaiting =
+        latestFetchedTeam && latestFetchedTeam->GetMembershipLevel(Self()) == TeamMembershipLevel::Pending;
+    if (isWaiting) AskForTeam(latestFetchedTeam->TeamId(), {}, {}, Failure::IsSilent);
+}
+
 // Who shows a team already keeps its object, also when the player comes to it.
 TeamsController::TeamPointer TeamsController::Keep(const Record<TeamDTO>& record) {
     const auto fresh = std::make_shared<TeamData>(record);
+    if (Own().IsUserTeam(fresh->TeamId()) && !fresh->IsTeamMember(Self())) HandleLeft(fresh->TeamId(), Self());
     TeamPointer team = GetCachedTeam(fresh->TeamId());
     if (!team) team = fresh;
     const bool isNewMember = fresh->IsTeamMember(Self()) && !Own().IsOnTeam();
@@ -179,20 +192,26 @@ bool TeamsController::CanRequestTeamData() {
 
 void TeamsController::LoadUserTeamData(const Delegate<bool>& onComplete) {
     if (!CanRequestTeamData() || !Own().IsOnTeam()) return onComplete(false);
-    GetTeamData(*Own().TeamID(), {this, [onComplete](const TeamPointer&) { onComplete(true); }},
-                {this, [onComplete] { onComplete(false); }});
+    AskForTeam(*Own().TeamID(), {this, [onComplete](const TeamPointer&) { onComplete(Own().IsOnTeam()); }},
+               {this, [onComplete] { onComplete(false); }}, Failure::IsSilent);
 }
 
 void TeamsController::GetTeamData(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,
                                   const Delegate<>& onFail) {
-    const auto answered = [this, onRetrieved, onFail](const GetTeamResponse& response) {
+    AskForTeam(teamId, onRetrieved, onFail, Failure::IsTold);
+}
+
+void TeamsController::AskForTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved,
+                                 const Delegate<>& onFail, Failure failure) {
+    const auto answered = [=, this](const GetTeamResponse& response) {
         if (response.TeamDto) return onRetrieved(Keep(response.TeamDto));
         Log::e("Failed to get team data");
         onFail();
-        OperationErrorHandler::SimpleMessageShowPopup(static_cast<std::int16_t>(CustomErrorCode::GetTeamFailed));
+        if (failure == Failure::IsTold)
+            OperationErrorHandler::SimpleMessageShowPopup(static_cast<std::int16_t>(CustomErrorCode::GetTeamFailed));
     };
     Ask(Operations::GetTeamOp, {.TeamId = teamId},
-        {.answered = {this, answered}, .failed = {this, [onFail](std::int16_t) { onFail(); }}});
+        {.answered = {this, answered}, .failed = {this, [onFail](std::int16_t) { onFail(); }}, .failure = failure});
 }
 
 TeamsController::TeamPointer TeamsController::GetCachedTeam(std::int64_t teamId) const {

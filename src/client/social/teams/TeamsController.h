@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/link/Ask.h"
 #include "client/player/TeamData.h"
 #include "client/player/UserTeam.h"
 #include "shared/enums/CustomEventCode.h"
@@ -23,7 +24,7 @@ public:
 
     // Teams
 
-    // False when he has none, or when it could not be loaded.
+    // False when he has none, or when it could not be loaded, of which he is not told.
     void LoadUserTeamData(const Delegate<bool>& onComplete = {});
     static bool CanRequestTeamData();
     void GetTeamData(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved, const Delegate<>& onFail = {});
@@ -67,6 +68,9 @@ private:
     void Hear(CustomEventCode code, std::function<void(const Message&)> handle);
     void HandleJoined(std::int64_t teamId, const Record<TeamMemberDTO>& member);
     void HandleLeft(std::int64_t teamId, std::int64_t userId);
+    void AskForTeam(std::int64_t teamId, const Delegate<const TeamPointer&>& onRetrieved, const Delegate<>& onFail,
+                    Failure failure);
+    void CatchUp();
     TeamPointer Keep(const Record<TeamDTO>& record);
     static void WearTeam();
     void Remove(std::int64_t userId);

@@ -157,9 +157,9 @@ void TeamChallengeScreen::ShowWays(const TeamChallengeFighterData& boss) {
     const bool hasReward = UserTeamChallengeData::HasRewardToClaim(boss);
     fightButton->SetActive(mayFight);
     fightRedDot->RefreshNotificationShowState(mayFight && challenge.HasFreeAttemptLeftToday());
-    priceParent->SetActive(!challenge.HasFreeAttemptLeftToday());
+    priceParent->SetActive(mayFight && !challenge.HasFreeAttemptLeftToday());
     attemptCost->Init(challenge.GetFightCost(), true);
-    recoveringIndicator->SetActive(!UserTeamChallengeData::IsOngoing() || boss.IsDefeated());
+    recoveringIndicator->SetActive(boss.IsDefeated());
     progressButtonLabel->SetText(hasReward ? Screens_TeamChallengeScreen::Rewards
                                            : Screens_TeamChallengeScreen::Progress);
     detailsRedDot->SetActive(hasReward);

@@ -17,6 +17,8 @@
 #include "client/screens/ScreensManager.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/chat/views/ChatPanel.h"
+#include "client/social/UnreadMessages.h"
+#include "client/social/teams/TeamsController.h"
 #include "client/social/widgets/PersonInLight.h"
 #include "client/widgets/TabsPanel.h"
 #include "texts/Social.h"
@@ -43,14 +45,24 @@ DESCRIBE(ChatScreen) {
 
 void ChatScreen::Init() {
     VekScreen::Init();
-    auto& chat = Service::Get<IChatService>();
     yourID->SetText(Game_Social::yourID(UserController::CurrentOrLastUserID()));
     person->Hide();
     actions->SetActive(false);
     const auto* const desk = Service::TryGet<ICRMService>();
     reportButton->SetActive(desk && desk->isActivated());
     chatPanel->OnClickedMessage += {this, &ChatScreen::OnClickedMessage};
+    // After a login no more than the team's number is known.
+    const UserTeam& team = UserController::UserTeam();
+    if (!team.IsOnTeam() || team.IsUserTeamDataLoaded()) return JoinChannels();
+    ShowScreenLoading();
+    TeamsController::Instance().LoadUserTeamData({this, [this](bool) {
+                                                      HideScreenLoading();
+                                                      JoinChannels();
+                                                  }});
+}
 
+void ChatScreen::JoinChannels() {
+    auto& chat = Service::Get<IChatService>();
     channels = chat.GetChannelIdsToJoin();
     std::vector<std::string> titles;
     std::vector<std::string> ids;
@@ -59,11 +71,8 @@ void ChatScreen::Init() {
         titles.push_back(title);
     }
     tabs->InitWithTitles(titles, {this, &ChatScreen::OnChannelTab}, 0);
-    const std::string team = UserController::UserTeam().ChatChannelID();
-    const auto teamTab = std::ranges::find(ids, team);
-    if (!team.empty() && teamTab != ids.end())
-        tabs->GetTabByID(static_cast<int>(teamTab - ids.begin()))
-            ->SetupRedDotsListeners({NotificationTypes::NewTeamMessages});
+    UnreadMessages::Instance().OnChanged += {this, &ChatScreen::ShowUnread};
+    ShowUnread();
 
     chat.OnChannelsJoined += {this, &ChatScreen::OnChannelsJoined};
     chat.IgnoredUsersUpdated += {this, &ChatScreen::IgnoredUsersUpdated};
@@ -80,7 +89,17 @@ void ChatScreen::Destroyed() {
         chat->OnChannelsJoined -= {this, &ChatScreen::OnChannelsJoined};
         chat->IgnoredUsersUpdated -= {this, &ChatScreen::IgnoredUsersUpdated};
     }
+    if (UserController::HasUserData()) UnreadMessages::Instance().OnChanged -= {this, &ChatScreen::ShowUnread};
     VekScreen::Destroyed();
+}
+
+// Where others have written since he last looked.
+void ChatScreen::ShowUnread() {
+    const ChatChannelPointer shown = chatPanel->Channel();
+    for (const auto& [id, tab] : tabs->GetTabs()) {
+        const std::string& channel = channels.at(static_cast<std::size_t>(id)).id;
+        tab->ToggleRedDot(UnreadMessages::Instance().CountOf(channel) > 0 && !(shown && shown->Id() == channel));
+    }
 }
 
 // The one where he was last, or else where everybody is. When they are joined anew he stays where he is.
@@ -107,6 +126,8 @@ void ChatScreen::OnChannelTab(TabElement& tab) {
 void ChatScreen::ChangeChannel(const ChatChannelPointer& channel) {
     UserPlayerPrefs::SetString(Constant::PlayerPref::lastSeenChatChannel, channel->Id());
     chatPanel->Init(channel);
+    UnreadMessages::Instance().MarkRead(channel->Id());
+    ShowUnread();
     const auto place = std::ranges::find(channels, channel->Id(), &IChatService::ChannelTitle::id);
     if (place != channels.end()) tabs->SetSelectedTab(tabs->GetTabByID(static_cast<int>(place - channels.begin())));
     if (channel->IsTeamChannel())

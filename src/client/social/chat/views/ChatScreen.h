@@ -30,11 +30,13 @@ public:
     DESCRIBED(ChatScreen)
 
 private:
+    void JoinChannels();
     void OnChannelsJoined(const std::vector<ChatChannelPointer>& joined);
     void OnChannelTab(TabElement& tab);
     void ChangeChannel(const ChatChannelPointer& channel);
     void OnClickedMessage(const ChatMessage& message);
     void IgnoredUsersUpdated();
+    void ShowUnread();
 
     Ref<TabsPanel> tabs;
     Ref<ChatPanel> chatPanel;
