@@ -70,6 +70,10 @@ DESCRIBE(TVTFaceoffScreen) {
         .Field("fightStatusLabel", &TVTFaceoffScreen::fightStatusLabel)
         .Field("winOrWonLabel", &TVTFaceoffScreen::winOrWonLabel)
         .Field("pointsLabel", &TVTFaceoffScreen::pointsLabel)
+        .Field("redManager", &TVTFaceoffScreen::redManager)
+        .Field("blueManager", &TVTFaceoffScreen::blueManager)
+        .Field("redStatus", &TVTFaceoffScreen::redStatus)
+        .Field("blueStatus", &TVTFaceoffScreen::blueStatus)
         .Field("figures", &TVTFaceoffScreen::figures)
         .Field("stateTimer", &TVTFaceoffScreen::stateTimer)
         .Field("step", &TVTFaceoffScreen::step)
@@ -144,6 +148,23 @@ void TVTFaceoffFighterDisplay::Show(const TVTFightInfo& fight, bool isRed, std::
     fighterNameLabel->SetText(ui::Markup::Escape(fighter->FighterInfo()->GetFullName()));
     const auto most = static_cast<float>(std::max(fighter->FighterInfo()->fighterSimpleDTO()->MaxHealth, 1));
     healthBar->SetValue(static_cast<float>(fight.GetTimeBasedHP(isRed)) / most);
+}
+
+// With how much of his health he comes or goes.
+std::string TVTFaceoffFighterDisplay::HealthText(const TVTFightInfo& fight, bool isRed, std::int64_t teamID) {
+    using enum TVTActiveRosterSlotStatus;
+    using namespace Screens_FaceOffScreen;
+    const TeamFighterPointer fighter = FighterOf(fight, isRed, teamID);
+    if (!fighter) return {};
+    const TVTActiveRosterSlotStatus status = StatusOf(fight, isRed, teamID);
+    const auto most = std::max(fighter->FighterInfo()->fighterSimpleDTO()->MaxHealth, 1);
+    const std::string health =
+        GlobalizationServiceFormatter::PercentToString(static_cast<double>(fight.GetTimeBasedHP(isRed)) / most);
+    const auto result = status == Loser ? fight.GetResultType() : std::nullopt;
+    if (status == Neutral || status == NeutralLocked) return StartingHealth(health);
+    if (result == FightResultTypesEnum::Submission) return RecoverStatus;
+    if (result == FightResultTypesEnum::KO || result == FightResultTypesEnum::TKO) return KnockedOutStatus;
+    return RemainingHealth(health);
 }
 
 void TVTFaceoffFighterDisplay::Choose(bool isChosen) {
@@ -311,6 +332,10 @@ void TVTFaceoffScreen::ShowChosen() {
 
     const TeamFighterPointer red = TVTFaceoffFighterDisplay::FighterOf(*fight, true, TeamOf(true));
     const TeamFighterPointer blue = TVTFaceoffFighterDisplay::FighterOf(*fight, false, TeamOf(false));
+    redManager->SetText(red ? ui::Markup::Escape(red->ManagerName()) : "");
+    blueManager->SetText(blue ? ui::Markup::Escape(blue->ManagerName()) : "");
+    redStatus->SetText(TVTFaceoffFighterDisplay::HealthText(*fight, true, TeamOf(true)));
+    blueStatus->SetText(TVTFaceoffFighterDisplay::HealthText(*fight, false, TeamOf(false)));
     const std::string wanted = std::to_string(red ? red->ID() : 0) + " " + std::to_string(blue ? blue->ID() : 0);
     if (std::exchange(standing, wanted) == wanted) return;
     figures->Object().SetActive(red || blue);

@@ -31,6 +31,8 @@ public:
     // Null when the player may not know him, or nobody is there.
     static TeamFighterPointer FighterOf(const TVTFightInfo& fight, bool isRed, std::int64_t teamID);
 
+    static std::string HealthText(const TVTFightInfo& fight, bool isRed, std::int64_t teamID);
+
     void Show(const TVTFightInfo& fight, bool isRed, std::int64_t teamID);
     void Choose(bool isChosen);
     void Press() { OnPressed(*this); }
@@ -93,6 +95,7 @@ private:
     Ref<TeamBadge> redTeamBadge, blueTeamBadge, winningTeamBadge;
     Ref<TVTTeamNameDisplay> redTeamName, blueTeamName, winningTeamName;
     Ref<ui::Label> stageCounter, scoreCounter, weightclassLabel, fightStatusLabel, winOrWonLabel, pointsLabel;
+    Ref<ui::Label> redManager, blueManager, redStatus, blueStatus; // of the two in the cage
     Ref<FighterFigure> figures;
     Ref<RealtimeTimer> stateTimer;
     Ref<ui::Button> step;
