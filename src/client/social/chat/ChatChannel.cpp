@@ -48,6 +48,8 @@ void ChatChannel::ReplaceChatMessages(const RecordList<ChatMessageDTO>& records,
 
 void ChatChannel::RecieveMessage(const ChatMessageDTO& record, ChatUserHandler& users) {
     if (kind == Kind::Dummy) kind = Kind::Private;
+    if (receiverData && record.UserId == receiverUserId)
+        receiverData->LastSeen = std::max(receiverData->LastSeen, record.Created);
     if (AddChatMessage(record, users)) MessageReceived(*messages.back());
 }
 

@@ -31,6 +31,8 @@ void DirectMessagingPopup::Refresh() {
     channelID = UserHelper::GenerateUserChannelId(UserController::CurrentOrLastUserID(), Subject());
     ScreensManager::Instance().currentScreenChanged -= {this, &DirectMessagingPopup::OnScreenChange};
     ScreensManager::Instance().currentScreenChanged += {this, &DirectMessagingPopup::OnScreenChange};
+    chat.OnReceivePrivateMessage -= {this, &DirectMessagingPopup::HandleHeard};
+    chat.OnReceivePrivateMessage += {this, &DirectMessagingPopup::HandleHeard};
     auto channel = chat.GetChannel(channelID);
     if (!channel) channel = chat.CreateNewPrivateChannel(channelID, Subject());
     ShowChannel(channel);
@@ -45,11 +47,19 @@ void DirectMessagingPopup::ShowChannel(const ChatChannelPointer& channel) {
 }
 
 // Of a friend, or of somebody who has written before, all is known.
-void DirectMessagingPopup::ShowPerson() {
+Record<FriendDTO> DirectMessagingPopup::KnownPerson() const {
     for (const auto& relation : UserController::UserSocials().FriendsRelations())
-        if (relation->UserId == Subject() && relation->Info) return person->Show(*relation->Info, true);
-    if (const auto known = Service::Get<IChatService>().GetChannel(channelID)->ReceiverData())
-        return person->Show(*known, true);
+        if (relation->UserId == Subject() && relation->Info) return relation->Info;
+    return Service::Get<IChatService>().GetChannel(channelID)->ReceiverData();
+}
+
+// Whoever writes is here.
+void DirectMessagingPopup::HandleHeard() {
+    if (const auto known = KnownPerson()) person->Show(*known, true);
+}
+
+void DirectMessagingPopup::ShowPerson() {
+    if (const auto known = KnownPerson()) return person->Show(*known, true);
     person->Hide();
     ManagerProfileInfoRequest request;
     request.UserId = Subject();
@@ -78,6 +88,8 @@ void DirectMessagingPopup::MarkLastSeenMessage() {
 
 void DirectMessagingPopup::Hidden() {
     ScreensManager::Instance().currentScreenChanged -= {this, &DirectMessagingPopup::OnScreenChange};
+    if (auto* const chat = Service::TryGet<IChatService>())
+        chat->OnReceivePrivateMessage -= {this, &DirectMessagingPopup::HandleHeard};
     if (!channelID.empty() && UserController::HasUserData()) MarkLastSeenMessage();
     PopupPanel::Hidden();
 }

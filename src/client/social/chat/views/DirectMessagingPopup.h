@@ -23,6 +23,8 @@ public:
 
 private:
     void ShowChannel(const ChatChannelPointer& channel);
+    Record<FriendDTO> KnownPerson() const;
+    void HandleHeard();
     void ShowPerson();
     void ShowProfile(const ManagerProfileInfoResponse& response);
     void OnScreenChange(VekScreen_Type screen);
