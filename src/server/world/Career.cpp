@@ -80,10 +80,26 @@ Career::Career(std::int64_t seed) : seed(seed) {
     }
 }
 
+namespace {
+
+GenderType DrawGender(RandomGenerator& random) {
+    return random.Below(3) == 0 ? GenderType::Female : GenderType::Male;
+}
+
+}
+
+std::int32_t Career::Avatar(std::int32_t drawn) const {
+    RandomGenerator random = DiceOf({seed, OfNames});
+    const bool isWoman = DrawGender(random) == GenderType::Female;
+    const bool showsWoman = drawn % 2 == 0; // every second picture
+    if (isWoman == showsWoman) return drawn;
+    return isWoman ? drawn + 1 : drawn - 1;
+}
+
 std::string Career::ManagerName() const {
     RandomGenerator random = DiceOf({seed, OfNames});
     const auto& names = *Storage::GetGrid<NameGeneratorGSI>();
-    const auto gender = static_cast<std::uint8_t>(random.Below(3) == 0 ? GenderType::Female : GenderType::Male);
+    const auto gender = static_cast<std::uint8_t>(DrawGender(random));
     const std::string last = names.GeneratePartialName(nationality, gender, 3, random);
     return names.GeneratePartialName(nationality, gender, 1, random) + " " + last;
 }

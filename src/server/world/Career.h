@@ -30,6 +30,8 @@ public:
     std::int32_t Before() const { return before; }
     std::uint8_t Nationality() const { return nationality; }
     std::string ManagerName() const;
+    // The one that was drawn for him, or the next that goes with his name.
+    std::int32_t Avatar(std::int32_t drawn) const;
     std::string GymName() const;
     std::int64_t Team() const { return team; } // from 1 on; 0 for none
     const std::vector<Fighter>& Fighters() const { return fighters; }

@@ -58,7 +58,7 @@ void Add(Transaction& work, std::int64_t seed, std::map<std::int64_t, std::size_
                     .ManagerName = career.ManagerName(),
                     .GymName = career.GymName(),
                     .NationalityId = career.Nationality(),
-                    .AvatarId = random.Between(1, Storage::GetGrid<AvatarsGSI>()->Count() + 1),
+                    .AvatarId = career.Avatar(random.Between(1, Storage::GetGrid<AvatarsGSI>()->Count() + 1)),
                     .TeamId = career.Team(),
                     .IsMadeUp = true,
                     .Seed = seed};
