@@ -172,13 +172,24 @@ std::vector<GridVector> GymGrid::GetWalkablePath(GridVector start, GridVector en
     return path;
 }
 
-std::optional<GridVector> GymGrid::GetRandomPathCell(const std::vector<GridVector>& taken) const {
+std::vector<GridVector> GymGrid::GetFreePathCells(const std::vector<GridVector>& taken) const {
     std::vector<GridVector> open;
     for (int y = 0; y < size.y; ++y)
         for (int x = 0; x < size.x; ++x)
             if (IsWalkable({x, y}) && !Holds(taken, GridVector{x, y})) open.push_back({x, y});
+    return open;
+}
+
+std::optional<GridVector> GymGrid::GetRandomPathCell(const std::vector<GridVector>& taken) const {
+    const std::vector<GridVector> open = GetFreePathCells(taken);
     if (open.empty()) return std::nullopt;
     return AnyOf(open);
+}
+
+std::optional<GridVector> GymGrid::GetNearestPathCell(Vector2 place, const std::vector<GridVector>& taken) const {
+    const std::vector<GridVector> open = GetFreePathCells(taken);
+    if (open.empty()) return std::nullopt;
+    return std::ranges::min(open, {}, [&](GridVector cell) { return (GetGridCellPosition(cell) - place).Length(); });
 }
 
 }

@@ -71,6 +71,7 @@ public:
     std::vector<GridVector> GetWalkablePath(GridVector start, GridVector end) const;
     // Nothing when every walkable cell is taken.
     std::optional<GridVector> GetRandomPathCell(const std::vector<GridVector>& taken) const;
+    std::optional<GridVector> GetNearestPathCell(Vector2 place, const std::vector<GridVector>& taken) const;
 
 private:
     struct Cell {
@@ -79,6 +80,7 @@ private:
     };
 
     std::size_t IndexOf(GridVector cell) const;
+    std::vector<GridVector> GetFreePathCells(const std::vector<GridVector>& taken) const;
     std::optional<GridVector> GetNextPathCell(const std::vector<GridVector>& walked) const;
 
     GridVector size;

@@ -13,8 +13,18 @@ DESCRIBE(GymItemAnimationData) {
         .Field("IsDisabled", &GymItemAnimationData::IsDisabled);
 }
 
+DESCRIBE(FightAnimationPair) {
+    d.Field("AttackerAnimationName", &FightAnimationPair::AttackerAnimationName)
+        .Field("DefenderAnimationName", &FightAnimationPair::DefenderAnimationName);
+}
+
+DESCRIBE(FightAnimationSequence) {
+    d.Field("FightAnimationPairs", &FightAnimationSequence::FightAnimationPairs);
+}
+
 DESCRIBE(GymItemsTrainingAnimationData) {
-    d.Field("ItemsTrainingData", &GymItemsTrainingAnimationData::ItemsTrainingData);
+    d.Field("ItemsTrainingData", &GymItemsTrainingAnimationData::ItemsTrainingData)
+        .Field("FightTrainingTypesVariations", &GymItemsTrainingAnimationData::FightTrainingTypesVariations);
 }
 
 namespace {
@@ -33,6 +43,10 @@ struct Catalogue {
 const GymItemAnimationData* GymItemsTrainingAnimationData::Of(std::int16_t itemId) {
     const GymItemAnimationData* const found = Process::Get<Catalogue>().data.ItemsTrainingData.Find(itemId);
     return found && !found->IsDisabled ? found : nullptr;
+}
+
+const std::vector<FightAnimationSequence>& GymItemsTrainingAnimationData::SparringFor(std::uint8_t trainingType) {
+    return Process::Get<Catalogue>().data.FightTrainingTypesVariations.At(trainingType);
 }
 
 }

@@ -12,13 +12,40 @@ namespace tolvex {
 
 namespace fs = std::filesystem;
 
+namespace {
+
+// Who makes a move, and how the other answers.
+Json ReadPair(std::string move) {
+    constexpr std::string_view turned = "other ";
+    const bool isTurned = move.starts_with(turned);
+    if (isTurned) move.erase(0, turned.size());
+    return Json::Object{{"AttackerAnimationName", move + (isTurned ? "_defender" : "_attacker")},
+                        {"DefenderAnimationName", move + (isTurned ? "_attacker" : "_defender")}};
+}
+
+Json::Array ReadSequences(const YAML::Node& training) {
+    Json::Array sequences;
+    for (const YAML::Node& moves : training) {
+        Json::Array pairs;
+        for (const YAML::Node& move : moves)
+            pairs.push_back(ReadPair(move.as<std::string>()));
+        sequences.push_back(Json::Object{{"FightAnimationPairs", std::move(pairs)}});
+    }
+    return sequences;
+}
+
+}
+
 void WriteCatalogue(const fs::path& data, const fs::path& items, const fs::path& ways, const fs::path& file) {
     std::map<std::string, std::string, std::less<>> types;
     for (const TableRow& row : ReadTable(data / "TrainingTypes.csv"))
         types[row.at("key")] = row.at("LocKey");
-    std::map<std::string, std::string> points; // by the name of the lesson
-    for (const Lesson& lesson : ReadLessons(ways))
+    std::map<std::string, std::string> points;      // by the name of the lesson
+    std::multimap<std::string, std::string> breaks; // by the machine on which one has them
+    for (const Lesson& lesson : ReadLessons(ways)) {
         points[lesson.Name()] = lesson.way.at;
+        if (lesson.way.name.starts_with("Rest")) breaks.emplace(lesson.machine, lesson.Name());
+    }
 
     Json::Object machines;
     for (const TableRow& row : ReadTable(data / "Items.csv")) {
@@ -32,7 +59,11 @@ void WriteCatalogue(const fs::path& data, const fs::path& items, const fs::path&
             const std::string lesson = name + "_" + types.at(std::string(type));
             const auto point = points.find(lesson);
             if (point == points.end()) throw std::runtime_error("nobody was taught " + lesson);
-            variations.push_back({std::string(type), Json::Array{lesson}});
+            Json::Array states{lesson};
+            for (auto [rest, end] = breaks.equal_range(name); rest != end; ++rest)
+                states.push_back(rest->second);
+            if (point->second == "stand") states.push_back("Bottle_Drink");
+            variations.push_back({std::string(type), std::move(states)});
             places.push_back({std::string(type), point->second});
         }
         machines.push_back({row.at("key"), Json::Object{{"TrainingTypeVariations", std::move(variations)},
@@ -40,9 +71,12 @@ void WriteCatalogue(const fs::path& data, const fs::path& items, const fs::path&
                                                         {"IsFightType", isForTwo},
                                                         {"IsDisabled", false}}});
     }
+    const YAML::Node duels = YAML::LoadFile(ways / "sparring.yaml");
     Json::Object sparring;
-    for (const auto& [type, name] : types)
-        sparring.push_back({type, Json::Array{}});
+    for (const auto& [type, name] : types) {
+        if (!duels[name]) throw std::runtime_error("nobody was taught to spar in " + name);
+        sparring.push_back({type, ReadSequences(duels[name])});
+    }
     Files::Write(file, Json(Json::Object{{"ItemsTrainingData", std::move(machines)},
                                          {"FightTrainingTypesVariations", std::move(sparring)}})
                            .Dump());

@@ -1,6 +1,7 @@
 #include "base/core/Files.h"
 #include "base/engine/SceneLoader.h"
 #include "client/foundation/VekServiceRegistar.h"
+#include "client/gym/ItemsTrainingData.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymType.h"
 #include "client/training/Trainings.h"
@@ -129,18 +130,51 @@ TEST_F(GymSceneTest, MembersWalkAroundWhatStandsThere) {
     };
     const auto before = placesOf();
     ASSERT_EQ(before.size(), 12U);
+    bool somebodyRests = false;
     for (int second = 0; second < 60; ++second) {
         world.Run(1);
+        for (const auto& member : gym.Members().Members())
+            somebodyRests |= member->IsOnBreak();
         for (const Vector2 place : placesOf())
             EXPECT_TRUE(gym.Grid().IsWalkable(GymGrid::CellUnder(place))) << place.x << ' ' << place.y;
     }
     EXPECT_NE(placesOf(), before);
+    EXPECT_TRUE(somebodyRests);
 
-    GymMember& tapped = *gym.Members().Members().front();
+    // Whoever is tapped leaves him with whom he talks.
+    GymMember& tapped = *gym.Members().Members()[0];
+    GymMember& company = *gym.Members().Members()[1];
+    tapped.TalkTo(company);
+    world.Run(1);
+    const Vector3 way = (company.Object().Position() - tapped.Object().Position()).Normalized();
+    EXPECT_GT(Dot(tapped.Object().Forward(), way), 0.9F);
+    EXPECT_LT(Dot(company.Object().Forward(), way), -0.9F);
     tapped.Freeze();
+    EXPECT_FALSE(company.IsOnBreak());
     const Vector2 stopped = tapped.CurrentPosition();
     world.Run(2);
     EXPECT_EQ(tapped.CurrentPosition(), stopped);
+}
+
+TEST_F(GymSceneTest, MembersGoRoundWhatIsPutInTheirWay) {
+    GymType& gym = Enter(5, Furnished(GymLayout(5, "few"), 12, 0));
+    // The gym is full from one moment to the next, but for the lane round it.
+    Gym::Current()->UpdateItems(Furnished(GymLayout(5, "full"), 0, 0).GymItems);
+    world.Run(2);
+    for (int second = 0; second < 5; ++second) {
+        world.Run(1);
+        for (const auto& member : gym.Members().Members())
+            EXPECT_TRUE(gym.Grid().IsWalkable(member->Cell()));
+    }
+}
+
+TEST_F(GymSceneTest, TwoWhoSparKnowAllTheirMoves) {
+    for (int type = 1; type <= 18; ++type)
+        for (const auto& sequence : GymItemsTrainingAnimationData::SparringFor(static_cast<std::uint8_t>(type)))
+            for (const auto& pair : sequence.FightAnimationPairs)
+                for (const char* who : {"Animators/FightingMan", "Animators/FightingWoman"})
+                    for (const std::string& state : {pair.AttackerAnimationName, pair.DefenderAnimationName})
+                        EXPECT_GE(AnimatorController::Get(who)->layers[0].Find(state), 0) << who << ' ' << state;
 }
 
 }

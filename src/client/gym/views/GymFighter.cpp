@@ -1,5 +1,6 @@
 #include "client/gym/views/GymFighter.h"
 
+#include "base/engine/Template.h"
 #include "client/appearance/FighterModelController.h"
 #include "shared/enums/GenderType.h"
 
@@ -11,14 +12,24 @@ bool GymFighter::IsWoman(const FighterInfo& fighter) {
 
 Animator* GymFighter::Make(const FighterInfo& fighter, Place place, SceneObject* parent) {
     AppearanceData look = fighter.GetAppearanceData();
-    if (place == Place::AtMachine) look.AvailableWearableStuff.clear();
+    if (place != Place::Strolling) look.AvailableWearableStuff.clear();
     SceneObject* const object = FighterModelController::CreateGymFighter(look, parent);
     if (!object) return nullptr;
     auto* const animator = object->GetComponent<Animator>();
-    if (place == Place::AtMachine)
-        animator->SetController(
-            AnimatorController::Get(look.IsMale ? "Animators/ManAtMachine" : "Animators/WomanAtMachine"));
+    const std::string who = look.IsMale ? "Man" : "Woman";
+    const std::string moves = place == Place::Sparring    ? "Fighting" + who
+                              : place == Place::AtMachine ? who + "AtMachine"
+                                                          : who + "Strolling";
+    animator->SetController(AnimatorController::Get("Animators/" + moves));
     return animator;
+}
+
+SceneObject* GymFighter::Hold(SceneObject& fighter, const std::string& state, bool isWoman) {
+    const std::string thing = state.substr(0, state.find('_'));
+    if (thing != "Bottle" && thing != "SkippingRope") return nullptr;
+    auto* const held = TemplateOf<Animator>("AnimatedItems/" + thing).Make(&fighter);
+    held->Play(MotionOfThing(state, isWoman));
+    return &held->Object();
 }
 
 }

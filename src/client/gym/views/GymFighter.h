@@ -8,9 +8,16 @@ namespace tolvex {
 // The player's fighters as one sees them in the gym, with few triangles.
 class GymFighter {
 public:
-    enum class Place : bool { Strolling, AtMachine };
+    enum class Place : char { Strolling, AtMachine, Sparring };
     static Animator* Make(const FighterInfo& fighter, Place place, SceneObject* parent);
     static bool IsWoman(const FighterInfo& fighter);
+
+    // The bottle or rope that a state of his animator needs, in the same motion from now on; null when it needs none.
+    static SceneObject* Hold(SceneObject& fighter, const std::string& state, bool isWoman);
+    // Machines and what one holds have another motion for women, whose hands are elsewhere.
+    static std::string MotionOfThing(const std::string& state, bool isWoman) {
+        return isWoman ? state + "_Woman" : state;
+    }
 };
 
 }

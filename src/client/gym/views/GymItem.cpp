@@ -9,10 +9,11 @@
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "base/engine/sound/AudioSource.h"
 #include "client/device/audio/AudioManager.h"
+#include "client/foundation/ClientStorageConfig.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/ItemsTrainingData.h"
-#include "client/gym/views/GymFighter.h"
 #include "client/gym/views/GymSparring.h"
+#include "client/gym/views/GymWorkout.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "shared/data/Storage.h"
@@ -20,6 +21,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace tolvex {
 
@@ -28,8 +30,6 @@ namespace {
 constexpr float LiftedBy = 0.55F;
 constexpr float Bobbing = 0.07F;
 constexpr double EffectLasts = 5;
-// Points above are seats: whoever sits there has his feet on the floor.
-constexpr float HighestFloor = 0.3F;
 
 }
 
@@ -133,26 +133,14 @@ void GymItem::PutFighterOnTraining(const FighterInfo& fighter, std::uint8_t trai
         trainee = sparring->Attacker();
         return;
     }
-    const auto* const states = data ? data->TrainingTypeVariations.Find(trainingType) : nullptr;
-    if (!states || states->empty()) {
+    const auto* const ways = data ? data->TrainingTypeVariations.Find(trainingType) : nullptr;
+    if (!ways || ways->empty()) {
         Log::e(Format("Nobody can be seen to do training {0} at item {1}", trainingType, boughtItem->ID()));
         return;
     }
-    trainee = GymFighter::Make(fighter, GymFighter::Place::AtMachine, model.Get());
-    trainee->entry = states->front();
-    trainee->Rebind();
-    if (const std::string* const point = data->Points.Find(trainingType)) StandAtPoint(*trainee, *point);
-    // Hands of men and women hold things a little elsewhere.
-    if (auto* const machine = model->GetComponent<Animator>())
-        machine->Play(GymFighter::IsWoman(fighter) ? states->front() + "_Woman" : states->front());
-}
-
-void GymItem::StandAtPoint(Animator& fighter, const std::string& name) const {
-    const SceneObject* const point = model->Find(name);
-    if (!point) return;
-    const Vector3 at = point->LocalPosition();
-    fighter.Object().SetLocalPosition({at.x, at.y > HighestFloor ? 0 : at.y, at.z});
-    fighter.Object().SetLocalRotation(point->LocalRotation());
+    auto* const workout = model->AddComponent<GymWorkout>();
+    workout->Begin(fighter, *data, trainingType);
+    trainee = workout->Trainee();
 }
 
 void GymItem::Hover() {
@@ -168,9 +156,20 @@ void GymItem::Land() {
 }
 
 void GymItem::Frame() {
+    if (fxWhileUpgrading) Blink();
     if (isLanded) return;
     hovering += World::Current().GetTime().Delta();
     model->SetLocalPosition({0, LiftedBy + Bobbing * std::sin(hovering * 4), 0});
+}
+
+// In green, there and back, as long as it is being upgraded.
+void GymItem::Blink() {
+    constexpr double blinkSpeed = 0.5; // a second
+    const Color from = Color::FromBytes(120, 255, 140);
+    const Color to = Color::FromBytes(105, 219, 140);
+    const auto progress = static_cast<float>(std::fmod(World::Current().GetTime().Now() * blinkSpeed, 2));
+    const float share = progress > 1 ? 2 - progress : progress;
+    Tint(Lerp(from, to, share * share * (3 - 2 * share)));
 }
 
 void GymItem::Tint(Color color) {
@@ -219,15 +218,22 @@ void GymItem::CheckUpgradingFX() {
         fxWhileUpgrading = ShowEffect("ItemUpgradingFX");
     } else {
         fxWhileUpgrading->Destroy();
+        Tint({});
         ShowEffect("UpgradeItemFX")->DestroyAfter(EffectLasts);
     }
 }
 
-void GymItem::CheckUpgradability() {
+void GymItem::CheckUpgradability(bool onlyIfNew) {
     const auto row = boughtItem->ItemGRSI();
     const auto next = row ? Storage::GetGrid<ItemGSI>()->GetNextUpgradeItem(*row) : nullptr;
-    if (next && boughtItem->CanUpgrade() && UserController::UserEconomy().CanBuy(ItemGSIExt::GetItemPrice(*next)))
-        ShowEffect("UpgradableGymItemFX")->DestroyAfter(EffectLasts);
+    const bool can =
+        next && boughtItem->CanUpgrade() && UserController::UserEconomy().CanBuy(ItemGSIExt::GetItemPrice(*next));
+    const bool could = std::exchange(isUpgradable, can);
+    if (!can || (could && onlyIfNew)) return;
+    SceneObject* const sparks = ShowEffect("UpgradableGymItemFX");
+    const auto seconds = ClientStorageConfig::GetConfigValue<float>(ClientConfigType::SecondsToShowItemUpgradeFX);
+    sparks->GetComponent<ParticleEffect>()->duration = seconds;
+    sparks->DestroyAfter(seconds + EffectLasts);
 }
 
 }

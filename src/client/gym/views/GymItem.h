@@ -50,7 +50,7 @@ public:
     // Sparks over what is being upgraded, and when it is done.
     void CheckUpgradingFX();
     // For a moment, when the player could upgrade it.
-    void CheckUpgradability();
+    void CheckUpgradability(bool onlyIfNew);
 
     float Top() const { return top; } // in metres
     // What rays hit when the player touches it.
@@ -64,11 +64,11 @@ public:
 private:
     void Mark(Color color);
     void Tint(Color color);
+    void Blink();
     SceneObject* ShowEffect(const char* name);
     void RaiseDust();
     void AddCollider();
     void StartSound();
-    void StandAtPoint(Animator& fighter, const std::string& name) const;
 
     Ref<SceneObject> model;
     float top = 0;
@@ -77,6 +77,7 @@ private:
     Ref<Animator> trainee;
     Ref<ItemGridSelection> selectionGrid;
     Ref<SceneObject> fxWhileUpgrading;
+    bool isUpgradable = false; // as last checked
     bool isLanded = true;
     float hovering = 0; // seconds
 };

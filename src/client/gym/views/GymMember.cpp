@@ -3,18 +3,31 @@
 #include "base/core/RandomGenerator.h"
 #include "base/engine/Camera.h"
 #include "base/engine/World.h"
+#include "client/appearance/FighterModelController.h"
 #include "client/gym/views/GymFighter.h"
 #include "client/screens/ScreenHooks.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
+#include <ranges>
 
 namespace tolvex {
 
 namespace {
 
-// Feet that walk with the clip's own speed cover so many metres a second, and do not slide.
-constexpr float WalkOfClip = 1.25F;
 constexpr float TurnsPerSecond = 7;
+constexpr float FadeSeconds = 0.3F;
+
+// What a fighter does between two ways, and how many rounds of it.
+struct Break {
+    const char* state;
+    float rounds;
+};
+constexpr Break Drinking{"Bottle_Drink", 1};
+constexpr std::array BreaksWithRoom{Drinking, Break{"Leisure_Stretch", 1}, Break{"Leisure_ShadowBox", 2},
+                                    Break{"SkippingRope_SkipRope", 18}};
+constexpr float TalkRounds = 2; // each tells something
 
 }
 
@@ -22,11 +35,20 @@ DESCRIBE(GymMember) {
     d.Base<Component>().Field("targetMovingSpeed", &GymMember::targetMovingSpeed);
 }
 
-void GymMember::Init(FighterPointer shown, Delegate<GymMember&> finished) {
-    fighter = std::move(shown);
+void GymMember::Init(FighterPointer shownFighter, Delegate<GymMember&> finished) {
+    fighter = std::move(shownFighter);
     finishedWalking = std::move(finished);
     animator = GymFighter::Make(*fighter, GymFighter::Place::Strolling, &Object());
+    look = fighter->GetAppearanceData().AppearanceUID();
     Object().SetName(fighter->fighterSimpleDTO()->Info->FirstName + " " + fighter->fighterSimpleDTO()->Info->LastName);
+    fighter->OnDtoUpdated += {this, [this](const FighterInfo&) { UpdateAppearance(); }};
+}
+
+// The player may have dressed him anew.
+void GymMember::UpdateAppearance() {
+    const AppearanceData now = fighter->GetAppearanceData();
+    if (std::exchange(look, now.AppearanceUID()) == look) return;
+    FighterModelController::Update(animator->Object(), now);
 }
 
 Vector2 GymMember::CurrentPosition() const {
@@ -44,35 +66,92 @@ void GymMember::StartMoving(std::vector<Vector2> way) {
     speed = Lerp(targetMovingSpeed.x, targetMovingSpeed.y, static_cast<float>(CustomRandom::Random().NextDouble()));
 }
 
+bool GymMember::WillPass(GridVector cell) const {
+    return std::ranges::any_of(path | std::views::drop(next),
+                               [cell](Vector2 place) { return GymGrid::CellUnder(place) == cell; });
+}
+
+bool GymMember::HasFreeWay(const GymGrid& grid) const {
+    return grid.IsWalkable(Cell()) && std::ranges::all_of(path | std::views::drop(next), [&](Vector2 place) {
+               return grid.IsWalkable(GymGrid::CellUnder(place));
+           });
+}
+
 void GymMember::Freeze() {
+    EndBreak();
     isFrozen = true;
+    Show("Leisure_Notice");
 }
 
 void GymMember::Unfreeze() {
     isFrozen = false;
 }
 
-void GymMember::Frame() {
-    const float seconds = World::Current().GetTime().Delta();
-    const bool walks = !isFrozen && next < path.size();
-    if (animator) {
-        animator->SetBool("walking", walks);
-        animator->SetFloat("speed", speed / WalkOfClip);
-    }
-    if (walks)
-        WalkOn(seconds);
-    else if (isFrozen)
-        TurnTo(WayToCamera(), seconds);
+void GymMember::TakeBreak(bool hasRoom) {
+    const auto any = static_cast<std::size_t>(
+        hasRoom ? CustomRandom::Random().Below(static_cast<std::int32_t>(BreaksWithRoom.size())) : 0);
+    const Break& chosen = BreaksWithRoom[any];
+    Show(chosen.state);
+    breakLeft = chosen.rounds * animator->CurrentState().length;
+    held = GymFighter::Hold(Object(), chosen.state, GymFighter::IsWoman(*fighter));
 }
 
+void GymMember::TalkTo(GymMember& other) {
+    Listen(other, "Leisure_TalkTell");
+    other.Listen(*this, "Leisure_TalkListen");
+}
+
+void GymMember::Listen(GymMember& other, const char* state) {
+    EndBreak();
+    company = &other;
+    Show(state);
+    breakLeft = TalkRounds * animator->CurrentState().length;
+}
+
+void GymMember::EndBreak() {
+    breakLeft = 0;
+    if (held) held->Destroy();
+    if (const Ref<GymMember> left = std::exchange(company, nullptr)) left->EndBreak();
+}
+
+// His animator begins anew, too.
+void GymMember::Hidden() {
+    EndBreak();
+    shown.clear();
+}
+
+void GymMember::Frame() {
+    const float seconds = World::Current().GetTime().Delta();
+    if (isFrozen) return TurnTo(WayToCamera(), seconds);
+    if (IsOnBreak()) {
+        if (company) TurnTo(company->CurrentPosition() - CurrentPosition(), seconds);
+        breakLeft -= seconds;
+        if (breakLeft <= 0) EndBreak();
+    } else if (next < path.size()) {
+        WalkOn(seconds);
+    } else {
+        Show("Stand");
+    }
+}
+
+// Who looks elsewhere turns first.
 void GymMember::WalkOn(float seconds) {
     const Vector2 here = CurrentPosition();
     const Vector2 way = path[next] - here;
-    const float step = speed * seconds;
+    const float left = way.Length();
     TurnTo(way, seconds);
-    if (way.Length() > step) return StandAt(here + way * (step / way.Length()));
+    const Vector3 ahead = Object().Forward();
+    const float straight = left > 0 ? std::clamp((ahead.x * way.x + ahead.z * way.y) / left, 0.F, 1.F) : 1;
+    const float step = speed * straight * seconds;
+    Show("Walk");
+    animator->SetFloat("pace", speed * straight);
+    if (left > step) return StandAt(here + way * (step / left));
     StandAt(path[next]);
     if (++next == path.size()) finishedWalking(*this);
+}
+
+void GymMember::Show(const std::string& state) {
+    if (std::exchange(shown, state) != state) animator->CrossFadeInSeconds(state, FadeSeconds);
 }
 
 void GymMember::TurnTo(Vector2 way, float seconds) {

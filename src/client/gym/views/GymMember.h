@@ -3,46 +3,66 @@
 #include "base/engine/Template.h"
 #include "base/engine/animation/Animator.h"
 #include "client/fighters/FighterInfo.h"
+#include "client/gym/GymGrid.h"
 
 #include <vector>
 
 namespace tolvex {
 
-// A fighter who strolls through the gym. Somebody who taps him makes him stop and look up.
+// A fighter who strolls through the gym, with a break now and then. Somebody who taps him makes him stop and look up.
 class GymMember : public Component {
 public:
-    Vector2 targetMovingSpeed{0.9F, 1.5F}; // bounds, in metres a second
+    Vector2 targetMovingSpeed{0.8F, 1.3F}; // bounds, in metres a second
 
     void Init(FighterPointer fighter, Delegate<GymMember&> finishedWalking);
     const FighterPointer& FighterData() const { return fighter; }
 
     // On the floor: x and z of the world.
     Vector2 CurrentPosition() const;
+    GridVector Cell() const { return GymGrid::CellUnder(CurrentPosition()); }
     void StandAt(Vector2 place);
     // Whoever has no way to go stays where he is.
     void StartMoving(std::vector<Vector2> path);
+    bool WillPass(GridVector cell) const;
+    bool HasFreeWay(const GymGrid& grid) const;
 
     // Stands still and turns to the camera; walks on later.
     void Freeze();
     void Unfreeze();
     bool IsFrozen() const { return isFrozen; }
 
+    // After these he goes on with his way. Some things he does only with room around him.
+    void TakeBreak(bool hasRoom);
+    void TalkTo(GymMember& other);
+    bool IsOnBreak() const { return breakLeft > 0; }
+    bool IsTalking() const { return IsOnBreak() && company; }
+
     void Frame() override;
+    void Hidden() override;
 
     DESCRIBED(GymMember)
 
 private:
+    void Show(const std::string& state);
+    void UpdateAppearance();
+    void Listen(GymMember& other, const char* state);
+    void EndBreak();
     void WalkOn(float seconds);
     void TurnTo(Vector2 way, float seconds);
     Vector2 WayToCamera() const;
 
     FighterPointer fighter;
+    std::string look; // as he is dressed now
     Ref<Animator> animator;
     Delegate<GymMember&> finishedWalking;
     std::vector<Vector2> path;
     std::size_t next = 0;
     float speed = 1;
     bool isFrozen = false;
+    float breakLeft = 0; // in seconds
+    Ref<GymMember> company;
+    Ref<SceneObject> held;
+    std::string shown; // state of his animator
 };
 
 }

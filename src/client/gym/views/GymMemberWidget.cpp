@@ -2,11 +2,16 @@
 
 #include "base/core/Process.h"
 #include "base/ui/Markup.h"
+#include "base/ui/TweenAlpha.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/training/MentalTrainingController.h"
 #include "client/training/TrainingController.h"
 #include "client/widgets/GymFollower.h"
+
+#include <array>
+#include <utility>
 
 namespace tolvex {
 
@@ -23,6 +28,7 @@ struct ActiveWidget {
 DESCRIBE(GymMemberWidget) {
     d.Base<Component>()
         .Field("itemName", &GymMemberWidget::itemName)
+        .Field("mindDot", &GymMemberWidget::mindDot)
         .Handler("TryOpenTrainView", &GymMemberWidget::TryOpenTrainView)
         .Handler("TryOpenMentalTrainingView", &GymMemberWidget::TryOpenMentalTrainingView)
         .Handler("TryOpenEditView", &GymMemberWidget::TryOpenEditView);
@@ -36,6 +42,11 @@ void GymMemberWidget::Show(GymMember& member) {
     if (widget) widget->Init(member);
 }
 
+GymMember* GymMemberWidget::ActiveMember() {
+    const Ref<GymMemberWidget>& shown = Process::Get<ActiveWidget>().widget;
+    return shown ? shown->member.Get() : nullptr;
+}
+
 void GymMemberWidget::HideActiveWidget() {
     if (const Ref<GymMemberWidget> shown = Process::Get<ActiveWidget>().widget) shown->Disappear();
 }
@@ -47,6 +58,20 @@ void GymMemberWidget::Init(GymMember& shown) {
     itemName->SetText(ui::Markup::Escape(member->Object().Name()));
     Object().GetOrAddComponent<GymFollower>()->Follow(&member->Object(), {0, OverHisHead, 0});
     CallLater({this, &GymMemberWidget::Disappear}, VanishingTime);
+    const std::array ids{member->FighterData()->ID()};
+    MentalTrainingController::RequestFighterAbilities(ids, {this, [this](bool) { RefreshMentalNotification(); }});
+}
+
+void GymMemberWidget::RefreshMentalNotification() {
+    mindDot->SetActive(member && MentalTrainingController::CheckNotification(*member->FighterData()));
+}
+
+void GymMemberWidget::Disappear() {
+    if (std::exchange(isLeaving, true)) return;
+    if (member) std::exchange(member, nullptr)->Unfreeze();
+    auto* const fade = GetComponent<ui::TweenAlpha>();
+    fade->PlayReverse();
+    Object().DestroyAfter(fade->duration);
 }
 
 void GymMemberWidget::Destroyed() {

@@ -5,12 +5,14 @@
 
 namespace tolvex {
 
-// Over a member whom the player has tapped: who he is, and what can be done for him. One at a time; it goes by itself.
+// Over a member whom the player has tapped: who he is, and what can be done for him. One at a time; it goes by itself, or
+// with a second tap.
 class GymMemberWidget : public Component {
 public:
     static constexpr double VanishingTime = 3;
 
     static void Show(GymMember& member);
+    static GymMember* ActiveMember(); // null when nobody has one
     static void HideActiveWidget();
 
     void TryOpenTrainView();
@@ -23,11 +25,14 @@ public:
 
 private:
     void Init(GymMember& shown);
-    FighterPointer Leave(); // whom the player wants to do something for
-    void Disappear() { Object().Destroy(); }
+    void RefreshMentalNotification();
+    FighterPointer Leave(); // whom the player wants to do something for; null while it goes already
+    void Disappear();
 
-    Ref<GymMember> member;
+    Ref<GymMember> member; // null while it goes
     Ref<ui::Label> itemName;
+    Ref<SceneObject> mindDot;
+    bool isLeaving = false;
 };
 
 }

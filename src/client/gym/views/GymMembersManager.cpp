@@ -4,6 +4,8 @@
 #include "client/gym/views/GymType.h"
 
 #include <algorithm>
+#include <array>
+#include <cstdlib>
 
 namespace tolvex {
 
@@ -11,10 +13,18 @@ namespace {
 
 constexpr int StepsOfAWay = 15;
 constexpr float PathNoise = 0.05F;
+constexpr double BreaksAfterAWay = 0.45; // of all who have walked one
+constexpr double VisitsAmongWays = 0.4;  // while somebody stands about to whom one could go
+
+bool Happens(double share) {
+    return CustomRandom::Random().NextDouble() < share;
+}
 
 float Noise() {
     return PathNoise * (2 * static_cast<float>(CustomRandom::Random().NextDouble()) - 1);
 }
+
+constexpr std::array<GridVector, 4> Beside{{{-1, 0}, {0, -1}, {0, 1}, {1, 0}}};
 
 }
 
@@ -40,6 +50,9 @@ void GymMembersManager::Refresh() {
         if (member && !stays) member->Object().Destroy();
         return !stays;
     });
+    // Something may stand now where they were going.
+    for (const Ref<GymMember>& member : gymMembers)
+        if (!member->HasFreeWay(gym->Grid())) GoOn(*member);
     if (!isSpawning && gymMembers.size() < wanted.size()) StartRoutine(Spawn());
 }
 
@@ -64,19 +77,20 @@ Routine GymMembersManager::Spawn() {
     std::exchange(allMembersSpawned, {})();
 }
 
-std::optional<GridVector> GymMembersManager::FreeCell() const {
+std::optional<GridVector> GymMembersManager::FreeCell(std::optional<Vector2> near) const {
     std::vector<GridVector> taken;
     for (const Ref<GymMember>& member : gymMembers)
         if (member) taken.push_back(GymGrid::CellUnder(member->CurrentPosition()));
-    return gym->Grid().GetRandomPathCell(taken);
+    return near ? gym->Grid().GetNearestPathCell(*near, taken) : gym->Grid().GetRandomPathCell(taken);
 }
 
 bool GymMembersManager::SpawnNewMember(const FighterPointer& fighter) {
-    const auto cell = FreeCell();
+    const auto machine = machines.extract(fighter->ID());
+    const auto cell = FreeCell(machine ? std::optional(machine.mapped()) : std::nullopt);
     if (!cell) return false;
     GymMember* const member = TemplateOf<GymMember>("Gyms/Stuff/GymMemberParent").Make(rootMembers.Get());
     if (!member) return false;
-    member->Init(fighter, {this, &GymMembersManager::GoOn});
+    member->Init(fighter, {this, &GymMembersManager::HandleWayEnded});
     member->StandAt(GymGrid::GetGridCellPosition(*cell));
     member->Object().SetActive(!gym->IsDesigning());
     gymMembers.push_back(member);
@@ -85,10 +99,55 @@ bool GymMembersManager::SpawnNewMember(const FighterPointer& fighter) {
 }
 
 std::vector<Vector2> GymMembersManager::GetRandomPath(GridVector from) const {
+    std::vector<GridVector> cells = Happens(VisitsAmongWays) ? WayToSomebody(from) : std::vector<GridVector>();
+    if (cells.empty()) cells = gym->Grid().GetWalkablePath(from, StepsOfAWay);
+    // Nobody walks through those who stand about, unless they leave him no step.
+    const auto blocked = std::ranges::find_if(cells, [&](GridVector cell) {
+        return cell != from && std::ranges::any_of(gymMembers, [&](const Ref<GymMember>& member) {
+                   return member && member->IsOnBreak() && member->Cell() == cell;
+               });
+    });
+    if (blocked - cells.begin() > 1) cells.erase(blocked, cells.end());
     std::vector<Vector2> path;
-    for (const GridVector cell : gym->Grid().GetWalkablePath(from, StepsOfAWay))
+    for (const GridVector cell : cells)
         path.push_back(GymGrid::GetGridCellPosition(cell) + Vector2{Noise(), Noise()});
     return path;
+}
+
+// Beside one who has a break by himself.
+std::vector<GridVector> GymMembersManager::WayToSomebody(GridVector from) const {
+    for (const Ref<GymMember>& member : gymMembers) {
+        if (!member || !member->IsOnBreak() || member->IsTalking() || member->Cell() == from) continue;
+        for (const GridVector step : Beside)
+            if (const auto way = gym->Grid().GetWalkablePath(from, member->Cell() + step); way.size() > 1) return way;
+    }
+    return {};
+}
+
+// Whoever stands about is in nobody's way.
+bool GymMembersManager::IsOutOfTheWay(const GymMember& standing) const {
+    return std::ranges::none_of(gymMembers, [&](const Ref<GymMember>& member) {
+        return member && member.Get() != &standing &&
+               (member->Cell() == standing.Cell() || member->WillPass(standing.Cell()));
+    });
+}
+
+GymMember* GymMembersManager::CompanyFor(const GymMember& member) const {
+    for (const Ref<GymMember>& other : gymMembers) {
+        if (!other || other.Get() == &member || other->IsFrozen() || other->IsTalking()) continue;
+        const GridVector apart = other->Cell() - member.Cell();
+        if (std::abs(apart.x) + std::abs(apart.y) == 1 && IsOutOfTheWay(*other)) return other.Get();
+    }
+    return nullptr;
+}
+
+void GymMembersManager::HandleWayEnded(GymMember& member) {
+    GoOn(member);
+    if (!IsOutOfTheWay(member)) return;
+    if (GymMember* const company = CompanyFor(member)) return member.TalkTo(*company);
+    if (!Happens(BreaksAfterAWay)) return;
+    member.TakeBreak(
+        std::ranges::all_of(Beside, [&](GridVector step) { return gym->Grid().IsWalkable(member.Cell() + step); }));
 }
 
 void GymMembersManager::GoOn(GymMember& member) {

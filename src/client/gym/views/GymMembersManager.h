@@ -3,6 +3,7 @@
 #include "client/gym/GymGrid.h"
 #include "client/gym/views/GymMember.h"
 
+#include <map>
 #include <vector>
 
 namespace tolvex {
@@ -23,6 +24,9 @@ public:
     // Runs when everybody for whom there is room is there, perhaps at once.
     void WhenSpawned(Delegate<> done);
 
+    // Who trained there steps into the gym beside it later.
+    void RememberPlace(std::int64_t fighterId, Vector2 machine) { machines[fighterId] = machine; }
+
     // Sends everybody on a new way, since items have moved.
     void UpdateAllMemberPath();
     void ShowAllMembers();
@@ -36,13 +40,19 @@ private:
     std::vector<FighterPointer> FightersToShow() const;
     Routine Spawn();
     bool SpawnNewMember(const FighterPointer& fighter);
-    std::optional<GridVector> FreeCell() const;
+    // Near that place, or anywhere.
+    std::optional<GridVector> FreeCell(std::optional<Vector2> near = {}) const;
     std::vector<Vector2> GetRandomPath(GridVector from) const;
+    std::vector<GridVector> WayToSomebody(GridVector from) const;
+    bool IsOutOfTheWay(const GymMember& standing) const;
+    GymMember* CompanyFor(const GymMember& member) const;
+    void HandleWayEnded(GymMember& member);
     void GoOn(GymMember& member);
 
     Ref<GymType> gym;
     Ref<SceneObject> rootMembers;
     std::vector<Ref<GymMember>> gymMembers;
+    std::map<std::int64_t, Vector2> machines; // where fighters trained last
     Event<> allMembersSpawned;
     bool isSpawning = false;
 };

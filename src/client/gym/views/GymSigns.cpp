@@ -6,7 +6,6 @@
 #include "base/ui/Pointers.h"
 #include "base/ui/VekInput.h"
 #include "client/device/audio/AudioHooks.h"
-#include "client/fighters/widgets/StaminaBar.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/GymStashController.h"
 #include "client/gym/ItemUpgradeController.h"
@@ -15,6 +14,9 @@
 #include "client/gym/views/GymStashPopup.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/ItemTimer.h"
+#include "client/gym/views/WorldStaminaCircle.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
 #include "client/training/TrainingCollectingFunctions.h"
 #include "client/training/Trainings.h"
 #include "client/widgets/GymFollower.h"
@@ -35,13 +37,10 @@ bool IsOver(std::int32_t date) {
     return date <= CustomDate::ToCustomDate(CustomDate::ServerNow());
 }
 
-// Who has learned all needs no strength.
-bool NeedsRest(const FighterInfo& fighter) {
+bool HasLearnedAll(const FighterInfo& fighter) {
     const auto stats = static_cast<std::int32_t>(SkillGSIExt::BaseSkills(*Storage::GetGrid<SkillGSI>()).size());
-    const bool hasLearnedAll =
-        fighter.IsMaxLevelBySkillPoints() &&
-        fighter.fighterSimpleDTO()->SumBaseStats >= stats * FighterSkillHelper::GetBaseStatCap(fighter.Level());
-    return !hasLearnedAll && fighter.Stamina() < fighter.StaminaMaxCap();
+    return fighter.IsMaxLevelBySkillPoints() &&
+           fighter.fighterSimpleDTO()->SumBaseStats >= stats * FighterSkillHelper::GetBaseStatCap(fighter.Level());
 }
 
 const char* TemplateFor(GymSignKind kind) {
@@ -89,10 +88,22 @@ void GymSigns::Started() {
 void GymSigns::Shown() {
     Refresh();
     GymType* const gym = GymType::Current();
-    if (gym && Gym::Current() && !gym->IsSpawningItems()) gym->ShowUpgradableItems();
+    if (!gym || !Gym::Current()) return;
+    if (!gym->IsSpawningItems()) gym->ShowUpgradableItems(false);
+    UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Cash, {this, &GymSigns::HandleCash});
+}
+
+void GymSigns::HandleCash(std::int64_t) {
+    if (GymType* const gym = GymType::Current()) gym->ShowUpgradableItems(true);
 }
 
 void GymSigns::Hidden() {
+    if (Gym::Current())
+        UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::Cash, {this, &GymSigns::HandleCash});
+    Clear();
+}
+
+void GymSigns::Clear() {
     for (auto& [id, sign] : signs)
         if (sign.object) sign.object->Destroy();
     signs.clear();
@@ -105,7 +116,7 @@ void GymSigns::Hidden() {
 void GymSigns::Refresh() {
     if (!ActiveAndEnabled()) return;
     GymType* const gym = GymType::Current();
-    if (!gym || !Gym::Current()) return Hidden();
+    if (!gym || !Gym::Current()) return Clear();
     std::erase_if(signs, [&](const auto& sign) {
         if (gym->GetItem(sign.first)) return false;
         if (sign.second.object) sign.second.object->Destroy();
@@ -128,18 +139,18 @@ void GymSigns::Refresh() {
     RefreshStash(*gym);
 }
 
-// Of all who have to rest before they can train as much as they like.
+// Of all who can still learn something.
 void GymSigns::RefreshStrength(GymType& gym) {
     std::map<std::int64_t, Ref<SceneObject>> before = std::exchange(strengths, {});
     for (const Ref<GymMember>& member : gym.Members().Members()) {
-        if (!member || !NeedsRest(*member->FighterData())) continue;
+        if (!member || HasLearnedAll(*member->FighterData())) continue;
         const std::int64_t id = member->FighterData()->ID();
         Ref<SceneObject>& strength = strengths[id] = before[id];
         before.erase(id);
         if (strength) continue;
-        StaminaBar* const bar = TemplateOf<StaminaBar>("GUI/MemberStamina").Make(&Object());
-        bar->Init(member->FighterData(), {}, false);
-        strength = &bar->Object();
+        auto* const circle = TemplateOf<WorldStaminaCircle>("GUI/MemberStamina").Make(&Object());
+        circle->Init(member->FighterData());
+        strength = &circle->Object();
         strength->GetOrAddComponent<GymFollower>()->Follow(&member->Object(), {0, AboveHead, 0});
     }
     for (auto& [id, gone] : before)

@@ -38,6 +38,8 @@ private:
         bool isCollecting = false;
     };
 
+    void Clear();
+    void HandleCash(std::int64_t before);
     void Show(const GymItem& item, Sign& sign, GymSignKind kind);
     void Hang(Sign& sign, SceneObject& object, const GymItem& over);
     void HandleCollected(std::int64_t boughtId);

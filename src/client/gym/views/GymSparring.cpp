@@ -2,11 +2,17 @@
 
 #include "base/core/RandomGenerator.h"
 #include "client/gym/views/GymFighter.h"
-#include "shared/enums/GenderType.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
 namespace {
+
+constexpr float Gap = 1.14F; // between two fighters, in all that they do together
+constexpr float FadeSeconds = 0.24F;
+constexpr float Speed = 0.9F; // nobody goes to his limits
+constexpr const char* Ready = "Standing_idle_Attacker";
 
 // Nobody whom the player knows.
 FighterInfo GuestFor(const FighterInfo& fighter) {
@@ -19,11 +25,6 @@ FighterInfo GuestFor(const FighterInfo& fighter) {
     return FighterInfo(std::make_shared<FighterSimpleDTO>(guest));
 }
 
-// Two kinds of training look like a third one here.
-std::uint8_t ShownType(std::uint8_t trainingType) {
-    return trainingType == 8 || trainingType == 11 ? 7 : trainingType;
-}
-
 }
 
 DESCRIBE(GymSparring) {
@@ -31,37 +32,56 @@ DESCRIBE(GymSparring) {
 }
 
 void GymSparring::Begin(const FighterInfo& fighter, std::uint8_t trainingType) {
-    attacker = Make(fighter, "red", trainingType);
-    defender = Make(GuestFor(fighter), "blue", trainingType);
-    ChangeVariation();
-    CallRepeatedly({this, &GymSparring::ChangeVariation}, VariationLasts, VariationLasts);
+    sequences = &GymItemsTrainingAnimationData::SparringFor(trainingType);
+    const Vector3 red = Object().Find("red")->LocalPosition();
+    const Vector3 blue = Object().Find("blue")->LocalPosition();
+    const Vector3 middle = (red + blue) * 0.5F;
+    const Vector3 half = (blue - red).Normalized() * (Gap / 2);
+    attacker = Make(fighter, middle - half, middle + half);
+    defender = Make(GuestFor(fighter), middle + half, middle - half);
+    BeginSequence();
 }
 
-Animator* GymSparring::Make(const FighterInfo& fighter, const char* point, std::uint8_t trainingType) {
-    Animator* const animator = GymFighter::Make(fighter, GymFighter::Place::AtMachine, &Object());
-    animator->entry = std::to_string(ShownType(trainingType));
-    animator->SetController(AnimatorController::Get("Animators/FighterItemsTraining"));
-    if (const SceneObject* const place = Object().Find(point)) {
-        animator->Object().SetLocalPosition(place->LocalPosition());
-        animator->Object().SetLocalRotation(place->LocalRotation());
-    }
+Animator* GymSparring::Make(const FighterInfo& fighter, Vector3 place, Vector3 partner) {
+    Animator* const animator = GymFighter::Make(fighter, GymFighter::Place::Sparring, &Object());
+    animator->speed = Speed;
+    animator->Object().SetLocalPosition(place);
+    animator->Object().SetLocalRotation(Quaternion::Looking((partner - place).Normalized()));
     return animator;
 }
 
-void GymSparring::ChangeVariation() {
-    Show(static_cast<float>(CustomRandom::Random().NextDouble()));
+void GymSparring::BeginSequence() {
+    RandomGenerator& random = CustomRandom::Random();
+    current = chosen.value_or(static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(sequences->size()))));
+    isTurned = random.Below(2) == 1;
+    next = 0;
+    NextPair();
+}
+
+void GymSparring::NextPair() {
+    const auto& pairs = (*sequences)[current].FightAnimationPairs;
+    if (next == pairs.size()) {
+        Show(Ready, Ready);
+        constexpr Vector2 waits{0.4F, 1.6F}; // seconds
+        const auto share = static_cast<float>(CustomRandom::Random().NextDouble());
+        return CallLater({this, &GymSparring::BeginSequence}, Lerp(waits.x, waits.y, share));
+    }
+    const FightAnimationPair& pair = pairs[next++];
+    Show(pair.AttackerAnimationName, pair.DefenderAnimationName);
+    CallLater({this, &GymSparring::NextPair}, attacker->CurrentState().length);
+}
+
+void GymSparring::Show(const std::string& first, const std::string& second) {
+    attacker->CrossFadeInSeconds(isTurned ? second : first, FadeSeconds);
+    defender->CrossFadeInSeconds(isTurned ? first : second, FadeSeconds);
 }
 
 void GymSparring::SetVariationValue(float value) {
-    CancelCall({this, &GymSparring::ChangeVariation});
-    Show(value);
-}
-
-// Below one half of the parameter it is the one who attacks, above it his partner.
-void GymSparring::Show(float variation) {
-    const float half = variation * 0.49F;
-    if (attacker) attacker->SetFloat("Variation", half);
-    if (defender) defender->SetFloat("Variation", half + 0.5F);
+    const auto count = static_cast<float>(sequences->size());
+    chosen = static_cast<std::size_t>(std::clamp(value * count, 0.F, count - 1));
+    CancelCall({this, &GymSparring::NextPair});
+    CancelCall({this, &GymSparring::BeginSequence});
+    BeginSequence();
 }
 
 }

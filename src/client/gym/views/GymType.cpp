@@ -3,11 +3,13 @@
 #include "base/core/CustomDate.h"
 #include "base/engine/World.h"
 #include "base/ui/VekInput.h"
+#include "client/device/audio/AudioHooks.h"
 #include "client/device/resources/AssetsLoader.h"
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/NewGym.h"
 #include "client/gym/views/GymCameraManager.h"
+#include "client/gym/views/GymFloorPlan.h"
 #include "client/gym/views/GymMemberWidget.h"
 #include "client/gym/views/GymMembersManager.h"
 #include "client/gym/views/GymSigns.h"
@@ -134,14 +136,16 @@ void GymType::TouchBegins() {
 void GymType::TouchEnds() {
     camera->OnPressed(false);
     if (camera->IsCameraPositionDirtySinceLastPress()) return;
+    const GymMember* const shown = GymMemberWidget::ActiveMember();
     GymMemberWidget::HideActiveWidget();
     if (!touched) return;
     auto* const member = touched->GetComponentInParent<GymMember>();
     if (visit) {
         if (member) NavigationBundlesHelper::OpenVistedPlayerfighterInfoLimited(member->FighterData());
     } else if (member) {
-        GymMemberWidget::Show(*member);
+        if (member != shown) GymMemberWidget::Show(*member);
     } else if (const auto* const item = touched->GetComponentInParent<GymItem>()) {
+        PlayUISound(UISound::General);
         GymSigns* const signs = GymSigns::Current();
         if (!signs || !signs->TryCollect(item->BoughtID())) itemActions.release(*item->BoughtItem());
     }
@@ -187,6 +191,7 @@ void GymType::Spawn(const GymItemPointer& item, GymSpot spot, Delegate<GymItem&>
 void GymType::Begin(const GymItemPointer& item, GymSpot spot, std::optional<Trainee> trainee,
                     Delegate<GymItem&> spawned) {
     Standing& place = standing[item->BoughtID()];
+    if (place.trainee && place.item) members->RememberPlace(place.trainee->fighter, place.item->Area().Middle());
     place.row = item->ID();
     place.trainee = trainee;
     place.order = ++orders;
@@ -249,12 +254,12 @@ void GymType::Remove(std::int64_t boughtId) {
     grid.RemoveFromGrid(boughtId);
 }
 
-void GymType::ShowUpgradableItems() {
-    if (!Gym::Current()) return;
+void GymType::ShowUpgradableItems(bool onlyNewOnes) {
+    if (!Gym::Current() || isDesigning) return;
     for (const auto& [id, item] : Gym::Current()->Items())
         if (item->ReadyDate()) return; // one at a time
     for (GymItem* item : ItemsInGym())
-        item->CheckUpgradability();
+        item->CheckUpgradability(onlyNewOnes);
 }
 
 void GymType::StartDesign() {
@@ -262,6 +267,8 @@ void GymType::StartDesign() {
     isDesigning = true;
     members->HideAllMembers();
     camera->StartDesign(grid.GridSize());
+    floorPlan = SceneObject::Make("floorPlan", &Object());
+    floorPlan->AddComponent<GymFloorPlan>();
     const auto here = standing;
     for (const auto& [id, place] : here)
         if (place.trainee && place.item) Begin(place.item->BoughtItem(), place.item->Spot(), std::nullopt, {});
@@ -269,6 +276,7 @@ void GymType::StartDesign() {
 
 void GymType::StopDesign() {
     isDesigning = false;
+    floorPlan->Destroy();
     members->ShowAllMembers();
     camera->StopDesign();
     Refresh();

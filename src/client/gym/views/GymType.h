@@ -57,8 +57,8 @@ public:
     // Runs when all that stands here is there, perhaps at once.
     void WhenSpawned(Delegate<> done);
 
-    // Sparks over what the player could upgrade now.
-    void ShowUpgradableItems();
+    // Sparks over what the player could upgrade now, perhaps only where he could not before.
+    void ShowUpgradableItems(bool onlyNewOnes);
 
     // While the player furnishes it, items stay where he puts them and nobody trains.
     void StartDesign();
@@ -102,6 +102,7 @@ private:
     GymGrid grid;
     Ref<SceneObject> itemsParent;
     Ref<SceneObject> stashLocation;
+    Ref<SceneObject> floorPlan; // while the player furnishes
     Ref<GymMembersManager> members;
     Ref<GymCameraManager> camera;
     Ref<SceneObject> touched;

@@ -3,6 +3,7 @@
 #include "client/gym/views/GymItem.h"
 #include "client/gym/views/GymSparring.h"
 #include "client/gym/views/GymType.h"
+#include "client/gym/views/GymWorkout.h"
 #include "client/link/Ask.h"
 #include "client/training/TrainingHooks.h"
 #include "shared/messages/Operations.h"
@@ -37,6 +38,7 @@ FILL_HOOK(ShowFighterAtWork, [](const FighterPointer& fighter, std::int16_t item
 
 FILL_HOOK(ShowTrainingVariation, [](SceneObject& item, float variation) {
     if (auto* const sparring = item.GetComponentInChildren<GymSparring>()) sparring->SetVariationValue(variation);
+    if (auto* const workout = item.GetComponentInChildren<GymWorkout>()) workout->SetVariationValue(variation);
 });
 
 FILL_HOOK(PutUpInGym, [](std::int64_t boughtItemId, const Delegate<bool>& done) {

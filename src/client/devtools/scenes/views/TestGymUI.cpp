@@ -44,7 +44,6 @@ namespace {
 
 constexpr float StaticItemPlace = 5; // metres to the right of the one with somebody at work
 constexpr float VariationLasts = 3;
-constexpr int SparringVariations = 2; // of every training that two do together
 
 // Whoever shapes a machine sees whether it keeps to its cells.
 void ShowRoomOf(SceneObject& item, std::int16_t id) {
@@ -129,7 +128,8 @@ void TestGymUI::ShowTrainingTypes(const GymItemAnimationData* training) {
 int TestGymUI::Variations() const {
     const GymItemAnimationData* const training = GymItemsTrainingAnimationData::Of(currentItemIDSelected);
     if (!training || currentTrainingTypeIDSelected == 0) return 0;
-    if (training->IsFightType) return SparringVariations;
+    if (training->IsFightType)
+        return static_cast<int>(GymItemsTrainingAnimationData::SparringFor(currentTrainingTypeIDSelected).size());
     const auto* const states = training->TrainingTypeVariations.Find(currentTrainingTypeIDSelected);
     return states ? static_cast<int>(states->size()) : 0;
 }
