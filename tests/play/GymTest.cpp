@@ -93,6 +93,7 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
         }
         return somebodyWaits();
     }));
+    Photograph("gym-member");
     world->Run(4);
     EXPECT_FALSE(somebodyWaits());
 
