@@ -98,6 +98,10 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 120));
         EXPECT_TRUE(IsAtStep(step)) << name;
         LetHimWin();
+        if (step == OnboardingQuests::LastOnboardingStorageQuestID()) {
+            Follow([&] { return Reads("Prestige!"); }, "what his second victory brings");
+            Photograph("hour-prestige");
+        }
         Follow([&] { return !IsAtStep(step); }, "the end of " + name);
         if (HasFatalFailure()) return;
         CompareMoney();

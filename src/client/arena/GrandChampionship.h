@@ -27,7 +27,7 @@ public:
     using Fighters = std::vector<FighterPointer>;
     static Fighters GetGrandChampionFighters(std::uint8_t weightClass = 0);
     // Those who fill its slots: signed up ones first, then those of last time, who are suggested.
-    static Fighters Contenders(std::uint8_t weightClass);
+    static Fighters Contenders(std::uint8_t weightClass = 0);
     // Those who could still be signed up now.
     static Fighters Candidates(std::uint8_t weightClass);
     static bool CheckGrandChampionAvailableRegister(std::uint8_t weightClass);

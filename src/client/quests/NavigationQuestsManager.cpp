@@ -213,7 +213,8 @@ void NavigationQuestsManager::ReturnToHub(const VekScreen& screen) {
     using enum VekScreen_Type;
     if (screen.ScreenType() == Main) returnsIn = 0;
     if (screen.ScreenType() == Main || screen.ScreenType() == Design_Inventory || IsOwnWay(screen.ScreenType()) ||
-        screen.IsShowingLoading() || PopupSystem::Instance().IsShowingPopup())
+        screen.IsShowingLoading() || PopupSystem::Instance().IsShowingPopup() ||
+        (hasToRead && Service::Get<IDialogueService>().IsActiveDialog()))
         return;
     returnsIn -= RefreshEvery;
     if (returnsIn <= 0) ScreensManager::Instance().OpenMainScreen();
@@ -223,7 +224,7 @@ void NavigationQuestsManager::ReturnToHub(const VekScreen& screen) {
 
 void NavigationQuestsManager::HandleQuests(const std::vector<UserQuestDTO>& quests) {
     constexpr double pause = 0.6;
-    constexpr double pauseAfterVictory = 2.4; // the campaign shows the step that was won
+    constexpr double pauseAfterVictory = 3; // the campaign shows the step that was won
     for (const UserQuestDTO& quest : quests) {
         if (!OnboardingQuests::IsAnOnboardingQuest(quest.StorageQuestId)) continue;
         if (quest.QuestStatus == QuestStatus::InProgress) continue;
@@ -254,12 +255,14 @@ void NavigationQuestsManager::ShowMessages(std::int32_t questID, NavigationDialo
     }
     if (lines.empty()) return;
     hasMoreToSay = true;
+    hasToRead = false;
     Service::Get<IDialogueService>().Show(lines, {this, [this] { hasMoreToSay = false; }});
 }
 
 void NavigationQuestsManager::ShowNavigationMessage(std::int32_t messageID, DialogueAvatar avatar,
                                                     DialoguePosition position, bool showConfirmBtn,
                                                     const Delegate<>& onComplete) {
+    hasToRead = showConfirmBtn;
     const NavigationData* const way = CurrentNavigationData();
     Service::Get<IDialogueService>().Show(
         LineFor(way ? way->storageQuestID : -1, messageID, avatar, position, showConfirmBtn), onComplete);

@@ -75,6 +75,7 @@ private:
     bool hasMoreToSay = false; // lines may wait for their turn
     double untilRefresh = 0;
     double returnsIn = 0; // seconds until a reward that waits takes him to the hub
+    bool hasToRead = false;
     Ref<OnboardingTapHighlight> machineHighlight;
     Ref<TutorialHighlight> popupHighlight;
 };

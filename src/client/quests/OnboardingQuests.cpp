@@ -67,6 +67,12 @@ std::int16_t OnboardingQuests::LastOnboardingStorageQuestID() {
     return steps.empty() ? std::int16_t{-1} : steps.back();
 }
 
+bool OnboardingQuests::IsAtLastStep() {
+    if (IsLastOnboardingCompleted() || !UserController::HasUserData()) return false;
+    const auto last = UserController::UserQuests().GetUserQuest(LastOnboardingStorageQuestID());
+    return last && !last->IsRewarded();
+}
+
 UserQuestPointer OnboardingQuests::GetOnboardingQuestDataInProgress() {
     if (!UserController::HasUserData()) return nullptr;
     for (const UserQuestPointer& quest : UserController::UserQuests().GetQuests(QuestType::OneTime))

@@ -18,6 +18,8 @@ public:
     static const std::vector<std::int16_t>& GetSortedOnBoardingSteps();
     static bool IsAnOnboardingQuest(std::int16_t id);
     static std::int16_t LastOnboardingStorageQuestID();
+    // Also while its reward waits.
+    static bool IsAtLastStep();
 
     // Null when there is none, or when its reward waits.
     static UserQuestPointer GetOnboardingQuestDataInProgress();

@@ -109,7 +109,7 @@ void ArenaLandingScreen::OnGCChooseFighterClicked() {
         VekScreen_Type::Fight_Quick_FighterSelect,
         FighterChoice{.title = Screens_Titles::fighterSelect,
                       .mode = FighterSelectMode::FighterSelectRanked,
-                      .fighters = {this, [] { return GrandChampionship::GetGrandChampionFighters(); }},
+                      .fighters = {this, [] { return GrandChampionship::Contenders(); }},
                       .onChosen = Fight,
                       .ignoresActivity = true,
                       .whenEmpty = Screens_FighterSelect::NoFighterRegisteredInGC});

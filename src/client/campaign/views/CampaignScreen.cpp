@@ -16,6 +16,8 @@
 #include "client/player/UserBonuses.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/NavigationQuestsManager.h"
+#include "client/quests/OnboardingQuests.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
 #include "client/tournaments/PrizeOfPlayer.h"
@@ -172,9 +174,11 @@ void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
     rewards->Init(RewardsOf(next));
     styler->StyleDisplay(next);
     fightButton->SetActive(isOpen && !next.IsBeaten());
-    disclaimer->SetText(isOpen ? ""
-                               : Screens_Campaign::LockedWeightClassDisclaimer(
-                                     Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name()));
+    disclaimer->SetText(CampaignController::Instance().HasBeatenAllCampaignFighters()
+                            ? Screens_Campaign::AllBeaten.Text()
+                        : isOpen ? ""
+                                 : Screens_Campaign::LockedWeightClassDisclaimer(
+                                       Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name()));
     opponentFigure->GetComponentInChildren<FighterFigure>()->Show(AppearanceData(*next.FighterSimple2DTO()->Info));
     ShowMilestone();
 }
@@ -213,15 +217,19 @@ void CampaignScreen::ChooseFighter() {
     const std::uint8_t weightClass = opponent->WeightClass();
     const std::string name = Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name();
     const auto own = [weightClass] { return Gym::Current()->GetFightersInWeightClass(weightClass); };
-    const auto fight = [this](const FighterPointer& fighter) {
-        if (FightManager::IsReady(fighter)) CampaignController::StartFight(fighter, *opponent);
-    };
     ScreensManager::Instance().Open(
         VekScreen_Type::CampaignFighterSelect,
         FighterChoice{.title = Screens_Titles::fighterSelect,
                       .fighters = {this, own},
-                      .onChosen = {this, fight},
+                      .onChosen = {this, &CampaignScreen::StartFight},
                       .whenEmpty = Screens_FighterSelect::NoFightersInThisWeightclass(name)});
+}
+
+// Whoever has gone on from one fight to the next comes back to this choice a step higher.
+void CampaignScreen::StartFight(const FighterPointer& fighter) {
+    if (!FightManager::IsReady(fighter)) return;
+    const auto next = CampaignController::Instance().GetLowestUnbeatenFighterForWeightClass(opponent->WeightClass());
+    CampaignController::StartFight(fighter, next.value_or(*opponent));
 }
 
 // The step that was won shines once, then the next one comes.
@@ -239,6 +247,10 @@ void CampaignScreen::SkipWinAnimation() {
     if (!victory->ActiveSelf()) return;
     victory->SetActive(false);
     UpdateAllElements();
+    constexpr std::int32_t aboutClasses = 27;
+    if (OnboardingQuests::IsAtLastStep())
+        NavigationQuestsManager::Instance().ShowNavigationMessage(aboutClasses, DialogueAvatar::Trainer,
+                                                                  DialoguePosition::Center, true);
 }
 
 }

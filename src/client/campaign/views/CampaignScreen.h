@@ -40,6 +40,7 @@ private:
     void ShowMilestone();
     void ClaimMilestone(std::int32_t milestone);
     void SetupGrowthFund();
+    void StartFight(const FighterPointer& fighter);
     Routine PlayVictoryAnimation(std::uint8_t weightClass);
 
     Ref<ui::ListView> elements;

@@ -20,6 +20,7 @@ DESCRIBE(CampaignWeightclassElement) {
         .Field("stageLabel", &CampaignWeightclassElement::stageLabel)
         .Field("progress", &CampaignWeightclassElement::progress)
         .Field("lock", &CampaignWeightclassElement::lock)
+        .Field("boss", &CampaignWeightclassElement::boss)
         .Field("waitingChest", &CampaignWeightclassElement::waitingChest)
         .Field("completed", &CampaignWeightclassElement::completed);
 }
@@ -35,6 +36,7 @@ void CampaignWeightclassElement::Fill(const CampaignFighterWrapper& opponent) {
     const std::int32_t beaten = opponent.Stage() - (isDone ? 0 : 1);
     progress->SetValue(static_cast<float>(beaten) / static_cast<float>(CampaignController::GetTotalStagesCount()));
     lock->SetActive(!isOpen);
+    boss->SetActive(isOpen && opponent.IsBoss() && !opponent.IsBeaten());
     completed->SetActive(isDone);
     waitingChest->SetActive(chest && campaign.IsClaimable(weightClass, chest->ID));
     picture->SetAlpha(isOpen ? 0.85F : 0.25F);

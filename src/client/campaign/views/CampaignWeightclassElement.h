@@ -27,7 +27,7 @@ private:
     Ref<ui::Picture> picture;
     Ref<ui::Label> className, stageLabel;
     Ref<ui::ProgressBar> progress;
-    Ref<SceneObject> lock, waitingChest, completed;
+    Ref<SceneObject> lock, boss, waitingChest, completed;
     std::int32_t shownPicture = 0;
 };
 

@@ -1,5 +1,6 @@
 #include "client/fights/views/FightArenaResult.h"
 
+#include "base/core/Texts.h"
 #include "base/ui/Markup.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/fights/FightManager.h"
@@ -12,7 +13,12 @@
 #include "client/partners/IAdvertisingService.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
+#include "client/quests/OnboardingQuests.h"
+#include "client/screens/IDialogueService.h"
+#include "client/screens/ScreenElementsHelper.h"
+#include "client/widgets/CurrencyCountDisplay.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/TrophyBlast.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
 #include "texts/Common.h"
@@ -35,6 +41,7 @@ DESCRIBE(FightArenaResult) {
         .Field("trophies", &FightArenaResult::trophies)
         .Field("score", &FightArenaResult::score)
         .Field("judgesScoreElements", &FightArenaResult::judgesScoreElements)
+        .Field("trophyBlast", &FightArenaResult::trophyBlast)
         .Field("currencyDisplay", &FightArenaResult::currencyDisplay)
         .Field("multiplyRewardsButton", &FightArenaResult::multiplyRewardsButton)
         .Field("fightResultNavigationPanel", &FightArenaResult::fightResultNavigationPanel)
@@ -53,6 +60,19 @@ bool CanMultiply(const FightWrapper& fight) {
     return fight.FightCategory == FightCategory::Campaign && !fight.IsReplay && !IsTutorialRunning() &&
            !IsOnboardingRunning() && advertising && advertising->IsVideoAdsAvailable(VideoAd::CampaignRewardBoost);
 }
+
+enum Line { TwoVictories = 16, AboutPrestige = 26 };
+
+void Say(Line line, bool coversScreen, const Delegate<>& then) {
+    Service::Get<IDialogueService>().Show({.text = Texts::Get("Tutorial/Onboarding/message_" + std::to_string(line)),
+                                           .position = DialogueData::GetPosition(DialoguePosition::Center),
+                                           .avatar = DialogueAvatar::Trainer,
+                                           .blockOtherActions = coversScreen,
+                                           .isConfirmBtnActive = true,
+                                           .canHideOnTap = false},
+                                          then);
+}
+
 }
 
 void FightArenaResult::Init() {
@@ -72,29 +92,66 @@ void FightArenaResult::Init() {
     const std::string change = GlobalizationServiceFormatter::NumberToString(fight.LeftFighterTrophyChange);
     trophies->SetText(fight.LeftFighterTrophyChange > 0 ? Game_Common::UnitIncrease(change) : change);
 
+    LetTrophiesFly(fight);
+
     fightResultNavigationPanel->InitWithResultScreenSetup({this, &FightArenaResult::Proceed});
+    isTeaching = hasRewards && fight.FightCategory == FightCategory::Campaign && !fight.IsReplay &&
+                 OnboardingQuests::IsAtLastStep();
+    if (isTeaching) CallLater({this, &FightArenaResult::PraiseWinner}, 1);
     // The next fight of the evening does not wait for anybody.
     if (fight.FightCategory == FightCategory::FightClub && !fight.IsReplay)
         CallLater({this, &FightArenaResult::Proceed}, PlayerHasWon(fight) ? 10 : 1);
 }
 
 void FightArenaResult::OnMultiplyReward() {
+    multiplyRewardsButton->SetActive(false);
     const auto watched = [this](bool toTheEnd) {
-        if (toTheEnd) MultiplyReward();
+        toTheEnd ? MultiplyReward() : multiplyRewardsButton->SetActive(CanMultiply(*Subject()->Wrapper()));
     };
     Service::Get<IAdvertisingService>().ShowVideoAd(VideoAd::CampaignRewardBoost, {this, watched}, {}, true);
 }
 
 void FightArenaResult::MultiplyReward() {
     const auto paid = [this](const AddExtraFightRewardsResponse& response) {
+        const Color bottom = Color::FromBytes(80, 155, 83), top = Color::FromBytes(127, 218, 123);
         ItemIdCounts sum = Subject()->Wrapper()->Reward;
-        for (const auto& item : response.CountableItems)
+        std::vector<CurrencyType> grown;
+        for (const auto& item : response.CountableItems) {
             ItemIdCountArrayExt::AddTo(sum, ItemIdCounts{{item->BaseItemId, item->Count}});
+            grown.push_back(static_cast<CurrencyType>(item->BaseItemId));
+        }
         currencyDisplay->Init(sum);
+        currencyDisplay->SetGradientColor(bottom, top, grown);
     };
-    multiplyRewardsButton->SetActive(false);
     Ask(Operations::AddExtraFightRewardsOp, {.FightId = Subject()->Wrapper()->FightData->Id},
         {.answered = {this, paid}});
+}
+
+// The last of the first steps is a victory, and the first time that somebody tells what prestige is good for.
+void FightArenaResult::PraiseWinner() {
+    Say(TwoVictories, true, {this, &FightArenaResult::ExplainPrestige});
+}
+
+void FightArenaResult::ExplainPrestige() {
+    if (const CurrencyCountDisplay* const amount = currencyDisplay->DisplayOf(CurrencyType::Prestige)) {
+        // Held by its number, since the whole can be pressed and would be the next step.
+        SceneObject& number = *amount->Object().Find("countLabel");
+        const Vector2 size = amount->GetComponent<ui::Area>()->Size() + Vector2(30, 30);
+        prestigeHighlight = ScreenElementsHelper::GetTransformHighlight(
+            number, number.ToLocal(amount->Object().Position()), static_cast<int>(size.x), static_cast<int>(size.y),
+            false, HighlightColor::Orange);
+    }
+    Say(AboutPrestige, false, {this, &FightArenaResult::EndLesson});
+}
+
+void FightArenaResult::EndLesson() {
+    isTeaching = false;
+    if (prestigeHighlight) prestigeHighlight->Hide();
+}
+
+// The way on is lit when everything has been said.
+void FightArenaResult::ShowNavigation(const NavigationStep& step) {
+    if (!isTeaching) VekScreen::ShowNavigation(step);
 }
 
 void FightArenaResult::SetupWinBasedUI(const FightWrapper& fight) {
@@ -112,11 +169,21 @@ void FightArenaResult::SetupWinBasedUI(const FightWrapper& fight) {
 
 void FightArenaResult::SetHeadToHeadData(const FightWrapper& fight) {
     const auto told = FightManager::Instance().GetFightScore(fight.LeftFighter->ID(), fight.RightFighter->ID());
-    const bool isShown = told && Util::IsQuickFight(fight.FightCategory) && !fight.IsReplay;
+    const bool isShown =
+        told && Util::IsQuickFight(fight.FightCategory) && !fight.IsReplay && !FightManager::Instance().IsArenaFight();
     headToHead->Object().SetActive(isShown);
     if (isShown)
         headToHead->SetText(Screens_Result::HeadToHead(ui::Markup::Escape(Subject()->Right().FullName()),
                                                        told->RedScore, told->BlueScore));
+}
+
+// Nobody wins any in the championship that the other does not lose. The winner stands left of him.
+void FightArenaResult::LetTrophiesFly(const FightWrapper& fight) {
+    if (fight.FightCategory != FightCategory::QuickFightRanked || !fight.LeftFighter->IsHighestDivision() ||
+        fight.LeftFighterTrophyChange == 0 || fight.RightFighterTrophyChange == 0)
+        return;
+    trophyBlast->Prepare(false, std::max(fight.LeftFighterTrophyChange, fight.RightFighterTrophyChange));
+    CallLater({trophyBlast.Get(), &TrophyBlast::StartBlast}, 0.8);
 }
 
 void FightArenaResult::Proceed() {

@@ -2,12 +2,11 @@
 
 #include "client/fights/FightManager.h"
 #include "client/fights/views/TaleOfTheTape.h"
-#include "client/language/GlobalizationServiceFormatter.h"
+#include "client/fights/widgets/TrophyStake.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
-#include "texts/Common.h"
-
-#include <cmath>
+#include "shared/tables/LeagueDivisionsGSI.h"
+#include "texts/Arena.h"
 
 namespace tolvex {
 
@@ -16,10 +15,19 @@ using namespace ScriptLocalization;
 DESCRIBE(FightArenaVersus) {
     d.Base<VekScreen>()
         .Field("tape", &FightArenaVersus::tape)
-        .Field("trophyChangeSection", &FightArenaVersus::trophyChangeSection)
-        .Field("trophyChangeOnWin", &FightArenaVersus::trophyChangeOnWin)
-        .Field("trophyChangeOnLoss", &FightArenaVersus::trophyChangeOnLoss)
+        .Field("stake", &FightArenaVersus::stake)
         .Handler("OnTap", &FightArenaVersus::OnTap);
+}
+
+namespace {
+
+std::string Occasion(const FightWrapper& fight) {
+    const std::string kind = Util::GetDisplayName(fight.FightCategory);
+    const auto division =
+        fight.FightCategory == FightCategory::QuickFightRanked ? fight.LeftFighter->CurrentDivisionData() : nullptr;
+    return division ? kind + " · " + Screens_ArenaLobby::Division(division->Name()) : kind;
+}
+
 }
 
 void FightArenaVersus::Init() {
@@ -28,15 +36,12 @@ void FightArenaVersus::Init() {
     const FightDTO& record = *fight.FightData;
     // As they were before it, or their wins would tell how it ends.
     const bool leftIsRed = fight.IsLeftRed();
-    tape->Show(Util::GetDisplayName(fight.FightCategory), *(leftIsRed ? record.RedFighter : record.BlueFighter),
+    tape->Show(Occasion(fight), *(leftIsRed ? record.RedFighter : record.BlueFighter),
                *(leftIsRed ? record.BlueFighter : record.RedFighter));
 
-    const OpponentFoundWrapper* const stake = FightManager::Instance().LatestRankedOpponent();
-    trophyChangeSection->SetActive(stake != nullptr);
-    if (!stake) return;
-    const auto write = [](double points) { return GlobalizationServiceFormatter::NumberToString(points); };
-    trophyChangeOnWin->SetText(Game_Common::UnitIncrease(write(stake->WinPoints)));
-    trophyChangeOnLoss->SetText(write(-std::abs(stake->LosePoints)));
+    const OpponentFoundWrapper* const matchup = FightManager::Instance().LatestRankedOpponent();
+    stake->Object().SetActive(matchup != nullptr);
+    if (matchup) stake->Init(*matchup);
 }
 
 bool FightArenaVersus::FeedMessageAllowed(EFeedEventType type) const {

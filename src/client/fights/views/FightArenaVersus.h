@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/ui/Label.h"
 #include "client/fights/views/Fight.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
 
 class TaleOfTheTape;
+class TrophyStake;
 
 // Who meets whom, before the first round. Both stand there themselves.
 class FightArenaVersus : public ScreenOf<Ref<Fight>> {
@@ -20,8 +20,7 @@ public:
 
 private:
     Ref<TaleOfTheTape> tape;
-    Ref<ui::Label> trophyChangeOnWin, trophyChangeOnLoss;
-    Ref<SceneObject> trophyChangeSection;
+    Ref<TrophyStake> stake;
 };
 
 }

@@ -7,8 +7,10 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/views/TaleOfTheTape.h"
+#include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/language/IGlobalizationService.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/GameLookups.h"
@@ -86,11 +88,13 @@ void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
                                                                                 : right;
     result->SetText(winner ? ui::Markup::Escape(winner->GetFullName()) + " · " + Util::LocalizedWinType(entry.WinTypeId)
                            : Game_Fight::draw.Text());
-    dateLabel->SetText(GlobalizationServiceFormatter::FormatShortDate(CustomDate::ToDateTime(entry.Date)));
+    const DateTime date = CustomDate::ToDateTime(entry.Date).ToLocal();
+    const auto time = Service::Get<IGlobalizationService>().LocalizeToShortTime(date, false);
+    dateLabel->SetText(GlobalizationServiceFormatter::FormatShortDate(date) + " · " + time.value_or(""));
     FightManager& fights = FightManager::Instance();
     fights.SetFightScore(left->ID(), right->ID(), entry.Score);
     const bool isOwn = left->IsInMyGym() || right->IsInMyGym();
-    const bool haveScore = isOwn && entry.Score && Util::IsQuickFight(entry.FightCategory);
+    const bool haveScore = isOwn && entry.Score && Util::IsQuickFight(entry.FightCategory) && !WasArenaFight();
     headToHead->Object().SetActive(haveScore);
     if (haveScore) {
         const bool ownsLeft = left->IsInMyGym();
@@ -111,12 +115,18 @@ bool FightInfo::IsReplayable() const {
     return entry.HasRecord && entry.FightCategory != FightCategory::Campaign && age <= 30;
 }
 
+// In the league of a season, and not for the championship.
+bool FightInfo::WasArenaFight() const {
+    return Subject().entry->FightCategory == FightCategory::QuickFightRanked &&
+           !(left->IsHighestDivision() && right->IsHighestDivision());
+}
+
 // Where they may meet again soon, nobody looks into the other's gym.
 bool FightInfo::TellsOfOpponent() const {
     using enum FightCategory;
-    constexpr std::array secret{FightClub, OfficialTournament, PrivateTournament, QuickFightRanked};
+    constexpr std::array secret{FightClub, OfficialTournament, PrivateTournament};
     const FightHistoryDTO& entry = *Subject().entry;
-    return entry.OpponentUserId && std::ranges::count(secret, entry.FightCategory) == 0;
+    return entry.OpponentUserId && std::ranges::count(secret, entry.FightCategory) == 0 && !WasArenaFight();
 }
 
 void FightInfo::OpenFighterInfo(const FighterPointer& fighter) const {

@@ -32,6 +32,7 @@ private:
     void Show(const std::vector<FighterPointer>& fighters);
     void HandleFailure(std::int16_t errorCode);
     bool IsReplayable() const;
+    bool WasArenaFight() const;
     bool TellsOfOpponent() const;
     void OpenFighterInfo(const FighterPointer& fighter) const;
 

@@ -32,6 +32,15 @@ DESCRIBE(FightResultNavigationsPanel) {
         .Handler("OnNextFightClicked", &FightResultNavigationsPanel::OnNextFightClicked);
 }
 
+namespace {
+
+bool IsInLiveClub() {
+    const FightManager& fights = FightManager::Instance();
+    return fights.CurrentFightType() == FightCategory::FightClub && !fights.ShowingAReplay();
+}
+
+}
+
 void FightResultNavigationsPanel::InitWithRoundEndSetup(const Delegate<>& next) {
     Setup(Game_Common::ready, false, false, next);
 }
@@ -57,6 +66,8 @@ void FightResultNavigationsPanel::Setup(const std::string& ready, bool offersRem
     nextFightButton->SetActive(offersNext);
     OfferTryAgain();
     ShowNextOfClub();
+    const auto goesOn = [this](const TournamentBracketDTO&) { ShowNextOfClub(); };
+    if (IsInLiveClub()) TournamentController::FightClub::Instance().OnBracketUpdated += {this, goesOn};
 }
 
 // Against a boss who still stands, as often as the day allows.
@@ -73,13 +84,12 @@ void FightResultNavigationsPanel::OfferTryAgain() {
 
 // Whoever is still in a club hears when he fights again.
 void FightResultNavigationsPanel::ShowNextOfClub() {
-    const FightManager& fights = FightManager::Instance();
-    const bool isLive = fights.CurrentFightType() == FightCategory::FightClub && !fights.ShowingAReplay();
-    const auto club = isLive ? TournamentController::FightClub::Instance().OpenedClub : nullptr;
+    const auto club = IsInLiveClub() ? TournamentController::FightClub::Instance().OpenedClub : nullptr;
     const bool goesOn = club && !club->IsUserEliminated() && !club->DidUserWin();
     const auto next = goesOn ? club->GetNextFightTime() : std::nullopt;
     fightClubNextMatchTimer->Object().SetActive(next.has_value());
-    if (next) fightClubNextMatchTimer->StartupNewCountdown(ServerDateTime(*next), Screens_TVTResultScreen::NextFightStartIn);
+    if (next)
+        fightClubNextMatchTimer->StartupNewCountdown(ServerDateTime(*next), Screens_TVTResultScreen::NextFightStartIn);
 }
 
 std::string FightResultNavigationsPanel::GetProceedButtonString(FightCategory category, bool isReplay) {

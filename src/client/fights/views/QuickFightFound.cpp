@@ -4,8 +4,10 @@
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "client/appearance/FighterFigure.h"
+#include "client/arena/FighterRanks.h"
 #include "client/device/audio/AudioHooks.h"
 #include "client/fights/views/TaleOfTheTape.h"
+#include "client/fights/widgets/TrophyStake.h"
 #include "client/link/Ask.h"
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
@@ -20,6 +22,8 @@
 #include "texts/Fights.h"
 #include "texts/Popups.h"
 
+#include <algorithm>
+
 namespace tolvex {
 
 using namespace ScriptLocalization;
@@ -29,6 +33,8 @@ DESCRIBE(QuickFightFound) {
         .Field("tape", &QuickFightFound::tape)
         .Field("fighterFigure", &QuickFightFound::fighterFigure)
         .Field("opponentFigure", &QuickFightFound::opponentFigure)
+        .Field("stake", &QuickFightFound::stake)
+        .Field("rankLabel", &QuickFightFound::rankLabel)
         .Field("managerName", &QuickFightFound::managerName)
         .Field("headToHead", &QuickFightFound::headToHead)
         .Field("nextPrice", &QuickFightFound::nextPrice)
@@ -87,6 +93,33 @@ void QuickFightFound::NextOpponent() {
          .during = PopupSystem::Instance().CoverWithLoading(Screens_Popup::fight_lookingForOpponents)});
 }
 
+namespace {
+
+// From red, where he is the stronger one, over yellow to green.
+Color ColorOfChance(double chance) {
+    const auto part = [](double strength) {
+        return static_cast<int>(72 + (221 - 72) * std::clamp(strength, 0.0, 1.0));
+    };
+    return Color::FromBytes(part(2 - 2 * chance), part(2 * chance), 72);
+}
+
+}
+
+void QuickFightFound::ShowRank(const OpponentFoundWrapper& found) {
+    const bool isRanked = Subject().Category == FightCategory::QuickFightRanked;
+    rankLabel->Object().SetActive(false);
+    stake->Object().SetActive(isRanked);
+    if (!isRanked) return;
+    stake->Init(found);
+    rankLabel->SetColor(ColorOfChance(found.GetNormalizedDifficulty()));
+    const auto arrived = [this, id = opponent->ID()](const RankDTO& rank) {
+        if (opponent->ID() != id || rank.RestrictedWeightRank < 1) return;
+        rankLabel->SetText(Util::ToRankPosString(rank.RestrictedWeightRank));
+        rankLabel->Object().SetActive(true);
+    };
+    FighterRanks::Instance().GetFighterRank(opponent->ID(), {this, arrived});
+}
+
 void QuickFightFound::OnFindOpponent(const OpponentFoundWrapper& answer) {
     if (!answer.opponentSimpleDTO)
         return PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::CouldntFindOpponents,
@@ -97,6 +130,7 @@ void QuickFightFound::OnFindOpponent(const OpponentFoundWrapper& answer) {
     opponentFigure->GetComponentInChildren<FighterFigure>()->Show(AppearanceData(*answer.opponentSimpleDTO->Info));
     tape->Show(Util::GetDisplayName(Subject().Category), *Subject().Fighter->fighterSimpleDTO(),
                *answer.opponentSimpleDTO);
+    ShowRank(answer);
     managerName->SetText(ui::Markup::Escape(Util::UppercaseFirst(answer.ManagerName)));
     const bool haveMet = answer.Score && answer.Score->BlueScore + answer.Score->RedScore > 0;
     headToHead->SetText(haveMet

@@ -7,6 +7,7 @@ namespace tolvex {
 
 class SingleCurrencyDisplay;
 class TaleOfTheTape;
+class TrophyStake;
 namespace ui {
 class Button;
 class Label;
@@ -27,10 +28,12 @@ private:
     void LookForOpponent();
     void OnFindOpponent(const OpponentFoundWrapper& found);
     void OnFailToFindOpponent(std::int16_t errorCode);
+    void ShowRank(const OpponentFoundWrapper& found);
     void Lock(bool isLooking);
 
     Ref<TaleOfTheTape> tape;
-    Ref<ui::Label> managerName, headToHead, topDivisionNote;
+    Ref<TrophyStake> stake;
+    Ref<ui::Label> rankLabel, managerName, headToHead, topDivisionNote;
     Ref<SingleCurrencyDisplay> nextPrice;
     Ref<ui::Button> fight, next;
     Ref<SceneObject> found, fighterFigure, opponentFigure, topDivisionDisclaimer;

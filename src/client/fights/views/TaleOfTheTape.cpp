@@ -5,8 +5,10 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/player/DisplayTexts.h"
 #include "texts/Fighters.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace tolvex {
@@ -18,6 +20,10 @@ DESCRIBE(TaleOfTheTape) {
         .Field("occasion", &TaleOfTheTape::occasion)
         .Field("leftName", &TaleOfTheTape::leftName)
         .Field("rightName", &TaleOfTheTape::rightName)
+        .Field("leftBelt", &TaleOfTheTape::leftBelt)
+        .Field("rightBelt", &TaleOfTheTape::rightBelt)
+        .Field("leftGym", &TaleOfTheTape::leftGym)
+        .Field("rightGym", &TaleOfTheTape::rightGym)
         .Field("leftBody", &TaleOfTheTape::leftBody)
         .Field("rightBody", &TaleOfTheTape::rightBody)
         .Field("skill", &TaleOfTheTape::skill)
@@ -31,6 +37,18 @@ namespace {
 
 std::string NameOf(const FighterSimpleDTO& fighter) {
     return ui::Markup::Escape(fighter.Info->FirstName + " " + fighter.Info->LastName);
+}
+
+bool IsChampion(const FighterSimpleDTO& fighter) {
+    return std::ranges::any_of(fighter.LatestFighterTournamentWins,
+                               [](const auto& win) { return win->FightCategory == FightCategory::QuickFightRanked; });
+}
+
+// Opponents whom the game has made up belong to nobody.
+void ShowGym(ui::Label& label, const FighterSimpleDTO& fighter) {
+    const std::string tag = fighter.TeamTag.empty() ? "" : " [" + fighter.TeamTag + "]";
+    label.SetText(ui::Markup::Escape(Util::UppercaseFirst(fighter.Association) + tag));
+    label.Object().SetActive(!fighter.Association.empty());
 }
 
 std::string BodyOf(const FighterSimpleDTO& fighter) {
@@ -56,6 +74,10 @@ void TaleOfTheTape::Show(const std::string& title, const FighterSimpleDTO& left,
     occasion->SetText(title);
     leftName->SetText(NameOf(left));
     rightName->SetText(NameOf(right));
+    leftBelt->SetActive(IsChampion(left));
+    rightBelt->SetActive(IsChampion(right));
+    ShowGym(*leftGym, left);
+    ShowGym(*rightGym, right);
     leftBody->SetText(BodyOf(left));
     rightBody->SetText(BodyOf(right));
     Compare(*skill, left.SumSkills, right.SumSkills);

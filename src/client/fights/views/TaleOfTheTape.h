@@ -17,7 +17,8 @@ public:
     DESCRIBED(TaleOfTheTape)
 
 private:
-    Ref<ui::Label> occasion, leftName, rightName, leftBody, rightBody;
+    Ref<ui::Label> occasion, leftName, rightName, leftGym, rightGym, leftBody, rightBody;
+    Ref<SceneObject> leftBelt, rightBelt;                                // of who is champion now
     Ref<SceneObject> skill, strength, knockouts, submissions, decisions; // each a `GUI/Kit/Compare`
 };
 

@@ -4,6 +4,7 @@
 #include "base/core/Log.h"
 #include "base/engine/World.h"
 #include "base/ui/Markup.h"
+#include "client/appearance/FighterPortrait.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -46,6 +47,7 @@ std::string MinutesSavedByVideo() {
 
 DESCRIBE(FinishTrainingPopup) {
     d.Base<PopupPanel>()
+        .Field("fighterPortrait", &FinishTrainingPopup::fighterPortrait)
         .Field("skillIcon", &FinishTrainingPopup::skillIcon)
         .Field("skillName", &FinishTrainingPopup::skillName)
         .Field("fighterName", &FinishTrainingPopup::fighterName)
@@ -67,6 +69,8 @@ void FinishTrainingPopup::Refresh() {
     skillName->SetText(Storage::GetGrid<TrainingTypeGSI>()->GetGRSIBySkillId(skill)->Name());
     const FighterPointer fighter = Gym::Current()->GetFighter(training.FighterId);
     fighterName->SetText(fighter ? ui::Markup::Escape(fighter->GetFullName()) : std::string());
+    fighterPortrait->SetActive(fighter != nullptr);
+    if (fighter) fighterPortrait->GetComponentInChildren<FighterPortrait>()->Show(fighter->GetAppearanceData());
     trainingsQueued->SetText(training.Multiplier > 1
                                  ? std::string(Screens_Popup_FinishTraining::TrainingsQueued(training.Multiplier))
                                  : std::string());

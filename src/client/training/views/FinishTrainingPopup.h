@@ -28,6 +28,7 @@ private:
 
     double nextUpdate = std::numeric_limits<double>::infinity(); // it shows nothing yet
 
+    Ref<SceneObject> fighterPortrait;
     Ref<ui::Sprite> skillIcon;
     Ref<ui::Label> skillName;
     Ref<ui::Label> fighterName;

@@ -3,6 +3,7 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/SkillData.h"
 #include "client/fighters/widgets/FightMoveProgressionDisplay.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -41,6 +42,8 @@ DESCRIBE(SkillChangeScreen) {
         .Field("moveProgression", &SkillChangeScreen::moveProgression)
         .Field("staminaCost", &SkillChangeScreen::staminaCost)
         .Field("repeat", &SkillChangeScreen::repeat)
+        .Field("close", &SkillChangeScreen::close)
+        .Field("done", &SkillChangeScreen::done)
         .Handler("OnClose", &SkillChangeScreen::OnClose)
         .Handler("RepeatClicked", &SkillChangeScreen::RepeatClicked);
 }
@@ -62,6 +65,8 @@ void SkillChangeScreen::Refresh() {
     level->SetText(GlobalizationServiceFormatter::NumberToString(fighter->Level()));
     levelUp->SetActive(HasRisen());
     repeat->SetActive(CanRepeat());
+    close->SetActive(CanRepeat());
+    done->SetActive(!CanRepeat());
     const std::int32_t cost = Storage::GetGrid<TrainingCostGSI>()->GetCost(fighter->GetSkillValue(skill), {});
     staminaCost->SetText(GlobalizationServiceFormatter::NumberToString(cost));
     if (const GymItemPointer item = Gym::Current()->GetBoughtItem(training.GymItemId))
@@ -116,7 +121,7 @@ bool SkillChangeScreen::HasRisen() const {
 
 bool SkillChangeScreen::CanRepeat() const {
     const GymItemPointer item = Gym::Current()->GetBoughtItem(Subject().training.GymItemId);
-    return Subject().training.Multiplier == 1 && item && item->IsOnGym();
+    return Subject().training.Multiplier == 1 && item && item->IsOnGym() && !IsOnboardingRunning();
 }
 
 // One training, however often he presses.

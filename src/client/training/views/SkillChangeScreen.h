@@ -48,7 +48,8 @@ private:
     Ref<SceneObject> levelUp;
     Ref<FightMoveProgressionDisplay> moveProgression;
     Ref<ui::Label> staminaCost;
-    Ref<SceneObject> repeat;
+    Ref<SceneObject> repeat, close;
+    Ref<SceneObject> done; // the one way on when he cannot repeat it
 };
 
 }

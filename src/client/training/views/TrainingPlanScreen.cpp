@@ -1,6 +1,7 @@
 #include "client/training/views/TrainingPlanScreen.h"
 
 #include "base/ui/Ink.h"
+#include "client/fighters/SkillExplained.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
@@ -11,6 +12,7 @@
 #include "client/player/UserUnlocks.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/quests/ManagerJourneyController.h"
+#include "client/quests/QuestHighlightHelper.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
@@ -49,6 +51,7 @@ DESCRIBE(TrainingPlanScreen) {
         .Field("skills", &TrainingPlanScreen::skills)
         .OptionalField("fightSkillsTab", &TrainingPlanScreen::fightSkillsTab)
         .OptionalField("baseStatsTab", &TrainingPlanScreen::baseStatsTab)
+        .OptionalField("baseStatsDot", &TrainingPlanScreen::baseStatsDot)
         .Field("skillName", &TrainingPlanScreen::skillName)
         .Field("before", &TrainingPlanScreen::before)
         .Field("gain", &TrainingPlanScreen::gain)
@@ -68,6 +71,8 @@ DESCRIBE(TrainingPlanScreen) {
         .Handler("OnRefillStamina", &TrainingPlanScreen::OnRefillStamina)
         .Handler("TrainMoreOften", &TrainingPlanScreen::TrainMoreOften)
         .Handler("TrainLessOften", &TrainingPlanScreen::TrainLessOften)
+        .Handler("SwitchTrainingLength", &TrainingPlanScreen::SwitchTrainingLength)
+        .Handler("ShowSkillHelp", &TrainingPlanScreen::ShowSkillHelp)
         .Handler("ShowFightSkills", &TrainingPlanScreen::ShowFightSkills)
         .Handler("ShowBaseStats", &TrainingPlanScreen::ShowBaseStats)
         .Handler("SwitchMode", &TrainingPlanScreen::SwitchMode);
@@ -134,7 +139,10 @@ void TrainingPlanScreen::HandleFighterLoaded() {
 void TrainingPlanScreen::ChooseSuggestedSkill() {
     TrainingSession& plan = Plan();
     const bool mayTrainToFight = !plan.ChosenFighter()->IsMaxLevelBySkillPoints();
-    const auto fightSkill = mayTrainToFight ? plan.GetSuggestedSkillIDToTrain(false) : std::nullopt;
+    // A quest may have sent him to train something else.
+    const bool isAboutBody =
+        QuestHighlightHelper::Instance().IsHighlightActive(QuestAction::HaveXPointsInAllBaseStatsOnXFighters);
+    const auto fightSkill = mayTrainToFight && !isAboutBody ? plan.GetSuggestedSkillIDToTrain(false) : std::nullopt;
     plan.ChooseSkill(fightSkill ? fightSkill : plan.GetSuggestedSkillIDToTrain(true));
     ShowKindOfSkill();
 }
@@ -197,6 +205,21 @@ void TrainingPlanScreen::TrainLessOften() {
     ShowPlan();
 }
 
+// As long as it can be, and back to a single one.
+void TrainingPlanScreen::SwitchTrainingLength() {
+    if (!CanPlanInARow()) return TrainMoreOften();
+    const std::int32_t most = Plan().CalculateMaxTrainingMultiplier();
+    Plan().TrainingMultiplier = Plan().TrainingMultiplier < most ? most : 1;
+    ShowPlan();
+}
+
+void TrainingPlanScreen::ShowSkillHelp() {
+    if (const TrainingSkill* const skill = Plan().ChosenSkill())
+        PopupSystem::Instance().Show(
+            "SkillsExplanationPopup",
+            SkillExplained{static_cast<AllSkillsEnum>(skill->SkillID()), Plan().ChosenFighter()});
+}
+
 // Strength comes back while he looks.
 void TrainingPlanScreen::Frame() {
     if (!IsOpen()) return;
@@ -227,6 +250,9 @@ void TrainingPlanScreen::ShowSkills() {
     if (baseStatsTab) {
         fightSkillsTab->SetValue(!showsBaseStats, false);
         baseStatsTab->SetValue(showsBaseStats, false);
+        const auto canGrow = [](const TrainingSkill& skill) { return skill.IsBaseStat() && !skill.HasReachedMaxCap(); };
+        baseStatsDot->SetActive(UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills) &&
+                                std::ranges::any_of(shown, canGrow));
         std::erase_if(shown, [this](const TrainingSkill& skill) { return skill.IsBaseStat() != showsBaseStats; });
     }
     skills->Show(std::move(shown));

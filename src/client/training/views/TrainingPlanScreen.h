@@ -28,6 +28,8 @@ public:
     void OnRefillStamina();
     void TrainMoreOften();
     void TrainLessOften();
+    void SwitchTrainingLength();
+    void ShowSkillHelp();
     void ShowFightSkills() { ShowSkillsOfBody(false); }
     void ShowBaseStats() { ShowSkillsOfBody(true); }
     void SwitchMode();
@@ -71,6 +73,7 @@ private:
     Ref<ui::ListView> skills;
     Ref<ui::Toggle> fightSkillsTab;
     Ref<ui::Toggle> baseStatsTab;
+    Ref<SceneObject> baseStatsDot; // there is something left to train
     Ref<ui::Label> skillName;
     Ref<ui::Label> before;
     Ref<SceneObject> gain;
