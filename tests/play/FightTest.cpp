@@ -116,6 +116,8 @@ TEST_F(PlayedFightTest, LeadsFromTheHubIntoTheArenaAndBack) {
     Click("replayButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
     world->Run(8);
+    Click("CallButton");
+    EXPECT_TRUE(Reads("Growl!")) << "his corner is heard";
     Photograph("fight-replay");
     Click("exitFight");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Breakdown); }));
