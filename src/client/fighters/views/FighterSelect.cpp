@@ -68,11 +68,24 @@ void FighterSelect::Close() {
     VekScreen::Close();
 }
 
+namespace {
+
+// What a fight of the championship takes; strength counts among those who have as many.
+void SortByTickets(std::vector<FighterPointer>& fighters, FighterSelectSorting sorting) {
+    if (sorting == FighterSelectSorting::ByResourcesDescending)
+        std::ranges::stable_sort(fighters, std::greater(), &FighterInfo::GrandChampionTickets);
+    if (sorting == FighterSelectSorting::ByResourcesAscending)
+        std::ranges::stable_sort(fighters, std::less(), &FighterInfo::GrandChampionTickets);
+}
+
+}
+
 void FighterSelect::ShowFighters() {
     const FighterChoice now = Choice();
     std::vector<FighterSelectElementData> entries;
-    for (FighterPointer& fighter :
-         Sorted(now.fighters ? now.fighters() : Gym::Current()->OwnedFighters(), currentSorting))
+    auto sorted = Sorted(now.fighters ? now.fighters() : Gym::Current()->OwnedFighters(), currentSorting);
+    if (now.mode == FighterSelectMode::FighterSelectRanked) SortByTickets(sorted, currentSorting);
+    for (FighterPointer& fighter : sorted)
         if (IsShown(*fighter)) entries.push_back({std::move(fighter), now.mode, now.warnsOfPoints});
     noFightersLabel->Object().SetActive(entries.empty());
     FightersShown();

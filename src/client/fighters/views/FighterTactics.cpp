@@ -1,5 +1,6 @@
 #include "client/fighters/views/FighterTactics.h"
 
+#include "base/core/Text.h"
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
@@ -306,7 +307,11 @@ void FighterTactics::OnApplyToAll() {
         Service::Get<IFighterService>().ApplyTacticsToAll(Fighter(), selectedTacticKey);
     };
     const auto ask = [this, apply] {
-        PopupSystem::Instance().ShowConfirmationPopup(Screens_Tactics::ConfirmForAll, {this, apply});
+        std::vector<std::string> replaced;
+        for (const std::string_view name : TacticConstants::GetAllGameplanNames())
+            if (name != selectedTacticKey) replaced.push_back(FighterHelper::GetGameplanName(std::string(name)));
+        PopupSystem::Instance().ShowConfirmationPopup(
+            Screens_Tactics::ConfirmForAll.Text() + "\n\n" + Text::Join(replaced, ", "), {this, apply});
     };
     ReadyCheck({this, ask}); // half a plan would spoil all others
 }
