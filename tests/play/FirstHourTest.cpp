@@ -45,6 +45,16 @@ struct FirstHourTest : LedGame {
         EXPECT_EQ(UserController::User()->ManagerName, "Rosa Keller");
     }
 
+    void ReachHisGym() {
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsShown("skipButton"); }, 120));
+        Click("TutorialCinematic");
+        world->Run(0.3);
+        Click("skipButton");
+        Follow([&] { return IsAt(VekScreen_Type::Settings_ChooseManagerName); }, "the question who he is");
+        ChooseNames();
+    }
+
     // What the server, the player's state and his screen say of his money.
     void CompareMoney() {
         world->Run(1); // what has just ended may pay as well
@@ -128,6 +138,28 @@ TEST_F(FirstHourTest, IsLedByLightAloneFromAKnockoutToTheFirstChapter) {
     ASSERT_TRUE(StepUntil([&] { return Reads("picture quality"); })) << "he has time for the settings now";
     Photograph("hour-quality");
     EXPECT_TRUE(StepUntil([&] { return !Reads("picture quality"); }));
+}
+
+// Each thing that he is led to fails the first time. He is told, and led on from where he was.
+TEST_F(FirstHourTest, GoesOnWhenTheServerRefuses) {
+    ReachHisGym();
+    if (HasFatalFailure()) return;
+    int refusals = 0;
+    Log::Subscribe(LogCategory::Error, {this, [&](const LogEntry& entry) {
+                                            if (entry.message.find("A lever was pulled") != std::string::npos) ++refusals;
+                                        }});
+    const auto& steps = OnboardingQuests::GetSortedOnBoardingSteps();
+    const std::vector<std::string> calls{"RecruitFighter", "CampaignFight", "HireGymTrainer", "BuyGymItem",
+                                         "PutGymItem",     "StartTraining", "CollectQuestReward"};
+    ASSERT_EQ(steps.size(), calls.size());
+    for (std::size_t i = 0; i < calls.size(); ++i) {
+        Follow([&] { return IsAtStep(steps.at(i)); }, "the step before " + calls.at(i));
+        LetHimWin();
+        Pull(R"({"path": "GameRequest/)" + calls.at(i) + R"(", "times": 1, "code": 32625})");
+        Follow([&] { return !IsAtStep(steps.at(i)); }, "the end of " + calls.at(i));
+        if (HasFatalFailure()) return;
+        EXPECT_EQ(refusals, static_cast<int>(i) + 1) << calls.at(i);
+    }
 }
 
 }

@@ -4,8 +4,10 @@
 #include "base/engine/Template.h"
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
+#include "base/ui/Pointers.h"
 #include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
+#include "base/ui/VekInput.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/language/GlobalizationServiceFormatter.h"
@@ -74,6 +76,13 @@ void ChapterQuestPopoutBanner::UpdateQuestInfo() {
 void ChapterQuestPopoutBanner::ToggleBanner() {
     appearing.Stop();
     Expand(!says->ActiveSelf());
+}
+
+// Whoever presses something else has read it.
+void ChapterQuestPopoutBanner::Frame() {
+    if (!says->ActiveSelf() || !ui::VekInput::GetMouseButtonDown(0)) return;
+    const SceneObject* const under = ui::Pointers::Get().ObjectAt(ui::VekInput::mousePosition());
+    if (!under || under->GetComponentInParent<ChapterQuestPopoutBanner>() != this) ToggleBanner();
 }
 
 void ChapterQuestPopoutBanner::Expand(bool expand) {

@@ -23,6 +23,7 @@ public:
 
     void Created() override;
     void Shown() override;
+    void Frame() override;
 
     DESCRIBED(ChapterQuestPopoutBanner)
 
