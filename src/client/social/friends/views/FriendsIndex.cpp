@@ -34,6 +34,7 @@ DESCRIBE(FriendsIndex) {
     d.Base<VekScreen>()
         .Field("tabs", &FriendsIndex::tabs)
         .Field("friendsList", &FriendsIndex::friendsList)
+        .Field("noFriends", &FriendsIndex::noFriends)
         .Field("conversationsList", &FriendsIndex::conversationsList)
         .Field("sortDropDown", &FriendsIndex::sortDropDown)
         .Field("person", &FriendsIndex::person)
@@ -177,6 +178,7 @@ void FriendsIndex::ShowTab() {
     conversationsList->Object().SetActive(showsTalks);
     sortDropDown->Object().SetActive(tab == FriendTab::Friends);
     UpdateTabs();
+    noFriends->Object().SetActive(false);
     if (showsTalks) return ShowConversations();
     Relations shown = RelationsOf(tab);
     Sort(shown);
@@ -184,6 +186,11 @@ void FriendsIndex::ShowTab() {
     const std::int64_t chosen = selectedFriend ? selectedFriend->UserId : 0;
     const auto same = std::ranges::find(shown, chosen, [](const auto& relation) { return relation->UserId; });
     const auto next = same != shown.end() ? *same : shown.empty() ? nullptr : shown.front();
+    const bool isKnown = tab == FriendTab::Ignored || UserController::UserSocials().IsFriendsRelationsLoaded();
+    noFriends->Object().SetActive(isKnown && shown.empty());
+    noFriends->SetText(tab == FriendTab::Friends   ? Screens_Friends::NoFriendsV2
+                       : tab == FriendTab::Pending ? Screens_Friends::NoPendingRequest
+                                                   : Screens_Friends::NoIgnored);
     friendsList->Show(std::move(shown));
     Select(next);
 }

@@ -62,7 +62,7 @@ private:
     Ref<ui::ListView> conversationsList;
     Ref<ui::DropDownGrid> sortDropDown;
     Ref<PersonInLight> person;
-    Ref<ui::Label> requestState;
+    Ref<ui::Label> requestState, noFriends;
     Ref<SceneObject> friendDrawer;
     Ref<SceneObject> pendingDrawer;
     Ref<SceneObject> ignoredDrawer;

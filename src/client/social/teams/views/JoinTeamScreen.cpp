@@ -132,9 +132,9 @@ void JoinTeamScreen::UpdateSelectedTeamInfo() {
 
     const auto level = team->GetMembershipLevel(UserController::CurrentOrLastUserID());
     const bool isMember = level != Level::None && level != Level::Pending;
-    joinTeamButton->SetInteractable(isMember || !team->TeamIsFull());
-    SetButtonText(*joinTeamButton, isMember             ? Screens_JoinTeam::Leave
-                                   : team->TeamIsFull() ? Screens_JoinTeam::Closed
+    joinTeamButton->SetInteractable(!team->TeamIsFull());
+    SetButtonText(*joinTeamButton, team->TeamIsFull() ? Screens_JoinTeam::Closed
+                                   : isMember         ? Screens_JoinTeam::Leave
                                    : level == Level::Pending   ? Screens_JoinTeam::Pending
                                    : team->IsPrivate()  ? Screens_TeamInfo::Apply
                                                         : Screens_JoinTeam::Join);
