@@ -141,6 +141,11 @@ TEST_F(TeamsTest, NamesAreUniqueAndDecentAndANewOneCosts) {
     edit.Description = "We train by day.";
     EXPECT_EQ(Ask(anna, Operations::EditTeamOp, edit).TeamDto->Description, edit.Description) << "an older name stays";
     EXPECT_EQ(Refused(ben, Operations::EditTeamOp, edit), CustomErrorCode::EditTeamFailed);
+
+    edit.Name = "Ночная Смена";
+    Ask(anna, Operations::EditTeamOp, edit);
+    EXPECT_EQ(Refused(ben, Operations::CreateTeamOp, Draft("ночная смена", "NCH", false)), CustomErrorCode::TeamNameExist);
+    EXPECT_EQ(Ask(ben, Operations::GetTeamsListOp, {.Name = "смен", .Count = 20}).TeamListDto.size(), 1U);
 }
 
 TEST_F(TeamsTest, OneIsOnOneTeamAndItGoesWithItsLast) {

@@ -1,9 +1,29 @@
 #include "server/store/Database.h"
 
+#include "base/core/Text.h"
+
 #include <algorithm>
 #include <sqlite3.h>
 
 namespace tolvex::server {
+
+namespace {
+
+// Names are found whatever the case of their letters, in every script. SQLite itself knows only those from A to Z.
+int CompareIgnoringCase(void*, int length, const void* text, int otherLength, const void* otherText) {
+    const std::string_view one(static_cast<const char*>(text), static_cast<std::size_t>(length));
+    const std::string_view other(static_cast<const char*>(otherText), static_cast<std::size_t>(otherLength));
+    return Text::ToLower(one).compare(Text::ToLower(other));
+}
+
+void Lower(sqlite3_context* context, int, sqlite3_value** values) {
+    const auto* const text = reinterpret_cast<const char*>(sqlite3_value_text(values[0]));
+    if (!text) return sqlite3_result_null(context);
+    const std::string lower = Text::ToLower(text);
+    sqlite3_result_text(context, lower.data(), static_cast<int>(lower.size()), SQLITE_TRANSIENT);
+}
+
+}
 
 Database::Database(const std::filesystem::path& file) {
     const int result = sqlite3_open(file.c_str(), &connection);
@@ -13,6 +33,8 @@ Database::Database(const std::filesystem::path& file) {
         throw StoreError(StoreError::Cause::NoRights, file.string() + ": " + reason);
     }
     sqlite3_extended_result_codes(connection, 1);
+    sqlite3_create_collation(connection, "NOCASE", SQLITE_UTF8, nullptr, &CompareIgnoringCase);
+    sqlite3_create_function(connection, "lower", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, &Lower, nullptr, nullptr);
 }
 
 Database::~Database() {

@@ -382,6 +382,11 @@ void GiveEachQuestItsRow(Database& database) {
 }
 
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
+// The letters of all scripts have their place since then.
+void SortNamesAnew(Database& database) {
+    database.Run("REINDEX NOCASE");
+}
+
 constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            RankManagers,       MakeTeamsAndFriends,
                            MakeCards,          RankFighters,
@@ -391,7 +396,7 @@ constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
                            MakeTeamMembers,    MakeTeamBosses,
                            MakeChat,           MakeTeamSeasons,
                            MakeHelpDesk,       FindByDivision,
-                           GiveEachQuestItsRow};
+                           GiveEachQuestItsRow, SortNamesAnew};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");
