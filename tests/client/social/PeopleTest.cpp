@@ -4,8 +4,10 @@
 #include "client/social/chat/ChatService.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/friends/FriendsController.h"
+#include "client/social/teams/TeamsController.h"
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
+#include "shared/messages/Teams.h"
 #include "shared/rules/UserHelper.h"
 #include "support/OtherGame.h"
 
@@ -72,12 +74,13 @@ struct PeopleTest : GameClient {
 
 // Ben, who does what the tests below ask of him: a word, whom it is about, and a text.
 TEST_F(PeopleTest, DISABLED_Ben) {
+    std::int64_t team = 0;
     OtherGame::Obey(*this, [&](const std::string& order) -> std::string {
         const auto space = order.find(' ');
         const std::string word = order.substr(0, space);
-        const std::int64_t whom = space == std::string::npos ? 0 : std::stoll(order.substr(space + 1));
+        const std::int64_t whom = std::atoll(order.substr(std::min(space, order.size())).c_str());
         if (word == "enter") {
-            Enter("ben");
+            Enter(space == std::string::npos ? "ben" : order.substr(space + 1));
             return std::to_string(Self()) + " " + UserController::User()->ManagerName;
         }
         if (word == "asked") {
@@ -90,6 +93,20 @@ TEST_F(PeopleTest, DISABLED_Ben) {
                 whom, Completion<bool>({this, [&](bool done) { accepted = done; }}, false));
             StepUntil([&] { return accepted.has_value(); });
             return accepted.value_or(false) ? "yes" : "no";
+        }
+        if (word == "found") {
+            CreateTeamRequest founded{.Name = "Night Shift", .Tag = "NSH", .Description = "We train at night."};
+            founded.IsPrivate = true;
+            team = Ask(Operations::CreateTeamOp, founded).TeamDto->TeamId;
+            return std::to_string(team);
+        }
+        if (word == "admit") {
+            Ask(Operations::RespondToTeamJoinRequestOp, {.TeamId = team, .UserId = whom, .accepted = true});
+            return "yes";
+        }
+        if (word == "dismiss") {
+            Ask(Operations::RemoveTeamMemberOp, {.TeamId = team, .MemberId = whom});
+            return "yes";
         }
         if (word == "write") return Write(Begin(whom), order.substr(order.find(' ', space + 1) + 1)) ? "yes" : "no";
         if (word == "hears") {
@@ -144,6 +161,30 @@ TEST_F(PeopleTest, TwoFindEachOtherBecomeFriendsAndTalk) {
     LoadTalks();
     EXPECT_EQ(Count(TalkWith(benId), "Are you there"), 0);
     EXPECT_EQ(ben.Tell("hears " + anna + " Are you there"), "1");
+}
+
+TEST_F(PeopleTest, HisTeamIsRightAgainAfterNobodyCouldBeHeard) {
+    Pull(R"({"managers": 0})");
+    OtherGame ben(server, "PeopleTest.DISABLED_Ben");
+    ASSERT_FALSE(ben.Tell("enter veteran-ben").empty()); // who may have a team
+    const std::string team = ben.Tell("found");
+    Enter("veteran-anna");
+    const std::string anna = std::to_string(Self());
+    const auto whileAway = [&](const std::string& order) {
+        Service::Get<INetworkService>().Disconnect();
+        EXPECT_EQ(ben.Tell(order + " " + anna), "yes");
+        Ask(Operations::ChatIgnoreListOp); // whoever asks is heard again, and hears
+    };
+    Ask(Operations::JoinTeamOp, {.TeamId = std::stoll(team), .UserId = Self()});
+    bool isLoaded = false;
+    TeamsController::Instance().GetTeamData(
+        std::stoll(team), {this, [&](const TeamsController::TeamPointer&) { isLoaded = true; }});
+    ASSERT_TRUE(StepUntil([&] { return isLoaded; }));
+    EXPECT_FALSE(UserController::UserTeam().IsOnTeam()) << "she has only applied";
+    whileAway("admit");
+    EXPECT_TRUE(StepUntil([] { return UserController::UserTeam().IsUserTeamDataLoaded(); }, 15));
+    whileAway("dismiss");
+    EXPECT_TRUE(StepUntil([] { return !UserController::UserTeam().IsOnTeam(); }, 15));
 }
 
 TEST_F(PeopleTest, AMessageArrivesOnceThoughTheServerIsLostOnItsWay) {

@@ -49,6 +49,7 @@ DESCRIBE(TeamInfoScreen) {
         .Field("tagLabel", &TeamInfoScreen::tagLabel)
         .Field("teamFlag", &TeamInfoScreen::teamFlag)
         .Field("statusLabel", &TeamInfoScreen::statusLabel)
+        .Field("reigningTVTChampionsIndicator", &TeamInfoScreen::reigningTVTChampionsIndicator)
         .Field("descriptionLabel", &TeamInfoScreen::descriptionLabel)
         .Field("memberAmountLabel", &TeamInfoScreen::memberAmountLabel)
         .Field("onlineLabel", &TeamInfoScreen::onlineLabel)
@@ -128,6 +129,7 @@ void TeamInfoScreen::FillScreenData() {
     teamNameLabel->SetText(ui::Markup::Escape(teamData->Name()));
     tagLabel->SetText(ui::Markup::Escape("[" + teamData->Tag() + "]"));
     tagLabel->SetColor(ui::Ink::Named(team.TvtChampion ? "accent" : "info"));
+    reigningTVTChampionsIndicator->SetActive(team.TvtChampion);
     teamFlag->Object().SetActive(team.Flag != 0);
     teamFlag->SetSpriteName(Util::FlagSpriteName(static_cast<std::uint8_t>(team.Flag)));
     statusLabel->SetText(team.IsPrivate ? Screens_TeamInfo::Private : Screens_TeamInfo::TeamOpen);

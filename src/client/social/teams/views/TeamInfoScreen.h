@@ -66,6 +66,7 @@ private:
     Ref<ui::Label> tagLabel;
     Ref<ui::Sprite> teamFlag;
     Ref<ui::Label> statusLabel;
+    Ref<SceneObject> reigningTVTChampionsIndicator;
     Ref<ui::Label> descriptionLabel;
     Ref<ui::Label> memberAmountLabel;
     Ref<ui::Label> onlineLabel;
