@@ -17,6 +17,7 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Operations.h"
 #include "shared/tables/GameEventGSI.h"
+#include "texts/Fights.h"
 #include "texts/Popups.h"
 
 #include <algorithm>
@@ -190,6 +191,11 @@ bool GrandChampionship::TryToStartGrandChampionFight(const FighterPointer& fight
     return true;
 }
 
+void GrandChampionship::FindOpponent(const FighterPointer& fighter) {
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_QuickfightFound,
+                                    Pairing{.Fighter = fighter, .Category = FightCategory::QuickFightRanked});
+}
+
 void GrandChampionship::ShowGrandChampionWinnersScreen(const Delegate<>& onClose) {
     if (ScreensManager::Instance().ContainsScreenType(VekScreen_Type::GrandChampionWinnersScreen)) return;
     const auto answered = [onClose](const GetGcWinnersResponse& response) {
@@ -208,7 +214,16 @@ FILL_HOOK(MayFightOnForChampionship, [](const FighterPointer& fighter) {
            (fighter->HasGCTickets() || fighter->HasGCPurchasesLeft());
 });
 FILL_HOOK(FightOnForChampionship, [](const FighterPointer& fighter) {
-    GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
+    GrandChampionship& championship = GrandChampionship::Instance();
+    if (!fighter->HasGCTickets()) return void(championship.TryToStartGrandChampionFight(fighter, {}));
+    PopupSystem::Instance().ShowConfirmationPopupWithCost(
+        Screens_Breakdown::JoinAnotherGrandChampion,
+        {&championship,
+         [fighter] {
+             if (FightManager::IsReady(fighter)) GrandChampionship::FindOpponent(fighter);
+         }},
+        {},
+        ItemIdCounts{{CurrencyType::ChampionshipTicket, 1}}, false, false);
 });
 
 static const RedDotRule registration(NotificationTypes::GrandChampionAvailableFighterToRegister,

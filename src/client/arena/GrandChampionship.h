@@ -45,6 +45,8 @@ public:
 
     // The welcome of who is new, then the popup with his tickets. False for who is not signed up.
     bool TryToStartGrandChampionFight(const FighterPointer& fighter, const Delegate<>& onPopupClose);
+    // Looks for a rival for somebody who has a ticket.
+    static void FindOpponent(const FighterPointer& fighter);
     void ShowGrandChampionWinnersScreen(const Delegate<>& onClose = {});
 
 private:

@@ -10,11 +10,13 @@
 #include "server/operations/Training.h"
 #include "server/operations/Vip.h"
 #include "server/operations/Wallet.h"
+#include "server/tables/Manager.h"
 #include "shared/data/Storage.h"
 #include "shared/enums/Unlocks.h"
 #include "shared/messages/ChangeProperties.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/UserHelper.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/TrainerGSI.h"
 
@@ -63,7 +65,11 @@ void Hire(Player& player, const HireGymTrainerRequest& request, HireGymTrainerRe
     const auto row = Storage::GetGrid<TrainerGSI>()->Get(request.StorageTrainerId);
     const bool isHired =
         std::ranges::find(trainers, request.StorageTrainerId, &GymTrainerDTO::StorageTrainerId) != trainers.end();
-    if (!row || !row->Enabled || isHired) throw Refusal(CustomErrorCode::HireGymTrainerFailed);
+    const auto isOutOfReach = [&] {
+        return row->Tier > Gyms::HighestTier(player) &&
+               !UserHelper::EquipmentAndItemsUnlocked(player.Profile().Created);
+    };
+    if (!row || !row->Enabled || isHired || isOutOfReach()) throw Refusal(CustomErrorCode::HireGymTrainerFailed);
     const bool isGift = Quests::IsGift(player, QuestAction::RecruitFreeTrainer, request.StorageTrainerId);
     const bool isOfLesson = request.StorageTrainerId == LessonTrainer && TakeLessonGift(player, LessonTrainer);
     if (!isGift && !isOfLesson) Wallet::Pay(player, TrainerGRSIExt::GetPrice(*row, Perks::LevelsOf(player)));

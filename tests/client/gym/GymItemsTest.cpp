@@ -12,6 +12,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 namespace tolvex {
 
 namespace {
@@ -65,13 +67,19 @@ TEST_F(GymItemsTest, DecorationsEarnAsFarAsTheFloorReaches) {
               UserController::UserGymData()->CurrentGymGenerativeFloorspace());
 }
 
-TEST_F(GymItemsTest, ATrainerIsHiredOnce) {
+TEST_F(GymItemsTest, ATrainerIsHiredOnceAndByAGymThatIsGoodEnough) {
     const TrainerPointer trainer = Gym::Current()->AvailableTrainers().begin()->second;
     ASSERT_EQ(CodeOf(&Gym::HireTrainer, trainer->ID()), 0);
     EXPECT_TRUE(trainer->IsHired());
     EXPECT_TRUE(Gym::Current()->HiredTrainers().Find(trainer->ID()));
-    EXPECT_EQ(CodeOf(&Gym::HireTrainer, trainer->ID()),
-              static_cast<std::int16_t>(CustomErrorCode::HireGymTrainerFailed));
+    constexpr auto refused = static_cast<std::int16_t>(CustomErrorCode::HireGymTrainerFailed);
+    EXPECT_EQ(CodeOf(&Gym::HireTrainer, trainer->ID()), refused);
+
+    const auto offered = Gym::Current()->AvailableTrainers();
+    const auto tooGood =
+        std::ranges::find_if(offered, [](const auto& entry) { return entry.second->WrappedGrsi()->Tier > 1; });
+    ASSERT_NE(tooGood, offered.end());
+    EXPECT_EQ(CodeOf(&Gym::HireTrainer, tooGood->second->ID()), refused);
 }
 
 }

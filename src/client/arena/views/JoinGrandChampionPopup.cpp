@@ -8,7 +8,6 @@
 #include "client/foundation/Service.h"
 #include "client/quests/IDailyRewardService.h"
 #include "client/screens/PopupSystem.h"
-#include "client/screens/ScreensManager.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/rules/ConfigHelper.h"
@@ -62,8 +61,7 @@ void JoinGrandChampionPopup::StartGrandChampionFight() {
     const FighterPointer fighter = Subject();
     if (!FightManager::IsReady(fighter)) return;
     Hide();
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_QuickfightFound,
-                                    Pairing{.Fighter = fighter, .Category = FightCategory::QuickFightRanked});
+    GrandChampionship::FindOpponent(fighter);
 }
 
 // The day's reward may bring tickets: nobody shall pay for what he is given.

@@ -347,6 +347,7 @@ void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity obstacle) {
         PopupSystem::Instance().ShowConfigurableMessagePopup(
             {.Text = text, .OnConfirmCallback = go, .OnConfirmText = way, .OnCancelText = Screens_Popup::common_ok});
     };
+    const Delegate<> toGyms(this, [] { ScreensManager::Instance().Open(VekScreen_Type::Shop_Gyms); });
     switch (obstacle) {
     case LowStamina:
         return offer(Screens_StaminaRefillPopup::Title, {this, &TrainingPlanScreen::OnRefillStamina});
@@ -358,10 +359,22 @@ void TrainingPlanScreen::HandleObstacle(TrainingSessionValidity obstacle) {
     case FighterCappedInEverything:
         return offer(Screens_TrainingScreen::FighterSelectTitle, {this, &TrainingPlanScreen::OnSwitchFighter});
     case NoBoughtEquipmentGoodEnough:
+        if (Plan().ChosenEquipment()->IsMaxedForCurrentGymTier())
+            return offer(Screens_TrainingScreen::GoToShop, toGyms);
+        return PopupSystem::Instance().ShowConfigurableMessagePopup(
+            {.Text = Screens_TrainingScreen::RequiresHigherTierEquipmentToTrain,
+             .SubText = Screens_TrainingScreen::TellToUpgradeItemToGetBetterItem,
+             .ForceShowOkayButton = true});
+    case BestTrainerNotGoodEnough:
+        return PopupSystem::Instance().ShowConfigurableMessagePopup(
+            {.Text = Screens_TrainingScreen::TrainerHasInsufficentSkills,
+             .SubText = Screens_TrainingScreen::AskToNavigateToShopToGetBetterTrainer,
+             .OnConfirmCallback = {trainerModule.Get(), &TrainingComponentModule::OpenShop},
+             .ForceShowCancelButton = true,
+             .OnConfirmText = Screens_Titles::shop});
     case SkillRequiresHigherGymTier:
     case BaseStatsNotUnlocked:
-        return offer(Screens_TrainingScreen::GoToShop,
-                     {this, [] { ScreensManager::Instance().Open(VekScreen_Type::Shop_Gyms); }});
+        return offer(Screens_TrainingScreen::GoToShop, toGyms);
     default:
         PopupSystem::Instance().ShowMessagePopup(text);
     }

@@ -4,10 +4,15 @@
 #include "base/ui/Markup.h"
 #include "client/gym/Gym.h"
 #include "client/gym/views/shop/ShopGuide.h"
+#include "client/player/UserController.h"
+#include "client/player/UserGymData.h"
+#include "client/player/UserInfo.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "texts/Common.h"
 #include "texts/Gym.h"
+#include "texts/Popups.h"
 #include "texts/Tutorial.h"
 
 #include <algorithm>
@@ -21,6 +26,12 @@ namespace {
 
 const TrainerPointer& Find(std::int16_t id) {
     return *Gym::Current()->AllTrainers().Find(id);
+}
+
+// The best ones only come to a gym worth their while.
+bool IsLocked(const Trainer& trainer) {
+    return !trainer.IsHired() && !UserController::User()->IsPurchaseGatingDisabled() &&
+           trainer.WrappedGrsi()->Tier > UserController::UserGymData()->HighestGymTier();
 }
 
 }
@@ -54,9 +65,12 @@ void ShopTrainers::ShowNavigation(const NavigationStep& step) {
 }
 
 void ShopTrainers::OnTrainerPressed(ui::ListRow& row) {
+    const TrainerPointer& trainer = Find(trainers->EntryAt<std::int16_t>(row.Index()));
+    if (IsLocked(*trainer))
+        return PopupSystem::Instance().ShowMessagePopup(
+            Screens_Popup::HigherGymForTrainer(trainer->WrappedGrsi()->Tier, trainer->WrappedGrsi()->Name()));
     ShopGuide::GoOnFrom(ShopGuide::ChooseTrainer);
-    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_StaffInfo,
-                                    Find(trainers->EntryAt<std::int16_t>(row.Index())));
+    ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_StaffInfo, trainer);
 }
 
 DESCRIBE(TrainerElement) {
@@ -67,6 +81,7 @@ DESCRIBE(TrainerElement) {
         .Field("tier", &TrainerElement::tier)
         .Field("skills", &TrainerElement::skills)
         .Field("busy", &TrainerElement::busy)
+        .Field("locked", &TrainerElement::locked)
         .Field("priceDisplay", &TrainerElement::priceDisplay)
         .Field("free", &TrainerElement::free)
         .Field("next", &TrainerElement::next);
@@ -78,6 +93,11 @@ void TrainerElement::Fill(const std::int16_t& id) {
     trainerName->SetText(ui::Markup::Escape(row.Name()));
     tier->SetText(Game_Item::tier(row.Tier));
     busy->SetActive(trainer->IsTraining());
+    const bool isLocked = IsLocked(*trainer);
+    locked->SetActive(isLocked);
+    portrait->SetAlpha(isLocked ? 0.4F : 1);
+    for (const Ref<ui::Label>& words : {trainerName, tier})
+        words->SetAlpha(isLocked ? 0.5F : 1);
     for (std::size_t i = 0; i < skills.size(); ++i) {
         const bool isShown = i < row.TrainingTypeIds.size();
         skills[i]->Object().SetActive(isShown);
@@ -87,7 +107,7 @@ void TrainerElement::Fill(const std::int16_t& id) {
     GetComponent<ui::Button>()->SetInteractable(!guide.IsShut);
     next->SetActive(guide.IsNext && !trainer->IsHired());
     free->SetActive(guide.IsFree && !trainer->IsHired());
-    priceDisplay->Object().SetActive(!trainer->IsHired() && !guide.IsFree);
+    priceDisplay->Object().SetActive(!trainer->IsHired() && !guide.IsFree && !isLocked);
     priceDisplay->Init(trainer->Price());
     priceDisplay->ValidateAmountAgainstUserCurrencies();
     portrait->SetTexture(nullptr);

@@ -43,6 +43,7 @@ private:
     Ref<ui::Label> tier;
     std::vector<Ref<ui::Sprite>> skills;
     Ref<SceneObject> busy;
+    Ref<SceneObject> locked; // until the player has a better gym
     Ref<MultiCurrencyDisplay> priceDisplay;
     Ref<SceneObject> free;
     Ref<SceneObject> next; // where the player is led
