@@ -11,12 +11,17 @@
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
+#include "client/player/UserQuests.h"
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Trainings.h"
+#include "texts/Popups.h"
 
 #include <algorithm>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
+
 namespace {
 
 // A seasoned player in his gym.
@@ -114,6 +119,37 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     StartAgreed();
     ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
     EXPECT_EQ(GymType::Current()->GetItem(HeavyBag)->Spot(), free);
+}
+
+TEST_F(GymTest, NothingIsClearedAwayWhileAQuestOrSomebodyNeedsIt) {
+    EnterGym();
+    const std::size_t things = gym->ItemsInGym().size();
+    const auto tell = [](std::int16_t quest, QuestStatus status) {
+        UserQuestDTO record;
+        record.StorageQuestId = quest;
+        record.QuestStatus = status;
+        UserController::UserQuests().AddNewQuest(std::make_shared<UserQuest>(record));
+    };
+    const auto expectMessage = [&](const std::string& text) {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+        EXPECT_TRUE(Reads(text)) << text;
+        world->Run(0.3);
+        Click("okayButton");
+        ASSERT_TRUE(StepUntil([&] { return !IsShown("okayButton"); }));
+    };
+    Click("design");
+    world->Run(1);
+    // He is to put up the mats, or to train on them.
+    for (const std::int16_t quest : {7, 3}) {
+        tell(quest, QuestStatus::InProgress);
+        Click("removeAll");
+        expectMessage(Screens_Popup::item_questUsing);
+        tell(quest, QuestStatus::Rewarded);
+    }
+    Click("removeAll");
+    Agree();
+    expectMessage(Screens_Popup::item_UpgradingUsing);
+    EXPECT_EQ(gym->ItemsInGym().size(), things);
 }
 
 // Whichever way he takes, the gym shows what the server knows.

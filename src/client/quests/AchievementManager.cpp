@@ -90,6 +90,18 @@ bool AchievementManager::HasClaimableQuests() {
                                [](const UserQuestPointer& quest) { return quest->IsCompleted(); });
 }
 
+std::vector<std::int16_t> AchievementManager::GetProgressQuestItemIDs(QuestAction action) {
+    std::vector<std::int16_t> needed;
+    if (!UserController::HasUserData()) return needed;
+    for (const UserQuestPointer& quest : UserController::UserQuests().GetQuests(QuestType::OneTime)) {
+        if (!quest->IsInProgress() || quest->ActionCode() != action) continue;
+        const std::vector<std::int16_t>& named = quest->StorageData()->NavigationValues;
+        if (named.empty()) return {};
+        needed.insert(needed.end(), named.begin(), named.end());
+    }
+    return needed;
+}
+
 // What a day asks for
 
 UserQuests::Quests AchievementManager::GetAllDailyObjectives() {

@@ -23,6 +23,8 @@ public:
     static UserQuests::Quests GetStoryQuests();
     // A first step's reward waits.
     static bool HasClaimableQuests();
+    // What his first steps of this kind need, by rows of the table of items; nothing where one of them names none.
+    static std::vector<std::int16_t> GetProgressQuestItemIDs(QuestAction action);
 
     // The tasks of the day: what waits for its reward first.
     static UserQuests::Quests GetAllDailyObjectives();

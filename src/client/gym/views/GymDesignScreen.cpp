@@ -22,6 +22,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/AchievementManager.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
@@ -39,6 +40,7 @@
 #include "texts/Popups.h"
 #include "texts/Tutorial.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -221,7 +223,7 @@ void GymDesignScreen::ShowSelection() {
         sell->SetInteractable(!item->BoughtItem()->ReadyDate());
     }
     const bool isLed = ShowingNavigation() || ShopGuide::IsAt(ShopGuide::PutUp);
-    removeAll->SetInteractable(!isLed && !gym->ItemsInGym().empty());
+    removeAll->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp) && !gym->ItemsInGym().empty());
     if (isLed && GymDesignManager::HasItemsChanged()) ShopGuide::PointAt(*this, save);
     ShowMeters();
 }
@@ -272,15 +274,29 @@ void GymDesignScreen::PutSelectedAway() {
     placementCtrl->RemoveItem();
 }
 
+bool GymDesignScreen::AnyPlacedItemsInvolvedInQuestType(QuestAction action) const {
+    const std::vector<std::int16_t> needed = AchievementManager::GetProgressQuestItemIDs(action);
+    return std::ranges::any_of(gym->ItemsInGym(), [&](const GymItem* item) {
+        return std::ranges::count(needed, item->BoughtItem()->ID()) != 0;
+    });
+}
+
 void GymDesignScreen::RemoveAllPrompt() {
-    placementCtrl->ClearSelection();
-    for (const GymItem* item : gym->ItemsInGym())
-        if (!item->BoughtItem()->GymItemStateIsFree())
-            return PopupSystem::Instance().ShowMessagePopup(item->BoughtItem()->ReadyDate()
-                                                                ? Screens_Popup::item_UpgradingUsing
-                                                                : Screens_Popup::item_trainingUsing);
+    if (AnyPlacedItemsInvolvedInQuestType(QuestAction::TrainFighter) ||
+        AnyPlacedItemsInvolvedInQuestType(QuestAction::PlaceItem))
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_questUsing);
     PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::design_moveToInventory,
-                                                  {placementCtrl, &ItemPlacementControl::RemoveAll});
+                                                  {this, &GymDesignScreen::RemoveAllConfirm});
+}
+
+// All of it or nothing: what is in use keeps the rest where it stands.
+void GymDesignScreen::RemoveAllConfirm() {
+    const auto isFree = [](const GymItem* item) { return item->BoughtItem()->GymItemStateIsFree(); };
+    if (std::ranges::all_of(gym->ItemsInGym(), isFree)) return placementCtrl->RemoveAll();
+    const bool isUpgrading = std::ranges::any_of(Gym::Current()->Items(),
+                                                 [](const auto& item) { return item.second->ReadyDate().has_value(); });
+    PopupSystem::Instance().ShowMessagePopup(isUpgrading ? Screens_Popup::item_UpgradingUsing
+                                                         : Screens_Popup::item_trainingUsing);
 }
 
 void GymDesignScreen::SellItem() {

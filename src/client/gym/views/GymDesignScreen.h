@@ -60,6 +60,8 @@ private:
     void HandleSaved(bool succeeded);
     void Free(const GymItemPointer& item, const Delegate<>& then);
     void PutSelectedAway();
+    bool AnyPlacedItemsInvolvedInQuestType(QuestAction action) const;
+    void RemoveAllConfirm();
     void HandleSold(const GymItemPointer& item);
     void PullOutOfStrip();
 
