@@ -55,10 +55,13 @@ ItemIdCount ValueOf(const GymBoughtItem& item) {
     return row ? ItemGRSIExt::GetSellPrice(*row, CurrentManagerPerkLevels()) : ItemIdCount();
 }
 
-std::string NameOf(InventoryItemCategory filter) {
-    if (filter == InventoryItemCategory::None) return Screens_Design::Everything;
-    const auto category = Storage::GetGrid<ItemCategoriesGSI>()->Get(static_cast<std::uint8_t>(filter));
-    return category ? category->Name() : std::string(Game_Common::EliteEquipment);
+// By their numbers in InventoryItemCategory.
+std::vector<ui::DropDownItemData> GetFilterDict() {
+    std::vector<ui::DropDownItemData> filters{{"0", Game_Common::none}};
+    for (const auto& [id, category] : Storage::GetGrid<ItemCategoriesGSI>()->Values())
+        filters.push_back({std::to_string(id), category->Name()});
+    filters.push_back({std::to_string(filters.size()), Game_Common::EliteEquipment});
+    return filters;
 }
 
 // The player sees them now, and needs no red dot for them any more.
@@ -83,7 +86,7 @@ DESCRIBE(GymDesignScreen) {
         .Field("removeAll", &GymDesignScreen::removeAll)
         .Field("shop", &GymDesignScreen::shop)
         .Field("save", &GymDesignScreen::save)
-        .Field("kinds", &GymDesignScreen::kinds)
+        .Field("filterDropDown", &GymDesignScreen::filterDropDown)
         .Field("emptyInventoryLabel", &GymDesignScreen::emptyInventoryLabel)
         .Field("decorationsMeter", &GymDesignScreen::decorationsMeter)
         .Field("eliteItemsMeter", &GymDesignScreen::eliteItemsMeter)
@@ -94,8 +97,7 @@ DESCRIBE(GymDesignScreen) {
         .Handler("RemoveItem", &GymDesignScreen::RemoveItem)
         .Handler("RemoveAllPrompt", &GymDesignScreen::RemoveAllPrompt)
         .Handler("SellItem", &GymDesignScreen::SellItem)
-        .Handler("RotateRight", &GymDesignScreen::RotateRight)
-        .Handler("ToggleDesignFilter", &GymDesignScreen::ToggleDesignFilter);
+        .Handler("RotateRight", &GymDesignScreen::RotateRight);
 }
 
 // Coming and going
@@ -106,6 +108,7 @@ void GymDesignScreen::Init() {
     placementCtrl = Object().AddComponent<ItemPlacementControl>();
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowSelection};
     placementCtrl->OnSelectionChanged += {this, &GymDesignScreen::ShowStore};
+    filterDropDown->Init(GetFilterDict(), {this, &GymDesignScreen::GetFilterChosen});
     customCrossButtonAction = {this, &GymDesignScreen::RestoreAndClose};
     ShopGuide::GoOnFrom(ShopGuide::Over);
 }
@@ -127,6 +130,7 @@ void GymDesignScreen::RefreshScreen() {
     ShowSelection();
     ShowStore();
     shop->SetInteractable(MayVisitShop());
+    filterDropDown->ToggleLocked(false);
     ForgetNewItems();
 }
 
@@ -326,12 +330,12 @@ void GymDesignScreen::ShowStore() {
     const bool isFiltered = filter != InventoryItemCategory::None;
     emptyInventoryLabel->SetText(isFiltered ? Screens_Design::NoUnplacedItemsInFilter
                                             : Screens_Design::NoUnplacedItems);
-    kinds->Object().GetComponentInChildren<ui::Label>()->SetText(NameOf(filter));
     store->Show(InventoryItemData::InStore(filter, stands, wanted));
 }
 
 void GymDesignScreen::ShowNavigation(const NavigationStep& step) {
     shop->SetInteractable(false);
+    filterDropDown->ToggleLocked(true); // what he needs stays in view
     const std::int16_t led = step.itemIds.empty() ? wanted : step.itemIds.front();
     if (std::exchange(wanted, led) != led) ShowStore();
     if (!GymDesignManager::HasItemsChanged()) return VekScreen::ShowNavigation(step);
@@ -339,9 +343,11 @@ void GymDesignScreen::ShowNavigation(const NavigationStep& step) {
         ShopGuide::Lead(*this, {}, save);
 }
 
-void GymDesignScreen::ToggleDesignFilter() {
-    constexpr int categories = static_cast<int>(InventoryItemCategory::EliteEquipments) + 1;
-    filter = static_cast<InventoryItemCategory>((static_cast<int>(filter) + 1) % categories);
+// What he came for no longer stands before all others.
+void GymDesignScreen::GetFilterChosen(const ui::DropDownItemData& filterData, bool byPlayer) {
+    filter = static_cast<InventoryItemCategory>(filterData.IdAs<std::int32_t>().value_or(0));
+    if (!byPlayer) return;
+    wanted = 0;
     store->Clear();
     ShowStore();
 }

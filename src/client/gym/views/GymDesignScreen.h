@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/Button.h"
+#include "base/ui/DropDownGrid.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/gym/InventoryItemData.h"
@@ -41,7 +42,6 @@ public:
     void RemoveAllPrompt();
     void SellItem();
     void RotateRight() { placementCtrl->RotateRight(); }
-    void ToggleDesignFilter();
 
     // From the strip.
     void TryAutoPositionItem(const InventoryItemData& entry);
@@ -52,6 +52,7 @@ public:
     DESCRIBED(GymDesignScreen)
 
 private:
+    void GetFilterChosen(const ui::DropDownItemData& filterData, bool byPlayer);
     void ShowStore();
     void ShowSelection();
     void ShowMeters();
@@ -83,7 +84,7 @@ private:
     Ref<ui::Button> removeAll;
     Ref<ui::Button> shop;
     Ref<ui::Button> save;
-    Ref<ui::Button> kinds;
+    Ref<ui::DropDownGrid> filterDropDown;
     Ref<ui::Label> emptyInventoryLabel;
     Ref<InventoryItemsMeter> decorationsMeter;
     Ref<InventoryItemsMeter> eliteItemsMeter;
