@@ -18,6 +18,8 @@ public:
     // Ends all at once, and tells nobody.
     virtual void Hide() = 0;
     virtual bool IsActiveDialog() const = 0;
+    // Of the line on the screen; 0 when it has none, or nobody speaks.
+    virtual std::int32_t ShownTextID() const = 0;
 
     Event<const DialogueData&> OnDialogueShowup;
 };

@@ -45,12 +45,13 @@ void ShopGuide::GoOnFrom(Step step) {
     FeaturesTutorialController::ProceedToNextStepOfUnlockTutorial(Unlocks::BaseSkills, step);
 }
 
-void ShopGuide::Say(const std::string& text, DialoguePosition place) {
+void ShopGuide::Say(const std::string& text, DialoguePosition place, std::int32_t textID) {
     Service::Get<IDialogueService>().Show(
         {.text = text,
          .position = DialogueData::GetPosition(place),
          .avatar = DialogueAvatar::Player,
-         .canHideOnTap = false}); // what is lit can be pressed at once
+         .canHideOnTap = false, // what is lit can be pressed at once
+         .onboardingTextID = textID});
 }
 
 void ShopGuide::PointAt(VekScreen& screen, const Ref<ui::Button>& button) {

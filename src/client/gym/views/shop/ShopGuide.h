@@ -34,7 +34,8 @@ public:
     static bool IsAt(Step step) { return IsBetween(step, static_cast<Step>(step + 1)); }
     static bool IsBetween(Step first, Step end); // without `end` itself
     static void GoOnFrom(Step step);
-    static void Say(const std::string& text, DialoguePosition place);
+    // With its number, what it speaks of is framed (DialogueLight).
+    static void Say(const std::string& text, DialoguePosition place, std::int32_t textID = 0);
 
     // The next thing to press, whatever quest it waits for.
     static void PointAt(VekScreen& screen, const Ref<ui::Button>& button);

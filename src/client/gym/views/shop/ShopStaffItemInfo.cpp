@@ -74,7 +74,7 @@ void ShopStaffItemInfo::ShowGuide() {
     freeIndicator->SetActive(isFree);
     priceDisplay->Object().SetActive(!Subject()->IsHired() && !isFree);
     if (guide.IsNext && !Subject()->IsHired()) ShopGuide::PointAt(*this, hireButton);
-    if (ShopGuide::IsAt(ShopGuide::Hire)) ShopGuide::Say(Tutorial_Onboarding::message_7, DialoguePosition::Top);
+    if (ShopGuide::IsAt(ShopGuide::Hire)) ShopGuide::Say(Tutorial_Onboarding::message_7, DialoguePosition::Top, 7);
 }
 
 void ShopStaffItemInfo::ShowNavigation(const NavigationStep&) {

@@ -1,0 +1,25 @@
+#include "client/screens/views/DialogueLight.h"
+
+#include "base/ui/Widget.h"
+#include "client/foundation/Service.h"
+#include "client/screens/IDialogueService.h"
+#include "client/screens/ScreenElementsHelper.h"
+
+namespace tolvex {
+
+DESCRIBE(DialogueLight) {
+    d.Base<Component>().Field("line", &DialogueLight::line);
+}
+
+void DialogueLight::Frame() {
+    constexpr int around = 24;
+    const auto* const dialogue = Service::TryGet<IDialogueService>();
+    const bool isSpokenOf = dialogue && dialogue->ShownTextID() == line;
+    if (isSpokenOf && !frame)
+        frame = ScreenElementsHelper::GetWidgetHighlight(*GetComponent<ui::Widget>(), around, around, false,
+                                                         HighlightColor::Orange);
+    else if (!isSpokenOf && frame)
+        frame->Object().Destroy();
+}
+
+}
