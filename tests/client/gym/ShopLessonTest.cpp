@@ -10,6 +10,7 @@
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/TutorialHighlight.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 #include "support/GameClient.h"
@@ -69,6 +70,7 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_EQ(trainer->Id(), 1);
     Press(trainer->Object());
     EXPECT_TRUE(Part("freeIndicator").ActiveSelf());
+    EXPECT_TRUE(Part("lessons").GetComponentInChildren<TutorialHighlight>()) << "somebody speaks of them";
     const auto cash = [] { return UserController::UserEconomy().Gold().Count; };
     const std::int32_t before = cash();
     Press(Part("hireButton"));
