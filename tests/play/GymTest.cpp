@@ -30,10 +30,10 @@ struct GymTest : PlayedGame {
     static constexpr std::int64_t Mats = 1, HeavyBag = 2, SpeedBag = 3, Bench = 4, Dummy = 5, TeardropBag = 6;
     static constexpr GymSpot free{{9, 4}, 0}; // where there is room for the heavy bag
 
-    void EnterGym() {
+    void EnterGym(const std::string& login = "veteran") {
         OpenWorld();
         Preferences::Get().Open(Application::Get().dataFolder / "preferences.db");
-        CredentialStorage::Write("DeviceId", "veteran");
+        CredentialStorage::Write("DeviceId", login);
         StartAgreed();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
         world->Run(4); // the camera slides in
@@ -72,6 +72,13 @@ struct GymTest : PlayedGame {
         world->Run(0.3);
         Click("confirmButton");
     }
+    void ExpectMessage(const std::string& text) {
+        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); })) << text;
+        EXPECT_TRUE(Reads(text)) << text;
+        world->Run(0.3);
+        Click("okayButton");
+        ASSERT_TRUE(StepUntil([&] { return !IsShown("okayButton"); }));
+    }
 
     Ref<GymType> gym;
 };
@@ -105,6 +112,9 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     Click("design");
     world->Run(1);
     Photograph("design");
+    Click("removeAll");
+    Agree();
+    ExpectMessage(Screens_Popup::item_UpgradingUsing);
     const GymSpot home = gym->GetItem(HeavyBag)->Spot();
     // The mats are in the way.
     Drag(OnScreen(home, HeavyBag), OnScreen(gym->GetItem(Mats)->Spot(), Mats));
@@ -121,35 +131,29 @@ TEST_F(GymTest, TheVeteranMeetsHisFightersAndFurnishesHisGym) {
     EXPECT_EQ(GymType::Current()->GetItem(HeavyBag)->Spot(), free);
 }
 
-TEST_F(GymTest, NothingIsClearedAwayWhileAQuestOrSomebodyNeedsIt) {
-    EnterGym();
-    const std::size_t things = gym->ItemsInGym().size();
+TEST_F(GymTest, NothingIsClearedAwayWhileAQuestNeedsIt) {
+    EnterGym("newcomer");
     const auto tell = [](std::int16_t quest, QuestStatus status) {
         UserQuestDTO record;
         record.StorageQuestId = quest;
         record.QuestStatus = status;
         UserController::UserQuests().AddNewQuest(std::make_shared<UserQuest>(record));
     };
-    const auto expectMessage = [&](const std::string& text) {
-        ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
-        EXPECT_TRUE(Reads(text)) << text;
-        world->Run(0.3);
-        Click("okayButton");
-        ASSERT_TRUE(StepUntil([&] { return !IsShown("okayButton"); }));
-    };
+    constexpr std::int16_t putUpMats = 7, trainPunches = 3, trainAnything = 4001;
+    tell(trainAnything, QuestStatus::Rewarded); // it comes after the first steps
     Click("design");
     world->Run(1);
-    // He is to put up the mats, or to train on them.
-    for (const std::int16_t quest : {7, 3}) {
+    for (const std::int16_t quest : {putUpMats, trainPunches}) {
         tell(quest, QuestStatus::InProgress);
         Click("removeAll");
-        expectMessage(Screens_Popup::item_questUsing);
+        ExpectMessage(Screens_Popup::item_questUsing);
         tell(quest, QuestStatus::Rewarded);
     }
     Click("removeAll");
     Agree();
-    expectMessage(Screens_Popup::item_UpgradingUsing);
-    EXPECT_EQ(gym->ItemsInGym().size(), things);
+    EXPECT_TRUE(StepUntil([&] { return gym->ItemsInGym().empty(); }, 5));
+    Click("filterDropDown");
+    Photograph("design-store");
 }
 
 // Whichever way he takes, the gym shows what the server knows.

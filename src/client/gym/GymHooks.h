@@ -17,8 +17,8 @@ HOOK(VIPPrestigeIncomeModifier, shop, double());
 HOOK(AdvertisedPrestigeGeneration, partners, std::optional<double>());
 HOOK(AdvertisedGymCash, partners, std::optional<double>());
 
-// It came with a VIP level, and is not for sale.
-HOOK(IsVipItem, shop, bool(std::int16_t itemId));
+// The VIP level that it came with, or 0. Such things are not for sale.
+HOOK(GetVIPLevelFromEquipmentID, shop, std::int32_t(std::int16_t itemId));
 
 // The chapter of the manager's journey that opens gyms of this tier.
 HOOK(ChapterToUnlockGym, quests, std::int32_t(std::int32_t tier));

@@ -23,7 +23,8 @@ public:
     static UserQuests::Quests GetStoryQuests();
     // A first step's reward waits.
     static bool HasClaimableQuests();
-    // What his first steps of this kind need, by rows of the table of items; nothing where one of them names none.
+    // What his first steps of this kind name: rows of the table of items, or the skills to train. Nothing where one of them
+    // leaves it open.
     static std::vector<std::int16_t> GetProgressQuestItemIDs(QuestAction action);
 
     // The tasks of the day: what waits for its reward first.

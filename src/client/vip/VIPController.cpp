@@ -61,7 +61,7 @@ std::int32_t LevelOf(F holds) {
 
 FILL_HOOK(VipRewardValue, &OwnValue);
 FILL_HOOK(VIPPrestigeIncomeModifier, [] { return OwnValue(VipRewardType::PrestigeIncome); });
-FILL_HOOK(IsVipItem, [](std::int16_t itemId) { return VIPController::GetVIPLevelFromEquipmentID(itemId) > 0; });
+FILL_HOOK(GetVIPLevelFromEquipmentID, &VIPController::GetVIPLevelFromEquipmentID);
 static const RedDotRule unclaimedLevels(NotificationTypes::VIP, [] {
     return UserController::HasUserData() && !VIPController::GetUnclaimedVIPLevels().empty();
 });

@@ -57,7 +57,7 @@ ItemIdCount ValueOf(const GymBoughtItem& item) {
 
 // By their numbers in InventoryItemCategory.
 std::vector<ui::DropDownItemData> GetFilterDict() {
-    std::vector<ui::DropDownItemData> filters{{"0", Game_Common::none}};
+    std::vector<ui::DropDownItemData> filters{{"0", Game_Common::none, "Sort"}};
     for (const auto& [id, category] : Storage::GetGrid<ItemCategoriesGSI>()->Values())
         filters.push_back({std::to_string(id), category->Name()});
     filters.push_back({std::to_string(filters.size()), Game_Common::EliteEquipment});
@@ -81,6 +81,7 @@ DESCRIBE(GymDesignScreen) {
         .Field("thingName", &GymDesignScreen::thingName)
         .Field("thingTier", &GymDesignScreen::thingTier)
         .Field("turn", &GymDesignScreen::turn)
+        .Field("put", &GymDesignScreen::put)
         .Field("sell", &GymDesignScreen::sell)
         .Field("floor", &GymDesignScreen::floor)
         .Field("removeAll", &GymDesignScreen::removeAll)
@@ -88,6 +89,7 @@ DESCRIBE(GymDesignScreen) {
         .Field("save", &GymDesignScreen::save)
         .Field("filterDropDown", &GymDesignScreen::filterDropDown)
         .Field("emptyInventoryLabel", &GymDesignScreen::emptyInventoryLabel)
+        .Field("notEnoughSpaceWarningLabel", &GymDesignScreen::notEnoughSpaceWarningLabel)
         .Field("decorationsMeter", &GymDesignScreen::decorationsMeter)
         .Field("eliteItemsMeter", &GymDesignScreen::eliteItemsMeter)
         .Handler("OnBackgroundPressed", &GymDesignScreen::OnBackgroundPressed)
@@ -164,6 +166,12 @@ void GymDesignScreen::RestoreAndClose() {
 void GymDesignScreen::SaveAndClose() {
     placementCtrl->ClearSelection();
     if (!GymDesignManager::HasItemsChanged()) return Leave();
+    const auto isBlocked = [](const GymItem* item) { return item->BoughtItem()->IsBlocked(); };
+    if (std::ranges::none_of(gym->ItemsInGym(), isBlocked)) return Save();
+    PopupSystem::Instance().ShowConfirmationPopup(Screens_Popup::itemsBlocked, {this, &GymDesignScreen::Save});
+}
+
+void GymDesignScreen::Save() {
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     GymDesignManager::SaveGymItemsPosition({this, [this, cover](bool succeeded) { HandleSaved(succeeded); }});
 }
@@ -224,6 +232,7 @@ void GymDesignScreen::ShowSelection() {
         thingName->SetText(ui::Markup::Escape(item->BoughtItem()->DisplayName()));
         thingTier->Set(row && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*row) ? row->Tier : 0);
         turn->SetInteractable(!placementCtrl->IsSelectedInUse());
+        put->SetInteractable(!ShopGuide::IsAt(ShopGuide::PutUp));
         sell->SetInteractable(!item->BoughtItem()->ReadyDate());
     }
     const bool isLed = ShowingNavigation() || ShopGuide::IsAt(ShopGuide::PutUp);
@@ -278,10 +287,14 @@ void GymDesignScreen::PutSelectedAway() {
     placementCtrl->RemoveItem();
 }
 
+// It is the thing to put up, or the skill to train is learned on it.
 bool GymDesignScreen::AnyPlacedItemsInvolvedInQuestType(QuestAction action) const {
-    const std::vector<std::int16_t> needed = AchievementManager::GetProgressQuestItemIDs(action);
+    const std::vector<std::int16_t> named = AchievementManager::GetProgressQuestItemIDs(action);
     return std::ranges::any_of(gym->ItemsInGym(), [&](const GymItem* item) {
-        return std::ranges::count(needed, item->BoughtItem()->ID()) != 0;
+        const auto row = item->BoughtItem()->ItemGRSI();
+        if (action != QuestAction::TrainFighter || !row)
+            return std::ranges::count(named, item->BoughtItem()->ID()) != 0;
+        return std::ranges::find_first_of(row->TrainingTypeIds, named) != row->TrainingTypeIds.end();
     });
 }
 
@@ -306,7 +319,8 @@ void GymDesignScreen::RemoveAllConfirm() {
 void GymDesignScreen::SellItem() {
     if (!placementCtrl->Selected()) return;
     const GymItemPointer item = placementCtrl->Selected()->BoughtItem();
-    if (IsVipItem(item->ID())) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CannotSellVipItem);
+    if (GetVIPLevelFromEquipmentID(item->ID()) > 0)
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CannotSellVipItem);
     if (placementCtrl->IsSelectedInUse()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::item_used);
     const auto sell = [this, item] {
         Ask(Operations::SellGymItemOp, {.GymItemId = item->BoughtID()},
@@ -353,11 +367,11 @@ void GymDesignScreen::GetFilterChosen(const ui::DropDownItemData& filterData, bo
 }
 
 void GymDesignScreen::TryAutoPositionItem(const InventoryItemData& entry) {
-    placementCtrl->TryAutoPositionItem(entry.Items.front(),
-                                       {this, [](bool found) {
-                                            if (!found)
-                                                PopupSystem::Instance().ShowMessagePopup(Screens_Design::NoFreePlace);
-                                        }});
+    placementCtrl->TryAutoPositionItem(entry.Items.front(), {this, [this](bool found) {
+                                                                 if (found) return;
+                                                                 notEnoughSpaceWarningLabel->ResetToBeginning();
+                                                                 notEnoughSpaceWarningLabel->PlayForward();
+                                                             }});
 }
 
 void GymDesignScreen::InventoryItemPressed(const InventoryItemData& entry) {

@@ -4,6 +4,7 @@
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
+#include "base/ui/TweenAlpha.h"
 #include "client/gym/InventoryItemData.h"
 #include "client/gym/views/InventoryItemsMeter.h"
 #include "client/gym/views/ItemPlacementControl.h"
@@ -58,6 +59,7 @@ private:
     void ShowMeters();
     bool MayVisitShop() const;
     void Leave();
+    void Save();
     void HandleSaved(bool succeeded);
     void Free(const GymItemPointer& item, const Delegate<>& then);
     void PutSelectedAway();
@@ -79,6 +81,7 @@ private:
     Ref<ui::Label> thingName;
     Ref<TierStars> thingTier;
     Ref<ui::Button> turn;
+    Ref<ui::Button> put;
     Ref<ui::Button> sell;
     Ref<ui::Widget> floor; // takes the touches of the gym
     Ref<ui::Button> removeAll;
@@ -86,6 +89,7 @@ private:
     Ref<ui::Button> save;
     Ref<ui::DropDownGrid> filterDropDown;
     Ref<ui::Label> emptyInventoryLabel;
+    Ref<ui::TweenAlpha> notEnoughSpaceWarningLabel;
     Ref<InventoryItemsMeter> decorationsMeter;
     Ref<InventoryItemsMeter> eliteItemsMeter;
 };

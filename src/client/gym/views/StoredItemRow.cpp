@@ -1,7 +1,10 @@
 #include "client/gym/views/StoredItemRow.h"
 
+#include "client/gym/GymHooks.h"
 #include "client/gym/views/GymDesignScreen.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "shared/data/Storage.h"
+#include "shared/tables/ItemGSI.h"
 #include "texts/Common.h"
 #include "texts/Gym.h"
 
@@ -9,22 +12,34 @@
 
 namespace tolvex {
 
+using namespace ScriptLocalization;
+
 DESCRIBE(StoredItemRow) {
     d.Base<ui::ListRow>()
         .Field("picture", &StoredItemRow::picture)
         .Field("tier", &StoredItemRow::tier)
         .Field("amount", &StoredItemRow::amount)
         .Field("upgrading", &StoredItemRow::upgrading)
+        .Field("vipLevelBadge", &StoredItemRow::vipLevelBadge)
+        .Field("held", &StoredItemRow::held)
+        .Field("tapIndicator", &StoredItemRow::tapIndicator)
         .Handler("Tapped", &StoredItemRow::Tapped)
-        .Handler("Pressed", &StoredItemRow::Pressed);
+        .Handler("Pressed", &StoredItemRow::Pressed)
+        .Handler("Released", &StoredItemRow::Released);
 }
 
 void StoredItemRow::Fill(const InventoryItemData& data) {
     entry = data;
     picture->Show(entry.StorageID);
-    tier->SetText(ScriptLocalization::Game_Item::tier(entry.Items.front()->Tier()));
-    amount->SetText(entry.Items.size() < 2 ? std::string()
-                                           : "×" + GlobalizationServiceFormatter::NumberToString(entry.Items.size()));
+    const auto row = Storage::GetGrid<ItemGSI>()->Get(entry.StorageID);
+    const bool hasTiers = row && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*row);
+    tier->SetText(hasTiers ? std::string(Game_Item::tier(row->Tier)) : std::string());
+    const std::size_t count = entry.Items.size();
+    amount->SetText(count < 2 ? std::string()
+                              : std::string(Game_Common::XUnits(GlobalizationServiceFormatter::NumberToString(count))));
+    const std::int32_t vip = GetVIPLevelFromEquipmentID(entry.StorageID);
+    vipLevelBadge->Object().SetActive(vip > 0);
+    if (vip > 0) vipLevelBadge->SetSpriteName("vip" + std::to_string(vip));
     upgrading->SetActive(
         std::ranges::any_of(entry.Items, [](const auto& item) { return item->ReadyDate().has_value(); }));
 }
@@ -34,7 +49,19 @@ void StoredItemRow::Tapped() {
 }
 
 void StoredItemRow::Pressed() {
+    constexpr double patience = 1.5;
+    held->SetActive(true);
+    CallLater({this, &StoredItemRow::ShowTapIndicator}, patience);
     if (auto* const screen = Object().GetComponentInParent<GymDesignScreen>()) screen->InventoryItemPressed(entry);
 }
 
+void StoredItemRow::Released() {
+    CancelCall({this, &StoredItemRow::ShowTapIndicator});
+    held->SetActive(false);
+    tapIndicator->SetActive(false);
+}
+
+void StoredItemRow::ShowTapIndicator() {
+    tapIndicator->SetActive(true);
+}
 }

@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/ListRow.h"
+#include "base/ui/Sprite.h"
 #include "client/gym/InventoryItemData.h"
 #include "client/widgets/ItemPicture.h"
 
@@ -13,6 +14,7 @@ public:
     const InventoryItemData& Entry() const { return entry; }
     void Tapped();
     void Pressed();
+    void Released();
 
     DESCRIBED(StoredItemRow)
 
@@ -21,11 +23,16 @@ protected:
     std::int64_t IdOf(const InventoryItemData& data) const override { return data.StorageID; }
 
 private:
+    void ShowTapIndicator();
+
     InventoryItemData entry;
     Ref<ItemPicture> picture;
     Ref<ui::Label> tier;
     Ref<ui::Label> amount;
     Ref<SceneObject> upgrading;
+    Ref<ui::Sprite> vipLevelBadge;
+    Ref<SceneObject> held;
+    Ref<SceneObject> tapIndicator; // tells who holds it without moving where it can go
 };
 
 }
