@@ -73,13 +73,13 @@ void GymStashController::Take(const GetGymstashResponse& response) {
     lastCollected = response.LastCollected;
 }
 
-void GymStashController::GetGymStash(const Delegate<>& done) {
+void GymStashController::GetGymStash(const Delegate<>& done, Failure failure) {
     GymStashController& own = Get();
     const Delegate<const GetGymstashResponse&> take(&own, [&own, done](const GetGymstashResponse& response) {
         own.Take(response);
         done();
     });
-    Ask(Operations::GetGymstashOp, {}, {.answered = take, .failure = Failure::IsSilent});
+    Ask(Operations::GetGymstashOp, {}, {.answered = take, .failure = failure});
 }
 
 GymStashController::Amounts GymStashController::CurrentStash() {

@@ -16,7 +16,7 @@ public:
     static constexpr int MaxPointsCap = 10; // that are spread over the currencies
 
     // Asks for it anew. The old one stays until the answer.
-    static void GetGymStash(const Delegate<>& done = {});
+    static void GetGymStash(const Delegate<>& done = {}, Failure failure = Failure::IsSilent);
     static bool HasInitialStashValues() { return Get().isKnown; }
     static Amounts CurrentStash();
     static bool HasItemsToCollect();

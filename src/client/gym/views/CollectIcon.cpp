@@ -9,18 +9,29 @@ namespace tolvex {
 DESCRIBE(CollectIcon) {
     d.Base<Component>()
         .Field("showNode", &CollectIcon::showNode)
+        .Field("icon", &CollectIcon::icon)
         .Field("howMuch", &CollectIcon::howMuch)
+        .Field("collectedDisplay", &CollectIcon::collectedDisplay)
         .Field("ending", &CollectIcon::ending)
         .Handler("ListenToClick", &CollectIcon::ListenToClick);
 }
 
 void CollectIcon::PlaySuccessCollectEffects(std::int32_t collectedCount) {
-    showNode->GetComponent<ui::Button>()->SetInteractable(false);
     if (collectedCount > 0)
         howMuch->SetText(ScriptLocalization::Game_Common::UnitIncrease(
             GlobalizationServiceFormatter::NumberToString(collectedCount)));
+    End();
+}
+
+void CollectIcon::PlaySuccessCollectEffects(const ItemIdCounts& collected) {
+    collectedDisplay->Object().SetActive(true);
+    collectedDisplay->Init(collected);
+    End();
+}
+
+void CollectIcon::End() {
+    showNode->GetComponent<ui::Button>()->SetInteractable(false);
     ending->TweenAllForward();
     CallLater({this, [this] { Object().Destroy(); }}, EndLasts);
 }
-
 }

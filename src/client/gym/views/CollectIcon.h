@@ -3,6 +3,8 @@
 #include "base/engine/Component.h"
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
+#include "base/ui/Sprite.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
 
 namespace tolvex {
 
@@ -13,16 +15,23 @@ public:
 
     Event<> TryCollectAction;
 
+    void SetPicture(const std::string& sprite) { icon->SetSpriteName(sprite); }
+
     // The amount flies up from it; 0 for what is no amount.
     void PlaySuccessCollectEffects(std::int32_t collectedCount);
+    void PlaySuccessCollectEffects(const ItemIdCounts& collected);
 
     void ListenToClick() { TryCollectAction(); }
 
     DESCRIBED(CollectIcon)
 
 private:
+    void End();
+
     Ref<SceneObject> showNode;
+    Ref<ui::Sprite> icon;
     Ref<ui::Label> howMuch;
+    Ref<MultiCurrencyDisplay> collectedDisplay;
     Ref<ui::MultiTweener> ending;
 };
 

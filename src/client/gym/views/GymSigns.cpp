@@ -160,21 +160,28 @@ void GymSigns::RefreshStrength(GymType& gym) {
 // By the door, where the gym's money comes in.
 void GymSigns::RefreshStash(const GymType& gym) {
     const bool isWanted = !IsOnboardingRunning() && GymStashController::ShowGymStashIcon();
-    if (stash.isCollecting || isWanted == static_cast<bool>(stash.object)) return;
-    if (!isWanted) return stash.object->Destroy();
-    CollectIcon* const icon = TemplateOf<CollectIcon>("GUI/CollectIcon_Template_GymStash").Make(&Object());
-    icon->TryCollectAction += {this, &GymSigns::CollectStash};
-    stash.object = &icon->Object();
-    icon->Object().GetOrAddComponent<GymFollower>()->Follow(&gym.StashLocation());
+    if (stash.isCollecting) return;
+    if (!isWanted) {
+        if (stash.object) stash.object->Destroy();
+        return;
+    }
+    if (!stash.object) {
+        CollectIcon* const icon = TemplateOf<CollectIcon>("GUI/CollectIcon_Template_GymStash").Make(&Object());
+        icon->TryCollectAction += {this, &GymSigns::CollectStash};
+        stash.object = &icon->Object();
+        icon->Object().GetOrAddComponent<GymFollower>()->Follow(&gym.StashLocation());
+    }
+    stash.object->GetComponent<CollectIcon>()->SetPicture(GymStashController::GetStashIconSpriteName());
 }
 
 void GymSigns::CollectStash() {
     if (std::exchange(stash.isCollecting, true)) return;
     GymStashPopup::ShowGymStashPopup(false,
-                                     {this, [this](bool collected) {
+                                     {this, [this](const ItemIdCounts& paid) {
                                           stash.isCollecting = false;
-                                          if (!collected || !stash.object) return;
-                                          stash.object->GetComponent<CollectIcon>()->PlaySuccessCollectEffects(0);
+                                          if (paid.empty() || !stash.object) return;
+                                          PlayUISound(UISound::Gold);
+                                          stash.object->GetComponent<CollectIcon>()->PlaySuccessCollectEffects(paid);
                                           stash.object = nullptr;
                                       }});
 }

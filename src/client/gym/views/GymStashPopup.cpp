@@ -47,17 +47,17 @@ DESCRIBE(GymStashPopup) {
         .Field("noMoreCheck", &GymStashPopup::noMoreCheck)
         .Field("collect", &GymStashPopup::collect)
         .Field("boost", &GymStashPopup::boost)
+        .Field("boostedAmount", &GymStashPopup::boostedAmount)
         .Field("options", &GymStashPopup::options)
         .Handler("OnCollect", &GymStashPopup::OnCollect)
         .Handler("OnBoost", &GymStashPopup::OnBoost)
         .Handler("Options", &GymStashPopup::Options);
 }
 
-void GymStashPopup::ShowGymStashPopup(bool initFromUI, const Delegate<bool>& done) {
+void GymStashPopup::ShowGymStashPopup(bool initFromUI, const Delegate<const ItemIdCounts&>& done) {
     if (!initFromUI && IsSnoozed()) {
-        const auto told = std::make_shared<Delegate<bool>>(done);
-        return GymStashController::CollectGymStash({told, [told](const ItemIdCounts&) { (*told)(true); }},
-                                                   {told, [told] { (*told)(false); }});
+        const auto told = std::make_shared<Delegate<const ItemIdCounts&>>(done);
+        return GymStashController::CollectGymStash(done, {told, [told] { (*told)({}); }});
     }
     auto* const popup = dynamic_cast<GymStashPopup*>(PopupSystem::Instance().Show("GymStashPopup", initFromUI));
     if (popup) popup->done = done;
@@ -70,7 +70,7 @@ void GymStashPopup::Refresh() {
         optionsHighlight = ScreenElementsHelper::GetWidgetHighlight(*options->GetComponent<ui::Widget>(), 0, 0, true,
                                                                     HighlightColor::Blue);
     ShowValues();
-    GymStashController::GetGymStash({this, &GymStashPopup::ShowValues});
+    GymStashController::GetGymStash({this, &GymStashPopup::ShowValues}, Failure::IsTold);
 }
 
 void GymStashPopup::Started() {
@@ -98,7 +98,12 @@ void GymStashPopup::ShowValues() {
     const auto* const advertising = Service::TryGet<IAdvertisingService>();
     boost->Object().SetActive(advertising && advertising->IsVideoAdsAvailable(VideoAd::CollectStashBoost));
     boost->SetInteractable(canCollect);
+    const GymStashController::Amounts amounts = GymStashController::CurrentStash();
+    const double* const cash = amounts.Find(static_cast<std::int32_t>(CurrencyType::Cash));
     SetButtonText(*boost, Game_Common::PercentIncrease(GymHelper::BoostPercent));
+    boostedAmount->SetText(GlobalizationServiceFormatter::NumberToString(
+        GymHelper::BoostedCash(cash ? static_cast<std::int32_t>(*cash) : 0)));
+    noMoreCheck->interactable = !optionsHighlight;
 }
 
 void GymStashPopup::OnBoost() {
@@ -112,26 +117,29 @@ void GymStashPopup::Collect(bool isBoosted) {
     if (noMoreCheck->Value()) UserPlayerPrefs::SetDateTime(SnoozedKey, CustomDate::ServerNow());
     const auto cover = PopupSystem::Instance().CoverWithLoading();
     const auto paid = [this, cover](const ItemIdCounts& amounts) {
-        PlayUISound(UISound::Gold);
-        std::exchange(done, {})(true);
+        std::exchange(done, {})(amounts);
         Hide();
+        if (!Subject()) return; // the sign tells it
+        PlayUISound(UISound::Gold);
         PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{amounts});
     };
     GymStashController::CollectGymStash({this, paid}, {this, [this, cover] { ShowValues(); }}, isBoosted);
 }
 
 void GymStashPopup::Options() {
-    if (optionsHighlight) {
-        UserPlayerPrefs::SetBool(Constant::PlayerPref::PlayerHasSeenGymStashHighlight, true);
-        optionsHighlight->Object().Destroy();
-    }
+    if (optionsHighlight) optionsHighlight->Object().Destroy();
     PopupSystem::Instance().Show("GymStashSettingsPopup", {}, {this, &GymStashPopup::ShowValues});
+}
+
+// What he has never seen he looks at first.
+void GymStashPopup::CloseOnBackButton() {
+    if (!optionsHighlight) PopupPanel::CloseOnBackButton();
 }
 
 // Whoever goes without collecting leaves it all there.
 void GymStashPopup::Hidden() {
     if (optionsHighlight) optionsHighlight->Object().Destroy();
-    std::exchange(done, {})(false);
+    std::exchange(done, {})({});
 }
 
 }

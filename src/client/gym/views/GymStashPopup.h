@@ -8,6 +8,7 @@
 #include "client/screens/views/PopupPanel.h"
 #include "client/screens/views/TutorialHighlight.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "shared/data/ItemIdCount.h"
 
 namespace tolvex {
 
@@ -15,10 +16,12 @@ namespace tolvex {
 // the sign over his gym.
 class GymStashPopup : public PopupOf<bool> {
 public:
-    // From the sign, for a day after he has asked for it, the stash is emptied without a question.
-    static void ShowGymStashPopup(bool initFromUI, const Delegate<bool>& done);
+    // From the sign, for a day after he has asked for it, the stash is emptied without a question. Hears what was paid:
+    // nothing when he leaves it there.
+    static void ShowGymStashPopup(bool initFromUI, const Delegate<const ItemIdCounts&>& done);
 
     void Refresh() override;
+    void CloseOnBackButton() override;
     void OnCollect() { Collect(false); }
     void OnBoost();
     void Options();
@@ -32,7 +35,7 @@ private:
     void ShowValues();
     void Collect(bool isBoosted);
 
-    Delegate<bool> done;
+    Delegate<const ItemIdCounts&> done;
     Ref<ui::Sprite> stash;
     Ref<ui::ListView> currencies;
     Ref<ui::Label> stashFillPercentageLabel;
@@ -42,6 +45,7 @@ private:
     Ref<ui::Toggle> noMoreCheck;
     Ref<ui::Button> collect;
     Ref<ui::Button> boost; // the same and more cash, for whoever watches a video first
+    Ref<ui::Label> boostedAmount;
     Ref<ui::Button> options;
     Ref<TutorialHighlight> optionsHighlight;
 };

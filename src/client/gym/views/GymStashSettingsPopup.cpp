@@ -1,14 +1,17 @@
 #include "client/gym/views/GymStashSettingsPopup.h"
 
+#include "client/foundation/Constant.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/views/StashCurrencyRow.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
+#include "client/screens/ScreenElementsHelper.h"
 #include "client/widgets/UIstandardColors.h"
 #include "shared/rules/ConfigHelper.h"
 #include "texts/Popups.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace tolvex {
@@ -35,6 +38,10 @@ void GymStashSettingsPopup::Refresh() {
     disclaimer->SetText(Screens_Popup_GymStashSetting::Disclaimer(
         static_cast<int>(ConfigHelper::GetTimeSpan(ConfigTypes::stash_fill_time).TotalHours())));
     ShowPointsLeft();
+    if (GymStashController::ShowGymStashHighlight()) {
+        highlight = ScreenElementsHelper::GetWidgetHighlight(*disclaimer, 24, 24, true, HighlightColor::Orange);
+        UserPlayerPrefs::SetBool(Constant::PlayerPref::PlayerHasSeenGymStashHighlight, true);
+    }
     UserPlayerPrefs::SetBool("PlayerHasUnlockedNewGymStashResource", false);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewGymStashResourceUnlocked);
 }
@@ -50,7 +57,10 @@ void GymStashSettingsPopup::ShowPointsLeft() {
     const int left = PointsLeft();
     pointsLeft->SetText(
         GlobalizationServiceFormatter::PercentToString(left / double{GymStashController::MaxPointsCap}));
-    pointsLeft->SetColor(left > 0 ? UIstandardColors::AddGreen() : UIstandardColors::BlueGray());
+    const bool isHeldBack = std::ranges::any_of(sliders, [](const auto& slider) { return slider->IsHeldBack(); });
+    pointsLeft->SetColor(isHeldBack ? UIstandardColors::SubtractRed()
+                         : left > 0 ? UIstandardColors::AddGreen()
+                                    : UIstandardColors::BlueGray());
     for (const auto& slider : sliders)
         slider->UpdateMaxCap(left);
 }
@@ -80,4 +90,7 @@ void GymStashSettingsPopup::CloseOnBackButton() {
     Hide();
 }
 
+void GymStashSettingsPopup::Hidden() {
+    if (highlight) highlight->Object().Destroy();
+}
 }

@@ -4,6 +4,7 @@
 #include "client/gym/GymStashController.h"
 #include "client/gym/views/GymStashSliderElement.h"
 #include "client/screens/views/PopupPanel.h"
+#include "client/screens/views/TutorialHighlight.h"
 
 namespace tolvex {
 
@@ -13,6 +14,7 @@ public:
     void Refresh() override;
     void Save();
     void CloseOnBackButton() override;
+    void Hidden() override;
 
     DESCRIBED(GymStashSettingsPopup)
 
@@ -24,6 +26,7 @@ private:
     std::vector<Ref<GymStashSliderElement>> sliders;
     Ref<ui::Label> disclaimer;
     Ref<ui::Label> pointsLeft;
+    Ref<TutorialHighlight> highlight; // of the words, for who is here for the first time
 };
 
 }

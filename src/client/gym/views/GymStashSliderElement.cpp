@@ -4,10 +4,12 @@
 #include "client/gym/GymStashController.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/RewardUIHelper.h"
+#include "client/screens/PopupSystem.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "texts/Popups.h"
 
 #include <cmath>
+#include <utility>
 
 namespace tolvex {
 
@@ -20,7 +22,20 @@ DESCRIBE(GymStashSliderElement) {
         .Field("yieldValue", &GymStashSliderElement::yieldValue)
         .Field("percentageValue", &GymStashSliderElement::percentageValue)
         .Field("slider", &GymStashSliderElement::slider)
-        .Handler("ChangeItemPriority", &GymStashSliderElement::ChangeItemPriority);
+        .Handler("ChangeItemPriority", &GymStashSliderElement::ChangeItemPriority)
+        .Handler("OnInfoClicked", &GymStashSliderElement::OnInfoClicked);
+}
+
+void GymStashSliderElement::Started() {
+    slider->onThumbPress += {this, &GymStashSliderElement::HandleThumb};
+}
+
+void GymStashSliderElement::HandleThumb(bool isDown) {
+    if (!isDown && std::exchange(isHeldBack, false)) onValueChanged();
+}
+
+void GymStashSliderElement::OnInfoClicked() {
+    PopupSystem::Instance().Show("CurrencyInfoPopup", currency);
 }
 
 void GymStashSliderElement::Init(CurrencyType shown, double priority) {
@@ -40,8 +55,8 @@ int GymStashSliderElement::Points() const {
 }
 
 void GymStashSliderElement::ChangeItemPriority() {
-    if (Points() > maxCapAvailable)
-        slider->SetValue(static_cast<float>(maxCapAvailable) / GymStashController::MaxPointsCap, false);
+    isHeldBack = Points() > maxCapAvailable;
+    if (isHeldBack) slider->SetValue(static_cast<float>(maxCapAvailable) / GymStashController::MaxPointsCap, false);
     const double share = static_cast<double>(Points()) / GymStashController::MaxPointsCap;
     const bool isWhole = !RewardUIHelper::IsConsideredIndividualItem(currency);
     const double yield = GymStashController::CalculateFullStashItemsYield(currency, share);

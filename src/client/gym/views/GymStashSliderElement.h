@@ -18,13 +18,22 @@ public:
     // As far as it may go.
     void UpdateMaxCap(int availablePoints) { maxCapAvailable = Points() + availablePoints; }
 
+    // The player wants more for it than is left.
+    bool IsHeldBack() const { return isHeldBack; }
+
     void ChangeItemPriority();
+    void OnInfoClicked();
+
+    void Started() override;
 
     DESCRIBED(GymStashSliderElement)
 
 private:
+    void HandleThumb(bool isDown);
+
     CurrencyType currency{};
     int maxCapAvailable = 10;
+    bool isHeldBack = false;
     Ref<ui::Sprite> itemIcon;
     Ref<ui::Label> itemName;
     Ref<ui::Label> yieldValue;
