@@ -2,10 +2,10 @@
 
 #include "base/core/Process.h"
 #include "client/foundation/FirstSteps.h"
+#include "client/gym/GymOffer.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
-#include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/OverlayHandler.h"
@@ -31,18 +31,15 @@ PopupPanel* ProgressPopup() {
     return PopupSystem::Instance().popupsCollection().GetPopup("GymUnlockProgressPopup", false);
 }
 
-// Those that the player does not own and that ask for more popularity than he had, the first of the shop first.
+// Those of the shop that the player does not own and that ask for more popularity than he had.
 std::vector<std::uint8_t> StillShutAt(std::int32_t popularity, std::int32_t notAbove) {
-    const auto grid = Storage::GetGrid<GymTypeGSI>();
-    const auto& owned = UserController::UserGymData()->OwnedGyms;
-    std::vector<std::uint8_t> gyms;
-    for (const auto& [id, row] : grid->Values()) {
-        const auto tier = row->GymTierGRSI();
-        if (tier && tier->RequiredPrestigeToUnlock > popularity && tier->RequiredPrestigeToUnlock <= notAbove &&
-            std::ranges::find(owned, id) == owned.end())
-            gyms.push_back(id);
-    }
-    std::ranges::stable_sort(gyms, {}, [&](std::uint8_t gym) { return grid->Get(gym)->OrderNumber; });
+    std::vector<std::uint8_t> gyms = GymOffer::All();
+    std::erase_if(gyms, [&](std::uint8_t gym) {
+        const GymOffer offer(gym);
+        const auto tier = offer.TierRow();
+        return !tier || tier->RequiredPrestigeToUnlock <= popularity || tier->RequiredPrestigeToUnlock > notAbove ||
+               offer.IsOwned();
+    });
     return gyms;
 }
 

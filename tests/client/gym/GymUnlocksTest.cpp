@@ -1,6 +1,7 @@
 #include "client/gym/GymUnlocks.h"
 
 #include "base/ui/Label.h"
+#include "client/gym/GymOffer.h"
 #include "client/player/UserEconomy.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
@@ -12,6 +13,8 @@
 #include "support/GameClient.h"
 
 #include <gtest/gtest.h>
+
+#include <algorithm>
 
 namespace tolvex {
 namespace {
@@ -52,6 +55,12 @@ TEST_F(GymUnlocksTest, APlayerSeesHowFarTheNextGymIsAndWhenItOpens) {
     PopupSystem::Instance().CurrentShowingPopup()->Hide();
     world->Run(0.5);
     EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+
+    constexpr std::uint8_t neverSold = 4;
+    BecomePopular(GymOffer(neverSold).TierRow()->RequiredPrestigeToUnlock);
+    const auto later = GymUnlocks::GetAllGymTiersUnlocked(required);
+    EXPECT_FALSE(later.empty());
+    EXPECT_EQ(std::ranges::count(later, neverSold), 0);
 }
 
 }

@@ -3,8 +3,12 @@
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/ItemUpgradeController.h"
 #include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserEconomy.h"
+#include "client/widgets/ButtonText.h"
 #include "shared/data/Storage.h"
 #include "texts/Popups.h"
+#include "texts/Training.h"
 
 #include <cmath>
 
@@ -59,6 +63,9 @@ void GymItemUpgradePopup::Refresh() {
 
     priceDisplay->Init(ItemGSIExt::GetItemPrice(*next));
     priceDisplay->ValidateAmountAgainstUserCurrencies();
+    const bool lacksMoney =
+        Subject()->CanUpgrade() && !UserController::UserEconomy().CanBuy(ItemGSIExt::GetItemPrice(*next));
+    SetButtonText(*upgradeButton, lacksMoney ? Screens_MentalTraining::GetResources : Screens_MentalTraining::Upgrade);
 }
 
 void GymItemUpgradePopup::OnTapConfirm() {

@@ -6,7 +6,9 @@
 #include "client/player/UserController.h"
 #include "client/player/UserGymData.h"
 #include "client/player/UserInfo.h"
+#include "client/player/UserUnlocks.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"
@@ -44,6 +46,10 @@ void ShopIndexFirst::ShowLesson() {
     }
     if (ShopGuide::IsAt(FindEquipment))
         ShopGuide::Say(Tutorial_Unlocks_BaseSkills::Message_4, DialoguePosition::TopRight);
+    // Until that lesson a beginner grows with his gym.
+    const bool isBeginner = !IsOnboardingRunning() && !UserController::UserUnlocks().IsUnlocked(Unlocks::BaseSkills);
+    if (isBeginner && !ShowingNavigation() && RedDotRule::Find(NotificationTypes::ShopFacilities)())
+        ShopGuide::PointAt(*this, facilities);
 }
 
 // Coaches and trainers have ways of their own to the same list.
