@@ -22,6 +22,8 @@ void EngineIAPService::Initialise() {
         engineIAPStore = std::make_unique<GooglePlayIAPStore>();
     else if (platform == TargetPlatform::iOS)
         engineIAPStore = std::make_unique<AppleIAPStore>();
+    else if (platform == TargetPlatform::WebGL)
+        engineIAPStore = std::make_unique<ZazeIAPStore>();
     else
         engineIAPStore = std::make_unique<EngineIAPStore>();
     engineIAPStore->OnInitialised += {this, &EngineIAPService::HandleInitialised};

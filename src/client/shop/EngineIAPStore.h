@@ -66,6 +66,12 @@ protected:
     std::string GetOrderReceipt(const StoreOrder& order, const StoreProduct* product) const override;
 };
 
+// For the web platform, which knows the player by an id of its own.
+class ZazeIAPStore : public EngineIAPStore {
+protected:
+    std::string GetOrderReceipt(const StoreOrder& order, const StoreProduct* product) const override;
+};
+
 // For developers.
 class EditorIAPStore : public EngineIAPStore {
 protected:

@@ -5,6 +5,7 @@
 #include "base/core/Log.h"
 #include "base/core/Text.h"
 #include "base/core/ValueText.h"
+#include "client/partners/zaze/IZazePlatform.h"
 
 namespace tolvex {
 
@@ -95,6 +96,15 @@ std::string GooglePlayIAPStore::GetOrderReceipt(const StoreOrder& order, const S
                              {"purchaseState", fields.purchaseState},
                              {"purchaseToken", fields.purchaseToken},
                              {"acknowledged", fields.acknowledged}})
+        .Dump();
+}
+
+std::string ZazeIAPStore::GetOrderReceipt(const StoreOrder& order, const StoreProduct*) const {
+    const IZazePlatform* const platform = ZazePlatform();
+    return Json(Json::Object{{"dateTimeUTC", DateTime::UtcNow().ToText()},
+                             {"zazeGameUserId", platform ? platform->GameUserId() : std::string()},
+                             {"productId", order.productId},
+                             {"transactionId", order.transactionId}})
         .Dump();
 }
 

@@ -17,6 +17,8 @@ public:
     // Hears the code with which the player wants to link his account; an empty one when he does not.
     virtual void AskAccountLinkCode(const Delegate<const std::string&>& done) = 0;
     virtual void SetAccountLinkResult(ZazeAccountLinkResult result) = 0;
+    // Under which the platform knows the player.
+    virtual std::string GameUserId() const = 0;
 };
 HOOK(ZazePlatform, partners, IZazePlatform*()); // null outside the platform
 

@@ -15,18 +15,14 @@ const StringPlayerPrefs deviceId(Constant::PlayerPref::ZazeDeviceId);
 class Platform : public IZazePlatform, public Trackable {
 public:
     void AskAccountLinkCode(const Delegate<const std::string&>& done) override {
-        PartnerLink::Ask("Zaze/LinkCode", Json(Json::Object{{"Player", Id()}}), {this, [done](const Json* answer) {
-                                                                                     done(answer ? (*answer)["Code"].AsText()
-                                                                                                 : "");
-                                                                                 }});
+        PartnerLink::Ask("Zaze/LinkCode", Json(Json::Object{{"Player", GameUserId()}}),
+                         {this, [done](const Json* answer) { done(answer ? (*answer)["Code"].AsText() : ""); }});
     }
     void SetAccountLinkResult(ZazeAccountLinkResult result) override {
         PartnerLink::Ask("Zaze/LinkResult",
-                         Json(Json::Object{{"Player", Id()}, {"Result", Enumeration::Name(result)}}));
+                         Json(Json::Object{{"Player", GameUserId()}, {"Result", Enumeration::Name(result)}}));
     }
-
-private:
-    static std::string Id() {
+    std::string GameUserId() const override {
         if (!deviceId.Exists()) deviceId.SetValue(SecureRandom::Hex(16));
         return *deviceId.GetValue();
     }

@@ -1,11 +1,13 @@
 #include "client/shop/views/VaultRaidPopup.h"
 
+#include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
 #include "client/foundation/Service.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/partners/IAdvertisingService.h"
+#include "client/player/RewardUIHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/BundleContentScreen.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
@@ -13,6 +15,8 @@
 #include "shared/messages/Items.h"
 #include "texts/Popups.h"
 #include "texts/Shop.h"
+
+#include <algorithm>
 
 namespace tolvex {
 
@@ -23,6 +27,8 @@ DESCRIBE(VaultRaidElementView) {
         .Field("picture", &VaultRaidElementView::picture)
         .Field("amount", &VaultRaidElementView::amount)
         .Field("light", &VaultRaidElementView::light)
+        .Field("rarity", &VaultRaidElementView::rarity)
+        .Field("arrows", &VaultRaidElementView::arrows)
         .Field("claimButton", &VaultRaidElementView::claimButton)
         .Field("claimButtonLabel", &VaultRaidElementView::claimButtonLabel)
         .Field("claimedRoot", &VaultRaidElementView::claimedRoot)
@@ -33,8 +39,20 @@ DESCRIBE(VaultRaidElementView) {
 DESCRIBE(VaultRaidPopup) {
     d.Base<PopupPanel>()
         .Field("titleLabel", &VaultRaidPopup::titleLabel)
-        .Field("elementsRoot", &VaultRaidPopup::elementsRoot)
+        .Field("upperRow", &VaultRaidPopup::upperRow)
+        .Field("lowerRow", &VaultRaidPopup::lowerRow)
         .Field("elementTemplate", &VaultRaidPopup::elementTemplate);
+}
+
+namespace {
+
+RewardRarity GetHighestRewardRarity(const ItemIdCounts& rewards) {
+    RewardRarity highest = RewardRarity::Common;
+    for (const ItemIdCount& reward : rewards)
+        if (reward.Count > 0) highest = std::max(highest, RewardUIHelper::GetRarityForCurrency(reward.CurrencyType()));
+    return highest;
+}
+
 }
 
 std::string VaultRaidElementView::GetButtonLabel() const {
@@ -56,6 +74,9 @@ void VaultRaidElementView::Init(const Step& shown, const Delegate<const Step&>& 
     const bool isOpen = step.state != NodeState::Locked && step.state != NodeState::Claimed;
     picture->SetAlpha(isOpen ? 1 : 0.4F);
     light->SetActive(isOpen);
+    rarity->SetColor(RewardUIHelper::GetBackgroundEdgeColor(GetHighestRewardRarity(rewards)));
+    for (std::size_t i = 0; i < arrows.size(); ++i)
+        arrows[i]->SetActive(static_cast<std::size_t>(step.way) == i + 1);
     claimButton->SetActive(isOpen);
     claimButtonLabel->SetText(GetButtonLabel());
     claimedRoot->SetActive(step.state == NodeState::Claimed);
@@ -77,14 +98,22 @@ void VaultRaidPopup::Refresh() {
     titleLabel->SetText(pack ? pack->Name() : std::string(Screens_Popup_VaultRaidPopup::Title));
     const auto nodes = KeyPackBreakdownController::GetNodesForPath(Subject());
     while (spawnedElements.size() < nodes.size())
-        spawnedElements.emplace_back(elementTemplate.Make(elementsRoot.Get()));
+        spawnedElements.emplace_back(
+            elementTemplate.Make(IsInUpperRow(spawnedElements.size()) ? upperRow.Get() : lowerRow.Get()));
     for (std::size_t i = 0; i < spawnedElements.size(); ++i) {
         spawnedElements[i]->Object().SetActive(i < nodes.size());
         if (i < nodes.size())
-            spawnedElements[i]->Init({nodes[i], vault.GetNodeState(Subject(), nodes[i].NodeId), pack->PriceDisplay(),
-                                      pack->FirstBackgroundImage()},
+            spawnedElements[i]->Init({nodes[i], vault.GetNodeState(Subject(), nodes[i].NodeId),
+                                      pack ? pack->PriceDisplay() : std::string(),
+                                      pack ? pack->FirstBackgroundImage() : std::string(), WayFrom(i, nodes.size())},
                                      {this, &VaultRaidPopup::HandleStep});
     }
+}
+
+VaultWay VaultRaidPopup::WayFrom(std::size_t index, std::size_t count) {
+    if (index + 1 >= count) return VaultWay::End;
+    if (index % 2 == 1) return VaultWay::Right;
+    return IsInUpperRow(index) ? VaultWay::Down : VaultWay::Up;
 }
 
 void VaultRaidPopup::HandleStep(const VaultRaidElementView::Step& step) {
@@ -94,11 +123,14 @@ void VaultRaidPopup::HandleStep(const VaultRaidElementView::Step& step) {
 }
 
 void VaultRaidPopup::ClaimNode(std::int32_t nodeId) {
-    const auto claimed = [](bool worked, const ClaimPurchasePathNodeResponse* response) {
+    const auto claimed = [this, nodeId](bool worked, const ClaimPurchasePathNodeResponse* response) {
         if (!worked) return;
         ItemIdCounts granted;
         for (const auto& item : response->CountableItems)
             if (item->Count > 0) granted.emplace_back(item->BaseItemId, item->Count);
+        // Else it is what the step promised.
+        for (const PurchasePathNodeEntry& node : KeyPackBreakdownController::GetNodesForPath(Subject()))
+            if (granted.empty() && node.NodeId == nodeId) granted = node.Reward;
         if (!granted.empty()) PopupSystem::Instance().Show("GenericRewardPopup", ReceivedReward{.items = granted});
     };
     KeyPackBreakdownController::Get().ClaimNode(Subject(), nodeId, {this, claimed});
@@ -114,6 +146,7 @@ void VaultRaidPopup::WatchAdThenClaim(std::int32_t nodeId) {
 
 void VaultRaidPopup::ShowPurchasePreview(const ItemIdCounts& rewards) {
     const IAPPointer pack = KeyPackBreakdownController::GetPackForPath(Subject());
+    if (!pack) return void(Log::e(Format("VaultRaidPopup: could not find OTP pack for path {0}", Subject())));
     const auto buy = [pack](std::int32_t) {
         PopupSystem::Instance().HidePopup<BundleContentScreen>();
         IAPController::Get().BuyProduct(pack, PurchaseLocation::FeatureScreen, ReferrerPurchasePlacement::OTPPackPopup);

@@ -11,6 +11,8 @@ class Label;
 class Sprite;
 }
 
+ENUMERATION(VaultWay, std::int32_t, End = 0, Right = 1, Down = 2, Up = 3);
+
 // A step of the way into the vault.
 class VaultRaidElementView : public Component {
 public:
@@ -19,6 +21,7 @@ public:
         NodeState state{};
         std::string price; // of the pack
         std::string purchaseIcon;
+        VaultWay way{}; // to the next one
     };
     void Init(const Step& shown, const Delegate<const Step&>& onPressed);
     void OnClaimClicked() { onClaimClicked(step); }
@@ -33,13 +36,16 @@ private:
     Ref<ui::Sprite> picture;
     Ref<ui::Label> amount;
     Ref<SceneObject> light; // on what comes next
+    Ref<ui::Sprite> rarity;
+    std::vector<Ref<SceneObject>> arrows; // right, down and up
     Ref<SceneObject> claimButton;
     Ref<ui::Label> claimButtonLabel;
     Ref<SceneObject> claimedRoot;
     Ref<SceneObject> lockedRoot;
 };
 
-// A pack of the vault, step by step: gifts, videos and the purchase that gives the rest.
+// A pack of the vault, step by step: gifts, videos and the purchase that gives the rest. The way winds down, right, up and
+// right again through two rows.
 class VaultRaidPopup : public PopupOf<std::int32_t> {
 public:
     void Refresh() override;
@@ -49,13 +55,16 @@ public:
     DESCRIBED(VaultRaidPopup)
 
 private:
+    static bool IsInUpperRow(std::size_t index) { return index % 4 == 0 || index % 4 == 3; }
+    static VaultWay WayFrom(std::size_t index, std::size_t count);
     void HandleStep(const VaultRaidElementView::Step& step);
     void ClaimNode(std::int32_t nodeId);
     void WatchAdThenClaim(std::int32_t nodeId);
     void ShowPurchasePreview(const ItemIdCounts& rewards);
 
     Ref<ui::Label> titleLabel;
-    Ref<SceneObject> elementsRoot;
+    Ref<SceneObject> upperRow;
+    Ref<SceneObject> lowerRow;
     TemplateOf<VaultRaidElementView> elementTemplate;
     std::vector<Ref<VaultRaidElementView>> spawnedElements;
 };
