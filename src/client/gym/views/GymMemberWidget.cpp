@@ -4,6 +4,7 @@
 #include "base/ui/Markup.h"
 #include "base/ui/TweenAlpha.h"
 #include "client/fighters/NavigationBundlesHelper.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/training/MentalTrainingController.h"
@@ -28,6 +29,8 @@ struct ActiveWidget {
 DESCRIBE(GymMemberWidget) {
     d.Base<Component>()
         .Field("itemName", &GymMemberWidget::itemName)
+        .Field("mentalTrainingBtn", &GymMemberWidget::mentalTrainingBtn)
+        .Field("editBtn", &GymMemberWidget::editBtn)
         .Field("mindDot", &GymMemberWidget::mindDot)
         .Handler("TryOpenTrainView", &GymMemberWidget::TryOpenTrainView)
         .Handler("TryOpenMentalTrainingView", &GymMemberWidget::TryOpenMentalTrainingView)
@@ -57,6 +60,9 @@ void GymMemberWidget::Init(GymMember& shown) {
     member->Freeze();
     itemName->SetText(ui::Markup::Escape(member->Object().Name()));
     Object().GetOrAddComponent<GymFollower>()->Follow(&member->Object(), {0, OverHisHead, 0});
+    // Beginners have one thing to do with him.
+    for (const Ref<ui::Button>& later : {mentalTrainingBtn, editBtn})
+        later->SetInteractable(!IsOnboardingRunning());
     CallLater({this, &GymMemberWidget::Disappear}, VanishingTime);
     const std::array ids{member->FighterData()->ID()};
     MentalTrainingController::RequestFighterAbilities(ids, {this, [this](bool) { RefreshMentalNotification(); }});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "client/gym/views/GymMember.h"
 
@@ -31,6 +32,8 @@ private:
 
     Ref<GymMember> member; // null while it goes
     Ref<ui::Label> itemName;
+    Ref<ui::Button> mentalTrainingBtn;
+    Ref<ui::Button> editBtn;
     Ref<SceneObject> mindDot;
     bool isLeaving = false;
 };
