@@ -207,6 +207,7 @@ void UnlockableCard::Fill(const TalentData& talent) {
     face->SetActive(false);
     appearing->delay = 0.1F * static_cast<float>(Index());
     appearing->ResetToBeginning();
+    appearing->PlayForward();
     shine->SetColor(ui::Ink::Named(RarityColor(talent.Type)));
     icon->SetSpriteName(talent.SpriteName());
     talentName->SetText(talent.Name);
