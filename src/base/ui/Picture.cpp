@@ -23,10 +23,16 @@ void Picture::SetTexture(std::shared_ptr<Texture> value) {
     Redraw();
 }
 
+namespace {
+
+float AspectOf(const Texture* image) {
+    return image && image->Height() > 0 ? static_cast<float>(image->Width()) / static_cast<float>(image->Height()) : 0;
+}
+
+}
+
 float Picture::ImageAspect() const {
-    return texture && texture->Height() > 0
-               ? static_cast<float>(texture->Width()) / static_cast<float>(texture->Height())
-               : 0;
+    return AspectOf(texture.Get().get());
 }
 
 void Picture::SetUvRect(Rect value) {
@@ -72,20 +78,24 @@ void Picture::SetMaterial(std::shared_ptr<Material> value) {
 }
 
 void Picture::Draw(Pen& pen) const {
-    if (!texture) return;
-    pen.SetTexture(texture.Get());
+    if (texture) Draw(pen, texture.Get(), color);
+}
+
+void Picture::Draw(Pen& pen, const std::shared_ptr<Texture>& shown, tolvex::Color tint) const {
+    pen.SetTexture(shown);
     pen.SetBlend(blend);
     pen.SetMaterial(material);
     const Rect area = LocalRect();
     Rect uv = uvRect;
-    if (covers && area.width > 0 && area.height > 0 && ImageAspect() > 0) {
-        const float wanted = area.width / area.height / (ImageAspect() * uv.width / uv.height);
+    const float aspect = AspectOf(shown.get());
+    if (covers && area.width > 0 && area.height > 0 && aspect > 0) {
+        const float wanted = area.width / area.height / (aspect * uv.width / uv.height);
         const Vector2 part = wanted < 1 ? Vector2{wanted, 1} : Vector2{1, 1 / wanted};
         uv = {uv.x + uv.width * (1 - part.x) / 2, uv.y + uv.height * (1 - part.y) / 2, uv.width * part.x,
               uv.height * part.y};
     }
-    DrawFilled(pen, area, Flipped(uv, flip), {fillAmount, fillDirection, fillInvert}, color * gradientTop,
-               color * gradientBottom);
+    DrawFilled(pen, area, Flipped(uv, flip), {fillAmount, fillDirection, fillInvert}, tint * gradientTop,
+               tint * gradientBottom);
 }
 
 void Picture::BlinkAndSwitch(std::shared_ptr<Texture> newTexture, Delegate<> onSwitch) {

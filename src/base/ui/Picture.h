@@ -35,6 +35,8 @@ public:
 
 protected:
     void Draw(Pen& pen) const override;
+    // As it would show another texture.
+    void Draw(Pen& pen, const std::shared_ptr<Texture>& shown, tolvex::Color tint) const;
 
 private:
     Routine Blink(std::shared_ptr<Texture> newTexture, Delegate<> onSwitch);

@@ -6,7 +6,7 @@
 
 namespace tolvex {
 
-// Shows a fighter's face, or all of him, as he was photographed; nothing until that is done:
+// Shows a fighter's face, or all of him, as he was photographed; somebody in the dark until that is done:
 //   portrait->Show(AppearanceData(fighter.ID(), *fighter.fighterSimpleDTO()->Info));
 class FighterPortrait : public ui::Picture {
 public:
@@ -16,6 +16,9 @@ public:
     void Clear();
 
     DESCRIBED(FighterPortrait)
+
+protected:
+    void Draw(ui::Pen& pen) const override;
 
 private:
     std::string shown;

@@ -27,6 +27,7 @@ public:
 private:
     std::int32_t shown = 0;
     Ref<ui::Picture> picture;
+    Ref<ui::Sprite> coming; // in its place until it is there
     Ref<ui::Sprite> sign;
     Ref<ui::Label> amount;
     Ref<SceneObject> worn;

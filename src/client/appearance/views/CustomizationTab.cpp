@@ -6,9 +6,7 @@ DESCRIBE(CustomizationTab) {
     d.Base<ui::ListRow>().Field("icon", &CustomizationTab::icon).Field("dot", &CustomizationTab::dot);
 }
 
-namespace {
-
-const char* SignOf(std::optional<AssetEntryType> type) {
+const char* CustomizationTab::SignOf(std::optional<AssetEntryType> type) {
     switch (type.value_or(AssetEntryType::EnterAnimation)) {
     case AssetEntryType::Hair:
         return "Hair";
@@ -25,8 +23,6 @@ const char* SignOf(std::optional<AssetEntryType> type) {
     default:
         return "Edit";
     }
-}
-
 }
 
 void CustomizationTab::Fill(const CustomizationKind& kind) {

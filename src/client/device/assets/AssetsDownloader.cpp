@@ -2,6 +2,7 @@
 
 #include "base/core/Format.h"
 #include "base/core/Log.h"
+#include "base/engine/World.h"
 #include "client/foundation/Service.h"
 
 #include <algorithm>
@@ -57,6 +58,7 @@ struct AssetsDownloader::Request {
     AssetDownloadType type;
     int priority;
     std::vector<DataCallback> callbacks;
+    std::uint64_t frame = World::Current().GetTime().FrameNumber(); // in which it came
     bool isRunning = false;
     int failures = 0;
 };
@@ -93,8 +95,10 @@ Routine AssetsDownloader::SendQueued() {
         co_await Seconds(SecondsBetweenChecks);
         const auto isRunning = [](const RequestPointer& request) { return request->isRunning; };
         if (std::ranges::count_if(requests, isRunning) >= ConcurrentRequests) continue;
-        const auto newest = std::find_if_not(requests.rbegin(), requests.rend(), isRunning);
-        if (newest != requests.rend()) Send(RequestPointer(*newest));
+        RequestPointer next;
+        for (const RequestPointer& request : requests)
+            if (!request->isRunning && (!next || request->frame > next->frame)) next = request;
+        if (next) Send(next);
     }
 }
 

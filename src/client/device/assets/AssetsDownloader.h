@@ -11,7 +11,8 @@ ENUMERATION(AssetDownloadType, std::int32_t, Other = 0, CustomisationFullImage =
 ENUMERATION(AssetResponseStatus, std::int32_t, Succeed = 0, Timeout = 1, RequestError = 2, ResponseError = 3,
             Exception = 4, Canceled = 5, OutOfRetries = 6);
 
-// Fetches files of assets, the one that was asked for last first: what the player looks at now matters most.
+// Fetches files of assets. What was asked for last comes first, as the player looks at it now; a list that asks for many at
+// once is filled from its top.
 class AssetsDownloader : public Singleton<AssetsDownloader> {
 public:
     // The asset's id and the bytes; none after a failure.
