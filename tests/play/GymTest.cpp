@@ -253,6 +253,7 @@ TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
     Press(Key::Escape);
     Click("collect");
     ASSERT_TRUE(StepUntil([&] { return Own(CurrencyType::Cash) > cash; }));
+    Photograph("gym-stash-paid");
 }
 
 TEST_F(GymTest, AFinishedTrainingIsCollectedWhereItTookPlace) {
