@@ -9,7 +9,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(SpecialDealStar) {
-    d.Base<Component>().Field("what", &SpecialDealStar::what);
+    d.Base<Component>().Field("what", &SpecialDealStar::what).Field("best", &SpecialDealStar::best);
 }
 
 void SpecialDealStar::Init(IapDiscountType dealType, double value) {
@@ -36,6 +36,7 @@ void SpecialDealStar::Init(IapDiscountType dealType, double value) {
     }
     Object().SetActive(!text.empty());
     what->SetText(text);
+    best->SetActive(dealType == DiscountAndBestValue || dealType == ValueMultipliedAndBestValue);
 }
 
 }

@@ -18,6 +18,7 @@ public:
 
 private:
     Ref<ui::Label> what;
+    Ref<SceneObject> best;
 };
 
 }
