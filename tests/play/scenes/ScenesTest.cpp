@@ -2,6 +2,7 @@
 #include "play/Watching.h"
 
 #include "base/core/Text.h"
+#include "base/engine/animation/Animator.h"
 #include "base/engine/animation/SkinnedRenderer.h"
 #include "base/ui/DropDownGrid.h"
 #include "base/ui/LayoutCheck.h"
@@ -157,6 +158,16 @@ TEST_F(ScenesTest, TheMomentOfABlowIsSetByEyeAndMissingMotionsAreListed) {
     EXPECT_TRUE(Reads("Saved impact: 0.300"));
     Photograph("studio-moves");
     ExpectReadable();
+    // Both stop there.
+    Click("stop");
+    world->Run(2);
+    int stopped = 0;
+    for (const Animator* animator : world->FindComponents<Animator>())
+        if (animator->speed == 0) {
+            ++stopped;
+            EXPECT_NEAR(animator->CurrentState().normalizedTime, 0.3, 0.05);
+        }
+    EXPECT_EQ(stopped, 2);
     Open("Studio/Moves", open);
     EXPECT_TRUE(Reads("Saved impact: 0.300")) << "it is kept";
 
@@ -194,6 +205,8 @@ TEST_F(ScenesTest, AFighterIsEnteredIntoTheTournament) {
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return OfficialTournaments::GetCurrentOngoingStage() == 1; }, 60));
     EXPECT_TRUE(StepUntil([&] { return Reads("UPDated: bracket id: "); }));
+    Photograph("scene-TestTournaments-fought");
+    ExpectReadable();
 }
 
 TEST_F(ScenesTest, TwoOfTheRosterFightEachOther) {

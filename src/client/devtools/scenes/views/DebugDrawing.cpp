@@ -49,7 +49,7 @@ void DistanceTool::Started() {
     const Vector3 from = Object().Position();
     DebugDrawing::DrawLine(Object(), {}, Object().ToLocal(endPoint), lineColor);
     constexpr float beside = 0.6F;
-    DebugDrawing::GenerateLabel((from + endPoint) * 0.5F + Vector3(0, 0, beside),
+    DebugDrawing::GenerateLabel((from + endPoint) * 0.5F + Vector3(0, 0, -beside),
                                 Format("{0:0.0} m", (endPoint - from).Length()), &Object());
 }
 

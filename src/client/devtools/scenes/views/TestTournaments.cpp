@@ -97,12 +97,17 @@ void TestTournaments::ShowTeams(const std::vector<Entry>& teams, bool) {
     std::vector<std::string> lines;
     for (const auto& [fighter, team] : teams) {
         const bool takesPart = team && team->Tournament;
-        lines.push_back(Format("{0} :: {1}", fighter->ID(), takesPart ? std::to_string(team->Tournament->Id) : ""));
+        std::string line = Format("{0} :: {1}", fighter->ID(), takesPart ? std::to_string(team->Tournament->Id) : "");
+        if (takesPart)
+            line += Format(", {0}, stage {1}{2}", ui::Markup::Escape(fighter->GetFullName()),
+                           team->TournamentPlacementStage, team->IsEliminated ? ", out" : "");
+        lines.push_back(std::move(line));
         // From now on its brackets tell what changes in them.
         if (takesPart) OfficialTournaments::Instance().GetBrackets(team->Tournament->Id, {});
     }
     tournamentsData->SetText(Text::Join(lines, "\n"));
-    tournamentTickets->SetText(Format("Tickets: {0}", OfficialTournaments::UserCurrentTicketsAmount()));
+    tournamentTickets->SetText(Format("{0:yyyy-MM-dd HH:mm}  Tickets: {1}", CustomDate::ServerNow(),
+                                      OfficialTournaments::UserCurrentTicketsAmount()));
 }
 
 void TestTournaments::OnBracketUpdated(const TournamentBracketDTO& bracket) {
@@ -123,11 +128,7 @@ void TestTournaments::HandleJoined(std::int64_t fighter, const TournamentDTO& to
 
 void TestTournaments::ProceedTournament() {
     const TimeSpan left = ServerDateTime::LeftUntil(OfficialTournaments::GetTimeOfNextFight());
-    AccountAging::Proceed(left + TimeSpan::FromMinutes(1),
-                          {this, [this] {
-                               UpdateStatusLabel(true, Format("{0:f}", CustomDate::ServerNow()));
-                               UpdateTournaments();
-                           }});
+    AccountAging::Proceed(left + TimeSpan::FromMinutes(1), {this, &TestTournaments::UpdateTournaments});
 }
 
 void TestTournaments::OnTest() {
