@@ -10,6 +10,12 @@ std::int64_t UserOf(const Record<FriendRelationDTO>& relation) {
     return relation->UserId;
 }
 
+void EraseIgnored(UserSocials::Relations& relations) {
+    const auto ignored = IgnoredUserIds();
+    std::erase_if(relations,
+                  [&](const auto& relation) { return std::ranges::find(ignored, relation->UserId) != ignored.end(); });
+}
+
 }
 
 UserSocials::Relations UserSocials::FriendsRelations() {
@@ -17,10 +23,8 @@ UserSocials::Relations UserSocials::FriendsRelations() {
         isLoading = true;
         LoadFriends(Completion<>({this, [this] { isLoading = false; }}));
     }
-    const auto ignored = IgnoredUserIds();
     Relations relations = friendsRelations;
-    std::erase_if(relations,
-                  [&](const auto& relation) { return std::ranges::find(ignored, relation->UserId) != ignored.end(); });
+    EraseIgnored(relations);
     return relations;
 }
 
@@ -39,6 +43,14 @@ void UserSocials::AddNewFriendRequest(const Record<FriendRelationDTO>& relation)
 
 void UserSocials::ClearFriendRequest(const FriendRelationDTO& relation) {
     std::erase_if(friendsRelations, [&](const auto& held) { return held->UserId == relation.UserId; });
+}
+
+UserSocials::Relations FriendsAmong(UserSocials::Relations relations) {
+    std::erase_if(relations, [](const auto& relation) {
+        return !relation->Info || relation->Status != FriendStatusType::Accepted;
+    });
+    EraseIgnored(relations);
+    return relations;
 }
 
 }

@@ -32,4 +32,7 @@ private:
     bool isLoading = false;
 };
 
+// Whom the player can invite or challenge: friends who agreed and whom he does not ignore.
+UserSocials::Relations FriendsAmong(UserSocials::Relations relations);
+
 }

@@ -154,9 +154,12 @@ TEST_F(PeopleTest, TwoFindEachOtherBecomeFriendsAndTalk) {
     EXPECT_EQ(Count(TalkWith(benId), "Nice gym"), 1);
     EXPECT_EQ(TalkWith(benId)->Messages().size(), 2U);
 
+    const auto friends = Ask(Operations::FriendsOp).List;
+    EXPECT_EQ(FriendsAmong(friends).size(), 1U);
     bool ignored = false;
     Chat().AddIgnoredUser(benId, {this, [&] { ignored = true; }});
     ASSERT_TRUE(StepUntil([&] { return ignored; }));
+    EXPECT_TRUE(FriendsAmong(friends).empty()) << "nor does she invite him";
     EXPECT_EQ(ben.Tell("write " + anna + " Are you there"), "yes") << "he is not told";
     LoadTalks();
     EXPECT_EQ(Count(TalkWith(benId), "Are you there"), 0);
@@ -177,8 +180,8 @@ TEST_F(PeopleTest, HisTeamIsRightAgainAfterNobodyCouldBeHeard) {
     };
     Ask(Operations::JoinTeamOp, {.TeamId = std::stoll(team), .UserId = Self()});
     bool isLoaded = false;
-    TeamsController::Instance().GetTeamData(
-        std::stoll(team), {this, [&](const TeamsController::TeamPointer&) { isLoaded = true; }});
+    TeamsController::Instance().GetTeamData(std::stoll(team),
+                                            {this, [&](const TeamsController::TeamPointer&) { isLoaded = true; }});
     ASSERT_TRUE(StepUntil([&] { return isLoaded; }));
     EXPECT_FALSE(UserController::UserTeam().IsOnTeam()) << "she has only applied";
     whileAway("admit");

@@ -6,6 +6,7 @@
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
+#include "client/player/UserSocials.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -15,8 +16,6 @@
 #include "texts/Common.h"
 #include "texts/Fights.h"
 #include "texts/Popups.h"
-
-#include <algorithm>
 
 namespace tolvex {
 
@@ -48,11 +47,7 @@ void FriendToFightScreen::RefreshScreen() {
 }
 
 void FriendToFightScreen::ShowFriends(const FriendsResponse& response) {
-    std::vector<Record<FriendRelationDTO>> accepted;
-    std::ranges::copy_if(response.List, std::back_inserter(accepted), [](const auto& relation) {
-        return relation->Info && relation->Status == FriendStatusType::Accepted;
-    });
-    friends->Show(std::move(accepted));
+    friends->Show(FriendsAmong(response.List));
 }
 
 void FriendToFightScreen::FriendClicked(ui::ListRow& row) {

@@ -2,6 +2,7 @@
 
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
+#include "base/ui/Widget.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/fights/widgets/BreakdownStatItem.h"
 #include "client/fights/widgets/Verdict.h"
@@ -60,9 +61,18 @@ void TVTResultScreen::ShowScore() {
     blueTeamBadge->Init(*matchup.BlueTeamData(), false);
     redFighterTeamName->DisplayTeam(*matchup.RedTeamData());
     blueFighterTeamName->DisplayTeam(*matchup.BlueTeamData());
-    const auto write = [](int score) { return GlobalizationServiceFormatter::NumberToString(score); };
-    scoreLabel->SetText(Screens_FaceoffScreen::TvtMatchupScore(write(matchup.RedScoreUnspoiled(then)),
-                                                               write(matchup.BlueScoreUnspoiled(then))));
+    // The point that has just been made is green, and the team that made it stands before the other.
+    constexpr float other = 0.5F;
+    const auto redWins = MatchupEvening::Instance().Shown()->RedTeamIsWinner();
+    const auto write = [](int score, bool isNew) {
+        const std::string number = GlobalizationServiceFormatter::NumberToString(score);
+        return isNew ? "[62FF73]" + number + "[-]" : number;
+    };
+    scoreLabel->SetText(
+        Screens_FaceoffScreen::TvtMatchupScore(write(matchup.RedScoreUnspoiled(then), redWins == true),
+                                               write(matchup.BlueScoreUnspoiled(then), redWins == false)));
+    redTeamBadge->Object().GetComponent<ui::Widget>()->SetAlpha(redWins == false ? other : 1);
+    blueTeamBadge->Object().GetComponent<ui::Widget>()->SetAlpha(redWins == true ? other : 1);
 }
 
 void TVTResultScreen::ShowNames() {

@@ -7,6 +7,7 @@
 #include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserInfo.h"
+#include "client/player/UserSocials.h"
 #include "client/player/UserTeam.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
@@ -143,9 +144,7 @@ void PrivateTournamentInviteScreen::LoadScreenData() {
 }
 
 void PrivateTournamentInviteScreen::HandleFriends(const FriendsResponse& response) {
-    loadedFriends.clear();
-    for (const auto& relation : response.List)
-        if (relation->Info && relation->Status == FriendStatusType::Accepted) loadedFriends.push_back(relation);
+    loadedFriends = FriendsAmong(response.List);
     ShowPeople();
 }
 
@@ -307,8 +306,7 @@ void PrivateTournamentInviteScreen::OnInviteAllClicked() {
 }
 
 // One after the other, whoever may not come.
-void PrivateTournamentInviteScreen::InviteNext(std::vector<std::int64_t> left,
-                                               const PopupSystem::LoadingCover& cover) {
+void PrivateTournamentInviteScreen::InviteNext(std::vector<std::int64_t> left, const PopupSystem::LoadingCover& cover) {
     if (left.empty()) {
         PopupSystem::Instance().ShowMessagePopup(
             Screens_PrivateTournamentInviteScreen::BulkInviteSuccessTeammatesFollowUp);

@@ -3,6 +3,7 @@
 #include "base/ui/ListView.h"
 #include "client/link/Ask.h"
 #include "client/player/UserController.h"
+#include "client/player/UserSocials.h"
 #include "client/social/SocialBundlesHelper.h"
 #include "client/social/teams/TeamsController.h"
 #include "client/startup/DeepLinkShare.h"
@@ -29,10 +30,7 @@ void TeamInviteFriendsPopup::Refresh() {
 }
 
 void TeamInviteFriendsPopup::ShowFriends(const FriendsResponse& response) {
-    friends.clear();
-    std::ranges::copy_if(response.List, std::back_inserter(friends), [](const auto& relation) {
-        return relation->Info && relation->Status == FriendStatusType::Accepted;
-    });
+    friends = FriendsAmong(response.List);
     std::ranges::stable_sort(friends, {}, [](const auto& relation) {
         return std::tuple(relation->Info->TeamId, -relation->Info->LastSeen);
     });
