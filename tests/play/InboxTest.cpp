@@ -1,5 +1,6 @@
 #include "PlayedGame.h"
 
+#include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -44,6 +45,18 @@ TEST_F(InboxTest, GiftsAreTakenOnceLettersAreReadAndNewOnesComeByThemselves) {
     Click(Rows().RowAt(1)->Object());
     ASSERT_TRUE(StepUntil([&] { return NewLetters() == 0; }));
     Photograph("inbox-read");
+
+    std::string news;
+    for (int line = 1; line <= 25; ++line)
+        news += "Seat " + std::to_string(line) + " is yours if you come before the doors close.\n";
+    SceneObject& letter = *Driver::Find("message");
+    letter.GetComponent<ui::Label>()->SetText(news);
+    Photograph("inbox-long");
+    const float before = Driver::PlaceOf(letter).y;
+    Process::Get<Input>().MoveMouse(Driver::PlaceOf(*letter.Parent()));
+    Process::Get<Input>().TurnWheel({0, -3});
+    Photograph("inbox-long-end");
+    EXPECT_GT(Driver::PlaceOf(letter).y, before + 100) << "a long one is read to its end";
 
     Pull(R"({"push": {"to": "veteran", "code": 103, "parameters":
         {"1": 900, "9": "Doors open at [FF0000]six", "7": "{0} Come early."}}})");

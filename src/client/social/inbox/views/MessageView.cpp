@@ -59,7 +59,7 @@ void MessageView::Init(const InboxMessageWrapper& shown) {
     id = shown.Id;
     messageTitle->SetText(shown.LocalizedTitle());
     message->SetText(shown.LocalizedContent());
-    scrollView->ResetPosition();
+    scrollView->ResetPositionLater();
     expireTime->StartupNewCountdown(shown.Expires, ScriptLocalization::Screens_InboxScreen::Expires_in);
     ShowRewards(shown);
     const bool isInvitation = shown.MessageTypeId == InboxMessageType::PrivateTournamentInvite;
