@@ -8,7 +8,7 @@
 #include "client/startup/CredentialStorage.h"
 #include "client/training/Trainings.h"
 #include "client/training/views/SimpleTrainingScreen.h"
-#include "client/training/views/TrainingSkillTile.h"
+#include "client/training/views/TrainingSkillListElement.h"
 
 #include <set>
 
@@ -33,7 +33,7 @@ struct TrainingTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsOn(VekScreen_Type::Training_SimpleTrainingScreen) && HasSkills(); }));
     }
     void ChooseSkill(std::uint8_t skill) {
-        for (const ui::ListRow* tile : world->FindComponents<TrainingSkillTile>())
+        for (const ui::ListRow* tile : world->FindComponents<TrainingSkillListElement>())
             if (tile->Id() == skill) return Click(tile->Object());
         ADD_FAILURE() << "Skill " << int{skill} << " is not offered";
     }

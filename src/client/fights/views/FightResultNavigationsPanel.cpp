@@ -87,9 +87,11 @@ void FightResultNavigationsPanel::ShowNextOfClub() {
     const auto club = IsInLiveClub() ? TournamentController::FightClub::Instance().OpenedClub : nullptr;
     const bool goesOn = club && !club->IsUserEliminated() && !club->DidUserWin();
     const auto next = goesOn ? club->GetNextFightTime() : std::nullopt;
-    fightClubNextMatchTimer->Object().SetActive(next.has_value());
+    fightClubNextMatchTimer->Object().SetActive(goesOn);
     if (next)
         fightClubNextMatchTimer->StartupNewCountdown(ServerDateTime(*next), Screens_TVTResultScreen::NextFightStartIn);
+    else if (goesOn) // others still fight
+        fightClubNextMatchTimer->OverrideLabelText(Screens_FightClub::FormingWithoutNumbers);
 }
 
 std::string FightResultNavigationsPanel::GetProceedButtonString(FightCategory category, bool isReplay) {

@@ -2,6 +2,7 @@
 
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
 #include "client/training/TrainingSession.h"
@@ -40,7 +41,8 @@ DESCRIBE(FighterModule) {
         .Field("levelBar", &FighterModule::levelBar)
         .Field("levelPoints", &FighterModule::levelPoints)
         .Field("staminaBar", &FighterModule::staminaBar)
-        .Field("stamina", &FighterModule::stamina);
+        .Field("stamina", &FighterModule::stamina)
+        .Field("refill", &FighterModule::refill);
 }
 
 void FighterModule::Show(const TrainingSession& plan) {
@@ -75,6 +77,7 @@ void FighterModule::ShowLevel(const TrainingSession& plan) {
 }
 
 void FighterModule::ShowStamina(const TrainingSession& plan) {
+    refill->SetInteractable(!IsOnboardingRunning());
     shownStamina = plan.ChosenFighter()->Stamina();
     const std::int32_t most = plan.ChosenFighter()->StaminaMaxCap();
     const std::int32_t cost = plan.GetStaminaCost();

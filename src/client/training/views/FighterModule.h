@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Button.h"
 #include "base/ui/DualProgressBar.h"
 #include "base/ui/Label.h"
 
@@ -27,6 +28,7 @@ private:
     Ref<ui::Label> levelPoints;
     Ref<ui::DualProgressBar> staminaBar;
     Ref<ui::Label> stamina;
+    Ref<ui::Button> refill;
 };
 
 }

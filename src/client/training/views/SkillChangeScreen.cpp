@@ -3,6 +3,7 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/SkillData.h"
 #include "client/fighters/widgets/FightMoveProgressionDisplay.h"
+#include "client/fighters/widgets/StaminaBar.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/gym/GymHooks.h"
@@ -40,6 +41,7 @@ DESCRIBE(SkillChangeScreen) {
         .Field("level", &SkillChangeScreen::level)
         .Field("levelUp", &SkillChangeScreen::levelUp)
         .Field("moveProgression", &SkillChangeScreen::moveProgression)
+        .Field("staminaBar", &SkillChangeScreen::staminaBar)
         .Field("staminaCost", &SkillChangeScreen::staminaCost)
         .Field("repeat", &SkillChangeScreen::repeat)
         .Field("close", &SkillChangeScreen::close)
@@ -68,6 +70,7 @@ void SkillChangeScreen::Refresh() {
     close->SetActive(CanRepeat());
     done->SetActive(!CanRepeat());
     const std::int32_t cost = Storage::GetGrid<TrainingCostGSI>()->GetCost(fighter->GetSkillValue(skill), {});
+    staminaBar->Init(fighter);
     staminaCost->SetText(GlobalizationServiceFormatter::NumberToString(cost));
     if (const GymItemPointer item = Gym::Current()->GetBoughtItem(training.GymItemId))
         work->ShowTraining(fighter, item->ID(), static_cast<std::uint8_t>(training.SKillId));

@@ -12,6 +12,7 @@ namespace tolvex {
 
 class FighterAtWork;
 class FightMoveProgressionDisplay;
+class StaminaBar;
 
 // What a training has brought: the skill counts up to its new value, and the fighter may train on at once.
 class SkillChangeScreen : public PopupOf<EndedTraining> {
@@ -47,6 +48,7 @@ private:
     Ref<ui::Label> level;
     Ref<SceneObject> levelUp;
     Ref<FightMoveProgressionDisplay> moveProgression;
+    Ref<StaminaBar> staminaBar;
     Ref<ui::Label> staminaCost;
     Ref<SceneObject> repeat, close;
     Ref<SceneObject> done; // the one way on when he cannot repeat it

@@ -5,7 +5,7 @@
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/GameLookups.h"
 #include "client/screens/ScreensManager.h"
-#include "client/training/views/TrainingChoiceRow.h"
+#include "client/training/views/TrainingScreenListElement.h"
 #include "client/widgets/CurrencyTypeIconHelper.h"
 #include "texts/Common.h"
 #include "texts/Gym.h"
@@ -45,7 +45,7 @@ void TrainingComponentModule::Show(const TrainingEquipment* equipment, const Tra
     for (const TrainingEquipment& one : TrainingEquipment::OwnedFor(skill))
         all.push_back({one.StorageID(), false, one.IsUsable(skill)});
     ShowChoices(std::move(all), equipment ? equipment->StorageID() : std::int16_t{0});
-    TrainingChoiceRow::ShowPicture(*picture, {equipment ? equipment->StorageID() : std::int16_t{0}, false});
+    TrainingScreenListElement::ShowPicture(*picture, {equipment ? equipment->StorageID() : std::int16_t{0}, false});
     if (!equipment) return Show(Content{}, skill);
     Show({equipment->Name(), equipment->Row().Description(), equipment->Tier(), equipment->MaxSkillCap(),
           TrainingOffers::ProblemOf(*equipment, skill),
@@ -59,7 +59,7 @@ void TrainingComponentModule::Show(const TrainingTrainer* trainer, const Trainin
     for (const TrainingTrainer& one : TrainingTrainer::HiredFor(skill))
         all.push_back({one.StorageID(), true, one.IsUsable(skill)});
     ShowChoices(std::move(all), trainer ? trainer->StorageID() : std::int16_t{0});
-    TrainingChoiceRow::ShowPicture(*picture, {trainer ? trainer->StorageID() : std::int16_t{0}, true});
+    TrainingScreenListElement::ShowPicture(*picture, {trainer ? trainer->StorageID() : std::int16_t{0}, true});
     if (!trainer) return Show(Content{}, skill);
     Show({trainer->Name(), trainer->Row().Biography(), trainer->Tier(), trainer->GetMaxCapForSkill(skill),
           TrainingOffers::ProblemOf(*trainer, skill),

@@ -69,8 +69,8 @@ DESCRIBE(TrainingPlanScreen) {
         .Handler("OnStartTraining", &TrainingPlanScreen::OnStartTraining)
         .Handler("OnSwitchFighter", &TrainingPlanScreen::OnSwitchFighter)
         .Handler("OnRefillStamina", &TrainingPlanScreen::OnRefillStamina)
-        .Handler("TrainMoreOften", &TrainingPlanScreen::TrainMoreOften)
-        .Handler("TrainLessOften", &TrainingPlanScreen::TrainLessOften)
+        .Handler("IncreaseTrainingLength", &TrainingPlanScreen::IncreaseTrainingLength)
+        .Handler("DecreaseTrainingLength", &TrainingPlanScreen::DecreaseTrainingLength)
         .Handler("SwitchTrainingLength", &TrainingPlanScreen::SwitchTrainingLength)
         .Handler("ShowSkillHelp", &TrainingPlanScreen::ShowSkillHelp)
         .Handler("ShowFightSkills", &TrainingPlanScreen::ShowFightSkills)
@@ -192,7 +192,7 @@ void TrainingPlanScreen::ShowSkillsOfBody(bool baseStats) {
     ShowPlan();
 }
 
-void TrainingPlanScreen::TrainMoreOften() {
+void TrainingPlanScreen::IncreaseTrainingLength() {
     if (!CanPlanInARow())
         return PopupSystem::Instance().ShowMessagePopup(Screens_TrainingScreen::ShowTrainingQueueInfoOnMJChapter(
             Number(ManagerJourneyController::GetChapterNumberToUnlock(Unlocks::StreamlineTraining).value_or(0))));
@@ -200,14 +200,14 @@ void TrainingPlanScreen::TrainMoreOften() {
     ShowPlan();
 }
 
-void TrainingPlanScreen::TrainLessOften() {
+void TrainingPlanScreen::DecreaseTrainingLength() {
     Plan().TrainingMultiplier = std::max(Plan().TrainingMultiplier - 1, 1);
     ShowPlan();
 }
 
 // As long as it can be, and back to a single one.
 void TrainingPlanScreen::SwitchTrainingLength() {
-    if (!CanPlanInARow()) return TrainMoreOften();
+    if (!CanPlanInARow()) return IncreaseTrainingLength();
     const std::int32_t most = Plan().CalculateMaxTrainingMultiplier();
     Plan().TrainingMultiplier = Plan().TrainingMultiplier < most ? most : 1;
     ShowPlan();

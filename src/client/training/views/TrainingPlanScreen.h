@@ -26,8 +26,8 @@ public:
     void OnStartTraining();
     void OnSwitchFighter();
     void OnRefillStamina();
-    void TrainMoreOften();
-    void TrainLessOften();
+    void IncreaseTrainingLength();
+    void DecreaseTrainingLength();
     void SwitchTrainingLength();
     void ShowSkillHelp();
     void ShowFightSkills() { ShowSkillsOfBody(false); }

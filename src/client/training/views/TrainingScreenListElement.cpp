@@ -1,15 +1,15 @@
-#include "client/training/views/TrainingChoiceRow.h"
+#include "client/training/views/TrainingScreenListElement.h"
 
 #include "client/training/views/TrainerPicture.h"
 #include "client/widgets/ItemPicture.h"
 
 namespace tolvex {
 
-DESCRIBE(TrainingChoiceRow) {
-    d.Base<ui::ListRow>().Field("picture", &TrainingChoiceRow::picture);
+DESCRIBE(TrainingScreenListElement) {
+    d.Base<ui::ListRow>().Field("picture", &TrainingScreenListElement::picture);
 }
 
-void TrainingChoiceRow::ShowPicture(ui::Picture& picture, const TrainingChoice& choice) {
+void TrainingScreenListElement::ShowPicture(ui::Picture& picture, const TrainingChoice& choice) {
     picture.Object().SetActive(choice.Id != 0);
     if (choice.Id == 0) return;
     if (choice.isTrainer)
@@ -18,7 +18,7 @@ void TrainingChoiceRow::ShowPicture(ui::Picture& picture, const TrainingChoice& 
         picture.Object().GetOrAddComponent<ItemPicture>()->Show(choice.Id);
 }
 
-void TrainingChoiceRow::Fill(const TrainingChoice& choice) {
+void TrainingScreenListElement::Fill(const TrainingChoice& choice) {
     ShowPicture(*picture, choice);
     picture->SetAlpha(choice.isUsable ? 1 : 0.5F);
 }

@@ -8,9 +8,9 @@
 namespace tolvex {
 
 // A skill to choose for a training: its sign and the points that the fighter has.
-class TrainingSkillTile : public ui::RowOf<TrainingSkill> {
+class TrainingSkillListElement : public ui::RowOf<TrainingSkill> {
 public:
-    DESCRIBED(TrainingSkillTile)
+    DESCRIBED(TrainingSkillListElement)
 
 protected:
     void Fill(const TrainingSkill& skill) override;

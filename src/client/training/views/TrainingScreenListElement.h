@@ -6,12 +6,12 @@
 namespace tolvex {
 
 // The picture of a machine or a trainer in a strip. Who can't help now stands back.
-class TrainingChoiceRow : public ui::RowOf<TrainingChoice> {
+class TrainingScreenListElement : public ui::RowOf<TrainingChoice> {
 public:
     // None for the id 0.
     static void ShowPicture(ui::Picture& picture, const TrainingChoice& choice);
 
-    DESCRIBED(TrainingChoiceRow)
+    DESCRIBED(TrainingScreenListElement)
 
 protected:
     void Fill(const TrainingChoice& choice) override;
