@@ -12,7 +12,7 @@
 #include "client/foundation/ClientStorageConfig.h"
 #include "client/gym/ItemGSIExt.h"
 #include "client/gym/ItemsTrainingData.h"
-#include "client/gym/views/GymSparring.h"
+#include "client/gym/views/GymItemTrainingFight.h"
 #include "client/gym/views/GymWorkout.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -128,8 +128,8 @@ void GymItem::PutFighterOnTraining(const FighterInfo& fighter, std::uint8_t trai
     StartSound();
     const GymItemAnimationData* const data = GymItemsTrainingAnimationData::Of(boughtItem->ID());
     if (data && data->IsFightType) {
-        auto* const sparring = model->AddComponent<GymSparring>();
-        sparring->Begin(fighter, trainingType);
+        auto* const sparring = model->AddComponent<GymItemTrainingFight>();
+        sparring->PutOnTraining(fighter, trainingType);
         trainee = sparring->Attacker();
         return;
     }

@@ -18,7 +18,7 @@ namespace tolvex {
 
 namespace {
 
-constexpr float OverHisHead = 2.05F;
+constexpr float OverHisHead = 2.3F; // and over the ring there
 
 struct ActiveWidget {
     Ref<GymMemberWidget> widget;

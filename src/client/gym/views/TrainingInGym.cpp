@@ -1,7 +1,7 @@
 // What those who plan trainings ask of the gym in three dimensions.
 #include "client/device/resources/AssetsLoader.h"
 #include "client/gym/views/GymItem.h"
-#include "client/gym/views/GymSparring.h"
+#include "client/gym/views/GymItemTrainingFight.h"
 #include "client/gym/views/GymType.h"
 #include "client/gym/views/GymWorkout.h"
 #include "client/link/Ask.h"
@@ -37,7 +37,8 @@ FILL_HOOK(ShowFighterAtWork, [](const FighterPointer& fighter, std::int16_t item
 });
 
 FILL_HOOK(ShowTrainingVariation, [](SceneObject& item, float variation) {
-    if (auto* const sparring = item.GetComponentInChildren<GymSparring>()) sparring->SetVariationValue(variation);
+    if (auto* const sparring = item.GetComponentInChildren<GymItemTrainingFight>())
+        sparring->SetVariationValue(variation);
     if (auto* const workout = item.GetComponentInChildren<GymWorkout>()) workout->SetVariationValue(variation);
 });
 

@@ -9,14 +9,14 @@
 namespace tolvex {
 
 // Two who train together on mats or in a ring: the fighter on the side of the red point, a guest on that of the blue one.
-class GymSparring : public Component {
+class GymItemTrainingFight : public Component {
 public:
-    void Begin(const FighterInfo& fighter, std::uint8_t trainingType);
+    void PutOnTraining(const FighterInfo& fighter, std::uint8_t trainingType);
     // From 0 to 1, over all that they do in this training. They stay with it instead of changing by themselves.
     void SetVariationValue(float value);
     Animator* Attacker() const { return attacker.Get(); }
 
-    DESCRIBED(GymSparring)
+    DESCRIBED(GymItemTrainingFight)
 
 private:
     Animator* Make(const FighterInfo& fighter, Vector3 place, Vector3 partner);

@@ -1,4 +1,4 @@
-#include "client/gym/views/GymSparring.h"
+#include "client/gym/views/GymItemTrainingFight.h"
 
 #include "base/core/RandomGenerator.h"
 #include "client/gym/views/GymFighter.h"
@@ -27,11 +27,11 @@ FighterInfo GuestFor(const FighterInfo& fighter) {
 
 }
 
-DESCRIBE(GymSparring) {
+DESCRIBE(GymItemTrainingFight) {
     d.Base<Component>();
 }
 
-void GymSparring::Begin(const FighterInfo& fighter, std::uint8_t trainingType) {
+void GymItemTrainingFight::PutOnTraining(const FighterInfo& fighter, std::uint8_t trainingType) {
     sequences = &GymItemsTrainingAnimationData::SparringFor(trainingType);
     const Vector3 red = Object().Find("red")->LocalPosition();
     const Vector3 blue = Object().Find("blue")->LocalPosition();
@@ -42,7 +42,7 @@ void GymSparring::Begin(const FighterInfo& fighter, std::uint8_t trainingType) {
     BeginSequence();
 }
 
-Animator* GymSparring::Make(const FighterInfo& fighter, Vector3 place, Vector3 partner) {
+Animator* GymItemTrainingFight::Make(const FighterInfo& fighter, Vector3 place, Vector3 partner) {
     Animator* const animator = GymFighter::Make(fighter, GymFighter::Place::Sparring, &Object());
     animator->speed = Speed;
     animator->Object().SetLocalPosition(place);
@@ -50,7 +50,7 @@ Animator* GymSparring::Make(const FighterInfo& fighter, Vector3 place, Vector3 p
     return animator;
 }
 
-void GymSparring::BeginSequence() {
+void GymItemTrainingFight::BeginSequence() {
     RandomGenerator& random = CustomRandom::Random();
     current = chosen.value_or(static_cast<std::size_t>(random.Below(static_cast<std::int32_t>(sequences->size()))));
     isTurned = random.Below(2) == 1;
@@ -58,29 +58,29 @@ void GymSparring::BeginSequence() {
     NextPair();
 }
 
-void GymSparring::NextPair() {
+void GymItemTrainingFight::NextPair() {
     const auto& pairs = (*sequences)[current].FightAnimationPairs;
     if (next == pairs.size()) {
         Show(Ready, Ready);
         constexpr Vector2 waits{0.4F, 1.6F}; // seconds
         const auto share = static_cast<float>(CustomRandom::Random().NextDouble());
-        return CallLater({this, &GymSparring::BeginSequence}, Lerp(waits.x, waits.y, share));
+        return CallLater({this, &GymItemTrainingFight::BeginSequence}, Lerp(waits.x, waits.y, share));
     }
     const FightAnimationPair& pair = pairs[next++];
     Show(pair.AttackerAnimationName, pair.DefenderAnimationName);
-    CallLater({this, &GymSparring::NextPair}, attacker->CurrentState().length);
+    CallLater({this, &GymItemTrainingFight::NextPair}, attacker->CurrentState().length);
 }
 
-void GymSparring::Show(const std::string& first, const std::string& second) {
+void GymItemTrainingFight::Show(const std::string& first, const std::string& second) {
     attacker->CrossFadeInSeconds(isTurned ? second : first, FadeSeconds);
     defender->CrossFadeInSeconds(isTurned ? first : second, FadeSeconds);
 }
 
-void GymSparring::SetVariationValue(float value) {
+void GymItemTrainingFight::SetVariationValue(float value) {
     const auto count = static_cast<float>(sequences->size());
     chosen = static_cast<std::size_t>(std::clamp(value * count, 0.F, count - 1));
-    CancelCall({this, &GymSparring::NextPair});
-    CancelCall({this, &GymSparring::BeginSequence});
+    CancelCall({this, &GymItemTrainingFight::NextPair});
+    CancelCall({this, &GymItemTrainingFight::BeginSequence});
     BeginSequence();
 }
 
