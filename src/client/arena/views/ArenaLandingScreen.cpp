@@ -10,12 +10,14 @@
 #include "client/player/UserData.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/NavigationPanelHelper.h"
+#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
 #include "texts/Currencies.h"
 #include "texts/Fighters.h"
+#include "texts/Popups.h"
 
 namespace tolvex {
 
@@ -61,8 +63,15 @@ void EnterArena(const FighterPointer& fighter) {
     ladder->ShowTutorial({ladder, goOn});
 }
 
+// The season may have ended while he was choosing.
 void Fight(const FighterPointer& fighter) {
-    GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
+    GrandChampionship& championship = GrandChampionship::Instance();
+    if (GrandChampionship::IsGrandChampionshipOngoing())
+        return void(championship.TryToStartGrandChampionFight(fighter, {}));
+    const auto leave = [] {
+        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen);
+    };
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GrandChampionFightTimeup, {&championship, leave});
 }
 
 }
