@@ -51,9 +51,11 @@ struct GameClient : ServedWorld {
     }
     // Changes come some frames after their answer.
     void ApplyChanges() {
-        bool applied = false;
-        dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).QueueForegroundTask([&] { applied = true; });
-        ASSERT_TRUE(StepUntil([&] { return applied; }));
+        const auto applied = std::make_shared<bool>(false);
+        dynamic_cast<EngineVekClient&>(Service::Get<INetworkService>()).QueueForegroundTask([applied] {
+            *applied = true;
+        });
+        ASSERT_TRUE(StepUntil([&] { return *applied; }));
     }
 };
 

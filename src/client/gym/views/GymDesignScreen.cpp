@@ -310,8 +310,8 @@ void GymDesignScreen::RemoveAllPrompt() {
 void GymDesignScreen::RemoveAllConfirm() {
     const auto isFree = [](const GymItem* item) { return item->BoughtItem()->GymItemStateIsFree(); };
     if (std::ranges::all_of(gym->ItemsInGym(), isFree)) return placementCtrl->RemoveAll();
-    const bool isUpgrading = std::ranges::any_of(Gym::Current()->Items(),
-                                                 [](const auto& item) { return item.second->ReadyDate().has_value(); });
+    const bool isUpgrading = std::ranges::any_of(
+        gym->ItemsInGym(), [](const GymItem* item) { return item->BoughtItem()->ReadyDate().has_value(); });
     PopupSystem::Instance().ShowMessagePopup(isUpgrading ? Screens_Popup::item_UpgradingUsing
                                                          : Screens_Popup::item_trainingUsing);
 }

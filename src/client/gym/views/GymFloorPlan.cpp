@@ -33,7 +33,7 @@ void GymFloorPlan::LateFrame() {
 }
 
 // Column by column.
-std::vector<GymFloorPlan::Cell> GymFloorPlan::CellsNow() const {
+std::vector<GymFloorPlan::Cell> GymFloorPlan::CellsNow() {
     std::vector<Cell> now;
     const GymGrid& grid = gym->Grid();
     for (int x = 0; x < grid.GridSize().x; ++x)
@@ -41,13 +41,20 @@ std::vector<GymFloorPlan::Cell> GymFloorPlan::CellsNow() const {
             const auto taken = grid.ItemAt({x, y});
             const GymItem* const item = taken ? gym->GetItem(*taken) : nullptr;
             if (item)
-                now.push_back(item->BoughtItem()->IsDecoration()         ? Cell::Decoration
-                              : item->BoughtItem()->ReachedMaximumTier() ? Cell::EliteEquipment
-                                                                         : Cell::Equipment);
+                now.push_back(KindOf(*item->BoughtItem()));
             else
                 now.push_back(grid.CellAt({x, y}) == GymGridCellType::freeGymItem ? Cell::Free : Cell::Outside);
         }
     return now;
+}
+
+GymFloorPlan::Cell GymFloorPlan::KindOf(const GymBoughtItem& item) {
+    const auto [kind, isNew] = kinds.try_emplace(item.ID(), Cell::Equipment);
+    if (isNew && item.IsDecoration())
+        kind->second = Cell::Decoration;
+    else if (isNew && item.ReachedMaximumTier())
+        kind->second = Cell::EliteEquipment;
+    return kind->second;
 }
 
 void GymFloorPlan::Draw() {
