@@ -7,6 +7,7 @@
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
+#include "client/player/UserGymData.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -28,6 +29,7 @@ struct ShopLessonTest : GameClient {
         Application::Get().SetScreen({1920, 1080});
         Login("veteran");
         LoginBatchReceived(Ask(Operations::LoginBatchOp));
+        UserController::UserGymData()->OwnedGyms = {1}; // trainers look at the gym
     }
 
     static SceneObject& Part(const std::string& name) {

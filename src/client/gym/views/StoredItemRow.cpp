@@ -17,6 +17,7 @@ using namespace ScriptLocalization;
 DESCRIBE(StoredItemRow) {
     d.Base<ui::ListRow>()
         .Field("picture", &StoredItemRow::picture)
+        .Field("pop", &StoredItemRow::pop)
         .Field("tier", &StoredItemRow::tier)
         .Field("amount", &StoredItemRow::amount)
         .Field("upgrading", &StoredItemRow::upgrading)
@@ -29,7 +30,12 @@ DESCRIBE(StoredItemRow) {
 }
 
 void StoredItemRow::Fill(const InventoryItemData& data) {
+    const bool isMore = data.StorageID == entry.StorageID && data.Items.size() > entry.Items.size();
     entry = data;
+    if (isMore) {
+        pop->ResetToBeginning();
+        pop->PlayForward();
+    }
     picture->Show(entry.StorageID);
     const auto row = Storage::GetGrid<ItemGSI>()->Get(entry.StorageID);
     const bool hasTiers = row && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*row);

@@ -3,6 +3,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListRow.h"
 #include "base/ui/Sprite.h"
+#include "base/ui/TweenScale.h"
 #include "client/gym/InventoryItemData.h"
 #include "client/widgets/ItemPicture.h"
 
@@ -27,6 +28,7 @@ private:
 
     InventoryItemData entry;
     Ref<ItemPicture> picture;
+    Ref<ui::TweenScale> pop; // when there are more of them than before
     Ref<ui::Label> tier;
     Ref<ui::Label> amount;
     Ref<SceneObject> upgrading;
