@@ -279,20 +279,18 @@ void RankFighters(Database& database) {
 }
 
 void MakeShop(Database& database) {
-    RunAll(database,
-           {"CREATE TABLE orders (Id INTEGER PRIMARY KEY AUTOINCREMENT, Number TEXT NOT NULL UNIQUE,"
-            " Customer TEXT NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL)",
-            "CREATE INDEX ordersByCustomer ON orders (Customer, State)",
-            "CREATE TABLE purchases (Id INTEGER PRIMARY KEY AUTOINCREMENT, TransactionId TEXT NOT NULL UNIQUE,"
-            " UserId INTEGER NOT NULL, Rest TEXT NOT NULL)",
-            "CREATE INDEX purchasesByOwner ON purchases (UserId)"});
+    RunAll(database, {"CREATE TABLE orders (Id INTEGER PRIMARY KEY AUTOINCREMENT, Number TEXT NOT NULL UNIQUE,"
+                      " Customer TEXT NOT NULL, State INTEGER NOT NULL, Rest TEXT NOT NULL)",
+                      "CREATE INDEX ordersByCustomer ON orders (Customer, State)",
+                      "CREATE TABLE purchases (Id INTEGER PRIMARY KEY AUTOINCREMENT, TransactionId TEXT NOT NULL UNIQUE,"
+                      " UserId INTEGER NOT NULL, Rest TEXT NOT NULL)",
+                      "CREATE INDEX purchasesByOwner ON purchases (UserId)"});
 }
 
 // The accounts of a player in other worlds than that of his first one.
 void MakeWorlds(Database& database) {
-    RunAll(database,
-           {"CREATE TABLE worlds (Account INTEGER PRIMARY KEY, Player INTEGER NOT NULL, World INTEGER NOT NULL)",
-            "CREATE INDEX worldsByPlayer ON worlds (Player)"});
+    RunAll(database, {"CREATE TABLE worlds (Account INTEGER PRIMARY KEY, Player INTEGER NOT NULL, World INTEGER NOT NULL)",
+                      "CREATE INDEX worldsByPlayer ON worlds (Player)"});
 }
 
 void MakeChat(Database& database) {
@@ -309,18 +307,17 @@ void MakeChat(Database& database) {
 
 // Those who were on a team before the store knew more of it: the first one leads, the next ones help him.
 void MakeTeamMembers(Database& database) {
-    RunAll(
-        database,
-        {"CREATE TABLE teamMembers (Id INTEGER PRIMARY KEY AUTOINCREMENT, TeamId INTEGER NOT NULL,"
-         " UserId INTEGER NOT NULL, Level INTEGER NOT NULL, Since INTEGER NOT NULL, Rest TEXT NOT NULL DEFAULT '{}',"
-         " UNIQUE (TeamId, UserId))",
-         "CREATE INDEX teamMembersByUser ON teamMembers (UserId)",
-         "ALTER TABLE teams ADD COLUMN IsPrivate INTEGER NOT NULL DEFAULT 0",
-         "ALTER TABLE teams ADD COLUMN MinimumGymTier INTEGER NOT NULL DEFAULT 0",
-         "ALTER TABLE teams ADD COLUMN MinManagerPoints INTEGER NOT NULL DEFAULT 0",
-         "INSERT INTO teamMembers (TeamId, UserId, Level, Since) SELECT TeamId, Id,"
-         " CASE ROW_NUMBER() OVER (PARTITION BY TeamId ORDER BY Id) WHEN 1 THEN 2 WHEN 2 THEN 4 WHEN 3 THEN 4 ELSE 1 END,"
-         " Created FROM managers WHERE TeamId <> 0"});
+    RunAll(database,
+           {"CREATE TABLE teamMembers (Id INTEGER PRIMARY KEY AUTOINCREMENT, TeamId INTEGER NOT NULL,"
+            " UserId INTEGER NOT NULL, Level INTEGER NOT NULL, Since INTEGER NOT NULL, Rest TEXT NOT NULL DEFAULT '{}',"
+            " UNIQUE (TeamId, UserId))",
+            "CREATE INDEX teamMembersByUser ON teamMembers (UserId)",
+            "ALTER TABLE teams ADD COLUMN IsPrivate INTEGER NOT NULL DEFAULT 0",
+            "ALTER TABLE teams ADD COLUMN MinimumGymTier INTEGER NOT NULL DEFAULT 0",
+            "ALTER TABLE teams ADD COLUMN MinManagerPoints INTEGER NOT NULL DEFAULT 0",
+            "INSERT INTO teamMembers (TeamId, UserId, Level, Since) SELECT TeamId, Id,"
+            " CASE ROW_NUMBER() OVER (PARTITION BY TeamId ORDER BY Id) WHEN 1 THEN 2 WHEN 2 THEN 4 WHEN 3 THEN 4 ELSE 1 END,"
+            " Created FROM managers WHERE TeamId <> 0"});
 }
 
 void MakeTeamBosses(Database& database) {
@@ -350,11 +347,10 @@ void MakeTeamSeasons(Database& database) {
 }
 
 void MakeHelpDesk(Database& database) {
-    RunAll(database,
-           {"CREATE TABLE tickets (Id INTEGER PRIMARY KEY AUTOINCREMENT, Token TEXT NOT NULL, Rest TEXT NOT NULL)",
-            "CREATE INDEX ticketsByToken ON tickets (Token)",
-            "CREATE TABLE helpSeekers (Id INTEGER PRIMARY KEY, Token TEXT NOT NULL, Rest TEXT NOT NULL)",
-            "CREATE INDEX helpSeekersByToken ON helpSeekers (Token)"});
+    RunAll(database, {"CREATE TABLE tickets (Id INTEGER PRIMARY KEY AUTOINCREMENT, Token TEXT NOT NULL, Rest TEXT NOT NULL)",
+                      "CREATE INDEX ticketsByToken ON tickets (Token)",
+                      "CREATE TABLE helpSeekers (Id INTEGER PRIMARY KEY, Token TEXT NOT NULL, Rest TEXT NOT NULL)",
+                      "CREATE INDEX helpSeekersByToken ON helpSeekers (Token)"});
 }
 
 void FindByDivision(Database& database) {
@@ -391,26 +387,16 @@ void SortNamesAnew(Database& database) {
 }
 
 // What leads from each version to the next. Steps that players have taken never change; a new one goes to the end.
-constexpr std::array steps{AccountsWithPieces,
-                           ShareManagersAndFighters,
-                           RankManagers,
-                           MakeTeamsAndFriends,
-                           MakeCards,
-                           RankFighters,
-                           MakeEvents,
-                           MakeArena,
-                           MakeEventScores,
-                           MakeShop,
-                           MakeWorlds,
-                           MakeTournaments,
-                           MakeTeamMembers,
-                           MakeTeamBosses,
-                           MakeChat,
-                           MakeTeamSeasons,
-                           MakeHelpDesk,
-                           FindByDivision,
-                           GiveEachQuestItsRow,
-                           SortNamesAnew};
+constexpr std::array steps{AccountsWithPieces, ShareManagersAndFighters,
+                           RankManagers,       MakeTeamsAndFriends,
+                           MakeCards,          RankFighters,
+                           MakeEvents,         MakeArena,
+                           MakeEventScores,    MakeShop,
+                           MakeWorlds,         MakeTournaments,
+                           MakeTeamMembers,    MakeTeamBosses,
+                           MakeChat,           MakeTeamSeasons,
+                           MakeHelpDesk,       FindByDivision,
+                           GiveEachQuestItsRow, SortNamesAnew};
 
 int VersionOf(Database& database) {
     auto row = database.Query("PRAGMA user_version");
