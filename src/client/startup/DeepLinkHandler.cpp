@@ -29,13 +29,14 @@ void DeepLinkHandler::ProcessDeepLink(std::string url) {
 
 void DeepLinkHandler::QueueExternalUrl(const std::string& url) {
     if (currentDeepLink) return;
-    waitingAdvertisement.SetValue(url);
+    waitingAdvertisement.SetValue(DeepLinkData(url).Url());
     ProcessDeepLink(url);
 }
 
 void DeepLinkHandler::FinishProceeding() {
-    if (currentDeepLink) currentDeepLink->FinishProceeding();
-    waitingAdvertisement.Remove();
+    if (!currentDeepLink) return;
+    currentDeepLink->FinishProceeding();
+    if (waitingAdvertisement.GetValue() == currentDeepLink->Url()) waitingAdvertisement.Remove();
 }
 
 bool DeepLinkHandler::HasPendingFeatureLink() const {

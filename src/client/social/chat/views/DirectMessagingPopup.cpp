@@ -7,6 +7,7 @@
 #include "client/screens/NotificationManager.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/UnreadMessages.h"
 #include "client/social/chat/LastSeenChatMessagesPrefsSaveData.h"
 #include "client/social/chat/views/ChatPanel.h"
 #include "client/social/widgets/PersonInLight.h"
@@ -83,6 +84,7 @@ void DirectMessagingPopup::ShowProfile(const ManagerProfileInfoResponse& respons
 
 void DirectMessagingPopup::MarkLastSeenMessage() {
     Service::Get<IChatService>().LastSeenMessages().MarkSeen(channelID);
+    UnreadMessages::Instance().MarkRead(channelID);
     NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::NewPrivateMessages);
 }
 
