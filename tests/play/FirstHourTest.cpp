@@ -59,11 +59,11 @@ struct FirstHourTest : LedGame {
     void CompareMoney() {
         world->Run(1); // what has just ended may pay as well
         std::int32_t told = -1;
-        Ask(Operations::UserCountableItemsOp, {}, {.answered = {this, [&](const UserCountableItemsResponse& response) {
-                                                       for (const auto& item : response.CountableItems)
-                                                           if (item->BaseItemId == static_cast<int>(CurrencyType::Cash))
-                                                               told = item->Count;
-                                                   }}});
+        Ask(Operations::UserCountableItemsOp, {},
+            {.answered = {this, [&](const UserCountableItemsResponse& response) {
+                              for (const auto& item : response.CountableItems)
+                                  if (item->BaseItemId == static_cast<int>(CurrencyType::Cash)) told = item->Count;
+                          }}});
         ASSERT_TRUE(StepUntil([&] { return told >= 0; }));
         const std::int32_t cash = UserController::UserEconomy().Gold().Count;
         EXPECT_EQ(told, cash);
@@ -146,10 +146,11 @@ TEST_F(FirstHourTest, GoesOnWhenTheServerRefuses) {
     if (HasFatalFailure()) return;
     int refusals = 0;
     Log::Subscribe(LogCategory::Error, {this, [&](const LogEntry& entry) {
-                                            if (entry.message.find("A lever was pulled") != std::string::npos) ++refusals;
+                                            if (entry.message.find("A lever was pulled") != std::string::npos)
+                                                ++refusals;
                                         }});
     const auto& steps = OnboardingQuests::GetSortedOnBoardingSteps();
-    const std::vector<std::string> calls{"RecruitFighter", "CampaignFight", "HireGymTrainer", "BuyGymItem",
+    const std::vector<std::string> calls{"RecruitFighter", "CampaignFight", "HireGymTrainer",    "BuyGymItem",
                                          "PutGymItem",     "StartTraining", "CollectQuestReward"};
     ASSERT_EQ(steps.size(), calls.size());
     for (std::size_t i = 0; i < calls.size(); ++i) {

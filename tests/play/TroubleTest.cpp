@@ -185,5 +185,27 @@ TEST_F(TroubleTest, ALoginThatTheServerForgotEndsInTheGameOfThisDevice) {
     EXPECT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
 }
 
+// He opens another screen before the first has its data.
+TEST_F(TroubleTest, WhoHasGoneOnIsNotCalledBackByALateAnswer) {
+    using enum VekScreen_Type;
+    for (const std::string end : {"}", R"(, "code": 32625})"}) {
+        SCOPED_TRACE(end);
+        StartAgreed();
+        ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
+        Pull(R"({"path": "CampaignProgress", "times": 1, "delay": 1000)" + end);
+        ScreensManager::Instance().Open(Fight_Campaign_Index);
+        const VekScreen* const campaign = ScreensManager::Instance().CurrentScreen();
+        ScreensManager::Instance().Open(Roster_Index);
+        ASSERT_TRUE(campaign->IsShowingLoading());
+        ASSERT_TRUE(StepUntil([&] { return !campaign->IsShowingLoading() || IsShown("okayButton"); }));
+        if (IsShown("okayButton")) Click("okayButton");
+        EXPECT_FALSE(campaign->IsShowingLoading());
+        EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Roster_Index));
+        Press(Key::Escape);
+        ASSERT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(Fight_Campaign_Index));
+        EXPECT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); })) << "what he left is there after all";
+    }
+}
+
 }
 }

@@ -40,6 +40,7 @@ Unlocks QuestHelper::FeatureFor(QuestAction action) {
     case HaveXPointsInAllBaseStatsOnXFighters:
         return Unlocks::BaseSkills;
     case JoinOfficialTournament:
+    case WinOfficialTournament:
         return Unlocks::Tournaments;
     default:
         return Unlocks::None;

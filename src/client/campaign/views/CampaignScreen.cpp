@@ -80,7 +80,7 @@ void CampaignScreen::RefreshScreen() {
 void CampaignScreen::ReturnTo() {
     VekScreen::ReturnTo();
     won = CampaignController::GetLastBeatenFighterWeightClass();
-    if (won) RefreshCampaignData(true);
+    if (won || !opponent) RefreshCampaignData(true);
 }
 
 void CampaignScreen::RefreshCampaignData(bool refresh) {
@@ -179,7 +179,8 @@ void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
                         : isOpen ? ""
                                  : Screens_Campaign::LockedWeightClassDisclaimer(
                                        Storage::GetGrid<WeightClassGSI>()->Get(weightClass)->Name()));
-    opponentFigure->GetComponentInChildren<FighterFigure>()->Show(AppearanceData(*next.FighterSimple2DTO()->Info));
+    opponentFigure->GetComponentInChildren<FighterFigure>(Inactive::Include)
+        ->Show(AppearanceData(*next.FighterSimple2DTO()->Info));
     ShowMilestone();
 }
 

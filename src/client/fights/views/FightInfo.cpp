@@ -77,7 +77,8 @@ void FightInfo::Show(const std::vector<FighterPointer>& fighters) {
     if (!left || !right) return OperationErrorHandler::MessagePopupWithScreenBack(0); // one of them is no more
     details->SetActive(true);
     const auto pose = [](const Ref<SceneObject>& figure, const FighterPointer& fighter) {
-        figure->GetComponentInChildren<FighterFigure>()->Show(AppearanceData(*fighter->fighterSimpleDTO()->Info));
+        figure->GetComponentInChildren<FighterFigure>(Inactive::Include)
+            ->Show(AppearanceData(*fighter->fighterSimpleDTO()->Info));
     };
     pose(leftFigure, left);
     pose(rightFigure, right);

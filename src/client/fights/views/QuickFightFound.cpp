@@ -49,8 +49,8 @@ DESCRIBE(QuickFightFound) {
 
 void QuickFightFound::Init() {
     VekScreen::Init();
-    fighterFigure->GetComponentInChildren<FighterFigure>()->Show(
-        AppearanceData(*Subject().Fighter->fighterSimpleDTO()->Info));
+    fighterFigure->GetComponentInChildren<FighterFigure>(Inactive::Include)
+        ->Show(AppearanceData(*Subject().Fighter->fighterSimpleDTO()->Info));
     nextPrice->Init(Storage::GetGrid<QuickFightGSI>()->NextOpponentPrice);
     LookForOpponent();
 }
@@ -127,7 +127,8 @@ void QuickFightFound::OnFindOpponent(const OpponentFoundWrapper& answer) {
                                                              {this, &QuickFightFound::OnBack});
     opponent = std::make_shared<FighterInfo>(answer.opponentSimpleDTO);
     Lock(false);
-    opponentFigure->GetComponentInChildren<FighterFigure>()->Show(AppearanceData(*answer.opponentSimpleDTO->Info));
+    opponentFigure->GetComponentInChildren<FighterFigure>(Inactive::Include)
+        ->Show(AppearanceData(*answer.opponentSimpleDTO->Info));
     tape->Show(Util::GetDisplayName(Subject().Category), *Subject().Fighter->fighterSimpleDTO(),
                *answer.opponentSimpleDTO);
     ShowRank(answer);

@@ -117,8 +117,8 @@ struct Banners : Trackable {
         const auto& actions = screen.ActionsToTriggerChapterQuestBanner();
         const UserQuestPointer chapter = actions.empty() ? nullptr : ManagerJourneyController::CurrentChapter();
         auto* banner = screen.Object().GetComponentInChildren<ChapterQuestPopoutBanner>(Inactive::Include);
-        const auto quests = chapter && !IsOnboardingRunning() ? ManagerJourneyController::QuestsOf(*chapter)
-                                                              : UserQuests::Quests();
+        const auto quests =
+            chapter && !IsOnboardingRunning() ? ManagerJourneyController::QuestsOf(*chapter) : UserQuests::Quests();
         const auto wanted = std::ranges::find_if(quests, [&](const UserQuestPointer& quest) {
             return quest->IsInProgress() && std::ranges::count(actions, quest->ActionCode()) != 0;
         });
@@ -127,7 +127,8 @@ struct Banners : Trackable {
             return;
         }
         if (!banner) {
-            banner = TemplateOf<ChapterQuestPopoutBanner>("GUI/ScreenElements/ChapterQuestPopoutBanner").Make(&screen.Object());
+            banner = TemplateOf<ChapterQuestPopoutBanner>("GUI/ScreenElements/ChapterQuestPopoutBanner")
+                         .Make(&screen.Object());
             banner->SetYOffset(screen.ChapterQuestBannerYOffset());
         }
         banner->Init(**wanted);

@@ -123,7 +123,9 @@ void VekScreen::DoneHiding() {
 }
 
 void VekScreen::OnBack() {
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ScreensManager& screens = ScreensManager::Instance();
+    // Whoever gives up when his answer has come at last does not close what lies over him by now.
+    if (screens.CurrentBundle() == bundleScreens) screens.OpenPreviousBundleScreen(true);
 }
 
 void VekScreen::SetBundle(VekBundleScreens* bundle, ScreenDelegate open, ScreenDelegate doneHiding) {

@@ -133,7 +133,7 @@ void TeamChallengeScreen::HandleBoss(const TeamChallengeFighterData& boss) {
 
 void TeamChallengeScreen::ShowBoss(const TeamChallengeFighterData& boss) {
     constexpr float falls = 0.8F;
-    auto* const figure = bossStand->GetComponentInChildren<FighterFigure>();
+    auto* const figure = bossStand->GetComponentInChildren<FighterFigure>(Inactive::Include);
     figure->Show(boss.GetBotAppearance());
     if (auto* const moves = figure->Moves()) moves->DisplayStanceByDisciplineID(boss.GetBotAppearance().StanceID);
     figure->SetColor(*Color::FromText(boss.IsDefeated() ? "5A5F70" : "FFFFFF"));
@@ -144,9 +144,8 @@ void TeamChallengeScreen::ShowBoss(const TeamChallengeFighterData& boss) {
                                            : GlobalizationServiceFormatter::PercentToString(boss.HealthShare()));
     healthBar->TweenToValue(static_cast<float>(boss.HealthShare()), falls);
     const auto members = boss.OrderedMembers();
-    mvpMemberName->SetText(members.empty() ? ""
-                                           : Screens_TeamChallengeScreen::MostDamage(
-                                                 ui::Markup::Escape(members.front().MemberName)));
+    mvpMemberName->SetText(
+        members.empty() ? "" : Screens_TeamChallengeScreen::MostDamage(ui::Markup::Escape(members.front().MemberName)));
     ShowWays(boss);
 }
 
