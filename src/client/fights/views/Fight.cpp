@@ -67,7 +67,7 @@ Fight& Fight::Enter() {
 
 void Fight::Created() {
     TheFight() = this;
-    crowd = World::Current().FindComponent<Crowd>();
+    crowd = World::Current().FindComponent<CrowdEnvironment>();
 }
 
 void Fight::Destroyed() {

@@ -6,7 +6,7 @@
 #include "client/fights/FightWrapper.h"
 #include "client/fights/ParticipantData.h"
 #include "client/fights/views/AutoArenaCameraControl.h"
-#include "client/fights/views/Crowd.h"
+#include "client/fights/views/CrowdEnvironment.h"
 #include "client/fights/views/CrowdHype.h"
 #include "client/screens/VekScreen_Type.h"
 
@@ -95,7 +95,7 @@ private:
     Ref<FightAnimationController> fightController;
     Ref<AutoArenaCameraControl> cameras;
     Ref<CrowdHype> crowdHype;
-    Ref<Crowd> crowd;
+    Ref<CrowdEnvironment> crowd;
     Ref<ParticleEffect> sweat, glitter;
     Ref<FightArenaFight> fightScreen;
     Ref<FightIntroHandler> intro;

@@ -1,7 +1,7 @@
 #include "client/fights/views/TVTArenaDetailsTinter.h"
 
 #include "base/engine/SpriteAtlas.h"
-#include "client/fights/views/Crowd.h"
+#include "client/fights/views/CrowdEnvironment.h"
 
 namespace tolvex {
 
@@ -39,7 +39,7 @@ void TVTArenaDetailsTinter::Init(const TeamData& red, const TeamData& blue) {
             details.SetColor("_RedVertexColor", ofRed);
             details.SetColor("_BlueVertexColor", ofBlue);
         }
-    for (Crowd* crowd : Object().GetComponentsInChildren<Crowd>())
+    for (CrowdEnvironment* crowd : Object().GetComponentsInChildren<CrowdEnvironment>())
         crowd->Wear(ofRed, ofBlue);
     for (const auto& [lights, color] : {std::pair(&redLights, ofRed), std::pair(&blueLights, ofBlue)})
         for (const auto& light : *lights)

@@ -6,7 +6,7 @@
 namespace tolvex {
 
 // The spectators of an arena: every renderer below it that has the material Crowd.
-class Crowd : public Component {
+class CrowdEnvironment : public Component {
 public:
     float hype = 0.2F; // how excited they are while nothing happens, 0 to 1
 
@@ -18,7 +18,7 @@ public:
     void Started() override;
     void Frame() override;
 
-    DESCRIBED(Crowd)
+    DESCRIBED(CrowdEnvironment)
 
 private:
     void TakeLook();

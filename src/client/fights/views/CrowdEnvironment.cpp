@@ -1,22 +1,28 @@
-#include "client/fights/views/Crowd.h"
+#include "client/fights/views/CrowdEnvironment.h"
 
 #include "base/engine/World.h"
+#include "client/device/quality/IAdaptiveQualityService.h"
+#include "client/foundation/Service.h"
+#include "shared/rules/ConfigHelper.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace tolvex {
 
-DESCRIBE(Crowd) {
-    d.Base<Component>().Field("hype", &Crowd::hype);
+DESCRIBE(CrowdEnvironment) {
+    d.Base<Component>().Field("hype", &CrowdEnvironment::hype);
 }
 
-void Crowd::Started() {
+void CrowdEnvironment::Started() {
+    const auto* const quality = Service::TryGet<IAdaptiveQualityService>();
+    if (quality && !(quality->CurrentSettings().CrowdsEnabled() && ConfigHelper::GetBool(ConfigTypes::crowds_enabled)))
+        return Object().SetActive(false);
     now = hype;
     TakeLook();
 }
 
-void Crowd::TakeLook() {
+void CrowdEnvironment::TakeLook() {
     for (MeshRenderer* renderer : Object().GetComponentsInChildren<MeshRenderer>())
         for (Asset<Material>& material : renderer->materials) {
             if (!material || material->Shader() != "Crowd") continue;
@@ -25,18 +31,18 @@ void Crowd::TakeLook() {
         }
 }
 
-void Crowd::Cheer(float level) {
+void CrowdEnvironment::Cheer(float level) {
     cheering = std::max(cheering, level);
 }
 
-void Crowd::Wear(Color red, Color blue) {
+void CrowdEnvironment::Wear(Color red, Color blue) {
     if (!look) TakeLook();
     if (!look) return;
     look->SetColor("_RedVertexColor", red);
     look->SetColor("_BlueVertexColor", blue);
 }
 
-void Crowd::Frame() {
+void CrowdEnvironment::Frame() {
     if (!look) return;
     const float seconds = World::Current().GetTime().Delta();
     // They jump up at once, and sit down one after another.
