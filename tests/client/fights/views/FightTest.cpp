@@ -4,6 +4,7 @@
 #include "base/engine/SceneLoader.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/MoveGSIExt.h"
+#include "client/fights/views/BirdBehaviour.h"
 #include "client/fights/RecordedKnockout.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/player/DisplayTexts.h"
@@ -146,6 +147,19 @@ TEST_F(FightTest, TheHallWearsTheColorsOfBothTeams) {
         }
     EXPECT_GE(dressed, 9) << "flags, cage and crowd";
     EXPECT_EQ(badges, 8) << "a frame and an icon on each flag";
+}
+
+TEST_F(FightTest, AGullThatIsTappedLeavesForAnotherPlace) {
+    SceneLoader::Load("Arena5");
+    BirdBehaviour& gull = *world.FindComponent<BirdBehaviour>();
+    world.Run(0.1);
+    const Vector3 before = gull.Object().Position();
+    gull.Tapped();
+    world.Run(1);
+    EXPECT_TRUE(gull.IsFlying());
+    world.Run(2.5);
+    EXPECT_FALSE(gull.IsFlying());
+    EXPECT_GT((gull.Object().Position() - before).Length(), 1);
 }
 
 TEST_F(FightTest, WhoDragsHoldsTheCameraUntilHeLetsItFilmAgain) {

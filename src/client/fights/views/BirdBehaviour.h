@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/engine/animation/Animator.h"
+
+namespace tolvex {
+
+// A bird that watches from here and there. It stays a while, and leaves at once when somebody taps it.
+class BirdBehaviour : public Component {
+public:
+    std::vector<Ref<SceneObject>> landingPlaces;
+    float speed = 0.4F; // flights a second
+    float minStayTime = 3;
+    float maxStayTime = 12;
+
+    void Tapped();
+    bool IsFlying() const { return isFlying; }
+
+    void Started() override;
+    void Frame() override;
+
+    DESCRIBED(BirdBehaviour)
+
+private:
+    std::int32_t Places() const { return static_cast<std::int32_t>(landingPlaces.size()); }
+    void Fly(float seconds);
+    void Leave();
+    void Land();
+    bool IsTapped() const;
+
+    Ref<Animator> birdAnim;
+    std::int32_t place = 0; // where it sits or will sit
+    Vector3 flewFrom;
+    float flightProgress = 0;
+    float speedModifier = 1;
+    float timeToStay = 0;
+    bool isFlying = false;
+};
+
+}
