@@ -1,8 +1,10 @@
 #include "client/fights/views/ArenaFighterOutfitter.h"
 
+#include "base/core/Collections.h"
 #include "base/engine/Template.h"
 #include "base/engine/animation/Animator.h"
 #include "client/appearance/AnimatorCommunicator.h"
+#include "client/appearance/AppearanceGuru.h"
 #include "client/appearance/FighterModelController.h"
 
 namespace tolvex {
@@ -40,7 +42,11 @@ SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneOb
     return made;
 }
 
-void OutfitSpectators(const std::vector<AppearanceData>& people, SceneObject& cage) {
+void OutfitSpectators(std::vector<AppearanceData> people, SceneObject& cage) {
+    constexpr std::size_t places = 9;
+    while (people.size() < places)
+        people.push_back(AppearanceGuru::GetRandomAppearance({.addBlackShirt = true}));
+    EnumerableExt::Shuffle(people);
     using enum UI_Fighter_Moves;
     constexpr float fromMiddle = 4.05F; // on the edge of the stage
     constexpr float stage = 1;          // its height

@@ -10,6 +10,6 @@ namespace tolvex {
 SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneObject& parent,
                            const FighterInfo* beside = nullptr);
 
-// They hang on the fence of an eight-sided cage, behind the two who fight, and shout.
-void OutfitSpectators(const std::vector<AppearanceData>& people, SceneObject& cage);
+// They hang on the fence of an eight-sided cage, behind the two who fight, and shout. Others take the places that are left.
+void OutfitSpectators(std::vector<AppearanceData> people, SceneObject& cage);
 }

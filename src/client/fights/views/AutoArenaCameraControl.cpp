@@ -94,6 +94,13 @@ void AutoArenaCameraControl::Show(Scene next, bool player) {
     view.studio = IsStaged() ? &fightController->Object() : nullptr;
 }
 
+void AutoArenaCameraControl::OverlookFrom(Vector3 place) {
+    const Vector3 way = Object().Position() - place;
+    overview.angle = YawOf(way);
+    overview.distance = Vector2(way.x, way.z).Length();
+    overview.height = -way.y;
+}
+
 void AutoArenaCameraControl::Cut() {
     fresh = true;
     sinceCut = 0;
@@ -127,7 +134,7 @@ AutoArenaCameraControl::Shot AutoArenaCameraControl::Choose() const {
         std::max(fightController->Fighter(true).Head().y, fightController->Fighter(false).Head().y) - floor;
     switch (scene) {
     case Scene::Pause:
-        return {8, 5.2F, 3.9F, 0.5F};
+        return overview;
     case Scene::Winner:
         return {-35 + inScene * 9, 2.6F, 1.2F, 1.1F};
     case Scene::Fall:
@@ -246,7 +253,8 @@ void AutoArenaCameraControl::Look(float seconds) {
 
     Vector3 eye = middle - Direction(yaw + side + now.angle) * now.distance;
     const Vector3 out(eye.x - floor.x, 0, eye.z - floor.z);
-    if (out.Length() > fence && now.height < overFence) eye = floor + out * (fence / out.Length());
+    const bool isWithin = scene != Scene::Pause && now.height < overFence;
+    if (isWithin && out.Length() > fence) eye = floor + out * (fence / out.Length());
     eye.y = floor.y + now.height;
     // It is held by hand.
     const Vector3 sway(std::sin(time * 1.1F) * 0.012F, std::sin(time * 1.7F) * 0.01F + shake * std::sin(time * 70), 0);

@@ -22,6 +22,8 @@ public:
     static constexpr float TravelSeconds = 5.5F;
     // Whom it films, where that is one of them.
     void Show(Scene next, bool player = false);
+    // From where it sees the whole place between the rounds; high above the fence where nobody says so.
+    void OverlookFrom(Vector3 place);
 
     const Camera& View() const { return *camera; }
 
@@ -57,6 +59,8 @@ private:
     void LookByHand();
     void LookAtEntrance();
     void LookAtHall();
+
+    Shot overview{.angle = 8, .distance = 5.2F, .height = 3.9F, .aim = 0.5F};
 
     Ref<Camera> camera;
     RandomGenerator random{7};

@@ -11,6 +11,7 @@
 #include "client/fights/views/FightIntroHandler.h"
 #include "client/fights/views/TVTArenaDetailsTinter.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/CameraBlinder.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/ISceneService.h"
 #include "shared/rules/ConfigHelper.h"
@@ -56,6 +57,8 @@ Fight& Fight::Enter() {
             SceneObject* const extras = root->Find("extras");
             if (!extras) continue;
             extras->SetActive(false);
+            if (const SceneObject* const overview = root->Find("overview"))
+                fight.cameras->OverlookFrom(overview->Position());
             const SceneObject* const view = root->Find("camera");
             auto* const camera = view ? view->GetComponent<Camera>() : nullptr;
             if (!camera) continue;
@@ -290,12 +293,25 @@ Routine Fight::PlayRounds() {
         co_await Rest();
     }
     speed.Release();
-    const auto winner = fightWrapper->GetWinnerID();
-    if (winner) cameras->Show(AutoArenaCameraControl::Scene::Winner, *winner == leftFighterData.ID());
-    if (winner) glitter->Play();
-    constexpr double celebration = 6;
-    co_await Seconds(celebration);
+    co_await Celebrate();
     ProceedScreenFlow();
+}
+
+// Who was knocked out stays where he lies. Anybody else makes room while nothing can be seen.
+Routine Fight::Celebrate() {
+    constexpr float blink = 3.5F; // views a second
+    if (!fightData.WasKnockout()) {
+        CameraBlinder::Instance().Blind({}, {0, 0, 0, 1}, {.onSpeed = blink, .offSpeed = blink});
+        co_await Seconds(1 / blink + 0.05);
+    }
+    simulation->SetPostFlashFighterPositions(false);
+    const auto winner = fightWrapper->GetWinnerID();
+    if (winner)
+        cameras->Show(AutoArenaCameraControl::Scene::Winner, *winner == leftFighterData.ID());
+    else
+        cameras->Show(AutoArenaCameraControl::Scene::Pause);
+    if (winner) glitter->Play();
+    co_await Seconds(winner ? 6 : 2);
 }
 
 Routine Fight::Rest() {

@@ -82,6 +82,7 @@ private:
     Routine Introduce();
     Routine PlayRounds();
     Routine Rest();
+    Routine Celebrate();
     void Present(AutoArenaCameraControl::Scene scene);
     void SetupFighters();
     void HandleImpact(const FightStep& step);

@@ -54,7 +54,7 @@ void FightSimulationEngine::StopSimulation() {
 void FightSimulationEngine::StopFightFromSkip() {
     StopSimulation();
     OnLastMoveOfRoundHasPlayed(std::nullopt);
-    SetPostFightPositions(true);
+    SetPostFlashFighterPositions(true);
 }
 
 Routine FightSimulationEngine::PlayRoundRoutine(std::size_t round, std::int32_t seconds) {
@@ -73,7 +73,6 @@ Routine FightSimulationEngine::PlayRoundRoutine(std::size_t round, std::int32_t 
     OnClockStopped();
     OnDisplayRoundOverMessage();
     co_await Seconds(fell ? lies : afterBell);
-    if (isLast) SetPostFightPositions(false);
     Log::i("End Round", LogGroup::Fights);
     move = nullptr;
     step = nullptr;
@@ -129,8 +128,8 @@ bool FightSimulationEngine::PlayerWon() const {
     return fightData->fightDTO->IsFighterWinner(clientFighterID);
 }
 
-void FightSimulationEngine::SetPostFightPositions(bool skipped) {
-    if (fightData->WinType == FightResultTypesEnum::Draw) return;
+void FightSimulationEngine::SetPostFlashFighterPositions(bool skipped) {
+    if (fightData->WinType == FightResultTypesEnum::Draw) return fightController->ToggleFighterVisibility({}, false);
     const bool won = PlayerWon();
     if (skipped || fightData->IsPointsWin()) fightController->ToggleFighterVisibility(!won, false);
     fightController->PlayWinAnimation(won, skipped || fightData->IsSubmissionWin());

@@ -25,6 +25,8 @@ public:
     void StopSimulation();
     // To where the last blow leaves them.
     void StopFightFromSkip();
+    // Who has won celebrates. The other one is gone after a decision or a skip, and both after a draw.
+    void SetPostFlashFighterPositions(bool skipped);
 
     bool IsPlaying() const { return fightRoutine.IsRunning(); }
     // What the two do now, for those who film it.
@@ -41,8 +43,6 @@ private:
     void SlowDown();
     bool IsHeavy(const FightStep& step) const;
     bool PlayerWon() const;
-    // Who has won celebrates; of a decision and after a skip the beaten one is gone.
-    void SetPostFightPositions(bool skipped);
 
     RoutineHandle fightRoutine;
     const FightData* fightData = nullptr;
