@@ -3,6 +3,7 @@
 #include "client/arena/GrandChampionship.h"
 #include "client/arena/LeagueDivisionController.h"
 #include "client/arena/views/ArenaLeaderboard.h"
+#include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
@@ -188,6 +189,26 @@ TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
     world->Run(0.5);
     Photograph("championship-opponent");
+
+    // He fights, and from there goes on to the next one as long as he has tickets.
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("timerAndReadyButtonParent") && IsShown("readyButton"); }));
+    world->Run(0.5);
+    Click("readyButton");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Versus); }));
+    Click("fight");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
+    Click("exitFight");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Result); }));
+    Click("readyButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
+    Photograph("championship-fought");
+    Click("nextFightButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); }));
+    EXPECT_EQ(champion->GrandChampionTickets(), 4);
+    Click("fightButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
+    EXPECT_FALSE(FightManager::Instance().IsInArena()) << "nothing of the last one is left";
 }
 
 }

@@ -69,9 +69,13 @@ TEST_F(FightClubTest, IsWonFromTheFirstTicketToThePrize) {
     Photograph("club-ready");
     EXPECT_EQ(FightClubWorldParent::ActiveInstance()->Corners().size(), 8U);
 
-    // The countdown ends, and the fight opens by itself.
+    // The last seconds run down over the club, and the fight opens by itself.
     const std::string wins = R"(, "fight": {"fighter": )" + std::to_string(fighter) + R"(, "wins": true})";
-    Advance(static_cast<int>(ServerDateTime::LeftUntil(*club->GetNextFightTime()).TotalSeconds()) + 1, wins);
+    Advance(static_cast<int>(ServerDateTime::LeftUntil(*club->GetNextFightTime()).TotalSeconds()) - 5, wins);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("countdownObject"); }, 10));
+    EXPECT_FALSE(FightManager::Instance().IsInArena());
+    world->Run(1.4);
+    Photograph("club-countdown");
     ASSERT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena(); }, 60));
     EXPECT_FALSE(FightManager::Instance().ShowingAReplay());
     EXPECT_EQ(FightManager::Instance().LatestFightWrapper()->LeftFighter->ID(), fighter);

@@ -10,6 +10,7 @@
 #include "client/player/UserEconomy.h"
 #include "client/privatetournaments/PrivateTournamentsController.h"
 #include "client/startup/CredentialStorage.h"
+#include "client/startup/DeepLinkShare.h"
 #include "client/tournaments/OfficialTournaments.h"
 #include "client/tournaments/views/TournamentFighterSlot.h"
 #include "support/OtherGame.h"
@@ -121,6 +122,31 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     Photograph("tournament-countdown");
     ASSERT_TRUE(StepUntil([&] { return FightManager::Instance().IsInArena(); }));
     EXPECT_EQ(FightManager::Instance().LatestFightWrapper()->LeftFighter->ID(), fighter);
+    const std::int64_t held = FightManager::Instance().LatestFightWrapper()->FightData->Id;
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_NO_FATAL_FAILURE(ReachHub());
+
+    // Whoever gets the link to it can watch it, too.
+    Application::Get().OnLink(DeepLinkShare::Url(DeepLinkType::fighthistory, "fightId", held));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
+    Photograph("tournament-fight-by-link");
+    Click("replayButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
+    EXPECT_TRUE(FightManager::Instance().ShowingAReplay());
+    EXPECT_EQ(FightManager::Instance().LatestFightWrapper()->FightData->Id, held);
+    ScreensManager::Instance().OpenMainScreen();
+    ASSERT_NO_FATAL_FAILURE(ReachHub());
+
+    // Who does not want to wait for it goes back, and it does not come after him.
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
+    Pull(R"({"path": "ListTournamentBrackets", "delay": 1500})");
+    Click("replayButton");
+    ASSERT_TRUE(StepUntil([&] { return IsShown("cancelButton"); }));
+    Click("cancelButton");
+    StepUntil([] { return false; }, 3);
+    EXPECT_TRUE(IsAt(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen));
+    Pull("{}");
     ScreensManager::Instance().OpenMainScreen();
     ASSERT_NO_FATAL_FAILURE(ReachHub());
 

@@ -170,7 +170,7 @@ void FightManager::LoadReplay(std::int64_t fightID, FightCategory category) {
 }
 
 void FightManager::LoadTVTFight(std::int64_t fightID) {
-    ArenaVisit::Instance().Wait();
+    WaitUnlessCancelled();
     ShowRecord(fightID, 0, FightCategory::TeamVsTeam, false);
 }
 
@@ -180,7 +180,8 @@ void FightManager::ShowInPlaceOfFight(VekScreen_Type screen) {
 }
 
 void FightManager::ShowRecord(std::int64_t fightID, std::int64_t fighter, FightCategory category, bool isReplay) {
-    const auto loaded = [=, this](const FightResponse& response) {
+    const auto loaded = [=, this, asked = fetch](const FightResponse& response) {
+        if (asked != fetch) return;
         auto left = std::make_shared<FighterInfo>(response.Fight->RedFighter);
         auto right = std::make_shared<FighterInfo>(response.Fight->BlueFighter);
         if (right->ID() == fighter) std::swap(left, right);
@@ -188,7 +189,23 @@ void FightManager::ShowRecord(std::int64_t fightID, std::int64_t fighter, FightC
         ArenaVisit::Instance().Begin(latest);
     };
     Ask(Operations::FightDataOp, {.FightId = fightID},
-        {.answered = {this, loaded}, .failed = {this, &FightManager::GiveUp}, .failure = Failure::IsSilent});
+        {.answered = {this, loaded}, .failed = UnlessCancelled(), .failure = Failure::IsSilent});
+}
+
+void FightManager::WaitUnlessCancelled() {
+    ++fetch;
+    ArenaVisit::Instance().Wait({this, &FightManager::CancelFetchAndBack});
+}
+
+void FightManager::CancelFetchAndBack() {
+    ++fetch;
+    ArenaVisit::Instance().GiveUp();
+}
+
+Delegate<std::int16_t> FightManager::UnlessCancelled() {
+    return {this, [this, asked = fetch](std::int16_t code) {
+                if (asked == fetch) GiveUp(code);
+            }};
 }
 
 void FightManager::GiveUp(std::int16_t errorCode) {
@@ -197,23 +214,26 @@ void FightManager::GiveUp(std::int16_t errorCode) {
 
 void FightManager::ViewBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay) {
     constexpr double getFightTimeoutSeconds = 20;
-    ArenaVisit::Instance().Wait();
+    WaitUnlessCancelled();
     AskForBracket(bracketID, fighter, category, isReplay,
                   CustomDate::ServerNow() + TimeSpan::FromSeconds(getFightTimeoutSeconds));
 }
 
 void FightManager::AskForBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay,
                                  DateTime deadline) {
-    const auto answered = [=, this](const ListTournamentBracketsResponse& response) {
+    const auto answered = [=, this, asked = fetch](const ListTournamentBracketsResponse& response) {
+        if (asked != fetch) return;
         const auto fight = response.TournamentBrackets.empty() ? 0 : response.TournamentBrackets[0]->GetLatestFightID();
         if (fight != 0) return ShowRecord(fight, fighter, category, isReplay);
         if (ServerDateTime::TimeHasExpired(deadline))
             return GiveUp(static_cast<std::int16_t>(CustomErrorCode::FightDataFailed));
         Service::Get<IFrameHookService>().DelayInvoke(
-            1, {this, [=, this] { AskForBracket(bracketID, fighter, category, isReplay, deadline); }});
+            1, {this, [=, this] {
+                    if (asked == fetch) AskForBracket(bracketID, fighter, category, isReplay, deadline);
+                }});
     };
     Ask(Operations::ListTournamentBracketsOp, {.BracketId = bracketID},
-        {.answered = {this, answered}, .failed = {this, &FightManager::GiveUp}, .failure = Failure::IsSilent});
+        {.answered = {this, answered}, .failed = UnlessCancelled(), .failure = Failure::IsSilent});
 }
 
 void FightManager::ActivateTutorialFight(const Delegate<>& completed) {
@@ -234,13 +254,15 @@ void FightManager::ReportFight() const {
     const int result = record.FightResult == FightResult::RedWinner    ? 1
                        : record.FightResult == FightResult::BlueWinner ? -1
                                                                        : 0;
+    const bool isQuick = Util::IsQuickFight(latest->FightCategory); // others have no divisions
+    const std::int32_t division = isQuick ? latest->LeftFighter->fighterSimpleDTO()->Division : 0;
     if (analytics)
         VekAnalytics::SendEvent(analytics->GetFightCategoryAnalyticsName(latest->FightCategory),
                                 {{"challenger", latest->LeftFighter->ID()},
                                  {"opponent", latest->RightFighter->ID()},
                                  {"fightCategory", Enumeration::Name(latest->FightCategory)},
-                                 {"division", std::to_string(latest->LeftFighter->fighterSimpleDTO()->Division)},
-                                 {"isProLeague", latest->FightCategory == FightCategory::QuickFightRanked ? "True" : "False"},
+                                 {"division", std::to_string(division)},
+                                 {"isProLeague", isQuick && latest->LeftFighter->IsHighestDivision() ? "True" : "False"},
                                  {"result", result}});
     GameReviewRequest::PutOnPendingStoreReviewAfterFightResult(record.FightResult);
 }

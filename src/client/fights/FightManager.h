@@ -94,12 +94,16 @@ private:
                        DateTime deadline);
     static void GiveUp(std::int16_t errorCode);
     void ShowRecord(std::int64_t fightID, std::int64_t fighter, FightCategory category, bool isReplay);
+    void WaitUnlessCancelled();
+    void CancelFetchAndBack();
+    Delegate<std::int16_t> UnlessCancelled();
     void HandleFight(const Pairing& pairing, FightWrapper held);
     void HandleFailure(const Pairing& pairing, std::int16_t errorCode);
     void UpdateScoreWithFightResults();
     void ReportFight() const;
 
     std::shared_ptr<FightWrapper> latest;
+    int fetch = 0; // the latest one that the player may cancel; what comes for an earlier one is dropped
     std::optional<OpponentFoundWrapper> latestRankedMatchup;
     std::map<std::pair<std::int64_t, std::int64_t>, FightScoreDTO> scores; // the smaller id comes first
 };

@@ -10,6 +10,8 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenHooks.h"
 #include "client/screens/ScreensManager.h"
+#include "client/screens/views/CameraBlinder.h"
+#include "client/screens/views/LoadingScene.h"
 #include "client/startup/ISceneService.h"
 #include "client/startup/LoadingManager.h"
 #include "texts/Fights.h"
@@ -31,7 +33,7 @@ void ArenaVisit::StandAside() {
     ScreensManager::Instance().CloseCurrentNavigationPanel(true, false);
 }
 
-void ArenaVisit::Wait() {
+void ArenaVisit::Wait(const Delegate<>& cancel) {
     ScreensManager& screens = ScreensManager::Instance();
     if (Fight* const before = Fight::Current()) before->Hide();
     fight.reset();
@@ -40,6 +42,7 @@ void ArenaVisit::Wait() {
     PopupSystem::Instance().HideLoadingAnimation(-1);
     SetAudioSituation(AudioSituation::FightLoading);
     if (!screens.CurrentScreenTypeIs(VekScreen_Type::LoadingScene)) screens.Open(VekScreen_Type::LoadingScene);
+    if (auto* const waiting = dynamic_cast<LoadingScene*>(screens.CurrentScreen())) waiting->SetCancelAction(cancel);
     screens.CloseCurrentNavigationPanel(true, false);
 }
 
@@ -49,26 +52,40 @@ void ArenaVisit::HandleGameReloaded() {
 }
 
 void ArenaVisit::GiveUp() {
-    if (Fight::Current()) return ReturnTo({VekScreen_Type::TeamVsTeam_FaceOffScreen}); // the one before is over
-    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    if (!Fight::Current()) {
+        ScreensManager::Instance().OpenPreviousBundleScreen(true);
+        return;
+    }
+    // The one before is over.
+    if (FightManager::Instance().CurrentFightType() == FightCategory::FightClub) return ReturnToFightClub();
+    ReturnTo({VekScreen_Type::TeamVsTeam_FaceOffScreen});
 }
 
 void ArenaVisit::Begin(const std::shared_ptr<FightWrapper>& next) {
     fight = next;
+    if (auto* const waiting = dynamic_cast<LoadingScene*>(ScreensManager::Instance().CurrentScreen()))
+        waiting->SetCancelAction({}); // too late to go back
     Service::Get<ISceneService>().LoadFightArena(fight->ArenaID, {this, &ArenaVisit::Enter},
                                                  {this, &ArenaVisit::TellOfFault}, true);
 }
 
 void ArenaVisit::Enter() {
-    ScreensManager& screens = ScreensManager::Instance();
-    Fight& shown = *Fight::Current();
     try {
-        shown.SetFight(fight);
+        Fight::Current()->SetFight(fight);
     } catch (const std::exception& error) {
         Log::e(std::string("Showing fight err: ") + error.what(), LogGroup::Fights);
         return TellOfFault();
     }
     Log::i("LoadFightScene succeded for fight category: " + Enumeration::Name(fight->FightCategory), LogGroup::Fights);
+    constexpr float blink = 3.5F; // views a second
+    CameraBlinder::Instance().Blind({this, &ArenaVisit::Reveal}, {0, 0, 0, 1}, {.onSpeed = blink, .offSpeed = blink});
+}
+
+// Out of the dark.
+void ArenaVisit::Reveal() {
+    if (!fight || !Fight::Current() || Fight::Current()->Wrapper() != fight) return; // he has left meanwhile
+    ScreensManager& screens = ScreensManager::Instance();
+    Fight& shown = *Fight::Current();
     Fight::CloseScreens();
     if (fight->ShouldCloseScreensWhenEnteringFight())
         screens.CloseAllScreens(false, false);

@@ -13,8 +13,8 @@ class ArenaVisit : public Trackable {
 public:
     static ArenaVisit& Instance();
 
-    // He waits while the fight is asked for and its arena made ready.
-    void Wait();
+    // He waits while the fight is asked for and its arena made ready. With `cancel` he may go back instead.
+    void Wait(const Delegate<>& cancel = {});
     // Nothing is seen of the last fight any more.
     void StandAside();
     // There is no fight: back to where he asked for it.
@@ -31,6 +31,7 @@ public:
 
 private:
     void Enter();
+    void Reveal();
     void LoadGym(const Delegate<>& onLoaded);
     void HandleGameReloaded();
     void TellOfFault();
