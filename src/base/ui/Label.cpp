@@ -73,7 +73,8 @@ DESCRIBE(Label) {
         .Field("effectColor", &Label::effectColor)
         .Field("effectDistance", &Label::effectDistance)
         .Field("skipRTLCheck", &Label::SkipRTLCheck)
-        .Field("forceRTLCheck", &Label::ForceRTLCheck);
+        .Field("forceRTLCheck", &Label::ForceRTLCheck)
+        .Field("overrideAlignmentForRTL", &Label::OverrideAlignmentForRTL);
 }
 
 bool Wording::IsTerm() const {

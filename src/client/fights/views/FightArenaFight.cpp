@@ -7,7 +7,6 @@
 #include "client/fights/views/ArenaVisit.h"
 #include "client/seasons/MatchupEvening.h"
 #include "client/widgets/ButtonText.h"
-#include "client/widgets/TeamBadge.h"
 #include "texts/Fights.h"
 
 #include <algorithm>
@@ -29,8 +28,6 @@ DESCRIBE(FightArenaFight) {
         .Field("speed", &FightArenaFight::speed)
         .Field("automaticCamera", &FightArenaFight::automaticCamera)
         .Field("exitFight", &FightArenaFight::exitFight)
-        .Field("leftTeamBadge", &FightArenaFight::leftTeamBadge)
-        .Field("rightTeamBadge", &FightArenaFight::rightTeamBadge)
         .Field("leftFighter", &FightArenaFight::leftFighter)
         .Field("rightFighter", &FightArenaFight::rightFighter)
         .Handler("OnToggleSpeed", &FightArenaFight::OnToggleSpeed)
@@ -61,20 +58,11 @@ std::optional<FightFlowModuleType> WayOut(const FightWrapper& fight) {
 
 void FightArenaFight::Init() {
     VekScreen::Init();
-    leftFighter->Init(Subject()->Left());
-    rightFighter->Init(Subject()->Right());
-    if (WayOut(*Subject()->Wrapper())) SetButtonText(*exitFight, Screens_Fight::forceExitFight);
-    if (!IsOfTeams()) return;
-    const TVTMatchup& matchup = *MatchupEvening::Instance().Matchup();
-    leftTeamBadge->Object().SetActive(true);
-    rightTeamBadge->Object().SetActive(true);
-    leftTeamBadge->Init(*matchup.RedTeamData());
-    rightTeamBadge->Init(*matchup.BlueTeamData());
-}
-
-bool FightArenaFight::IsOfTeams() const {
     const FightWrapper& fight = *Subject()->Wrapper();
-    return fight.FightCategory == FightCategory::TeamVsTeam && !fight.IsReplay;
+    const bool leftIsRed = fight.IsLeftRed();
+    leftFighter->Init(Subject()->Left(), leftIsRed ? fight.FightData->RedTeam : fight.FightData->BlueTeam);
+    rightFighter->Init(Subject()->Right(), leftIsRed ? fight.FightData->BlueTeam : fight.FightData->RedTeam);
+    if (WayOut(fight)) SetButtonText(*exitFight, Screens_Fight::forceExitFight);
 }
 
 void FightArenaFight::SetRound(Fight::RoundNumbers round, std::int32_t seconds) {
@@ -166,8 +154,9 @@ void FightArenaFight::OnAutomaticCamera() {
 }
 
 void FightArenaFight::OnExit() {
-    if (IsOfTeams()) return MatchupEvening::Instance().Leave();
-    if (const auto way = WayOut(*Subject()->Wrapper())) return ArenaVisit::Instance().Leave(*way);
+    const FightWrapper& fight = *Subject()->Wrapper();
+    if (fight.FightCategory == FightCategory::TeamVsTeam && !fight.IsReplay) return MatchupEvening::Instance().Leave();
+    if (const auto way = WayOut(fight)) return ArenaVisit::Instance().Leave(*way);
     Subject()->ResultAfterSkip();
 }
 

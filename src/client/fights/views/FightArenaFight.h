@@ -8,8 +8,6 @@
 
 namespace tolvex {
 
-class TeamBadge;
-
 // What lies over the cage while they fight: both fighters' health, the clock, and the names of blows that land.
 class FightArenaFight : public ScreenOf<Ref<Fight>> {
 public:
@@ -33,7 +31,6 @@ public:
     DESCRIBED(FightArenaFight)
 
 private:
-    bool IsOfTeams() const; // as it happens
     void ShowTime(double left);
     void ShowDamage(const FightStep& step, bool ofPlayer);
     void PlaceDamage();
@@ -43,7 +40,6 @@ private:
     Ref<ui::Widget> speed;
     Ref<SceneObject> automaticCamera;
     Ref<ui::Button> exitFight;
-    Ref<TeamBadge> leftTeamBadge, rightTeamBadge;
     Ref<FighterInFightUI> leftFighter, rightFighter;
     Vector3 hitAt;
     double clockBegan = 0; // game time

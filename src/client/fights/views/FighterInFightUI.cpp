@@ -3,8 +3,11 @@
 #include "base/core/Format.h"
 #include "base/core/Log.h"
 #include "base/ui/Markup.h"
+#include "base/ui/TweenAlpha.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/fights/FightData.h"
+#include "client/player/TeamData.h"
+#include "client/widgets/TeamBadge.h"
 
 #include <algorithm>
 #include <cmath>
@@ -14,23 +17,36 @@ namespace tolvex {
 DESCRIBE(FighterInFightUI) {
     d.Base<Component>()
         .Field("face", &FighterInFightUI::face)
+        .Field("teamBadge", &FighterInFightUI::teamBadge)
         .Field("nameLabel", &FighterInFightUI::nameLabel)
         .Field("points", &FighterInFightUI::points)
         .Field("hold", &FighterInFightUI::hold)
         .Field("healthbar", &FighterInFightUI::healthbar)
-        .Field("submissionBar", &FighterInFightUI::submissionBar);
+        .Field("submissionBar", &FighterInFightUI::submissionBar)
+        .Field("critFX", &FighterInFightUI::critFX)
+        .Field("edgeGlow", &FighterInFightUI::edgeGlow);
 }
 
-void FighterInFightUI::Init(const ParticipantData& participant) {
+namespace {
+
+void Flash(ui::TweenAlpha& light) {
+    light.ResetToBeginning();
+    light.PlayForward();
+}
+
+}
+
+void FighterInFightUI::Init(const ParticipantData& participant, const Record<TeamDTO>& team) {
     fighterID = participant.ID();
     if (participant.MaxHp < 1)
         Log::e(Format("Max HP started at or below 0. Inital value: {0}", participant.MaxHp), LogGroup::Fights);
     face->GetComponentInChildren<FighterPortrait>()->Show(
         AppearanceData(*participant.FighterInfo->fighterSimpleDTO()->Info));
-    nameLabel->SetText(ui::Markup::Escape(participant.FullName()));
+    nameLabel->SetText(ui::Markup::Escape(participant.FullName() + (team ? " [" + team->Tag + "]" : "")));
+    teamBadge->Object().SetActive(team != nullptr);
+    if (team) teamBadge->Init(TeamData(team));
     localStoredCurrentMaxHP = static_cast<float>(participant.MaxHp);
     healthbar->Setup(localStoredCurrentMaxHP, static_cast<float>(participant.StartingHP));
-    submissionBar->Setup(100, 0);
     ShowHealth(static_cast<float>(participant.StartingHP), static_cast<float>(participant.StartingHP), true);
     ShowHold(0);
 }
@@ -44,6 +60,7 @@ void FighterInFightUI::UpdateStats(const FightStep& step) {
     const FightStepStats& stats = step.GetIndividualStats(fighterID);
     ShowHold(stats.SubmissionLevel);
     if (stats.Health != localStoredHP) ShowHealth(stats.Health, stats.HealthMax, false);
+    if (step.IsCrit()) Flash(stats.IsAttacker() ? *edgeGlow : *critFX);
 }
 
 void FighterInFightUI::ShowHealth(float current, float recoverable, bool atOnce) {
@@ -53,15 +70,14 @@ void FighterInFightUI::ShowHealth(float current, float recoverable, bool atOnce)
     points->SetText(std::to_string(std::max(0, static_cast<int>(std::ceil(current)))));
 }
 
-// A new hold begins anew, whatever an earlier one had reached.
 void FighterInFightUI::ShowHold(std::uint8_t level) {
-    const bool begins = submissionLevel == 0 && level > 0;
+    const bool isHeld = level > 0;
+    hold->SetActive(isHeld);
+    healthbar->Object().SetActive(!isHeld);
+    points->Object().SetActive(!isHeld);
+    if (isHeld && submissionLevel == 0) submissionBar->Init();
     submissionLevel = level;
-    submissionBar->Object().SetActive(level > 0);
-    hold->Object().SetActive(level > 0);
-    if (level == 0) return;
-    submissionBar->UpdateValue(level, level, begins);
-    hold->SetText(std::to_string(level) + " %");
+    if (isHeld) submissionBar->ChangeSubmission(level);
 }
 
 }
