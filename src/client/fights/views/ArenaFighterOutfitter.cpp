@@ -25,15 +25,17 @@ SceneObject* OutfitFighter(const FighterInfo& fighter, bool isRedCorner, SceneOb
     AppearanceData look(fighter.ID(), *fighter.fighterSimpleDTO()->Info);
     look.AvailableWearableStuff.clear(); // nobody fights with his belt on
     const CornerClothes& corner = isRedCorner ? red : blue;
+    const CornerClothes& across = isRedCorner ? blue : red;
     look.AddOrUpdateAssetCollection(Gloves, corner.gloves);
     if (beside) {
         const AppearanceData other(*beside->fighterSimpleDTO()->Info);
-        const auto differ = [&](AssetEntryType slot, std::int32_t instead) {
+        const auto differ = [&](AssetEntryType slot, std::int32_t usual, std::int32_t orElse) {
             const auto worn = look.GetAssetEntryID(slot);
-            if (worn && worn == other.GetAssetEntryID(slot)) look.AddOrUpdateAssetCollection(slot, instead);
+            if (worn && worn == other.GetAssetEntryID(slot))
+                look.AddOrUpdateAssetCollection(slot, worn == usual ? orElse : usual);
         };
-        differ(Pants, corner.pants);
-        differ(Shirt, corner.shirt);
+        differ(Pants, corner.pants, across.pants);
+        differ(Shirt, corner.shirt, across.shirt);
     }
     SceneObject* const made = FighterModelController::CreateFighter(look, &parent);
     made->GetComponent<Animator>()->SetController(
