@@ -2,7 +2,7 @@
 #include "base/engine/SceneLoader.h"
 #include "base/engine/World.h"
 #include "base/engine/backend/Display.h"
-#include "client/fights/views/Crowd.h"
+#include "client/fights/views/CrowdEnvironment.h"
 #include "support/FullGym.h"
 #include "support/Tally.h"
 
@@ -34,7 +34,7 @@ void DrawCrowd(benchmark::State& state) {
     Display display({.width = 1280, .height = 720});
     SceneLoader::Load("Arena" + std::to_string(state.range(0)));
     SetQuality(1);
-    Crowd* const crowd = world.FindComponent<Crowd>();
+    CrowdEnvironment* const crowd = world.FindComponent<CrowdEnvironment>();
     SceneObject& camera = world.FindComponent<Camera>()->Object();
     crowd->hype = float(state.range(2)) / 100;
     const Vector3 middle(0, 2.04F, 0);

@@ -13,6 +13,8 @@
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
 
+#include <list>
+
 namespace tolvex {
 
 namespace {
@@ -65,9 +67,7 @@ void AskGameServer(Search& search) {
 }
 
 struct Searches : Trackable {
-    Search all[3]{{DiagnosticsIssueType::LoginServer, &AskLoginServer},
-                  {DiagnosticsIssueType::Storage, &AskStorage},
-                  {DiagnosticsIssueType::GameServer, &AskGameServer}};
+    std::list<Search> all;
     std::size_t running = 0;
     std::vector<std::string> findings;
 
@@ -87,7 +87,11 @@ void FullDiagnostics::Start() {
     auto& searches = Process::Get<Searches>();
     if (searches.running > 0) return;
     searches.findings.clear();
-    searches.running = std::size(searches.all);
+    searches.all.clear(); // an answer to an earlier one comes to nobody
+    searches.all.emplace_back(DiagnosticsIssueType::LoginServer, &AskLoginServer);
+    searches.all.emplace_back(DiagnosticsIssueType::Storage, &AskStorage);
+    searches.all.emplace_back(DiagnosticsIssueType::GameServer, &AskGameServer);
+    searches.running = searches.all.size();
     for (Search& search : searches.all)
         search.StartDiagnostics({&searches, &Searches::HandleResult});
 }
