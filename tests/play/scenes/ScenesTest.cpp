@@ -1,6 +1,7 @@
 #include "play/PlayedGame.h"
 #include "play/Watching.h"
 
+#include "base/core/Format.h"
 #include "base/core/Text.h"
 #include "base/engine/animation/Animator.h"
 #include "base/engine/animation/SkinnedRenderer.h"
@@ -205,6 +206,7 @@ TEST_F(ScenesTest, AFighterIsEnteredIntoTheTournament) {
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return OfficialTournaments::GetCurrentOngoingStage() == 1; }, 60));
     EXPECT_TRUE(StepUntil([&] { return Reads("UPDated: bracket id: "); }));
+    EXPECT_TRUE(StepUntil([&] { return Reads(Format("{0:yyyy-MM-dd}", CustomDate::ServerNow())); }));
     Photograph("scene-TestTournaments-fought");
     ExpectReadable();
 }
