@@ -4,7 +4,7 @@
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/FighterInfo.h"
-#include "client/fighters/views/GainRow.h"
+#include "client/fighters/views/LevelUpStat.h"
 #include "client/screens/views/PopupPanel.h"
 #include "client/widgets/AnimatedLevelBar.h"
 

@@ -43,8 +43,8 @@ DESCRIBE(TalentsCategoryScreen) {
         .Field("allUnlocked", &TalentsCategoryScreen::allUnlocked)
         .Field("currencies", &TalentsCategoryScreen::currencies)
         .Handler("RarityPressed", &TalentsCategoryScreen::RarityPressed)
-        .Handler("EquipPressed", &TalentsCategoryScreen::EquipPressed)
-        .Handler("UnlockPressed", &TalentsCategoryScreen::UnlockPressed);
+        .Handler("OnTalentChosen", &TalentsCategoryScreen::OnTalentChosen)
+        .Handler("OnTalentUnlocked", &TalentsCategoryScreen::OnTalentUnlocked);
 }
 DESCRIBE(UnlockableCard) {
     d.Base<ui::ListRow>()
@@ -157,7 +157,7 @@ void TalentsCategoryScreen::ShowChosen() {
     if (!price.empty()) changeCost->Init(price);
 }
 
-void TalentsCategoryScreen::EquipPressed() {
+void TalentsCategoryScreen::OnTalentChosen() {
     PopupSystem& popups = PopupSystem::Instance();
     const TalentData* const chosen = Chosen();
     if (!chosen) return;
@@ -172,7 +172,7 @@ void TalentsCategoryScreen::EquipPressed() {
                                              price);
 }
 
-void TalentsCategoryScreen::UnlockPressed() {
+void TalentsCategoryScreen::OnTalentUnlocked() {
     const auto unlockIt = [this] {
         TalentsController::UnlockTalent(rarity, {this, &TalentsCategoryScreen::HandleUnlocked});
     };

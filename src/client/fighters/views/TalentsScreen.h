@@ -40,8 +40,8 @@ public:
     void Hidden() override;
 
     void RarityPressed();
-    void EquipPressed();
-    void UnlockPressed();
+    void OnTalentChosen();
+    void OnTalentUnlocked();
 
     DESCRIBED(TalentsCategoryScreen)
 

@@ -134,6 +134,22 @@ TEST_F(AssetsDatabaseTest, APictureThatIsShownTwiceIsLoadedOnce) {
     EXPECT_EQ(AssetsDatabase::GetLocalAsset<Texture>(5001, ""), shown[0]);
 }
 
+TEST_F(AssetsDatabaseTest, AListIsFilledFromItsTopAndTheNewestListFirst) {
+    ASSERT_TRUE(Update());
+    std::vector<std::int32_t> arrived;
+    const auto ask = [&](std::initializer_list<std::int32_t> list) {
+        for (const std::int32_t asset : list)
+            AssetsDatabase::GetAssetIcon(
+                asset, {this, [&](std::int32_t id, const std::shared_ptr<Texture>&) { arrived.push_back(id); }});
+        world->Step(1.0 / 60);
+    };
+    ask({5001, 5002, 5003});
+    ask({5004, 5005});
+    ASSERT_TRUE(StepUntil([&] { return arrived.size() == 5; }));
+    std::erase(arrived, 5001); // it may have been on its way already
+    EXPECT_THAT(arrived, testing::ElementsAre(5004, 5005, 5002, 5003));
+}
+
 TEST_F(AssetsDatabaseTest, WhatArrivesDamagedIsNotKept) {
     ASSERT_TRUE(Update());
     int raised = 0;

@@ -21,11 +21,11 @@ struct GainLine {
                             std::string (*write)(float value));
 };
 
-class GainRow : public ui::RowOf<GainLine> {
+class LevelUpStat : public ui::RowOf<GainLine> {
 public:
     void Frame() override;
 
-    DESCRIBED(GainRow)
+    DESCRIBED(LevelUpStat)
 
 protected:
     void Fill(const GainLine& line) override;

@@ -1,4 +1,4 @@
-#include "client/fighters/views/GainRow.h"
+#include "client/fighters/views/LevelUpStat.h"
 
 #include "base/engine/World.h"
 
@@ -7,13 +7,13 @@
 
 namespace tolvex {
 
-DESCRIBE(GainRow) {
+DESCRIBE(LevelUpStat) {
     d.Base<ui::ListRow>()
-        .Field("icon", &GainRow::icon)
-        .Field("word", &GainRow::word)
-        .Field("before", &GainRow::before)
-        .Field("arrow", &GainRow::arrow)
-        .Field("after", &GainRow::after);
+        .Field("icon", &LevelUpStat::icon)
+        .Field("word", &LevelUpStat::word)
+        .Field("before", &LevelUpStat::before)
+        .Field("arrow", &LevelUpStat::arrow)
+        .Field("after", &LevelUpStat::after);
 }
 
 GainLine GainLine::Counted(std::string icon, std::string word, float before, float after,
@@ -23,7 +23,7 @@ GainLine GainLine::Counted(std::string icon, std::string word, float before, flo
 }
 
 // Other rows join the list while this one still counts.
-void GainRow::Fill(const GainLine& line) {
+void LevelUpStat::Fill(const GainLine& line) {
     if (line.word != shown.word || line.after != shown.after) part = 0;
     shown = line;
     icon->SetSpriteName(line.icon);
@@ -34,7 +34,7 @@ void GainRow::Fill(const GainLine& line) {
     after->SetText(line.between ? line.between(part) : line.after);
 }
 
-void GainRow::Frame() {
+void LevelUpStat::Frame() {
     constexpr float seconds = 0.8F;
     if (!shown.between || part >= 1) return;
     part = std::min(part + World::Current().GetTime().Delta() / seconds, 1.F);
