@@ -45,11 +45,12 @@ constexpr int kindCount = 7;
 
 // Of the kind of a fight; empty when it has none.
 std::string SignOf(const FightHistoryDTO& fight) {
-    const std::int32_t highest = LeagueDivisionController::LeagueDivisions().back().first;
     switch (fight.FightCategory) {
-    case FightCategory::QuickFightRanked:
+    case FightCategory::QuickFightRanked: {
+        const std::int32_t highest = LeagueDivisionController::LeagueDivisions().back().first;
         return fight.RedDivision == highest && fight.BlueDivision == highest ? "historyGrandChampion"
                                                                              : "historyQuickSmall";
+    }
     case FightCategory::QuickFightFriendly:
         return "OpponentType_FriendlyFight_Small";
     case FightCategory::QuickFightUnranked:

@@ -16,6 +16,15 @@ DESCRIBE(LevelUpStat) {
         .Field("after", &LevelUpStat::after);
 }
 
+namespace {
+
+// Fast at first.
+std::string Counted(const GainLine& line, float part) {
+    return line.between(std::sin(part * Pi / 2));
+}
+
+}
+
 GainLine GainLine::Counted(std::string icon, std::string word, float before, float after,
                            std::string (*write)(float value)) {
     return {std::move(icon), std::move(word), write(before), write(after),
@@ -31,14 +40,14 @@ void LevelUpStat::Fill(const GainLine& line) {
     before->SetText(line.before);
     before->Object().SetActive(!line.before.empty());
     arrow->SetActive(!line.before.empty());
-    after->SetText(line.between ? line.between(part) : line.after);
+    after->SetText(line.between ? Counted(line, part) : line.after);
 }
 
 void LevelUpStat::Frame() {
     constexpr float seconds = 0.8F;
     if (!shown.between || part >= 1) return;
     part = std::min(part + World::Current().GetTime().Delta() / seconds, 1.F);
-    after->SetText(shown.between(std::sin(part * Pi / 2)));
+    after->SetText(Counted(shown, part));
 }
 
 }

@@ -14,7 +14,6 @@
 #include "client/quests/views/QuestRow.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/ScreensManager.h"
-#include "client/screens/views/RedDotComponent.h"
 #include "client/widgets/MilestoneHandler.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "client/widgets/TabElement.h"
@@ -169,7 +168,7 @@ void IntroEventScreen::ShowQuests() {
         const bool hasReward =
             std::ranges::any_of(DayQuestsChain::GetUserDayQuests(activeDay),
                                 [&](const UserQuestPointer& quest) { return !isOther(quest) && quest->IsCompleted(); });
-        tab.Object().GetOrAddComponent<RedDotComponent>()->RefreshNotificationShowState(hasReward);
+        tab.ToggleRedDot(hasReward);
         if (categories->CurrentSelectedTab() == &tab) std::erase_if(shown, isOther);
     }
     quests->Show(std::move(shown));

@@ -142,8 +142,9 @@ void TrainingPlanScreen::ChooseSuggestedSkill() {
     // A quest may have sent him to train something else.
     const bool isAboutBody =
         QuestHighlightHelper::Instance().IsHighlightActive(QuestAction::HaveXPointsInAllBaseStatsOnXFighters);
-    const auto fightSkill = mayTrainToFight && !isAboutBody ? plan.GetSuggestedSkillIDToTrain(false) : std::nullopt;
-    plan.ChooseSkill(fightSkill ? fightSkill : plan.GetSuggestedSkillIDToTrain(true));
+    const auto fightSkill = mayTrainToFight ? plan.GetSuggestedSkillIDToTrain(false) : std::nullopt;
+    const auto baseStat = plan.GetSuggestedSkillIDToTrain(true);
+    plan.ChooseSkill(fightSkill && !(isAboutBody && baseStat) ? fightSkill : baseStat);
     ShowKindOfSkill();
 }
 
