@@ -282,8 +282,9 @@ void GameServer::WakeForNextJob() {
 }
 
 bool GameServer::IsAdministrator(std::int64_t manager) {
-    return std::ranges::any_of(options.administrators,
-                               [&](const std::string& login) { return FindAccountOf(store, login) == manager; });
+    return std::ranges::any_of(options.administrators, [&](const std::string& login) {
+        return !login.empty() && FindAccountOf(store, login) == manager;
+    });
 }
 
 void GameServer::SendMail(const std::string& address, const std::string& text) const {

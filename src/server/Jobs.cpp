@@ -72,7 +72,9 @@ void JobKind::Cancel(Transaction& work, std::int64_t subject) const {
 }
 
 bool JobKind::IsPlanned(Transaction& work, std::int64_t subject) const {
-    return work.Rows().Query("SELECT 1 FROM jobs WHERE Kind = ? AND Subject = ?", name, subject).Next();
+    return work.Rows()
+        .Query("SELECT 1 FROM jobs WHERE Kind = ? AND Subject = ? AND Failures < ?", name, subject, MostFailures)
+        .Next();
 }
 
 std::optional<std::int32_t> Jobs::NextDue() {

@@ -151,6 +151,17 @@ TEST_F(GymTest, WhoeverMovesUpFindsEverythingDone) {
     EXPECT_TRUE(See<bool>([](Player& player) { return player.Get<TrainingState>().Trainings.empty(); }));
 }
 
+TEST_F(GymTest, RingsAreSoldToBiggerGyms) {
+    const auto ring = Storage::GetGrid<ItemGSI>()->First([](const ItemGRSI& item) {
+        return item.DisplayInShop && item.ItemCategory() == ItemCategory::Rings;
+    });
+    const BuyGymItemRequest request{.StorageGymItemId = static_cast<std::int16_t>(ring->InnerKey())};
+    EXPECT_EQ(Refused(Operations::BuyGymItemOp, request), CustomErrorCode::Ok);
+    manager = AddManager("beginner");
+    Do([&](Transaction& work) { Wallet::Give(work.PlayerOf(manager), {{CurrencyType::Cash, 100'000'000}}); });
+    EXPECT_EQ(Refused(Operations::BuyGymItemOp, request), CustomErrorCode::BuyGymItemFailed);
+}
+
 TEST_F(GymTest, PerksMakeThingsCheaperAndLetThemEarnMore) {
     const auto buy = [&] {
         const int cash = Count(CurrencyType::Cash);

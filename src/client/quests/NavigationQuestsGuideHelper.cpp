@@ -121,7 +121,7 @@ void Train(const UserQuest& quest) {
 
 // What a fighter can do is loaded when somebody asks for it.
 void TrainBody(const UserQuest& quest) {
-    const auto train = [points = quest.StorageData()->ActionValue] {
+    const auto train = [points = quest.StorageData()->ActionValue, cover = PopupSystem::Instance().CoverWithLoading()] {
         const FighterPointer athlete = Athlete(points);
         TrainingController::OpenTrainingScreen(athlete ? std::optional(athlete->ID()) : std::nullopt);
     };

@@ -53,6 +53,7 @@ std::int32_t UnreadMessages::CountOf(const std::string& channel) const {
 }
 
 void UnreadMessages::MarkRead(const std::string& channel) {
+    readMeanwhile.insert(channel);
     if (messages.erase(channel) != 0) OnChanged();
 }
 
@@ -94,14 +95,15 @@ void UnreadMessages::Ask() {
         add(channel);
     for (const auto& channel : chat->GetLoadedPrivateChannels())
         add(channel->Id());
+    readMeanwhile.clear();
     tolvex::Ask(Operations::GetUnreadMessageCountsOp, request,
-        {.answered = {this, &UnreadMessages::HandleCounts}, .failure = Failure::IsSilent});
+                {.answered = {this, &UnreadMessages::HandleCounts}, .failure = Failure::IsSilent});
 }
 
 void UnreadMessages::HandleCounts(const GetUnreadMessageCountsResponse& response) {
     messages.clear();
     for (const auto& [channel, count] : response.ChannelMessageCounts)
-        if (count > 0) messages[channel] = count;
+        if (count > 0 && !readMeanwhile.contains(channel)) messages[channel] = count;
     OnChanged();
 }
 

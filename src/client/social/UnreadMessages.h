@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <map>
+#include <set>
 #include <string>
 
 namespace tolvex {
@@ -31,7 +32,8 @@ private:
     void HandleCounts(const GetUnreadMessageCountsResponse& response);
 
     std::map<std::string, std::int32_t> messages; // of each channel
-    double counted; // when, in seconds of the device's clock
+    std::set<std::string> readMeanwhile;          // while the server counts
+    double counted;                               // when, in seconds of the device's clock
     bool isPlanned = false;
 };
 

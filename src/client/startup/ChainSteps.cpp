@@ -180,10 +180,10 @@ void ChainSteps::VerifyLinkCode() {
 void ChainSteps::FollowLinkToAccount() {
     const Delegate<> succeeded = Success(ChainName::ZazeConnectDeepLinkOp);
     DeepLinkData* const link = ApplicationController::DeepLinkHandler().CurrentDeepLink();
-    const bool isWanted = !ZazePlatform() && link && !link->IsProceeded() && link->IsValid() &&
-                          link->LinkType() == DeepLinkType::zaze_account_link && !link->DeepLinkParameter().empty();
-    if (!isWanted) return succeeded();
-    ApplicationController::DeepLinkHandler().FinishProceeding();
+    const bool leadsToAccount =
+        link && !link->IsProceeded() && link->IsValid() && link->LinkType() == DeepLinkType::zaze_account_link;
+    if (leadsToAccount) ApplicationController::DeepLinkHandler().FinishProceeding();
+    if (!leadsToAccount || ZazePlatform() || link->DeepLinkParameter().empty()) return succeeded();
     const std::string& parameter = link->DeepLinkParameter();
     const auto equals = parameter.find('=');
     const std::string id = equals == std::string::npos ? "" : parameter.substr(equals + 1);

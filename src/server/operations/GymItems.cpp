@@ -1,5 +1,6 @@
 // What a player buys for his gym, and does with it.
 #include "base/core/CustomDate.h"
+#include "base/core/Json.h"
 #include "server/GameServer.h"
 #include "server/Operations.h"
 #include "server/operations/Account.h"
@@ -17,6 +18,7 @@
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/UserHelper.h"
+#include "shared/tables/ClientConfigGSI.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/TrainerGSI.h"
 
@@ -44,9 +46,17 @@ bool TakeLessonGift(Player& player, std::int16_t id) {
     return true;
 }
 
+// Rings are sold to bigger gyms; the settings of the client say from which tier on.
+bool IsOutOfReach(Player& player, const ItemGRSI& item) {
+    if (item.ItemCategory() != ItemCategory::Rings || UserHelper::EquipmentAndItemsUnlocked(player.Profile().Created))
+        return false;
+    const auto settings = Storage::GetGrid<ClientConfigGSI>()->Get(ClientConfigTypes::client_settings);
+    return Gyms::HighestTier(player) < std::stoi(Json::Parse(settings->Value)["RingsAreUnlockedAtGymTier"].ToText());
+}
+
 void Buy(Player& player, const BuyGymItemRequest& request, BuyGymItemResponse&) {
     const auto row = Storage::GetGrid<ItemGSI>()->Get(request.StorageGymItemId);
-    if (!row || !row->DisplayInShop) throw Refusal(CustomErrorCode::BuyGymItemFailed);
+    if (!row || !row->DisplayInShop || IsOutOfReach(player, *row)) throw Refusal(CustomErrorCode::BuyGymItemFailed);
     const bool isGift = Quests::IsGift(player, QuestAction::BuyFreeItem, request.StorageGymItemId);
     const bool isOfLesson = request.StorageGymItemId == LessonMachine && TakeLessonGift(player, LessonMachine);
     if (row->IsDecoration)

@@ -121,7 +121,9 @@ std::string Phrase(Transaction& work, RandomGenerator& random, const Manager& sp
 std::string WordsOf(std::string_view text) {
     std::string words = " ";
     for (std::string lower = Text::ToLower(text); const char32_t letter : Text::CodePoints(lower)) {
-        constexpr std::u32string_view marks = U".,!?;:'\"()[]{}~…’“”«»¿¡。、！？，：；؟،";
+        constexpr char32_t dot = U'\u0307'; // what is left of a Turkish capital i
+        if (letter == dot) continue;
+        constexpr std::u32string_view marks = U".,!?;:-'\"()[]{}~…’“”«»¿¡。、！？，：；؟،";
         const bool isApart = Text::IsWhiteSpace(letter) || marks.find(letter) != std::u32string_view::npos;
         if (!isApart)
             Text::Append(words, letter);
@@ -358,7 +360,8 @@ void Voices::HearAll(Transaction& work, std::int64_t player, const std::string& 
     auto row = work.Rows().Query("SELECT COUNT(*) FROM messages WHERE Channel = ? AND UserId = ? AND Created > ?",
                                  channel, player, work.Now() - known);
     const bool isKnown = row.Next() && row.Number(0) > 1;
-    if (isKnown && TopicOf(LastWordsOf(work, player, channel), LanguageOf(work, player)).empty()) return;
+    const std::string topic = TopicOf(LastWordsOf(work, player, channel), LanguageOf(work, player));
+    if (isKnown && (topic.empty() || topic == "Hello")) return;
     greeting.Plan(work, work.Now() + DiceAt(work.Now(), channel).Between(8, 90), player, channel);
 }
 

@@ -53,6 +53,7 @@ void ArenaVisit::HandleGameReloaded() {
 
 void ArenaVisit::GiveUp() {
     if (!Fight::Current()) {
+        Fight::CloseScreens(); // one that only waited for this fight
         ScreensManager::Instance().OpenPreviousBundleScreen(true);
         return;
     }
@@ -126,8 +127,7 @@ void ArenaVisit::Leave(FightFlowModuleType way) {
         return ReturnTo({Fight_Campaign_Index});
     case FightCategory::QuickFightRanked:
         return ReturnTo({FighterSelect_TVTRegistrationFighterSelect, Fight_Quick_FighterSelect,
-                         Fight_GrandChampion_GrandChampionRegistrationScreen,
-                         Fight_ArenaFightMode_ArenaLandingScreen});
+                         Fight_GrandChampion_GrandChampionRegistrationScreen, Fight_ArenaFightMode_ArenaLandingScreen});
     case FightCategory::Gladiator:
         return ReturnTo({Gladiator_GladiatorScreen});
     case FightCategory::TeamVsTeam:

@@ -16,6 +16,7 @@ public:
     void Tapped();
     void Pressed();
     void Released();
+    void Hidden() override { Released(); } // pulled out to the last one
 
     DESCRIBED(StoredItemRow)
 
