@@ -96,6 +96,8 @@ private:
         Files::Write(folder / "settings.json", R"({"tutorialDone": true})");
         Start();
         Kill();
+        for (const char* file : {"certificate.key", "certificate.pem"}) // each server has its own
+            std::filesystem::remove(folder / file);
     }
     static const LocalServer& NewWorld() {
         static const LocalServer made{OnlyItsWorld{}};
