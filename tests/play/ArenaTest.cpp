@@ -204,9 +204,9 @@ TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
     Photograph("championship-fought");
     Click("nextFightButton");
-    ASSERT_TRUE(StepUntil([&] { return IsShown("fightButton"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("confirmButton"); }));
     EXPECT_EQ(champion->GrandChampionTickets(), 4);
-    Click("fightButton");
+    Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
 }
 

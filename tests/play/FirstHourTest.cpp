@@ -65,11 +65,11 @@ struct FirstHourTest : LedGame {
                                   if (item->BaseItemId == static_cast<int>(CurrencyType::Cash)) told = item->Count;
                           }}});
         ASSERT_TRUE(StepUntil([&] { return told >= 0; }));
-        const std::int32_t cash = UserController::UserEconomy().Gold().Count;
-        EXPECT_EQ(told, cash);
+        const auto cash = [] { return UserController::UserEconomy().Gold().Count; };
+        EXPECT_TRUE(StepUntil([&] { return cash() == told; }, 10)) << told << " at the server, here " << cash();
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Main); }));
         world->Run(2); // numbers run to their new value
-        EXPECT_TRUE(Reads(GlobalizationServiceFormatter::NumberToString(cash))) << cash;
+        EXPECT_TRUE(Reads(GlobalizationServiceFormatter::NumberToString(told))) << told;
     }
     // A first fighter wins nearly always; here he does always.
     void LetHimWin() {

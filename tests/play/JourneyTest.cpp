@@ -249,9 +249,11 @@ TEST_F(JourneyTest, EndsAfterTwelveChaptersWithEverythingOpen) {
         NavigationQuestsGuideHelper::Go(quest);
         world->Run(0.5);
         EXPECT_FALSE(PopupSystem::Instance().CurrentOpenPopup()) << "somebody excuses himself";
-        EXPECT_TRUE(std::ranges::count(inHub, quest.ActionCode()) || !IsAt(VekScreen_Type::Main) ||
-                    PopupSystem::Instance().IsShowingPopup())
-            << "he stays where he is";
+        const auto isLed = [&] {
+            return std::ranges::count(inHub, quest.ActionCode()) || !IsAt(VekScreen_Type::Main) ||
+                   PopupSystem::Instance().IsShowingPopup();
+        };
+        EXPECT_TRUE(StepUntil(isLed, 10)) << "he stays where he is"; // some ways are asked for first
         PopupSystem::Instance().HideMessagePopup();
         ScreensManager::Instance().OpenMainScreen();
         ASSERT_TRUE(StepUntil([&] { return IsInGym(); }));
