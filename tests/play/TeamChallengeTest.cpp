@@ -36,7 +36,12 @@ struct PlayedTeamChallengeTest : PlayedGame {
     }
     // From the boss to what the fight has taken from him.
     void FightBoss() {
+        const std::string boss = Text("descriptionLabel");
         Click("fightButton");
+        ASSERT_TRUE(StepUntil([&] { return IsShown("selectFighterButton"); }));
+        EXPECT_EQ(Text("opponentDescriptionLabel"), boss);
+        Photograph("challenge-boss");
+        Click("selectFighterButton");
         ASSERT_TRUE(StepUntil([&] { return IsShown("RosterFighterInformation"); }));
         Click("RosterFighterInformation");
         ASSERT_TRUE(StepUntil([&] { return IsShown("readyButton"); }));

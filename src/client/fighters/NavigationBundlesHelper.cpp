@@ -106,7 +106,8 @@ std::string FighterVisit::TabOf(VekScreen_Type page) {
 
 std::string FighterVisit::Title() const {
     if (IsOwn()) return Screens_FighterInformation::ViewYourFighter;
-    return IsBeforeFight() ? Screens_FighterInformation::ViewYourOpponent : Screens_FighterInformation::FighterDetails;
+    const bool isOpponent = IsBeforeFight() || category == FightCategory::TeamChallenge;
+    return isOpponent ? Screens_FighterInformation::ViewYourOpponent : Screens_FighterInformation::FighterDetails;
 }
 
 bool FighterVisit::TalentsAreSecret() const {

@@ -26,6 +26,7 @@
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/seasons/SeasonFighters.h"
 #include "client/seasons/TeamVsTeamController.h"
+#include "client/social/challenge/UserTeamChallengeData.h"
 #include "client/training/FighterStatus.h"
 #include "client/training/MentalTrainingController.h"
 #include "client/widgets/ButtonText.h"
@@ -67,6 +68,7 @@ DESCRIBE(FighterInformation) {
         .Field("weight", &FighterInformation::weight)
         .Field("fighterName", &FighterInformation::fighterName)
         .Field("gymName", &FighterInformation::gymName)
+        .Field("opponentDescriptionLabel", &FighterInformation::opponentDescriptionLabel)
         .Field("level", &FighterInformation::level)
         .Field("division", &FighterInformation::division)
         .Field("wins", &FighterInformation::wins)
@@ -88,6 +90,7 @@ DESCRIBE(FighterInformation) {
         .Field("next", &FighterInformation::next)
         .Field("nextLabel", &FighterInformation::nextLabel)
         .Field("seasonSteps", &FighterInformation::seasonSteps)
+        .Field("selectFighterButton", &FighterInformation::selectFighterButton)
         .Handler("NextPressed", &FighterInformation::NextPressed)
         .Handler("RefillStaminaPressed", &FighterInformation::RefillStaminaPressed)
         .Handler("OnEditFighter", &FighterInformation::OnEditFighter)
@@ -95,7 +98,8 @@ DESCRIBE(FighterInformation) {
         .Handler("KickFighterPrompt", &FighterInformation::KickFighterPrompt)
         .Handler("ProfilePressed", &FighterInformation::ProfilePressed)
         .Handler("SeasonStepPressed", &FighterInformation::SeasonStepPressed)
-        .Handler("OtherSeasonStepPressed", &FighterInformation::OtherSeasonStepPressed);
+        .Handler("OtherSeasonStepPressed", &FighterInformation::OtherSeasonStepPressed)
+        .Handler("OnSelectFighter", &FighterInformation::OnSelectFighter);
 }
 
 void FighterInformation::Open() {
@@ -114,6 +118,7 @@ void FighterInformation::RefreshScreen() {
     figure->Show(Fighter()->GetAppearanceData());
     showsTraining = false;
     UpdateInformation(*Fighter());
+    ShowBoss();
     StartRoutine(KeepUpToDate());
     if (!Subject().IsOwn()) return;
     const std::int64_t id = Fighter()->ID();
@@ -162,7 +167,7 @@ void FighterInformation::UpdateInformation(const FighterInfo& fighter) {
     fighterName->SetText(ui::Markup::Escape(fighter.GetFullName()));
     const std::string tag = record.TeamTag.empty() ? "" : "[" + record.TeamTag + "] ";
     gymName->SetText(ui::Markup::Escape(tag + record.Association));
-    gymName->Object().SetActive(!Subject().IsOwn());
+    gymName->Object().SetActive(!Subject().IsOwn() && !gymName->Text().empty());
     const auto [won, drawn, lost] = record.GetWDLCount();
     level->SetText(number(fighter.Level()));
     division->SetupIcon(Fighter());
@@ -253,6 +258,21 @@ void FighterInformation::UpdateSeasonSteps() {
 void FighterInformation::TakeSeasonStep(std::size_t place) {
     const auto steps = SeasonFighters::StepsWith(Fighter());
     if (place < steps.size()) steps[place].take();
+}
+
+// What he is feared for stands here until the fight; who meets him is chosen first.
+void FighterInformation::ShowBoss() {
+    const auto boss = Subject().category == FightCategory::TeamChallenge
+                          ? UserTeamChallengeData::Instance().FindBoss(Fighter()->ID())
+                          : nullptr;
+    opponentDescriptionLabel->Object().SetActive(boss != nullptr);
+    if (boss) opponentDescriptionLabel->SetText(ui::Markup::Escape(boss->ArchetypeDescription()));
+    selectFighterButton->Object().SetActive(boss && !Subject().IsBeforeFight());
+}
+
+void FighterInformation::OnSelectFighter() {
+    const auto boss = UserTeamChallengeData::Instance().FindBoss(Fighter()->ID());
+    if (boss) UserTeamChallengeData::Instance().ChooseFighter(boss->Slot());
 }
 
 void FighterInformation::NextPressed() {

@@ -31,6 +31,7 @@ public:
     void ProfilePressed();
     void SeasonStepPressed() { TakeSeasonStep(0); }
     void OtherSeasonStepPressed() { TakeSeasonStep(1); }
+    void OnSelectFighter();
 
     DESCRIBED(FighterInformation)
 
@@ -41,6 +42,7 @@ private:
     void UpdateNextStep();
     void UpdateTrainingState();
     void UpdateSeasonSteps();
+    void ShowBoss();
     void TakeSeasonStep(std::size_t place);
     void ShowSlots(const FighterInfo& fighter);
     void ShowCard(std::int64_t cardId);
@@ -56,6 +58,7 @@ private:
     Ref<ui::Label> weight;
     Ref<ui::Label> fighterName;
     Ref<ui::Label> gymName;
+    Ref<ui::Label> opponentDescriptionLabel; // of a team challenge's boss
     Ref<ui::Label> level;
     Ref<AdvancedLeagueDivisionIcon> division;
     Ref<ui::Label> wins;
@@ -77,6 +80,7 @@ private:
     Ref<ui::Button> next;
     Ref<ui::Label> nextLabel;
     std::vector<Ref<ui::Button>> seasonSteps; // what the season of teams lets the player do with him
+    Ref<ui::Button> selectFighterButton;      // who shall meet the boss
 };
 
 }

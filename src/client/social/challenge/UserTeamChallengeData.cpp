@@ -4,11 +4,13 @@
 #include "client/events/GameEventController.h"
 #include "client/fighters/FighterChoice.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fights/BossFights.h"
 #include "client/fights/FightManager.h"
 #include "client/gym/Gym.h"
 #include "client/link/Ask.h"
 #include "client/link/CustomNetwork.h"
+#include "client/link/OperationErrorHandler.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -143,8 +145,28 @@ bool UserTeamChallengeData::CheckFightPossibility(std::uint8_t slot) const {
                                 : !boss || boss->IsDefeated()
                                     ? "Screens/Popup/TeamChallenge/TheTeamChallengeFighterHasBeenDefeated"
                                     : nullptr;
-    if (problem) popups.ShowMessagePopup(Texts::Get(problem));
+    // Whoever has gone on from the bosses comes back to them.
+    const auto goBack = [] {
+        constexpr auto bosses = VekScreen_Type::Teams_TeamChallenge_TeamChallengeScreen;
+        if (!FightManager::Instance().IsInArena() && !ScreensManager::Instance().CurrentScreenTypeIs(bosses))
+            ScreensManager::Instance().ReturnToScreentype(bosses, VekScreen_Type::Main);
+    };
+    if (problem) popups.ShowMessagePopup(Texts::Get(problem), goBack);
     return !problem && UserController::UserEconomy().CheckIfCanBuyWithPopup(GetFightCost());
+}
+
+void UserTeamChallengeData::IntroduceBoss(std::uint8_t slot) {
+    if (!CheckFightPossibility(slot)) return;
+    const FighterPointer boss = GetTeamChallengeFighterData(slot)->FighterInfo();
+    const auto loaded = [boss, cover = PopupSystem::Instance().CoverWithLoading()](std::int16_t error) {
+        if (error != 0) return OperationErrorHandler::SimpleMessageShowPopup(error);
+        ScreensManager::Instance().Open(VekScreen_Type::Fighter_Information,
+                                        FighterVisit{.kind = InfoBundleType::LIMITED,
+                                                     .fighter = boss,
+                                                     .category = FightCategory::TeamChallenge,
+                                                     .hidesTalents = true});
+    };
+    LoadFighterAdditionals({boss}, {this, loaded});
 }
 
 void UserTeamChallengeData::ChooseFighter(std::uint8_t slot) {

@@ -38,7 +38,8 @@ public:
     bool IsFightingAllowed() const { return isFightingAllowed; }
     // Whether the player may fight him now; else he is told why not.
     bool CheckFightPossibility(std::uint8_t slot) const;
-    // He looks at the boss, chooses a fighter and his plan, and fights.
+    // He reads about the boss, chooses a fighter and his plan, and fights.
+    void IntroduceBoss(std::uint8_t slot);
     void ChooseFighter(std::uint8_t slot);
     void StartFight(const FighterPointer& fighter);
 

@@ -165,7 +165,7 @@ void TeamChallengeScreen::ShowWays(const TeamChallengeFighterData& boss) {
 }
 
 void TeamChallengeScreen::StartFight() {
-    UserTeamChallengeData::Instance().ChooseFighter(chosen);
+    UserTeamChallengeData::Instance().IntroduceBoss(chosen);
 }
 
 void TeamChallengeScreen::OpenBossFightDetailsScreen() {
