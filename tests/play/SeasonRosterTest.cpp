@@ -1,5 +1,6 @@
 #include "PlayedGame.h"
 
+#include "base/ui/DropDownGrid.h"
 #include "base/ui/ListView.h"
 #include "client/disciplines/views/FighterInfoDisciplineDetails.h"
 #include "client/player/UserController.h"
@@ -36,6 +37,23 @@ struct SeasonRosterTest : PlayedGame {
         for (ui::ListView* view : world->FindComponents<ui::ListView>())
             if (view->Object().Name() == list) return Click(view->RowAt(index)->Object());
         FAIL() << "There is no " << list;
+    }
+    // Sideways, from the middle of something.
+    void Swipe(const std::string& from, float by) {
+        Input& input = Process::Get<Input>();
+        const Vector2 place = Driver::PlaceOf(*Driver::Find(from));
+        input.MoveMouse(place);
+        world->Step(1.0 / 60);
+        input.Press(MouseButton::Left);
+        for (int i = 1; i <= 10; ++i) {
+            input.MoveMouse(place + Vector2{by * static_cast<float>(i) / 10, 0});
+            world->Step(1.0 / 60);
+        }
+        input.Release(MouseButton::Left);
+        world->Run(0.5);
+    }
+    static std::string ShownClass() {
+        return Driver::Find("weightclassDropdown")->GetComponent<ui::DropDownGrid>()->GetSelectedValue()->id;
     }
     void EndPhase() {
         Advance(static_cast<std::int64_t>(
@@ -146,6 +164,15 @@ TEST_F(SeasonRosterTest, IsOfferedPickedAndSentIntoAMatch) {
     ASSERT_TRUE(StepUntil([&] { return match != nullptr; }));
     Go(VekScreen_Type::TeamVsTeam_PassiveRosterScreen, RosterChoice{match, 5});
     Photograph("season-line-up");
+    Swipe("blue1", -20);
+    EXPECT_EQ(ShownClass(), "5") << "that was no swipe";
+    Swipe("blue1", -300);
+    EXPECT_EQ(ShownClass(), "6");
+    Click("weightclassDropdown");
+    Photograph("season-classes");
+    ClickRow("options", 4);
+    EXPECT_EQ(ShownClass(), "5");
+    world->Run(0.5);
     Click(match->RedTeamData()->TeamId() == UserController::UserTeam().TeamID() ? "red1" : "blue1");
     world->Run(0.5);
     Click("select");

@@ -14,6 +14,7 @@
 #include "texts/TeamVsTeam.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace tolvex {
 
@@ -41,7 +42,8 @@ DESCRIBE(TVTPassiveRosterScreen) {
         .Field("blueBadge", &TVTPassiveRosterScreen::blueBadge)
         .Field("redTeamName", &TVTPassiveRosterScreen::redTeamName)
         .Field("blueTeamName", &TVTPassiveRosterScreen::blueTeamName)
-        .Field("weightclassName", &TVTPassiveRosterScreen::weightclassName)
+        .Field("weightclassDropdown", &TVTPassiveRosterScreen::weightclassDropdown)
+        .Field("weightClassSwitchTween", &TVTPassiveRosterScreen::weightClassSwitchTween)
         .Field("excludedWeightClassLabel", &TVTPassiveRosterScreen::excludedWeightClassLabel)
         .Field("timer", &TVTPassiveRosterScreen::timer)
         .Field("figures", &TVTPassiveRosterScreen::figures)
@@ -91,6 +93,11 @@ void TVTPassiveRosterScreen::Init() {
     for (const Side& side : sides)
         for (const auto& element : *side.elements)
             element->OnPressed += {this, &TVTPassiveRosterScreen::ElementPressed};
+    std::vector<ui::DropDownItemData> classes;
+    for (std::uint8_t one = 1; one <= TeamVsTeamData::WeightClasses; ++one)
+        classes.push_back({std::to_string(one), FighterHelper::WeightClassString(one)});
+    weightclassDropdown->Init(std::move(classes), {this, &TVTPassiveRosterScreen::WeightclassChosen},
+                              std::to_string(displayedWeightclass));
     matchup.OnUpdatedMatchup += {this, [this](const TVTMatchup&) {
                                      if (Object().ActiveInHierarchy()) UpdateData();
                                  }};
@@ -115,18 +122,45 @@ void TVTPassiveRosterScreen::UpdateData() {
 
 void TVTPassiveRosterScreen::Step(int by) {
     constexpr int classes = TeamVsTeamData::WeightClasses;
-    displayedWeightclass = static_cast<std::uint8_t>((displayedWeightclass - 1 + by + classes) % classes + 1);
+    ChangeWeightclass(static_cast<std::uint8_t>((displayedWeightclass - 1 + by + classes) % classes + 1));
+}
+
+void TVTPassiveRosterScreen::WeightclassChosen(const ui::DropDownItemData& item, bool byPlayer) {
+    if (byPlayer) ChangeWeightclass(item.IdAs<std::uint8_t>().value_or(displayedWeightclass));
+}
+
+void TVTPassiveRosterScreen::ChangeWeightclass(std::uint8_t to) {
+    displayedWeightclass = to;
     pressed = nullptr;
     for (Side& side : sides)
         side.standing = nullptr;
     ShowWeightclass();
+    weightClassSwitchTween->SetAndApply(0);
+    weightClassSwitchTween->PlayForward();
+}
+
+bool TVTPassiveRosterScreen::WantsDrag(Vector2 moved) const {
+    return std::abs(moved.x) > std::abs(moved.y);
+}
+
+// The teams fade under the finger and come back when it turns round.
+void TVTPassiveRosterScreen::OnDragMoved(Vector2 delta) {
+    constexpr float fadesOver = 700;
+    swiped += delta.x;
+    weightClassSwitchTween->SetAndApply(1 - std::abs(swiped) / fadesOver);
+}
+
+void TVTPassiveRosterScreen::OnDragLeft() {
+    constexpr float swipeTreshold = 120;
+    if (std::abs(swiped) < swipeTreshold) return weightClassSwitchTween->PlayForward();
+    Step(swiped < 0 ? 1 : -1);
 }
 
 void TVTPassiveRosterScreen::ShowWeightclass() {
     const std::string name = FighterHelper::WeightClassString(displayedWeightclass);
     const TVTFightPointer fight = Subject().matchup->GetTVTFight(displayedWeightclass);
     const bool isHeld = fight && !fight->ThisWeightclassIsExcluded;
-    weightclassName->SetText(name);
+    weightclassDropdown->ExternalSelection(std::to_string(displayedWeightclass));
     teams->SetActive(isHeld);
     excludedWeightClassLabel->Object().SetActive(!isHeld);
     excludedWeightClassLabel->SetText(Screens_FaceOffScreen_FaceOffElement::ExcludedWeightclass(name));

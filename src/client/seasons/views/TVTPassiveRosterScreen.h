@@ -1,8 +1,11 @@
 #pragma once
 
 #include "base/ui/Button.h"
+#include "base/ui/DragTaker.h"
+#include "base/ui/DropDownGrid.h"
 #include "base/ui/Label.h"
 #include "base/ui/ProgressBar.h"
+#include "base/ui/Tween.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/appearance/FighterPortrait.h"
 #include "client/screens/views/VekScreen.h"
@@ -41,8 +44,9 @@ private:
     Ref<SceneObject> isYourFighterSelected;
 };
 
-// Who could fight in the next match, class by class, and for officers of the player's team whom they send.
-class TVTPassiveRosterScreen : public ScreenOf<RosterChoice> {
+// Who could fight in the next match, class by class, and for officers of the player's team whom they send. One swipes from
+// class to class, steps with the arrows, or chooses one from the list.
+class TVTPassiveRosterScreen : public ScreenOf<RosterChoice>, public ui::DragTaker {
 public:
     void Init() override;
     void RefreshScreen() override;
@@ -51,6 +55,11 @@ public:
     void OnPreviousWeightclass() { Step(-1); }
     void OnDetails();
     void OnSelect();
+
+    bool WantsDrag(Vector2 moved) const override;
+    void OnDragTaken() override { swiped = 0; }
+    void OnDragMoved(Vector2 delta) override;
+    void OnDragLeft() override;
 
     DESCRIBED(TVTPassiveRosterScreen)
 
@@ -64,6 +73,8 @@ private:
     };
 
     void Step(int by);
+    void WeightclassChosen(const ui::DropDownItemData& item, bool byPlayer);
+    void ChangeWeightclass(std::uint8_t to);
     void UpdateData();
     void ShowWeightclass();
     void ShowSide(Side& side, const TVTFightInfo& fight);
@@ -73,6 +84,7 @@ private:
     void EjectUserFromScreen();
 
     std::uint8_t displayedWeightclass = 1;
+    float swiped = 0; // to the right
     std::array<Side, 2> sides; // red and blue
     TeamFighterPointer pressed;
     bool isEjectingUser = false;
@@ -83,7 +95,8 @@ private:
     Ref<TeamBadge> blueBadge;
     Ref<TVTTeamNameDisplay> redTeamName;
     Ref<TVTTeamNameDisplay> blueTeamName;
-    Ref<ui::Label> weightclassName;
+    Ref<ui::DropDownGrid> weightclassDropdown;
+    Ref<ui::Tween> weightClassSwitchTween;
     Ref<ui::Label> excludedWeightClassLabel;
     Ref<RealtimeTimer> timer;
     Ref<FighterFigure> figures;
