@@ -45,7 +45,7 @@ TEST_F(PlayedProfileTest, ShowsWhatTheScoreIsMadeOfAndChangesThePicture) {
 TEST_F(PlayedProfileTest, LooksAtSomebodyFromTheRanking) {
     ASSERT_NO_FATAL_FAILURE(EnterGym());
     ScreensManager::Instance().Open(VekScreen_Type::Manager_HighScore_TopManager);
-    ASSERT_TRUE(StepUntil([&] { return IsShown("HighScoreGymFiller"); }));
+    ASSERT_TRUE(StepUntil([&] { return IsShown("HighScorePointsRow"); }));
     Photograph("ranking-managers");
     for (const ui::ListRow* row : world->FindComponents<ui::ListRow>())
         if (row->Id() != UserController::User()->Id) {

@@ -8,6 +8,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/screens/ScreensManager.h"
+#include "client/social/teams/views/TeamRows.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Operations.h"
 
@@ -63,14 +64,15 @@ void GameEventLeaderboard::Load(ui::Page page) {
 
 // All of it comes at once, and the player sees himself.
 void GameEventLeaderboard::ShowRanking(const GetGameEventToplistResponse& response, const ui::Page& page) {
-    const auto show = [&](const auto& list, const auto& isOwn) {
-        page.Add(std::vector(list.begin(), list.end()), static_cast<int>(std::ranges::distance(list)));
+    const auto show = [&](const auto& list, auto entries, const auto& isOwn) {
+        page.Add(std::move(entries), static_cast<int>(list.size()));
         const auto own = std::ranges::find_if(list, [&](const auto& entry) { return isOwn(entry->Id); });
         if (own != list.end()) Toplist().GoTo(static_cast<int>(own - list.begin()), 0.5F);
     };
     if (scope == GameEventScope::Team)
-        return show(response.TeamsList, [](std::int64_t team) { return team == UserController::UserTeam().TeamID(); });
-    show(response.List, [&](std::int64_t id) {
+        return show(response.TeamsList, TopTeamHighscoreWrapper::Of(response.TeamsList, {}),
+                    [](std::int64_t team) { return team == UserController::UserTeam().TeamID(); });
+    show(response.List, std::vector(response.List.begin(), response.List.end()), [&](std::int64_t id) {
         return scope == GameEventScope::Fighter ? Gym::Current() && Gym::Current()->IsFighterOwned(id)
                                                 : id == UserController::CurrentOrLastUserID();
     });

@@ -10,6 +10,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
+#include "client/social/teams/views/TeamRows.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Highscores.h"
@@ -82,8 +83,11 @@ void DivisionLeaderboardScreen::FilterChosen(const ui::DropDownItemData& item, b
 void DivisionLeaderboardScreen::GetData(ui::Page page) {
     constexpr std::int32_t placesAbove = 3;
     const std::int32_t first = isAboutOwnTeam ? std::max(standing.Position() - placesAbove, 0) : 0;
+    const auto answered = [page](const GetTeamVsTeamDivisionLeaderBoardResponse& response) {
+        page.Add(TopTeamHighscoreWrapper::Of(response.TeamsLeaderBoardDto, HighscoreType::TopTeamVsTeam));
+    };
     Ask(Operations::GetTeamVsTeamDivisionLeaderBoardOp, {.Count = page.count, .Skip = page.from + first},
-        {.answered = page.Takes(&GetTeamVsTeamDivisionLeaderBoardResponse::TeamsLeaderBoardDto),
+        {.answered = {this, answered},
          .failed = [](std::int16_t code) { OperationErrorHandler::MessagePopupWithScreenBack(code); },
          .failure = Failure::IsSilent});
 }

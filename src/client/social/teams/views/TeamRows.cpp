@@ -51,6 +51,7 @@ DESCRIBE(HighScoreTeamFiller) {
         .Field("badge", &HighScoreTeamFiller::badge)
         .Field("teamName", &HighScoreTeamFiller::teamName)
         .Field("valueLabel", &HighScoreTeamFiller::valueLabel)
+        .Field("comparisonIcon", &HighScoreTeamFiller::comparisonIcon)
         .Field("background", &HighScoreTeamFiller::background);
 }
 
@@ -128,7 +129,16 @@ void TeamInfoAccolade::Fill(const TeamStanding& standing) {
     scoreLabel->SetText(GlobalizationServiceFormatter::NumberToString(standing.place.score));
 }
 
-void HighScoreTeamFiller::Fill(const TeamHighscoreDTO& entry) {
+std::vector<TopTeamHighscoreWrapper> TopTeamHighscoreWrapper::Of(const RecordList<TeamHighscoreDTO>& teams,
+                                                                 std::optional<HighscoreType> type) {
+    std::vector<TopTeamHighscoreWrapper> entries;
+    for (const auto& team : teams)
+        entries.push_back({team, type});
+    return entries;
+}
+
+void HighScoreTeamFiller::Fill(const TopTeamHighscoreWrapper& team) {
+    const TeamHighscoreDTO& entry = *team.Data;
     const bool isOwn = UserController::UserTeam().IsUserTeam(entry.Id);
     rank->SetText(GlobalizationServiceFormatter::NumberToString(entry.Rank));
     ShowFlag(*flag, entry.TeamFlag);
@@ -136,6 +146,8 @@ void HighScoreTeamFiller::Fill(const TeamHighscoreDTO& entry) {
     teamName->Init(entry.TeamName, entry.Id, entry.TeamTag);
     teamName->SetChampionTag(entry.TvtChampion);
     valueLabel->SetText(GlobalizationServiceFormatter::NumberToString(entry.Score));
+    comparisonIcon->Object().SetActive(team.ComparisonType.has_value());
+    if (team.ComparisonType) comparisonIcon->SetSpriteName(TeamInfoAccolade::SpriteOf(*team.ComparisonType));
     background->SetActive(isOwn);
     rank->SetColor(InkOn(isOwn, "secondary"));
     teamName->NameLabel().SetColor(InkOn(isOwn, "text"));

@@ -5,6 +5,9 @@
 #include "shared/messages/Friends.h"
 #include "shared/messages/Highscores.h"
 
+#include <optional>
+#include <vector>
+
 namespace tolvex {
 
 class AvatarDisplay;
@@ -76,13 +79,22 @@ private:
     Ref<ui::Label> scoreLabel;
 };
 
-// A team in the ranking.
-class HighScoreTeamFiller : public ui::RowOf<TeamHighscoreDTO> {
+// A team in a ranking, and what that compares; an event counts in its own way.
+struct TopTeamHighscoreWrapper {
+    Record<TeamHighscoreDTO> Data;
+    std::optional<HighscoreType> ComparisonType;
+
+    static std::vector<TopTeamHighscoreWrapper> Of(const RecordList<TeamHighscoreDTO>& teams,
+                                                   std::optional<HighscoreType> type);
+};
+
+class HighScoreTeamFiller : public ui::RowOf<TopTeamHighscoreWrapper> {
 public:
     DESCRIBED(HighScoreTeamFiller)
 
 protected:
-    void Fill(const TeamHighscoreDTO& entry) override;
+    void Fill(const TopTeamHighscoreWrapper& team) override;
+    std::int64_t IdOf(const TopTeamHighscoreWrapper& team) const override { return team.Data->Id; }
 
 private:
     Ref<ui::Label> rank;
@@ -90,6 +102,7 @@ private:
     Ref<TeamBadge> badge;
     Ref<NameWithTeamTag> teamName;
     Ref<ui::Label> valueLabel;
+    Ref<ui::Sprite> comparisonIcon;
     Ref<SceneObject> background;
 };
 

@@ -106,9 +106,12 @@ std::int64_t TopTeamsHighScoreScreen::OwnRank() const {
 void TopTeamsHighScoreScreen::Load(ui::Page page) {
     constexpr std::int64_t placesAbove = 3;
     const std::int64_t first = isAboutOwnTeam ? std::max<std::int64_t>(OwnRank() - placesAbove, 0) : 0;
+    const auto answered = [page, type = comparisonOptionUsed](const GetTeamsLeaderboardResponse& response) {
+        page.Add(TopTeamHighscoreWrapper::Of(response.TeamsLeaderboardDto, type));
+    };
     Ask(Operations::GetTeamsLeaderboardOp,
         {.Count = page.count, .Skip = page.from + static_cast<std::int32_t>(first), .Type = comparisonOptionUsed},
-        page.Takes(&GetTeamsLeaderboardResponse::TeamsLeaderboardDto));
+        {this, answered});
 }
 
 void TopTeamsHighScoreScreen::OnTeamTapped(ui::ListRow& row) {
