@@ -43,11 +43,10 @@ std::string YesOrNo(bool value) {
     return value ? "yes" : "no";
 }
 
-std::string Describe(const OffersHandler& handler) {
+std::string Describe(const OffersHandler& handler, const IAPController::List& pool, const IAPPointer& next) {
     const bool proposes = handler.CanAutoProposeOfferPopups();
     const bool shows = handler.CanShowPopupOffer();
     const double wait = handler.SecondsLeftToReadyToShow();
-    const IAPPointer next = handler.GetNextOfferToShow();
     std::string text = Line(proposes && shows && next, Enumeration::Name(handler.OfferType())) +
                        Line(proposes, "CanAutoShowOffers on Main : " + YesOrNo(proposes)) +
                        Line(shows, "CanShowPopupOffer: " + YesOrNo(shows)) +
@@ -63,7 +62,7 @@ std::string Describe(const OffersHandler& handler) {
     else
         text += left > 0 ? Line(true, "Expires in : " + OfferHandlerItem::GetTimeString(left)) : Line(false, "Expired");
     text += Line(next != nullptr, next ? "Next: " + next->Row().NameEn() : "No offer to show");
-    for (const IAPPointer& iap : handler.GetAvailableToShowIAPs()) {
+    for (const IAPPointer& iap : pool) {
         const double ready = handler.GetTimeLeftToOfferReady(iap->ID).TotalSeconds();
         text += Line(ready <= 0, Format("{0}: {1}, {2}", iap->ID, iap->Row().NameEn(), OfferHandlerItem::GetTimeString(ready)));
     }
@@ -114,10 +113,9 @@ void OffersCoolDownInfoPopup::UpdateValues() {
     state->SetText(Format("{0}Server time: {1}\nAny offer: {2}", SpecialOffersController::StateDebugString(),
                           CustomDate::ServerNow().ToText(),
                           OfferHandlerItem::GetTimeString(SpecialOffersController::TimeToStartShowingOffers().TotalSeconds())));
-    if (shown)
-        offerDataItem->SetText(Describe(*shown));
-    else
-        offersGrid->Refresh();
+    if (!shown) return offersGrid->Refresh();
+    if (shown->OfferType() != IapType::SpecialDeal) next = shown->GetNextOfferToShow();
+    offerDataItem->SetText(Describe(*shown, pool, next));
 }
 
 void OffersCoolDownInfoPopup::ShowAll() {
@@ -128,6 +126,8 @@ void OffersCoolDownInfoPopup::ShowAll() {
 
 void OffersCoolDownInfoPopup::HandleChosen(ui::ListRow& row) {
     shown = offersGrid->EntryAt<const OffersHandler*>(row.Index());
+    pool = shown->GetAvailableToShowIAPs();
+    next = shown->GetNextOfferToShow();
     generalData->SetActive(false);
     details->SetActive(true);
     UpdateValues();

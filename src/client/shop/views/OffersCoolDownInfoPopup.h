@@ -2,6 +2,7 @@
 
 #include "base/ui/ListView.h"
 #include "client/screens/views/PopupPanel.h"
+#include "client/shop/IAPController.h"
 
 namespace tolvex {
 
@@ -49,6 +50,8 @@ private:
     Ref<SceneObject> details;
     Ref<ui::Label> offerDataItem;
     const OffersHandler* shown = nullptr;
+    IAPController::List pool; // of that one; some shuffle theirs each time they are asked
+    IAPPointer next;
 };
 
 // The way to it, for those who may.
