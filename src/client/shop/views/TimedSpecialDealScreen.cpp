@@ -1,10 +1,13 @@
 #include "client/shop/views/TimedSpecialDealScreen.h"
 
 #include "client/widgets/RealtimeTimer.h"
+#include "texts/Shop.h"
 
 #include <algorithm>
 
 namespace tolvex {
+
+using namespace ScriptLocalization;
 
 DESCRIBE(TimedSpecialDealScreen) {
     d.Base<IAPStoreScreen>()
@@ -29,28 +32,33 @@ IAPPointer TakeFirst(IAPController::List& deals, F isWanted) {
     return taken;
 }
 
+IAPController::List OneOfEachTime(IAPController::List deals) {
+    IAPController::List chosen;
+    for (const auto time : {IapDisplayLocation::Daily, IapDisplayLocation::Weekly, IapDisplayLocation::Monthly})
+        if (const IAPPointer deal = TakeFirst(deals, [&](const IAPPointer& d) { return d->Row().DisplayLocation == time; }))
+            chosen.push_back(deal);
+    return chosen;
 }
 
-IAPController::List TimedSpecialDealScreen::FindDeals() const {
-    IAPController::List deals = IAPController::Get().GetAvailableToShowIAPs(IapType::SpecialDeal);
-    const bool isForClothes = currentlyViewedFrequency == ShowingSpecialDealType::Clothing;
-    const auto place = ShopBundlesHelper::GetDisplayLocationFromDealType(currentlyViewedFrequency);
+}
+
+IAPController::List TimedSpecialDealScreen::DealsFor(ShowingSpecialDealType type, IAPController::List deals) {
+    const bool isForClothes = type == ShowingSpecialDealType::Clothing;
+    const auto place = ShopBundlesHelper::GetDisplayLocationFromDealType(type);
     std::erase_if(deals, [&](const IAPPointer& deal) {
         return deal->ContainsAssetsOnPurchase() != isForClothes || (!isForClothes && deal->Row().DisplayLocation != place);
     });
-    std::ranges::stable_sort(deals, {}, [](const IAPPointer& deal) {
-        return std::pair(!deal->AnyPurchasesRemaining(), deal->Row().SortOrder);
+    if (isForClothes) deals = OneOfEachTime(std::move(deals));
+    // Of clothes, gifts go to the end; of all else, what is sold out.
+    std::ranges::stable_sort(deals, {}, [&](const IAPPointer& deal) {
+        return std::pair(isForClothes ? deal->IsFree() : !deal->AnyPurchasesRemaining(), deal->Row().SortOrder);
     });
-    if (!isForClothes) return deals;
-    IAPController::List one; // of each time
-    for (const auto time : {IapDisplayLocation::Daily, IapDisplayLocation::Weekly, IapDisplayLocation::Monthly})
-        if (const IAPPointer deal = TakeFirst(deals, [&](const IAPPointer& d) { return d->Row().DisplayLocation == time; }))
-            one.push_back(deal);
-    return one;
+    return deals;
 }
 
 void TimedSpecialDealScreen::Populate() {
-    IAPController::List deals = FindDeals();
+    IAPController::List deals =
+        DealsFor(currentlyViewedFrequency, IAPController::Get().GetAvailableToShowIAPs(IapType::SpecialDeal));
     noContentLabel->SetActive(deals.empty());
     if (gift) ShowElement(*gift, TakeFirst(deals, [](const IAPPointer& deal) { return deal->IsFree(); }));
     if (great) {
@@ -61,7 +69,8 @@ void TimedSpecialDealScreen::Populate() {
     }
     ShowElements(deals);
     const DateTime end = ShopBundlesHelper::TimerReset(currentlyViewedFrequency) + TimeSpan::FromSeconds(SecondsToChange);
-    resetTimer->StartupNewCountdown(end, {}, {{0, {this, &TimedSpecialDealScreen::Populate}}});
+    resetTimer->StartupNewCountdown(end, Screens_IAPStore_SpecialDeals::DealsResetIn,
+                                    {{0, {this, &TimedSpecialDealScreen::Populate}}});
 }
 
 }

@@ -10,14 +10,15 @@ class RealtimeTimer;
 // What is on sale for a day, a week or a month: one great offer, a gift and the small ones; or else the clothes of all three.
 class TimedSpecialDealScreen : public IAPStoreScreen {
 public:
+    // Of all that is on sale, in their order.
+    static IAPController::List DealsFor(ShowingSpecialDealType type, IAPController::List deals);
+
     DESCRIBED(TimedSpecialDealScreen)
 
 protected:
     void Populate() override;
 
 private:
-    IAPController::List FindDeals() const;
-
     ShowingSpecialDealType currentlyViewedFrequency{};
     Ref<IAPStoreElement> great;
     Ref<IAPStoreElement> gift;

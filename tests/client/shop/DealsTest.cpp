@@ -1,0 +1,40 @@
+#include "client/shop/views/TimedSpecialDealScreen.h"
+#include "shared/tables/IapGSI.h"
+#include "support/TableTest.h"
+
+#include <gmock/gmock.h>
+
+namespace tolvex {
+namespace {
+
+struct DealsTest : TableTest {};
+
+TEST_F(DealsTest, EachShelfHasItsOwnInTheirOrder) {
+    Add<IapGSI>("key | Type | DisplayLocation | AssetContents | ReferencePriceUSD | AllowedPurchaseCount | SortOrder",
+                "1 | SpecialDeal | Daily | | 1.99 | 0 | 1",
+                "2 | SpecialDeal | Daily | | 0.99 | 1 | 3",
+                "3 | SpecialDeal | Daily | | 0.99 | 1 | 2",
+                "4 | SpecialDeal | Daily | 5001 | 0 | 1 | 1",
+                "5 | SpecialDeal | Daily | 5002 | 3.99 | 1 | 2",
+                "6 | SpecialDeal | Monthly | 5003 | 9.99 | 1 | 4",
+                "7 | SpecialDeal | Weekly | 5004 | 5.99 | 1 | 9");
+    Load();
+    IAPController::List onSale;
+    for (std::int32_t id = 1; id <= 7; ++id)
+        onSale.push_back(std::make_shared<IAPData>(id));
+
+    struct Case {
+        ShowingSpecialDealType shelf;
+        std::vector<std::int32_t> deals;
+    };
+    using enum ShowingSpecialDealType;
+    for (const auto& [shelf, deals] : {Case{Daily, {3, 2, 1}}, Case{Weekly, {}}, Case{Clothing, {6, 7, 4}}}) {
+        std::vector<std::int32_t> found;
+        for (const IAPPointer& deal : TimedSpecialDealScreen::DealsFor(shelf, onSale))
+            found.push_back(deal->ID);
+        EXPECT_EQ(found, deals) << Enumeration::Name(shelf);
+    }
+}
+
+}
+}
