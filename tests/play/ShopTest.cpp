@@ -16,6 +16,8 @@
 #include "client/vip/VIPController.h"
 #include "client/widgets/TabsPanel.h"
 
+#include <gmock/gmock.h>
+
 #include <algorithm>
 
 namespace tolvex {
@@ -32,11 +34,19 @@ struct ShopTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsInGym() && IAPController::Get().IsStoreReady(); }));
         world->Run(0.5);
     }
-    void OpenShop(ShopTabsType tab) {
+    TabElement& TabOf(ShopTabsType tab) {
         const auto tabs = ShopBundlesHelper::GetTabs();
         const auto place = std::ranges::find(tabs, tab, &ShopScreenTabData::Type) - tabs.begin();
-        ScreensManager::Instance().CurrentBundle()->Tabs()->GetTabByID(static_cast<int>(place))->OnClicked();
+        return *ScreensManager::Instance().CurrentBundle()->Tabs()->GetTabByID(static_cast<int>(place));
+    }
+    void OpenShop(ShopTabsType tab) {
+        TabOf(tab).OnClicked();
         world->Run(0.8);
+    }
+    // What stands below its title.
+    std::string CountdownOf(ShopTabsType tab) {
+        const SceneObject& timer = *TabOf(tab).Object().Find("timer");
+        return timer.ActiveSelf() ? timer.GetComponent<ui::Label>()->Text() : "";
     }
     bool HasRedDot(NotificationTypes kind) { return RedDotRule::Find(kind)(); }
     std::int32_t Credits() const { return UserController::UserEconomy().GetCurrencyItem(CurrencyType::Credits).Count; }
@@ -74,8 +84,25 @@ TEST_F(ShopTest, ANewManagerTakesHisGiftAndBuysCredits) {
         Photograph("shop-" + Enumeration::Name(tab.Type));
     }
 
-    // The gift of the day goes with its red dot, and comes back with it.
+    using testing::StartsWith;
+    EXPECT_THAT(CountdownOf(ShopTabsType::DailySpecialDeals), StartsWith("New deals in "));
+    EXPECT_THAT(CountdownOf(ShopTabsType::MonthlySpecialDeals), StartsWith("New deals in "));
+    EXPECT_EQ(CountdownOf(ShopTabsType::ClothingSpecialDeals), "");
+    EXPECT_FALSE(HasRedDot(NotificationTypes::HolidayEvent)) << "he has seen what there is";
+
+    // Whoever comes back to the game waits until its clock is right.
     OpenShop(ShopTabsType::DailySpecialDeals);
+    Pull(R"({"path": "Time", "delay": 1500})");
+    Application::Get().SetFocused(false);
+    Application::Get().SetFocused(true);
+    ClickWithin("gift", "button");
+    EXPECT_TRUE(Reads("we are setting the clock"));
+    Photograph("shop-clock");
+    PopupSystem::Instance().HideMessagePopup();
+    Pull("{}");
+    ASSERT_TRUE(StepUntil([] { return !IsSyncingTime(); }));
+
+    // The gift of the day goes with its red dot, and comes back with it.
     EXPECT_TRUE(HasRedDot(NotificationTypes::ClaimableFreeDailyDeal));
     ClickWithin("gift", "button");
     world->Run(0.5);

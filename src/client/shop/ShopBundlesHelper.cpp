@@ -98,7 +98,7 @@ struct SeenHoliday {
 };
 
 VekScreen* OpenAt(ShopTabsType tab) {
-    if (tab == ShopTabsType::HolidayPackages) Session::Get<SeenHoliday>().value = true;
+    if (tab == ShopTabsType::HolidayPackages) ShopBundlesHelper::MarkHolidayAsSeen();
     std::vector<OpeningScreenBundleData::ScreenWithSuffix> screens;
     int place = 0;
     for (const ShopScreenTabData& data : ShopBundlesHelper::GetTabs()) {
@@ -134,11 +134,33 @@ std::vector<ShopScreenTabData> ShopBundlesHelper::GetTabs() {
     std::vector<ShopScreenTabData> shown;
     for (const Tab& tab : tabs) {
         if (!IsShopTabEnabled(tab.type)) continue;
-        ShopScreenTabData& data =
-            shown.emplace_back(ShopScreenTabData{tab.type, tab.screen, tab.variant, TitleOf(tab.type), {}});
+        ShopScreenTabData& data = shown.emplace_back(
+            ShopScreenTabData{tab.type, tab.screen, tab.variant, TitleOf(tab.type), GetTabTimer(tab.type), {}});
         if (tab.redDot != NotificationTypes::None) data.RedDotNotificationsToListenFor = {tab.redDot};
     }
     return shown;
+}
+
+DateTime ShopBundlesHelper::GetTabTimer(ShopTabsType tab) {
+    using enum ShopTabsType;
+    switch (tab) {
+    case StarterPack:
+        return SpecialOffersController::GetOfferHandler(IapType::StarterPack)
+            ->TimeUntilOffersExpire()
+            .value_or(DateTime());
+    case HolidayPackages:
+        return HolidayEnd().value_or(DateTime());
+    case OneTimePurchase:
+        return CohortsABTestingController::IsIndividualOffersActive() ? OTPTimerReset() : DateTime();
+    case DailySpecialDeals:
+        return TimerReset(ShowingSpecialDealType::Daily);
+    case WeeklySpecialDeals:
+        return TimerReset(ShowingSpecialDealType::Weekly);
+    case MonthlySpecialDeals:
+        return TimerReset(ShowingSpecialDealType::Monthly);
+    default:
+        return {};
+    }
 }
 
 ShopTabsType ShopBundlesHelper::ChooseStartTab(VekScreen_Type requested) {
@@ -210,6 +232,11 @@ bool ShopBundlesHelper::CanOpenKeyChest() {
 std::optional<DateTime> ShopBundlesHelper::HolidayEnd() {
     const auto event = Holiday();
     return event ? std::optional(event->GetMostRecentInstanceEnd()) : std::nullopt;
+}
+
+void ShopBundlesHelper::MarkHolidayAsSeen() {
+    if (!std::exchange(Session::Get<SeenHoliday>().value, true))
+        NotificationManager::Instance().RequestRefreshNotification(NotificationTypes::HolidayEvent);
 }
 
 bool ShopBundlesHelper::HasSeenHoliday() {

@@ -25,6 +25,7 @@ struct ShopScreenTabData {
     VekScreen_Type ScreenType{};
     std::string VariantSuffix; // of its template
     std::string LocalizationString;
+    DateTime TimeLeft; // until when; the earliest date without an end
     std::vector<NotificationTypes> RedDotNotificationsToListenFor;
 };
 
@@ -37,6 +38,7 @@ VekScreen* OpenShopBundleScreens(ShopTabsType tab);
 
 bool IsShopTabEnabled(ShopTabsType tab);
 std::vector<ShopScreenTabData> GetTabs();
+DateTime GetTabTimer(ShopTabsType tab);
 ShopTabsType ChooseStartTab(VekScreen_Type requested);
 void RefreshNotificationsForIAPs();
 
@@ -52,6 +54,7 @@ RowPointer<ChestGRSI> KeyChest();
 bool CanOpenKeyChest();
 // While there are holidays. They are new once in a run of the game.
 std::optional<DateTime> HolidayEnd();
+void MarkHolidayAsSeen();
 bool HasSeenHoliday();
 
 }

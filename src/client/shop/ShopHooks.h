@@ -14,6 +14,10 @@ struct StoreReadyGM : HubMessage {
     using HubMessage::HubMessage;
 };
 
+// The game's clock, by which deals begin and end. Until it is set, nothing is sold.
+HOOK(SyncTime, startup, void());
+HOOK(IsSyncingTime, startup, bool());
+
 HOOK(ResetOfferTimes, shop, void());
 HOOK(ShowOffer, shop, void()); // as soon as the shop is ready
 HOOK(OpenOffer, shop, void(std::int32_t iapId));

@@ -15,6 +15,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/TitleWithCross.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/shop/ShopHooks.h"
 #include "client/startup/CredentialsManager.h"
 #include "client/startup/LoadingManager.h"
 #include "client/startup/LocalUserData.h"
@@ -47,6 +48,9 @@ constexpr double LongestWaitForFeatures = 10;
 constexpr float SecondsBetweenToggles = 0.5F;
 
 }
+
+FILL_HOOK(SyncTime, [] { GameManager::Instance().SyncTime(); });
+FILL_HOOK(IsSyncingTime, [] { return GameManager::Instance().IsSyncingTime(); });
 
 void GameManager::Started() {
     ui::VekInput::Initialize();

@@ -1,11 +1,14 @@
 #include "client/shop/views/IAPStoreBundleScreens.h"
 
+#include "base/engine/Application.h"
 #include "base/ui/ScrollView.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/ScreensManager.h"
 #include "client/shop/RedeemComebackController.h"
 #include "client/shop/ShopBundlesHelper.h"
+#include "client/shop/ShopHooks.h"
+#include "client/shop/widgets/StoreCategoryTab.h"
 #include "client/widgets/TabsPanel.h"
 
 namespace tolvex {
@@ -16,20 +19,39 @@ DESCRIBE(IAPStoreBundleScreens) {
         .Field("firstPurchaseDisclaimer", &IAPStoreBundleScreens::firstPurchaseDisclaimer);
 }
 
+namespace {
+
+// Behind the others something new follows.
+bool Ends(ShopTabsType tab) {
+    using enum ShopTabsType;
+    return tab == StarterPack || tab == HolidayPackages || tab == OneTimePurchase;
+}
+
+}
+
 void IAPStoreBundleScreens::SetUpTabs() {
     const auto tabs = ShopBundlesHelper::GetTabs();
     std::vector<std::string> titles;
     for (const ShopScreenTabData& tab : tabs)
         titles.push_back(tab.LocalizationString);
     ActivateTabs(titles);
-    for (std::size_t i = 0; i < tabs.size(); ++i)
-        if (TabElement* const tab = Tabs()->GetTabByID(static_cast<int>(i)))
-            tab->SetupRedDotsListeners(tabs[i].RedDotNotificationsToListenFor);
+    for (std::size_t i = 0; i < tabs.size(); ++i) {
+        auto* const tab = dynamic_cast<StoreCategoryTab*>(Tabs()->GetTabByID(static_cast<int>(i)));
+        if (!tab) continue;
+        tab->SetupRedDotsListeners(tabs[i].RedDotNotificationsToListenFor);
+        if (Ends(tabs[i].Type))
+            tab->SetupEventTimer(tabs[i].TimeLeft);
+        else
+            tab->SetupDealTimer(tabs[i].TimeLeft);
+    }
 }
 
 // There are more than fit.
 void IAPStoreBundleScreens::ShowCurrentTab() {
     if (const TabElement* const tab = Tabs()->GetTabByID(CurrentScreenIndex())) bar->ScrollTo(*tab->GetComponent<ui::Area>());
+    const VekScreen* const screen = CurrentScreen();
+    if (screen && screen->ScreenType() == VekScreen_Type::IAPStore_HolidayPackages)
+        ShopBundlesHelper::MarkHolidayAsSeen();
 }
 
 void IAPStoreBundleScreens::Shown() {
@@ -40,6 +62,7 @@ void IAPStoreBundleScreens::Shown() {
     UserController::UserEconomy().SubscribeToCurrencyNotifier(CurrencyType::Keys,
                                                               {this, &IAPStoreBundleScreens::HandleKeys});
     IAPController::Get().OnPurchased += {this, &IAPStoreBundleScreens::HandlePurchase};
+    Application::Get().OnFocus += {this, &IAPStoreBundleScreens::HandleFocus};
 }
 
 void IAPStoreBundleScreens::Hidden() {
@@ -49,6 +72,12 @@ void IAPStoreBundleScreens::Hidden() {
         UserController::UserEconomy().UnsubscribeToCurrencyNotifier(CurrencyType::Keys,
                                                                     {this, &IAPStoreBundleScreens::HandleKeys});
     IAPController::Get().OnPurchased -= {this, &IAPStoreBundleScreens::HandlePurchase};
+    Application::Get().OnFocus -= {this, &IAPStoreBundleScreens::HandleFocus};
+}
+
+// Deals have ended while he was away.
+void IAPStoreBundleScreens::HandleFocus(bool hasFocus) {
+    if (hasFocus) SyncTime();
 }
 
 // Once the vault is empty, its tab goes.

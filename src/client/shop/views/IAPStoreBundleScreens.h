@@ -20,6 +20,7 @@ public:
 private:
     void HandleKeys(std::int64_t);
     void HandlePurchase(const IAPPointer& iap);
+    void HandleFocus(bool hasFocus);
     void SetUpTabs();
     void ShowCurrentTab();
 

@@ -3,9 +3,11 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/shop/ShopBundlesHelper.h"
+#include "client/shop/ShopHooks.h"
 #include "client/widgets/BundleContentScreen.h"
 #include "texts/Hub.h"
 #include "texts/Popups.h"
+#include "texts/Startup.h"
 
 namespace tolvex {
 
@@ -42,6 +44,11 @@ void IAPStoreScreen::HandleFailed(const IAPPointer&, VekPurchaseFailureReason) {
     PopupSystem::Instance().HidePopup<BundleContentScreen>();
 }
 
+void IAPStoreScreen::HandleTap(const IAPPointer& iap) {
+    if (IsSyncingTime()) return PopupSystem::Instance().ShowMessagePopup(Game_Connection::SyncingTime);
+    OnElementTapped(iap);
+}
+
 void IAPStoreScreen::BuyAtOnce(const IAPPointer& iap) {
     IAPController::Get().BuyProduct(iap, PurchaseLocation::InStore, ReferrerPurchasePlacement::InStoreTap);
 }
@@ -66,7 +73,7 @@ void IAPStoreScreen::OnElementTapped(const IAPPointer& iap) {
 
 void IAPStoreScreen::ShowElement(IAPStoreElement& place, const IAPPointer& product) {
     place.Object().SetActive(product != nullptr);
-    if (product) place.Init(product, {this, &IAPStoreScreen::OnElementTapped});
+    if (product) place.Init(product, {this, &IAPStoreScreen::HandleTap});
 }
 
 void IAPStoreScreen::ShowElements(const IAPController::List& products) {

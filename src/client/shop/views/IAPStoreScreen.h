@@ -32,6 +32,7 @@ private:
     void HandlePurchased(const IAPPointer& iap);
     void HandleFailed(const IAPPointer& iap, VekPurchaseFailureReason reason);
     void HandleDay(DateTime) { Populate(); }
+    void HandleTap(const IAPPointer& iap);
 
     Ref<SceneObject> grid;
     TemplateOf<IAPStoreElement> elementTemplate;
