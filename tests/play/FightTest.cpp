@@ -60,6 +60,10 @@ struct PlayedFightTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
         Click("exitFight");
         ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Result); }));
+        const auto* const wayOn = Driver::Find("readyButton")->GetComponent<ui::Area>();
+        EXPECT_FALSE(wayOn->IsVisible()) << "first he sees how it has ended";
+        Click("word");
+        EXPECT_EQ(wayOn->FinalAlpha(), 1) << "a tap shows the rest at once";
     }
     // From the campaign's screen to how it ends.
     void FightInCampaign(std::optional<bool> wins = {}) {

@@ -138,6 +138,7 @@ TEST_F(JourneyTest, IsARoadWithAFightAndAChestAtItsEndAndThenTheNextBegins) {
     Click("exitFight");
     ASSERT_NO_FATAL_FAILURE(Watch("chapter-after-fight"));
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Result); }));
+    world->Run(1);
     Click("readyButton");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Breakdown); }));
     Click("readyButton");

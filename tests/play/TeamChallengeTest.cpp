@@ -50,6 +50,9 @@ struct PlayedTeamChallengeTest : PlayedGame {
         ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }, 90));
         Click("exitFight");
         ASSERT_TRUE(StepUntil([&] { return IsShown("healthLeftLabel"); }));
+        world->Run(0.3);
+        Click("nameLabel"); // he need not wait until the boss has taken it
+        EXPECT_EQ(Driver::Find("readyButton")->GetComponent<ui::Area>()->FinalAlpha(), 1);
     }
     void Collect() {
         Click("detailsButton");

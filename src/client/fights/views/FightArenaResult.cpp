@@ -4,7 +4,6 @@
 #include "base/ui/Markup.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/fights/FightManager.h"
-#include "client/fights/views/FightResultNavigationsPanel.h"
 #include "client/fights/widgets/Verdict.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
@@ -32,7 +31,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(FightArenaResult) {
-    d.Base<VekScreen>()
+    d.Base<FightResultBase>()
         .Field("word", &FightArenaResult::word)
         .Field("winnerName", &FightArenaResult::winnerName)
         .Field("resultCondition", &FightArenaResult::resultCondition)
@@ -44,7 +43,6 @@ DESCRIBE(FightArenaResult) {
         .Field("trophyBlast", &FightArenaResult::trophyBlast)
         .Field("currencyDisplay", &FightArenaResult::currencyDisplay)
         .Field("multiplyRewardsButton", &FightArenaResult::multiplyRewardsButton)
-        .Field("fightResultNavigationPanel", &FightArenaResult::fightResultNavigationPanel)
         .Handler("OnMultiplyReward", &FightArenaResult::OnMultiplyReward);
 }
 
@@ -76,7 +74,7 @@ void Say(Line line, bool coversScreen, const Delegate<>& then) {
 }
 
 void FightArenaResult::Init() {
-    VekScreen::Init();
+    FightResultBase::Init();
     const FightWrapper& fight = *Subject()->Wrapper();
     SetupWinBasedUI(fight);
     if (fight.GetWinnerID())
@@ -94,7 +92,6 @@ void FightArenaResult::Init() {
 
     LetTrophiesFly(fight);
 
-    fightResultNavigationPanel->InitWithResultScreenSetup({this, &FightArenaResult::Proceed});
     isTeaching = hasRewards && fight.FightCategory == FightCategory::Campaign && !fight.IsReplay &&
                  OnboardingQuests::IsAtLastStep();
     if (isTeaching) CallLater({this, &FightArenaResult::PraiseWinner}, 1);
@@ -184,14 +181,6 @@ void FightArenaResult::LetTrophiesFly(const FightWrapper& fight) {
         return;
     trophyBlast->Prepare(false, std::max(fight.LeftFighterTrophyChange, fight.RightFighterTrophyChange));
     CallLater({trophyBlast.Get(), &TrophyBlast::StartBlast}, 0.8);
-}
-
-void FightArenaResult::Proceed() {
-    Subject()->ProceedScreenFlow();
-}
-
-bool FightArenaResult::FeedMessageAllowed(EFeedEventType type) const {
-    return Util::FeedMessageAllowedDuringFight(type);
 }
 
 }

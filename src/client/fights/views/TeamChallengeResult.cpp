@@ -3,9 +3,7 @@
 #include "base/ui/DualProgressBar.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
-#include "client/fights/views/FightResultNavigationsPanel.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/player/GameLookups.h"
 #include "client/widgets/NumberLerper.h"
 #include "client/widgets/ProgressBarTweener.h"
 #include "texts/Teams.h"
@@ -18,7 +16,7 @@ namespace tolvex {
 using namespace ScriptLocalization;
 
 DESCRIBE(TeamChallengeResult) {
-    d.Base<VekScreen>()
+    d.Base<FightResultBase>()
         .Field("nameLabel", &TeamChallengeResult::nameLabel)
         .Field("startingHealthLabel", &TeamChallengeResult::startingHealthLabel)
         .Field("healthLeftLabel", &TeamChallengeResult::healthLeftLabel)
@@ -27,12 +25,11 @@ DESCRIBE(TeamChallengeResult) {
         .Field("healthBar", &TeamChallengeResult::healthBar)
         .Field("falling", &TeamChallengeResult::falling)
         .Field("defeatedFX", &TeamChallengeResult::defeatedFX)
-        .Field("blow", &TeamChallengeResult::blow)
-        .Field("fightResultNavigationPanel", &TeamChallengeResult::fightResultNavigationPanel);
+        .Field("blow", &TeamChallengeResult::blow);
 }
 
 void TeamChallengeResult::Init() {
-    VekScreen::Init();
+    FightResultBase::Init();
     using Formatter = GlobalizationServiceFormatter;
     const ParticipantData& boss = Subject()->Right();
     const auto start = static_cast<std::int32_t>(boss.StartingHP);
@@ -52,8 +49,8 @@ void TeamChallengeResult::Init() {
     damageDoneLabel->StartLerp(0, damage);
     defeatedFX->SetActive(end == 0);
     blow->SetActive(end > 0); // that he has fallen says more than any number
-    StartRoutine(LetBarFall(shareOf(start), shareOf(end)));
-    fightResultNavigationPanel->InitWithResultScreenSetup({this, &TeamChallengeResult::Proceed});
+    healthLeft = shareOf(end);
+    opening = StartRoutine(LetBarFall(shareOf(start), healthLeft));
 }
 
 // What was there a moment ago stays visible behind it.
@@ -64,12 +61,11 @@ Routine TeamChallengeResult::LetBarFall(float from, float to) {
     falling->TweenToValue(from, to, 0.9F);
 }
 
-void TeamChallengeResult::Proceed() {
-    Subject()->ProceedScreenFlow();
-}
-
-bool TeamChallengeResult::FeedMessageAllowed(EFeedEventType type) const {
-    return Util::FeedMessageAllowedDuringFight(type);
+void TeamChallengeResult::ScreenTapped() {
+    FightResultBase::ScreenTapped();
+    opening.Stop();
+    falling->TweenToValue(healthLeft, 0);
+    damageDoneLabel->SetInstantValue(damageDoneLabel->Value());
 }
 
 }

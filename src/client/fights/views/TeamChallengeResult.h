@@ -1,11 +1,9 @@
 #pragma once
 
-#include "client/fights/views/Fight.h"
-#include "client/screens/views/VekScreen.h"
+#include "client/fights/views/FightResultBase.h"
 
 namespace tolvex {
 
-class FightResultNavigationsPanel;
 class NumberLerper;
 class ProgressBarTweener;
 namespace ui {
@@ -14,23 +12,23 @@ class Label;
 }
 
 // What one fight has taken from the boss of the whole team, and what is left of him.
-class TeamChallengeResult : public ScreenOf<Ref<Fight>> {
+class TeamChallengeResult : public FightResultBase {
 public:
     void Init() override;
-    bool FeedMessageAllowed(EFeedEventType type) const override;
+    void ScreenTapped() override;
 
     DESCRIBED(TeamChallengeResult)
 
 private:
     Routine LetBarFall(float from, float to);
-    void Proceed();
 
     Ref<ui::Label> nameLabel, startingHealthLabel, healthLeftLabel, damageShare;
     Ref<NumberLerper> damageDoneLabel;
     Ref<ui::DualProgressBar> healthBar; // behind what is left, what there was before
     Ref<ProgressBarTweener> falling;
     Ref<SceneObject> defeatedFX, blow;
-    Ref<FightResultNavigationsPanel> fightResultNavigationPanel;
+    RoutineHandle opening;
+    float healthLeft = 0; // a share
 };
 
 }

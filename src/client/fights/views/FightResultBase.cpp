@@ -1,0 +1,33 @@
+#include "client/fights/views/FightResultBase.h"
+
+#include "base/ui/Tween.h"
+#include "client/fights/views/FightResultNavigationsPanel.h"
+#include "client/player/GameLookups.h"
+
+namespace tolvex {
+
+DESCRIBE(FightResultBase) {
+    d.Base<VekScreen>()
+        .Field("fightResultNavigationPanel", &FightResultBase::fightResultNavigationPanel)
+        .Handler("ScreenTapped", &FightResultBase::ScreenTapped);
+}
+
+void FightResultBase::Init() {
+    VekScreen::Init();
+    fightResultNavigationPanel->InitWithResultScreenSetup({this, &FightResultBase::Proceed});
+}
+
+void FightResultBase::ScreenTapped() {
+    for (ui::Tween* tween : Object().GetComponentsInChildren<ui::Tween>())
+        if (tween->Enabled() && tween->style == ui::TweenStyle::Once) tween->Finish();
+}
+
+void FightResultBase::Proceed() {
+    Subject()->ProceedScreenFlow();
+}
+
+bool FightResultBase::FeedMessageAllowed(EFeedEventType type) const {
+    return Util::FeedMessageAllowedDuringFight(type);
+}
+
+}
