@@ -53,7 +53,10 @@ std::vector<TrainingSkill> TrainingSkill::Of(const FighterInfo& fighter) {
         skills.emplace_back(SkillData(kind, skill.SkillPoints), fighter.Level(),
                             IsRecommendedFor(background, skill.SkillId));
     }
-    std::ranges::stable_sort(skills, std::greater(), &TrainingSkill::CurrentSkillPoints);
+    // The best first; those that are equal stand as in every other list.
+    std::ranges::sort(skills, {}, [](const TrainingSkill& skill) {
+        return std::pair(-skill.CurrentSkillPoints(), SkillData::PlaceOf(skill.skillData.Skill));
+    });
     return skills;
 }
 

@@ -224,6 +224,17 @@ TEST_F(TrainingSessionTest, ProposesWhatHelpsMostAndPlansNoLongerThanItDoes) {
     EXPECT_FALSE(plan.ChosenTrainer()->IsOwned());
 }
 
+TEST_F(TrainingSessionTest, ListsTheBestSkillFirstAndEqualOnesInTheirUsualOrder) {
+    using enum AllSkillsEnum;
+    const auto id = [](AllSkillsEnum skill) { return static_cast<std::uint8_t>(skill); };
+    Begin();
+    Teach({{id(Clinchwork), 20}, {id(Strength), 20}, {id(Takedown), 30}, {id(StrikeDefense), 20}, {id(Knees), 20}});
+    std::vector<AllSkillsEnum> listed;
+    for (const TrainingSkill& skill : TrainingSkill::Of(*Gym::Current()->GetFighter(fighterId)))
+        listed.push_back(static_cast<AllSkillsEnum>(skill.SkillID()));
+    EXPECT_EQ(listed, (std::vector{Takedown, Knees, Clinchwork, StrikeDefense, Strength}));
+}
+
 TEST_F(TrainingSessionTest, WhoTrainsMayJoinAClubWhileHeKeepsHisLevel) {
     const auto mayJoin = [&](std::int32_t points) {
         Begin();
