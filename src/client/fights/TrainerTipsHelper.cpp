@@ -3,6 +3,7 @@
 #include "base/core/Texts.h"
 #include "client/fighters/SkillData.h"
 #include "client/fights/BreakdownScore.h"
+#include "client/fights/FightHooks.h"
 #include "client/foundation/ClientStorageConfig.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/gym/Gym.h"
@@ -147,17 +148,18 @@ std::vector<TrainerTipsActivateType> TrainerTipsHelper::GetActivatedTrainerTips(
                                                                                 const BreakdownScore& attacks) {
     using enum TrainerTipsActivateType;
     const UserUnlocks& unlocks = UserController::UserUnlocks();
+    const auto isKnown = [&](Unlocks feature) { return unlocks.IsUnlocked(feature) && !IsBeingTaught(feature); };
     std::vector<TrainerTipsActivateType> tips;
     const auto add = [&](TrainerTipsActivateType tip, bool applies) {
         if (applies) tips.push_back(tip);
     };
-    add(BaseState, unlocks.IsUnlocked(Unlocks::BaseSkills) && IsWeak(fighter));
+    add(BaseState, isKnown(Unlocks::BaseSkills) && IsWeak(fighter));
     if (category == FightCategory::ManagerJourneyCustomFights) {
         add(MJCustomFight, tips.empty() && !StoryText(opponent.ID()).empty());
         return tips;
     }
     const auto& points = fighter.GetTactic(std::string(TacticConstants::GetGameplanName(category, false)));
-    if (unlocks.IsUnlocked(Unlocks::GamePlan) && !points.empty()) {
+    if (isKnown(Unlocks::GamePlan) && !points.empty()) {
         const Plan plan(points);
         add(GameplanTakedownAndStandUp,
             plan.Wants({StandingTakedown, ClinchTakedown}) && plan.Wants({GetOffTheGround}));

@@ -1,6 +1,7 @@
 #include "client/quests/FeaturesTutorialController.h"
 
 #include "base/core/Process.h"
+#include "client/fights/FightHooks.h"
 #include "client/foundation/UserPlayerPrefs.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
@@ -107,5 +108,6 @@ void FeaturesTutorialController::MarkFeatureTutorialAsSeen(Unlocks feature) {
 }
 
 TAKE_PART(InitializeControllers, FeatureStage::Quests, [] { Process::Get<Lessons>(); });
+FILL_HOOK(IsBeingTaught, &FeaturesTutorialController::ShouldShowFeatureTutorial);
 
 }

@@ -8,6 +8,7 @@
 #include "client/foundation/MessageHub.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
+#include "client/quests/FeaturesTutorialController.h"
 #include "shared/messages/Login.h"
 #include "shared/tables/SituationGSI.h"
 
@@ -117,6 +118,29 @@ TEST_F(FightsTest, TheTrainerSeesWhatIsWrongWithAPlan) {
         EXPECT_EQ(TrainerTipsHelper::GetActivatedTrainerTips(fighter, *blue, FightCategory::Campaign, attacks),
                   wanted.tips);
     }
+}
+
+TEST_F(FightsTest, TheTrainerLetsOthersFinishTheirLessons) {
+    using enum TrainerTipsActivateType;
+    using Lessons = FeaturesTutorialController;
+    UserController::HasUserData();
+    MessageHub::Instance().Publish(UserInformationReceivedGM(nullptr, UserInfoResponse()));
+    const std::array features{Unlocks::BaseSkills, Unlocks::GamePlan};
+    UserController::UserUnlocks().SetFeaturesUnlocked(
+        std::vector{static_cast<std::int32_t>(features[0]), static_cast<std::int32_t>(features[1])});
+    FighterInfo weak(record->RedFighter);
+    weak.UpdateSkills({.SkillId = static_cast<std::uint8_t>(AllSkillsEnum::Punches), .SkillPoints = 40});
+    weak.UpdateTactics("Default", 3, 3); // nothing for the clinch and the ground
+    const auto tips = [&] {
+        return TrainerTipsHelper::GetActivatedTrainerTips(weak, *blue, FightCategory::Campaign, {});
+    };
+    for (const Unlocks feature : features)
+        Lessons::StartFeatureTutorial(feature);
+    EXPECT_EQ(tips(), std::vector<TrainerTipsActivateType>());
+    Lessons::MarkFeatureTutorialAsSeen(Unlocks::BaseSkills);
+    EXPECT_EQ(tips(), std::vector{BaseState});
+    Lessons::MarkFeatureTutorialAsSeen(Unlocks::GamePlan);
+    EXPECT_EQ(tips(), (std::vector{BaseState, GameplanNoPointAssignedToAnyTacticsSection}));
 }
 
 TEST_F(FightsTest, HoldsSoundOnUntilTheyEnd) {
