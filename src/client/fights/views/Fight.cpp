@@ -300,12 +300,12 @@ Routine Fight::PlayRounds() {
 // Who was knocked out stays where he lies. Anybody else makes room while nothing can be seen.
 Routine Fight::Celebrate() {
     constexpr float blink = 3.5F; // views a second
-    if (!fightData.WasKnockout()) {
+    const auto winner = simulation->DoesWinnerCelebrate() ? fightWrapper->GetWinnerID() : std::nullopt;
+    if (!fightData.WasKnockout() || !winner) {
         CameraBlinder::Instance().Blind({}, {0, 0, 0, 1}, {.onSpeed = blink, .offSpeed = blink});
         co_await Seconds(1 / blink + 0.05);
     }
     simulation->SetPostFlashFighterPositions(false);
-    const auto winner = fightWrapper->GetWinnerID();
     if (winner)
         cameras->Show(AutoArenaCameraControl::Scene::Winner, *winner == leftFighterData.ID());
     else
@@ -340,7 +340,8 @@ void Fight::ResultAfterSkip() {
     speed.Release();
     roundNum = fightData.FightRounds.size() - 1;
     simulation->StopFightFromSkip();
-    if (const auto winner = fightWrapper->GetWinnerID())
+    const auto winner = fightWrapper->GetWinnerID();
+    if (winner && simulation->DoesWinnerCelebrate())
         cameras->Show(AutoArenaCameraControl::Scene::Winner, *winner == leftFighterData.ID());
     ProceedScreenFlow();
 }

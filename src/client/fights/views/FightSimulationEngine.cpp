@@ -128,8 +128,13 @@ bool FightSimulationEngine::PlayerWon() const {
     return fightData->fightDTO->IsFighterWinner(clientFighterID);
 }
 
+bool FightSimulationEngine::DoesWinnerCelebrate() const {
+    if (fightData->FightCategory == FightCategory::TeamChallenge) return PlayerWon() && !fightData->IsPointsWinOrDraw();
+    return fightData->WinType != FightResultTypesEnum::Draw;
+}
+
 void FightSimulationEngine::SetPostFlashFighterPositions(bool skipped) {
-    if (fightData->WinType == FightResultTypesEnum::Draw) return fightController->ToggleFighterVisibility({}, false);
+    if (!DoesWinnerCelebrate()) return fightController->ToggleFighterVisibility({}, false);
     const bool won = PlayerWon();
     if (skipped || fightData->IsPointsWin()) fightController->ToggleFighterVisibility(!won, false);
     fightController->PlayWinAnimation(won, skipped || fightData->IsSubmissionWin());

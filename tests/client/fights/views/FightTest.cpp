@@ -99,6 +99,36 @@ TEST_F(FightTest, WhoSkipsAReplaySeesWhatBothTriedAndTimeRunsAsUsual) {
     EXPECT_TRUE(ScreensManager::Instance().CurrentScreenTypeIs(VekScreen_Type::Fight_Arena_Breakdown));
 }
 
+TEST_F(FightTest, OnlyWhoHasBeatenTheOtherIsSeenToCelebrate) {
+    using enum FightResultTypesEnum;
+    constexpr FightResult ours = FightResult::RedWinner, theirs = FightResult::BlueWinner;
+    struct Case {
+        FightCategory category;
+        FightResultTypesEnum type;
+        FightResult result;
+        bool isPlayerSeen, isOpponentSeen;
+    };
+    const Case cases[] = {{FightCategory::Campaign, Points, theirs, false, true},
+                          {FightCategory::Campaign, KO, ours, true, true},
+                          {FightCategory::Campaign, Draw, ours, false, false},
+                          // The boss of a whole team has to fall.
+                          {FightCategory::TeamChallenge, KO, ours, true, true},
+                          {FightCategory::TeamChallenge, Points, ours, false, false},
+                          {FightCategory::TeamChallenge, Points, theirs, false, false},
+                          {FightCategory::TeamChallenge, KO, theirs, false, false}};
+    for (const Case& one : cases) {
+        SCOPED_TRACE(Enumeration::Name(one.category) + " " + Enumeration::Name(one.type));
+        record->WinTypeId = one.type;
+        record->FightResult = one.result;
+        Fight& fight = Fight::Enter();
+        fight.SetFight(std::make_shared<FightWrapper>(red, blue, record, one.category, 0, 0, ItemIdCounts(), true, 1));
+        fight.Init();
+        fight.Simulation().SetPostFlashFighterPositions(false);
+        EXPECT_EQ(fight.FighterObject(true)->ActiveSelf(), one.isPlayerSeen);
+        EXPECT_EQ(fight.FighterObject(false)->ActiveSelf(), one.isOpponentSeen);
+    }
+}
+
 TEST_F(FightTest, TheTutorialsFilmShowsEveryMoveAndEndsOnce) {
     struct : Trackable {
         int times = 0;
