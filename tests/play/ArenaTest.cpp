@@ -200,6 +200,7 @@ TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }));
     Click("exitFight");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Arena_Result); }));
+    world->Run(1);
     Click("readyButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("nextFightButton"); }));
     Photograph("championship-fought");
@@ -208,6 +209,30 @@ TEST_F(PlayedArenaTest, AChampionshipFromTheRegistrationToItsWinners) {
     EXPECT_EQ(champion->GrandChampionTickets(), 4);
     Click("confirmButton");
     ASSERT_TRUE(StepUntil([&] { return IsShown("opponentFigure"); }, 20));
+}
+
+// Whoever is away when it ends hears of it as he comes back.
+TEST_F(PlayedArenaTest, TheListOfTheChampionshipClosesWithItsSeason) {
+    ASSERT_NO_FATAL_FAILURE(EnterAsVeteran());
+    if (!GrandChampionship::IsGrandChampionshipOngoing())
+        WaitUntil(GrandChampionship::NextTurn() + TimeSpan::FromMinutes(1));
+    for (const FighterPointer& fighter : GrandChampionship::Candidates(0)) {
+        bool isDone = false;
+        GrandChampionship::Instance().Register(fighter, {this, [&](bool) { isDone = true; }});
+        ASSERT_TRUE(StepUntil([&] { return isDone; }));
+    }
+    ASSERT_NO_FATAL_FAILURE(OpenArena());
+    Click("championship");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_Quick_FighterSelect); }));
+    Photograph("championship-fighters");
+    ScreensManager::Instance().Open(VekScreen_Type::Division_DivisionOverview, Gym::Current()->OwnedFighters().front());
+    WaitUntil(GrandChampionship::NextTurn());
+    EXPECT_FALSE(PopupSystem::Instance().IsShowingPopup());
+    ScreensManager::Instance().OpenPreviousBundleScreen(true);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("okayButton"); }));
+    Photograph("championship-too-late");
+    Click("okayButton");
+    EXPECT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen); }));
 }
 
 }

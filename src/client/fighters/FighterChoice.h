@@ -31,6 +31,9 @@ struct FighterChoice {
     bool ignoresActivity = false; // else who trains has to end that first
     std::string whenEmpty{};
     bool warnsOfPoints = false; // marks who would fight without points that wait for him
+    // Then it is too late to choose, which is told to a player who sees the list or comes back to it.
+    std::optional<DateTime> until{};
+    Delegate<> onTimeUp{};
 };
 
 }

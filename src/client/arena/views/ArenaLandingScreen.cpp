@@ -63,15 +63,17 @@ void EnterArena(const FighterPointer& fighter) {
     ladder->ShowTutorial({ladder, goOn});
 }
 
-// The season may have ended while he was choosing.
 void Fight(const FighterPointer& fighter) {
-    GrandChampionship& championship = GrandChampionship::Instance();
-    if (GrandChampionship::IsGrandChampionshipOngoing())
-        return void(championship.TryToStartGrandChampionFight(fighter, {}));
+    GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
+}
+
+// The season has ended while he was choosing.
+void TellSeasonIsOver() {
     const auto leave = [] {
         ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen);
     };
-    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GrandChampionFightTimeup, {&championship, leave});
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GrandChampionFightTimeup,
+                                             {&GrandChampionship::Instance(), leave});
 }
 
 }
@@ -114,14 +116,15 @@ void ArenaLandingScreen::OnGCChooseFighterClicked() {
     if (!GrandChampionship::IsGrandChampionshipOngoing() || GrandChampionship::IsRegistrationAvailable())
         return void(
             ScreensManager::Instance().Open(VekScreen_Type::Fight_GrandChampion_GrandChampionRegistrationScreen));
-    ScreensManager::Instance().Open(
-        VekScreen_Type::Fight_Quick_FighterSelect,
-        FighterChoice{.title = Screens_Titles::fighterSelect,
-                      .mode = FighterSelectMode::FighterSelectRanked,
-                      .fighters = {this, [] { return GrandChampionship::Contenders(); }},
-                      .onChosen = Fight,
-                      .ignoresActivity = true,
-                      .whenEmpty = Screens_FighterSelect::NoFighterRegisteredInGC});
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
+                                    FighterChoice{.title = Screens_Titles::fighterSelect,
+                                                  .mode = FighterSelectMode::FighterSelectRanked,
+                                                  .fighters = {this, [] { return GrandChampionship::Contenders(); }},
+                                                  .onChosen = Fight,
+                                                  .ignoresActivity = true,
+                                                  .whenEmpty = Screens_FighterSelect::NoFighterRegisteredInGC,
+                                                  .until = GrandChampionship::GetCurrentChampionshipDivisionEndTime(),
+                                                  .onTimeUp = TellSeasonIsOver});
 }
 
 void ArenaLandingScreen::ShowLastSeasonWinners() {

@@ -53,6 +53,11 @@ void FighterSelect::RefreshScreen() {
     gym.OnFighterUpdated -= follow;
     gym.OnFighterUpdated += follow;
     ShowFighters();
+    if (now.until) end.Start(*now.until, {this, &FighterSelect::EndChoice});
+}
+
+void FighterSelect::EndChoice() {
+    if (ActiveAndEnabled()) Choice().onTimeUp();
 }
 
 void FighterSelect::Hidden() {

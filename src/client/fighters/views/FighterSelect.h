@@ -4,6 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "client/fighters/FighterChoice.h"
+#include "client/foundation/CountDownTimer.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
@@ -31,10 +32,12 @@ protected:
 
 private:
     void Pressed(ui::ListRow& row);
+    void EndChoice();
     void SortingChosen(const ui::DropDownItemData& value, bool byPlayer);
     std::string SortingKey() const;
 
     FighterChoice choice;
+    CountDownTimer end;
     FighterSelectSorting currentSorting = FighterSelectSorting::Unsorted;
     Ref<ui::DropDownGrid> order;
     Ref<ui::Label> noFightersLabel;
