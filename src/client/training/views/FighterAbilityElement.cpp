@@ -1,6 +1,7 @@
 #include "client/training/views/FighterAbilityElement.h"
 
 #include "base/ui/Ink.h"
+#include "base/ui/TweenScale.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/training/MentalTrainingController.h"
 #include "shared/data/Storage.h"
@@ -28,8 +29,11 @@ void FighterAbilityElement::Fill(const FighterAbility& ability) {
     ShowDots(ability);
 }
 
-// Full as far as he has come, empty as far as he may go, and the rest is shut.
+// Full as far as he has come, empty as far as he may go, and the rest is shut. One that has just been filled jumps.
 void FighterAbilityElement::ShowDots(const FighterAbility& ability) {
+    constexpr float jump = 2.4F;
+    const std::int32_t before = shown.Id == ability.Id ? shown.level : ability.level;
+    shown = ability;
     while (static_cast<std::int32_t>(dots.size()) < ability.most)
         dots.emplace_back(dot.Make(dotsPlace.Get()));
     for (std::size_t i = 0; i < dots.size(); ++i) {
@@ -39,6 +43,9 @@ void FighterAbilityElement::ShowDots(const FighterAbility& ability) {
                                          : level < ability.cap ? "text"
                                                                : "strongLine"));
         dots[i]->SetSpriteName(level < ability.level || level >= ability.cap ? "Dot" : "Circle");
+        if (level < before || level >= ability.level) continue;
+        dots[i]->Object().SetLocalScale({jump, jump, 1});
+        ui::TweenScale::Begin(dots[i]->Object(), 0.5F, {1, 1, 1});
     }
 }
 

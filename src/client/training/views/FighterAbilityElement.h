@@ -29,6 +29,7 @@ protected:
 private:
     void ShowDots(const FighterAbility& ability);
 
+    FighterAbility shown;
     TemplateOf<ui::Sprite> dot;
     std::vector<Ref<ui::Sprite>> dots;
     Ref<SceneObject> dotsPlace;

@@ -186,8 +186,7 @@ void MentalTrainingScreen::ShowReset() {
 
 void MentalTrainingScreen::Upgrade() {
     if (!busy.expired()) return;
-    if (!UserController::UserEconomy().CanBuy(PriceOf(chosen).value_or(ItemIdCounts())))
-        return IsGladiator() ? ShowWaysToGladiatorSerum() : OnBuyFocusPointButton();
+    if (!UserController::UserEconomy().CanBuy(PriceOf(chosen).value_or(ItemIdCounts()))) return GetResources();
     if (!HasFreeReset()) return SendUpgrade();
     PopupSystem::Instance().ShowConfirmationPopup(Screens_MentalTraining::WarningRemovingResetOptionPopup,
                                                   {this, &MentalTrainingScreen::SendUpgrade});
@@ -235,6 +234,13 @@ void MentalTrainingScreen::HandleReset(const CurrencyDataCollection& refund) {
 }
 
 // Focus points
+
+// Those of the day are here; after them only the shop has some.
+void MentalTrainingScreen::GetResources() {
+    if (IsGladiator()) return ShowWaysToGladiatorSerum();
+    if (MentalTrainingController::GetAvailableFocusPointsPurchases() > 0) return OnBuyFocusPointButton();
+    OpenShopBundleScreens(ShopEntrance::Front);
+}
 
 void MentalTrainingScreen::OnBuyFocusPointButton() {
     if (MentalTrainingController::GetAvailableFocusPointsPurchases() < 1)

@@ -41,6 +41,7 @@ private:
     void SendUpgrade();
     void SendReset();
     void HandleReset(const CurrencyDataCollection& refund);
+    void GetResources();
     void BuyFocusPoints();
 
     std::int32_t Level(std::int32_t ability) const;
