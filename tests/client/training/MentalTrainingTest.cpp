@@ -7,8 +7,10 @@
 #include "client/player/UserData.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
 #include "support/GameClient.h"
 
+#include <algorithm>
 #include <gmock/gmock.h>
 
 namespace tolvex {
@@ -50,7 +52,12 @@ TEST_F(MentalTrainingTest, TwoWhoAskForOneFighterShareARequest) {
 }
 
 TEST_F(MentalTrainingTest, LevelsArePaidAndGivenBack) {
-    const std::int64_t fighter = fighters.back();
+    // The least of those who are good enough to think better of it.
+    const auto levelOf = [](std::int64_t id) { return Gym::Current()->GetFighter(id)->Level(); };
+    std::erase_if(fighters, [&](std::int64_t id) {
+        return levelOf(id) < ConfigHelper::Get(ConfigTypes::min_fighter_level_to_show_mental_reset);
+    });
+    const std::int64_t fighter = std::ranges::min(fighters, {}, levelOf);
     constexpr std::int32_t ability = 1;
     MentalTrainingController::RequestFighterAbilities(std::vector{fighter}, Hear("load"));
     MentalTrainingController::BuyFocusPoint(Hear("buy"));

@@ -8,7 +8,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserTeam.h"
 #include "client/screens/ScreensManager.h"
-#include "client/social/teams/views/TeamRows.h"
+#include "client/social/widgets/TopTeamHighscore.h"
 #include "shared/messages/Highscores.h"
 #include "shared/messages/Operations.h"
 

@@ -10,7 +10,7 @@
 #include "client/screens/ScreensManager.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTDivisionDisplay.h"
-#include "client/social/teams/views/TeamRows.h"
+#include "client/social/widgets/TopTeamHighscore.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Highscores.h"

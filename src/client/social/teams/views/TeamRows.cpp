@@ -129,14 +129,6 @@ void TeamInfoAccolade::Fill(const TeamStanding& standing) {
     scoreLabel->SetText(GlobalizationServiceFormatter::NumberToString(standing.place.score));
 }
 
-std::vector<TopTeamHighscoreWrapper> TopTeamHighscoreWrapper::Of(const RecordList<TeamHighscoreDTO>& teams,
-                                                                 std::optional<HighscoreType> type) {
-    std::vector<TopTeamHighscoreWrapper> entries;
-    for (const auto& team : teams)
-        entries.push_back({team, type});
-    return entries;
-}
-
 void HighScoreTeamFiller::Fill(const TopTeamHighscoreWrapper& team) {
     const TeamHighscoreDTO& entry = *team.Data;
     const bool isOwn = UserController::UserTeam().IsUserTeam(entry.Id);

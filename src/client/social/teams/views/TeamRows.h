@@ -2,6 +2,7 @@
 
 #include "base/ui/ListRow.h"
 #include "client/player/TeamData.h"
+#include "client/social/widgets/TopTeamHighscore.h"
 #include "shared/messages/Friends.h"
 #include "shared/messages/Highscores.h"
 
@@ -77,15 +78,6 @@ private:
     Ref<ui::Sprite> accoladeIcon;
     Ref<ui::Label> rankLabel;
     Ref<ui::Label> scoreLabel;
-};
-
-// A team in a ranking, and what that compares; an event counts in its own way.
-struct TopTeamHighscoreWrapper {
-    Record<TeamHighscoreDTO> Data;
-    std::optional<HighscoreType> ComparisonType;
-
-    static std::vector<TopTeamHighscoreWrapper> Of(const RecordList<TeamHighscoreDTO>& teams,
-                                                   std::optional<HighscoreType> type);
 };
 
 class HighScoreTeamFiller : public ui::RowOf<TopTeamHighscoreWrapper> {

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "shared/messages/Highscores.h"
+
+#include <optional>
+#include <vector>
+
+namespace tolvex {
+
+// A team in a ranking, and what that compares; an event counts in its own way.
+struct TopTeamHighscoreWrapper {
+    Record<TeamHighscoreDTO> Data;
+    std::optional<HighscoreType> ComparisonType;
+
+    static std::vector<TopTeamHighscoreWrapper> Of(const RecordList<TeamHighscoreDTO>& teams,
+                                                   std::optional<HighscoreType> type);
+};
+
+}
