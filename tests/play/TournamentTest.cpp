@@ -138,6 +138,7 @@ TEST_F(TournamentTest, AWeekFromTheFirstOpponentToThePrize) {
     ASSERT_NO_FATAL_FAILURE(ReachHub());
 
     // Who does not want to wait for it goes back, and it does not come after him.
+    PassTo(fight + TimeSpan::FromMinutes(30)); // until then it is on
     ScreensManager::Instance().Open(VekScreen_Type::Fight_Tournament_TournamentFighterSlotsScreen);
     ASSERT_TRUE(StepUntil([&] { return IsShown("replayButton"); }));
     Pull(R"({"path": "ListTournamentBrackets", "delay": 1500})");
