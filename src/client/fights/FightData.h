@@ -38,8 +38,6 @@ public:
     float MoveDuration = 0; // in seconds
     float Damage = 0;       // -1 when the record tells none
 
-    const FightStepStats& RedStats() const { return red; }
-    const FightStepStats& BlueStats() const { return blue; }
     const FightStepStats& AttackerStats() const { return red.Initiative ? red : blue; }
     const FightStepStats& DefenderStats() const { return red.Initiative ? blue : red; }
     std::int64_t AttackerID() const { return AttackerStats().FighterID; }

@@ -34,12 +34,6 @@ public:
         return Held().Get();
     }
 
-    static void SetInstance(T* value) {
-        if (World::Current().FindComponent<T>())
-            Log::w("An instance of " + QualifiedTypeName(typeid(T)) + " already exists in the current context.");
-        else
-            Held() = value;
-    }
 
 private:
     struct Holder {

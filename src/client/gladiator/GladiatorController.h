@@ -80,7 +80,6 @@ public:
 private:
     void HandleStatus(const GetGladiatorStatusResponse& response);
     void SetRegisteredStatus(bool registered);
-    void TellOfCard(std::int64_t disciplineID);
 
     bool hasFetchedStatus = false;
     bool knowsStatus = false;

@@ -145,12 +145,6 @@ bool GymFighters::IsTheLowestPopulatedWeightClass(std::uint8_t weightClass) cons
     return std::ranges::binary_search(GetAllTheLowestWeightClasses(), weightClass);
 }
 
-GymFighters::Fighters GymFighters::GetTeamMembers() const {
-    Fighters chosen = OwnedFighters();
-    std::erase_if(chosen, [](const FighterPointer& fighter) { return !fighter->fighterSimpleDTO()->GVGFighter; });
-    return chosen;
-}
-
 bool GymFighters::IsAnyFighterInFightClub() const {
     return Any(fighters, [](const FighterInfo& fighter) { return fighter.IsInFightClub(); });
 }

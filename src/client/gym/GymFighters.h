@@ -47,7 +47,6 @@ public:
     std::vector<std::uint8_t> GetAllTheLowestWeightClasses() const;
     bool IsTheLowestPopulatedWeightClass(std::uint8_t weightClass) const;
 
-    Fighters GetTeamMembers() const;
     bool IsAnyFighterInFightClub() const;
     bool HasAnyFighterAvailableToAssignPoints() const;
 

@@ -37,7 +37,6 @@ LanguageSource::LanguageSource(std::string path) : resource(std::move(path)) {
     current = FindByCode(EnglishCode);
     if (!current) return;
     currentLanguage = current->name;
-    currentLanguageCode = current->code;
 }
 
 const LanguageSource::SourceLanguage* LanguageSource::FindByName(std::string_view name) const {
@@ -53,12 +52,11 @@ const LanguageSource::SourceLanguage* LanguageSource::FindByCode(std::string_vie
     return found == languages.end() ? nullptr : &*found;
 }
 
-bool LanguageSource::SetCurrent(std::string_view name, std::string_view code) {
+bool LanguageSource::SetCurrent(std::string_view name) {
     const SourceLanguage* const wanted = FindByName(name);
     if (!wanted) return false;
     current = wanted;
     currentLanguage = name;
-    currentLanguageCode = code;
     return true;
 }
 

@@ -32,9 +32,8 @@ public:
 
     // The current language's name and code, as they were set.
     const std::string& CurrentLanguage() const { return currentLanguage; }
-    const std::string& CurrentLanguageCode() const { return currentLanguageCode; }
     // False when there is no language of that name; nothing changes then.
-    bool SetCurrent(std::string_view name, std::string_view code);
+    bool SetCurrent(std::string_view name);
 
     std::string CurrentRegion; // an IETF tag, or empty
 
@@ -53,7 +52,6 @@ private:
     std::vector<SourceLanguage> languages;
     const SourceLanguage* current = nullptr;
     std::string currentLanguage;
-    std::string currentLanguageCode;
     mutable std::unordered_map<const SourceLanguage*, TextsByTerm> texts;
 };
 

@@ -23,7 +23,7 @@ LocKitLocalizationHandler::LocKitLocalizationHandler(std::string defaultLanguage
 }
 
 void LocKitLocalizationHandler::SetLanguage(const std::string& language, const std::string& languageCode) {
-    if (!source->SetCurrent(language, languageCode))
+    if (!source->SetCurrent(language))
         Log::e("Unable to change LocKitLoc language as LocKitLoc does not contain language code " + languageCode);
 }
 

@@ -27,8 +27,6 @@ public:
 
     const Culture& CultureInfo() const { return *cultureInfo; }
     const std::string& RegionCode() const { return cultureInfo->Name(); }
-    const std::string& EnglishRegionName() const { return cultureInfo->Name(); }
-    std::string DisplayRegionName() const { return cultureInfo->NativeName(); }
 
     std::string LocalizeToShortDate(const DateTime& moment) const;
     std::string LocalizeToLongDate(const DateTime& moment) const;

@@ -79,7 +79,6 @@ public:
     void SendPlain(VekHttpHandler::Exchange exchange, Delegate<const HttpAnswer&> done);
 
     void QueueForegroundTask(std::function<void()> action) { dispatcher.Enqueue(std::move(action)); }
-    VekClientMainThreadDispatcher& Dispatcher() { return dispatcher; }
 
 protected:
     void Send(OperationCall call) override;

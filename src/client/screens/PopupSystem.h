@@ -39,7 +39,6 @@ public:
     MessagePopup* CurrentOpenPopup();
     // While it is, the way back is shut.
     bool IsBlockingPopupActive() const { return loadingActive; }
-    void SetLoadingActive(bool value) { loadingActive = value; }
     bool ConnectionLostShown() const { return connectionLostShown; }
 
     // By its name and, where it has one, its subject. The action runs when it closes.

@@ -69,7 +69,6 @@ public:
     void Connect(std::vector<StoreProductDefinition> products);
     // Until somebody connects again or logs in.
     void Disconnect();
-    bool IsConnected() const { return isConnected; }
 
     const std::vector<StoreProduct>& Products() const { return products; }
     const StoreProduct* Find(const std::string& id) const;

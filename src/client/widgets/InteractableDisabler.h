@@ -17,7 +17,6 @@ public:
     // The widget may react for so long, so that what was pressed can still be seen.
     void DisableInteraction(float delaySeconds = 0);
     void EnableInteraction(std::optional<float> widgetAlpha = {});
-    void SetDisabledAlpha(float alpha) { disabledAlpha = alpha; }
 
     void LateFrame() override;
 

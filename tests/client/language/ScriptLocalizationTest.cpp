@@ -22,7 +22,7 @@ protected:
 TEST_F(ScriptLocalizationTest, ReadsInTheLanguageOfTheMoment) {
     EXPECT_EQ(Screens_Popup::common_yes.Text(), "Yes");
     EXPECT_EQ(Currencies_Name::_1027.Key, "Currencies/Name/1027");
-    source->SetCurrent("German", "de");
+    source->SetCurrent("German");
     EXPECT_EQ(Screens_Popup::common_yes.Text(), "Ja");
     source->Update("de", {{"Screens/Popup/common_yes", "Klar"}});
     EXPECT_EQ(Screens_Popup::common_yes.Text(), "Klar");

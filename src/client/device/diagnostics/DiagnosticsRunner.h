@@ -17,7 +17,6 @@ public:
         : issueType(issueType), timeoutSeconds(timeoutSeconds) {}
     ~DiagnosticsRunner() override;
 
-    DiagnosticsIssueType IssueType() const { return issueType; }
     // Begins anew, whatever ran before.
     virtual void StartDiagnostics(OnResult onFinished);
 

@@ -16,7 +16,6 @@ public:
 
     void StartRecording();
     void StopRecording();
-    bool IsRecording() const { return isRecording; }
     // The newest film; empty when there is none, or it is still being written.
     static std::filesystem::path RecordingPath();
 

@@ -184,9 +184,7 @@ void FightClubSelectionJoin::Choose(const ParticipantPointer& participant) {
 // In the event of his team only so many clubs count for each of his levels. The last one is announced once.
 void FightClubSelectionJoin::WarnOfTeamEvent(const FighterPointer& fighter) {
     const Delegate<> open(this, [this, fighter] { OpenJoinPopup(fighter); });
-    const std::int32_t left =
-        static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fighter_team_fightclub_joins_limit)) -
-        fighter->fighterSimpleDTO()->TeamFightClubJoins;
+    const std::int32_t left = fighter->FightClubEntriesLeft();
     constexpr auto warned = "FighterLevelWhenSeeingWarningEntryLimitTeamFightClubPopup_";
     if (FightClub::Instance().IsEventMode || fighter->fighterSimpleDTO()->TeamId == 0 ||
         fighter->IsMaxLevelByRealLevel() ||

@@ -29,7 +29,6 @@ public:
     void RemoveHype(CrowdHypeAmount amount);
 
     float CurrentCrowdHype() const { return currentCrowdHype; }
-    float TargetHype() const { return targetHype; }
 
     void Frame() override;
 

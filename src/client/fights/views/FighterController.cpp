@@ -2,6 +2,7 @@
 
 #include "base/core/Log.h"
 #include "base/engine/World.h"
+#include "client/player/GameConfig.h"
 
 #include <algorithm>
 #include <cmath>
@@ -47,7 +48,10 @@ void FighterController::Created() {
 }
 
 void FighterController::Reset() {
-    if (std::exchange(isFalling, false)) ragdoll->StopFalling();
+    if (std::exchange(isFalling, false)) {
+        ragdoll->StopFalling();
+        GameConfig::UseRegularSteps();
+    }
     isOut = false;
     feetKnown = false;
     anim->speed = 1;
@@ -83,6 +87,7 @@ void FighterController::LateFrame() {
     constexpr float givesWay = 0.62F; // height of the hips from which nothing holds him any more
     if (isOut && ragdoll && Hips().y - Object().Position().y < givesWay) {
         isFalling = true;
+        GameConfig::UsePhysicsSteps();
         return ragdoll->Fall();
     }
     if (!feetKnown)

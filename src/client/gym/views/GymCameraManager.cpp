@@ -115,7 +115,6 @@ void GymCameraManager::LookAt(Vector2 place) {
 Vector2 GymCameraManager::OnPressed(bool touchBegin) {
     if (!touchBegin) {
         grabbed.reset();
-        isMoving = false;
         return moveDistance;
     }
     flight.reset();
@@ -167,10 +166,7 @@ void GymCameraManager::Pull() {
     const auto now = FloorUnderPointer();
     if (!now) return;
     const Vector3 pulled = *grabbed - *now;
-    const Vector3 before = Object().Position();
-    MoveTo(Bounded(before + Vector3(pulled.x, 0, pulled.z)));
-    const float moved = (Object().Position() - before).Length();
-    if (moved > 0.01F) isMoving = true;
+    MoveTo(Bounded(Object().Position() + Vector3(pulled.x, 0, pulled.z)));
     moveDistance += {std::abs(pulled.x), std::abs(pulled.z)};
     if (moveDistance.x * moveDistance.x + moveDistance.y * moveDistance.y > CameraPositionDirtyThreshold)
         isDirty = true;

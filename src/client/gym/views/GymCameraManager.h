@@ -36,7 +36,6 @@ public:
 
     // Tells at the end how far the floor was pulled, which makes the difference between a tap and a drag.
     Vector2 OnPressed(bool touchBegin);
-    bool IsMoving() const { return isMoving; }
     bool IsCameraPositionDirtySinceLastPress() const { return isDirty; }
 
     // Nothing when one looks past it.
@@ -82,7 +81,6 @@ private:
     std::optional<float> fingersApart;
     std::optional<Vector3> grabbed; // the place on the floor that stays under the finger
     Vector2 moveDistance;
-    bool isMoving = false;
     bool isDirty = false;
     std::optional<Flight> flight;
 };

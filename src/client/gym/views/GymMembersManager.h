@@ -20,7 +20,6 @@ public:
 
     // Lets in who is missing, a few a frame, and takes out who has begun to train or has left the gym.
     void Refresh();
-    bool IsSpawning() const { return isSpawning; }
     // Runs when everybody for whom there is room is there, perhaps at once.
     void WhenSpawned(Delegate<> done);
 

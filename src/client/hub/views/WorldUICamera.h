@@ -27,7 +27,6 @@ public:
     // Whether the touch that ends now was no tap.
     bool IsPulled() const;
     Vector2 TargetPosition() const { return cameraTargetPosition; }
-    float TargetFOV() const { return cameraTargetFOV; }
 
     void Created() override;
     void Shown() override;

@@ -38,7 +38,6 @@ private:
 
     void Init();
     void UpdateLabels();
-    void ShowReportButton();
     void ReportPressed();
     void HandleGymLoaded();
     void HandleFullLoaded();

@@ -20,7 +20,6 @@
 #include "client/tournaments/views/TournamentClaimFX.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "shared/enums/TournamentDay.h"
-#include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
 #include "texts/Tournaments.h"
@@ -189,9 +188,7 @@ void TournamentFighterSlotsScreen::OnFighterSelected(const FighterPointer& fight
 // In the event of his team only so many tournaments count for each of his levels. The last one is announced once.
 void TournamentFighterSlotsScreen::WarnOfTeamEvent(const FighterPointer& fighter) {
     const Delegate<> join(this, [this, fighter] { Join(fighter); });
-    const std::int32_t left =
-        static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fighter_team_official_tournament_joins_limit)) -
-        fighter->fighterSimpleDTO()->TeamOfficialTournamentJoins;
+    const std::int32_t left = fighter->TeamTournamentEntriesLeft();
     constexpr auto warned = "FighterLevelWhenSeeingWarningEntryLimitTeamOTPopup_";
     if (fighter->fighterSimpleDTO()->TeamId == 0 || fighter->IsMaxLevelByRealLevel() || left > 1 ||
         !GameEventController::Instance().IsGameEventOngoing(GameEventType::TeamOfficialTournament))
