@@ -6,10 +6,8 @@
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/partners/VekAnalytics.h"
-#include "client/player/CurrencyData.h"
 #include "client/player/GladiatorHooks.h"
 #include "client/player/UserController.h"
-#include "client/player/UserEconomy.h"
 #include "client/screens/NotificationManager.h"
 #include "client/screens/ScreensManager.h"
 #include "client/tournaments/PrizeOfPlayer.h"
@@ -70,12 +68,6 @@ std::int32_t FightClub::TotalStages() {
 
 std::int32_t FightClub::NewJoinCooldown() {
     return static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_cooldown)) * 60;
-}
-
-bool FightClub::CheckIfMaxFightClubTickets(const CurrencyData& reward) {
-    return reward.CurrencyType != CurrencyType::None &&
-           ConfigHelper::Get(ConfigTypes::fightclub_max_tickets) <
-               static_cast<float>(UserController::UserEconomy().FightClubTickets().Count + reward.Count());
 }
 
 std::int32_t FightClub::GetFightClubParticipantsCount() {

@@ -11,7 +11,6 @@
 
 namespace tolvex {
 
-class CurrencyData;
 
 namespace TournamentController {
 
@@ -27,7 +26,6 @@ public:
     // What it takes, and what it brings
     static std::int32_t TotalStages();
     static std::int32_t NewJoinCooldown();                              // in seconds
-    static bool CheckIfMaxFightClubTickets(const CurrencyData& reward); // whether he would then have too many
     static std::int32_t GetFightClubParticipantsCount();
     static std::int32_t GetRequiredLevelToJoinFightClub();
     static std::int32_t GetFightClubJoinCost();

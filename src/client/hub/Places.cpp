@@ -1,10 +1,10 @@
 #include "client/hub/Places.h"
 
 #include "base/core/Process.h"
+#include "client/disciplines/DisciplinesController.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/foundation/UserPlayerPrefs.h"
-#include "client/gym/Gym.h"
 #include "client/hub/HubHooks.h"
 #include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
@@ -21,9 +21,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/screens/views/VekScreen.h"
-#include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
-#include "shared/tables/DisciplineFighterLeveGSI.h"
 #include "texts/Common.h"
 #include "texts/Currencies.h"
 #include "texts/Hub.h"
@@ -55,21 +53,9 @@ bool IsDailyTask(QuestAction action) {
     });
 }
 
-bool HasFighter() {
-    const Gym* const gym = Gym::Current();
-    return gym && !gym->OwnedFighters().empty();
-}
-
 std::string ChapterOf(Unlocks feature) {
     const auto number = ManagerJourneyController::GetChapterNumberToUnlock(feature);
     return number ? std::to_string(*number) : std::string();
-}
-
-std::int32_t LowestLevelForCards() {
-    std::int32_t lowest = INT32_MAX;
-    for (const auto& [key, row] : Storage::GetGrid<DisciplineFighterLeveGSI>()->Values())
-        lowest = std::min<std::int32_t>(lowest, row->FighterLevel);
-    return lowest;
 }
 
 // Somebody tells of their house before the first visit, and then opens its door.
@@ -221,7 +207,7 @@ bool Places::IsUnlocked(Place place) {
     const Unlocks needed = RuleOf(place).unlock;
     if (needed == Unlocks::None || !UserController::HasUserData()) return true;
     if (place == Place::Teams && UserController::UserTeam().IsOnTeam()) return true;
-    if (place == Place::DisciplineAcademy && !HasFighter()) return false;
+    if (place == Place::DisciplineAcademy && !DisciplinesController::UserHasAtLeastOneFighter()) return false;
     return UserController::UserUnlocks().IsUnlocked(needed);
 }
 
@@ -229,7 +215,8 @@ std::string Places::UnlockText(Place place) {
     const Unlocks needed = RuleOf(place).unlock;
     if (needed == Unlocks::None) return {};
     if (place == Place::DisciplineAcademy)
-        return City::GachaRequirements(ChapterOf(needed), LowestLevelForCards(), Title(place));
+        return City::GachaRequirements(ChapterOf(needed),
+                                       DisciplinesController::GetRequiredLevelToUnlockDisciplineSlot(0), Title(place));
     if (place == Place::Gladiator) return City::GladiatorRequirements(ChapterOf(needed));
     return City::NeedToClaimChapter(ChapterOf(needed), Title(place));
 }

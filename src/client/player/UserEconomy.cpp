@@ -7,6 +7,7 @@
 #include "client/partners/VekAnalytics.h"
 #include "client/player/CurrencyDataCollection.h"
 #include "client/player/GladiatorHooks.h"
+#include "shared/rules/ConfigHelper.h"
 #include "shared/rules/ItemHelper.h"
 #include "texts/Common.h"
 #include "texts/Popups.h"
@@ -91,6 +92,11 @@ void UserEconomy::UpdateCountableItem(std::span<const ItemIdCount> changed) {
 void UserEconomy::UpdateUserCurrency(CurrencyType currencyType, std::int32_t value) {
     const ItemIdCount changed(currencyType, value);
     UpdateCountableItem(std::span(&changed, 1));
+}
+
+bool UserEconomy::CheckIfMaxFightClubTickets(std::int32_t more) const {
+    return more > 0 && FightClubTickets().Count + more >
+                           static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets));
 }
 
 bool UserEconomy::CanBuy(const ItemIdCount& price) const {

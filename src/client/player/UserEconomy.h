@@ -45,6 +45,8 @@ public:
     CountableItem Keys() const { return GetCurrencyItem(CurrencyType::Keys); }
     CountableItem StarCoins() const { return GetCurrencyItem(CurrencyType::StarCoins); }
     CountableItem FightClubTickets() const { return GetCurrencyItem(CurrencyType::TournamentTicket); }
+    // Whether so many more would be too many: those beyond the most one may hold are lost.
+    bool CheckIfMaxFightClubTickets(std::int32_t more) const;
     CountableItem DailyObjectivePoints() const { return GetCurrencyItem(CurrencyType::DailyObjectivePoints); }
     CountableItem OfficialTournamentTickets() const { return GetCurrencyItem(CurrencyType::OfficialTournamentTicket); }
     CountableItem QiPoints() const { return GetCurrencyItem(CurrencyType::QiPoints); }

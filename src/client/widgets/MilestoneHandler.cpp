@@ -8,7 +8,6 @@
 #include "client/widgets/GenericRewardPopup.h"
 #include "client/widgets/MilestoneContentsDisplay.h"
 #include "client/widgets/ProgressBarTweener.h"
-#include "shared/rules/ConfigHelper.h"
 
 #include <algorithm>
 
@@ -77,8 +76,7 @@ void MilestoneHandler::MilestoneClicked(MilestoneChest& chest) {
 void MilestoneHandler::OnTryToClaimMilestone() {
     if (milestoneClaimSpamlock) return;
     const std::int32_t tickets = CurrencyItems::FightClubTickets(currentMilestoneChest->Data().Rewards);
-    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets));
-    if (tickets > 0 && tickets + UserController::UserEconomy().FightClubTickets().Count > most)
+    if (UserController::UserEconomy().CheckIfMaxFightClubTickets(tickets))
         return PopupSystem::Instance().ShowMaxFightClubWarning({this, &MilestoneHandler::Claim}, {});
     Claim();
 }

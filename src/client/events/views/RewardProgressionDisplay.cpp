@@ -10,7 +10,6 @@
 #include "client/player/UserEconomy.h"
 #include "client/screens/PopupSystem.h"
 #include "client/widgets/PackageContentListItem.h"
-#include "shared/rules/ConfigHelper.h"
 
 #include <algorithm>
 
@@ -174,8 +173,7 @@ void RewardProgressionDisplay::AttemptToClaim(const RewardProgressionNodeSlot::N
     claimed = reward;
     const bool isTickets = reward->Currency && reward->Currency->CurrencyType == CurrencyType::TournamentTicket;
     const std::int32_t tickets = isTickets ? reward->Currency->Count() : 0;
-    const auto most = static_cast<std::int32_t>(ConfigHelper::Get(ConfigTypes::fightclub_max_tickets));
-    if (tickets > 0 && tickets + UserController::UserEconomy().FightClubTickets().Count > most)
+    if (UserController::UserEconomy().CheckIfMaxFightClubTickets(tickets))
         return PopupSystem::Instance().ShowMaxFightClubWarning({this, &RewardProgressionDisplay::Claim},
                                                                {this, &RewardProgressionDisplay::CompleteClaim});
     Claim();

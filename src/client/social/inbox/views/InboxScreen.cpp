@@ -1,6 +1,7 @@
 #include "client/social/inbox/views/InboxScreen.h"
 
 #include "base/ui/ListView.h"
+#include "client/foundation/CurrencyItems.h"
 #include "client/hub/HubHooks.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -13,7 +14,6 @@
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/social/inbox/views/MessageView.h"
 #include "client/widgets/GenericRewardPopup.h"
-#include "shared/rules/ConfigHelper.h"
 #include "texts/Popups.h"
 #include "texts/Social.h"
 #include "texts/Tournaments.h"
@@ -107,11 +107,9 @@ void InboxScreen::Show(const InboxMessagePointer& message) {
 void InboxScreen::ClaimClicked() {
     const auto message = InboxController::Instance().GetMessage(messageView->Id());
     if (!message) return;
-    const auto tickets = std::ranges::find(message->Rewards, CurrencyType::TournamentTicket, &ItemIdCount::CurrencyType);
+    const std::int32_t tickets = CurrencyItems::FightClubTickets(message->Rewards);
     const Delegate<> claim(this, [this, id = message->Id] { ClaimMessage(id); });
-    const bool areTooMany = tickets != message->Rewards.end() &&
-                            UserController::UserEconomy().FightClubTickets().Count + tickets->Count >
-                                ConfigHelper::Get(ConfigTypes::fightclub_max_tickets);
+    const bool areTooMany = UserController::UserEconomy().CheckIfMaxFightClubTickets(tickets);
     areTooMany ? PopupSystem::Instance().ShowMaxFightClubWarning(claim, {}) : claim();
 }
 
