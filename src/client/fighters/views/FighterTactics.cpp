@@ -104,6 +104,7 @@ void FighterTactics::Open() {
     for (const auto& [id, row] : TacticsOf(stylePlace, defenceGroup))
         defences.push_back({std::to_string(id), row->Name()});
     defence->Init(std::move(defences), {this, &FighterTactics::DefenceChosen});
+    sliders->OnPressed += {this, [this](ui::ListRow& row) { ShowTactic(static_cast<std::uint8_t>(row.Id())); }};
 }
 
 void FighterTactics::RefreshScreen() {
@@ -159,7 +160,7 @@ std::uint8_t FighterTactics::SetPoints(std::uint8_t tactic, std::uint8_t wished)
         Changed();
         ShowFree();
     }
-    if (wished > most) free->SetColor(ui::Ink::Named("bad")); // until another one gives way
+    if (wished > most) free->SetColor(ui::Ink::Named("bad")); // until he lets go
     return value;
 }
 

@@ -23,6 +23,8 @@ public:
 
     // Gives a tactic so many tenths, or those that are left. Tells how many it has now.
     std::uint8_t SetPoints(std::uint8_t tactic, std::uint8_t wished);
+    void ShowTactic(std::uint8_t tactic);
+    void ShowFree();
     void PlacePressed();
     void ApproachPressed();
     void ToggleTalentsInfo();
@@ -43,9 +45,7 @@ private:
     void PlanChosen(const ui::DropDownItemData& plan, bool byPlayer);
     void DefenceChosen(const ui::DropDownItemData& tactic, bool byPlayer);
     void Choose(std::uint8_t tactic);
-    void ShowTactic(std::uint8_t tactic);
     void ShowPlan();
-    void ShowFree();
     void ShowOutcome();
     void Changed();
     void HandleSavingFailed(std::int64_t fighterId);

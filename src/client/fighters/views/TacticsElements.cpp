@@ -17,6 +17,21 @@ DESCRIBE(TacticsSlider) {
         .Handler("OnValueChanged", &TacticsSlider::OnValueChanged);
 }
 
+void TacticsSlider::Started() {
+    ui::ListRow::Started();
+    slider->onThumbPress += {this, &TacticsSlider::HandleThumb};
+}
+
+// Whoever takes hold of a tactic reads about it, also while he leaves it as it is.
+void TacticsSlider::HandleThumb(bool isHeld) {
+    auto* const screen = Object().GetComponentInParent<FighterTactics>();
+    if (!screen || tactic == 0) return;
+    if (isHeld)
+        screen->ShowTactic(tactic);
+    else
+        screen->ShowFree();
+}
+
 void TacticsSlider::Fill(const TacticLine& line) {
     tactic = line.Id;
     icon->SetSpriteName("Tactic_" + std::to_string(line.Id));

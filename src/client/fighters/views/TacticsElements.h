@@ -16,6 +16,7 @@ struct TacticLine {
 
 class TacticsSlider : public ui::RowOf<TacticLine> {
 public:
+    void Started() override;
     void OnValueChanged();
 
     DESCRIBED(TacticsSlider)
@@ -25,6 +26,7 @@ protected:
 
 private:
     void ShowValue(std::uint8_t value);
+    void HandleThumb(bool isHeld);
 
     std::uint8_t tactic = 0;
     std::uint8_t shown = 0;
