@@ -97,13 +97,25 @@ void SwitchFighterToWeightClassElement::Fill(const WeightClassLine& line) {
 void ViewFightersInWeightClassScreen::Open() {
     VekScreen::Open();
     fighters->OnPressed += {this, &ViewFightersInWeightClassScreen::FighterPressed};
+    // Only from there somebody may move.
+    const auto amounts = AmountsInGym();
+    const auto most = std::ranges::max_element(amounts, {}, [](const auto& one) { return one.second; });
+    if (most != amounts.end()) displayedWeightClass = most->first;
+    classes->Init({}, {this, &ViewFightersInWeightClassScreen::ClassChosen});
+}
+
+void ViewFightersInWeightClassScreen::ShowClasses() {
+    const auto amounts = AmountsInGym();
     std::vector<ui::DropDownItemData> items;
     for (const auto& [id, row] : Storage::GetGrid<WeightClassGSI>()->Values())
-        items.push_back({std::to_string(id), row->Name()});
-    classes->Init(std::move(items), {this, &ViewFightersInWeightClassScreen::ClassChosen});
+        items.push_back({std::to_string(id),
+                         row->Name() + " · " +
+                             GlobalizationServiceFormatter::NumberToString(amounts.contains(id) ? amounts.at(id) : 0)});
+    classes->UpdateContent(std::move(items), std::to_string(displayedWeightClass));
 }
 
 void ViewFightersInWeightClassScreen::RefreshScreen() {
+    ShowClasses();
     const auto received = [this](const GetSwitchWeightClassStatusResponse& response) {
         for (const auto& fighter : response.Fighters)
             statuses[fighter->Id] = fighter->Status;

@@ -64,6 +64,7 @@ public:
     DESCRIBED(ViewFightersInWeightClassScreen)
 
 private:
+    void ShowClasses();
     void ClassChosen(const ui::DropDownItemData& chosen, bool byPlayer);
     void Step(int by);
     void ShowFighters();
