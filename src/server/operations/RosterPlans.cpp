@@ -88,7 +88,13 @@ void Unlock(Player& player, const UnlockTalentRequest& request, UnlockTalentResp
     const bool isFirst = std::ranges::none_of(unlocked, [&](std::int16_t id) {
         return Storage::GetGrid<TalentV2GSI>()->Get(id)->TalentLevel == static_cast<std::int32_t>(rarity);
     });
-    if (!isFirst) Wallet::Pay(player, row->UnlockCost);
+    const auto hasPlace = [&](const Fighter* one) {
+        return FighterSkillHelper::GetFighterLevel(one->MaxSumSkills) >= row->FighterLevel;
+    };
+    if (!isFirst)
+        Wallet::Pay(player, row->UnlockCost);
+    else if (std::ranges::none_of(Roster::All(player), hasPlace))
+        throw Refusal(CustomErrorCode::UnlockTalentFailed);
     for (std::size_t count = isFirst ? firstGift : 1; count > 0 && !missing.empty(); --count) {
         const auto drawn = missing.begin() + CustomRandom::Random().Between(0, static_cast<int>(missing.size()));
         response.TalentIds.push_back(*drawn);

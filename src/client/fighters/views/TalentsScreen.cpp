@@ -115,7 +115,8 @@ void TalentsCategoryScreen::ShowTalents() {
 
     currencies->InitUserCurrencies(true, false, true, TalentsController::Currencies(*Fighter(), rarity));
     const ItemIdCounts price = TalentsController::UnlockCost(rarity);
-    unlock->Object().SetActive(hasMore);
+    // The first ones are a gift, as soon as he has a place for them.
+    unlock->Object().SetActive(hasMore && (!price.empty() || Fighter()->Talents().contains(rarity)));
     allUnlocked->Object().SetActive(!hasMore);
     allUnlocked->SetText(Screens_FilteredTalentsScreen::allTalentsUnlocked(Util::GetLocalizedName(rarity)));
     unlockCost->Object().SetActive(!price.empty());
