@@ -171,6 +171,12 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     paths.RowAt(paths.Count() - 1)->Press();
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_PointsDistribution); }));
     world->Run(0.5);
+    const auto pointsLeft = [&] { return Find<ui::Label>("pointsLeft").Text(); };
+    const std::string all = pointsLeft();
+    Click("more");
+    EXPECT_NE(pointsLeft(), all) << "each plus takes a point";
+    Click("less");
+    EXPECT_EQ(pointsLeft(), all);
     Click("randomize");
     Photograph("custom-points");
     Press(Key::Escape);

@@ -8,8 +8,6 @@
 #include "client/player/UserEconomy.h"
 #include "shared/data/Storage.h"
 #include "shared/messages/Fights.h"
-#include "shared/rules/ConfigHelper.h"
-#include "shared/rules/FighterSkillHelper.h"
 #include "shared/tables/GymTypeGSI.h"
 #include "shared/tables/ItemGSI.h"
 #include "shared/tables/TrainerGSI.h"
@@ -127,12 +125,6 @@ std::uint8_t Util::GetShopCategoryForSkillID(AllSkillsEnum skill) {
         lowest = lowest == 0 ? item->ItemCategoryId : std::min(lowest, item->ItemCategoryId);
     }
     return lowest;
-}
-
-float Util::GetSkillBarFillValue(std::uint8_t level, std::int32_t skillAmount) {
-    const float most = std::min(ConfigHelper::Get(ConfigTypes::maximum_individual_skills),
-                                static_cast<float>(FighterSkillHelper::GetMaxSkillPointsForLevel(level)));
-    return most > 0 ? static_cast<float>(skillAmount) / most : 0;
 }
 
 bool Util::MilestoneUnlocked(const ChestGRSI& chest) {

@@ -49,7 +49,6 @@ double GetTrainingTime(const TrainingCostGRSI& cost);
 bool IAPSAllowed();
 // 0 for a skill that no equipment trains.
 std::uint8_t GetShopCategoryForSkillID(AllSkillsEnum skill);
-float GetSkillBarFillValue(std::uint8_t level, std::int32_t skillAmount);
 // Whether the player has the stars that a chest needs.
 bool MilestoneUnlocked(const ChestGRSI& chest);
 

@@ -1,7 +1,5 @@
 #include "base/core/Files.h"
 #include "base/ui/DualProgressBar.h"
-#include "base/ui/RepeatButton.h"
-#include "client/fighters/widgets/PointsDistElement.h"
 #include "client/widgets/AnimatedLevelBar.h"
 #include "client/widgets/WidgetsFixture.h"
 #include "shared/data/Storage.h"
@@ -44,29 +42,6 @@ TEST_F(FighterWidgetsTest, AfterAResetABarStillTellsHowFarAFighterHadBeen) {
     level.Init(fighter, false);
     EXPECT_NEAR(bar->Value(), 0.5, 0.02);
     EXPECT_EQ(bar->ExtraValue(), 0);
-}
-
-TEST_F(FighterWidgetsTest, PointsAreGivenOnlyAsTheOwnerAllows) {
-    auto& row = Make<PointsDistElement>("GUI/Widgets/PointsDistElement");
-    std::int32_t left = 7;
-    std::int32_t value = 20;
-    const PointsDistElement::Step give(&row, [&](PointsDistElement& element, std::int32_t steps) {
-        steps = std::min(steps, left);
-        left -= steps;
-        element.UpdatePoints(value += steps);
-        element.ToggleMinusAndPlusButtons(value > 20, left > 0);
-    });
-    row.Init({AllSkillsEnum::Punches, 20}, 3, PointsDistributionType::EditFighter, give);
-    auto& plus = *row.Object().Find("plusButton")->GetComponent<ui::RepeatButton>();
-    plus.OnPress(true);
-    world.Run(5); // held, it gives all
-    EXPECT_EQ(left, 0);
-    EXPECT_FALSE(plus.Interactable());
-    EXPECT_EQ(TextOf(row, "pointsLabel"), "27");
-
-    row.Init({AllSkillsEnum::Punches, 20}, 3, PointsDistributionType::ClearSkill, give);
-    EXPECT_FALSE(plus.Object().ActiveSelf());
-    EXPECT_TRUE(row.Object().FindDeepChild("clearButton")->ActiveSelf());
 }
 
 }

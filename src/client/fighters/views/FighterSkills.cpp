@@ -40,6 +40,7 @@ DESCRIBE(FighterSkills) {
         .Field("figure", &FighterSkills::figure)
         .Field("fighterName", &FighterSkills::fighterName)
         .Field("sum", &FighterSkills::sum)
+        .Field("equipmentLimits", &FighterSkills::equipmentLimits)
         .Field("skills", &FighterSkills::skills)
         .Field("handOut", &FighterSkills::handOut)
         .Field("pointsLeft", &FighterSkills::pointsLeft)
@@ -112,27 +113,14 @@ void FighterSkills::StartOver() {
 
 void FighterSkills::ShowSkills() {
     const bool givesPoints = points.AvailableSkillPoints() > 0 || points.IsChanged();
-    const std::uint8_t level = points.CurrentFighterLevel();
+    const SkillLine::Give give = givesPoints ? SkillLine::Give(this, &FighterSkills::Give) : SkillLine::Give();
     std::vector<SkillLine> lines;
-    for (const SkillData& skill : points.Skills()) {
-        const auto partOf = [&](std::int32_t value) {
-            return skill.IsBaseStat() ? static_cast<float>(value) /
-                                            static_cast<float>(std::max(FighterSkillHelper::GetBaseStatCap(level), 1))
-                                      : Util::GetSkillBarFillValue(level, value);
-        };
-        if (IsLocked(skill.Skill)) {
-            lines.push_back({.skill = skill.Skill, .name = skill.GetName(), .isLocked = true});
-            continue;
-        }
-        lines.push_back({.skill = skill.Skill,
-                         .name = skill.GetName(),
-                         .value = skill.Value,
-                         .part = partOf(skill.Value),
-                         .before = partOf(points.InitialValue(skill.Skill)),
-                         .takesPoints = givesPoints && !skill.IsBaseStat(),
-                         .canGive = points.CanGive(skill.Skill),
-                         .canTake = points.CanTake(skill.Skill)});
-    }
+    for (const SkillData& skill : points.Skills())
+        lines.push_back(IsLocked(skill.Skill)
+                            ? SkillLine{.skill = skill.Skill, .name = skill.GetName(), .isLocked = true}
+                            : SkillLine::Of(skill, points, give));
+    equipmentLimits->SetActive(
+        std::ranges::any_of(lines, [](const SkillLine& line) { return line.give && line.reach < 1; }));
     const std::int32_t health = Fighter()->fighterSimpleDTO()->MaxHealth;
     lines.push_back({.name = Game_Skills::health, .value = health, .part = 1, .before = 1});
     skills->Show(std::move(lines));

@@ -2,9 +2,8 @@
 
 #include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
-#include "client/fighters/DistributionData.h"
 #include "client/fighters/NavigationBundlesHelper.h"
-#include "client/fighters/views/SkillRow.h"
+#include "client/fighters/widgets/SkillRow.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/RealtimeTimer.h"
 
@@ -18,7 +17,6 @@ public:
     void Hidden() override;
     bool FeedMessageAllowed(EFeedEventType type) const override;
 
-    void Give(AllSkillsEnum skill, std::int32_t points);
     void RandomizedPressed();
     void AcceptPressed();
     void ResetAllSkillpointsPressed();
@@ -33,6 +31,7 @@ private:
     void FollowFighter(const FighterInfo& fighter);
     void StartOver();
     void ShowSkills();
+    void Give(AllSkillsEnum skill, std::int32_t points);
     void SkillPressed(ui::ListRow& row);
     void AskToClear(AllSkillsEnum skill);
     void ConfirmClearing(AllSkillsEnum skill);
@@ -47,6 +46,7 @@ private:
     Ref<FighterFigure> figure;
     Ref<ui::Label> fighterName;
     Ref<ui::Label> sum;
+    Ref<SceneObject> equipmentLimits; // tells why some skills take no more points
     Ref<ui::ListView> skills;
     Ref<SceneObject> handOut; // while there are points to give
     Ref<ui::Label> pointsLeft;

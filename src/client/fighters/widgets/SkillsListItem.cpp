@@ -5,7 +5,6 @@
 #include "client/fighters/widgets/SkillsProgressBar.h"
 #include "client/foundation/Constant.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/screens/ScreenElementsHelper.h"
 
 namespace tolvex {
 
@@ -17,32 +16,10 @@ DESCRIBE(SkillsListItem) {
         .Field("progressBar", &SkillsListItem::progressBar);
 }
 
-void SkillsListItem::Init(const SkillData& skill, std::uint8_t fighterLevel, bool shouldAnimate) {
-    skillData = skill;
+void SkillsListItem::Init(const SkillData& skill, std::uint8_t fighterLevel) {
     icon->SetSpriteName(Constant::SpriteName::skillSpritePrefix + std::to_string(static_cast<int>(skill.Skill)));
     SkillNameLabel->SetText(skill.GetName());
     SkillPoints->SetText(GlobalizationServiceFormatter::NumberToString(skill.Value));
-    progressBar->Show(skill, fighterLevel, shouldAnimate);
+    progressBar->Show(skill, fighterLevel);
 }
-
-void SkillsListItem::UpdateSkillpoints(std::int32_t amount, std::uint8_t fighterLevel) {
-    if (!skillData) return;
-    skillData->Value = amount;
-    Init(SkillData(*skillData), fighterLevel);
-}
-
-void SkillsListItem::OverrideSkillpointsLabel(const std::string& text) {
-    SkillPoints->SetText(text);
-}
-
-void SkillsListItem::ActivateTutorialLight() {
-    if (!highLight)
-        highLight = ScreenElementsHelper::GetWidgetHighlight(*GetComponent<ui::Widget>(), 25, 10, false,
-                                                             HighlightColor::Orange);
-}
-
-void SkillsListItem::DeactivateTutorialLight() {
-    if (highLight) highLight->Object().Destroy();
-}
-
 }

@@ -8,16 +8,12 @@ namespace tolvex {
 // On a bar: how far a skill is, of what can be trained at the fighter's level.
 class SkillsProgressBar : public ProgressBarTweener {
 public:
-    // `shouldAnimate`: it runs there from where it is. `markRedWhenFull`: no more can be trained now.
-    void Show(const SkillData& skill, std::uint8_t fighterLevel, bool shouldAnimate = false,
-              bool markRedWhenFull = false);
-    // Where points are given: what he had is light, what he would gain is amber.
-    void ShowChange(const SkillData& skill, std::uint8_t fighterLevel, std::int32_t before);
+    // It runs there from where it is.
+    void Show(const SkillData& skill, std::uint8_t fighterLevel);
+    // In any bar: the body's own qualities are told apart from what is learnt for the fight.
+    static void ShowKind(const ui::ProgressBar& bar, AllSkillsEnum skill);
 
     DESCRIBED(SkillsProgressBar)
-
-private:
-    float fillTime = 0.6F;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/fighters/widgets/SkillsProgressBar.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -71,6 +72,7 @@ void GladiatorSkillListItem::Fill(const SkillData& skill) {
     skillName->SetText(skill.GetName());
     points->SetText(Number(skill.Value));
     bar->SetValue(static_cast<float>(skill.Value) / static_cast<float>(std::max(GladiatorHelper::GetSkillCap(id), 1)));
+    SkillsProgressBar::ShowKind(*bar, skill.Skill);
 }
 
 void GladiatorFighterSkills::Init() {

@@ -23,9 +23,7 @@ using namespace ScriptLocalization;
 
 DESCRIBE(PointsDistribution) {
     d.Base<VekScreen>()
-        .Field("element", &PointsDistribution::element)
-        .Field("leftSkills", &PointsDistribution::leftSkills)
-        .Field("rightSkills", &PointsDistribution::rightSkills)
+        .Field("skills", &PointsDistribution::skills)
         .Field("fighterName", &PointsDistribution::fighterName)
         .Field("pointsLeft", &PointsDistribution::pointsLeft)
         .Field("figure", &PointsDistribution::figure)
@@ -50,14 +48,15 @@ void PointsDistribution::Open() {
     fighterName->SetText(ui::Markup::Escape(recruit->FullName()));
     figure->Show(recruit->AppearanceData);
     const bool onlyAttacks = CohortsABTestingController::IsNewRecruitingFlowTestActive();
-    std::vector<SkillData> skills;
+    std::vector<SkillData> given;
     for (const auto& [id, points] : recruit->Skills) {
         const SkillData skill(static_cast<AllSkillsEnum>(id), 0);
-        if (!skill.IsBaseStat() && (!onlyAttacks || skill.IsAttackSkill())) skills.push_back(skill);
+        if (!skill.IsBaseStat() && (!onlyAttacks || skill.IsAttackSkill())) given.push_back(skill);
     }
-    data = DistributionData(std::move(skills), recruit->StartingSkillPoints,
+    data = DistributionData(std::move(given), recruit->StartingSkillPoints,
                             FighterSkillHelper::GetFighterLevel(recruit->StartingSkillPoints));
-    ShowSkills();
+    skills->OnPressed += {this, [this](ui::ListRow& row) { ShowMove(skills->EntryAt<SkillLine>(row.Index()).skill); }};
+    ShowPoints();
 }
 
 void PointsDistribution::RefreshScreen() {
@@ -88,38 +87,28 @@ void PointsDistribution::CloseWithPrompt(const Delegate<>& go) {
                                                   go, {}, {}, true);
 }
 
-void PointsDistribution::ShowSkills() {
-    const std::size_t half = (data.Skills().size() + 1) / 2;
-    for (const SkillData& skill : data.Skills()) {
-        SceneObject& column = elements.size() < half ? *leftSkills : *rightSkills;
-        elements.emplace_back(element.Make(&column))
-            ->Init(skill, data.CurrentFighterLevel(), PointsDistributionType::NewRecruit,
-                   {this, &PointsDistribution::StepSkill});
-    }
-    ShowPoints();
-}
-
 void PointsDistribution::ShowPoints() {
     const std::int32_t left = data.AvailableSkillPoints();
     pointsLeft->SetText(GlobalizationServiceFormatter::NumberToString(left));
     pointsLeft->SetColor(ui::Ink::Named(left > 0 ? "accent" : "secondary"));
-    for (const auto& one : elements) {
-        one->UpdatePoints(data.Value(one->GetSkill()));
-        one->ToggleMinusAndPlusButtons(data.CanTake(one->GetSkill()), data.CanGive(one->GetSkill()));
-    }
+    std::vector<SkillLine> lines;
+    for (const SkillData& skill : data.Skills())
+        lines.push_back(SkillLine::Of(skill, data, {this, &PointsDistribution::Give}));
+    skills->Show(std::move(lines));
 }
 
-void PointsDistribution::StepSkill(PointsDistElement& stepped, std::int32_t step) {
-    for (const auto& one : elements)
-        one->SetHighlightElementState(one.Get() == &stepped);
-    const AllSkillsEnum skill = stepped.GetSkill();
-    if (std::exchange(shownSkill, skill) != skill) {
-        figure->Object().SetActive(false);
-        preview->Object().SetActive(true);
-        preview->ShowMove(Recruits().CurrentRecruitableFighter()->AppearanceData, GetMoveFromSkill(skill));
-    }
-    data.Give(stepped.GetSkill(), step);
+void PointsDistribution::Give(AllSkillsEnum skill, std::int32_t points) {
+    data.Give(skill, points);
+    ShowMove(skill);
     ShowPoints();
+}
+
+void PointsDistribution::ShowMove(AllSkillsEnum skill) {
+    skills->Choose(static_cast<std::int64_t>(skill));
+    if (std::exchange(shownSkill, skill) == skill) return;
+    figure->Object().SetActive(false);
+    preview->Object().SetActive(true);
+    preview->ShowMove(Recruits().CurrentRecruitableFighter()->AppearanceData, GetMoveFromSkill(skill));
 }
 
 void PointsDistribution::RandomizedPressed() {

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "base/ui/Label.h"
+#include "base/ui/ListView.h"
 #include "client/appearance/FighterFigure.h"
-#include "client/fighters/DistributionData.h"
-#include "client/fighters/FighterInfo.h"
-#include "client/fighters/widgets/PointsDistElement.h"
+#include "client/fighters/widgets/SkillRow.h"
 #include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
@@ -22,9 +20,9 @@ public:
     DESCRIBED(PointsDistribution)
 
 private:
-    void ShowSkills();
     void ShowPoints();
-    void StepSkill(PointsDistElement& stepped, std::int32_t step);
+    void ShowMove(AllSkillsEnum skill);
+    void Give(AllSkillsEnum skill, std::int32_t points);
     void Fill();
     void BackWithPrompt(const Delegate<>& go);
     void CloseWithPrompt(const Delegate<>& go);
@@ -32,10 +30,7 @@ private:
 
     DistributionData data;
     AllSkillsEnum shownSkill{}; // the fighter does what the player has touched last
-    std::vector<Ref<PointsDistElement>> elements;
-    TemplateOf<PointsDistElement> element;
-    Ref<SceneObject> leftSkills;
-    Ref<SceneObject> rightSkills;
+    Ref<ui::ListView> skills;
     Ref<ui::Label> fighterName;
     Ref<ui::Label> pointsLeft;
     Ref<FighterFigure> figure;

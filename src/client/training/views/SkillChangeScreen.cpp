@@ -3,6 +3,7 @@
 #include "base/ui/Markup.h"
 #include "client/fighters/SkillData.h"
 #include "client/fighters/widgets/FightMoveProgressionDisplay.h"
+#include "client/fighters/widgets/SkillsProgressBar.h"
 #include "client/fighters/widgets/StaminaBar.h"
 #include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
@@ -64,6 +65,7 @@ void SkillChangeScreen::Refresh() {
     const std::int32_t added = fighter->GetSkillValue(skill) - training.InitialSkillPoints;
     skillChange->SetText(Game_Common::UnitIncrease(GlobalizationServiceFormatter::NumberToString(added)));
     levelPlace->SetActive(!SkillData::IsBaseStat(skill));
+    SkillsProgressBar::ShowKind(bar->Bar(), skill);
     level->SetText(GlobalizationServiceFormatter::NumberToString(fighter->Level()));
     levelUp->SetActive(HasRisen());
     repeat->SetActive(CanRepeat());

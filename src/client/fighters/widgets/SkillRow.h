@@ -5,41 +5,47 @@
 #include "base/ui/ListRow.h"
 #include "base/ui/RepeatButton.h"
 #include "base/ui/Sprite.h"
-#include "client/fighters/SkillData.h"
+#include "client/fighters/DistributionData.h"
 
 namespace tolvex {
 
-// A skill as a list shows it. Points can be given only while some are left to hand out.
+// A skill as a list shows it.
 struct SkillLine {
+    // Asks for so many points more, or less when it is below 0.
+    using Give = Delegate<AllSkillsEnum, std::int32_t>;
+
     AllSkillsEnum skill{};
     std::string name;
     std::int32_t value = 0;
     float part = 0;        // of what it can be, from 0 to 1
     float before = 0;      // the same without what is being given
+    float reach = 1;       // how far the gym's equipment lets him come
     bool isLocked = false; // a secret until the player has a better gym
-    bool takesPoints = false;
+    Give give;             // nothing while there are no points to hand out
     bool canGive = false;
     bool canTake = false;
+
+    static SkillLine Of(const SkillData& skill, const DistributionData& points, const Give& give);
 };
 
 class SkillRow : public ui::RowOf<SkillLine> {
 public:
-    void Less() { OnStep(-less->Steps()); }
-    void More() { OnStep(more->Steps()); }
+    void Less() { give(skill, -less->Steps()); }
+    void More() { give(skill, more->Steps()); }
 
     DESCRIBED(SkillRow)
 
 protected:
     void Fill(const SkillLine& line) override;
-    std::int64_t IdOf(const SkillLine& line) const override { return static_cast<std::int64_t>(line.skill) + 1; }
+    std::int64_t IdOf(const SkillLine& line) const override { return static_cast<std::int64_t>(line.skill); }
 
 private:
-    void OnStep(std::int32_t points);
-
     AllSkillsEnum skill{};
+    SkillLine::Give give;
     Ref<ui::Sprite> icon;
     Ref<ui::Label> name;
     Ref<ui::DualProgressBar> bar;
+    Ref<ui::ProgressBar> limit; // what he cannot reach yet, from the right
     Ref<ui::Label> number;
     Ref<ui::RepeatButton> less;
     Ref<ui::RepeatButton> more;
