@@ -8,6 +8,7 @@
 #include "client/fighters/TalentsController.h"
 #include "client/fighters/views/FighterInfoSlot.h"
 #include "client/fighters/views/TacticsElements.h"
+#include "client/fighters/views/WeightClassScreens.h"
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/link/Ask.h"
@@ -259,10 +260,12 @@ TEST_F(FightersTest, OneMovesToAnotherWeightClass) {
     WaitFor(VekScreen_Type::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
     // The server fails once, and the list still serves.
     Pull(R"({"path": "/SwitchWeightClass", "times": 1, "status": 500})");
+    // The list begins with the class that somebody may leave.
+    const FighterPointer moved = List("fighters").EntryAt<WeightClassLine>(0).fighter;
+    const std::uint8_t from = moved->WeightclassID();
     List("fighters").RowAt(0)->Press();
     WaitFor(VekScreen_Type::SwitchFighterWeightClass_WeightClassToSwitchToScreen);
     Photograph("weight-class");
-    const FighterPointer moved = Gym::Current()->GetFightersInWeightClass(1).front();
     const auto move = [&] {
         List("classes").RowAt(0)->Press();
         WaitUntilShown("yes");
@@ -274,9 +277,9 @@ TEST_F(FightersTest, OneMovesToAnotherWeightClass) {
         world->Run(0.5);
     };
     move();
-    EXPECT_EQ(moved->WeightclassID(), 1);
+    EXPECT_EQ(moved->WeightclassID(), from);
     move();
-    EXPECT_NE(moved->WeightclassID(), 1);
+    EXPECT_NE(moved->WeightclassID(), from);
     WaitFor(VekScreen_Type::SwitchFighterWeightClass_ViewFightersInWeightClassScreen);
 }
 

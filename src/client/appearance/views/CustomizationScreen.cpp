@@ -147,6 +147,16 @@ void CustomizationScreen::ReturnTo() {
     ShowAll();
 }
 
+// Whom the player makes up began with his skin and his weight.
+void CustomizationScreen::OnBack() {
+    const RecruitableFighter* const recruit = Recruits().CurrentRecruitableFighter();
+    const bool hasEarlierStep =
+        session->IsRecruitingNewFighter() && recruit && recruit->IsCustomFighter && !recruit->IsGladiator;
+    const CustomizationMode mode = session->Mode();
+    VekScreen::OnBack();
+    if (hasEarlierStep) PopupSystem::Instance().Show("CustomFighterPopup", mode);
+}
+
 void CustomizationScreen::ShowAll() {
     const CustomizationWrapper& who = session->CurrentWrapper();
     nameLabel->SetText(ui::Markup::Escape(who.FullName()));

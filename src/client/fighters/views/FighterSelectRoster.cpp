@@ -12,6 +12,7 @@
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/quests/IDailyRewardService.h"
+#include "client/recruiting/IRecruitableFighterService.h"
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
@@ -53,7 +54,8 @@ FighterChoice FighterSelectRoster::Choice() const {
     return {.title = Screens_Titles::roster,
             .mode = FighterSelectMode::Roster,
             .onChosen = {const_cast<FighterSelectRoster*>(this), &FighterSelectRoster::OpenFighter},
-            .ignoresActivity = true};
+            .ignoresActivity = true,
+            .whenEmpty = Screens_Roster::Nobody};
 }
 
 void FighterSelectRoster::Init() {
@@ -124,6 +126,7 @@ void FighterSelectRoster::OpenFighter(const FighterPointer& fighter) {
 
 void FighterSelectRoster::OpenRecruitingScreen() {
     if (Gym::Current()->IsRosterFull()) return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::roaster_full);
+    Service::Get<IRecruitableFighterService>().ClearRecruitmentFlow(); // whom he made up before and left
     // Some make their fighters up; all others meet those who come.
     if (CohortsABTestingController::IsNewRecruitingFlowTestActive())
         PopupSystem::Instance().Show("CustomFighterPopup", CustomizationMode::RecruitLimitations);

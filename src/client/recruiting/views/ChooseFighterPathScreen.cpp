@@ -1,6 +1,8 @@
 #include "client/recruiting/views/ChooseFighterPathScreen.h"
 
 #include "base/ui/Markup.h"
+#include "client/foundation/ClientStorageConfig.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/foundation/Service.h"
 #include "client/gym/Gym.h"
 #include "client/recruiting/IRecruitableFighterService.h"
@@ -47,6 +49,14 @@ RecruitableFighter::SkillPoints SkillsOf(const FighterPath& path, const Recruita
     return skills;
 }
 
+// Beginners find the past open with which the first fights are easiest.
+const FighterPath& FirstShown(const std::vector<FighterPath>& paths) {
+    const auto easiest = static_cast<FighterRecruitBackground>(
+        ClientStorageConfig::GetConfigValue<std::int32_t>(ClientConfigType::DefaultOnboardingSkillBackgroundID));
+    const auto found = std::ranges::find(paths, easiest, &FighterPath::background);
+    return IsOnboardingRunning() && found != paths.end() ? *found : paths.front();
+}
+
 // Alone he can only show how he strikes.
 UI_Fighter_Moves MoveOf(FighterRecruitBackground background) {
     switch (background) {
@@ -71,7 +81,7 @@ void ChooseFighterPathScreen::Open() {
     std::vector<FighterPath> entries;
     for (const auto& [key, row] : Storage::GetGrid<CustomRecruitSkillsPresetsGSI>()->Values())
         entries.push_back({static_cast<FighterRecruitBackground>(key), row});
-    const FighterPath first = entries.front();
+    const FighterPath first = FirstShown(entries);
     // Handing out points by hand is for those who have done this before.
     if (Gym::Current()->AllFighters().Size() > 1) entries.push_back({});
     paths->Show(std::move(entries));

@@ -47,7 +47,12 @@ IRecruitableFighterService& Recruits() {
 
 void CustomFighterPopup::Refresh() {
     isReady = false;
-    DrawSomebody();
+    // Who comes back to this step finds him as he left him.
+    const RecruitableFighter* const begun = Recruits().CurrentRecruitableFighter();
+    if (begun && begun->IsCustomFighter && !begun->FirstName.empty())
+        appearance = begun->AppearanceData;
+    else
+        DrawSomebody();
     skintypeSlider->SetChoice(Storage::GetGrid<SkinTypeGSI>()->Count(), static_cast<int>(appearance.SkinType));
     weightclassSlider->SetChoice(Storage::GetGrid<WeightClassGSI>()->Count(), ClassOf(appearance));
     isReady = true;

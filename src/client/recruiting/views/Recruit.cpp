@@ -1,6 +1,7 @@
 #include "client/recruiting/views/Recruit.h"
 
 #include "client/device/audio/AudioManager.h"
+#include "client/foundation/FirstSteps.h"
 #include "client/gym/Gym.h"
 #include "client/recruiting/views/RefreshRecruitPopup.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -67,6 +68,7 @@ void Recruit::ShowCandidates(const IRecruitableFighterService::Candidates& candi
         made.UpdateData(candidate);
     }
     waitForNewRecruits->SetActive(shown.empty());
+    refreshButton->SetActive(!IsOnboardingRunning());
     cards->CenterOn(middle, true);
     UpdateButtons();
 }
