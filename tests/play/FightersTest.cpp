@@ -14,8 +14,10 @@
 #include "client/link/Ask.h"
 #include "client/screens/views/VekBundleScreens.h"
 #include "client/startup/CredentialStorage.h"
+#include "shared/data/Storage.h"
 #include "shared/messages/Fights.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/TacticGSI.h"
 #include "texts/Fighters.h"
 
 #include <algorithm>
@@ -124,6 +126,13 @@ TEST_F(FightersTest, TheVeteranLooksAfterHisBestFighter) {
     Click("floor");
     world->Run(0.3);
     Photograph("fighter-plan");
+    // He reads about a tactic and leaves it as it is.
+    const auto untouched = fighter->GetTactic("Defense");
+    TacticsSlider& tactic = *Find<TacticsSlider>();
+    tactic.Press();
+    world->Run(0.1);
+    EXPECT_TRUE(Reads(Storage::GetGrid<TacticGSI>()->Get(static_cast<std::uint8_t>(tactic.Id()))->Description()));
+    EXPECT_EQ(fighter->GetTactic("Defense"), untouched);
     // With points left he is asked whether he means it.
     for (const TacticsSlider* tactic : world->FindComponents<TacticsSlider>()) {
         auto& slider = *tactic->Object().FindDeepChild("slider")->GetComponent<ui::Slider>();

@@ -164,6 +164,18 @@ TEST_F(RecruitTest, AVeteranPaysForANewLookWhatItSaidAndMakesAFighterUp) {
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }));
     world->Run(0.5);
+    const auto body = [] {
+        const auto& look = Service::Get<IRecruitableFighterService>().CurrentRecruitableFighter()->AppearanceData;
+        return std::pair(look.SkinType, look.Weight);
+    };
+    const auto made = body();
+    Press(Key::Escape);
+    ASSERT_TRUE(StepUntil([&] { return IsShown("skintypeSlider"); })) << "one step back he is still there";
+    world->Run(0.5);
+    Click("proceed");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_CustomizationScreen); }));
+    world->Run(0.5);
+    EXPECT_EQ(body(), made);
     Click("proceed");
     ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Recruit_ChooseFighterPathScreen); }));
     world->Run(0.5);

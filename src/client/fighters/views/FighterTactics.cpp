@@ -164,11 +164,11 @@ std::uint8_t FighterTactics::SetPoints(std::uint8_t tactic, std::uint8_t wished)
     return value;
 }
 
-// The fighter does again and again what the player has touched last.
+// The fighter does again and again what the player has touched last; 0 for nothing.
 void FighterTactics::ShowTactic(std::uint8_t tactic) {
     const auto row = Storage::GetGrid<TacticGSI>()->Get(tactic);
-    tacticName->SetText(row->Name());
-    tacticText->SetText(row->Description());
+    tacticName->SetText(row ? row->Name() : std::string());
+    tacticText->SetText(row ? row->Description() : std::string());
     const UI_Fighter_Moves move = GetMoveFromTactic(static_cast<AllTacticsEnum>(tactic));
     if (std::exchange(shownMove, move) == move) return;
     const bool isSeen = move != UI_Fighter_Moves::IDLE_CALM_COLLECTION;
@@ -229,12 +229,16 @@ void FighterTactics::ShowPlan() {
     stancePart->SetActive(shownPlace != stylePlace);
     if (shownPlace == stylePlace) {
         const auto tactics = TacticsOf(stylePlace, approachGroup);
-        for (std::size_t i = 0; i < approaches.size() && i < tactics.size(); ++i)
-            approaches[i]->SetValue(ValueOf(tactics[i].first) == 1, false);
+        for (std::size_t i = 0; i < approaches.size() && i < tactics.size(); ++i) {
+            const bool isChosen = ValueOf(tactics[i].first) == 1;
+            approaches[i]->SetValue(isChosen, false);
+            if (isChosen) ShowTactic(tactics[i].first);
+        }
         for (const auto& [id, row] : TacticsOf(stylePlace, defenceGroup))
             if (ValueOf(id) == 1) defence->ExternalSelection(std::to_string(id));
         return ShowOutcome();
     }
+    ShowTactic(0);
     std::vector<TacticLine> lines;
     for (const auto& [id, row] : TacticsOf(shownPlace))
         lines.push_back({id, row->Name(), ValueOf(id)});

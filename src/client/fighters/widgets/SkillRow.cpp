@@ -50,7 +50,7 @@ void SkillRow::Fill(const SkillLine& line) {
     bar->SetExtraValue(line.part);
     SkillsProgressBar::ShowKind(*bar, skill);
     limit->Object().SetActive(give && line.reach < 1);
-    limit->SetValue(1 - line.reach);
+    limit->SetValue(1 - std::max(line.reach, line.part)); // what he has he keeps
     number->SetText(line.isLocked ? "" : GlobalizationServiceFormatter::NumberToString(line.value));
     number->SetColor(ui::Ink::Named(line.part > line.before ? "accent" : "text"));
     less->Object().SetActive(static_cast<bool>(give));
