@@ -24,8 +24,11 @@ public:
     void Load(Delegate<Page> loader);
 
     bool IsLoading() const { return loading; }
+    // Not data that come anew, but what lies behind the last entry.
+    bool IsLoadingMore() const { return loading && !renewing; }
+    bool HasFailed() const { return failed; }
     bool IsComplete() const { return complete; }
-    // Somebody sees entries up to this one.
+    // Somebody sees entries up to this one; -1: none.
     void SeenUpTo(int index);
     // After a failure it asks no more until somebody wishes so.
     void TryAgain() { failed = false; }

@@ -4,6 +4,7 @@
 #include "base/core/Errors.h"
 #include "base/core/Guarded.h"
 #include "base/core/TypeName.h"
+#include "base/engine/World.h"
 #include "base/ui/Canvas.h"
 #include "base/ui/Panel.h"
 #include "base/ui/ScrollView.h"
@@ -20,6 +21,8 @@ namespace {
 constexpr int MostAttempts = 12;
 constexpr float Tolerance = 0.5F;
 constexpr float Unknown = -1;
+constexpr float PullDistance = 150;
+constexpr double PauseBetweenPulls = 5; // seconds
 
 // What previews show: rows as their template fills them.
 struct SampleEntry {};
@@ -32,11 +35,13 @@ DESCRIBE(ListView) {
         .Field("view", &ListView::view)
         .Field("content", &ListView::content)
         .OptionalField("loading", &ListView::loading)
+        .OptionalField("failure", &ListView::failure)
         .OptionalField("empty", &ListView::empty)
         .Field("gap", &ListView::gap)
         .Field("cellSize", &ListView::cellSize)
         .Field("staysAtEnd", &ListView::staysAtEnd)
-        .Field("samples", &ListView::samples);
+        .Field("samples", &ListView::samples)
+        .Handler("TryAgain", &ListView::TryAgain);
 }
 
 ListView::ListView() {
@@ -99,6 +104,19 @@ void ListView::GoToEnd() {
 void ListView::StopMoving() {
     view->SetMomentum({});
     SpringPanel::Stop(view->Object());
+}
+
+void ListView::WhenPulled(const Delegate<>& reload) {
+    if (!pulled) view->onDragFinished += {this, &ListView::HandleDragFinished};
+    pulled = reload;
+    view->disableDragIfFits = false;
+}
+
+void ListView::HandleDragFinished() {
+    const double now = World::Current().GetTime().RealNow();
+    if (start - Along(view->View()).from < PullDistance || (pulledAt > 0 && now - pulledAt < PauseBetweenPulls)) return;
+    pulledAt = now;
+    pulled();
 }
 
 ListRow& ListView::AnyRow() {
@@ -190,7 +208,6 @@ void ListView::Arrange() {
     Widget::Arrange();
     view->GetPanel()->UpdateAnchors();
     if (!std::exchange(hasBegun, true)) view->ResetPosition(); // from now on the list says where it begins
-    if (loading) loading->SetActive(Count() == 0 && data.IsLoading());
     if (empty) empty->SetActive(Count() == 0 && data.IsComplete());
 
     FitAcross();
@@ -203,6 +220,22 @@ void ListView::Arrange() {
     const float length = std::max(StartOf(Lines()) - gap - start, 0.F);
     Place(*content, IsSideways() ? Rect{start, around.y, length, around.height}
                                  : Rect{around.x, -start - length, around.width, length});
+    ShowWaiting(start + length);
+}
+
+void ListView::ShowWaiting(float end) {
+    if (loading) PutBehind(end, *loading, Count() == 0 ? data.IsLoading() : data.IsLoadingMore());
+    if (failure) PutBehind(end, *failure, data.HasFailed());
+}
+
+void ListView::PutBehind(float end, Area& waiting, bool isShown) {
+    waiting.Object().SetActive(isShown);
+    if (!isShown) return;
+    const Rect around = view->View();
+    const Vector2 wanted = WantedOf(waiting, around.width);
+    const Span span = Count() == 0 ? Along(around) : Span{end, end + (IsSideways() ? wanted.x : wanted.y)};
+    Place(waiting, IsSideways() ? Rect{span.from, around.y, span.Length(), around.height}
+                                : Rect{around.x, -span.to, around.width, span.Length()});
 }
 
 void ListView::FitAcross() {
@@ -330,7 +363,7 @@ void ListView::Settle() {
     hasRested = !moves;
     lastPosition = position;
     wasAtEnd = IsAtEnd();
-    if (!rows.empty()) data.SeenUpTo(rows.back()->Index());
+    data.SeenUpTo(rows.empty() ? -1 : rows.back()->Index());
 }
 
 }

@@ -35,11 +35,16 @@ public:
         return *data.Entries().at(static_cast<std::size_t>(index)).As<T>();
     }
     bool IsLoading() const { return data.IsLoading(); }
+    // Asks anew for the page that has failed.
+    void TryAgain() { data.TryAgain(); }
     // After other entries have come, or more of them.
     Event<> OnChanged;
 
     // A row says `click: Press`; EntryAt(row.Index()) is what it shows.
     Event<ListRow&> OnPressed;
+
+    // Whoever pulls the list away from its beginning and lets go wishes to see what is new; every few seconds at most.
+    void WhenPulled(const Delegate<>& reload);
 
     // Marks the entry of this id, whenever it is in view. 0: none.
     void Choose(std::int64_t id);
@@ -80,6 +85,7 @@ private:
     void HandleChange(int from);
     void Settle();
     void StopMoving();
+    void HandleDragFinished();
 
     bool IsSideways() const;
     Span Along(Rect rect) const;
@@ -94,6 +100,8 @@ private:
     void FitAcross();
     void PutAt(const Spot& spot);
     bool ShowLines();
+    void ShowWaiting(float end);
+    void PutBehind(float end, Area& waiting, bool isShown);
     void ShowEntries(int from, int to);
     bool PutRows(int firstLine);
     void FindUsualLength();
@@ -103,8 +111,10 @@ private:
     TemplateOf<ListRow> row;
     Ref<ScrollView> view;
     Ref<Widget> content;
-    Ref<SceneObject> loading; // shown while the first page is on its way
-    Ref<SceneObject> empty;   // shown when there is nothing
+    // In the middle of an empty list, else behind its last entry:
+    Ref<Area> loading;      // while a page is on its way
+    Ref<Area> failure;      // when it did not come; leads to TryAgain
+    Ref<SceneObject> empty; // shown when there is nothing
     float gap = 0;
     float cellSize = 0;      // 0: a line is one row
     bool staysAtEnd = false; // as a talk does: what comes last is seen, unless the player looks at what was before
@@ -125,6 +135,8 @@ private:
     bool hasBegun = false;
     bool wasAtEnd = true; // when it was last seen
 
+    Delegate<> pulled;
+    double pulledAt = 0;
     Vector3 lastPosition;
     bool hasRested = true;
 };

@@ -3,6 +3,7 @@
 
 #include "base/core/Errors.h"
 #include "base/engine/Template.h"
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/ListView.h"
 #include "base/ui/ScrollView.h"
@@ -182,6 +183,73 @@ TEST_F(ListViewTest, AFailedPageIsAskedForWhenThePlayerScrollsAnew) {
     ASSERT_EQ(pages.size(), 1U);
     pages.front().Takes (&GuestsResponse::List)({.List = {std::make_shared<Guest>(Guest{7, "late"}), nullptr}});
     EXPECT_EQ(list->Count(), 21);
+}
+
+TEST_F(ListViewTest, SaysWhatItWaitsForAndAsksAnewWhenThatFailed) {
+    Make();
+    const auto isShown = [&](const char* name) { return list->Object().FindDeepChild(name)->ActiveInHierarchy(); };
+    const auto fail = [&] {
+        pages.clear();
+        world.Step(0.02);
+        world.Step(0.02);
+    };
+    list->Show({this, &ListViewTest::Load});
+    world.Step(0.02);
+    EXPECT_TRUE(isShown("loading"));
+    fail();
+    EXPECT_FALSE(isShown("loading"));
+    EXPECT_TRUE(isShown("failure"));
+    EXPECT_FALSE(isShown("empty"));
+    EXPECT_TRUE(pages.empty());
+
+    list->Object().FindDeepChild("again")->GetComponent<Button>()->OnClick();
+    world.Step(0.02);
+    ASSERT_EQ(pages.size(), 1U);
+    EXPECT_FALSE(isShown("failure"));
+    Answer(20);
+    EXPECT_FALSE(isShown("loading"));
+
+    // The next page is awaited below the last entry, and can be wished for there.
+    ScrollBy(5000);
+    ASSERT_EQ(pages.size(), 1U);
+    const auto top = [&](const char* name) {
+        return std::round(300 - list->Object().FindDeepChild(name)->GetComponent<Area>()->WorldCorners()[1].y);
+    };
+    EXPECT_EQ(top("loading"), *At(19) + 100);
+    fail();
+    EXPECT_EQ(top("failure"), *At(19) + 100);
+    EXPECT_TRUE(isShown("failure"));
+}
+
+TEST_F(ListViewTest, WhoPullsItDownAndLetsGoWishesForWhatIsNew) {
+    Make();
+    list->Show(Guests(0, 3));
+    int pulls = 0;
+    list->WhenPulled({this, [&] { ++pulls; }});
+    world.Step(0.02);
+    auto* const view = list->Object().GetComponentInChildren<ScrollView>();
+    const auto pull = [&](float units) {
+        view->Press(true);
+        view->OnDragTaken();
+        for (int i = 0; i < 20; ++i) {
+            view->Drag({0, -units / 20});
+            world.Step(0.02);
+        }
+        view->OnDragLeft();
+        view->Press(false);
+    };
+    pull(200);
+    EXPECT_EQ(pulls, 0);
+    world.Run(2);
+    pull(600);
+    EXPECT_EQ(pulls, 1);
+    world.Run(2);
+    pull(600);
+    EXPECT_EQ(pulls, 1);
+    world.Run(5);
+    EXPECT_EQ(At(0), 0);
+    pull(600);
+    EXPECT_EQ(pulls, 2);
 }
 
 TEST_F(ListViewTest, ATalkBeginsAtItsEndAndStaysThere) {

@@ -98,10 +98,13 @@ void GladiatorLeaderboardScreen::RefreshScreen() {
     rows->OnPressed += {this, &GladiatorLeaderboardScreen::OnInfoPressed};
     const auto season = GladiatorController::gladiatorData();
     noData->SetActive(!season || !season->HasBackendData());
-    if (noData->ActiveSelf()) return;
-    Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = season->InstanceID()},
-        {.answered = {this, &GladiatorLeaderboardScreen::ShowList},
-         .during = PopupSystem::Instance().CoverWithLoading()});
+    if (!noData->ActiveSelf()) rows->Show({this, &GladiatorLeaderboardScreen::Load});
+}
+
+// The list that comes takes the place of the page.
+void GladiatorLeaderboardScreen::Load(ui::Page page) {
+    Ask(Operations::GetGameEventToplistOp, {.GameEventInstanceId = GladiatorController::gladiatorData()->InstanceID()},
+        {.answered = {this, [this, page](const GetGameEventToplistResponse& response) { ShowList(response); }}});
 }
 
 void GladiatorLeaderboardScreen::ShowList(const GetGameEventToplistResponse& response) {

@@ -55,6 +55,7 @@ public:
     DESCRIBED(GladiatorLeaderboardScreen)
 
 private:
+    void Load(ui::Page page);
     void ShowList(const GetGameEventToplistResponse& response);
     void OnInfoPressed(ui::ListRow& row); // his fighter's page, and from there his manager's
 

@@ -65,9 +65,16 @@ void TVTRecordElement::Fill(const TeamVsTeamHistoryItemDTO& season) {
 void TVTTeamRecordScreen::Init() {
     VekScreen::Init();
     bestSeason->SetActive(false);
-    ShowScreenLoading();
+    seasons->Show({this, &TVTTeamRecordScreen::Load});
+}
+
+// All seasons at once take the place of the page.
+void TVTTeamRecordScreen::Load(ui::Page page) {
     TeamVsTeamController::Instance().GetTeamVsTeamHistory(
-        Subject().value_or(UserController::UserTeam().TeamID().value_or(0)), {this, &TVTTeamRecordScreen::ShowHistory});
+        Subject().value_or(UserController::UserTeam().TeamID().value_or(0)),
+        {this, [this, page](const GetTeamVsTeamHistoryResponse* history) {
+             if (history) ShowHistory(*history);
+         }});
 }
 
 void TVTTeamRecordScreen::RefreshScreen() {
@@ -75,17 +82,15 @@ void TVTTeamRecordScreen::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_Titles::TeamRecord, false);
 }
 
-void TVTTeamRecordScreen::ShowHistory(const GetTeamVsTeamHistoryResponse* history) {
-    HideScreenLoading();
-    seasons->Show(history ? history->History : RecordList<TeamVsTeamHistoryItemDTO>());
+void TVTTeamRecordScreen::ShowHistory(const GetTeamVsTeamHistoryResponse& history) {
+    seasons->Show(history.History);
     bestSeason->SetActive(true);
     const TeamVsTeamHistoryItemDTO none;
-    const TeamVsTeamHistoryItemDTO& best = history && history->RecordSeason ? *history->RecordSeason : none;
+    const TeamVsTeamHistoryItemDTO& best = history.RecordSeason ? *history.RecordSeason : none;
     bestSeasonDisplay->DisplayDivision(best.Division);
     rankLabel->SetText(best.Division > 0 ? RankOf(best) : "");
     seasonName->SetText(best.Division > 0 ? Screens_TeamRecordScreen::Season(
                                                 GlobalizationServiceFormatter::NumberToString(best.Season))
                                           : "");
 }
-
 }

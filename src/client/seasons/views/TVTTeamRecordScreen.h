@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/ListRow.h"
+#include "base/ui/Page.h"
 #include "client/screens/views/VekScreen.h"
 #include "shared/messages/TeamVsTeam.h"
 
@@ -37,7 +38,8 @@ public:
     DESCRIBED(TVTTeamRecordScreen)
 
 private:
-    void ShowHistory(const GetTeamVsTeamHistoryResponse* history);
+    void Load(ui::Page page);
+    void ShowHistory(const GetTeamVsTeamHistoryResponse& history);
 
     Ref<ui::ListView> seasons;
     Ref<SceneObject> bestSeason; // as soon as it is known

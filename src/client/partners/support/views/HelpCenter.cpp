@@ -90,6 +90,7 @@ void HelpEntryRow::Fill(const TicketEntry& entry) {
 
 void HelpCenter::Created() {
     topics->OnPressed += {this, &HelpCenter::HandleTopic};
+    topics->WhenPulled({this, &HelpCenter::Reload});
     letterText->onChange += {this, &HelpCenter::CheckLetter};
     addition->onSubmit += {this, &HelpCenter::AddPressed};
 }
@@ -102,7 +103,6 @@ void HelpCenter::Refresh() {
     articles.clear();
     Desk().OnTicketsChanged -= {this, &HelpCenter::HandleTicketsChanged};
     Desk().OnTicketsChanged += {this, &HelpCenter::HandleTicketsChanged};
-    Desk().LoadArticles({this, &HelpCenter::TakeArticles});
     Desk().LoadTickets({});
     (Subject().showsTickets ? ticketsTab : articlesTab)->SetValue(true, false);
     ShowSide(Side::Nothing);
@@ -136,15 +136,43 @@ void HelpCenter::TabChanged() {
 
 void HelpCenter::ShowTopics() {
     ticketsDot->SetActive(Desk().HasNews());
-    topics->Object().SetActive(IsAtTickets() || !articles.empty()); // the articles may still be on their way
-    if (IsAtTickets()) return ShowTickets();
+    if (IsAtTickets())
+        topics->Show(TicketTopics());
+    else if (articles.empty())
+        topics->Show({this, &HelpCenter::LoadArticles});
+    else
+        topics->Show(ArticleTopics());
+}
+
+void HelpCenter::Reload() {
+    topics->Clear();
+    topics->Show({this, IsAtTickets() ? &HelpCenter::LoadTickets : &HelpCenter::LoadArticles});
+}
+
+void HelpCenter::LoadArticles(ui::Page page) {
+    Desk().LoadArticles({this, [this, page](const std::vector<HelpArticle>* given) {
+                             if (!given) return page.Fail();
+                             articles = *given;
+                             page.Add(ArticleTopics(), static_cast<int>(articles.size()));
+                         }});
+}
+
+void HelpCenter::LoadTickets(ui::Page page) {
+    Desk().LoadTickets({this, [this, page](bool succeeded) {
+                            if (!succeeded) return page.Fail();
+                            const std::vector<HelpTopic> shown = TicketTopics();
+                            page.Add(shown, static_cast<int>(shown.size()));
+                        }});
+}
+
+std::vector<HelpTopic> HelpCenter::ArticleTopics() const {
     std::vector<HelpTopic> shown;
     for (std::size_t i = 0; i < articles.size(); ++i)
         shown.push_back({.Id = static_cast<std::int64_t>(i) + 1, .title = articles[i].Title});
-    topics->Show(std::move(shown));
+    return shown;
 }
 
-void HelpCenter::ShowTickets() {
+std::vector<HelpTopic> HelpCenter::TicketTopics() const {
     std::vector<HelpTopic> shown;
     for (const HelpTicket& ticket : Desk().Tickets())
         if (!ticket.Entries.empty())
@@ -153,14 +181,7 @@ void HelpCenter::ShowTickets() {
                              .note = (ticket.IsAnswered() ? Support_Desk::Answered : Support_Desk::Waiting).Text() +
                                      " · " + TimeAgo(ticket.Entries.back().Time),
                              .hasNews = ticket.HasNews});
-    topics->Show(std::move(shown));
-}
-
-void HelpCenter::TakeArticles(const std::vector<HelpArticle>* given) {
-    if (!IsActive()) return; // he did not wait
-    if (!given) return PopupSystem::Instance().ShowMessagePopup(Support_Desk::Closed);
-    articles = *given;
-    if (!IsAtTickets()) ShowTopics();
+    return shown;
 }
 
 void HelpCenter::HandleTicketsChanged() {

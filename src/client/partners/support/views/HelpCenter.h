@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ui/ListRow.h"
+#include "base/ui/Page.h"
 #include "client/partners/support/HelpDesk.h"
 #include "client/partners/support/SupportHooks.h"
 #include "client/screens/views/PopupPanel.h"
@@ -67,8 +68,11 @@ private:
     enum class Side : std::uint8_t { Nothing, Article, Ticket, Letter };
     void ShowSide(Side side);
     void ShowTopics();
-    void ShowTickets();
-    void TakeArticles(const std::vector<HelpArticle>* given);
+    void Reload();
+    void LoadArticles(ui::Page page);
+    void LoadTickets(ui::Page page);
+    std::vector<HelpTopic> ArticleTopics() const;
+    std::vector<HelpTopic> TicketTopics() const;
     void HandleTopic(ui::ListRow& row);
     void ShowArticle(std::int64_t number);
     void ShowTicket(std::int64_t id);

@@ -47,7 +47,16 @@ void InboxScreen::RefreshScreen() {
     listView->OnPressed = {};
     listView->OnPressed += {this, &InboxScreen::MessagePressed};
     if (shown.empty()) messageView->Hide(); // no letter, no buttons
-    inbox.LoadAllInboxMessages({this, &InboxScreen::HandleLoaded});
+    listView->Show({this, &InboxScreen::Load});
+}
+
+// All letters at once take the place of the page.
+void InboxScreen::Load(ui::Page page) {
+    InboxController::Instance().LoadAllInboxMessages(
+        {this, [this, page](bool succeeded) {
+             const bool hasSome = !InboxController::Instance().GetAllValidMessages().empty();
+             if (succeeded || hasSome) HandleLoaded(succeeded);
+         }});
 }
 
 void InboxScreen::Hidden() {

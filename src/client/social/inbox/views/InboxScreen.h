@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ui/Page.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/social/inbox/InboxController.h"
 
@@ -25,6 +26,7 @@ public:
     DESCRIBED(InboxScreen)
 
 private:
+    void Load(ui::Page page);
     void HandleLoaded(bool succeeded);
     void GetNewMessage(const InboxMessagePointer& message);
     void MessagePressed(ui::ListRow& row);
