@@ -241,11 +241,12 @@ void Pointers::SetSelectedObject(SceneObject* object) {
 }
 
 void Pointers::ProcessWheel() {
+    tookWheel = false;
     const Vector2 steps = VekInput::mouseScrollDelta();
     if (steps == Vector2{}) return;
-    bool used = false;
-    for (SceneObject* object = ObjectAt(VekInput::mousePosition()); object && !used; object = object->Parent())
-        Notify(object, "OnScroll", [&](PointerListener& listener) { used = used || listener.OnScroll(steps); });
+    for (SceneObject* object = ObjectAt(VekInput::mousePosition()); object && !tookWheel; object = object->Parent())
+        Notify(object, "OnScroll",
+               [&](PointerListener& listener) { tookWheel = tookWheel || listener.OnScroll(steps); });
 }
 
 void Pointers::ProcessKeys() {

@@ -51,6 +51,8 @@ public:
 
     // The selected object had its own use for the last press of the back key, such as leaving a text field.
     bool TookBackKey() const { return tookBackKey; }
+    // Something under the pointer, such as a list, had its own use for the wheel in this frame.
+    bool TookWheel() const { return tookWheel; }
 
     // What would be touched at this pixel; null where nothing of the user interface lies.
     SceneObject* ObjectAt(Vector2 pixel) const;
@@ -96,6 +98,7 @@ private:
     Ref<SceneObject> selected;
     bool showsSelection = false;
     bool tookBackKey = false;
+    bool tookWheel = false;
     std::vector<std::string> excludeNotifying;
     Ref<SceneObject> lastClicked;
     double lastClickAt = -1;

@@ -25,9 +25,7 @@ HOOK(IsSplashVisible, startup, bool());
 HOOK(LoadGymScene, startup, void(const Delegate<>& onLoaded));
 HOOK(SpawnGymMembers, gym, void(const Delegate<>& onSpawned));
 
-// What lies under the player's finger there.
-HOOK(GymCamera, gym, Camera*());
-HOOK(IsMoveCameraZone, hub, bool(const SceneObject&)); // a widget that only lets one look around
+HOOK(GymCamera, gym, Camera*()); // null without a gym
 
 // Whether the fighter on the screen is seen by who is about to fight him.
 HOOK(IsCurrentInfoBundleForFight, fighters, bool());

@@ -2,7 +2,6 @@
 
 #include "base/engine/World.h"
 #include "base/ui/VekInput.h"
-#include "client/screens/RaycastManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -138,22 +137,24 @@ void GymCameraManager::SlideCamera(bool inwards, float speedMultiplier) {
 
 void GymCameraManager::Frame() {
     if (!Camera()->Enabled()) return;
-    Zoom();
+    Pinch();
     if (flight)
         Fly(World::Current().GetTime().Delta());
     else if (grabbed && !fingersApart)
         Pull();
 }
 
-void GymCameraManager::Zoom() {
+void GymCameraManager::ZoomIn(float steps) {
+    flight.reset();
+    isDirty = true;
+    SetCurrentZoomCoef(zoom + ZoomingCoef * steps);
+}
+
+void GymCameraManager::Pinch() {
     const auto touches = VekInput::touches();
     if (touches.size() < 2) {
         fingersApart.reset();
-        const float wheel = VekInput::GetAxis("Mouse ScrollWheel");
-        if (wheel == 0 || RaycastManager::Instance().Is2DUIUnderMouse()) return;
-        flight.reset();
-        isDirty = true;
-        return SetCurrentZoomCoef(zoom + ZoomingCoef * wheel);
+        return;
     }
     const float apart = (touches[0].position - touches[1].position).Length();
     if (fingersApart) SetCurrentZoomCoef(zoom + TouchZoomingCoef * (apart - *fingersApart));

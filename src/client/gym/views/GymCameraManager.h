@@ -12,7 +12,7 @@ namespace tolvex {
 // camera looks. The closer it is, the further it may wander.
 class GymCameraManager : public Component {
 public:
-    static constexpr float ZoomingCoef = 0.2F;        // for a step of the wheel
+    static constexpr float ZoomingCoef = 0.02F;       // for a step of the wheel
     static constexpr float TouchZoomingCoef = 0.002F; // for a pixel between two fingers
     static constexpr float InitialCameraSlideDuration = 3;
     static constexpr float CameraPositionDirtyThreshold = 1.5F;
@@ -28,6 +28,8 @@ public:
     void ResetCamera();
     float CurrentZoomCoef() const { return zoom; }
     void SetCurrentZoomCoef(float value);
+    // By steps of the wheel.
+    void ZoomIn(float steps);
     // Looks down on a floor of so many cells, and back as before.
     void StartDesign(GridVector cells);
     void StopDesign();
@@ -64,7 +66,7 @@ private:
     Vector3 OnZoomLine(float coefficient) const;
     Vector3 Bounded(Vector3 place) const;
     void MoveTo(Vector3 place);
-    void Zoom();
+    void Pinch();
     void Pull();
     void Fly(float seconds);
 

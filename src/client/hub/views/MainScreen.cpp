@@ -153,10 +153,6 @@ DESCRIBE(MainScreen) {
 
 FILL_HOOK(IsCityMapOpen, &MainScreen::IsCityMapOpened);
 FILL_HOOK(ReturnToJourney, &MainScreen::ShowManagerJourneyOnOpen);
-FILL_HOOK(IsMoveCameraZone, [](const SceneObject& object) {
-    const auto* hub = dynamic_cast<MainScreen*>(ScreensManager::Instance().CurrentScreen());
-    return hub && hub->IsMoveCameraZone(object);
-});
 FILL_HOOK(ShowGymView, [] {
     if (auto* const hub = dynamic_cast<MainScreen*>(ScreensManager::Instance().CurrentScreen()))
         return hub->OpenGymView();

@@ -63,7 +63,6 @@ public:
     void OnBackgroundPressed();
     void OnBackgroundReleased();
     void OpenItemInterface(const GymBoughtItem& gymItem);
-    bool IsMoveCameraZone(const SceneObject& object) const { return gymMoveCameraZone == &object; }
 
     bool MayLeave() const override { return !IsLocked(); }
     void OnTrain();

@@ -1,5 +1,6 @@
 #include "client/screens/gestures/Gesture.h"
 
+#include "base/ui/Pointers.h"
 #include "base/ui/VekInput.h"
 
 namespace tolvex {
@@ -13,7 +14,7 @@ bool IsHeld(const Touch& touch) {
 }
 
 void MouseScrollGesture::Proceed() {
-    const float steps = ui::VekInput::mouseScrollDelta().y;
+    const float steps = ui::Pointers::Get().TookWheel() ? 0 : ui::VekInput::mouseScrollDelta().y;
     currentValue = steps != 0 ? std::optional(Vector2{steps, 0}) : std::nullopt;
 }
 

@@ -3,7 +3,6 @@
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Sprite.h"
-#include "client/screens/RaycastManager.h"
 #include "client/screens/ScreenElementsHelper.h"
 
 #include <algorithm>
@@ -94,15 +93,6 @@ void DialoguePopup::HidePopup() {
 
 void DialoguePopup::Complete() {
     std::exchange(completeAction, {})();
-}
-
-// Whoever is to read first does not press something in the gym behind.
-void DialoguePopup::Shown() {
-    if (backgroundBlock->ActiveSelf() || canHideOnTap) RaycastManager::Instance().SetEnabled(false);
-}
-
-void DialoguePopup::Hidden() {
-    if (auto* const raycasts = RaycastManager::TryInstance()) raycasts->SetEnabled(true);
 }
 
 }

@@ -22,9 +22,6 @@ public:
     void OnTapped();
     bool IsShowing() const { return isShowing; }
 
-    void Shown() override;
-    void Hidden() override;
-
     DESCRIBED(DialoguePopup)
 
 private:

@@ -14,7 +14,6 @@ DESCRIBE(PopupPanel) {
     d.Base<Component>()
         .Field("notifyPopupSystemWhenOpenedAndClosed", &PopupPanel::notifyPopupSystemWhenOpenedAndClosed)
         .Field("shouldBlockOverlays", &PopupPanel::shouldBlockOverlays)
-        .Field("blocksRaycasting", &PopupPanel::blocksRaycasting)
         .Field("shouldDestroyOnHide", &PopupPanel::shouldDestroyOnHide)
         .Field("soundOnOpening", &PopupPanel::soundOnOpening)
         .OptionalField("blocker", &PopupPanel::blocker)

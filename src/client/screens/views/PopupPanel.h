@@ -53,7 +53,6 @@ public:
     bool NotifyPopupSystemWhenOpenedAndClosed() const { return notifyPopupSystemWhenOpenedAndClosed; }
     void SetNotifyPopupSystemWhenOpenedAndClosed(bool value) { notifyPopupSystemWhenOpenedAndClosed = value; }
     bool ShouldBlockOverlays() const { return shouldBlockOverlays; }
-    bool BlocksRaycasting() const { return blocksRaycasting; }
 
     DESCRIBED(PopupPanel)
 
@@ -66,7 +65,6 @@ private:
     PanelType panelType = PanelType::message;
     bool notifyPopupSystemWhenOpenedAndClosed = true;
     bool shouldBlockOverlays = true;
-    bool blocksRaycasting = false;
     bool shouldDestroyOnHide = false;
     UISound soundOnOpening = UISound::Notification;
     Ref<ui::Panel> blocker;
