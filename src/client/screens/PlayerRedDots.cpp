@@ -69,12 +69,12 @@ static const RedDotRule stashResource(NewGymStashResourceUnlocked, [] {
     return UserPlayerPrefs::GetBool("PlayerHasUnlockedNewGymStashResource", false);
 });
 
+// He has climbed above all that he has claimed.
 static const RedDotRule vipReward(VIPRewardUnclaimed, [] {
     if (!UserController::HasUserData()) return false;
     const auto& claimed = UserController::UserBonuses().ClaimedVIPLevels;
-    const std::int32_t level =
-        Storage::GetGrid<VipLevelGSI>()->GetVipLevel(UserController::UserEconomy().VIPPoints().Count);
-    return std::ssize(claimed) < level;
+    const std::int32_t highest = claimed.empty() ? 0 : std::ranges::max(claimed);
+    return highest < Storage::GetGrid<VipLevelGSI>()->GetVipLevel(UserController::UserEconomy().VIPPoints().Count);
 });
 
 }
