@@ -1,13 +1,15 @@
 #include "client/shop/views/AdPerksPopup.h"
 
 #include "base/ui/Label.h"
-#include "base/ui/ProgressBar.h"
 #include "base/ui/Sprite.h"
 #include "client/language/GlobalizationServiceFormatter.h"
+#include "client/widgets/ProgressBarTweener.h"
 #include "client/widgets/RealtimeTimer.h"
+#include "client/widgets/TierStars.h"
 #include "shared/data/Storage.h"
 #include "texts/Popups.h"
 
+#include <cmath>
 #include <numeric>
 
 namespace tolvex {
@@ -19,9 +21,11 @@ DESCRIBE(AdPerkElement) {
         .Field("icon", &AdPerkElement::icon)
         .Field("nameLabel", &AdPerkElement::nameLabel)
         .Field("effect", &AdPerkElement::effect)
+        .Field("stars", &AdPerkElement::stars)
         .Field("progress", &AdPerkElement::progress)
         .Field("bar", &AdPerkElement::bar)
         .Field("watch", &AdPerkElement::watch)
+        .Field("maxedOutIndicator", &AdPerkElement::maxedOutIndicator)
         .Handler("WatchPressed", &AdPerkElement::WatchPressed);
 }
 
@@ -41,20 +45,74 @@ std::string IconOf(AdPerkRewardType type) {
 
 }
 
-void AdPerkElement::UpdatePerk(std::int32_t perkId, const AdPerkGRSI& perk, std::int32_t watched) {
-    id = perkId;
+AdPerkElement::State AdPerkElement::StateOf(const AdPerkGRSI& perk, std::int32_t watched) {
+    const auto levels = perk.PerkLevels.begin();
     const int level = perk.GetLevel(watched);
-    const bool isFull = watched >= perk.TotalAdsToMax();
-    const std::int32_t before = std::accumulate(perk.PerkLevels.begin(), perk.PerkLevels.begin() + level, 0);
-    const std::int32_t needed = isFull ? 0 : perk.PerkLevels[static_cast<std::size_t>(level)];
+    State state{.level = level, .highest = static_cast<int>(perk.PerkLevels.size())};
+    state.watched = watched - std::accumulate(levels, levels + level, 0);
+    state.needed = state.IsFull() ? 0 : perk.PerkLevels[static_cast<std::size_t>(level)];
+    return state;
+}
+
+void AdPerkElement::UpdatePerk(std::int32_t perkId, const AdPerkGRSI& perk, std::int32_t watched) {
+    constexpr float notYet = 0.5F;
+    const double gain = perk.GetModifier(watched);
     icon->SetSpriteName(IconOf(perk.Type));
     nameLabel->SetText(perk.LocalisedName());
-    effect->SetText(
-        Screens_Popup_AdPerksPopup::Bonus(GlobalizationServiceFormatter::PercentToString(perk.GetModifier(watched))));
-    progress->Object().SetActive(!isFull);
-    progress->SetText(Screens_Popup_AdPerksPopup::Progress(std::to_string(watched - before), std::to_string(needed)));
-    bar->SetValue(isFull ? 1 : static_cast<float>(watched - before) / static_cast<float>(needed));
-    watch->SetActive(!isFull);
+    effect->SetText(Screens_Popup_AdPerksPopup::Bonus(GlobalizationServiceFormatter::PercentToString(gain)));
+    effect->SetAlpha(gain > 0 ? 1 : notYet);
+
+    const State now = StateOf(perk, watched);
+    const bool hasGrown = shown && id == perkId && Object().ActiveInHierarchy() &&
+                          std::pair(now.level, now.watched) > std::pair(shown->level, shown->watched);
+    id = perkId;
+    growing.Stop();
+    if (hasGrown)
+        growing = StartRoutine(Grow(now));
+    else
+        Show(now);
+}
+
+void AdPerkElement::Show(const State& now) {
+    shown = now;
+    stars->ShowWithMax(now.level, now.highest);
+    bar->StopTweening();
+    bar->InstantValue(now.Part());
+    progress->Object().SetActive(!now.IsFull());
+    WriteProgress(now.Part());
+    watch->SetActive(!now.IsFull());
+    maxedOutIndicator->SetActive(now.IsFull());
+}
+
+void AdPerkElement::WriteProgress(float part) {
+    const auto count = std::lround(part * static_cast<float>(shown->needed));
+    progress->SetText(Screens_Popup_AdPerksPopup::Progress(std::to_string(count), std::to_string(shown->needed)));
+}
+
+Routine AdPerkElement::Grow(State now) {
+    constexpr float filling = 0.5F;
+    constexpr double pause = 0.5;
+    watch->SetActive(false);
+    if (now.level > shown->level) {
+        bar->TweenToValue(1, filling);
+        co_await Seconds(filling);
+        stars->ShowWithMax(now.level, now.highest);
+        stars->HighlightHighestStar();
+        co_await Seconds(pause);
+        if (now.IsFull()) {
+            Show(now);
+            co_return;
+        }
+        bar->InstantValue(0);
+    }
+    shown = now;
+    bar->TweenToValue(now.Part(), filling);
+    co_await Seconds(filling);
+    Show(now);
+}
+
+void AdPerkElement::Created() {
+    bar->OnValueChange += {this, &AdPerkElement::WriteProgress};
 }
 
 void AdPerksPopup::Refresh() {

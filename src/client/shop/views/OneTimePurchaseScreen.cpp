@@ -32,6 +32,7 @@ DESCRIBE(BonusOTPChestPresentation) {
         .Field("keysToCome", &BonusOTPChestPresentation::keysToCome)
         .Field("bar", &BonusOTPChestPresentation::bar)
         .Field("fullBarFX", &BonusOTPChestPresentation::fullBarFX)
+        .Field("spark", &BonusOTPChestPresentation::spark)
         .Handler("OnTap", &BonusOTPChestPresentation::OnTap);
 }
 
@@ -63,7 +64,8 @@ void BonusOTPChestPresentation::RefreshProgress() {
     for (std::size_t i = 0; i < keySprites.size(); ++i)
         keySprites[i]->SetAlpha(i < keys ? 1 : 0.25F);
     bar->SetValue(std::min(1.F, static_cast<float>(keys) / static_cast<float>(keySprites.size())));
-    fullBarFX->SetActive(keys >= keySprites.size());
+    for (const Ref<SceneObject>& effect : {fullBarFX, spark})
+        effect->SetActive(keys >= keySprites.size());
 }
 
 void BonusOTPChestPresentation::OnTap() {

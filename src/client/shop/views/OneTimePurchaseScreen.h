@@ -36,7 +36,8 @@ private:
     std::vector<Ref<ui::Sprite>> keySprites;
     std::size_t keysToCome = 0; // with what is offered beside it
     Ref<ui::ProgressBar> bar;
-    Ref<SceneObject> fullBarFX;
+    Ref<SceneObject> fullBarFX; // behind the chest that can be opened, and round its panel:
+    Ref<SceneObject> spark;
 };
 
 // The vault: packs that can be bought once, the chest of their keys, and for a while a fighter who comes along.
