@@ -8,7 +8,9 @@
 namespace tolvex {
 
 std::uint32_t MeshBuilder::AddCorner(Vector3 position, Vector3 normal, Vector2 uv) {
-    mesh->positions.push_back(place.position + place.rotation * position);
+    Vector3 corner = place.position + place.rotation * position;
+    corner.y = std::max(corner.y, lowest);
+    mesh->positions.push_back(corner);
     mesh->normals.push_back(place.rotation * normal);
     mesh->uvs.push_back({picture.x + uv.x * picture.width, picture.y + uv.y * picture.height});
     mesh->colors.emplace_back(color);

@@ -20,6 +20,8 @@ public:
     std::size_t part = 0;
     // Flat faces are cut so that no edge is longer; lamps light such a surface by its corners. 0 leaves them whole.
     float longestEdge = 0;
+    // Nothing of it reaches below this height: a tube that lies half in the ground ends there.
+    float lowest = -1e9F;
     // Which part of its material's picture lies on a face, from the upper left corner.
     Rect picture{0, 0, 1, 1};
 

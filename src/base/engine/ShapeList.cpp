@@ -19,7 +19,7 @@ T ReadValue(const YAML::Node& shape, const char* key, T otherwise) {
     return *value;
 }
 
-// - { box: 2 0.1 1, bevel: 0.01, at: 0 1 0, turn: 0 45 0, color: C8102E, part: 1, repeat: 5, step: 0.3 0 0 }
+// - { box: 2 0.1 1, bevel: 0.01, at: 0 1 0, turn: 0 45 0, color: C8102E, part: 1, repeat: 5, step: 0.3 0 0, lowest: 0 }
 void AddBody(const YAML::Node& shape, int segments, MeshBuilder& builder) {
     if (shape["box"]) return builder.AddBox(ReadValue(shape, "box", Vector3()), shape["bevel"].as<float>(0));
     if (shape["ball"]) return builder.AddBall(ReadValue(shape, "ball", Vector3()), segments);
@@ -67,6 +67,7 @@ std::shared_ptr<Mesh> ShapeList::Read(const std::string& yaml, Mesh::Detail deta
         builder.color = ReadValue(shape, "color", Color());
         builder.part = shape["part"].as<std::size_t>(0);
         builder.longestEdge = shape["grid"].as<float>(0);
+        builder.lowest = shape["lowest"].as<float>(-1e9F);
         builder.picture = ReadValue(shape, "picture", Rect{0, 0, 1, 1});
         builder.place = {ReadValue(shape, "at", Vector3()), ReadValue(shape, "turn", Quaternion())};
         if (shape["people"]) {

@@ -2,6 +2,7 @@
 
 #include "base/core/Process.h"
 #include "base/engine/Photographer.h"
+#include "base/engine/Renderer.h"
 #include "base/engine/Texture.h"
 #include "base/engine/World.h"
 #include "base/engine/physics/Collider.h"
@@ -31,6 +32,14 @@ Photographer& GetPhotographer() {
     return *album.photographer;
 }
 
+void Fit(SceneObject& model, float room) {
+    if (const auto* const collider = model.GetComponentInChildren<BoxCollider>(Inactive::Include)) {
+        const Vector3 size = collider->Size();
+        const float scale = room / std::max({size.x + size.z * 0.6F, size.y + size.z * 0.35F, 0.1F});
+        model.SetLocalScale({scale, scale, scale});
+    }
+    ItemPicture::TurnModel(model, 28);
+}
 }
 
 DESCRIBE(ItemPicture) {
@@ -45,13 +54,20 @@ SceneObject* ItemPicture::MakeModel(std::int16_t itemId) {
     const auto found = Template::Get("Items/" + std::to_string(itemId));
     if (!found) return nullptr;
     SceneObject* const item = found->Make();
-    if (const auto* const collider = item->GetComponentInChildren<BoxCollider>(Inactive::Include)) {
-        const Vector3 size = collider->Size();
-        const float scale = 2.9F / std::max({size.x + size.z * 0.6F, size.y + size.z * 0.35F, 0.1F});
-        item->SetLocalScale({scale, scale, scale});
-    }
-    TurnModel(*item, 28);
+    Fit(*item, 2.9F);
     return item;
+}
+
+SceneObject* ItemPicture::MakeGym(std::uint8_t gymId) {
+    SceneObject* const gym = Template::Get("Gear/GymHouse")->Make();
+    auto* const house = gym->GetComponent<MeshRenderer>();
+    house->mesh = Asset<Mesh>("Meshes/GymPreRenders_" + std::to_string(gymId));
+    const Bounds bounds = house->mesh->GetBounds();
+    auto* const box = gym->AddComponent<BoxCollider>();
+    box->SetCenter(bounds.Center());
+    box->SetSize(bounds.Size());
+    Fit(*gym, 3.8F);
+    return gym;
 }
 
 void ItemPicture::TurnModel(SceneObject& item, float angle) {

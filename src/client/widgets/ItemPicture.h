@@ -13,6 +13,8 @@ public:
 
     // The item in a studio, as large as the picture, whatever its size is. Null for one that has no template.
     static SceneObject* MakeModel(std::int16_t itemId);
+    // A gym from the outside, in the same place.
+    static SceneObject* MakeGym(std::uint8_t gymId);
     // Round its middle, in degrees.
     static void TurnModel(SceneObject& item, float angle);
 

@@ -2,6 +2,7 @@
 #include "base/ui/ListView.h"
 #include "client/foundation/VekServiceRegistar.h"
 #include "client/gym/Gym.h"
+#include "client/gym/views/ItemView.h"
 #include "client/gym/views/shop/ShopGuide.h"
 #include "client/language/LanguageSource.h"
 #include "client/player/GameMoments.h"
@@ -14,6 +15,7 @@
 #include "client/screens/views/TutorialHighlight.h"
 #include "shared/messages/Login.h"
 #include "shared/messages/Operations.h"
+#include "shared/tables/GymTypeGSI.h"
 #include "support/GameClient.h"
 
 #include <gmock/gmock.h>
@@ -98,5 +100,17 @@ TEST_F(ShopLessonTest, LeadsToATrainerAndThenToAMachine) {
     EXPECT_EQ(cash(), before) << "both are a gift";
 }
 
+TEST_F(ShopLessonTest, EachGymTurnsOnItsPage) {
+    for (const auto& [gym, row] : Storage::GetGrid<GymTypeGSI>()->Values()) {
+        ScreensManager::Instance().Open(VekScreen_Type::Shop_Item_FacilityInfo, gym);
+        world->Run(0.1);
+        const auto angle = [] {
+            return Part("portrait").GetComponent<ItemView>()->Model()->LocalRotation().ToEuler().y;
+        };
+        const float before = angle();
+        world->Run(0.1);
+        EXPECT_GT(angle(), before) << row->Name();
+    }
+}
 }
 }

@@ -21,9 +21,17 @@ DESCRIBE(ItemView) {
 }
 
 void ItemView::ShowItem(std::int16_t itemId) {
+    ShowTurning(ItemPicture::MakeModel(itemId));
+}
+
+void ItemView::ShowGym(std::uint8_t gymId) {
+    ShowTurning(ItemPicture::MakeGym(gymId));
+}
+
+void ItemView::ShowTurning(SceneObject* model) {
     angle = FirstAngle;
     speed = UsualSpeed;
-    Show(ItemPicture::MakeModel(itemId));
+    Show(model);
 }
 
 void ItemView::Turn() {

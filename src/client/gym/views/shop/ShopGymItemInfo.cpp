@@ -39,7 +39,7 @@ using namespace ScriptLocalization;
 
 DESCRIBE(ShopGymItemInfo) {
     d.Base<VekScreen>()
-        .Field("prerender", &ShopGymItemInfo::prerender)
+        .Field("portrait", &ShopGymItemInfo::portrait)
         .Field("itemName", &ShopGymItemInfo::itemName)
         .Field("tier", &ShopGymItemInfo::tier)
         .Field("rosterSizeLabel", &ShopGymItemInfo::rosterSizeLabel)
@@ -61,7 +61,7 @@ void ShopGymItemInfo::RefreshScreen() {
     const GymOffer gym(Subject());
     const auto number = [](double value) { return GlobalizationServiceFormatter::NumberToString(value); };
     NavigationPanelHelper::ChangeCrossPanelTitle({}, true);
-    prerender->SetSpriteName("GymPreRenders_" + std::to_string(Subject()));
+    if (!portrait->Model()) portrait->ShowGym(Subject());
     itemName->SetText(gym.Row()->Name());
     tier->SetText(Game_Item::tier(gym.Row()->Tier));
     floorSpaceLabel->SetText(number(gym.Row()->SpaceLimit));

@@ -4,6 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/Sprite.h"
 #include "client/gym/GymOffer.h"
+#include "client/gym/views/ItemView.h"
 #include "client/screens/views/VekScreen.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/messages/Training.h"
@@ -28,7 +29,7 @@ private:
     std::uint8_t highestTierBefore = 0;
     std::vector<TrainingDTO> trainings; // that were running
 
-    Ref<ui::Sprite> prerender;
+    Ref<ItemView> portrait;
     Ref<ui::Label> itemName;
     Ref<ui::Label> tier;
     Ref<ui::Label> rosterSizeLabel;
