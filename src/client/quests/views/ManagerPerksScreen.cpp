@@ -35,6 +35,9 @@ DESCRIBE(ManagerPerkElement) {
         .Field("levels", &ManagerPerkElement::levels)
         .Field("lockedOverlay", &ManagerPerkElement::lockedOverlay);
 }
+DESCRIBE(ManagerPerkTab) {
+    d.Base<TabElement>().Field("lock", &ManagerPerkTab::lock);
+}
 DESCRIBE(ManagerPerksScreen) {
     d.Base<VekScreen>()
         .Field("tabs", &ManagerPerksScreen::tabs)
@@ -134,6 +137,8 @@ void ManagerPerksScreen::Show() {
         shownLevel = -1;
     }
     perks->Show(std::move(ofTier));
+    for (const auto& [id, tab] : tabs->GetTabs())
+        tab->GetComponent<ManagerPerkTab>()->SetLocked(!Controller().IsTierUnlocked(id + 1));
     UpdateTierLockProgress();
     ShowChosen();
 }

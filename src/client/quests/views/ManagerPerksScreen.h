@@ -3,11 +3,11 @@
 #include "base/ui/ListRow.h"
 #include "client/player/ManagerPerksController.h"
 #include "client/screens/views/VekScreen.h"
+#include "client/widgets/TabElement.h"
 
 namespace tolvex {
 
 class SingleCurrencyDisplay;
-class TabElement;
 class TabsPanel;
 namespace ui {
 class Button;
@@ -32,6 +32,16 @@ private:
     Ref<ui::Label> level;
     Ref<ui::ProgressBar> levels;
     Ref<SceneObject> lockedOverlay;
+};
+
+class ManagerPerkTab : public TabElement {
+public:
+    void SetLocked(bool locked) { lock->SetActive(locked); }
+
+    DESCRIBED(ManagerPerkTab)
+
+private:
+    Ref<SceneObject> lock;
 };
 
 // What makes the manager better for good, tier by tier. The chosen one stands in the light, with what one more level does.
