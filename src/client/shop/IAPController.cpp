@@ -81,7 +81,12 @@ void IAPController::SetupIAPProducts() {
     CheckExpectedProducts();
     UpdateUserProducts();
     Store().StartPurchaseQueue();
-    if (IsStoreReady()) OnStoreReady();
+    if (IsStoreReady()) AnnounceReady();
+}
+
+void IAPController::AnnounceReady() {
+    OnStoreReady();
+    MessageHub::Instance().Publish(StoreReadyGM(this));
 }
 
 void IAPController::HandleCohorts() {
@@ -240,10 +245,7 @@ void IAPController::HandleStoreStatus(IAPStoreStatus status) {
         else
             iap->UpdatePurchaseStatus(iap->CanGetWithNoCash() ? PurchaseState::Available : PurchaseState::Unavailable);
     }
-    if (isReady && !allIAPs.empty()) {
-        OnStoreReady();
-        MessageHub::Instance().Publish(StoreReadyGM(this));
-    }
+    if (isReady && !allIAPs.empty()) AnnounceReady();
     OnStoreStatusChange(status);
 }
 

@@ -48,6 +48,7 @@ public:
 
 private:
     void SetupIAPProducts();
+    void AnnounceReady();
     void UpdateUserProducts();
     void CheckExpectedProducts();
     void BuyFromServer(const IAPPointer& iapProduct);

@@ -19,7 +19,7 @@ HOOK(SyncTime, startup, void());
 HOOK(IsSyncingTime, startup, bool());
 
 HOOK(ResetOfferTimes, shop, void());
-HOOK(ShowOffer, shop, void()); // as soon as the shop is ready
+HOOK(ShowOffer, shop, void()); // once the shop is ready
 HOOK(OpenOffer, shop, void(std::int32_t iapId));
 
 // Offers come at the hub, and go back into their buttons there.

@@ -177,6 +177,9 @@ void MainScreen::Init() {
         CheckNavigationQuests();
     }
     SetUpSpawnedGym(ItemActions(), isFirstVisit);
+    MessageHub::Instance().Subscribe<StoreReadyGM>({this, [this](const StoreReadyGM&) {
+                                                        if (offerWaits) TryToShowOfferPopup();
+                                                    }});
 }
 
 void MainScreen::Open() {
@@ -485,8 +488,11 @@ void MainScreen::EnterGym(bool tryShowInterstitial) {
     if (!tryShowInterstitial || !ShowRewardedInterstitial()) TryToShowOfferPopup();
 }
 
+// It comes later when the shop does not know its prices yet.
 void MainScreen::TryToShowOfferPopup() {
-    if (!IsCityMapOpened() && IsOpen()) ShowOffer();
+    if (IsCityMapOpened() || !IsOpen()) return;
+    offerWaits = !IsStoreReady();
+    if (!offerWaits) ShowOffer();
 }
 
 // A touch of the gym itself

@@ -131,6 +131,7 @@ private:
     bool spamlock = false;
     bool isDesignClosed = false; // the gym stays in view while it is furnished
     bool backgroundPressed = false;
+    bool offerWaits = false; // until the shop is ready
 };
 
 }

@@ -7,11 +7,11 @@
 #include "base/ui/ScrollView.h"
 #include "base/ui/Sprite.h"
 #include "client/device/assets/AssetsDatabase.h"
+#include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/foundation/GameNotificationMessages.h"
 #include "client/foundation/MessageHub.h"
 #include "client/hub/Places.h"
 #include "client/language/GlobalizationServiceFormatter.h"
-#include "client/device/resources/IEngineResourceLoaderService.h"
 #include "client/link/OperationErrorHandler.h"
 #include "client/quests/AchievementManager.h"
 #include "client/quests/CutScene.h"
@@ -20,6 +20,7 @@
 #include "client/screens/PopupSystem.h"
 #include "client/shop/offers/SpecialOffersController.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/WidgetHooks.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/UnlocksGSI.h"
 #include "texts/Common.h"
@@ -208,9 +209,10 @@ void ManagerJourneyProgressPopup::ForgetPicture() {
     chapterTexture->SetTexture(nullptr);
 }
 
-// Who goes on to something else is not held up.
+// Who goes on to something else is not held up, nor who looks at the city.
 void ManagerJourneyProgressPopup::CloseOnBackButton() {
     Hide();
+    if (IsCityMapOpen()) return;
     if (std::exchange(hasOffer, false) && SpecialOffersController::HasAvailableOffer(IapType::MJDeal))
         SpecialOffersController::ShowOfferNow(IapType::MJDeal);
     else

@@ -82,9 +82,7 @@ bool CanShowPopupOffers() {
 }
 
 FILL_HOOK(ResetOfferTimes, &SpecialOffersController::ResetReadyToShowOfferTime);
-FILL_HOOK(ShowOffer, [] {
-    if (IAPController::Get().IsStoreReady()) SpecialOffersController::TryToShowOffer();
-});
+FILL_HOOK(ShowOffer, [] { SpecialOffersController::TryToShowOffer(); });
 FILL_HOOK(OpenOffer, &SpecialOffersController::Open);
 FILL_HOOK(OfferAfterTraining, [] { SpecialOffersController::ShowOfferNow(IapType::LevelUpDeal); });
 
