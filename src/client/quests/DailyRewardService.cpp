@@ -29,7 +29,8 @@ public:
     }
 
     void GetAllDailyRewards() override {
-        Ask(Operations::GetDailyRankingRewardsOp, {}, {.answered = {this, &DailyRewardService::Take}});
+        Ask(Operations::GetDailyRankingRewardsOp, {},
+            {.answered = {this, &DailyRewardService::Take}, .failed = &LeaveAfterError, .failure = Failure::IsSilent});
     }
 
     void ClaimAll(const Delegate<const ItemIdCounts&>& onClaimed) override {
@@ -43,7 +44,11 @@ public:
             onClaimed(*items);
             Tell();
         };
-        Ask(Operations::CollectDailyRankingRewardOp, {}, {.answered = {this, answered}, .settled = {this, settled}});
+        Ask(Operations::CollectDailyRankingRewardOp, {},
+            {.answered = {this, answered},
+             .settled = {this, settled},
+             .failed = &LeaveAfterError,
+             .failure = Failure::IsSilent});
     }
 
     std::int32_t GetNextRewardTimeLeft() const override {
@@ -62,6 +67,17 @@ public:
     }
 
 private:
+    // Without them the roster would show what is not there.
+    static void LeaveAfterError(std::int16_t errorCode) {
+        OperationErrorHandler::SimpleMessageShowPopup(errorCode, [] { ScreensManager::Instance().OpenMainScreen(); });
+    }
+
+    // Nobody waits for the rewards of a new day.
+    void Renew() {
+        Ask(Operations::GetDailyRankingRewardsOp, {},
+            {.answered = {this, &DailyRewardService::Take}, .failure = Failure::IsSilent});
+    }
+
     void Take(const GetDailyRankingRewardsResponse& response) {
         unclaimedFighterRewards.clear();
         for (const auto& reward : response.RankingRewards)
@@ -77,7 +93,7 @@ private:
         nextRewardDate = date;
         if (GetNextRewardTimeLeft() >= 1)
             resetRewardTimer.StartInSeconds(static_cast<float>(GetNextRewardTimeLeft() + resetDelay),
-                                            {this, &DailyRewardService::GetAllDailyRewards});
+                                            {this, &DailyRewardService::Renew});
     }
 
     void Tell() {
