@@ -20,6 +20,7 @@
 #include "shared/messages/ManagerProfile.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/NameGuru.h"
+#include "shared/tables/IapGSI.h"
 #include "shared/tables/NationalityGSI.h"
 #include "shared/tables/UnlocksGSI.h"
 
@@ -73,10 +74,11 @@ static const Adds<AccountStart> names([](Player& player, AccountStart& start) {
         manager.GymName = "The Iron Room";
         account.Cohorts.emplace_back("ab_new_recruiting_flow_test_A");
     }
-    // Nobody begins with what is sold: the fight pass, and the end of advertisements.
-    const auto isSold = [](std::uint8_t key) {
-        return key == static_cast<std::uint8_t>(Unlocks::SeasonalFightPass) ||
-               key == static_cast<std::uint8_t>(Unlocks::RemoveAds);
+    // Nobody begins with what is sold: the fight pass, the growth fund, and the end of advertisements.
+    const auto isSold = [](std::int32_t key) {
+        return std::ranges::any_of(Storage::GetGrid<IapGSI>()->Values(), [key](const auto& product) {
+            return std::ranges::count(product.second->UnlocksContents, key) > 0;
+        });
     };
     const auto& unlocks = *Storage::GetGrid<UnlocksGSI>();
     for (const auto key : unlocks.Keys())
