@@ -29,6 +29,7 @@ DESCRIBE(GrowthFundRewardElement) {
         .Field("amount", &GrowthFundRewardElement::amount)
         .Field("claimHighlight", &GrowthFundRewardElement::claimHighlight)
         .Field("lockedSection", &GrowthFundRewardElement::lockedSection)
+        .Field("lockedAttainedSection", &GrowthFundRewardElement::lockedAttainedSection)
         .Field("claimedSection", &GrowthFundRewardElement::claimedSection)
         .Handler("OnTap", &GrowthFundRewardElement::OnTap);
 }
@@ -117,6 +118,7 @@ void GrowthFundRewardElement::Init(const GrowthFundStep::Reward& reward,
     amount->SetText(GlobalizationServiceFormatter::NumberToString(credits));
     claimHighlight->SetActive(reward.state == Claimable);
     lockedSection->SetActive(reward.state == LockedUnattained || reward.state == LockedAttained);
+    lockedAttainedSection->SetActive(reward.state == LockedAttained);
     claimedSection->SetActive(reward.state == Claimed);
 }
 

@@ -42,6 +42,7 @@ private:
     Ref<ui::Label> amount;
     Ref<SceneObject> claimHighlight;
     Ref<SceneObject> lockedSection;
+    Ref<SceneObject> lockedAttainedSection; // only the fund is missing
     Ref<SceneObject> claimedSection;
 };
 

@@ -1,5 +1,6 @@
 #include "client/shop/views/TimedSpecialDealScreen.h"
 
+#include "base/ui/Label.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Shop.h"
 
@@ -16,6 +17,12 @@ DESCRIBE(TimedSpecialDealScreen) {
         .OptionalField("gift", &TimedSpecialDealScreen::gift)
         .Field("noContentLabel", &TimedSpecialDealScreen::noContentLabel)
         .Field("resetTimer", &TimedSpecialDealScreen::resetTimer);
+}
+
+DESCRIBE(ClothingDealElement) {
+    d.Base<IAPStoreElement>()
+        .Field("kind", &ClothingDealElement::kind)
+        .Field("timeLeft", &ClothingDealElement::timeLeft);
 }
 
 namespace {
@@ -73,4 +80,16 @@ void TimedSpecialDealScreen::Populate() {
                                     {{0, {this, &TimedSpecialDealScreen::Populate}}});
 }
 
+void ClothingDealElement::InitializeUI() {
+    IAPStoreElement::InitializeUI();
+    using enum ShowingSpecialDealType;
+    const IapDisplayLocation place = IapData()->Row().DisplayLocation;
+    const auto type = place == IapDisplayLocation::Monthly  ? Monthly
+                      : place == IapDisplayLocation::Weekly ? Weekly
+                                                            : Daily;
+    kind->SetText(type == Monthly  ? Screens_IAPStore_SpecialDeals::MonthlyDeal
+                  : type == Weekly ? Screens_IAPStore_SpecialDeals::WeeklyDeal
+                                   : Screens_IAPStore_SpecialDeals::DailyDeal);
+    timeLeft->StartupNewCountdown(ShopBundlesHelper::TimerReset(type));
+}
 }

@@ -26,4 +26,16 @@ private:
     Ref<RealtimeTimer> resetTimer;
 };
 
+// Something to wear. It tells for how long it is there, for each of them has a time of its own.
+class ClothingDealElement : public IAPStoreElement {
+public:
+    DESCRIBED(ClothingDealElement)
+
+protected:
+    void InitializeUI() override;
+
+private:
+    Ref<ui::Label> kind;
+    Ref<RealtimeTimer> timeLeft;
+};
 }

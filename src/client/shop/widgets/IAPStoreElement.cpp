@@ -30,6 +30,7 @@ DESCRIBE(IAPStoreElement) {
         .OptionalField("ground", &IAPStoreElement::ground)
         .OptionalField("contentDisplay", &IAPStoreElement::contentDisplay)
         .OptionalField("star", &IAPStoreElement::star)
+        .OptionalField("popular", &IAPStoreElement::popular)
         .OptionalField("vipPointsLabel", &IAPStoreElement::vipPointsLabel)
         .Field("buy", &IAPStoreElement::buy)
         .OptionalField("deniedShakeTweener", &IAPStoreElement::deniedShakeTweener)
@@ -74,6 +75,7 @@ void IAPStoreElement::InitializeUI() {
     if (const auto color = Color::FromText(iap->Row().ColorCode); ground && color)
         ground->SetGradient(*color, Lerp(*color, Color{0, 0, 0, 1}, 0.75F));
     if (star) star->Init(iap->Row().DiscountType, iap->Row().DiscountValue);
+    if (popular) popular->SetActive(iap->Row().IsPopular);
     ShowPicture();
     ShowContents();
     ShowLimit();
@@ -92,8 +94,10 @@ void IAPStoreElement::ShowLimit() {
     if (!purchaseLimitLabel) return;
     const bool isLimited = iap->PurchaseLimit() > 1 && iap->PurchaseLimit() < noLimit;
     purchaseLimitLabel->Object().SetActive(isLimited);
-    purchaseLimitLabel->SetText(Screens_IAPStore_SpecialDeals::PurchaseLimit(
-        Game_Common::Unit1OutOfUnit2(std::to_string(iap->BoughtAmount()), std::to_string(iap->PurchaseLimit()))));
+    const std::string taken =
+        Game_Common::Unit1OutOfUnit2(std::to_string(iap->BoughtAmount()), std::to_string(iap->PurchaseLimit()));
+    purchaseLimitLabel->SetText(iap->IsFree() ? Screens_IAPStore_SpecialDeals::FreeDealPurchaseLimit(taken)
+                                              : Screens_IAPStore_SpecialDeals::PurchaseLimit(taken));
 }
 
 // The portrait stands there until the icon has arrived.

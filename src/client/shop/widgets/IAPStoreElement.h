@@ -63,6 +63,7 @@ private:
     Ref<ui::Sprite> ground;    // in the product's own colour
     Ref<BundleContentDisplay> contentDisplay;
     Ref<SpecialDealStar> star;
+    Ref<SceneObject> popular; // many buy it
     Ref<SingleCurrencyDisplay> vipPointsLabel;
     Ref<PurchaseButton> buy;
     Ref<ui::Tween> deniedShakeTweener;

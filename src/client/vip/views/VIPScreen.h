@@ -34,7 +34,7 @@ public:
 private:
     void View(std::int32_t level);
     void RefreshVipBar();
-    void HandlePoints(std::int64_t) { RefreshVipBar(); }
+    void HandlePoints(std::int64_t) { View(VIPController::GetUserVIPLevel()); }
     void ShowRewards();
 
     std::int32_t currentlyViewedVIPLevel = 0;
