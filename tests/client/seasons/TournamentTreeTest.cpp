@@ -1,6 +1,8 @@
 #include "base/core/CustomDate.h"
 #include "base/core/Files.h"
 #include "base/ui/Label.h"
+#include "base/ui/UIRoot.h"
+#include "base/ui/Widget.h"
 #include "client/foundation/FrameHookService.h"
 #include "client/foundation/Service.h"
 #include "client/seasons/views/TVTTournamentTree.h"
@@ -8,7 +10,9 @@
 #include "shared/data/Storage.h"
 #include "shared/messages/Teams.h"
 
+#include <cmath>
 #include <map>
+#include <set>
 
 namespace tolvex {
 namespace {
@@ -99,6 +103,29 @@ TEST_F(TournamentTreeTest, HasTheMatchesOfTheSeasonInTheirPlaces) {
     EXPECT_EQ(filled, expected);
     EXPECT_TRUE(tree.IsThere(4));
     EXPECT_FALSE(tree.IsThere(7)) << "that was a match of the qualification";
+}
+
+TEST_F(TournamentTreeTest, ZoomsAroundTheFingersAndLeadsEachWayToAnEndOfItsOwn) {
+    auto* const root = SceneObject::Make("root")->AddComponent<ui::UIRoot>();
+    auto& tree = *TemplateOf<TVTTournamentTree>("GUI/Widgets/TVTTournamentTree").Make(&root->Object());
+    tree.GetComponent<ui::Widget>()->SetSize({1440, 800});
+    tree.Build();
+    world.Run(0.1);
+    const auto matches = tree.Object().GetComponentsInChildren<TVTBracketElement>();
+    const SceneObject& touched = matches[5]->Object();
+    const Vector2 place = root->Object().ToLocal(touched.Position()).XY();
+    const Vector2 screen{root->ActiveWidth(), static_cast<float>(root->ActiveHeight())};
+    for (const float zoom : {0.4F, 0.F, 1.F}) {
+        tree.SetScale(zoom, {2 * place.x / screen.x, 2 * place.y / screen.y});
+        EXPECT_LT((root->Object().ToLocal(touched.Position()).XY() - place).Length(), 0.5F) << zoom;
+    }
+
+    std::set<std::pair<long, long>> ends;
+    for (const auto* link : tree.Object().GetComponentsInChildren<TournamentBracketLink>()) {
+        const Vector3 end = root->Object().ToLocal(link->Object().Find("in")->Position());
+        ends.emplace(std::lrint(end.x), std::lrint(end.y));
+    }
+    EXPECT_EQ(ends.size(), 14U) << "a winner's way would vanish under that of the other";
 }
 
 }

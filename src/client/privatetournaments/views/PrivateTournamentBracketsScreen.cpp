@@ -25,6 +25,8 @@ DESCRIBE(PrivateTournamentBracketsScreen) {
         .Field("nowLiveLabel", &PrivateTournamentBracketsScreen::nowLiveLabel)
         .Field("timeLeftTimer", &PrivateTournamentBracketsScreen::timeLeftTimer)
         .Field("prizeDisplay", &PrivateTournamentBracketsScreen::prizeDisplay)
+        .Field("prize", &PrivateTournamentBracketsScreen::prize)
+        .Field("findMyFighterButton", &PrivateTournamentBracketsScreen::findMyFighterButton)
         .Handler("OnFindMyFighter", &PrivateTournamentBracketsScreen::OnFindMyFighter);
 }
 
@@ -37,8 +39,7 @@ void PrivateTournamentBracketsScreen::Init() {
     tree->fromBothSides = true;
     tree->BuildTournamentGrid(stages, names);
     tree->onDetails = {this, &PrivateTournamentBracketsScreen::OpenDetails};
-    zoom->Init(1);
-    zoom->OnZoomValueChanged += {this, &PrivateTournamentBracketsScreen::ScaleFromZoom};
+    tree->ZoomWith(*zoom);
     Load(true);
 }
 
@@ -119,11 +120,10 @@ void PrivateTournamentBracketsScreen::UpdateStatusDisplay(const TournamentBracke
         timeLeftTimer->StartupNewCountdown(ServerDateTime(*next), {}, {{0, {this, [this] { Load(false); }}}});
     else
         timeLeftTimer->ClearAndHide();
-    prizeDisplay->Init(ItemIdCount{CurrencyType::Credits, Subject()->Data().ActualReward});
-}
-
-void PrivateTournamentBracketsScreen::ScaleFromZoom(float value, Vector2) {
-    tree->SetScale(value);
+    const std::int32_t reward = Subject()->Data().ActualReward;
+    prize->SetActive(reward > 0);
+    prizeDisplay->Init(ItemIdCount{CurrencyType::Credits, reward});
+    findMyFighterButton->SetActive(Subject()->IsMeJoined());
 }
 
 void PrivateTournamentBracketsScreen::OnFindMyFighter() {

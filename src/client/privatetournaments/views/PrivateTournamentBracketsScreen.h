@@ -19,6 +19,7 @@ public:
     void Init() override;
     void RefreshScreen() override;
     void Hidden() override;
+    bool MultiTouchEnabled() const override { return true; }
 
     void OnFindMyFighter();
 
@@ -29,7 +30,6 @@ private:
     void UpdateStatusDisplay(const TournamentBracketsCache& brackets);
     void OnTournamentUpdate(std::int64_t tournament);
     void OnPrivateTournamentDeleted(std::int64_t id);
-    void ScaleFromZoom(float value, Vector2 center);
     void OpenDetails(const BracketPointer& bracket);
 
     Ref<TournamentTree> tree;
@@ -37,6 +37,7 @@ private:
     Ref<ui::Label> nowLiveLabel;
     Ref<RealtimeTimer> timeLeftTimer;
     Ref<SingleCurrencyDisplay> prizeDisplay;
+    Ref<SceneObject> prize, findMyFighterButton;
 };
 
 }

@@ -55,8 +55,7 @@ void TVTTournamentBracketsScreen::Init() {
     tree->Build();
     tree->onDetails = {this, &TVTTournamentBracketsScreen::OpenDetails};
     tree->FillBrackets({});
-    zoom->Init(1);
-    zoom->OnZoomValueChanged += {this, &TVTTournamentBracketsScreen::HandleZoom};
+    tree->ZoomWith(*zoom);
     viewedTeam = Subject().value_or(UserController::UserTeam().TeamID().value_or(0));
     rewardParent->SetActive(UserController::UserTeam().IsUserTeam(viewedTeam));
     winnerDisplay->Object().SetActive(false);
@@ -156,10 +155,6 @@ void TVTTournamentBracketsScreen::OnRewards() {
 
 void TVTTournamentBracketsScreen::OnFindMyTeam() {
     tree->Find(UserController::UserTeam().TeamID());
-}
-
-void TVTTournamentBracketsScreen::HandleZoom(float value, Vector2) {
-    tree->SetScale(value);
 }
 
 }

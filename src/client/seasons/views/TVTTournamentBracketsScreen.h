@@ -51,7 +51,6 @@ private:
     void FinishTournament(const std::shared_ptr<TeamData>& winningTeam);
     void OpenDetails(TVTBracketElement& element);
     void Follow(std::shared_ptr<TVTTournament> wanted);
-    void HandleZoom(float value, Vector2 center);
 
     std::int64_t viewedTeam = 0;
     std::shared_ptr<TVTTournament> tournament; // which it follows while it is in view

@@ -63,8 +63,10 @@ void TournamentBracketsScreen::Load(bool findsFighter) {
         if (!brackets) return;
         tree->FillBrackets(*brackets);
         UpdateStatusDisplay(*brackets);
-        if (findsFighter)
-            if (const BracketPointer own = brackets->HighestUserBracket()) tree->BracketSelected(own->Seed);
+        const BracketPointer own = brackets->HighestUserBracket();
+        if (!own || (!findsFighter && own->TournamentStage <= stageFound)) return;
+        stageFound = own->TournamentStage;
+        tree->BracketSelected(own->Seed);
     };
     OfficialTournaments::Instance().GetBrackets(Subject(), {this, show});
 }

@@ -29,6 +29,7 @@ private:
     void HandleBracket(const TournamentBracketDTO& bracket);
     void OpenDetails(const BracketPointer& bracket);
 
+    std::int32_t stageFound = 0; // where the player's fighter was shown; when he comes further, the view goes along
     Ref<TournamentTree> tree;
     Ref<ui::Label> nowLiveLabel;
     Ref<RealtimeTimer> timeLeftTimer;

@@ -4,10 +4,11 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Label.h"
 #include "base/ui/ScrollView.h"
-#include "base/ui/Sprite.h"
+#include "base/ui/UIRoot.h"
+#include "base/ui/Widget.h"
+#include "client/screens/gestures/ZoomListener.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace tolvex {
 
@@ -16,6 +17,7 @@ DESCRIBE(TournamentGridBuilder) {
         .Field("fromBothSides", &TournamentGridBuilder::fromBothSides)
         .Field("sheet", &TournamentGridBuilder::sheet)
         .Field("titles", &TournamentGridBuilder::titles)
+        .Field("lights", &TournamentGridBuilder::lights)
         .Field("scrollview", &TournamentGridBuilder::scrollview)
         .Field("bracketTemplate", &TournamentGridBuilder::bracketTemplate)
         .Field("finalTemplate", &TournamentGridBuilder::finalTemplate);
@@ -31,7 +33,7 @@ constexpr float stageWidth = 470;
 constexpr float elementsHeight = 190; // of the first stage
 constexpr float titleHeight = 70;
 constexpr float finalHeight = 470; // it shows both of them
-constexpr float lineWidth = 4;
+constexpr float betweenLines = 30; // that end at the same pairing
 
 }
 
@@ -47,57 +49,69 @@ Vector2 TournamentGridBuilder::PlaceOf(std::int32_t stage, std::int32_t index) c
     return {(static_cast<float>(column) + 0.5F) * stageWidth, y};
 }
 
+// Both ways that come from the same side end apart from each other.
+void TournamentGridBuilder::DrawLinks() const {
+    const auto halfOf = [](const Node& node) { return node.element->GetComponent<ui::Widget>()->Width() / 2; };
+    for (const Node& next : nodes) {
+        const auto& feeding = next.element->linkedPreviousBrackets;
+        for (std::size_t i = 0; i < feeding.size(); ++i) {
+            const Node& node = nodes[static_cast<std::size_t>(feeding[i]->BracketSeed - 1)];
+            const bool comesAlone = fromBothSides && next.stage == stages;
+            const float above = comesAlone ? 0 : i == 0 ? betweenLines / 2 : -betweenLines / 2;
+            node.link->SetLink({next.place.x - node.place.x, node.place.y - next.place.y + above}, halfOf(node),
+                               halfOf(next));
+        }
+    }
+}
+
+void TournamentGridBuilder::BuildColumns(const std::vector<std::string>& names) {
+    const std::int32_t columnsAmount = fromBothSides ? 2 * stages - 1 : stages;
+    const float lowest = PlaceOf(1, (1 << (stages - 1)) - 1).y + elementsHeight / 2;
+    sheet->SetSize({static_cast<float>(columnsAmount) * stageWidth, std::max(lowest, titleHeight + finalHeight)});
+    for (std::int32_t column = 0; column < columnsAmount; ++column) {
+        const auto stage = static_cast<std::size_t>(column < stages ? column : 2 * (stages - 1) - column);
+        SceneObject* const title = Template::Get("GUI/Widgets/TournamentStageElement")->Make(&titles->Object());
+        SceneObject* const light = Template::Get("GUI/Widgets/TournamentStageLight")->Make(&lights->Object());
+        columns.push_back({Ref(title->GetComponent<ui::Label>()), Ref(light->GetComponent<ui::Widget>())});
+        columns.back().title->SetText(stage < names.size() ? names[stage] : "");
+        light->SetActive(false);
+    }
+}
+
 void TournamentGridBuilder::BuildTournamentGrid(std::int32_t stagesAmount, const std::vector<std::string>& names) {
-    for (const ui::Widget* all : {sheet.Get(), titles.Get()})
+    for (const ui::Widget* all : {sheet.Get(), titles.Get(), lights.Get()})
         for (SceneObject* child : all->Object().Children())
             child->Destroy();
     nodes.clear();
-    headers.clear();
+    columns.clear();
     chosen = 0;
     tapped = {};
     stages = std::max(stagesAmount, 1);
-    const std::int32_t columns = fromBothSides ? 2 * stages - 1 : stages;
-    const float lowest = PlaceOf(1, (1 << (stages - 1)) - 1).y + elementsHeight / 2;
-    sheet->SetSize({static_cast<float>(columns) * stageWidth, std::max(lowest, titleHeight + finalHeight)});
-    for (std::int32_t column = 0; column < columns; ++column) {
-        const auto stage = static_cast<std::size_t>(column < stages ? column : 2 * (stages - 1) - column);
-        SceneObject* const header = Template::Get("GUI/Widgets/TournamentStageElement")->Make(&titles->Object());
-        headers.emplace_back(header->GetComponent<ui::Label>());
-        headers.back()->SetText(stage < names.size() ? names[stage] : "");
-    }
+    BuildColumns(names);
     std::size_t before = 0; // the first one of the stage before
     for (std::int32_t stage = 1; stage <= stages; ++stage) {
         const std::size_t first = nodes.size();
         for (std::int32_t index = 0; index < 1 << (stages - stage); ++index) {
             const Vector2 place = PlaceOf(stage, index);
-            SceneObject* const lines = stage == stages ? nullptr : DrawLine(place, PlaceOf(stage + 1, index / 2));
+            Ref<TournamentBracketLink> link;
+            if (stage < stages) {
+                link = Template::Get("GUI/Widgets/TournamentBracketLink")
+                           ->Make(&sheet->Object())
+                           ->GetComponent<TournamentBracketLink>();
+                link->Object().SetLocalPosition({place.x, -place.y, 0});
+            }
             auto* const element = (stage == stages ? finalTemplate : bracketTemplate).Make(&sheet->Object());
             element->Object().SetLocalPosition({place.x, -place.y, 0});
             element->onTap = {this, &TournamentGridBuilder::Tapped};
             const std::size_t feeding = before + 2 * static_cast<std::size_t>(index);
             if (stage > 1) element->linkedPreviousBrackets = {nodes[feeding].element, nodes[feeding + 1].element};
-            nodes.push_back({Ref(element), place, Ref(lines), stage});
+            nodes.push_back({Ref(element), place, link, stage});
             element->BracketSeed = static_cast<std::int32_t>(nodes.size());
         }
         before = first;
     }
+    DrawLinks();
     SetScale(scale);
-}
-
-// Out of the bracket, up or down, and into the next one.
-SceneObject* TournamentGridBuilder::DrawLine(Vector2 from, Vector2 to) const {
-    SceneObject* const lines = Template::Get("GUI/Widgets/TournamentBracketLink")->Make(&sheet->Object());
-    lines->SetLocalPosition({from.x, -from.y, 0});
-    const float way = to.x - from.x, drop = from.y - to.y, middle = way / 2;
-    const auto draw = [&](const char* name, Vector2 at, Vector2 size) {
-        auto* const part = lines->Find(name)->GetComponent<ui::Sprite>();
-        part->SetSize(size);
-        part->Object().SetLocalPosition({at.x, at.y, 0});
-    };
-    draw("out", {middle / 2, 0}, {std::abs(middle), lineWidth});
-    draw("join", {middle, drop / 2}, {lineWidth, std::abs(drop) + lineWidth});
-    draw("in", {middle * 1.5F, drop}, {std::abs(middle), lineWidth});
-    return lines;
 }
 
 void TournamentTree::FillBrackets(const TournamentBracketsCache& brackets) {
@@ -115,26 +129,32 @@ void TournamentGridBuilder::ColorLines() {
     std::vector<std::int64_t> followed;
     if (tapped) followed = tapped->Winner() ? std::vector{*tapped->Winner()} : tapped->Participants();
     for (const Node& node : nodes) {
-        if (!node.lines) continue;
+        if (!node.link) continue;
         const auto winner = node.element->Winner();
         const bool isOwnWay = winner && node.element->IsPlayers(*winner);
         const bool isWayToTapped =
             winner && std::ranges::count(followed, *winner) != 0 && node.element->BracketSeed < tapped->BracketSeed;
-        for (auto* part : node.lines->GetComponentsInChildren<ui::Sprite>())
-            part->SetColor(ui::Ink::Named(isWayToTapped ? "accent" : isOwnWay ? "text" : "strongLine"));
+        node.link->SetColor(ui::Ink::Named(isWayToTapped ? "accent" : isOwnWay ? "text" : "strongLine"));
     }
 }
 
 void TournamentGridBuilder::HighlightStage(std::int32_t stage) {
-    for (std::size_t column = 0; column < headers.size(); ++column) {
+    for (std::size_t column = 0; column < columns.size(); ++column) {
         const auto own = static_cast<std::int32_t>(column) < stages
                              ? static_cast<std::int32_t>(column) + 1
                              : 2 * stages - 1 - static_cast<std::int32_t>(column);
-        headers[column]->SetColor(ui::Ink::Named(own == stage ? "text" : "secondary"));
+        columns[column].title->SetColor(ui::Ink::Named(own == stage ? "text" : "secondary"));
+        columns[column].light->Object().SetActive(own == stage);
     }
 }
 
 void TournamentGridBuilder::BracketSelected(std::int64_t seed) {
+    tapped = {};
+    Choose(seed);
+    ColorLines();
+}
+
+void TournamentGridBuilder::Choose(std::int64_t seed) {
     for (const Node& node : nodes) {
         const bool isChosen = node.element->BracketSeed == seed;
         if (isChosen != (node.element->BracketSeed == chosen)) node.element->ToggleExpanded(isChosen);
@@ -149,30 +169,67 @@ void TournamentGridBuilder::BracketSelected(std::int64_t seed) {
 void TournamentGridBuilder::Tapped(TournamentBracketElementBase& element) {
     if (element.BracketSeed == chosen) return OpenDetails(element);
     tapped = &element;
-    BracketSelected(element.BracketSeed);
+    Choose(element.BracketSeed);
     ColorLines();
 }
 
-// The names of the stages go sideways with their columns, and stay at the upper end of the view.
+// What belongs to the columns goes sideways with them, and stays in view when the tree moves up and down.
 void TournamentGridBuilder::LateFrame() {
     if (scrollsTo && --framesUntilScroll == 0) {
         scrollview->ScrollTo(*scrollsTo->GetComponent<ui::Area>());
         scrollsTo = {};
     }
-    const float size = sheet->Object().LocalScale().x;
-    for (std::size_t column = 0; column < headers.size(); ++column) {
+    constexpr float betweenTitles = 30;
+    const float width = stageWidth * Size();
+    for (std::size_t column = 0; column < columns.size(); ++column) {
         const Vector3 middle{(static_cast<float>(column) + 0.5F) * stageWidth, 0, 0};
         const float x = titles->Object().ToLocal(sheet->Object().ToWorld(middle)).x;
-        headers[column]->Object().SetLocalPosition({x, titles->LocalRect().Top() - titleHeight / 2, 0});
-        headers[column]->Object().SetLocalScale({size, size, 1});
+        const auto& [title, light] = columns[column];
+        title->SetWidth(width - betweenTitles * Size());
+        title->Object().SetLocalPosition({x, titles->LocalRect().Top() - titleHeight / 2, 0});
+        light->SetSize({width, lights->Height()});
+        light->Object().SetLocalPosition({x, 0, 0});
     }
 }
 
-void TournamentGridBuilder::SetScale(float zoom) {
+// Zoom
+
+float TournamentGridBuilder::Size() const {
     constexpr float smallest = 0.3F;
+    return smallest + (1 - smallest) * scale;
+}
+
+void TournamentGridBuilder::ZoomWith(ZoomListener& zoom) {
+    scrollview->scrollWheelFactor = 0;
+    zoom.Init(scale);
+    zoom.OnZoomTouchStarted += {this, &TournamentGridBuilder::HoldStill};
+    zoom.OnZoomValueChanged += {this, &TournamentGridBuilder::SetScale};
+    zoom.OnZoomTouchEnded += {this, &TournamentGridBuilder::LetGo};
+}
+
+// Two fingers do not move it as well.
+void TournamentGridBuilder::HoldStill() {
+    scrollview->SetEnabled(false);
+}
+
+void TournamentGridBuilder::LetGo() {
+    scrollview->SetEnabled(true);
+    scrollview->RestrictWithinBounds(false);
+}
+
+void TournamentGridBuilder::SetScale(float zoom, Vector2 center) {
+    constexpr float lineWidth = 4, lineWidthFar = 9; // from afar thin lines would be lost
+    const float before = Size();
     scale = std::clamp(zoom, 0.F, 1.F);
-    const float size = smallest + (1 - smallest) * scale;
+    const float size = Size();
+    if (const ui::UIRoot* root = sheet->Root(); root && size != before) {
+        const Vector2 screen{root->ActiveWidth(), static_cast<float>(root->ActiveHeight())};
+        const Vector3 kept = scrollview->Object().ToLocal(root->Object().ToWorld(Vector3(center * screen * 0.5F)));
+        scrollview->MoveRelative((kept - sheet->Object().LocalPosition()).XY() * (1 - size / before));
+    }
     sheet->Object().SetLocalScale({size, size, 1});
+    for (const Node& node : nodes)
+        if (node.link) node.link->SetPathWidth(lineWidthFar + (lineWidth - lineWidthFar) * scale);
 }
 
 }

@@ -2,9 +2,11 @@
 
 #include "base/engine/Template.h"
 #include "client/tournaments/widgets/TournamentBracketElement.h"
+#include "client/tournaments/widgets/TournamentBracketLink.h"
 
 namespace tolvex {
 
+class ZoomListener;
 namespace ui {
 class ScrollView;
 class Widget;
@@ -19,9 +21,13 @@ public:
     // `names` for the stages, the first one first.
     void BuildTournamentGrid(std::int32_t stagesAmount, const std::vector<std::string>& names);
     void HighlightStage(std::int32_t stage); // counted from 1; 0 for none
+    // Comes to its pairing, as if nobody had tapped one.
     void BracketSelected(std::int64_t seed);
-    // From 0, the whole tree, to 1, one that can be read.
-    void SetScale(float zoom);
+    // From then on it follows the fingers and the wheel.
+    void ZoomWith(ZoomListener& zoom);
+    // From 0, the whole tree, to 1, one that can be read. What lies at the centre, from -1 to 1 on each axis of the screen,
+    // stays there.
+    void SetScale(float zoom, Vector2 center = {});
 
     void LateFrame() override;
 
@@ -31,7 +37,7 @@ protected:
     struct Node {
         Ref<TournamentBracketElementBase> element;
         Vector2 place; // of its middle, from the upper left corner
-        Ref<SceneObject> lines;
+        Ref<TournamentBracketLink> link; // none on the final
         std::int32_t stage = 1;
     };
     const std::vector<Node>& Nodes() const { return nodes; } // by seed
@@ -42,14 +48,24 @@ protected:
 
 private:
     Vector2 PlaceOf(std::int32_t stage, std::int32_t index) const;
-    SceneObject* DrawLine(Vector2 from, Vector2 to) const;
+    void BuildColumns(const std::vector<std::string>& names);
+    void DrawLinks() const;
+    void Choose(std::int64_t seed);
     void Tapped(TournamentBracketElementBase& element);
+    float Size() const;
+    void HoldStill();
+    void LetGo();
 
-    Ref<ui::Widget> sheet, titles; // the names of the stages lie outside of what is scrolled
+    struct Column {
+        Ref<ui::Label> title;
+        Ref<ui::Widget> light;
+    };
+
+    Ref<ui::Widget> sheet, titles, lights; // what belongs to the columns lies outside of what is scrolled
     Ref<ui::ScrollView> scrollview;
     TemplateOf<TournamentBracketElementBase> bracketTemplate, finalTemplate;
     std::vector<Node> nodes;
-    std::vector<Ref<ui::Label>> headers;
+    std::vector<Column> columns;
     std::int32_t stages = 0;
     std::int64_t chosen = 0;
     Ref<TournamentBracketElementBase> tapped, scrollsTo;
