@@ -292,7 +292,8 @@ private:
             for (Asset<Material>& material : part->materials) {
                 const auto own = material->Copy();
                 for (const char* color : {"_Color", "_HairColor"})
-                    if (own->Has(color)) own->SetColor(color, look.shade);
+                    if (own->Has(color))
+                        own->SetColor(color, Lerp(own->GetColor(color), look.shade.WithAlpha(1), look.shade.a));
                 own->SetColor("_Glow", Times(look.shade, 0.35F));
                 material = own;
             }

@@ -37,7 +37,7 @@ public:
     float glance = 0; // turns the eyes alone, in degrees to his right
 
     bool isSmall = false;    // he will only be seen in a small picture
-    Color shade{0, 0, 0, 0}; // all of him, as somebody who is only thought
+    Color shade{0, 0, 0, 0}; // over all of him; with full alpha he is only thought
 
     std::string key; // of the look that somebody has told, if it has one
 

@@ -125,6 +125,12 @@ void FighterModelController::MakeShade(SceneObject& fighter, Color color) {
     shown->Changed();
 }
 
+void FighterModelController::Darken(SceneObject& fighter) {
+    auto* const shown = fighter.GetComponent<FighterLook>();
+    shown->shade = Color(0, 0, 0, 0.75F);
+    shown->Changed();
+}
+
 void FighterModelController::Update(SceneObject& fighter, const AppearanceData& look) {
     auto* const shown = fighter.GetOrAddComponent<FighterLook>();
     Shape(*shown, look);

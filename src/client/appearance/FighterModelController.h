@@ -25,6 +25,8 @@ public:
     static void Update(SceneObject& fighter, const AppearanceData& look);
     // Shows him as somebody who is only thought: a partner to whom a move is done, or who will stand there.
     static void MakeShade(SceneObject& fighter, Color color = UIstandardColors::Spectral());
+    // He stands aside, where little light falls.
+    static void Darken(SceneObject& fighter);
 };
 
 }

@@ -3,8 +3,15 @@
 #include "base/ui/Ink.h"
 #include "base/ui/Markup.h"
 #include "client/fighters/FighterHelper.h"
+#include "client/widgets/CurrencyTypeIconHelper.h"
+#include "client/widgets/MultiCurrencyDisplay.h"
+#include "client/widgets/RealtimeTimer.h"
+#include "shared/rules/GameEventHelper.h"
+#include "texts/Tournaments.h"
 
 namespace tolvex {
+
+using TournamentController::FightClub;
 
 DESCRIBE(FightClubFighterInformation) {
     d.Base<ui::ListRow>()
@@ -37,12 +44,60 @@ void FightClubFighterInformation::Fill(const FightClubEntry& entry) {
     // A prize that waits is the next sensible step.
     const bool isPrize = participant.ParticipationState == ParticipantStatus::WaitingForClaim;
     actionGround->SetSpriteName(isPrize ? "mainButton" : "quietButton");
-    action->SetText(entry.action.empty() ? participant.GetAction() : entry.action);
+    action->SetText(participant.GetAction());
     action->SetColor(ui::Ink::Named(isPrize ? "onAccent" : "text"));
 }
 
 void FightClubFighterInformation::ActionButtonPressed() {
     onAction();
+}
+
+DESCRIBE(FightClubFighterJoin) {
+    d.Base<ui::ListRow>()
+        .Field("face", &FightClubFighterJoin::face)
+        .Field("name", &FightClubFighterJoin::name)
+        .Field("note", &FightClubFighterJoin::note)
+        .Field("ticket", &FightClubFighterJoin::ticket)
+        .Field("prize", &FightClubFighterJoin::prize)
+        .Field("act", &FightClubFighterJoin::act)
+        .Field("firstPlaceRewards", &FightClubFighterJoin::firstPlaceRewards)
+        .Field("inactiveReason", &FightClubFighterJoin::inactiveReason)
+        .Handler("ActionButtonPressed", &FightClubFighterJoin::ActionButtonPressed);
+}
+
+void FightClubFighterJoin::Fill(const FightClubEntry& entry) {
+    participant = entry.participant;
+    onAction = entry.onAction;
+    const FighterInfo& fighter = *participant->FighterData;
+    face->Show(fighter.GetAppearanceData());
+    name->SetText(ui::Markup::Escape(fighter.GetFullName()));
+    note->SetText(FighterHelper::WeightClassString(fighter.WeightclassID()));
+    ticket->Object().SetActive(FightClub::Instance().IsEventMode);
+    ticket->SetSpriteName(
+        CurrencyTypeIconHelper::GetSpriteName(GameEventHelper::GetTicketType(fighter.WeightclassID())));
+    firstPlaceRewards->Init(FightClub::GetFirstPlaceRewards(*participant));
+    SetupJoinPossibility();
+}
+
+void FightClubFighterJoin::SetupJoinPossibility() {
+    using namespace ScriptLocalization;
+    const bool hasPrize = participant->ParticipationState == ParticipantStatus::WaitingForClaim;
+    const bool isStrongEnough = participant->IsHighEnoughLevelToJoin();
+    const ServerDateTime rested = participant->CooldownFinishedTime();
+    const bool canJoin = !hasPrize && isStrongEnough && rested.TimeHasExpired();
+    act->SetActive(canJoin);
+    prize->SetActive(canJoin && !FightClub::Instance().IsEventMode);
+    inactiveReason->Object().SetActive(!canJoin);
+    if (canJoin) return;
+    if (hasPrize)
+        inactiveReason->OverrideLabelText(Screens_FightClub::PendingPrizeClaim);
+    else if (!isStrongEnough)
+        inactiveReason->OverrideLabelText(
+            Screens_FightClub::FighterTooLowLevelToJoin(FightClub::GetRequiredLevelToJoinFightClub()));
+    else
+        inactiveReason->StartupNewCountdownWithCustomPrefixFormat(
+            rested.DateTime, {this, [](const std::string& left) { return Screens_FightClub::RecoveredIn(left); }},
+            {{0, {this, &FightClubFighterJoin::SetupJoinPossibility}}});
 }
 
 }

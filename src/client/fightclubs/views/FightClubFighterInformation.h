@@ -8,10 +8,12 @@
 
 namespace tolvex {
 
+class MultiCurrencyDisplay;
+class RealtimeTimer;
+
 struct FightClubEntry {
     TournamentController::FightClub::ParticipantPointer participant;
     TournamentController::FightClub::ClubPointer club; // null when nobody knows it yet
-    std::string action;                                // in place of what can be done about his club
     Delegate<> onAction;
 };
 
@@ -37,6 +39,30 @@ private:
     Ref<ui::Sprite> live; // while he is in a club
     Ref<ui::Sprite> actionGround;
     Ref<ui::Label> action;
+};
+
+// A fighter who could be sent into one: what he would fight for, or why he cannot go yet.
+class FightClubFighterJoin : public ui::RowOf<FightClubEntry> {
+public:
+    void ActionButtonPressed() { onAction(); }
+
+    DESCRIBED(FightClubFighterJoin)
+
+protected:
+    void Fill(const FightClubEntry& entry) override;
+    std::int64_t IdOf(const FightClubEntry& entry) const override { return entry.participant->FighterData->ID(); }
+
+private:
+    void SetupJoinPossibility();
+
+    TournamentController::FightClub::ParticipantPointer participant;
+    Delegate<> onAction;
+    Ref<FighterPortrait> face;
+    Ref<ui::Label> name, note;
+    Ref<ui::Sprite> ticket; // in the game event each weight class has its own
+    Ref<SceneObject> prize, act;
+    Ref<MultiCurrencyDisplay> firstPlaceRewards;
+    Ref<RealtimeTimer> inactiveReason;
 };
 
 }

@@ -8,7 +8,6 @@
 #include "client/fighters/NavigationBundlesHelper.h"
 #include "client/fighters/PopupHelper.h"
 #include "client/foundation/UserPlayerPrefs.h"
-#include "client/player/DisplayTexts.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
 #include "client/screens/NavigationPanelHelper.h"
@@ -113,7 +112,7 @@ FightClubEntry FightClubSelectionWatch::EntryFor(const ParticipantPointer& parti
         spamLatch = false;
         EnterFightClub(participant->FightClubID);
     };
-    return {participant, FightClub::Instance().GetClub(participant->FightClubID), "", {this, act}};
+    return {participant, FightClub::Instance().GetClub(participant->FightClubID), {this, act}};
 }
 
 void FightClubSelectionWatch::Claim(const ParticipantPointer& participant) {
@@ -156,15 +155,7 @@ FightClubSelectionJoin::GetProcessedData(std::vector<ParticipantPointer> all) co
 }
 
 FightClubEntry FightClubSelectionJoin::EntryFor(const ParticipantPointer& participant) {
-    std::string action = Screens_FightClub::Join;
-    if (!participant->IsHighEnoughLevelToJoin())
-        action = Screens_FightClub::FighterTooLowLevelToJoin(FightClub::GetRequiredLevelToJoinFightClub());
-    else if (const TimeSpan rest = participant->CooldownFinishedTime().TimeLeft(); rest.Ticks > 0)
-        action =
-            Screens_FightClub::RecoveredIn(Util::IntToTimeString(static_cast<std::int32_t>(rest.TotalSeconds()), 1));
-    return {participant, FightClub::Instance().GetClub(participant->FightClubID), action, {this, [this, participant] {
-                                                                                               Choose(participant);
-                                                                                           }}};
+    return {participant, nullptr, {this, [this, fighter = participant->FighterData] { Choose(fighter); }}};
 }
 
 void FightClubSelectionJoin::RefreshScreen() {
@@ -172,10 +163,8 @@ void FightClubSelectionJoin::RefreshScreen() {
     NavigationPanelHelper::ChangeCrossPanelTitle(Screens_FightClub::JoinFightClub, false);
 }
 
-void FightClubSelectionJoin::Choose(const ParticipantPointer& participant) {
-    const FighterPointer& fighter = participant->FighterData;
-    if (spamLatch || !participant->IsHighEnoughLevelToJoin() || !participant->CooldownFinishedTime().TimeHasExpired())
-        return;
+void FightClubSelectionJoin::Choose(const FighterPointer& fighter) {
+    if (spamLatch) return;
     if (fighter->HasUnassignedSkillpoints()) return PopupHelper::ShowUnassignedSkillpointsPopup(fighter, false);
     if (!FighterIsFreeCheck(fighter, FighterAction::JoinFightClub, {})) return;
     WarnOfTeamEvent(fighter);

@@ -70,7 +70,7 @@ protected:
     FightClubEntry EntryFor(const ParticipantPointer& participant) override;
 
 private:
-    void Choose(const ParticipantPointer& participant);
+    void Choose(const FighterPointer& fighter);
     void WarnOfTeamEvent(const FighterPointer& fighter);
     void OpenJoinPopup(const FighterPointer& fighter);
     void Join(const FighterPointer& fighter);

@@ -137,6 +137,7 @@ void FightClubWorldParent::Act(Corner& corner, FightClubSlotStatus status) const
     corner.status = status;
     switch (status) {
     case FightClubSlotStatus::Beaten:
+        FighterModelController::Darken(*corner.figure);
         return moves->DisplayMoves({MOPE}, true);
     case FightClubSlotStatus::Engaged:
         return moves->DisplayMoves({DUKESUP}, true);
