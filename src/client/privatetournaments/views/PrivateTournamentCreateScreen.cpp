@@ -14,6 +14,7 @@
 #include "client/screens/NavigationPanelHelper.h"
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
+#include "client/widgets/SingleCurrencyDisplay.h"
 #include "shared/data/Storage.h"
 #include "shared/rules/ConfigHelper.h"
 #include "shared/rules/NameGuru.h"
@@ -46,6 +47,7 @@ DESCRIBE(PrivateTournamentCreateScreen) {
         .Field("weightclassDropDown", &PrivateTournamentCreateScreen::weightclassDropDown)
         .Field("isEntryfreeEnabledbox", &PrivateTournamentCreateScreen::isEntryfreeEnabledbox)
         .Field("createButton", &PrivateTournamentCreateScreen::createButton)
+        .Field("cost", &PrivateTournamentCreateScreen::cost)
         .Handler("CreatePrivateTournament", &PrivateTournamentCreateScreen::CreatePrivateTournament)
         .Handler("OptionsChanged", &PrivateTournamentCreateScreen::OptionsChanged);
 }
@@ -121,6 +123,8 @@ void PrivateTournamentCreateScreen::OptionsChanged() {
     tournamentNameLabel->SetColor(ui::Ink::Named(isNameValid || name.empty() ? "secondary" : "bad"));
     maxPrizeLabel->SetColor(ui::Ink::Named(wanted.Reward >= 0 ? "secondary" : "bad"));
     createButton->SetInteractable(isNameValid && wanted.Reward >= 0);
+    cost->Object().SetActive(!wanted.SplitReward && wanted.Reward > 0);
+    cost->Init(CurrencyData(CurrencyType::Credits, wanted.Reward), true);
 }
 
 void PrivateTournamentCreateScreen::CreatePrivateTournament() {

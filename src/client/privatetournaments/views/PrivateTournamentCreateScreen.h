@@ -5,6 +5,7 @@
 
 namespace tolvex {
 
+class SingleCurrencyDisplay;
 namespace ui {
 class Button;
 class DropDownGrid;
@@ -26,7 +27,6 @@ public:
     DESCRIBED(PrivateTournamentCreateScreen)
 
 private:
-    void Validate();
     std::int32_t Prize() const; // -1 for one that there cannot be
     CreatePrivateTournamentRequest Wanted() const;
 
@@ -36,6 +36,7 @@ private:
     Ref<ui::DropDownGrid> weightclassDropDown;
     Ref<ui::Toggle> isEntryfreeEnabledbox;
     Ref<ui::Button> createButton;
+    Ref<SingleCurrencyDisplay> cost; // of a prize that he puts up alone
     bool spamLock = false;
 };
 

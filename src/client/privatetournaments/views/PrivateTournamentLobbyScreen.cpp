@@ -79,6 +79,11 @@ void PrivateTournamentFighterInfoElement::Fill(const PrivateTournamentPlace& pla
 
 // What is shown
 
+void PrivateTournamentLobbyScreen::Open() {
+    VekScreen::Open();
+    slots->OnPressed += {this, &PrivateTournamentLobbyScreen::OpenFighter};
+}
+
 void PrivateTournamentLobbyScreen::RefreshScreen() {
     VekScreen::RefreshScreen();
     spamLock = false;
@@ -144,6 +149,11 @@ void PrivateTournamentLobbyScreen::MoveToTournamentScreen() {
     const PrivateTournamentPointer started = tournamentData;
     ScreensManager::Instance().OpenPreviousBundleScreen(true);
     ScreensManager::Instance().Open(VekScreen_Type::PrivateTournament_PrivateTournamentBracketsScreen, started);
+}
+
+void PrivateTournamentLobbyScreen::OpenFighter(ui::ListRow& row) {
+    if (const auto& fighter = slots->EntryAt<PrivateTournamentPlace>(row.Index()).fighter)
+        ScreensManager::Instance().Open(VekScreen_Type::Fighter_Profile, fighter->Id);
 }
 
 // What the host can do

@@ -40,6 +40,7 @@ private:
 // While others join: who is there, and what host and guest can do.
 class PrivateTournamentLobbyScreen : public ScreenOf<PrivateTournamentPointer> {
 public:
+    void Open() override;
     void RefreshScreen() override;
     void Hidden() override;
 
@@ -52,6 +53,7 @@ public:
 
 private:
     void UpdateVisuals();
+    void OpenFighter(ui::ListRow& row);
     void OnPrivateTournamentsUpdated(std::int64_t id);
     void OnPrivateTournamentDeleted(std::int64_t id);
     void LeaveTournament();

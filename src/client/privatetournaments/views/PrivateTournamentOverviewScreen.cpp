@@ -14,6 +14,7 @@
 #include "client/screens/ScreensManager.h"
 #include "texts/Errors.h"
 #include "texts/Fighters.h"
+#include "texts/Popups.h"
 #include "texts/Tournaments.h"
 
 #include <algorithm>
@@ -96,7 +97,7 @@ void PrivateTournamentOverviewScreen::RefreshScreen() {
     if (!isOpen) return;
     Hidden();
     PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
-    controller.OnPrivateTournamentDeleted += {this, &PrivateTournamentOverviewScreen::HandleChanged};
+    controller.OnPrivateTournamentDeleted += {this, &PrivateTournamentOverviewScreen::HandleDeleted};
     controller.UserPrivateTournaments.OnPrivateTournamentsUpdated +=
         {this, &PrivateTournamentOverviewScreen::HandleChanged};
     Load();
@@ -104,7 +105,7 @@ void PrivateTournamentOverviewScreen::RefreshScreen() {
 
 void PrivateTournamentOverviewScreen::Hidden() {
     PrivateTournamentsController& controller = PrivateTournamentsController::Instance();
-    controller.OnPrivateTournamentDeleted -= {this, &PrivateTournamentOverviewScreen::HandleChanged};
+    controller.OnPrivateTournamentDeleted -= {this, &PrivateTournamentOverviewScreen::HandleDeleted};
     controller.UserPrivateTournaments.OnPrivateTournamentsUpdated -=
         {this, &PrivateTournamentOverviewScreen::HandleChanged};
 }
@@ -145,6 +146,11 @@ void PrivateTournamentOverviewScreen::ShowTournaments() {
             ? Screens_PrivateTournamentOverviewScreen::NoTournamentJoindYet.Text()
             : Screens_PrivateTournamentOverviewScreen::NoTournamentInThisTypeOfFilter(filter->text));
     tournaments->Show(std::move(shown));
+}
+
+void PrivateTournamentOverviewScreen::HandleDeleted(std::int64_t) {
+    ShowTournaments();
+    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GetPrivateTournamentFailed);
 }
 
 void PrivateTournamentOverviewScreen::FilterChosen(const ui::DropDownItemData& value, bool byPlayer) {

@@ -46,6 +46,7 @@ private:
     void ShowTournaments();
     void FilterChosen(const ui::DropDownItemData& value, bool byPlayer);
     void HandleChanged(std::int64_t) { ShowTournaments(); }
+    void HandleDeleted(std::int64_t);
     void OnViewClicked(ui::ListRow& row);
 
     Ref<ui::ListView> tournaments;
