@@ -107,7 +107,8 @@ void FightPassObjectivesPopup::ShowObjectives() {
     static constexpr std::array invisibleTaskTypes{GameEventTaskType::BuyPoints};
     objectives->Show(season->GetEventTasks(invisibleTaskTypes));
     seasonInfoLabel->SetText(Screens_SeasonalFightPass::SeasonWeekFormatting(
-        NumberText(SeasonNumber()), NumberText(season->GetCurrentTaskCycleForDuration())));
+        NumberText(SeasonNumber()), NumberText(season->GetCurrentTaskCycleForDuration()),
+        NumberText(season->GetMaxAmountOfTaskCyclesForDuration())));
     if (const auto reset = season->GetNextTaskReset())
         weeklyResetTimer->StartupNewCountdown(*reset + TimeSpan::FromSeconds(slack),
                                               Screens_SeasonalFightPass::TaskResetDisclaimer,

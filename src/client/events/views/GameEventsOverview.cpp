@@ -98,6 +98,11 @@ void GameEventPosterElement::UpdateTimeLabel() {
     expired->SetActive(gameEventInstance->GetGameEventTiming() == GameEventTiming::Expired);
 }
 
+const std::vector<QuestAction>& GameEventsOverview::ActionsToTriggerChapterQuestBanner() const {
+    static const std::vector actions{QuestAction::JoinOfficialTournament};
+    return actions;
+}
+
 void GameEventsOverview::Init() {
     VekScreen::Init();
     posterGrid->OnPressed += {this, &GameEventsOverview::OnPosterTapped};

@@ -49,6 +49,7 @@ private:
 // All events that are on, have just ended or will soon begin.
 class GameEventsOverview : public VekScreen {
 public:
+    const std::vector<QuestAction>& ActionsToTriggerChapterQuestBanner() const override;
     void Init() override;
     void RefreshScreen() override;
 
