@@ -36,14 +36,13 @@ void PopupHelper::ShowUnassignedSkillpointsPopup(const FighterPointer& fighter, 
 }
 
 void PopupHelper::ShowUnassignedSkillpointsPopupForTraining(const FighterPointer& fighter) {
-    const auto handOut = [fighter] {
-        if (FighterHelper::IsAllowedToAssignOrResetSkillpoints(*fighter)) return GoToPointDistribution(fighter);
-        PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAssignResetSkillpoints);
-    };
-    AskToHandOut(Screens_TrainingScreen::FighterHasUnassignedSkillPoints(NameOf(fighter)), {fighter.get(), handOut});
+    AskToHandOut(Screens_TrainingScreen::FighterHasUnassignedSkillPoints(NameOf(fighter)),
+                 {fighter.get(), [fighter] { GoToPointDistribution(fighter); }});
 }
 
 void PopupHelper::GoToPointDistribution(const FighterPointer& fighter) {
+    if (!FighterHelper::IsAllowedToAssignOrResetSkillpoints(*fighter))
+        return PopupSystem::Instance().ShowMessagePopup(Screens_Popup::CantAssignResetSkillpoints);
     NavigationBundlesHelper::Open({.fighter = fighter, .firstPage = VekScreen_Type::Fighter_Skills});
 }
 

@@ -90,6 +90,7 @@ void FighterSelect::ShowFighters() {
     std::vector<FighterSelectElementData> entries;
     auto sorted = Sorted(now.fighters ? now.fighters() : Gym::Current()->OwnedFighters(), currentSorting);
     if (now.mode == FighterSelectMode::FighterSelectRanked) SortByTickets(sorted, currentSorting);
+    if (now.warnsOfPoints) std::ranges::stable_sort(sorted, std::less(), &FighterInfo::HasUnassignedSkillpoints);
     for (FighterPointer& fighter : sorted)
         if (IsShown(*fighter)) entries.push_back({std::move(fighter), now.mode, now.warnsOfPoints});
     noFightersLabel->Object().SetActive(entries.empty());

@@ -19,6 +19,7 @@
 #include "shared/enums/TournamentStage.h"
 #include "shared/messages/Operations.h"
 #include "shared/rules/ConfigHelper.h"
+#include "texts/Fights.h"
 #include "texts/Popups.h"
 #include "texts/Tournaments.h"
 
@@ -181,7 +182,8 @@ void TournamentBreakdown::ShowSides(const FightDTO* fight) {
     timeLeftTimer->ClearAndHide();
     for (const Ref<SceneObject>& button : {prepareButton, watchButton})
         button->SetActive(false);
-    gameplanDisclamer->Object().SetActive(false);
+    gameplanDisclamer->Object().SetActive(bracket->IsTechnicalWin); // nobody came to fight him
+    gameplanDisclamer->SetText(Game_Fight::noContest);
 }
 
 // Until the plans are closed he prepares; then he waits; then he watches.

@@ -1,10 +1,13 @@
 #include "client/tournaments/views/TournamentFighterSlot.h"
 
+#include "base/ui/Button.h"
 #include "base/ui/Label.h"
 #include "base/ui/Markup.h"
 #include "client/appearance/FighterFigure.h"
 #include "client/fighters/FighterHelper.h"
 #include "client/player/DisplayTexts.h"
+#include "client/player/UserController.h"
+#include "client/player/UserUnlocks.h"
 #include "client/tournaments/TournamentRecords.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 #include "shared/enums/TournamentDay.h"
@@ -47,8 +50,11 @@ void TournamentFighterSlot::Show(const Entry& entry) {
     using enum FighterSlotStatus;
     shown = entry;
     currentStatus = StatusOf(entry);
-    selectFighterSection->SetActive(currentStatus == Empty);
-    tooLateSection->SetActive(currentStatus == Blocked);
+    const bool isUnlocked = UserController::UserUnlocks().IsUnlocked(Unlocks::Tournaments);
+    selectFighterSection->SetActive(isUnlocked && currentStatus == Empty);
+    selectFighterSection->GetComponent<ui::Button>()->SetInteractable(Gym::Current()->HighestFighterLevel() >=
+                                                                      OfficialTournaments::MinFightersLevelToJoin());
+    tooLateSection->SetActive(isUnlocked && currentStatus == Blocked);
     signedUpFighterSection->SetActive(currentStatus >= Active);
     if (currentStatus < Active) return;
 

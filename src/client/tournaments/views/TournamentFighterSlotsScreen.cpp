@@ -202,18 +202,19 @@ void TournamentFighterSlotsScreen::WarnOfTeamEvent(const FighterPointer& fighter
 }
 
 void TournamentFighterSlotsScreen::Join(const FighterPointer& fighter) {
+    const auto back = [this] { ScreensManager::Instance().ReturnToScreentype(ScreenType(), VekScreen_Type::Main); };
+    if (!OfficialTournaments::IsTournamentsOpenToJoin()) return back(); // he has thought about it past midnight
     if (std::exchange(spamlock, true)) return;
     const auto cover = PopupSystem::Instance().CoverWithLoading();
-    const auto back = [this, cover] {
+    const auto joined = [this, back, cover](const TournamentDTO&) {
         spamlock = false;
-        ScreensManager::Instance().ReturnToScreentype(ScreenType(), VekScreen_Type::Main);
+        back();
     };
     const auto refused = [this, cover](std::int16_t code) {
         spamlock = false;
         OperationErrorHandler::SimpleMessageShowPopup(code);
     };
-    OfficialTournaments::Instance().JoinTournament(fighter->ID(), {this, [back](const TournamentDTO&) { back(); }},
-                                                   {this, refused});
+    OfficialTournaments::Instance().JoinTournament(fighter->ID(), {this, joined}, {this, refused});
 }
 
 // His entries
@@ -226,11 +227,11 @@ void TournamentFighterSlotsScreen::OnViewBrackets(const Entry& entry) {
 void TournamentFighterSlotsScreen::OnClaim(const Entry& entry) {
     if (std::exchange(spamlock, true)) return;
     const TournamentClaim claim = TournamentClaim::Of(entry.first, *entry.second);
-    const auto claimed = [this, claim] {
+    const auto claimed = [this, claim, placement = entry.second->TournamentPlacement] {
         spamlock = false;
         NotificationManager::Instance().DownloadRedDotData(RedDotType::OfficialTournamentRewards);
         claim.fighter->MarkFighterAdditionalOutdated();
-        VekAnalytics::SendTournamentRewardCollect(claim.stage);
+        VekAnalytics::SendTournamentRewardCollect(placement);
         PopupSystem::Instance().Show("TournamentClaimFX", claim, {this, &TournamentFighterSlotsScreen::Load});
     };
     const auto refused = [this](std::int16_t code) {
