@@ -11,7 +11,6 @@
 #include "client/gym/Gym.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
-#include "client/player/GameLookups.h"
 #include "client/screens/DialogueData.h"
 #include "client/screens/IDialogueService.h"
 #include "client/screens/PopupSystem.h"
@@ -211,10 +210,6 @@ void FightArenaBreakdown::Proceed() {
         fight.NextRound();
     else
         fight.ProceedScreenFlow();
-}
-
-bool FightArenaBreakdown::FeedMessageAllowed(EFeedEventType type) const {
-    return Util::FeedMessageAllowedDuringFight(type);
 }
 
 }

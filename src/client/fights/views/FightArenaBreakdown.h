@@ -3,8 +3,7 @@
 #include "base/engine/Template.h"
 #include "base/ui/Label.h"
 #include "client/fights/TrainerTipsHelper.h"
-#include "client/fights/views/Fight.h"
-#include "client/screens/views/VekScreen.h"
+#include "client/fights/views/FightScreen.h"
 
 namespace tolvex {
 
@@ -15,11 +14,10 @@ ENUMERATION(BreakdownViewingMode, std::int32_t, BetweenRounds = 0, LastRound = 1
 
 // What both fighters tried, by kinds of moves, and what came of it: between two rounds of the round before, and after the
 // fight of its last round or of all of it.
-class FightArenaBreakdown : public ScreenOf<Ref<Fight>> {
+class FightArenaBreakdown : public FightScreen {
 public:
     void Init() override;
     void ReturnTo() override;
-    bool FeedMessageAllowed(EFeedEventType type) const override;
 
     void OnToggleViewMode();
     void ShowAvailableTrainerTips();
@@ -48,5 +46,4 @@ private:
     FighterPointer ownedFighter, opponentFighter;
     std::vector<TrainerTipsActivateType> tips;
 };
-
 }

@@ -22,9 +22,8 @@ DESCRIBE(FightArenaFight) {
         .Field("timeLabel", &FightArenaFight::timeLabel)
         .Field("word", &FightArenaFight::word)
         .Field("call", &FightArenaFight::call)
-        .Field("damage", &FightArenaFight::damage)
-        .Field("damagePop", &FightArenaFight::damagePop)
-        .Field("combo", &FightArenaFight::combo)
+        .Field("damageNumber", &FightArenaFight::damageNumber)
+        .Field("damageNumbers", &FightArenaFight::damageNumbers)
         .Field("speed", &FightArenaFight::speed)
         .Field("automaticCamera", &FightArenaFight::automaticCamera)
         .Field("exitFight", &FightArenaFight::exitFight)
@@ -82,7 +81,7 @@ void FightArenaFight::StartClock(std::int32_t seconds) {
 }
 
 void FightArenaFight::StopClock() {
-    if (std::exchange(isClockStoped, true)) return;
+    if (std::exchange(isClockStoped, true) || !IsTimeUp()) return;
     AudioManager::Instance().PlaySFXInFight(FightRoundSituationSound::RoundEnd);
 }
 
@@ -106,26 +105,9 @@ void FightArenaFight::ShowStep(const FightStep& step) {
     const bool byPlayer = step.AttackerID() == Subject()->Left().ID();
     call->SetText(step.MoveGRSI->Name());
     call->SetGradient(*Color::FromText("FFFFFF"), *Color::FromText(byPlayer ? "FF6A4A" : "5AA2FF"));
-    if (step.Damage >= 1) ShowDamage(step, !byPlayer);
-}
-
-// It springs from the head of the one who was hit.
-void FightArenaFight::ShowDamage(const FightStep& step, bool ofPlayer) {
-    hitAt = Subject()->FighterObject(ofPlayer)->GetComponent<FighterController>()->Head() + Vector3(0, 0.22F, 0);
-    damage->SetText(std::to_string(static_cast<int>(step.Damage)));
-    damage->SetGradient(*Color::FromText("FFFFFF"), *Color::FromText(step.IsCrit() ? "FF2A1A" : "FF8A3C"));
-    combo->SetText(step.IsCombo ? Texts::Get("Game/Fight/Combo") : "");
-    damagePop->from = Vector3(1, 1, 1) * (step.IsCrit() ? 2.6F : 1.7F);
-    damagePop->ResetToBeginning();
-    damagePop->PlayForward();
-}
-
-// The camera may cut as the blow lands.
-void FightArenaFight::PlaceDamage() {
-    const Vector3 seen = Subject()->Cameras().View().WorldToViewport(hitAt);
-    auto* const area = static_cast<ui::Area*>(damage.Get());
-    area->SetAnchor(ui::Side::Left, {Ref(&Object()), std::clamp(seen.x + 0.03F, 0.05F, 0.8F), 0});
-    area->SetAnchor(ui::Side::Top, {Ref(&Object()), std::clamp(seen.y + 0.05F, 0.4F, 0.84F), 0});
+    if (step.Damage < 1) return;
+    const Vector3 head = Subject()->FighterObject(!byPlayer)->GetComponent<FighterController>()->Head();
+    damageNumber.Make(damageNumbers.Get())->Show(step, head, Subject()->Cameras());
 }
 
 void FightArenaFight::ShowWord(std::string text, float seconds) {
@@ -133,14 +115,18 @@ void FightArenaFight::ShowWord(std::string text, float seconds) {
     wordLeft = seconds;
 }
 
+// Else one of them has ended it.
+bool FightArenaFight::IsTimeUp() const {
+    return !Subject()->IsLastRound() || Subject()->Data().IsPointsWinOrDraw();
+}
+
 void FightArenaFight::DisplayRoundOverMessage() {
     const FightData& fight = Subject()->Data();
-    const bool isLast = Subject()->Round().currentRound + 1 == static_cast<std::int32_t>(fight.FightRounds.size());
-    const char* const term = !isLast || fight.IsPointsWinOrDraw()         ? "Game/Fight/timeUp"
+    const char* const term = IsTimeUp()                                   ? "Game/Fight/timeUp"
                              : fight.IsSubmissionWin()                    ? "Game/Fight/submission"
                              : fight.WinType == FightResultTypesEnum::TKO ? "Game/Fight/tko"
                                                                           : "Game/Fight/ko";
-    ShowWord(Texts::Get(term), isLast ? 3.F : 1.1F);
+    ShowWord(Texts::Get(term), Subject()->IsLastRound() ? 3.F : 1.1F);
 }
 
 void FightArenaFight::OnToggleSpeed() {
@@ -165,12 +151,7 @@ void FightArenaFight::Frame() {
     automaticCamera->SetActive(Subject()->Cameras().Mode() == ArenaCameraControlMode::Manual);
     if (!isClockStoped) ShowTime(roundSeconds - (World::Current().GetTime().Now() - clockBegan));
     if (wordLeft > 0 && (wordLeft -= seconds) <= 0) word->SetText("");
-    if (callLeft > 0) PlaceDamage();
-    if (callLeft > 0 && (callLeft -= seconds) <= 0) {
-        call->SetText("");
-        damage->SetText("");
-        combo->SetText("");
-    }
+    if (callLeft > 0 && (callLeft -= seconds) <= 0) call->SetText("");
 }
 
 }

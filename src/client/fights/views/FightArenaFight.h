@@ -1,15 +1,15 @@
 #pragma once
 
 #include "base/ui/Button.h"
-#include "base/ui/TweenScale.h"
-#include "client/fights/views/Fight.h"
+#include "base/ui/Label.h"
+#include "client/fights/views/DamageNumber.h"
+#include "client/fights/views/FightScreen.h"
 #include "client/fights/views/FighterInFightUI.h"
-#include "client/screens/views/VekScreen.h"
 
 namespace tolvex {
 
 // What lies over the cage while they fight: both fighters' health, the clock, and the names of blows that land.
-class FightArenaFight : public ScreenOf<Ref<Fight>> {
+class FightArenaFight : public FightScreen {
 public:
     void Init() override;
 
@@ -32,16 +32,15 @@ public:
 
 private:
     void ShowTime(double left);
-    void ShowDamage(const FightStep& step, bool ofPlayer);
-    void PlaceDamage();
+    bool IsTimeUp() const;
 
-    Ref<ui::Label> roundLabel, timeLabel, word, call, damage, combo;
-    Ref<ui::TweenScale> damagePop;
+    Ref<ui::Label> roundLabel, timeLabel, word, call;
+    TemplateOf<DamageNumber> damageNumber;
+    Ref<SceneObject> damageNumbers;
     Ref<ui::Widget> speed;
     Ref<SceneObject> automaticCamera;
     Ref<ui::Button> exitFight;
     Ref<FighterInFightUI> leftFighter, rightFighter;
-    Vector3 hitAt;
     double clockBegan = 0; // game time
     std::int32_t roundSeconds = 0;
     std::int32_t shownSeconds = -1;
@@ -49,5 +48,4 @@ private:
     float wordLeft = 0; // seconds for which each is still shown
     float callLeft = 0;
 };
-
 }

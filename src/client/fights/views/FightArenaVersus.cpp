@@ -4,7 +4,6 @@
 #include "client/fights/views/TaleOfTheTape.h"
 #include "client/fights/widgets/TrophyStake.h"
 #include "client/player/DisplayTexts.h"
-#include "client/player/GameLookups.h"
 #include "shared/tables/LeagueDivisionsGSI.h"
 #include "texts/Arena.h"
 
@@ -42,10 +41,6 @@ void FightArenaVersus::Init() {
     const OpponentFoundWrapper* const matchup = FightManager::Instance().LatestRankedOpponent();
     stake->Object().SetActive(matchup != nullptr);
     if (matchup) stake->Init(*matchup);
-}
-
-bool FightArenaVersus::FeedMessageAllowed(EFeedEventType type) const {
-    return Util::FeedMessageAllowedDuringFight(type);
 }
 
 }

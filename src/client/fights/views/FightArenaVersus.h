@@ -1,7 +1,6 @@
 #pragma once
 
-#include "client/fights/views/Fight.h"
-#include "client/screens/views/VekScreen.h"
+#include "client/fights/views/FightScreen.h"
 
 namespace tolvex {
 
@@ -9,10 +8,9 @@ class TaleOfTheTape;
 class TrophyStake;
 
 // Who meets whom, before the first round. Both stand there themselves.
-class FightArenaVersus : public ScreenOf<Ref<Fight>> {
+class FightArenaVersus : public FightScreen {
 public:
     void Init() override;
-    bool FeedMessageAllowed(EFeedEventType type) const override;
 
     void OnTap() { Subject()->SkipScreen(); }
 
@@ -22,5 +20,4 @@ private:
     Ref<TaleOfTheTape> tape;
     Ref<TrophyStake> stake;
 };
-
 }

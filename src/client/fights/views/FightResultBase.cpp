@@ -2,7 +2,6 @@
 
 #include "base/ui/Tween.h"
 #include "client/fights/views/FightResultNavigationsPanel.h"
-#include "client/player/GameLookups.h"
 
 namespace tolvex {
 
@@ -24,10 +23,6 @@ void FightResultBase::ScreenTapped() {
 
 void FightResultBase::Proceed() {
     Subject()->ProceedScreenFlow();
-}
-
-bool FightResultBase::FeedMessageAllowed(EFeedEventType type) const {
-    return Util::FeedMessageAllowedDuringFight(type);
 }
 
 }

@@ -1,18 +1,16 @@
 #pragma once
 
-#include "client/fights/views/Fight.h"
-#include "client/screens/views/VekScreen.h"
+#include "client/fights/views/FightScreen.h"
 
 namespace tolvex {
 
 class FightResultNavigationsPanel;
 
 // What a fight has brought, one thing after the other, and at last the ways on. A tap shows all of it at once.
-class FightResultBase : public ScreenOf<Ref<Fight>> {
+class FightResultBase : public FightScreen {
 public:
     void Init() override;
     virtual void ScreenTapped();
-    bool FeedMessageAllowed(EFeedEventType type) const override;
 
     DESCRIBED(FightResultBase)
 
@@ -22,5 +20,4 @@ protected:
 private:
     Ref<FightResultNavigationsPanel> fightResultNavigationPanel;
 };
-
 }

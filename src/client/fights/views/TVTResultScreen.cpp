@@ -8,7 +8,6 @@
 #include "client/fights/widgets/Verdict.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "client/player/DisplayTexts.h"
-#include "client/player/GameLookups.h"
 #include "client/seasons/MatchupEvening.h"
 #include "client/seasons/TeamVsTeamController.h"
 #include "client/seasons/widgets/TVTTeamNameDisplay.h"
@@ -124,10 +123,6 @@ Routine TVTResultScreen::EndEvening() {
 
 void TVTResultScreen::ExitFightAndReturnToMatchup() {
     if (!std::exchange(exitFightSpamLock, true)) MatchupEvening::Instance().Leave();
-}
-
-bool TVTResultScreen::FeedMessageAllowed(EFeedEventType type) const {
-    return Util::FeedMessageAllowedDuringFight(type);
 }
 
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "client/fights/views/Fight.h"
-#include "client/screens/views/VekScreen.h"
+#include "client/fights/views/FightScreen.h"
 
 namespace tolvex {
 
@@ -15,10 +14,9 @@ class Label;
 }
 
 // How one fight of two teams went, and how it stands between them since. The next one follows by itself.
-class TVTResultScreen : public ScreenOf<Ref<Fight>> {
+class TVTResultScreen : public FightScreen {
 public:
     void Init() override;
-    bool FeedMessageAllowed(EFeedEventType type) const override;
 
     void ExitFightAndReturnToMatchup();
 
@@ -41,5 +39,4 @@ private:
     Ref<RealtimeTimer> nextFightTimer;
     bool exitFightSpamLock = false;
 };
-
 }
