@@ -80,14 +80,14 @@ TEST_F(PlayedArenaTest, AWeekInTheArena) {
     Photograph("arena-live");
     Click("watch");
     ASSERT_TRUE(StepUntil([&] { return IsShown("exitFight"); }, 30));
-    ScreensManager::Instance().OpenMainScreen();
-    ASSERT_TRUE(StepUntil([&] { return IsInGym(); }, 30));
+    world->Run(8);
+    Photograph("arena-fight");
+    Click("exitFight");
+    ASSERT_TRUE(StepUntil([&] { return IsAt(VekScreen_Type::Fight_ArenaFightMode_ArenaLobbyScreen); }, 60));
 
     // After it the next one is there, and the winner has his point.
     Advance(3600);
-    world->Run(1);
-    ASSERT_NO_FATAL_FAILURE(OpenLobby());
-    EXPECT_NE(Group().CurrentOpponent->ID(), rival);
+    ASSERT_TRUE(StepUntil([&] { return Group().CurrentOpponent->ID() != rival; }, 30));
     EXPECT_EQ(Group().GetRankingDataList().front().FighterScore, 1);
 
     const std::int64_t group = Group().Group;

@@ -54,6 +54,10 @@ std::optional<LeagueDivisionController::Division> LeagueDivisionController::GetN
     return std::nullopt;
 }
 
+std::string LeagueDivisionController::GetDivisionIconSpriteName(const LeagueDivisionsGRSI& division) {
+    return "Icon_ProLeague_" + division.LocKey;
+}
+
 // The group
 
 void LeagueDivisionController::GetArenaSeasonGroups(const FighterPointer& fighter, const Delegate<>& onComplete) {

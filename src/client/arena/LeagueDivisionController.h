@@ -24,6 +24,7 @@ public:
     static std::vector<Division> LeagueDivisions(); // the lowest first
     static RowPointer<LeagueDivisionsGRSI> GetDivisionData(std::int32_t divisionID);
     static std::optional<Division> GetNextDivision(double trophiesAmount); // none above the highest
+    static std::string GetDivisionIconSpriteName(const LeagueDivisionsGRSI& division);
 
     // A matchup of this fighter has begun or ended, and his group has come anew.
     Event<std::int64_t> OnArenaMatchupChangedForFighter;

@@ -169,9 +169,9 @@ void FightManager::LoadReplay(std::int64_t fightID, FightCategory category) {
     ShowRecord(fightID, 0, category, true);
 }
 
-void FightManager::LoadTVTFight(std::int64_t fightID) {
+void FightManager::LoadFight(std::int64_t fightID, std::int64_t fighter, FightCategory category) {
     WaitUnlessCancelled();
-    ShowRecord(fightID, 0, FightCategory::TeamVsTeam, false);
+    ShowRecord(fightID, fighter, category, false);
 }
 
 void FightManager::ShowInPlaceOfFight(VekScreen_Type screen) {
@@ -321,7 +321,7 @@ void FightManager::SetLatestRankedOpponent(std::int64_t fighter, const OpponentF
 }
 
 const OpponentFoundWrapper* FightManager::LatestRankedOpponent() const {
-    const bool isRanked = latest && latest->FightCategory == FightCategory::QuickFightRanked;
+    const bool isRanked = latest && latest->FightCategory == FightCategory::QuickFightRanked && !IsArenaFight();
     return isRanked && latestRankedMatchup ? &*latestRankedMatchup : nullptr;
 }
 

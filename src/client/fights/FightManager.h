@@ -52,8 +52,9 @@ public:
     // The latest fight of a tournament's bracket. When it begins just now, the player waits until the server has it.
     // `fighter` stands on the left.
     void ViewBracket(std::int64_t bracketID, std::int64_t fighter, FightCategory category, bool isReplay);
-    // One of the fights of two teams, which are computed before they begin.
-    void LoadTVTFight(std::int64_t fightID);
+    // One that was held at an hour of its own, as in the arena or between two teams, and that he sees for the first time.
+    // `fighter` stands on the left.
+    void LoadFight(std::int64_t fightID, std::int64_t fighter, FightCategory category);
     // Nobody meets, and a screen says so.
     void ShowInPlaceOfFight(VekScreen_Type screen);
     // The film of a fight with which the game begins, in the arena that is loaded. `completed` comes after its end, and not
@@ -78,7 +79,7 @@ public:
     Record<FightScoreDTO> GetFightScore(std::int64_t fighter, std::int64_t opponent) const;
     void SetFightScore(std::int64_t fighter, std::int64_t opponent, const Record<FightScoreDTO>& score);
     void SetLatestRankedOpponent(std::int64_t fighter, const OpponentFoundWrapper& found);
-    // Null when the last fight was for no trophies.
+    // Null when the last fight was for none of the championship's trophies.
     const OpponentFoundWrapper* LatestRankedOpponent() const;
 
     bool IsRematchAllowed(const FightWrapper& fight) const;

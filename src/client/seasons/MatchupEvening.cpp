@@ -30,7 +30,7 @@ void MatchupEvening::Show(const TVTFightInfo& fight) {
     if (!fight.FightData())
         return FightManager::Instance().ShowInPlaceOfFight(VekScreen_Type::TeamVsTeam_TVTVersusScreen);
     PlayUISound(UISound::FightReady);
-    FightManager::Instance().LoadTVTFight(fight.FightData()->Id);
+    FightManager::Instance().LoadFight(fight.FightData()->Id, 0, FightCategory::TeamVsTeam);
 }
 
 void MatchupEvening::LoadNextFight() {

@@ -166,7 +166,7 @@ void ArenaLobbyScreen::UpdateCurrentFighter() {
     fighterName->SetText(ui::Markup::Escape(fighter->GetFullName()));
     if (const auto division = fighter->CurrentDivisionData()) {
         divisionName->SetText(Screens_ArenaLobby::Division(division->Name()));
-        divisionIcon->SetSpriteName("Icon_ProLeague_" + division->LocKey);
+        divisionIcon->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*division));
     }
     UpdateArenaSeasonTimer();
     const bool isIn = group && group->CanJoinArena();
@@ -174,10 +174,11 @@ void ArenaLobbyScreen::UpdateCurrentFighter() {
     waitingForSeason->SetActive(group && !isIn);
     history->SetActive(isIn);
     groupLabel->SetText("");
+    const bool hasMoved = group && ShowDivisionChange();
     if (!isIn) return UpdateUIIfNoOpponentData();
     const auto fought = group->GetNumberOfMatchupsFought();
     groupLabel->SetText(Screens_ArenaMainScreen::Group(group->Group, fought.Fought, fought.Total));
-    if (!ShowDivisionChange()) StartFillingRankingGrid();
+    if (!hasMoved) StartFillingRankingGrid();
     UpdateOpponentPanel();
     ShowArenaTutorial();
 }
@@ -221,21 +222,27 @@ void ArenaLobbyScreen::Light(const Ref<SceneObject>& about, HighlightColor color
     if (made) highlight = &made->Object();
 }
 
-// He has gone up or down since the player last looked; his new rivals come to the list after that.
+// He has gone up or down since the player last looked; his new rivals come to the list after that. From the top on he has
+// none here.
 bool ArenaLobbyScreen::ShowDivisionChange() {
     const FighterPointer& fighter = CurrentFighter();
-    const Delegate<> closed(this, &ArenaLobbyScreen::StartFillingRankingGrid);
     if (!ArenaFightersPrefs::Instance().HasNotSeenDivisionUpPopup(fighter->ID(), fighter->Division(), true) ||
         fighter->Division() == fighter->fighterSimpleDTO()->PreviousDivision)
         return false;
-    return PopupSystem::Instance().Show(fighter->IsHighestDivision() ? "GCDivisionUpPopup" : "ArenaDivisionUpPopup",
-                                        fighter, closed) != nullptr;
+    PopupSystem& popups = PopupSystem::Instance();
+    if (!fighter->IsHighestDivision())
+        return popups.Show("ArenaDivisionUpPopup", fighter, {this, &ArenaLobbyScreen::StartFillingRankingGrid}) !=
+               nullptr;
+    const auto leave = [] {
+        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen);
+    };
+    return popups.Show("GCDivisionUpPopup", fighter, {this, leave}) != nullptr;
 }
 
 void ArenaLobbyScreen::StartFillingRankingGrid() {
     const auto& group = Arena().CurrentArenaSeasonGroup();
     const std::int64_t fighter = CurrentFighter()->ID();
-    if (!group || group->MyFighterInfo->ID() != fighter) return;
+    if (!group || !group->CanJoinArena() || group->MyFighterInfo->ID() != fighter) return;
     const bool isNewSeason = ArenaFightersPrefs::Instance().IsUnseenSeasonInLobby(fighter, true);
     leaderboard->FillRankingsGrid(group->GetRankingDataList(), fighter, !isNewSeason);
 }
@@ -269,12 +276,16 @@ void ArenaLobbyScreen::UpdateOpponentPanel() {
 void ArenaLobbyScreen::UpdateUIIfNoOpponentData() {
     const auto& group = Arena().CurrentArenaSeasonGroup();
     opponentHolder->SetActive(false);
+    opponentName->SetText("");
     setGameplan->SetActive(false);
     watch->SetActive(false);
     liveNow->SetActive(false);
     nextFightTimer->ClearAndHide();
     nextFightTitle->Object().SetActive(false);
     noOpponentLabel->Object().SetActive(group && group->CanJoinArena());
+    if (group && !group->CanJoinArena()) // he has no plan to set before the next season
+        ArenaFightersPrefs::Instance().MarkTheLastSetGameplanForFighterRedDotAsSeen(CurrentFighter()->ID(),
+                                                                                    latestStoredSeasonEnd);
 }
 
 void ArenaLobbyScreen::UpdateArenaSeasonTimer() {
@@ -359,13 +370,13 @@ void ArenaLobbyScreen::Watch() {
         return group && group->MyFighterInfo->ID() == fighter && !group->IsDirty() && group->LastFightId;
     };
     if (!isReady()) Arena().GetArenaSeasonGroups(CurrentFighter(), {});
-    const auto go = [this, waits, isReady, leave] {
+    const auto go = [this, waits, isReady, leave, fighter] {
         spamLock = false;
         if (!waits || !isReady()) return;
         leave();
         PlayUISound(UISound::FightReady);
-        FightManager::Instance().LoadReplay(*Arena().CurrentArenaSeasonGroup()->LastFightId,
-                                            FightCategory::QuickFightRanked);
+        FightManager::Instance().LoadFight(*Arena().CurrentArenaSeasonGroup()->LastFightId, fighter,
+                                           FightCategory::QuickFightRanked);
     };
     Service::Get<IFrameHookService>().WaitUntil({this, [waits, isReady] { return !waits || isReady(); }}, {this, go});
 }

@@ -107,9 +107,9 @@ void DivisionRankChange::Move(const FighterPointer& fighter, std::int32_t newPoi
     promotionSection->SetActive(above && near(ranks).front().Rank < nearTheTop);
     if (above) {
         currentDivisionName->SetText(division->Name());
-        currentDivisionIcon->SetSpriteName("Icon_ProLeague_" + division->LocKey);
+        currentDivisionIcon->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*division));
         nextDivisionName->SetText(above->second->Name());
-        nextDivisionIcon->SetSpriteName("Icon_ProLeague_" + above->second->LocKey);
+        nextDivisionIcon->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*above->second));
     }
     grid->Show(near(ranks));
     if (oldRank != newRank) StartRoutine(AnimateRankChange(near(ranks), near(after)));

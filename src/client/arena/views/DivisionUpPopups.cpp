@@ -65,7 +65,7 @@ void DivisionUpPopupBase::Refresh() {
     const auto before = DivisionOf(fighter.fighterSimpleDTO()->PreviousDivision);
     fighterName->SetText(ui::Markup::Escape(fighter.GetFullName()));
     divisionName->SetText(now->Name());
-    divisionIcon->SetSpriteName("Icon_ProLeague_" + now->LocKey);
+    divisionIcon->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*now));
     figure->Show(AppearanceData(*fighter.fighterSimpleDTO()->Info));
     reward->Init(DailyRewardOfDivision(fighter.Division()));
     const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::* value) {
@@ -88,7 +88,8 @@ void ArenaDivisionUpPopup::Refresh() {
     demotion->SetActive(!IsUp());
     if (badges->Object().Children().empty())
         for (const auto& [id, division] : LeagueDivisionController::LeagueDivisions())
-            badge.Make(&badges->Object())->SetSpriteName("Icon_ProLeague_" + division->LocKey);
+            badge.Make(&badges->Object())
+                ->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*division));
     badges->CenterOn(PlaceOnLadder(prevDivision), true);
     divisionProgress->SetText("");
     CancelCall({this, &ArenaDivisionUpPopup::TellProgress});

@@ -2,6 +2,8 @@
 
 #include "base/core/Texts.h"
 #include "base/ui/Markup.h"
+#include "base/ui/Sprite.h"
+#include "client/arena/LeagueDivisionController.h"
 #include "client/device/audio/AudioManager.h"
 #include "client/fights/FightManager.h"
 #include "client/fights/widgets/Verdict.h"
@@ -20,6 +22,7 @@
 #include "client/widgets/TrophyBlast.h"
 #include "shared/messages/Items.h"
 #include "shared/messages/Operations.h"
+#include "shared/rules/ConfigHelper.h"
 #include "texts/Common.h"
 #include "texts/Fights.h"
 
@@ -37,6 +40,7 @@ DESCRIBE(FightArenaResult) {
         .Field("resultCondition", &FightArenaResult::resultCondition)
         .Field("headToHead", &FightArenaResult::headToHead)
         .Field("trophySection", &FightArenaResult::trophySection)
+        .Field("trophySign", &FightArenaResult::trophySign)
         .Field("trophies", &FightArenaResult::trophies)
         .Field("score", &FightArenaResult::score)
         .Field("judgesScoreElements", &FightArenaResult::judgesScoreElements)
@@ -86,10 +90,7 @@ void FightArenaResult::Init() {
     currencyDisplay->Object().SetActive(hasRewards);
     if (hasRewards) currencyDisplay->Init(fight.Reward);
     multiplyRewardsButton->SetActive(hasRewards && CanMultiply(fight));
-    trophySection->SetActive(fight.LeftFighterTrophyChange != 0);
-    const std::string change = GlobalizationServiceFormatter::NumberToString(fight.LeftFighterTrophyChange);
-    trophies->SetText(fight.LeftFighterTrophyChange > 0 ? Game_Common::UnitIncrease(change) : change);
-
+    ShowTrophies(fight);
     LetTrophiesFly(fight);
 
     isTeaching = hasRewards && fight.FightCategory == FightCategory::Campaign && !fight.IsReplay &&
@@ -172,6 +173,17 @@ void FightArenaResult::SetHeadToHeadData(const FightWrapper& fight) {
     if (isShown)
         headToHead->SetText(Screens_Result::HeadToHead(ui::Markup::Escape(Subject()->Right().FullName()),
                                                        told->RedScore, told->BlueScore));
+}
+
+// In the league a win counts on the group's table, whatever it is worth in trophies.
+void FightArenaResult::ShowTrophies(const FightWrapper& fight) {
+    const auto division = FightManager::Instance().IsArenaFight() ? fight.LeftFighter->CurrentDivisionData() : nullptr;
+    const double points = PlayerHasWon(fight) ? ConfigHelper::Get(ConfigTypes::arena_win_points) : 0;
+    const double change = division ? points : fight.LeftFighterTrophyChange;
+    trophySection->SetActive(division || change != 0);
+    if (division) trophySign->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*division));
+    const std::string number = GlobalizationServiceFormatter::NumberToString(change);
+    trophies->SetText(change > 0 ? Game_Common::UnitIncrease(number) : number);
 }
 
 // Nobody wins any in the championship that the other does not lose. The winner stands left of him.

@@ -9,6 +9,9 @@ class JudgeScore;
 class MultiCurrencyDisplay;
 class TrophyBlast;
 class TutorialHighlight;
+namespace ui {
+class Sprite;
+}
 
 // How a fight has ended: one word, the winner before it, how he won, and what it brings the player.
 class FightArenaResult : public FightResultBase {
@@ -23,6 +26,7 @@ public:
 private:
     void SetupWinBasedUI(const FightWrapper& fight);
     void SetHeadToHeadData(const FightWrapper& fight);
+    void ShowTrophies(const FightWrapper& fight);
     void LetTrophiesFly(const FightWrapper& fight);
     void MultiplyReward();
     void PraiseWinner();
@@ -31,6 +35,7 @@ private:
 
     Ref<ui::Label> word, winnerName, resultCondition, headToHead, trophies;
     Ref<SceneObject> score, trophySection;
+    Ref<ui::Sprite> trophySign;
     std::vector<Ref<JudgeScore>> judgesScoreElements;
     Ref<MultiCurrencyDisplay> currencyDisplay;
     Ref<SceneObject> multiplyRewardsButton;
