@@ -118,6 +118,16 @@ bool GrandChampionship::IsRegistrationAvailable() {
     return false;
 }
 
+void GrandChampionship::TellOfTurn() {
+    const auto leave = [] {
+        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen);
+    };
+    PopupSystem::Instance().ShowMessagePopup(IsGrandChampionshipOngoing()
+                                                 ? Screens_Popup::GrandChampionRegistrationTimeup
+                                                 : Screens_Popup::GrandChampionFightTimeup,
+                                             {this, leave});
+}
+
 void GrandChampionship::Change(std::int64_t fighterID, bool isRegistered, const Delegate<bool>& onComplete) {
     const auto settled = [onComplete] {
         NotificationManager::Instance().RequestRefreshNotification(

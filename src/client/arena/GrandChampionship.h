@@ -33,6 +33,9 @@ public:
     static bool CheckGrandChampionAvailableRegister(std::uint8_t weightClass);
     static bool IsRegistrationAvailable(); // in any class
 
+    // A season has begun or ended while he was choosing: other rules hold now, and he begins anew.
+    void TellOfTurn();
+
     static constexpr int grandChampionAvailableSlotsPerWeightClass = 2;
 
     // In place of `instead`, when he is given: he keeps his slot when the other cannot have it.

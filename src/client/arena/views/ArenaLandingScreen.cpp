@@ -10,14 +10,12 @@
 #include "client/player/UserData.h"
 #include "client/quests/FeaturesTutorialController.h"
 #include "client/screens/NavigationPanelHelper.h"
-#include "client/screens/PopupSystem.h"
 #include "client/screens/ScreensManager.h"
 #include "client/widgets/RealtimeTimer.h"
 #include "texts/Arena.h"
 #include "texts/Common.h"
 #include "texts/Currencies.h"
 #include "texts/Fighters.h"
-#include "texts/Popups.h"
 
 namespace tolvex {
 
@@ -30,8 +28,10 @@ DESCRIBE(ArenaLandingScreen) {
         .Field("locked", &ArenaLandingScreen::locked)
         .Field("championship", &ArenaLandingScreen::championship)
         .Field("lastWinners", &ArenaLandingScreen::lastWinners)
+        .Field("signUp", &ArenaLandingScreen::signUp)
         .Handler("OnArenaChooseFighterClicked", &ArenaLandingScreen::OnArenaChooseFighterClicked)
         .Handler("OnGCChooseFighterClicked", &ArenaLandingScreen::OnGCChooseFighterClicked)
+        .Handler("OnSignUpClicked", &ArenaLandingScreen::OnSignUpClicked)
         .Handler("ShowLastSeasonWinners", &ArenaLandingScreen::ShowLastSeasonWinners);
 }
 
@@ -67,15 +67,6 @@ void Fight(const FighterPointer& fighter) {
     GrandChampionship::Instance().TryToStartGrandChampionFight(fighter, {});
 }
 
-// The season has ended while he was choosing.
-void TellSeasonIsOver() {
-    const auto leave = [] {
-        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen);
-    };
-    PopupSystem::Instance().ShowMessagePopup(Screens_Popup::GrandChampionFightTimeup,
-                                             {&GrandChampionship::Instance(), leave});
-}
-
 }
 
 void ArenaLandingScreen::RefreshScreen() {
@@ -97,6 +88,7 @@ void ArenaLandingScreen::TryUnlockGC() {
     locked->SetActive(!isOpen);
     championship->SetActive(isOpen);
     lastWinners->SetActive(isOpen && !isOn);
+    signUp->SetActive(isOpen && isOn && GrandChampionship::IsRegistrationAvailable());
     championshipTimer->StartupNewCountdown(
         GrandChampionship::NextTurn(), isOn ? Game_Common::SeasonEndIn.Text() : Game_Common::NewSeasonStartIn.Text(),
         {{0, {this, &ArenaLandingScreen::TryUnlockGC}}});
@@ -113,18 +105,22 @@ void ArenaLandingScreen::OnArenaChooseFighterClicked() {
 }
 
 void ArenaLandingScreen::OnGCChooseFighterClicked() {
-    if (!GrandChampionship::IsGrandChampionshipOngoing() || GrandChampionship::IsRegistrationAvailable())
-        return void(
-            ScreensManager::Instance().Open(VekScreen_Type::Fight_GrandChampion_GrandChampionRegistrationScreen));
-    ScreensManager::Instance().Open(VekScreen_Type::Fight_Quick_FighterSelect,
-                                    FighterChoice{.title = Screens_Titles::fighterSelect,
-                                                  .mode = FighterSelectMode::FighterSelectRanked,
-                                                  .fighters = {this, [] { return GrandChampionship::Contenders(); }},
-                                                  .onChosen = Fight,
-                                                  .ignoresActivity = true,
-                                                  .whenEmpty = Screens_FighterSelect::NoFighterRegisteredInGC,
-                                                  .until = GrandChampionship::GetCurrentChampionshipDivisionEndTime(),
-                                                  .onTimeUp = TellSeasonIsOver});
+    const bool isFirst = GrandChampionship::Contenders().empty() && GrandChampionship::IsRegistrationAvailable();
+    if (!GrandChampionship::IsGrandChampionshipOngoing() || isFirst) return OnSignUpClicked();
+    ScreensManager::Instance().Open(
+        VekScreen_Type::Fight_Quick_FighterSelect,
+        FighterChoice{.title = Screens_Titles::fighterSelect,
+                      .mode = FighterSelectMode::FighterSelectRanked,
+                      .fighters = {this, [] { return GrandChampionship::Contenders(); }},
+                      .onChosen = Fight,
+                      .ignoresActivity = true,
+                      .whenEmpty = Screens_FighterSelect::NoFighterRegisteredInGC,
+                      .until = GrandChampionship::GetCurrentChampionshipDivisionEndTime(),
+                      .onTimeUp = {&GrandChampionship::Instance(), &GrandChampionship::TellOfTurn}});
+}
+
+void ArenaLandingScreen::OnSignUpClicked() {
+    ScreensManager::Instance().Open(VekScreen_Type::Fight_GrandChampion_GrandChampionRegistrationScreen);
 }
 
 void ArenaLandingScreen::ShowLastSeasonWinners() {

@@ -14,6 +14,8 @@ public:
 
     void OnArenaChooseFighterClicked();
     void OnGCChooseFighterClicked();
+    // Somebody else for a season that is on.
+    void OnSignUpClicked();
     void ShowLastSeasonWinners();
 
     DESCRIBED(ArenaLandingScreen)
@@ -23,7 +25,7 @@ private:
     void TryUnlockGC();
 
     Ref<RealtimeTimer> arenaTimer, championshipTimer;
-    Ref<SceneObject> locked, championship, lastWinners;
+    Ref<SceneObject> locked, championship, lastWinners, signUp;
 };
 
 }

@@ -83,16 +83,9 @@ void GrandChampionRegistrationScreen::OnItemClicked(ui::ListRow& row) {
                                  {this, [this] { classes->Refresh(); }});
 }
 
-// A season has begun or ended while he looks: other rules hold now.
 void GrandChampionRegistrationScreen::KickPlayerOutFromTheScreen() {
-    const auto leave = [] {
-        ScreensManager::Instance().OpenOrReturn(VekScreen_Type::Fight_ArenaFightMode_ArenaLandingScreen);
-    };
     PopupSystem::Instance().HidePopup<GrandChampionRegistrationPopup>();
-    PopupSystem::Instance().ShowMessagePopup(GrandChampionship::IsGrandChampionshipOngoing()
-                                                 ? Screens_Popup::GrandChampionRegistrationTimeup
-                                                 : Screens_Popup::GrandChampionFightTimeup,
-                                             {this, leave});
+    GrandChampionship::Instance().TellOfTurn();
 }
 
 void GrandChampionRegistrationPopup::Refresh() {
@@ -143,8 +136,10 @@ void GrandChampionRegistrationPopup::Choose(const FighterPointer& instead) {
                       .fighters = {this, [weightClass] { return GrandChampionship::Candidates(weightClass); }},
                       .onChosen = {this, chosen},
                       .ignoresActivity = true,
-                      .whenEmpty = Screens_FighterGrandChampionSelect::NoFighters(
-                          FighterHelper::WeightClassString(weightClass))});
+                      .whenEmpty =
+                          Screens_FighterGrandChampionSelect::NoFighters(FighterHelper::WeightClassString(weightClass)),
+                      .until = GrandChampionship::NextTurn(),
+                      .onTimeUp = {&GrandChampionship::Instance(), &GrandChampionship::TellOfTurn}});
 }
 
 void GrandChampionRegistrationPopup::Chosen(const FighterPointer& fighter, const FighterPointer& instead) {
