@@ -19,6 +19,7 @@
 #include "texts/Tutorial.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 namespace tolvex {
@@ -44,14 +45,16 @@ DESCRIBE(DivisionOverview) {
         .Field("milestones", &DivisionOverview::milestones)
         .Field("fighterName", &DivisionOverview::fighterName)
         .Field("figure", &DivisionOverview::figure)
+        .Field("bonuses", &DivisionOverview::bonuses)
         .Field("goToArena", &DivisionOverview::goToArena)
         .Handler("GoToFight", &DivisionOverview::GoToFight);
 }
 
 // What a division has more than the one below stands out.
 void DivisionOverviewMilestone::Fill(const DivisionOnLadder& entry) {
-    badge->SetSpriteName("Icon_ProLeague_" + entry.division->LocKey);
+    badge->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*entry.division));
     name->SetText(entry.division->Name());
+    badge->Object().SetLocalScale(Vector3(1, 1, 1) * (entry.isOwn ? 1.5F : 1.F));
     highlight->SetActive(entry.isOwn);
     curtain->SetActive(entry.isAbove);
     const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::* value) {
@@ -82,6 +85,7 @@ void DivisionOverview::Init() {
     figure->Show(AppearanceData(*fighter.fighterSimpleDTO()->Info));
     const auto own = fighter.CurrentDivisionData();
     const double reached = own ? own->Trophies : 0;
+    if (own) ShowBonuses(*own);
     std::vector<DivisionOnLadder> ladder;
     RowPointer<LeagueDivisionsGRSI> below;
     for (const auto& [id, division] : LeagueDivisionController::LeagueDivisions()) {
@@ -93,6 +97,13 @@ void DivisionOverview::Init() {
     milestones->Show(std::move(ladder));
     milestones->GoTo(place, 0.5F);
     StartRoutine(FillWay(place));
+}
+
+// What he is given now stays in view while the player looks further up.
+void DivisionOverview::ShowBonuses(const LeagueDivisionsGRSI& own) {
+    const std::array values{own.Damage, own.Hp, own.DamageMitigation, own.Initiative};
+    for (std::size_t i = 0; i < bonuses.size() && i < values.size(); ++i)
+        bonuses[i]->GetComponentInChildren<ui::Label>()->SetText(Game_Common::PercentIncrease(values[i]));
 }
 
 Routine DivisionOverview::FillWay(int place) {

@@ -58,6 +58,7 @@ public:
     DESCRIBED(DivisionOverview)
 
 private:
+    void ShowBonuses(const LeagueDivisionsGRSI& own);
     Routine FillWay(int place);
     void Stay(const Delegate<>&) {}
     void GoToFight();
@@ -65,6 +66,7 @@ private:
     Ref<ui::ListView> milestones;
     Ref<ui::Label> fighterName;
     Ref<FighterFigure> figure;
+    std::vector<Ref<SceneObject>> bonuses;
     Ref<SceneObject> goToArena;
     float wayFilled = 0; // in divisions from the lowest
     bool isTutorialActivated = false;

@@ -5,6 +5,7 @@
 #include "client/arena/ArenaFightersPrefs.h"
 #include "client/arena/FighterRanks.h"
 #include "client/arena/GrandChampionship.h"
+#include "client/arena/LeagueDivisionController.h"
 #include "client/player/UserController.h"
 #include "client/player/UserUnlocks.h"
 #include "client/screens/PopupSystem.h"
@@ -25,19 +26,25 @@ DESCRIBE(AdvancedLeagueDivisionIcon) {
         .Handler("OnTap", &AdvancedLeagueDivisionIcon::OnTap);
 }
 
-void AdvancedLeagueDivisionIcon::SetupIcon(const FighterPointer& fighter, bool usesPrefight) {
+void AdvancedLeagueDivisionIcon::SetupIcon(const FighterPointer& fighter) {
     shown = fighter;
-    const auto division = usesPrefight ? fighter->PreFightDivisionData() : fighter->CurrentDivisionData();
-    const bool isKnown = division && UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague);
+    const bool isKnown =
+        fighter->CurrentDivisionData() && UserController::UserUnlocks().IsUnlocked(Unlocks::ProfessionalLeague);
     Object().SetActive(isKnown);
     if (!isKnown) return;
-    icon->SetSpriteName("Icon_ProLeague_" + division->LocKey);
+    CancelCall({this, &AdvancedLeagueDivisionIcon::ShowDivision});
+    ShowDivision();
     rankLabel->SetText("");
     ShowChange();
-    if (fighter->IsHighestDivision() && !usesPrefight && GrandChampionship::IsGrandChampionshipOngoing())
+    if (fighter->IsHighestDivision() && GrandChampionship::IsGrandChampionshipOngoing())
         FighterRanks::Instance().GetFighterRank(fighter->ID(), {this, &AdvancedLeagueDivisionIcon::ShowRank});
 }
 
+void AdvancedLeagueDivisionIcon::ShowDivision() {
+    icon->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*shown->CurrentDivisionData()));
+}
+
+// The badge that he had gives way to the new one.
 void AdvancedLeagueDivisionIcon::ShowChange() {
     const ArenaFightersPrefs& seen = ArenaFightersPrefs::Instance();
     const std::int32_t now = shown->Division();
@@ -46,6 +53,10 @@ void AdvancedLeagueDivisionIcon::ShowChange() {
     if (!isNews) return;
     const std::int32_t before = *seen.GetLastSeenFighterDivisionID(shown->ID());
     change->SetSpriteName(now < before ? "division_up" : now > before ? "division_down" : "division_unchanged");
+    const auto old = now == before ? nullptr : LeagueDivisionController::GetDivisionData(before);
+    if (!old) return;
+    icon->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*old));
+    CallLater({this, &AdvancedLeagueDivisionIcon::ShowDivision}, 0.7);
 }
 
 void AdvancedLeagueDivisionIcon::ShowRank(const RankDTO& rank) {

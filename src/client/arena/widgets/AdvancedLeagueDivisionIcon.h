@@ -16,14 +16,15 @@ class AdvancedLeagueDivisionIcon : public Component {
 public:
     bool clickable = false;
 
-    // Nothing is shown before the player knows the arena. `usesPrefight`: as he was before the fight that is being shown.
-    void SetupIcon(const FighterPointer& fighter, bool usesPrefight = false);
+    // Nothing is shown before the player knows the arena.
+    void SetupIcon(const FighterPointer& fighter);
     void OnTap();
 
     DESCRIBED(AdvancedLeagueDivisionIcon)
 
 private:
     void ShowRank(const RankDTO& rank);
+    void ShowDivision();
     void ShowChange();
 
     Ref<ui::Sprite> icon, change;
