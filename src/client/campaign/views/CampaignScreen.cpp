@@ -184,12 +184,15 @@ void CampaignScreen::ShowOpponent(const CampaignFighterWrapper& next) {
     ShowMilestone();
 }
 
+// Whoever cannot climb this ladder has no chest on it, unless he has reached its end.
 void CampaignScreen::ShowMilestone() {
     const CampaignController& campaign = CampaignController::Instance();
     const std::uint8_t weightClass = opponent->WeightClass();
     const MilestoneData* const next = campaign.GetDisplayedWeightClassMilestone(weightClass);
-    milestonePart->SetActive(next != nullptr);
-    if (!next) return;
+    const bool isShown =
+        next && (CampaignController::UserHasFighterInWeightClass(weightClass) || campaign.HasBeatenAll(weightClass));
+    milestonePart->SetActive(isShown);
+    if (!isShown) return;
     const std::int32_t coins = campaign.AmountOfEarnedCampaignCoinsInWeightClass(weightClass);
     milestoneProgress->SetText(
         Game_Common::Unit1OutOfUnit2(GlobalizationServiceFormatter::NumberToString(coins),

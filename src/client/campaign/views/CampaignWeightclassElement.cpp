@@ -48,7 +48,9 @@ void CampaignWeightclassElement::ShowPicture(std::uint8_t weightClass) {
     if (std::exchange(shownPicture, file) == file) return;
     picture->SetTexture(nullptr);
     const auto arrived = [this](std::int32_t id, const std::shared_ptr<Texture>& texture) {
-        if (shownPicture == id) picture->SetTexture(texture);
+        if (shownPicture != id) return;
+        picture->SetTexture(texture);
+        if (!texture) shownPicture = 0; // asked for again the next time
     };
     AssetsDatabase::RequestFile<Texture>(file, {this, arrived}, 0);
 }
