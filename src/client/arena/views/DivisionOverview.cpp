@@ -54,7 +54,7 @@ DESCRIBE(DivisionOverview) {
 void DivisionOverviewMilestone::Fill(const DivisionOnLadder& entry) {
     badge->SetSpriteName(LeagueDivisionController::GetDivisionIconSpriteName(*entry.division));
     name->SetText(entry.division->Name());
-    badge->Object().SetLocalScale(Vector3(1, 1, 1) * (entry.isOwn ? 1.5F : 1.F));
+    badge->Object().SetLocalScale(Vector3(1, 1, 1) * (entry.isOwn ? 1.35F : 1.F));
     highlight->SetActive(entry.isOwn);
     curtain->SetActive(entry.isAbove);
     const auto show = [&](ui::Label& label, double LeagueDivisionsGRSI::* value) {
