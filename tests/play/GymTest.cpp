@@ -3,6 +3,7 @@
 #include "client/foundation/Constant.h"
 #include "client/gym/GymHooks.h"
 #include "client/gym/GymOffer.h"
+#include "client/gym/PrestigeCollector.h"
 #include "client/gym/views/CollectIcon.h"
 #include "client/gym/views/GymCameraManager.h"
 #include "client/gym/views/GymMembersManager.h"
@@ -62,6 +63,13 @@ struct GymTest : PlayedGame {
     void Tap(std::int64_t item) {
         const Vector2 place = OnScreen(gym->GetItem(item)->Spot(), item);
         Drag(place, place);
+    }
+    // Somebody may walk by just then.
+    void OpenPanel(std::int64_t machine) {
+        ASSERT_TRUE(StepUntil([&] {
+            if (!IsShown("EquipmentInterface")) Tap(machine);
+            return IsShown("EquipmentInterface");
+        }));
     }
     static std::int32_t Own(CurrencyType currency) {
         return UserController::UserEconomy().GetCurrencyItem(currency).Count;
@@ -256,6 +264,21 @@ TEST_F(GymTest, WhatTheGymHasEarnedIsCollected) {
     Photograph("gym-stash-paid");
 }
 
+TEST_F(GymTest, WhatIsTooLittleForASignIsCollectedFromThePanel) {
+    EnterGym();
+    while (Item(Dummy)->AllPrestige() < 1)
+        Advance(60);
+    ASSERT_FALSE(PrestigeCollector::HasItemsToCollect(*Item(Dummy)));
+    OpenPanel(Dummy);
+    const int prestige = Own(CurrencyType::Prestige);
+    const int earned = Item(Dummy)->AllPrestige();
+    Click("collect");
+    world->Run(0.4);
+    EXPECT_TRUE(Reads("+" + std::to_string(earned)));
+    Photograph("gym-panel-collected");
+    EXPECT_TRUE(StepUntil([&] { return Own(CurrencyType::Prestige) == prestige + earned; }, 10));
+}
+
 TEST_F(GymTest, AFinishedTrainingIsCollectedWhereItTookPlace) {
     EnterGym();
     ASSERT_TRUE(Trainings::AtItem(Bench));
@@ -268,13 +291,6 @@ TEST_F(GymTest, AFinishedTrainingIsCollectedWhereItTookPlace) {
 
 TEST_F(GymTest, MachinesAreUpgradedAtOnceForCredits) {
     EnterGym();
-    // Somebody may walk by just then.
-    const auto open = [&](std::int64_t machine) {
-        ASSERT_TRUE(StepUntil([&] {
-            if (!IsShown("EquipmentInterface")) Tap(machine);
-            return IsShown("EquipmentInterface");
-        }));
-    };
     const auto finish = [&](std::int64_t machine) {
         const int credits = Own(CurrencyType::Credits);
         ASSERT_TRUE(StepUntil([&] { return IsShown("finishUpgrade"); }, 10));
@@ -283,10 +299,10 @@ TEST_F(GymTest, MachinesAreUpgradedAtOnceForCredits) {
         ASSERT_TRUE(StepUntil([&] { return !Item(machine)->ReadyDate(); }));
         EXPECT_LT(Own(CurrencyType::Credits), credits);
     };
-    open(TeardropBag); // one at a time
+    OpenPanel(TeardropBag); // one at a time
     finish(TeardropBag);
     CloseGymItemPanel();
-    open(Dummy);
+    OpenPanel(Dummy);
     Photograph("gym-panel");
     Click("upgrade");
     Photograph("gym-upgrade");

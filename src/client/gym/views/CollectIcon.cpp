@@ -10,10 +10,19 @@ DESCRIBE(CollectIcon) {
     d.Base<Component>()
         .Field("showNode", &CollectIcon::showNode)
         .Field("icon", &CollectIcon::icon)
+        .Field("glow", &CollectIcon::glow)
+        .Field("pulse", &CollectIcon::pulse)
         .Field("howMuch", &CollectIcon::howMuch)
         .Field("collectedDisplay", &CollectIcon::collectedDisplay)
         .Field("ending", &CollectIcon::ending)
         .Handler("ListenToClick", &CollectIcon::ListenToClick);
+}
+
+void CollectIcon::ShowFill(float fill) {
+    constexpr float dullest = 0.15F;
+    glow->SetAlpha(Lerp(dullest, 1, fill));
+    pulse->to = Vector3(1, 1, 1) * (fill > 0.98F ? 1.2F : fill > 0.49F ? 1.05F : 1.F);
+    pulse->SetEnabled(true);
 }
 
 void CollectIcon::PlaySuccessCollectEffects(std::int32_t collectedCount) {

@@ -4,6 +4,7 @@
 #include "base/ui/Label.h"
 #include "base/ui/MultiTweener.h"
 #include "base/ui/Sprite.h"
+#include "base/ui/TweenScale.h"
 #include "client/widgets/MultiCurrencyDisplay.h"
 
 namespace tolvex {
@@ -16,6 +17,8 @@ public:
     Event<> TryCollectAction;
 
     void SetPicture(const std::string& sprite) { icon->SetSpriteName(sprite); }
+    // Of what fills up, from 0 to 1: the fuller it is, the more it shines, and from the half on it beats.
+    void ShowFill(float fill);
 
     // The amount flies up from it; 0 for what is no amount.
     void PlaySuccessCollectEffects(std::int32_t collectedCount);
@@ -30,6 +33,8 @@ private:
 
     Ref<SceneObject> showNode;
     Ref<ui::Sprite> icon;
+    Ref<ui::Sprite> glow;
+    Ref<ui::TweenScale> pulse;
     Ref<ui::Label> howMuch;
     Ref<MultiCurrencyDisplay> collectedDisplay;
     Ref<ui::MultiTweener> ending;

@@ -9,6 +9,7 @@
 #include "client/gym/ItemUpgradeController.h"
 #include "client/gym/PrestigeCollector.h"
 #include "client/gym/ShownItem.h"
+#include "client/gym/views/GymSigns.h"
 #include "client/gym/views/GymType.h"
 #include "client/player/UserController.h"
 #include "client/player/UserEconomy.h"
@@ -118,12 +119,14 @@ void EquipmentInterface::RefreshButtons() {
 // What can be done with it
 
 void EquipmentInterface::Collect() {
+    GymSigns* const signs = GymSigns::Current();
+    if (!signs) return;
     waiting = std::make_shared<int>();
     RefreshButtons();
-    PrestigeCollector::TryCollect(selected, PrestigeCollector::AfterButton, {this, [this](bool) {
-                                                                                 waiting = nullptr;
-                                                                                 RefreshButtons();
-                                                                             }});
+    signs->CollectPrestige(selected, PrestigeCollector::AfterButton, {this, [this](bool) {
+                                                                          waiting = nullptr;
+                                                                          RefreshButtons();
+                                                                      }});
 }
 
 void EquipmentInterface::FinishTraining() {

@@ -171,7 +171,9 @@ void GymSigns::RefreshStash(const GymType& gym) {
         stash.object = &icon->Object();
         icon->Object().GetOrAddComponent<GymFollower>()->Follow(&gym.StashLocation());
     }
-    stash.object->GetComponent<CollectIcon>()->SetPicture(GymStashController::GetStashIconSpriteName());
+    auto* const icon = stash.object->GetComponent<CollectIcon>();
+    icon->SetPicture(GymStashController::GetStashIconSpriteName());
+    icon->ShowFill(GymStashController::GetCurrentStashFillProgress());
 }
 
 void GymSigns::CollectStash() {
@@ -214,26 +216,45 @@ void GymSigns::Hang(Sign& sign, SceneObject& object, const GymItem& over) {
 
 bool GymSigns::TryCollect(std::int64_t boughtId) {
     const auto found = signs.find(boughtId);
-    const GymItemPointer item = Gym::Current() ? Gym::Current()->GetBoughtItem(boughtId) : nullptr;
-    if (found == signs.end() || !item || !found->second.object || found->second.isCollecting) return false;
-    Sign& sign = found->second;
-    auto* const icon = sign.object->GetComponent<CollectIcon>();
-    if (!icon) return false;
-    sign.isCollecting = true;
-    sign.object = nullptr; // it goes by itself
-    const Delegate<bool> done(this, [this, boughtId](bool) { HandleCollected(boughtId); });
-    if (sign.kind == GymSignKind::Prestige) {
-        PlayUISound(UISound::Popularity);
-        icon->PlaySuccessCollectEffects(item->AllPrestige());
-        PrestigeCollector::TryCollect(boughtId, PrestigeCollector::AfterTap, done);
+    if (found == signs.end() || !found->second.object || found->second.isCollecting) return false;
+    const GymSignKind kind = found->second.kind;
+    if (kind == GymSignKind::Prestige) {
+        CollectPrestige(boughtId, PrestigeCollector::AfterTap);
         return true;
     }
+    if (!End(found->second, 0)) return false;
     PlayUISound(UISound::Training);
-    icon->PlaySuccessCollectEffects(0);
-    if (sign.kind == GymSignKind::FinishedUpgrade)
+    const Delegate<bool> done(this, [this, boughtId](bool) { HandleCollected(boughtId); });
+    if (kind == GymSignKind::FinishedUpgrade)
         ItemUpgradeController::CollectFinishedUpgrading(boughtId, done);
     else
         TrainingCollectingFunctions::CollectFinishedTraining(Trainings::AtItem(boughtId), done);
+    return true;
+}
+
+void GymSigns::CollectPrestige(std::int64_t boughtId, float secondsToWait, const Delegate<bool>& done) {
+    GymType* const gym = GymType::Current();
+    const GymItem* const item = gym ? gym->GetItem(boughtId) : nullptr;
+    if (!item) return done(false);
+    Sign& sign = signs[boughtId];
+    if (!sign.isCollecting) {
+        if (sign.kind != GymSignKind::Prestige || !sign.object) Show(*item, sign, GymSignKind::Prestige);
+        PlayUISound(UISound::Popularity);
+        End(sign, item->BoughtItem()->AllPrestige());
+    }
+    PrestigeCollector::TryCollect(boughtId, secondsToWait, {this, [this, boughtId, done](bool paid) {
+                                                                HandleCollected(boughtId);
+                                                                done(paid);
+                                                            }});
+}
+
+// It goes by itself. False for one at which nothing is to be had.
+bool GymSigns::End(Sign& sign, std::int32_t collected) {
+    auto* const icon = sign.object->GetComponent<CollectIcon>();
+    if (!icon) return false;
+    icon->PlaySuccessCollectEffects(collected);
+    sign.isCollecting = true;
+    sign.object = nullptr;
     return true;
 }
 

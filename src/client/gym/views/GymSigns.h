@@ -23,6 +23,8 @@ public:
     void Refresh();
     // A tap on the thing itself counts like one on its sign. False when there is nothing to collect.
     bool TryCollect(std::int64_t boughtId);
+    // Also what is too little for a sign. Tells whether the server has paid.
+    void CollectPrestige(std::int64_t boughtId, float secondsToWait, const Delegate<bool>& done = {});
 
     void Started() override;
     void Shown() override;
@@ -42,6 +44,7 @@ private:
     void HandleCash(std::int64_t before);
     void Show(const GymItem& item, Sign& sign, GymSignKind kind);
     void Hang(Sign& sign, SceneObject& object, const GymItem& over);
+    static bool End(Sign& sign, std::int32_t collected);
     void HandleCollected(std::int64_t boughtId);
     void SwipePrestige();
     void RefreshStrength(GymType& gym);
