@@ -45,6 +45,7 @@ void AutoArenaCameraControl::Started() {
     auto* const gestures = Object().GetOrAddComponent<GestureListener>();
     gestures->OnMoveGesture += {this, &AutoArenaCameraControl::Turn};
     gestures->OnPitchGesture += {this, &AutoArenaCameraControl::Zoom};
+    gestures->OnTwistGesture += {this, &AutoArenaCameraControl::Twist};
 }
 
 void AutoArenaCameraControl::SetCameraMode(ArenaCameraControlMode next) {
@@ -69,6 +70,10 @@ void AutoArenaCameraControl::Turn(Vector2 pixels) {
 
 void AutoArenaCameraControl::Zoom(float change) {
     if (scene == Scene::Round) hand.distance = std::clamp(hand.distance * (1 - change * 0.1F), 1.8F, 5.5F);
+}
+
+void AutoArenaCameraControl::Twist(float degrees) {
+    if (scene == Scene::Round && Mode() == ArenaCameraControlMode::Manual) hand.angle += degrees;
 }
 
 void AutoArenaCameraControl::LookByHand() {
@@ -113,6 +118,7 @@ void AutoArenaCameraControl::NewMovePlayed(const FightMove& move) {
     const float before = angle;
     while (std::abs(angle - before) < 25)
         angle = static_cast<float>(random.Between(-36, 37));
+    if (random.Below(2) == 0) drift = -drift;
     Cut();
 }
 
@@ -153,6 +159,14 @@ AutoArenaCameraControl::Shot AutoArenaCameraControl::ChooseInRound(float apart, 
     return {angle * std::clamp(apart * 2 - 0.8F, 0.2F, 1.F), 1.85F + 0.66F * apart, 1.4F, 1.02F};
 }
 
+// Slowly round the two who stand, there and back: from the side, one would hide the other.
+void AutoArenaCameraControl::GoRound(float seconds) {
+    constexpr float farthest = 36;
+    if (fightController->IsOnGround()) return;
+    if (std::abs(angle) >= farthest) drift = std::copysign(drift, -angle);
+    angle += drift * seconds;
+}
+
 // The direction that looks across the pair.
 float AutoArenaCameraControl::Across() const {
     if (scene == Scene::Pause) return 0;
@@ -191,7 +205,10 @@ void AutoArenaCameraControl::LateFrame() {
     if (scene == Scene::Travel) return LookAtHall();
     if (scene == Scene::Round && Mode() == ArenaCameraControlMode::Manual) return LookByHand();
     if (close > 0 && (close -= seconds) <= 0) Cut();
-    if (scene == Scene::Round) ChooseSide(seconds);
+    if (scene == Scene::Round) {
+        GoRound(seconds);
+        ChooseSide(seconds);
+    }
     Look(seconds);
 }
 

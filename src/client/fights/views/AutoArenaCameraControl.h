@@ -37,6 +37,7 @@ public:
     void Lock() { mode = ArenaCameraControlMode::Locked; }
     void Turn(Vector2 pixels);
     void Zoom(float change);
+    void Twist(float degrees);
 
     void Started() override;
     void LateFrame() override;
@@ -51,6 +52,7 @@ private:
     Shot Choose() const;
     Shot ChooseInRound(float apart, float top) const;
     float Across() const;
+    void GoRound(float seconds);
     void ChooseSide(float seconds);
     void Cut();
     void Look(float seconds);
@@ -71,6 +73,7 @@ private:
     Vector3 middle;
     float yaw = 0;
     float angle = 0;  // of the usual shot
+    float drift = 3;  // degrees a second, for it never stands still
     float side = 0;   // 180 where the usual one would show only a back
     float hidden = 0; // seconds for which that has been so
     float sinceCut = 0;

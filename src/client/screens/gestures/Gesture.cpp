@@ -3,6 +3,8 @@
 #include "base/ui/Pointers.h"
 #include "base/ui/VekInput.h"
 
+#include <cmath>
+
 namespace tolvex {
 
 namespace {
@@ -53,7 +55,10 @@ void TouchPitchGesture::Proceed() {
     const auto first = ui::VekInput::GetTouch(0);
     const auto second = ui::VekInput::GetTouch(1);
     if (!first || !second) return Forget();
-    if (IsHeld(*first) && IsHeld(*second)) Follow({(first->position - second->position).Length(), 0});
+    if (!IsHeld(*first) || !IsHeld(*second)) return;
+    const Vector2 across = second->position - first->position;
+    turned += std::remainder(std::atan2(across.y, across.x) * 180 / Pi - turned, 360.F);
+    Follow({across.Length(), turned});
 }
 
 }

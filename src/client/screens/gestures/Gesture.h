@@ -20,7 +20,7 @@ public:
     virtual tolvex::GestureType GestureType() const = 0;
     // Under way.
     virtual bool IsActive() const = 0;
-    // The latest change; of a pinch only x counts.
+    // The latest change. Of a pinch, x is how much further the fingers are apart, and y by how many degrees they have turned.
     const std::optional<Vector2>& CurrentValue() const { return currentValue; }
     // Reads the input of this frame.
     virtual void Proceed() = 0;
@@ -73,6 +73,9 @@ public:
     TouchPitchGesture() : FollowingGesture(0.05F) {}
     tolvex::GestureType GestureType() const override { return tolvex::GestureType::Pitch; }
     void Proceed() override;
+
+private:
+    float turned = 0; // degrees to the left, any number of times round
 };
 
 }

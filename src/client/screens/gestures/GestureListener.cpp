@@ -59,10 +59,9 @@ void GestureListener::LateFrame() {
 void GestureListener::Tell(const IGesture& gesture) {
     if (!gesture.CurrentValue()) return;
     const Vector2 value = *gesture.CurrentValue();
-    if (gesture.GestureType() == GestureType::Pitch)
-        OnPitchGesture.RaiseEach(value.x);
-    else
-        OnMoveGesture.RaiseEach(value);
+    if (gesture.GestureType() == GestureType::Move) return OnMoveGesture.RaiseEach(value);
+    OnPitchGesture.RaiseEach(value.x);
+    if (value.y != 0) OnTwistGesture.RaiseEach(value.y);
 }
 
 void GestureListener::TellEnd(const IGesture& gesture) {

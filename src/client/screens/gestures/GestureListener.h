@@ -12,6 +12,7 @@ public:
     static GestureListener* Instance();
 
     Event<float> OnPitchGesture;
+    Event<float> OnTwistGesture; // two fingers turn to the left, in degrees; they may pinch as well
     Event<Vector2> OnMoveGesture;
     // These come again in each frame until another gesture begins.
     Event<> OnPitchGestureEnded;
