@@ -46,12 +46,13 @@ const vec4 looks[16] = vec4[](
     vec4(0.22, 0.38, 0.025, 0.0), vec4(0.1, 0.3, 0.008, 0.0), vec4(0.9, 0.85, 0.3, 0.0), vec4(0.0),
     vec4(0.2, 0.5, 0.03, 0.0), vec4(0.3, 0.8, 0.08, 0.0), vec4(0.05, 0.2, 0.0, 0.0), vec4(0.0));
 
-// A gym as polished things mirror it: a dark floor, walls, and rows of lamps above.
+// Each gym as polished things mirror it: its floor, its walls, and rows of lamps above in the colour of its light.
 vec3 Room(vec3 way) {
     vec3 above = ToLinear(ambient_light_colour.rgb);
     vec3 below = ToLinear(ground_light.rgb);
     float row = abs(fract(way.x / (abs(way.y) + 0.6) * 1.4) - 0.5);
     float lit = clamp(way.y * 3.0 - 0.6, 0.0, 1.0) * (0.3 + 0.7 * clamp(row * 8.0 - 1.4, 0.0, 1.0));
     vec3 walls = mix(below + 0.02, above * 1.6 + 0.16, clamp(way.y * 6.0 + 0.4, 0.0, 1.0));
-    return walls + vec3(1.0, 0.94, 0.84) * lit * 0.95;
+    vec3 lamp = light_diffuse_colour_power_scaled_array[0].rgb + 0.001;
+    return walls + lamp / max(lamp.r, max(lamp.g, lamp.b)) * lit * 0.95;
 }
