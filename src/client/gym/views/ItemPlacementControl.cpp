@@ -105,12 +105,12 @@ void ItemPlacementControl::PlaceItemByTouch() {
     PutDown();
 }
 
-void ItemPlacementControl::Rotate(int turns) {
+void ItemPlacementControl::RotateRight() {
     if (!selected || IsSelectedInUse()) return;
     const Vector2 middle = selected->Area().Middle();
     gym->Grid().RemoveFromGrid(selected->BoughtID());
     GymSpot spot = selected->Spot();
-    spot.turns = (spot.turns + turns + 4) % 4;
+    spot.turns = (spot.turns + 1) % 4;
     selected->SetSpot(spot);
     MoveMiddleTo(middle);
     ShowWhetherItFits();

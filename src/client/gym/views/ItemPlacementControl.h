@@ -28,8 +28,7 @@ public:
 
     // A tap on the floor brings the selected one there.
     void PlaceItemByTouch();
-    void RotateLeft() { Rotate(-1); }
-    void RotateRight() { Rotate(1); }
+    void RotateRight();
     // Back to where it last could stand, or else to the store room.
     void ClearSelection();
     void RemoveItem();
@@ -45,7 +44,6 @@ private:
     void Lift(GymItem& item);
     void Follow();
     void MoveMiddleTo(Vector2 place);
-    void Rotate(int turns);
     bool PutDown();
     void ShowWhetherItFits();
 

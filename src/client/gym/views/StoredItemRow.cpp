@@ -2,6 +2,7 @@
 
 #include "client/gym/GymHooks.h"
 #include "client/gym/views/GymDesignScreen.h"
+#include "client/gym/views/shop/ShopGuide.h"
 #include "client/language/GlobalizationServiceFormatter.h"
 #include "shared/data/Storage.h"
 #include "shared/tables/ItemGSI.h"
@@ -36,6 +37,8 @@ void StoredItemRow::Fill(const InventoryItemData& data) {
         pop->ResetToBeginning();
         pop->PlayForward();
     }
+    isShut = ShopGuide::IsAt(ShopGuide::PutUp) && entry.StorageID != ShopGuide::FirstMachine;
+    GetComponent<ui::Area>()->SetAlpha(isShut ? 0.4F : 1);
     picture->Show(entry.StorageID);
     const auto row = Storage::GetGrid<ItemGSI>()->Get(entry.StorageID);
     const bool hasTiers = row && Storage::GetGrid<ItemGSI>()->MoreThanOneItemInGroup(*row);
@@ -51,10 +54,12 @@ void StoredItemRow::Fill(const InventoryItemData& data) {
 }
 
 void StoredItemRow::Tapped() {
+    if (isShut) return;
     if (auto* const screen = Object().GetComponentInParent<GymDesignScreen>()) screen->TryAutoPositionItem(entry);
 }
 
 void StoredItemRow::Pressed() {
+    if (isShut) return;
     constexpr double patience = 1.5;
     held->SetActive(true);
     CallLater({this, &StoredItemRow::ShowTapIndicator}, patience);

@@ -28,6 +28,7 @@ private:
     void ShowTapIndicator();
 
     InventoryItemData entry;
+    bool isShut = false; // he is led to another one
     Ref<ItemPicture> picture;
     Ref<ui::TweenScale> pop; // when there are more of them than before
     Ref<ui::Label> tier;
