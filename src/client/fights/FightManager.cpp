@@ -369,6 +369,7 @@ CurrencyData FightManager::GetRematchCost(FightCategory category) {
 
 void FightManager::StartRematch(const FighterPointer& fighter, const FighterPointer& opponent, FightCategory category) {
     const auto fight = [this, fighter, opponent, category] {
+        PlayUISound(UISound::Commit);
         PrepareFight({.Fighter = fighter, .Opponent = opponent, .Category = category, .IsRematch = true});
     };
     const CurrencyData cost = GetRematchCost(category);
