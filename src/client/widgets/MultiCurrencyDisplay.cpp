@@ -115,6 +115,7 @@ void MultiCurrencyDisplay::Hidden() {
 
 void MultiCurrencyDisplay::InitUserCurrencies(bool tapForInfoPopup, bool blink, bool shouldSyncWithUserCurrencies,
                                               std::span<const CurrencyType> types) {
+    isPrice = false;
     canTapForInfo = tapForInfoPopup;
     shouldBlink = blink;
     userCurrencies.clear();
@@ -132,6 +133,13 @@ void MultiCurrencyDisplay::ShowUserCurrencies() {
         InitWithInfoOnTap(owned, shouldBlink);
     else
         Init(owned, shouldBlink);
+}
+
+void MultiCurrencyDisplay::RefreshSyncedUserCurrencies(std::int64_t) {
+    if (isPrice)
+        ValidateAmountAgainstUserCurrencies();
+    else
+        ShowUserCurrencies();
 }
 
 void MultiCurrencyDisplay::Follow(std::vector<CurrencyType> types) {
@@ -160,6 +168,10 @@ MultiCurrencyDisplay::ValidateAmountAgainstGivenCurrencies(std::span<const ItemI
 }
 
 std::vector<CurrencyType> MultiCurrencyDisplay::ValidateAmountAgainstUserCurrencies() {
+    std::vector<CurrencyType> types;
+    for (const Ref<CurrencyCountDisplay>& display : countDisplays)
+        types.push_back(display->Type());
+    if (!std::exchange(isPrice, true) || types != followed) Follow(std::move(types));
     return ValidateAmountAgainstGivenCurrencies(UserController::UserEconomy().GetUserCurrencies());
 }
 

@@ -33,6 +33,7 @@ public:
 
     // Red where it is more than is given. Answers with those that are not short.
     std::vector<CurrencyType> ValidateAmountAgainstGivenCurrencies(std::span<const ItemIdCount> givenCurrencies);
+    // The same with what the player has, now and whenever that changes.
     std::vector<CurrencyType> ValidateAmountAgainstUserCurrencies();
     void ForceCurrencyDisplayValidation(CurrencyType currencyType, bool valid);
     void ResetAllCurrencyDisplaysValidation();
@@ -53,7 +54,7 @@ public:
 private:
     void ScaleFor(std::size_t shown);
     void ShowUserCurrencies();
-    void RefreshSyncedUserCurrencies(std::int64_t) { ShowUserCurrencies(); }
+    void RefreshSyncedUserCurrencies(std::int64_t);
     void Follow(std::vector<CurrencyType> types);
     Routine Reveal(float delayBetween, float delayBefore);
     void RevealAll();
@@ -65,6 +66,7 @@ private:
     std::vector<Ref<CurrencyCountDisplay>> countDisplays;
     std::vector<CurrencyType> userCurrencies;
     std::vector<CurrencyType> followed; // balances that it is told of
+    bool isPrice = false;               // and held against
     bool canTapForInfo = false;
     bool shouldBlink = false;
     RoutineHandle revealing;

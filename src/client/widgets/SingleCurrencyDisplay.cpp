@@ -19,8 +19,10 @@ void SingleCurrencyDisplay::Init(const CurrencyData& currencyData, bool subscrib
     displayItem->Show(currencyData, addPlus, hideOnZero);
     displayItem->ToggleValidColor(true);
     if (blink) Blink();
-    Follow(subscribeToUserCurrencyChanges ? currencyData.CurrencyType : CurrencyType::None);
-    if (subscribeToUserCurrencyChanges) ValidateAmountAgainstUserCurrencies();
+    if (subscribeToUserCurrencyChanges)
+        ValidateAmountAgainstUserCurrencies();
+    else
+        Follow(CurrencyType::None);
 }
 
 void SingleCurrencyDisplay::Init(std::span<const ItemIdCount> currencies, bool blink) {
@@ -47,6 +49,7 @@ void SingleCurrencyDisplay::Hide() {
 
 void SingleCurrencyDisplay::ValidateAmountAgainstUserCurrencies() {
     if (!UserController::HasUserData() || !displayItem) return;
+    Follow(displayItem->Type());
     const CurrencyData shown(displayItem->Type(), displayItem->Count());
     displayItem->ToggleValidColor(UserController::UserEconomy().CanBuy(shown));
 }

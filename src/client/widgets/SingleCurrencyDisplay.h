@@ -22,7 +22,7 @@ public:
     void ShowUserCurrency(CurrencyType type, bool tapForInfoPopup = false, bool blink = false);
     void Hide();
 
-    // Red where it is too little, or too much for the player.
+    // Red from then on for as long as it is too much for the player.
     void ValidateAmountAgainstUserCurrencies();
     void ValidateAmountAgainstGivenCurrency(const ItemIdCount& givenCurrency);
 
