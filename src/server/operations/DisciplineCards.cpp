@@ -219,19 +219,22 @@ void Keep(Player& player, const DisciplineKeepRequest& request, DisciplineKeepRe
 
 // The end of a card
 
-ItemIdCounts ValueOf(Player& player, const Card& card, RandomGenerator& random) {
+ItemIdCounts ValueOf(const Card& card) {
     const auto costs = CostsOf(RarityOf(card), card.Level);
-    ItemIdCounts value = costs ? costs->RecycleRewards : ItemIdCounts();
+    return costs ? costs->RecycleRewards : ItemIdCounts();
+}
+
+// What his perks find in it besides.
+ItemIdCounts LuckWith(Player& player, const Card& card, RandomGenerator& random) {
+    ItemIdCounts found;
     const auto levels = Perks::LevelsOf(player);
     const auto isLucky = [&](ManagerPerks perk) {
         return random.NextDouble() < ManagerPerksHelper::GetPerkLevelModifier(levels, perk);
     };
-    if (isLucky(ManagerPerks::perk_Perfectionist))
-        ItemIdCountArrayExt::AddTo(value, ItemIdCounts{{CurrencyType::DisciplineRerollTokens, 1}});
+    if (isLucky(ManagerPerks::perk_Perfectionist)) found.emplace_back(CurrencyType::DisciplineRerollTokens, 1);
     const ItemIdCount all = DisciplineHelper::GetfullDisciplinePointsBonus(card.Rarity, card.Level);
-    if (all.Count > 0 && isLucky(ManagerPerks::perk_OptimizedSalvage))
-        ItemIdCountArrayExt::AddTo(value, ItemIdCounts{all});
-    return value;
+    if (all.Count > 0 && isLucky(ManagerPerks::perk_OptimizedSalvage)) found.push_back(all);
+    return found;
 }
 
 void Recycle(Player& player, const DisciplineRecycleRequest& request, DisciplineRecycleResponse& response) {
@@ -239,16 +242,25 @@ void Recycle(Player& player, const DisciplineRecycleRequest& request, Discipline
     std::set<std::int64_t> ids(request.DisciplineIds.begin(), request.DisciplineIds.end());
     if (request.DisciplineId != 0) ids.insert(request.DisciplineId);
     if (ids.empty()) throw Refusal(problem);
-    ItemIdCounts value;
+    ItemIdCounts value, luck;
     for (const std::int64_t id : ids) {
         const Card card = Disciplines::Own(player, id, problem);
         if (card.Locked) throw Refusal(problem);
-        ItemIdCountArrayExt::AddTo(value, ValueOf(player, card, CustomRandom::Random()));
+        ItemIdCountArrayExt::AddTo(value, ValueOf(card));
+        ItemIdCountArrayExt::AddTo(luck, LuckWith(player, card, CustomRandom::Random()));
         if (FighterDisciplineDTO* const slot = Disciplines::SlotWith(player, id))
             Disciplines::Fill(player, *slot, nullptr);
         Disciplines::Remove(player, id);
     }
     response.DismantlingValue = Wallet::Reward(player, value);
+    for (const auto& more : Wallet::Reward(player, luck)) {
+        auto& told = response.DismantlingValue;
+        const auto same = std::ranges::find(told, more->BaseItemId, &CountableItemDTO::BaseItemId);
+        if (same == told.end())
+            told.push_back(more);
+        else
+            (*same)->Bonus = more->Count;
+    }
     Deeds::Did(player, QuestAction::RecycleXDisciplineCards, static_cast<std::int32_t>(ids.size()));
 }
 
