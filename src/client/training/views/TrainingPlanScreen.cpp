@@ -18,7 +18,9 @@
 #include "client/screens/PopupSystem.h"
 #include "client/screens/ScreenElementsHelper.h"
 #include "client/screens/ScreensManager.h"
+#include "client/training/Trainings.h"
 #include "shared/rules/ConfigHelper.h"
+#include "shared/rules/TrainingHelper.h"
 #include "texts/Common.h"
 #include "texts/Fighters.h"
 #include "texts/Popups.h"
@@ -93,6 +95,7 @@ void TrainingPlanScreen::Take(const tolvex::Subject& given) {
 void TrainingPlanScreen::Init() {
     ScreenOf::Init();
     TrainingController::SetLastOpenedTrainingScreenMode(Mode());
+    CallRepeatedly({this, &TrainingPlanScreen::FollowTrainings}, 1, 1);
     skills->OnPressed += {this, &TrainingPlanScreen::ChooseSkill};
     for (const auto& module : {equipmentModule, trainerModule})
         module->OnChanged += {this, &TrainingPlanScreen::RefreshPlan};
@@ -226,6 +229,14 @@ void TrainingPlanScreen::Frame() {
     if (!IsOpen()) return;
     const FighterPointer trained = Plan().ChosenFighter();
     if (trained && !Plan().AllSkills().empty() && trained->Stamina() != fighter->ShownStamina()) ShowPlan();
+}
+
+// Who was in the way has nothing to be hurried with any more.
+void TrainingPlanScreen::FollowTrainings() {
+    const auto ended = std::ranges::count_if(Trainings::All(), [](const TrainingDTO& training) {
+        return TrainingHelper::IsTrainingFinished(training.FinishesAt);
+    });
+    if (std::exchange(endedTrainings, ended) != ended && IsOpen() && !Plan().AllSkills().empty()) ShowPlan();
 }
 
 // Showing
