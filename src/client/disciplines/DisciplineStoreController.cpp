@@ -1,7 +1,10 @@
 #include "client/disciplines/DisciplineStoreController.h"
 
+#include "base/core/CustomDate.h"
+#include "base/core/Process.h"
 #include "client/disciplines/CardOrder.h"
 #include "client/fighters/FighterHooks.h"
+#include "client/player/GameMoments.h"
 #include "client/player/UserController.h"
 #include "client/player/UserData.h"
 #include "shared/data/Storage.h"
@@ -23,8 +26,17 @@ std::int32_t Setting(ConfigTypes key) {
     return static_cast<std::int32_t>(ConfigHelper::Get(key));
 }
 
+struct Shelves : Trackable {
+    DateTime seenAt; // by the server's clock
+};
+
+// The first offers come with the player.
+TAKE_PART(InitializeControllers, FeatureStage::Player,
+          [] { Session::Get<Shelves>().seenAt = CustomDate::ServerNow(); });
+
 // Whatever is still on the shelves stays the same card.
-void ShowOffers(const RecordList<DisciplineDTO>& offers) {
+void ShowOffers(const RecordList<DisciplineDTO>& offers, DateTime askedAt) {
+    Session::Get<Shelves>().seenAt = askedAt;
     UserDisciplines& cards = UserController::UserDisciplines();
     std::vector<std::int64_t> gone;
     for (const DisciplineRarity rarity : Enumeration::Values<DisciplineRarity>())
@@ -33,12 +45,16 @@ void ShowOffers(const RecordList<DisciplineDTO>& offers) {
     cards.RemoveDisciplines(gone);
     cards.UpdateDisciplines(offers);
 }
-
 }
 
 DateTime DisciplineStoreController::CurrentRefreshDate() {
     return DisciplineHelper::GetCurrentStoreInstanceEnd(Setting(refresh_discipline_store_duration)) +
            TimeSpan::FromSeconds(1);
+}
+
+bool DisciplineStoreController::AreOffersOld() {
+    return Session::Get<Shelves>().seenAt <
+           DisciplineHelper::GetCurrentStoreInstance(Setting(refresh_discipline_store_duration));
 }
 
 ItemIdCounts DisciplineStoreController::GetStoreCardBuyCost(DisciplineStoreBuyCurrencyType type,
@@ -92,18 +108,20 @@ void DisciplineStoreController::BuyRerollTokensFromStore(DisciplineStoreBuyCurre
 }
 
 void DisciplineStoreController::RefreshDisciplineStore(const Delegate<bool>& done) {
-    CardOrder(Operations::RefreshDisciplineStoreOp, {}, done, [](const RefreshDisciplineStoreResponse& response) {
+    const DateTime now = CustomDate::ServerNow();
+    CardOrder(Operations::RefreshDisciplineStoreOp, {}, done, [now](const RefreshDisciplineStoreResponse& response) {
         UserController::UserBonuses().DisciplineStoreRefreshes = response.RefreshDisciplineStoreCount;
         UserController::UserBonuses().PurchasedRerollTokens = 0;
-        ShowOffers(response.Disciplines);
+        ShowOffers(response.Disciplines, now);
     });
 }
 
 void DisciplineStoreController::GetAllDiscipline(const Delegate<bool>& done) {
-    CardOrder(Operations::GetDisciplinesOp, {}, done, [](const GetDisciplinesResponse& response) {
+    const DateTime now = CustomDate::ServerNow();
+    CardOrder(Operations::GetDisciplinesOp, {}, done, [now](const GetDisciplinesResponse& response) {
         UserController::UserBonuses().DisciplineStoreRefreshes = response.RefreshDisciplineStoreCount;
         UserController::UserBonuses().PurchasedRerollTokens = response.PurchasedRerollTokens;
-        ShowOffers(response.Disciplines);
+        ShowOffers(response.Disciplines, now);
     });
 }
 

@@ -16,6 +16,8 @@ class DisciplineStoreController {
 public:
     // A second after the end of the window, when the server has others.
     static DateTime CurrentRefreshDate();
+    // Whether the player's offers are those of the last window.
+    static bool AreOffersOld();
 
     static ItemIdCounts GetStoreCardBuyCost(DisciplineStoreBuyCurrencyType type, DisciplineRarity rarity);
     static ItemIdCount GetRerollTokensPrice(DisciplineStoreBuyCurrencyType type);

@@ -110,8 +110,8 @@ DisciplinesCollectionPopup& DisciplineSection::Popup() const {
     return *PopupSystem::Instance().GetPopup<DisciplinesCollectionPopup>();
 }
 
-void DisciplineSection::ShowCost(const ItemIdCounts& price) {
-    cost->Init(price);
+void DisciplineSection::ShowCost(const UserDiscipline& card) {
+    cost->Init(Price(card));
     cost->ValidateAmountAgainstUserCurrencies();
 }
 
@@ -131,12 +131,20 @@ void UpgradeSection::Show(const UserDiscipline& card, const DisciplineStat*) {
     fullyUpgraded->SetColor(ui::Ink::Named(RarityColor(card.Rarity)));
     upgrade->Object().SetActive(!isAtTop);
     cost->Object().SetActive(!isAtTop);
-    if (!isAtTop) ShowCost(card.UpgradeCost());
+    if (!isAtTop) ShowCost(card);
+}
+
+// Whoever went away while it glowed finds it cold.
+void UpgradeSection::Hidden() {
+    if (!forge || !upgrade) return;
+    forge->SetEnabled(false);
+    forge->SetAndApply(0);
+    upgrade->SetInteractable(true);
 }
 
 void UpgradeSection::OnUpgradeClicked() {
     const DisciplinePointer card = Popup().Card();
-    if (card && CanPay(card->UpgradeCost())) StartRoutine(Forge(card->Id));
+    if (card && CanPay(Price(*card))) StartRoutine(Forge(card->Id));
 }
 
 Routine UpgradeSection::Forge(std::int64_t cardId) {
@@ -151,7 +159,9 @@ Routine UpgradeSection::Forge(std::int64_t cardId) {
     if (!*answer) co_return;
     PlayUISound(UISound::Talent);
     Popup().ShowCard();
-    Popup().Strike();
+    const DisciplinePointer card = Popup().Card();
+    const auto opened = card->DisciplineStats.find(card->Level);
+    Popup().Strike(opened == card->DisciplineStats.end() ? 0 : opened->second.Id);
 }
 
 namespace {
@@ -170,7 +180,7 @@ void RerollSection::Show(const UserDiscipline& card, const DisciplineStat* stat)
     chosenStat->SetText(stat ? stat->GetStatSummaryString(false) : Screens_DisciplinesCollectionScreen::ChooseAStat);
     chosenStat->SetColor(ui::Ink::Named(stat ? "text" : "secondary"));
     reroll->SetInteractable(stat != nullptr);
-    ShowCost(Price(card));
+    ShowCost(card);
 }
 
 void RerollSection::OnRerollClicked() {
@@ -266,7 +276,7 @@ void BoostSection::Show(const UserDiscipline& card, const DisciplineStat* stat) 
                                           : stat->GetStatValueString(more));
         after->SetColor(ui::Ink::Named(more >= stat->MaxValue() ? "accent" : "good"));
     }
-    ShowCost(Price(card));
+    ShowCost(card);
 }
 
 void BoostSection::OnBoostClicked() {
@@ -274,7 +284,7 @@ void BoostSection::OnBoostClicked() {
     if (!card || !CanPay(Price(*card))) return;
     const auto boosted = [this](bool worked) {
         Popup().ShowCard();
-        if (worked) Popup().Strike();
+        if (worked) Popup().Strike(Popup().SelectedStatID());
     };
     if (Popup().IsGladiator())
         BoostGladiatorStat(card->Id, Popup().SelectedStatID(), {this, boosted});
@@ -283,7 +293,7 @@ void BoostSection::OnBoostClicked() {
 }
 
 void RecycleSection::Show(const UserDiscipline& card, const DisciplineStat*) {
-    cost->Init(card.RecycleReward());
+    cost->Init(Price(card));
     perkChances->SetText(PerkChancesOf(card));
     lockedSection->SetActive(card.MassRecycleLocked);
     recycle->Object().SetActive(!card.MassRecycleLocked);

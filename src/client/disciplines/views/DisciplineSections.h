@@ -16,6 +16,8 @@ class DisciplineSection : public Component {
 public:
     // The card, and a stat of it that the player has chosen; null when he has not.
     virtual void Show(const UserDiscipline& card, const DisciplineStat* stat) = 0;
+    // What the player pays for it, or gets.
+    virtual ItemIdCounts Price(const UserDiscipline& card) const = 0;
     // Whether one chooses a stat for it.
     virtual bool WantsStat() const { return false; }
 
@@ -23,7 +25,7 @@ public:
 
 protected:
     DisciplinesCollectionPopup& Popup() const;
-    void ShowCost(const ItemIdCounts& price);
+    void ShowCost(const UserDiscipline& card);
 
     Ref<MultiCurrencyDisplay> cost;
 };
@@ -32,6 +34,8 @@ protected:
 class UpgradeSection : public DisciplineSection {
 public:
     void Show(const UserDiscipline& card, const DisciplineStat* stat) override;
+    ItemIdCounts Price(const UserDiscipline& card) const override { return card.UpgradeCost(); }
+    void Hidden() override;
     void OnUpgradeClicked();
 
     DESCRIBED(UpgradeSection)
@@ -51,14 +55,13 @@ private:
 class RerollSection : public DisciplineSection {
 public:
     void Show(const UserDiscipline& card, const DisciplineStat* stat) override;
+    ItemIdCounts Price(const UserDiscipline& card) const override;
     bool WantsStat() const override { return true; }
     void OnRerollClicked();
 
     DESCRIBED(RerollSection)
 
 private:
-    ItemIdCounts Price(const UserDiscipline& card) const;
-
     Ref<ui::Label> chosenStat;
     Ref<ui::Button> reroll;
 };
@@ -67,6 +70,7 @@ private:
 class RerollKeepSection : public DisciplineSection {
 public:
     void Show(const UserDiscipline& card, const DisciplineStat* stat) override;
+    ItemIdCounts Price(const UserDiscipline&) const override { return {}; } // is paid
     void OnKeepNew();
     void OnKeepOld();
     void Started() override;
@@ -88,14 +92,13 @@ private:
 class BoostSection : public DisciplineSection {
 public:
     void Show(const UserDiscipline& card, const DisciplineStat* stat) override;
+    ItemIdCounts Price(const UserDiscipline& card) const override;
     bool WantsStat() const override { return true; }
     void OnBoostClicked();
 
     DESCRIBED(BoostSection)
 
 private:
-    ItemIdCounts Price(const UserDiscipline& card) const;
-
     Ref<ui::Label> chosenStat;
     Ref<SceneObject> gain;
     Ref<ui::Label> before;
@@ -107,6 +110,7 @@ private:
 class RecycleSection : public DisciplineSection {
 public:
     void Show(const UserDiscipline& card, const DisciplineStat* stat) override;
+    ItemIdCounts Price(const UserDiscipline& card) const override { return card.RecycleReward(); }
     void OnRecycleClicked();
     void OnUnlock();
 

@@ -36,9 +36,11 @@ DESCRIBE(DisciplineStoreScreen) {
         .Field("rerollButtons", &DisciplineStoreScreen::rerollButtons)
         .Field("rerollCurrencies", &DisciplineStoreScreen::rerollCurrencies)
         .Field("purchasesLeft", &DisciplineStoreScreen::purchasesLeft)
+        .Field("soldOut", &DisciplineStoreScreen::soldOut)
         .Field("refreshTimer", &DisciplineStoreScreen::refreshTimer)
         .Field("refresh", &DisciplineStoreScreen::refresh)
         .Field("refreshCost", &DisciplineStoreScreen::refreshCost)
+        .Field("noRefresh", &DisciplineStoreScreen::noRefresh)
         .Handler("OnFirstRerollButtonClicked", &DisciplineStoreScreen::OnFirstRerollButtonClicked)
         .Handler("OnSecondRerollButtonClicked", &DisciplineStoreScreen::OnSecondRerollButtonClicked)
         .Handler("OnRefreshClicked", &DisciplineStoreScreen::OnRefreshClicked);
@@ -46,6 +48,8 @@ DESCRIBE(DisciplineStoreScreen) {
 DESCRIBE(CardDetailsPopup) {
     d.Base<PopupPanel>()
         .Field("details", &CardDetailsPopup::details)
+        .Field("cardFace", &CardDetailsPopup::cardFace)
+        .Field("owned", &CardDetailsPopup::owned)
         .Field("choices", &CardDetailsPopup::choices)
         .Field("costs", &CardDetailsPopup::costs)
         .Field("timer", &CardDetailsPopup::timer)
@@ -57,16 +61,18 @@ namespace {
 
 using BuyType = DisciplineStoreBuyCurrencyType;
 constexpr std::array bothPrices{BuyType::First, BuyType::Second};
-
+constexpr double timeToSee = 0.7; // what was bought
 }
 
 void DisciplineStoreCard::Init(const DisciplinePointer& offered) {
     card = offered;
-    Object().SetActive(card != nullptr);
-    if (!card) return;
-    display->Display(*card);
-    glow->SetActive(card->Temporary);
-    purchased->SetActive(!card->Temporary);
+    const bool isOnOffer = card && card->Temporary;
+    glow->SetActive(isOnOffer);
+    purchased->SetActive(!isOnOffer);
+    if (card)
+        display->Display(*card);
+    else
+        display->DisplayBack(); // bought, and gone since
 }
 
 void DisciplineStoreCard::OnCardClicked() {
@@ -81,14 +87,27 @@ void DisciplineStoreCardSection::PrepareSectionCards(DisciplineRarity rarity) {
     secondCurrency->Init(DisciplineStoreController::GetStoreCardBuyCost(BuyType::Second, rarity));
 }
 
+void DisciplineStoreScreen::FollowCurrencies(bool follow) {
+    UserEconomy& economy = UserController::UserEconomy();
+    const Delegate<std::int64_t> changed(this, &DisciplineStoreScreen::NotifyCurrency);
+    for (const CurrencyType currency : {CurrencyType::CommonDisciplinePoints, CurrencyType::EpicDisciplinePoints})
+        if (follow)
+            economy.SubscribeToCurrencyNotifier(currency, changed);
+        else
+            economy.UnsubscribeToCurrencyNotifier(currency, changed);
+}
+
 void DisciplineStoreScreen::Shown() {
     VekScreen::Shown();
+    FollowCurrencies(true);
     UserController::UserDisciplines().OnDisciplinesUpdated += {this, &DisciplineStoreScreen::ShowStore};
 }
 
 void DisciplineStoreScreen::Hidden() {
-    if (UserController::HasUserData())
+    if (UserController::HasUserData()) {
+        FollowCurrencies(false);
         UserController::UserDisciplines().OnDisciplinesUpdated -= {this, &DisciplineStoreScreen::ShowStore};
+    }
     VekScreen::Hidden();
 }
 
@@ -99,7 +118,7 @@ void DisciplineStoreScreen::RefreshScreen() {
                                       DisciplineRerollTokens};
     currencies->InitUserCurrencies(true, false, true, owned);
     ShowStore();
-    Fetch(); // the window may have ended since the login
+    if (DisciplineStoreController::AreOffersOld()) Fetch();
 }
 
 void DisciplineStoreScreen::Fetch() {
@@ -119,7 +138,9 @@ void DisciplineStoreScreen::ShowStore() {
         rerollCurrencies[i]->Init(CurrencyData(price), true);
         rerollButtons[i]->SetInteractable(left > 0 && UserController::UserEconomy().CanBuy(price));
     }
+    soldOut->SetActive(left == 0);
     refresh->Object().SetActive(Store::RefreshesLeft() > 0);
+    noRefresh->SetActive(Store::RefreshesLeft() == 0);
     refreshCost->Init(CurrencyData(Store::GetRefreshDisciplineStoreCost()), true);
     refreshTimer->StartupNewCountdown(Store::CurrentRefreshDate(), Screens_DisciplineStoreScreen::StoreRefreshIn,
                                       {{0, {this, &DisciplineStoreScreen::Fetch}}});
@@ -155,12 +176,15 @@ void CardDetailsPopup::Refresh() {
     const DisciplinePointer card = UserController::UserDisciplines().GetDiscipline(Subject());
     if (!card) return Hide();
     details->Init(*card);
+    std::vector<CurrencyType> currencies;
     for (std::size_t i = 0; i < bothPrices.size(); ++i) {
         const ItemIdCounts price = DisciplineStoreController::GetStoreCardBuyCost(bothPrices[i], card->Rarity);
+        if (!price.empty()) currencies.push_back(price.front().CurrencyType());
         costs[i]->Init(price);
         costs[i]->ValidateAmountAgainstUserCurrencies();
         choices[i]->SetInteractable(UserController::UserEconomy().CanBuy(price));
     }
+    owned->InitUserCurrencies(false, false, true, currencies);
     timer->StartupNewCountdown(DisciplineStoreController::CurrentRefreshDate(),
                                Screens_Popup_CardDetailsPopup::AvailableFor, {{0, {this, &CardDetailsPopup::Hide}}});
 }
@@ -171,8 +195,11 @@ void CardDetailsPopup::Buy(DisciplineStoreBuyCurrencyType type) {
 
 void CardDetailsPopup::HandleBought(bool worked) {
     if (!worked) return;
+    for (const auto& choice : choices)
+        choice->SetInteractable(false);
     PlayUISound(UISound::ItemPurchased);
-    Hide();
+    cardFace->Strike();
+    CallLater({this, &CardDetailsPopup::Hide}, timeToSee);
 }
 
 }

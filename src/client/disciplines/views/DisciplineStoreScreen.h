@@ -2,6 +2,7 @@
 
 #include "base/ui/Button.h"
 #include "client/disciplines/DisciplineStoreController.h"
+#include "client/disciplines/widgets/CardUnderHammer.h"
 #include "client/disciplines/widgets/DisciplineDetails.h"
 #include "client/player/UserDisciplines.h"
 #include "client/screens/views/PopupPanel.h"
@@ -54,6 +55,8 @@ public:
     DESCRIBED(DisciplineStoreScreen)
 
 private:
+    void FollowCurrencies(bool follow);
+    void NotifyCurrency(std::int64_t) { ShowStore(); }
     void BuyToken(DisciplineStoreBuyCurrencyType type);
     void Fetch();
     void HandleFetched(bool) { ShowStore(); }
@@ -65,9 +68,11 @@ private:
     std::vector<Ref<ui::Button>> rerollButtons; // by their prices
     std::vector<Ref<SingleCurrencyDisplay>> rerollCurrencies;
     Ref<ui::Label> purchasesLeft;
+    Ref<SceneObject> soldOut; // no tokens are left
     Ref<RealtimeTimer> refreshTimer;
     Ref<ui::Button> refresh;
     Ref<SingleCurrencyDisplay> refreshCost;
+    Ref<SceneObject> noRefresh; // he has to wait
 };
 
 // One card from the store with all that it does, to be bought for one of two prices. It closes with the store's window.
@@ -84,6 +89,8 @@ private:
     void HandleBought(bool worked);
 
     Ref<DisciplineDetails> details;
+    Ref<CardUnderHammer> cardFace;
+    Ref<MultiCurrencyDisplay> owned;
     std::vector<Ref<ui::Button>> choices; // by their prices
     std::vector<Ref<SingleCurrencyDisplay>> costs;
     Ref<RealtimeTimer> timer;

@@ -1,7 +1,5 @@
 #include "client/disciplines/views/DisciplinesCollectionPopup.h"
 
-#include "base/ui/TweenAlpha.h"
-#include "base/ui/TweenScale.h"
 #include "client/disciplines/DisciplineHooks.h"
 #include "client/disciplines/DisciplinesController.h"
 #include "client/hub/HubHooks.h"
@@ -20,7 +18,7 @@ DESCRIBE(DisciplinesCollectionPopup) {
         .Field("cross", &DisciplinesCollectionPopup::cross)
         .Field("details", &DisciplinesCollectionPopup::details)
         .Field("cardFace", &DisciplinesCollectionPopup::cardFace)
-        .Field("flash", &DisciplinesCollectionPopup::flash)
+        .Field("owned", &DisciplinesCollectionPopup::owned)
         .Field("sections", &DisciplinesCollectionPopup::sections);
 }
 
@@ -56,7 +54,12 @@ void DisciplinesCollectionPopup::ShowCard() {
     const DisciplinePointer card = Card();
     if (!card) return;
     details->Init(*card);
-    sections[static_cast<std::size_t>(Subject().section)]->Show(*card, card->FindStat(selectedStat));
+    DisciplineSection& section = *sections[static_cast<std::size_t>(Subject().section)];
+    section.Show(*card, card->FindStat(selectedStat));
+    std::vector<CurrencyType> currencies;
+    for (const ItemIdCount& item : section.Price(*card))
+        currencies.push_back(item.CurrencyType());
+    owned->InitUserCurrencies(false, false, true, currencies);
 }
 
 void DisciplinesCollectionPopup::Open(Section section, std::int64_t cardId) {
@@ -96,11 +99,8 @@ void DisciplinesCollectionPopup::OfferGladiatorStats(std::vector<DisciplineStat>
     ShowCard();
 }
 
-void DisciplinesCollectionPopup::Strike() {
-    cardFace->SetLocalScale({1.12F, 1.12F, 1});
-    ui::TweenScale::Begin(*cardFace, 0.35F, {1, 1, 1});
-    flash->GetComponent<ui::Widget>()->SetAlpha(1);
-    ui::TweenAlpha::Begin(*flash, 0.6F, 0);
+void DisciplinesCollectionPopup::Strike(std::int64_t statId) {
+    cardFace->Strike();
+    details->Reveal(statId);
 }
-
 }

@@ -2,6 +2,7 @@
 
 #include "client/disciplines/DisciplineWork.h"
 #include "client/disciplines/views/DisciplineSections.h"
+#include "client/disciplines/widgets/CardUnderHammer.h"
 #include "client/disciplines/widgets/DisciplineDetails.h"
 #include "client/screens/views/PopupPanel.h"
 
@@ -25,7 +26,7 @@ public:
     void Leave() { PopupPanel::Hide(); }
     void ShowCard();
     std::int64_t SelectedStatID() const { return selectedStat; }
-    void Strike(); // the card under the hammer
+    void Strike(std::int64_t statId); // it has become better in this
     void OfferGladiatorStats(std::vector<DisciplineStat> stats);
     const std::vector<DisciplineStat>& GladiatorStats() const { return gladiatorStats; }
 
@@ -39,8 +40,8 @@ private:
     Ref<ui::Label> title;
     Ref<SceneObject> cross;
     Ref<DisciplineDetails> details;
-    Ref<SceneObject> cardFace;
-    Ref<SceneObject> flash;
+    Ref<CardUnderHammer> cardFace;
+    Ref<MultiCurrencyDisplay> owned;              // of what the section asks or gives
     std::vector<Ref<DisciplineSection>> sections; // by their types
 };
 

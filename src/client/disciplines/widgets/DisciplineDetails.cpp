@@ -1,6 +1,8 @@
 #include "client/disciplines/widgets/DisciplineDetails.h"
 
 #include "base/ui/Ink.h"
+#include "base/ui/TweenScale.h"
+#include "client/device/audio/AudioHooks.h"
 #include "texts/Disciplines.h"
 
 #include <algorithm>
@@ -34,8 +36,19 @@ void DisciplineStatDisplay::Fill(const ShownStat& entry) {
     statValue->SetColor(ui::Ink::Named(!entry.isUnlocked ? "disabled" : isAtTop ? "accent" : "text"));
 }
 
+void DisciplineStatDisplay::Reveal() {
+    Object().SetLocalScale({1.08F, 1.08F, 1});
+    ui::TweenScale::Begin(Object(), 0.5F, {1, 1, 1})->method = ui::TweenMethod::Overshoot;
+    PlayUISound(UISound::QuestCollected);
+}
+
 void DisciplineDetails::Started() {
     stats->OnPressed += {this, [this](ui::ListRow& row) { OnStatPressed(row.Id()); }};
+}
+
+void DisciplineDetails::Reveal(std::int64_t statId) {
+    for (const auto& row : stats->Rows())
+        if (row->Id() == statId) row->GetComponent<DisciplineStatDisplay>()->Reveal();
 }
 
 void DisciplineDetails::Init(const UserDiscipline& card) {

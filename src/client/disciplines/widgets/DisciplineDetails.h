@@ -13,6 +13,8 @@ struct ShownStat {
 };
 class DisciplineStatDisplay : public ui::RowOf<ShownStat> {
 public:
+    void Reveal(); // it is new, or has grown
+
     DESCRIBED(DisciplineStatDisplay)
 
 protected:
@@ -30,6 +32,7 @@ public:
 
     void Init(const UserDiscipline& card);
     void Choose(std::int64_t statId) { stats->Choose(statId); }
+    void Reveal(std::int64_t statId);
 
     void Started() override;
 
